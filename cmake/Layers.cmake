@@ -1,0 +1,68 @@
+# One static library for each folder of src/, lowest first. A layer sees only those before it.
+set(LAYERS platform utility framework master data api app ui battle scenes devkit)
+
+set(platform_libraries
+    fmt::fmt glm::glm Threads::Threads CURL::libcurl OpenSSL::Crypto ZLIB::ZLIB
+    PkgConfig::sdl2 PkgConfig::epoxy PkgConfig::freetype2 PkgConfig::harfbuzz PkgConfig::liblz4 PkgConfig::libpng)
+
+add_library(common STATIC cmake/common.cpp)
+target_link_libraries(common PUBLIC ${platform_libraries})
+target_precompile_headers(common PUBLIC src/Common.h)
+
+set(below common)
+foreach(layer ${LAYERS})
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS src/${layer}/*.cpp)
+    if(sources)
+        add_library(${layer} STATIC ${sources})
+        target_link_libraries(${layer} PUBLIC ${below})
+        target_precompile_headers(${layer} REUSE_FROM common)
+        set(below ${layer})
+    endif()
+endforeach()
+
+function(add_program name)
+    cmake_parse_arguments(ARG "" "" "SOURCES;LIBRARIES" ${ARGN})
+    add_executable(${name} ${ARG_SOURCES})
+    target_link_libraries(${name} PRIVATE ${ARG_LIBRARIES})
+    target_precompile_headers(${name} REUSE_FROM common)
+endfunction()
+
+# The game, the game server (a library too, so that the game can carry one), and one program for each tool.
+file(GLOB_RECURSE server_sources CONFIGURE_DEPENDS server/*.cpp)
+list(FILTER server_sources EXCLUDE REGEX "server/main.cpp$")
+if(server_sources)
+    add_library(server STATIC ${server_sources})
+    target_include_directories(server PUBLIC ${CMAKE_SOURCE_DIR})
+    target_link_libraries(server PUBLIC ${below} PkgConfig::sqlite3)
+    target_precompile_headers(server REUSE_FROM common)
+    set(below server)
+endif()
+if(EXISTS ${CMAKE_SOURCE_DIR}/server/main.cpp)
+    add_program(qevarro-server SOURCES server/main.cpp LIBRARIES ${below})
+endif()
+if(EXISTS ${CMAKE_SOURCE_DIR}/src/main.cpp)
+    add_program(qevarro SOURCES src/main.cpp LIBRARIES ${below})
+endif()
+
+file(GLOB tools CONFIGURE_DEPENDS tools/*.cpp)
+foreach(tool ${tools})
+    get_filename_component(name ${tool} NAME_WE)
+    add_program(${name} SOURCES ${tool} LIBRARIES ${below})
+endforeach()
+
+# tests/LAYER/*.cpp is one test program that links no more than its layer; bench/*.cpp is one program each.
+enable_testing()
+foreach(layer ${LAYERS} server)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/${layer}/*.cpp)
+    if(sources AND TARGET ${layer})
+        add_program(${layer}-tests SOURCES ${sources} LIBRARIES ${layer} GTest::gtest_main)
+        add_test(NAME ${layer} COMMAND ${layer}-tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+        set_tests_properties(${layer} PROPERTIES TIMEOUT 300)
+    endif()
+endforeach()
+
+file(GLOB benches CONFIGURE_DEPENDS bench/*.cpp)
+foreach(bench ${benches})
+    get_filename_component(name ${bench} NAME_WE)
+    add_program(${name} SOURCES ${bench} LIBRARIES ${below} benchmark::benchmark_main)
+endforeach()

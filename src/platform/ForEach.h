@@ -1,0 +1,13 @@
+// FOR_EACH(macro, fixed, a, b, …) writes macro(fixed, a) macro(fixed, b) … for up to 340 arguments.
+#pragma once
+
+#define FE_PARENS ()
+#define FE_EXPAND(...) FE_EXPAND4(FE_EXPAND4(FE_EXPAND4(FE_EXPAND4(__VA_ARGS__))))
+#define FE_EXPAND4(...) FE_EXPAND3(FE_EXPAND3(FE_EXPAND3(FE_EXPAND3(__VA_ARGS__))))
+#define FE_EXPAND3(...) FE_EXPAND2(FE_EXPAND2(FE_EXPAND2(FE_EXPAND2(__VA_ARGS__))))
+#define FE_EXPAND2(...) FE_EXPAND1(FE_EXPAND1(FE_EXPAND1(FE_EXPAND1(__VA_ARGS__))))
+#define FE_EXPAND1(...) __VA_ARGS__
+
+#define FOR_EACH(macro, fixed, ...) __VA_OPT__(FE_EXPAND(FE_STEP(macro, fixed, __VA_ARGS__)))
+#define FE_STEP(macro, fixed, first, ...) macro(fixed, first) __VA_OPT__(FE_AGAIN FE_PARENS(macro, fixed, __VA_ARGS__))
+#define FE_AGAIN() FE_STEP
