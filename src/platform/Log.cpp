@@ -1,0 +1,65 @@
+#include "platform/Log.h"
+
+#include <mutex>
+
+namespace platform {
+
+namespace {
+
+std::mutex mutex;
+
+std::vector<LogListener>& Listeners()
+{
+    static std::vector<LogListener> listeners;
+    return listeners;
+}
+
+constexpr std::string_view Prefix(LogType type)
+{
+    constexpr std::string_view prefixes[] = {"", "warning: ", "error: ", "error: "};
+    return prefixes[size_t(type)];
+}
+
+std::string Describe(std::exception_ptr error)
+{
+    try
+    {
+        std::rethrow_exception(error);
+    }
+    catch (std::exception const& known)
+    {
+        return known.what();
+    }
+    catch (...)
+    {
+        return "an error of unknown type";
+    }
+}
+
+}
+
+void AddLogListener(LogListener listener)
+{
+    std::lock_guard lock(mutex);
+    Listeners().push_back(std::move(listener));
+}
+
+void WriteLog(LogType type, std::string_view text)
+{
+    std::vector<LogListener> listeners;
+    {
+        std::lock_guard lock(mutex);
+        fmt::print(stderr, "{}{}\n", Prefix(type), text);
+        listeners = Listeners();
+    }
+    for (auto const& listener : listeners)
+        listener(type, text);
+}
+
+void LogException(std::exception_ptr error, std::string_view doing)
+{
+    auto text = Describe(error);
+    WriteLog(LogType::Exception, doing.empty() ? text : fmt::format("{}: {}", doing, text));
+}
+
+}

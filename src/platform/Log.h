@@ -1,0 +1,37 @@
+// The program's log: every line goes to standard error and to whoever listens.
+#pragma once
+
+#include "Common.h"
+
+namespace platform {
+
+enum class LogType { Log, Warning, Error, Exception };
+
+/// Called for each line on the thread that writes it.
+using LogListener = std::function<void(LogType, std::string_view)>;
+
+void AddLogListener(LogListener listener);
+void WriteLog(LogType type, std::string_view text);
+
+template <class... Args>
+void Log(fmt::format_string<Args...> text, Args&&... args)
+{
+    WriteLog(LogType::Log, fmt::format(text, std::forward<Args>(args)...));
+}
+
+template <class... Args>
+void LogWarning(fmt::format_string<Args...> text, Args&&... args)
+{
+    WriteLog(LogType::Warning, fmt::format(text, std::forward<Args>(args)...));
+}
+
+template <class... Args>
+void LogError(fmt::format_string<Args...> text, Args&&... args)
+{
+    WriteLog(LogType::Error, fmt::format(text, std::forward<Args>(args)...));
+}
+
+/// Writes what an exception says, with what was being done.
+void LogException(std::exception_ptr error, std::string_view doing = {});
+
+}

@@ -1,0 +1,81 @@
+#include "platform/Managed.h"
+
+namespace platform {
+
+void AddRef(Life* life)
+{
+    if (life)
+        ++life->refs;
+}
+
+void DropRef(Life* life)
+{
+    if (life && --life->refs == 0)
+        delete life;
+}
+
+void ThrowMissing(std::string_view type, bool wasSet)
+{
+    throw std::runtime_error(fmt::format("{} {}", type, wasSet ? "was used after it had been destroyed" : "is missing"));
+}
+
+Managed::~Managed()
+{
+    life->alive = false;
+    if (life->end)
+        life->end->Cancel();
+    life->object = nullptr;
+    DropRef(life);
+}
+
+CancelToken Managed::Token() const
+{
+    if (!life->end)
+    {
+        life->end.emplace();
+        if (!life->alive)
+            life->end->Cancel();
+    }
+    return life->end->Token();
+}
+
+void Managed::End(Life& life)
+{
+    if (life.alive)
+    {
+        // OnRelease may make and drop owners of this very object.
+        ++life.keepers;
+        life.object->OnRelease();
+        life.alive = false;
+        if (life.end)
+            life.end->Cancel();
+        --life.keepers;
+    }
+    Collect(life);
+}
+
+void Managed::Collect(Life& life)
+{
+    if (life.object && life.owners == 0 && life.keepers == 0)
+        delete life.object;
+}
+
+Keep::Keep(Managed const* object)
+{
+    if (!object || object->GetLife()->owners == 0)
+        return;
+    life = object->GetLife();
+    ++life->keepers;
+}
+
+void Keep::Drop()
+{
+    auto* kept = std::exchange(life, nullptr);
+    if (!kept)
+        return;
+    --kept->keepers;
+    if (!kept->alive)
+        Managed::Collect(*kept);
+}
+
+}
