@@ -1,0 +1,22 @@
+// Colours as red, green, blue and alpha from 0 to 1, not premultiplied.
+#pragma once
+
+#include "Common.h"
+
+#include <glm/vec4.hpp>
+
+namespace platform {
+
+using Color = glm::vec4;
+
+inline constexpr Color White{1, 1, 1, 1};
+inline constexpr Color Black{0, 0, 0, 1};
+inline constexpr Color Transparent{0, 0, 0, 0};
+
+/// Reads "#rgb", "#rrggbb", "#rrggbbaa" or a name such as "red"; none if it is neither.
+std::optional<Color> ParseColor(std::string_view text);
+
+/// Four bytes as the renderer wants them: red first, premultiplied.
+uint32_t PackColor(Color const& color);
+
+}

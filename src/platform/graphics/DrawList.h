@@ -1,0 +1,82 @@
+// What one frame shows, back to front. Neighbours in the list that can be drawn at once are.
+#pragma once
+
+#include "platform/Geometry.h"
+#include "platform/graphics/Color.h"
+
+namespace platform {
+
+class GlyphCache;
+class Sprite;
+class TextLayout;
+class Texture;
+class TexturePlace;
+class TextureStore;
+
+/// A corner of a free shape. `uv` goes from (0, 0), the sprite's lower left, to (1, 1).
+struct DrawPoint
+{
+    glm::vec2 position{0};
+    glm::vec2 uv{0};
+    Color color = White;
+};
+
+class DrawList
+{
+public:
+    DrawList(TextureStore& textures, GlyphCache& glyphs);
+
+    /// Where what follows is drawn: from its own plane to the window's pixels, y upward.
+    void SetTransform(Affine const& toPixels) { transform = toPixels; }
+
+    /// How many pixels a unit of the canvas has when nothing is animated: text is made sharp for that.
+    void SetResolution(float pixelsPerUnit) { resolution = pixelsPerUnit; }
+
+    /// Leaves out what lies beyond `pixels`, and beyond the clip that was in force before.
+    void PushClip(Rect const& pixels);
+    void PopClip();
+    Rect const& Clip() const { return clip; }
+
+    void Fill(Rect const& rect, Color const& color);
+
+    /// Stretches the sprite over the rectangle; its border keeps its size.
+    void Draw(Sprite const& sprite, Rect const& rect, Color const& color = White);
+
+    /// A part of a sprite, without regard to its border.
+    void Draw(Sprite const& sprite, Rect const& part, Rect const& rect, Color const& color);
+
+    /// `corner` is the upper left one of the text's box. Glyphs with a colour of their own take only the alpha.
+    void Draw(TextLayout const& text, glm::vec2 corner, Color const& color);
+
+    /// A convex shape given by its corners in order; without a sprite it is plain.
+    void DrawShape(std::span<DrawPoint const> corners, Sprite const* sprite = nullptr);
+
+private:
+    friend class Renderer;
+
+    struct Vertex
+    {
+        glm::vec2 position;
+        glm::vec2 uv;
+        float page;                  ///< of the shared pages; -1 for a texture of its own
+        uint32_t color;
+    };
+
+    struct Batch
+    {
+        uint32_t texture = 0;        ///< 0 as long as only shared pages are used
+        uint32_t indexEnd = 0;
+    };
+
+    TextureStore& textures;
+    GlyphCache& glyphs;
+    std::vector<Vertex> vertices;
+    std::vector<uint32_t> indices;
+    std::vector<Batch> batches;
+    std::vector<Rect> clips;
+    Rect clip;
+    Affine transform;
+    float resolution = 1;
+};
+
+}

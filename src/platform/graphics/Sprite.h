@@ -1,0 +1,65 @@
+// Pictures that can be drawn. They load without a window and reach the graphics memory when first drawn.
+#pragma once
+
+#include "platform/Geometry.h"
+#include "platform/graphics/Bitmap.h"
+
+namespace platform {
+
+class TexturePlace;
+
+/// The pixels of one picture. Small ones share pages, so that what shows them is drawn at once.
+class Texture
+{
+public:
+    explicit Texture(Bitmap pixels);
+
+    /// A missing or broken file gives a chequered placeholder and one line in the log.
+    static std::shared_ptr<Texture> Load(std::filesystem::path const& file);
+
+    glm::ivec2 Size() const { return size; }
+    bool IsPlaceholder() const { return isPlaceholder; }
+
+    /// Shows other pixels from the next drawing on.
+    void Replace(Bitmap pixels);
+
+private:
+    friend class TextureStore;
+
+    Bitmap Pixels() const;
+
+    glm::ivec2 size{0};
+    std::filesystem::path file;              ///< where the pixels can be read again
+    mutable std::optional<Bitmap> pixels;    ///< dropped after the first drawing if there is a file
+    mutable std::shared_ptr<TexturePlace const> place;
+    bool isPlaceholder = false;
+};
+
+/// Widths of the edges that keep their size when a sprite is stretched.
+struct Border
+{
+    float left = 0, bottom = 0, right = 0, top = 0;
+
+    bool IsNone() const { return left == 0 && bottom == 0 && right == 0 && top == 0; }
+    bool operator==(Border const&) const = default;
+
+    FIELDS(Border, left, bottom, right, top)
+};
+
+/// A texture or a part of it, as a widget shows it.
+class Sprite
+{
+public:
+    explicit Sprite(std::shared_ptr<Texture const> texture, Border border = {});
+    Sprite(std::shared_ptr<Texture const> texture, Rect part, Border border = {});
+
+    static std::shared_ptr<Sprite const> Load(std::filesystem::path const& file, Border border = {});
+
+    glm::vec2 Size() const { return part.Size() * glm::vec2(texture->Size()); }
+
+    std::shared_ptr<Texture const> texture;
+    Rect part{{0, 0}, {1, 1}};       ///< of the texture, from its lower left corner (0, 0) to (1, 1)
+    Border border;
+};
+
+}

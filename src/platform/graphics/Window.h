@@ -1,0 +1,52 @@
+// The window, its drawing context and what its user does.
+#pragma once
+
+#include "platform/Geometry.h"
+#include "platform/Input.h"
+
+struct SDL_Window;
+union SDL_Event;
+
+namespace platform {
+
+struct WindowOptions
+{
+    std::string title = "Qevarro";
+    glm::ivec2 size{1280, 720};
+    bool offscreen = false;      ///< draw in memory: no display is needed, no one sees it
+};
+
+/// Only one at a time. Creating it makes its OpenGL context current for this thread.
+class Window
+{
+public:
+    /// Raises an error that says what to do if there is no display.
+    explicit Window(WindowOptions const& options);
+    ~Window();
+    Window(Window const&) = delete;
+
+    glm::ivec2 Size() const;     ///< in pixels
+    void Present();              ///< shows what was drawn
+    void Minimize();
+
+    /// What happened since the last call.
+    std::vector<InputEvent> TakeEvents();
+
+    /// Text events only come between these two. An input method opens beside `where` (pixels, y upward).
+    void StartTextInput(Rect const& where);
+    void StopTextInput();
+
+    std::string Clipboard() const;
+    void SetClipboard(std::string const& text);
+
+private:
+    void Translate(SDL_Event const& event, std::vector<InputEvent>& events);
+    int FingerNumber(int64_t finger, bool isDown);
+    glm::vec2 FromTopLeft(float x, float y) const;
+
+    SDL_Window* window = nullptr;
+    void* context = nullptr;
+    std::vector<int64_t> fingers;    ///< which finger holds which pointer number
+};
+
+}
