@@ -1,0 +1,26 @@
+// Deflate is the bare stream; GZip adds the header and checksum of a .gz file.
+#pragma once
+
+#include "platform/Bytes.h"
+
+namespace Extensions {
+
+namespace Deflate {
+
+Bytes Compress(ByteView content);
+
+/// Throws if the data is damaged or incomplete.
+Bytes Decompress(ByteView data);
+
+}
+
+namespace GZip {
+
+Bytes Compress(ByteView content);
+
+/// Nothing gives nothing.
+Bytes Decompress(ByteView data);
+
+}
+
+}

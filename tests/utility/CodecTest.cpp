@@ -1,0 +1,91 @@
+#include "utility/Base64.h"
+#include "utility/Cipher.h"
+#include "utility/Compression.h"
+#include "utility/Hash.h"
+
+#include <gtest/gtest.h>
+
+#include <numeric>
+
+using namespace Extensions;
+
+TEST(Codecs, MatchPublishedValues)
+{
+    EXPECT_EQ(Sha256("abc"), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
+    EXPECT_EQ(Sha1("abc"), "a9993e364706816aba3e25717850c26c9cd0d89d");
+    EXPECT_EQ(Md5("abc"), "900150983cd24fb0d6963f7d28e17f72");
+    EXPECT_EQ(Crc32("abc"), "352441c2");
+    EXPECT_EQ(Crc32(""), "00000000");
+
+    struct { std::string_view plain, encoded; } const texts[] = {
+        {"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"foobar", "Zm9vYmFy"}, {"\xfb\xff", "+/8="}};
+    for (auto const& [plain, encoded] : texts)
+    {
+        EXPECT_EQ(Base64::Encode(plain), encoded);
+        EXPECT_EQ(AsText(Base64::Decode(encoded)), plain);
+    }
+    EXPECT_EQ(AsText(Base64::Decode("Zm9v\r\nYmFy\n")), "foobar");
+    for (auto const* broken : {"Zg", "Zg=", "Z===", "Zg=a", "Zm9*", "="})
+        EXPECT_THROW(Base64::Decode(broken), std::invalid_argument) << broken;
+}
+
+// printf 'attack at dawn' | openssl enc -aes-256-cbc -base64 -K 3031…6566 -iv 6665…3130
+TEST(Cipher, AgreesWithTheOpensslProgram)
+{
+    AesCryptoKey key("0123456789abcdef0123456789abcdef", "fedcba9876543210");
+    EXPECT_EQ(AESExtension::EncryptText("attack at dawn", key), "RDfWG2v0AglrJIc9iQqIMg==");
+    EXPECT_EQ(AESExtension::DecryptText("RDfWG2v0AglrJIc9iQqIMg==", key), "attack at dawn");
+}
+
+TEST(Cipher, RestoresWhatItEnciphered)
+{
+    AesCryptoKey key("a password");
+    EXPECT_EQ(key.Key().size(), 32u);
+    EXPECT_FALSE(std::ranges::equal(key.Iv(), std::span(key.Key()).first(16)));
+
+    for (size_t size : {1, 15, 16, 17, 100'000})
+    {
+        auto content = RandomBytes(size);
+        EXPECT_EQ(AESExtension::Decrypt(AESExtension::Encrypt(content, key), AesCryptoKey("a password")), content);
+    }
+    EXPECT_TRUE(AESExtension::Encrypt("", key).empty());
+
+    std::string everyByte(256, '\0');
+    std::iota(everyByte.begin(), everyByte.end(), char(1));
+    auto escaped = AESExtension::EncryptText(everyByte, key, true);
+    EXPECT_EQ(escaped.find_first_of("+/"), std::string::npos);
+    everyByte.pop_back();
+    EXPECT_EQ(AESExtension::DecryptText(escaped, key, true), everyByte) << "zeros at the end are dropped";
+}
+
+TEST(Cipher, RefusesWrongKeysAndDamagedContent)
+{
+    EXPECT_THROW(AesCryptoKey(""), std::invalid_argument);
+    EXPECT_THROW(AesCryptoKey("", "fedcba9876543210"), std::invalid_argument);
+    EXPECT_THROW(AesCryptoKey("too short", "fedcba9876543210"), std::invalid_argument);
+    EXPECT_THROW(AesCryptoKey("0123456789abcdef", "short"), std::invalid_argument);
+
+    AesCryptoKey key("a password");
+    auto ciphertext = AESExtension::Encrypt("a secret", key);
+    EXPECT_THROW(AESExtension::Decrypt(ByteView(ciphertext).first(15), key), CipherError);
+    EXPECT_THROW(AESExtension::Decrypt(ciphertext, AesCryptoKey("another")), CipherError);
+}
+
+TEST(Compression, RestoresContentAndNoticesDamage)
+{
+    std::string text;
+    for (int i = 0; i < 20'000; ++i)
+        text += std::to_string(i * i % 1000);
+
+    for (ByteView content : {ByteView(), ByteView(text)})
+    {
+        EXPECT_EQ(AsText(Deflate::Decompress(Deflate::Compress(content))), AsText(content));
+        EXPECT_EQ(AsText(GZip::Decompress(GZip::Compress(content))), AsText(content));
+    }
+    auto packed = GZip::Compress(text);
+    EXPECT_EQ(ToHex(ByteView(packed).first(2)), "1f8b");
+    EXPECT_TRUE(GZip::Decompress({}).empty());
+    EXPECT_THROW(GZip::Decompress(ByteView(packed).first(packed.size() / 2)), std::runtime_error);
+    packed[packed.size() / 2] ^= 1;
+    EXPECT_THROW(GZip::Decompress(packed), std::runtime_error);
+}
