@@ -164,8 +164,12 @@ class Keep
 public:
     Keep() = default;
     explicit Keep(Managed const* object);
-    Keep(Keep const&) = delete;
-    Keep& operator=(Keep const&) = delete;
+    Keep(Keep&& other) noexcept : life(std::exchange(other.life, nullptr)) {}
+    Keep& operator=(Keep&& other) noexcept
+    {
+        std::swap(life, other.life);
+        return *this;
+    }
     ~Keep() { Drop(); }
 
     void Drop();

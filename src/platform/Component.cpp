@@ -1,0 +1,159 @@
+#include "platform/Component.h"
+
+#include "platform/SceneObject.h"
+
+namespace platform {
+
+namespace {
+
+/// The object whose component is being made, so that a constructor can reach it.
+SceneObject* madeFor = nullptr;
+
+ListNode<StartChain> starting;
+ListNode<FixedStepChain> fixedSteps;
+ListNode<UpdateChain> updates;
+ListNode<LateUpdateChain> lateUpdates;
+
+std::map<std::string_view, ComponentType const*>& Registry()
+{
+    static std::map<std::string_view, ComponentType const*> types;
+    return types;
+}
+
+/// Calls each once, though any of them may come or go meanwhile.
+template <class Tag, class Call>
+void Walk(ListNode<Tag>& chain, Call call)
+{
+    ListNode<Tag> open;
+    open.Append(chain);
+    while (auto* node = open.First())
+    {
+        chain.PushBack(*node);
+        try
+        {
+            call(*node);
+        }
+        catch (...)
+        {
+            LogException(std::current_exception());
+        }
+    }
+}
+
+}
+
+void SceneObject::Expect()
+{
+    madeFor = this;
+}
+
+Component::Component() : object(std::exchange(madeFor, nullptr)), objectMemory(object)
+{
+    if (!object)
+        throw std::logic_error("a component is made by SceneObject::Add");
+}
+
+void Component::SetEnabled(bool wanted)
+{
+    enabled = wanted;
+    Switch();
+}
+
+void Component::Switch()
+{
+    bool on = enabled && object->IsActive() && IsAlive();
+    if (object->IsActive() && !std::exchange(isAwake, true))
+        OnWake();
+    if (on == isOn)
+        return;
+
+    isOn = on;
+    if (on)
+    {
+        if (isStarted)
+            fixedSteps.PushBack(*this), updates.PushBack(*this), lateUpdates.PushBack(*this);
+        else
+            starting.PushBack(*this);
+        OnEnable();
+        return;
+    }
+
+    ListNode<StartChain>::Unlink();
+    ListNode<FixedStepChain>::Unlink();
+    ListNode<UpdateChain>::Unlink();
+    ListNode<LateUpdateChain>::Unlink();
+    OnDisable();
+    if (auto routines = std::exchange(whileOn, std::nullopt))
+        routines->Cancel();
+}
+
+void Component::Destroy()
+{
+    // The object may go first and take this component with it.
+    [](Ref<Component> self) -> Task<> {
+        co_await NextFrame(Step::EndOfFrame);
+        if (!self)
+            co_return;
+        self->SetEnabled(false);
+        self->OnDestroy();
+        auto& all = self->object->components;
+        std::erase_if(all, [&](auto const& component) { return self == component.Get(); });
+    }(this).Forget();
+}
+
+Task<> Component::StartRoutine(Task<> routine)
+{
+    if (!isOn)
+    {
+        routine.Cancel();
+        return routine;
+    }
+    if (!whileOn)
+        whileOn.emplace();
+    routine.EndWith(whileOn->Token());
+    return routine;
+}
+
+// Whoever does not override a hook is asked once, then no more.
+void Component::OnFixedStep() { ListNode<FixedStepChain>::Unlink(); }
+void Component::OnUpdate() { ListNode<UpdateChain>::Unlink(); }
+void Component::OnLateUpdate() { ListNode<LateUpdateChain>::Unlink(); }
+
+void Hooks::Start()
+{
+    // Starting one object may make others active; they start in this frame too.
+    while (auto* node = starting.First())
+    {
+        node->Unlink();
+        auto& component = static_cast<Component&>(*node);
+        component.isStarted = true;
+        fixedSteps.PushBack(component);
+        updates.PushBack(component);
+        lateUpdates.PushBack(component);
+        try
+        {
+            component.OnStart();
+        }
+        catch (...)
+        {
+            LogException(std::current_exception(), component.GetType().name);
+        }
+    }
+}
+
+void Hooks::FixedStep() { Walk(fixedSteps, [](auto& node) { static_cast<Component&>(node).OnFixedStep(); }); }
+void Hooks::Update() { Walk(updates, [](auto& node) { static_cast<Component&>(node).OnUpdate(); }); }
+void Hooks::LateUpdate() { Walk(lateUpdates, [](auto& node) { static_cast<Component&>(node).OnLateUpdate(); }); }
+
+void RegisterComponent(ComponentType const& type)
+{
+    Registry()[type.name] = &type;
+}
+
+ComponentType const* FindComponentType(std::string_view name)
+{
+    auto found = Registry().find(name);
+    return found == Registry().end() ? nullptr : found->second;
+}
+
+}

@@ -1,0 +1,61 @@
+#include "platform/Transform.h"
+
+#include "platform/SceneObject.h"
+
+#include <glm/ext/matrix_transform.hpp>
+
+namespace platform {
+
+Transform const* Transform::ParentTransform() const
+{
+    auto const* parent = object.Parent();
+    return parent ? &parent->transform : nullptr;
+}
+
+glm::mat4 Transform::LocalMatrix() const
+{
+    auto moved = glm::translate(glm::mat4(1), localPosition);
+    return glm::scale(moved * glm::mat4_cast(localRotation), localScale);
+}
+
+glm::mat4 Transform::WorldMatrix() const
+{
+    auto const* parent = ParentTransform();
+    return parent ? parent->WorldMatrix() * LocalMatrix() : LocalMatrix();
+}
+
+glm::vec3 Transform::Position() const
+{
+    auto const* parent = ParentTransform();
+    return parent ? parent->ToWorld(localPosition) : localPosition;
+}
+
+glm::quat Transform::Rotation() const
+{
+    auto const* parent = ParentTransform();
+    return parent ? parent->Rotation() * localRotation : localRotation;
+}
+
+void Transform::SetPosition(glm::vec3 position)
+{
+    auto const* parent = ParentTransform();
+    localPosition = parent ? parent->ToLocal(position) : position;
+}
+
+void Transform::SetRotation(glm::quat rotation)
+{
+    auto const* parent = ParentTransform();
+    localRotation = parent ? glm::inverse(parent->Rotation()) * rotation : rotation;
+}
+
+glm::vec3 Transform::ToWorld(glm::vec3 localPoint) const
+{
+    return WorldMatrix() * glm::vec4(localPoint, 1);
+}
+
+glm::vec3 Transform::ToLocal(glm::vec3 worldPoint) const
+{
+    return glm::inverse(WorldMatrix()) * glm::vec4(worldPoint, 1);
+}
+
+}
