@@ -1,6 +1,8 @@
 #include "utility/Cipher.h"
 
+#include "platform/Log.h"
 #include "utility/Base64.h"
+#include "utility/Rijndael.h"
 
 #include <openssl/evp.h>
 #include <openssl/rand.h>
@@ -28,9 +30,6 @@ EVP_CIPHER const* CipherFor(size_t keySize)
 
 Bytes Run(ByteView input, AesCryptoKey const& key, bool encrypt)
 {
-    if (input.empty())
-        return {};
-
     std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
     Bytes output(input.size() + BlockSize);
     int size = 0, rest = 0;
@@ -89,12 +88,12 @@ namespace AESExtension {
 
 Bytes Encrypt(ByteView content, AesCryptoKey const& key)
 {
-    return Run(content, key, true);
+    return content.empty() ? Bytes() : Run(content, key, true);
 }
 
 Bytes Decrypt(ByteView ciphertext, AesCryptoKey const& key)
 {
-    return Run(ciphertext, key, false);
+    return ciphertext.empty() ? Bytes() : Run(ciphertext, key, false);
 }
 
 std::string EncryptText(std::string_view text, AesCryptoKey const& key, bool escape)
@@ -110,6 +109,49 @@ std::string DecryptText(std::string_view text, AesCryptoKey const& key, bool esc
     while (!content.empty() && content.back() == 0)
         content.pop_back();
     return std::string(AsText(content));
+}
+
+}
+
+namespace AES {
+
+namespace {
+
+template <class Work>
+auto OrNone(Work decrypt) -> std::optional<decltype(decrypt())>
+{
+    try
+    {
+        return decrypt();
+    }
+    catch (CipherError const& error)
+    {
+        LogError("AES: {}", error.what());
+        return std::nullopt;
+    }
+}
+
+}
+
+Bytes Encrypt(ByteView content, ByteView iv, ByteView key)
+{
+    return Run(content, AesCryptoKey(key, iv), true);
+}
+
+std::optional<Bytes> Decrypt(ByteView ciphertext, ByteView iv, ByteView key)
+{
+    AesCryptoKey cryptoKey(key, iv);
+    return OrNone([&] { return Run(ciphertext, cryptoKey, false); });
+}
+
+Bytes EncryptString(std::string_view text, std::string_view iv, std::string_view key)
+{
+    return Rijndael256::Encrypt(text, iv, key);
+}
+
+std::optional<std::string> DecryptString(ByteView ciphertext, std::string_view iv, std::string_view key)
+{
+    return OrNone([&] { return std::string(AsText(Rijndael256::Decrypt(ciphertext, iv, key))); });
 }
 
 }

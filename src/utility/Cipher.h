@@ -42,4 +42,19 @@ std::string DecryptText(std::string_view text, AesCryptoKey const& key, bool esc
 
 }
 
+/// What the content exchanged with the game server is enciphered with.
+namespace AES {
+
+/// Wrong lengths of `iv` or `key` throw.
+Bytes Encrypt(ByteView content, ByteView iv, ByteView key);
+
+/// Content that doesn't decipher under the key is logged and gives none.
+std::optional<Bytes> Decrypt(ByteView ciphertext, ByteView iv, ByteView key);
+
+/// The same with blocks of 256 bits: `iv` and `key` have 32 bytes each.
+Bytes EncryptString(std::string_view text, std::string_view iv, std::string_view key);
+std::optional<std::string> DecryptString(ByteView ciphertext, std::string_view iv, std::string_view key);
+
+}
+
 }

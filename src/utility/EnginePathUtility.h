@@ -29,4 +29,28 @@ std::string const& StreamingAssetsPath();
 /// Where other programs can't read on devices that keep programs apart.
 std::string const& GetPrivateDataPath();
 
+/// The packaged files as a URL.
+std::string GetStreamingAssetsPath();
+
+/// The path below `rootDirectory`; a path elsewhere is returned as it is.
+std::string GetLocalPath(std::string_view path, std::string_view rootDirectory);
+
+/// Asset paths begin with "Assets" and name what lies in the data folder, which the project folder holds.
+std::string const& DataPath();
+std::string GetProjectFolderPath();
+std::string GetProjectName();
+std::string ConvertAssetPathToFullPath(std::string_view assetPath);
+std::optional<std::string> ConvertFullPathToAssetPath(std::string_view path);
+/// Below the data folder, from either kind of path.
+std::optional<std::string> ConvertProjectPath(std::string_view path);
+/// To and from a path relative to the project folder.
+std::string RelativePathToFullPath(std::string_view path);
+std::string MakeRelativePath(std::string_view path);
+
+/// "Assets/UI/Resources/Icons/star.png" is loaded as "Icons/star".
+std::string ConvertResourcesLoadPath(std::string_view assetPath);
+
+/// All files below a directory, those of its sub-directories first.
+std::vector<std::string> ExpnadFiles(std::string const& directory);
+
 }

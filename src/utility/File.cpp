@@ -1,10 +1,11 @@
 #include "utility/File.h"
 
+#include "utility/Descriptor.h"
+
 #include <fcntl.h>
 #include <sys/file.h>
 #include <sys/mman.h>
 #include <sys/stat.h>
-#include <unistd.h>
 
 namespace fs = std::filesystem;
 
@@ -16,22 +17,6 @@ namespace {
 {
     throw std::system_error(errno, std::generic_category(), fmt::format("cannot {} \"{}\"", doing, path.native()));
 }
-
-class Descriptor
-{
-public:
-    explicit Descriptor(int number) : number(number) {}
-    Descriptor(Descriptor&& other) noexcept : number(std::exchange(other.number, -1)) {}
-    ~Descriptor()
-    {
-        if (number >= 0)
-            close(number);
-    }
-    operator int() const { return number; }
-
-private:
-    int number;
-};
 
 template <class Content>
 Content ReadAll(int file, Path const& path)

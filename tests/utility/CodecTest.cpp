@@ -2,6 +2,7 @@
 #include "utility/Cipher.h"
 #include "utility/Compression.h"
 #include "utility/Hash.h"
+#include "utility/Rijndael.h"
 
 #include <gtest/gtest.h>
 
@@ -69,6 +70,32 @@ TEST(Cipher, RefusesWrongKeysAndDamagedContent)
     auto ciphertext = AESExtension::Encrypt("a secret", key);
     EXPECT_THROW(AESExtension::Decrypt(ByteView(ciphertext).first(15), key), CipherError);
     EXPECT_THROW(AESExtension::Decrypt(ciphertext, AesCryptoKey("another")), CipherError);
+}
+
+TEST(Cipher, OfTheServerGivesNoneForOtherContent)
+{
+    std::string_view const key = "0123456789abcdef0123456789abcdef", iv = "fedcba9876543210";
+    EXPECT_EQ(AES::Encrypt("", iv, key).size(), 16u);
+    EXPECT_EQ(AES::Decrypt(AES::Encrypt("", iv, key), iv, key), Bytes());
+    EXPECT_EQ(AES::Decrypt(Bytes(17), iv, key), std::nullopt);
+    EXPECT_THROW(AES::Decrypt(Bytes(16), iv.substr(1), key), std::invalid_argument);
+
+    EXPECT_EQ(AES::DecryptString(AES::EncryptString("three pilots", key, key), key, key), "three pilots");
+    EXPECT_EQ(AES::DecryptString(Bytes(33), key, key), std::nullopt);
+}
+
+// The published test vector of the cipher's authors for blocks and keys of 256 bits.
+TEST(Rijndael, EnciphersBlocksOf256Bits)
+{
+    auto bytes = [](std::string_view hex) {
+        Bytes result;
+        for (; !hex.empty(); hex.remove_prefix(2))
+            result.push_back(uint8_t(std::stoi(std::string(hex.substr(0, 2)), nullptr, 16)));
+        return result;
+    };
+    auto ciphertext = Rijndael256::Encrypt(bytes("3243f6a8885a308d313198a2e03707344a4093822299f31d0082efa98ec4e6c8"), Bytes(32),
+                                           bytes("2b7e151628aed2a6abf7158809cf4f3c762e7160f38b4da56a784d9045190cfe"));
+    EXPECT_EQ(ToHex(ByteView(ciphertext).first(32)), "a49406115dfb30a40418aafa4869b7c6a886ff31602a7dd19c889dc64f7e4e7a");
 }
 
 TEST(Compression, RestoresContentAndNoticesDamage)

@@ -1,8 +1,13 @@
+#include "utility/DirectoryUtility.h"
+#include "utility/EnginePathUtility.h"
 #include "utility/File.h"
+#include "utility/FileUtility.h"
 #include "utility/PathUtility.h"
 
 #include <gtest/gtest.h>
 
+#include <fcntl.h>
+#include <sys/file.h>
 #include <thread>
 
 using namespace Extensions;
@@ -44,6 +49,26 @@ TEST(Paths, StayInsideTheirRoot)
     std::string_view const refused[] = {"..", "../a", "a/../../b", "a\\..\\..\\b", "/../a", "", "/", ".", "./", {"a\0b", 3}};
     for (auto name : refused)
         EXPECT_THROW(CombineInside("/data", name), std::invalid_argument) << name;
+}
+
+TEST(Paths, AreConvertedBetweenTheProgramsFolders)
+{
+    using namespace EnginePathUtility;
+    auto roots = StorageRoots::Below("/tmp/nowhere");
+    roots.assets = "/game/Assets";
+    SetStorageRoots(roots);
+
+    EXPECT_EQ(PersistentDataPath(), "/tmp/nowhere/data");
+    EXPECT_EQ(GetLocalPath("/data/files/a.txt", "/data"), "files/a.txt");
+    EXPECT_EQ(GetLocalPath("/database/a.txt", "/data"), "/database/a.txt");
+    EXPECT_EQ(ConvertResourcesLoadPath("Assets/UI/Resources/Icons/star.png"), "Icons/star");
+    EXPECT_EQ(ConvertAssetPathToFullPath("Assets/a.png"), "/game/Assets/a.png");
+    EXPECT_THROW(ConvertAssetPathToFullPath("a.png"), std::invalid_argument);
+    EXPECT_EQ(ConvertFullPathToAssetPath("/game/Assets/UI/a.png"), "Assets/UI/a.png");
+    EXPECT_EQ(ConvertFullPathToAssetPath("/game/a.png"), std::nullopt);
+    EXPECT_EQ(ConvertProjectPath("Assets/a.png"), "a.png");
+    EXPECT_EQ(MakeRelativePath("/game/Assets/a.png"), "Assets/a.png");
+    EXPECT_EQ(RelativePathToFullPath("Assets/a.png"), "/game/Assets/a.png");
 }
 
 TEST_F(Files, AreReplacedWhole)
@@ -88,4 +113,31 @@ TEST_F(Files, WritersAtTheSameTimeDoNotMixTheirContent)
     auto content = ReadTextFile(path);
     EXPECT_EQ(content.find_first_not_of(content[0]), std::string::npos);
     EXPECT_EQ(content.size(), 99'000u);
+}
+
+TEST_F(Files, AFolderIsCopiedCleanedAndSweptOfEmptyFolders)
+{
+    std::string source = folder / "source", copy = folder / "copy";
+    for (auto const* name : {"a", "b.tmp", "deep/er/c"})
+        ReplaceFile(Path(source) / name, name);
+    fs::create_directories(Path(source) / "hollow/inside");
+
+    DirectoryUtility::Clone(source, copy, {.filter = [](std::string const& path) { return !path.ends_with(".tmp"); }});
+    EXPECT_EQ(EnginePathUtility::ExpnadFiles(copy), (std::vector<std::string>{copy + "/deep/er/c", copy + "/a"}));
+    EXPECT_EQ(FileUtility::GetHash(copy + "/a"), FileUtility::GetHash(source + "/a"));
+
+    ReplaceFile(copy + "/a", "changed");
+    EXPECT_TRUE(DirectoryUtility::Clone(source, copy, {.filter = [](auto const& path) { return path.ends_with("/a"); }}).empty());
+    EXPECT_EQ(ReadTextFile(copy + "/a"), "changed") << "an existing file stays unless asked otherwise";
+
+    EXPECT_EQ(DirectoryUtility::DeleteEmpty(copy), (std::vector<std::string>{copy + "/hollow/inside", copy + "/hollow"}));
+
+    int held = open((copy + "/a").c_str(), O_RDONLY);
+    flock(held, LOCK_EX);
+    DirectoryUtility::Clean(copy);
+    EXPECT_EQ(EnginePathUtility::ExpnadFiles(copy), std::vector{copy + "/a"}) << "only the locked file stays";
+    close(held);
+    DirectoryUtility::Clean(copy);
+    EXPECT_TRUE(fs::is_empty(copy));
+    EXPECT_THROW(DirectoryUtility::Clone(folder / "missing", copy), fs::filesystem_error);
 }
