@@ -1,7 +1,7 @@
 // What the program knows at run time about a member's type: enough to read, write, copy and print it.
 #pragma once
 
-#include "Common.h"
+#include "platform/DateTime.h"
 
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
@@ -12,13 +12,6 @@ namespace platform {
 
 struct Type;
 struct RefOps;
-
-/// A moment as 100-nanosecond ticks since 0001-01-01, in the program's one time zone. 0 is "no date".
-struct DateTime
-{
-    int64_t ticks = 0;
-    auto operator<=>(DateTime const&) const = default;
-};
 
 enum class Kind : uint8_t
 {
