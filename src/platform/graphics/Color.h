@@ -3,6 +3,7 @@
 
 #include "Common.h"
 
+#include <glm/common.hpp>
 #include <glm/vec4.hpp>
 
 namespace platform {

@@ -10,8 +10,8 @@ class GlyphCache;
 class Sprite;
 class TextLayout;
 class Texture;
-class TexturePlace;
 class TextureStore;
+struct TextureArea;
 
 /// A corner of a free shape. `uv` goes from (0, 0), the sprite's lower left, to (1, 1).
 struct DrawPoint
@@ -35,7 +35,7 @@ public:
     /// Leaves out what lies beyond `pixels`, and beyond the clip that was in force before.
     void PushClip(Rect const& pixels);
     void PopClip();
-    Rect const& Clip() const { return clip; }
+    Rect const& Clip() const { return clips.back(); }
 
     void Fill(Rect const& rect, Color const& color);
 
@@ -58,15 +58,22 @@ private:
     {
         glm::vec2 position;
         glm::vec2 uv;
-        float page;                  ///< of the shared pages; -1 for a texture of its own
+        float page;                  ///< of the shared pages; -1 for the batch's own texture
         uint32_t color;
     };
 
+    /// What one call draws: anything from the shared pages, and one texture besides.
     struct Batch
     {
-        uint32_t texture = 0;        ///< 0 as long as only shared pages are used
-        uint32_t indexEnd = 0;
+        uint32_t texture = 0;
+        size_t indexEnd = 0;
     };
+
+    void Clear(Rect const& frame);
+    void AddQuad(glm::vec2 corner, glm::vec2 right, glm::vec2 up, TextureArea const& area, uint32_t color);
+    void AddShape(std::span<Vertex const> corners, uint32_t texture);
+    void AddInside(std::span<Vertex const> corners, uint32_t texture);
+    Batch& BatchFor(uint32_t texture);
 
     TextureStore& textures;
     GlyphCache& glyphs;
@@ -74,7 +81,6 @@ private:
     std::vector<uint32_t> indices;
     std::vector<Batch> batches;
     std::vector<Rect> clips;
-    Rect clip;
     Affine transform;
     float resolution = 1;
 };

@@ -26,12 +26,13 @@ public:
 private:
     friend class TextureStore;
 
-    Bitmap Pixels() const;
+    void Read();
+    Bitmap TakePixels();
 
     glm::ivec2 size{0};
-    std::filesystem::path file;              ///< where the pixels can be read again
-    mutable std::optional<Bitmap> pixels;    ///< dropped after the first drawing if there is a file
-    mutable std::shared_ptr<TexturePlace const> place;
+    std::filesystem::path file;      ///< where the pixels can be read again
+    std::optional<Bitmap> pixels;    ///< dropped after the first drawing if there is a file
+    std::shared_ptr<TexturePlace const> place;
     bool isPlaceholder = false;
 };
 
@@ -50,14 +51,14 @@ struct Border
 class Sprite
 {
 public:
-    explicit Sprite(std::shared_ptr<Texture const> texture, Border border = {});
-    Sprite(std::shared_ptr<Texture const> texture, Rect part, Border border = {});
+    explicit Sprite(std::shared_ptr<Texture> texture, Border border = {});
+    Sprite(std::shared_ptr<Texture> texture, Rect part, Border border = {});
 
     static std::shared_ptr<Sprite const> Load(std::filesystem::path const& file, Border border = {});
 
     glm::vec2 Size() const { return part.Size() * glm::vec2(texture->Size()); }
 
-    std::shared_ptr<Texture const> texture;
+    std::shared_ptr<Texture> texture;
     Rect part{{0, 0}, {1, 1}};       ///< of the texture, from its lower left corner (0, 0) to (1, 1)
     Border border;
 };

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "platform/Geometry.h"
+#include "platform/graphics/Color.h"
 
 namespace platform {
 
@@ -39,22 +40,22 @@ struct TextGlyph
     uint16_t id = 0;
     bool bold = false;
     bool italic = false;
-    bool hasColor = false;       ///< a tag gave it a colour of its own
-    char32_t character = 0;
-    uint32_t byte = 0;           ///< where its character starts in the text as given, tags included
-    uint32_t color = 0;          ///< opaque, red in the lowest byte
+    char32_t character = 0;          ///< '\n' for a line break, which shows nothing
+    uint32_t byte = 0;               ///< where the character starts in the text as given, tags included
+    std::optional<Color> color;      ///< if a tag gave it one of its own
     float size = 0;
     float advance = 0;
-    glm::vec2 offset{0};
-    glm::vec2 position{0};       ///< of the pen on the base line, from the upper left corner of the box
+    glm::vec2 offset{0};             ///< from the pen, for accents and the like
+    glm::vec2 position{0};           ///< of the pen on the base line, from the upper left corner of the box
 };
 
 struct TextLine
 {
-    uint32_t begin = 0, end = 0; ///< its glyphs
-    float width = 0;             ///< without spaces at its end
-    float ascent = 0, descent = 0;
-    float baseline = 0;          ///< from the top of the box; negative is below
+    uint32_t begin = 0, end = 0;     ///< its glyphs
+    float width = 0;                 ///< without spaces at its end
+    float size = 0;                  ///< of its largest character
+    bool isCut = false;              ///< the box had no room for its end
+    glm::vec2 start{0};              ///< of the pen on the base line, from the upper left corner of the box
 };
 
 /// Keep one for each label and call `SetText` and `Place` as often as you like: they work only when something changed.
@@ -69,19 +70,34 @@ public:
     float PreferredWidth() const;
     float PreferredHeight(float width) const;
 
-    std::span<TextGlyph const> Glyphs() const { return glyphs; }   ///< in reading order, spaces included
+    /// As placed, in reading order. What did not fit is left out.
+    std::span<TextGlyph const> Glyphs() const { return glyphs; }
     std::span<TextLine const> Lines() const { return lines; }
-    glm::vec2 Size() const { return size; }                        ///< of the placed text
-    float Scale() const { return scale; }                          ///< below 1 when it was shrunk
+    glm::vec2 Size() const { return size; }
 
-    /// The pen before the character at this byte, for a caret; and the byte nearest to a point.
-    glm::vec2 PositionOf(size_t byte) const;
+    /// The size of the letters without tags: smaller than asked for if they had to shrink.
+    float FittedSize() const { return style.size * scale; }
+
+    /// Where a caret before the character at this byte stands on its base line, and the byte nearest to a point.
+    glm::vec2 CaretAt(size_t byte) const;
     size_t ByteAt(glm::vec2 point) const;
 
 private:
+    std::vector<TextLine> BreakLines(float width) const;
+    TextLine MakeLine(size_t begin, size_t end) const;
+    glm::vec2 SizeOf(std::span<TextLine const> lines) const;
+    bool Fits() const;
+    void Shrink();
+    void CutLines();
+    void CutLine(TextLine& line);
+    TextGlyph Dots(float size) const;
+    void PlaceLines();
+    void PlaceLine(TextLine& line);
+
     std::string text;
     TextStyle style;
-    std::optional<glm::vec2> boxSize;
+    std::vector<TextGlyph> shaped;       ///< the whole text, not yet placed
+    std::optional<glm::vec2> box;
     std::vector<TextGlyph> glyphs;
     std::vector<TextLine> lines;
     glm::vec2 size{0};

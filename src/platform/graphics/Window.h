@@ -40,13 +40,14 @@ public:
     void SetClipboard(std::string const& text);
 
 private:
+    void Close();
     void Translate(SDL_Event const& event, std::vector<InputEvent>& events);
-    int FingerNumber(int64_t finger, bool isDown);
-    glm::vec2 FromTopLeft(float x, float y) const;
+    InputEvent FromFinger(SDL_Event const& event);
+    glm::vec2 ToPixels(int x, int y) const;
 
     SDL_Window* window = nullptr;
     void* context = nullptr;
-    std::vector<int64_t> fingers;    ///< which finger holds which pointer number
+    std::vector<std::optional<int64_t>> fingers;    ///< by pointer number; none is free
 };
 
 }

@@ -1,0 +1,52 @@
+#include "platform/graphics/Color.h"
+
+#include <charconv>
+
+namespace platform {
+
+static constexpr std::pair<std::string_view, uint32_t> Names[] = {
+    {"aqua", 0x00ffff}, {"black", 0x000000}, {"blue", 0x0000ff}, {"brown", 0xa52a2a}, {"cyan", 0x00ffff},
+    {"darkblue", 0x0000a0}, {"fuchsia", 0xff00ff}, {"gray", 0x808080}, {"green", 0x008000}, {"grey", 0x808080},
+    {"lightblue", 0xadd8e6}, {"lime", 0x00ff00}, {"magenta", 0xff00ff}, {"maroon", 0x800000}, {"navy", 0x000080},
+    {"olive", 0x808000}, {"orange", 0xffa500}, {"purple", 0x800080}, {"red", 0xff0000}, {"silver", 0xc0c0c0},
+    {"teal", 0x008080}, {"white", 0xffffff}, {"yellow", 0xffff00},
+};
+
+static Color FromHex(uint32_t rgba)
+{
+    return Color(rgba >> 24, rgba >> 16 & 255, rgba >> 8 & 255, rgba & 255) / 255.0f;
+}
+
+std::optional<Color> ParseColor(std::string_view text)
+{
+    for (auto const& [name, rgb] : Names)
+        if (name == text)
+            return FromHex(rgb << 8 | 255);
+
+    if (!text.starts_with('#'))
+        return std::nullopt;
+
+    text.remove_prefix(1);
+    uint32_t value = 0;
+    auto const [end, error] = std::from_chars(text.data(), text.data() + text.size(), value, 16);
+    if (error != std::errc() || end != text.data() + text.size())
+        return std::nullopt;
+
+    switch (text.size())
+    {
+        case 3: return FromHex((value >> 8 & 15) * 0x11000000 | (value >> 4 & 15) * 0x110000 | (value & 15) * 0x1100 | 255);
+        case 6: return FromHex(value << 8 | 255);
+        case 8: return FromHex(value);
+        default: return std::nullopt;
+    }
+}
+
+uint32_t PackColor(Color const& color)
+{
+    Color const bounded = glm::clamp(color, 0.0f, 1.0f);
+    float const alpha = bounded.a * 255;
+    auto const byte = [](float value) { return uint32_t(value + 0.5f); };
+    return byte(bounded.r * alpha) | byte(bounded.g * alpha) << 8 | byte(bounded.b * alpha) << 16 | byte(alpha) << 24;
+}
+
+}

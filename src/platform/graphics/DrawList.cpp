@@ -1,0 +1,183 @@
+#include "platform/graphics/DrawList.h"
+#include "platform/graphics/Clipping.h"
+#include "platform/graphics/GlyphCache.h"
+#include "platform/graphics/Sprite.h"
+#include "platform/graphics/TextLayout.h"
+#include "platform/graphics/TextureStore.h"
+
+namespace platform {
+
+static TextureArea PartOf(TextureArea area, Rect const& part)
+{
+    area.corner = area(part.min);
+    area.size *= part.Size();
+    return area;
+}
+
+DrawList::DrawList(TextureStore& textures, GlyphCache& glyphs) : textures(textures), glyphs(glyphs) {}
+
+void DrawList::Clear(Rect const& frame)
+{
+    vertices.clear();
+    indices.clear();
+    batches.clear();
+    clips.assign(1, frame);
+    transform = {};
+    resolution = 1;
+}
+
+void DrawList::PushClip(Rect const& pixels)
+{
+    clips.push_back(pixels & Clip());
+}
+
+void DrawList::PopClip()
+{
+    clips.pop_back();
+}
+
+void DrawList::Fill(Rect const& rect, Color const& color)
+{
+    AddQuad(transform(rect.min), transform.x * rect.Size().x, transform.y * rect.Size().y, textures.WhitePixel(), PackColor(color));
+}
+
+void DrawList::Draw(Sprite const& sprite, Rect const& part, Rect const& rect, Color const& color)
+{
+    TextureArea const area = PartOf(PartOf(textures.AreaOf(*sprite.texture), sprite.part), part);
+    AddQuad(transform(rect.min), transform.x * rect.Size().x, transform.y * rect.Size().y, area, PackColor(color));
+}
+
+/// Where the four lines of a stretched border lie along one side. Borders too wide for it shrink alike.
+static std::array<float, 4> BorderLines(float begin, float end, float first, float last)
+{
+    float const length = end - begin, wanted = first + last;
+    float const share = wanted > length && wanted > 0 ? length / wanted : 1;
+    return {begin, begin + first * share, end - last * share, end};
+}
+
+void DrawList::Draw(Sprite const& sprite, Rect const& rect, Color const& color)
+{
+    if (sprite.border.IsNone())
+        return Draw(sprite, {{0, 0}, {1, 1}}, rect, color);
+
+    Border const& border = sprite.border;
+    glm::vec2 const size = sprite.Size();
+    auto const x = BorderLines(rect.min.x, rect.max.x, border.left, border.right);
+    auto const y = BorderLines(rect.min.y, rect.max.y, border.bottom, border.top);
+    auto const u = BorderLines(0, 1, border.left / size.x, border.right / size.x);
+    auto const v = BorderLines(0, 1, border.bottom / size.y, border.top / size.y);
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 3; ++column)
+            Draw(sprite, {{u[column], v[row]}, {u[column + 1], v[row + 1]}}, {{x[column], y[row]}, {x[column + 1], y[row + 1]}}, color);
+}
+
+void DrawList::Draw(TextLayout const& text, glm::vec2 corner, Color const& color)
+{
+    // Glyphs are drawn for the canvas at rest, twice or half as large when it is scaled: an animation needs few sizes.
+    float const scale = std::max(glm::length(transform.x), glm::length(transform.y));
+    if (scale <= 0 || color.a <= 0)
+        return;
+    float const sharpness = resolution * std::exp2(std::round(std::log2(scale / resolution)));
+    bool const isUpright = transform.x.y == 0 && transform.y.x == 0 && transform.x.x == transform.y.y && transform.x.x > 0;
+    bool const isAtRest = isUpright && std::abs(scale / sharpness - 1) < 0.02f;
+
+    GlyphSheet* sheet = nullptr;
+    std::pair<bool, float> look;
+    uint32_t const plain = PackColor(color);
+    for (TextGlyph const& glyph : text.Glyphs())
+    {
+        int const pixels = std::clamp(int(std::lround(glyph.size * sharpness)), 1, 256);
+        if (!sheet || look != std::pair(glyph.bold, glyph.size))
+            sheet = &glyphs.Sheet(glyph.bold ? Font::Bold() : Font::Regular(), pixels);
+        look = {glyph.bold, glyph.size};
+        if (glyph.character == '\n')
+            continue;
+
+        CachedGlyph const& drawn = sheet->Get(glyph.id, glyphs.Frame());
+        if (drawn.size.x <= 0)
+            continue;
+
+        glm::vec2 pen = transform(corner + glyph.position + glyph.offset);
+        glm::vec2 right = transform.x * glyph.size / float(pixels), up = transform.y * glyph.size / float(pixels);
+        if (isAtRest)
+        {
+            pen = glm::round(pen);
+            right = {1, 0};
+            up = {0, 1};
+        }
+        if (glyph.italic)
+            up += right * 0.2f;
+        uint32_t const packed = glyph.color ? PackColor(*glyph.color * Color(1, 1, 1, color.a)) : plain;
+        AddQuad(pen + right * drawn.corner.x + up * drawn.corner.y, right * drawn.size.x, up * drawn.size.y, drawn.room.area, packed);
+    }
+}
+
+void DrawList::DrawShape(std::span<DrawPoint const> corners, Sprite const* sprite)
+{
+    TextureArea const area = sprite ? PartOf(textures.AreaOf(*sprite->texture), sprite->part) : textures.WhitePixel();
+    std::vector<Vertex> shape;
+    for (DrawPoint const& corner : corners)
+        shape.push_back({transform(corner.position), area(corner.uv), area.page, PackColor(corner.color)});
+    AddShape(shape, area.texture);
+}
+
+void DrawList::AddQuad(glm::vec2 corner, glm::vec2 right, glm::vec2 up, TextureArea const& area, uint32_t color)
+{
+    glm::vec2 const end = area.corner + area.size;
+    Vertex const corners[] = {{corner, area.corner, area.page, color},
+                              {corner + right, {end.x, area.corner.y}, area.page, color},
+                              {corner + right + up, end, area.page, color},
+                              {corner + up, {area.corner.x, end.y}, area.page, color}};
+    AddShape(corners, area.texture);
+}
+
+static uint32_t BlendBytes(uint32_t from, uint32_t to, float share)
+{
+    uint32_t blended = 0;
+    for (int shift = 0; shift < 32; shift += 8)
+    {
+        float const a = float(from >> shift & 255), b = float(to >> shift & 255);
+        blended |= uint32_t(a + (b - a) * share + 0.5f) << shift;
+    }
+    return blended;
+}
+
+void DrawList::AddShape(std::span<Vertex const> corners, uint32_t texture)
+{
+    if (corners.size() < 3)
+        return;
+
+    Rect bounds{corners[0].position, corners[0].position};
+    for (Vertex const& corner : corners)
+        bounds = {glm::min(bounds.min, corner.position), glm::max(bounds.max, corner.position)};
+    if ((bounds & Clip()).IsEmpty())
+        return;
+    if (!Clip().Contains(bounds))
+    {
+        auto const inside = ClipShape(corners, Clip(), [](Vertex const& a, Vertex const& b, float share) {
+            return Vertex{glm::mix(a.position, b.position, share), glm::mix(a.uv, b.uv, share), a.page, BlendBytes(a.color, b.color, share)};
+        });
+        return AddInside(inside, texture);
+    }
+    AddInside(corners, texture);
+}
+
+void DrawList::AddInside(std::span<Vertex const> corners, uint32_t texture)
+{
+    auto const first = uint32_t(vertices.size());
+    vertices.insert(vertices.end(), corners.begin(), corners.end());
+    for (uint32_t i = 2; i < corners.size(); ++i)
+        indices.insert(indices.end(), {first, first + i - 1, first + i});
+    BatchFor(texture).indexEnd = indices.size();
+}
+
+DrawList::Batch& DrawList::BatchFor(uint32_t texture)
+{
+    if (batches.empty() || (texture && batches.back().texture && batches.back().texture != texture))
+        batches.push_back({});
+    if (texture)
+        batches.back().texture = texture;
+    return batches.back();
+}
+
+}

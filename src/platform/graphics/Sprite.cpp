@@ -1,0 +1,71 @@
+#include "platform/graphics/Sprite.h"
+#include "platform/Log.h"
+
+namespace platform {
+
+/// Pink and black squares: nobody overlooks them.
+static Bitmap Placeholder()
+{
+    Bitmap picture({64, 64});
+    for (int y = 0; y < 64; ++y)
+        for (int x = 0; x < 64; ++x)
+        {
+            uint8_t const bright = (x / 16 + y / 16) % 2 ? 255 : 0;
+            uint8_t const pixel[] = {bright, 0, bright, 255};
+            std::memcpy(picture.At(x, y), pixel, 4);
+        }
+    return picture;
+}
+
+Texture::Texture(Bitmap pixels) : size(pixels.size), pixels(std::move(pixels)) {}
+
+std::shared_ptr<Texture> Texture::Load(std::filesystem::path const& file)
+{
+    auto texture = std::make_shared<Texture>(Bitmap());
+    texture->file = file;
+    texture->Read();
+    return texture;
+}
+
+void Texture::Read()
+try
+{
+    pixels = LoadPng(file);
+    size = pixels->size;
+}
+catch (std::runtime_error const& error)
+{
+    LogError("A picture is missing: {}", error.what());
+    pixels = Placeholder();
+    size = pixels->size;
+    isPlaceholder = true;
+    file.clear();
+}
+
+void Texture::Replace(Bitmap newPixels)
+{
+    size = newPixels.size;
+    pixels = std::move(newPixels);
+    place.reset();
+    file.clear();
+}
+
+Bitmap Texture::TakePixels()
+{
+    if (!pixels)
+        Read();
+    return file.empty() ? *pixels : *std::exchange(pixels, std::nullopt);
+}
+
+Sprite::Sprite(std::shared_ptr<Texture> texture, Border border) : texture(std::move(texture)), border(border) {}
+
+Sprite::Sprite(std::shared_ptr<Texture> texture, Rect part, Border border)
+    : texture(std::move(texture)), part(part), border(border)
+{}
+
+std::shared_ptr<Sprite const> Sprite::Load(std::filesystem::path const& file, Border border)
+{
+    return std::make_shared<Sprite const>(Texture::Load(file), border);
+}
+
+}
