@@ -5,6 +5,14 @@
 
 namespace ziz::Master {
 
+/// The row, or one of defaults where a table lacks the row that another names.
+template <class Record>
+Record const& OrDefault(Record const* row)
+{
+    static Record const none{};
+    return row ? *row : none;
+}
+
 /// What the master manager needs of a table without knowing its records.
 class TableBase
 {
@@ -51,6 +59,8 @@ public:
         auto found = index.find(key);
         return found == index.end() ? nullptr : found->second;
     }
+
+    static Record const* GetById(Key const& id) { return GetRecord(id); }
 
     /// All rows in the file's order.
     static Rows const& GetAllRecords() { return Instance().rows; }
