@@ -11,7 +11,6 @@ namespace {
 using namespace std::chrono;
 
 constexpr auto FirstDay = sys_days(year(1) / 1 / 1);
-constexpr TimeSpan EpochOffset = sys_days() - FirstDay;
 constexpr TimeSpan End = sys_days(year(10000) / 1 / 1) - FirstDay;
 
 bool IsInRange(DateTime date)
@@ -109,7 +108,7 @@ DateTime DateTime::At(int year, int month, int day, int hour, int minute, int se
 
 DateTime DateTime::FromUnix(TimeSpan sinceEpoch)
 {
-    DateTime date = DateTime() + (EpochOffset + ZoneOffset + sinceEpoch);
+    DateTime date = UnixEpoch + sinceEpoch;
     if (!IsInRange(date))
         throw std::out_of_range("the date lies outside the years 1 to 9999");
     return date;
@@ -117,7 +116,7 @@ DateTime DateTime::FromUnix(TimeSpan sinceEpoch)
 
 TimeSpan DateTime::ToUnix() const
 {
-    return TimeSpan(ticks) - EpochOffset - ZoneOffset;
+    return *this - UnixEpoch;
 }
 
 DateParts DateTime::Parts() const

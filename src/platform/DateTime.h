@@ -42,6 +42,9 @@ struct DateTime
     friend constexpr TimeSpan operator-(DateTime to, DateTime from) { return TimeSpan(to.ticks - from.ticks); }
 };
 
+/// The start of Unix time. Also stands for "no date" where 0 can't.
+inline constexpr DateTime UnixEpoch = DateTime() + (std::chrono::sys_days() - std::chrono::sys_days(std::chrono::year(1) / 1 / 1) + ZoneOffset);
+
 /// What a date text says: the clock time as written, and its offset from universal time if it names one.
 struct WrittenDate
 {

@@ -1,22 +1,13 @@
 #include "utility/Scenes.h"
 
-namespace Extensions::Constants {
-
-std::string_view ToString(Scenes scene)
-{
-#define SCENE_NAME(name) #name,
-    static constexpr std::string_view names[] = {SCENES(SCENE_NAME)};
-#undef SCENE_NAME
-    auto index = size_t(scene);
-    return index < std::size(names) ? names[index] : "";
-}
+namespace Extensions {
 
 std::string ScenePath(Scenes scene)
 {
-    std::string name(ToString(scene));
-    if (auto underscore = name.find('_'); underscore != name.npos)
-        name[underscore] = '/';
-    return "Assets/Scenes/" + name + ".scene";
+    std::string path(ToString(scene));
+    if (auto folderEnd = path.find('_'); folderEnd != path.npos)
+        path[folderEnd] = '/';
+    return fmt::format("Assets/Scenes/{}.scene", path);
 }
 
 }

@@ -1,36 +1,28 @@
 // The game's screens.
 #pragma once
 
-#include "Common.h"
+#include "platform/Enum.h"
 
-#define SCENES(X) \
-    X(Boot) X(Adventure) X(BackgroundRepeat) X(Battle) X(BattleResult_ActionPartResult) X(BattleResult_ActionPartResult_Item) \
-    X(BattleResult_ActionPartResult_Pirot) X(BattleResult_DamageReport) X(BootInformation) X(BossRush) X(CharacterDetail) \
-    X(Config) X(Development_BattleDevkit) X(Development_BattleStart) X(Development_DebugVuveror) X(Development_DebugInventory) \
-    X(Development_VelquinStart) X(Dictionary_DictionaryCharacter) X(Dictionary_DictionaryMemorize) X(Dictionary_DictionaryStory) \
-    X(Dictionary_DictionaryTop) X(Dictionary_DictionaryZur) X(Dictionary_DictionaryWeapon) X(Vuveror) X(Download) X(Event_Event) \
-    X(Event_EventTop) X(ExchangeShop_ExchangeShop) X(ExchangeShop_ExchangeShopTop) X(Expedition) X(FollowFollower_FollowFollower) \
-    X(FollowFollower_FollowFollowerSortie) X(Gacha_Gacha) X(Gacha_GachaDirection) X(Gacha_GachaPickupCharacter) \
-    X(Gacha_GachaResult) X(Help) X(Home) X(Hunger_CharacterLimitBreak) X(Hunger_CharacterList) X(Hunger_CharacterParameter) \
-    X(Hunger_HungerTop) X(Hunger_MemorizeList) X(Hunger_MemorizeParameter) X(Hunger_SkillReinforcement) \
-    X(Hunger_SupportCharacterList) X(Hunger_SupportCharacterParameter) X(Hunger_ZurLimitBreak) X(Hunger_ZurList) \
-    X(Hunger_ZurParameter) X(Hunger_WeaponList) X(LoginBonus_LoginBonus) X(LoginBonus_LoginBonusSlot) X(MailBox) X(Mission) \
-    X(Mypage_MyPage) X(Mypage_MyPageCharacterList) X(Mypage_MyPagePreview) X(Organize) X(Quest_CategoryTower) X(Quest_QuestTop) \
-    X(Quest_StageSelect) X(Recycle) X(RecycleZUR) X(Shop) X(Simulation) X(Title) X(ZurDetail) X(Warehouse)
+namespace Extensions {
 
-namespace Extensions::Constants {
-
-#define SCENE_VALUE(name) name,
-enum class Scenes : int { SCENES(SCENE_VALUE) };
-#undef SCENE_VALUE
-
-std::string_view ToString(Scenes scene);
+ENUM(Scenes,
+     Boot, Adventure, BackgroundRepeat, Battle,
+     BattleResult_ActionPartResult, BattleResult_ActionPartResult_Item, BattleResult_ActionPartResult_Pirot, BattleResult_DamageReport,
+     BootInformation, BossRush, CharacterDetail, Config,
+     Development_BattleDevkit, Development_BattleStart, Development_DebugVuveror, Development_DebugInventory, Development_VelquinStart,
+     Dictionary_DictionaryCharacter, Dictionary_DictionaryMemorize, Dictionary_DictionaryStory, Dictionary_DictionaryTop,
+     Dictionary_DictionaryZur, Dictionary_DictionaryWeapon,
+     Vuveror, Download, Event_Event, Event_EventTop, ExchangeShop_ExchangeShop, ExchangeShop_ExchangeShopTop, Expedition,
+     FollowFollower_FollowFollower, FollowFollower_FollowFollowerSortie,
+     Gacha_Gacha, Gacha_GachaDirection, Gacha_GachaPickupCharacter, Gacha_GachaResult, Help, Home,
+     Hunger_CharacterLimitBreak, Hunger_CharacterList, Hunger_CharacterParameter, Hunger_HungerTop, Hunger_MemorizeList,
+     Hunger_MemorizeParameter, Hunger_SkillReinforcement, Hunger_SupportCharacterList, Hunger_SupportCharacterParameter,
+     Hunger_ZurLimitBreak, Hunger_ZurList, Hunger_ZurParameter, Hunger_WeaponList,
+     LoginBonus_LoginBonus, LoginBonus_LoginBonusSlot, MailBox, Mission,
+     Mypage_MyPage, Mypage_MyPageCharacterList, Mypage_MyPagePreview,
+     Organize, Quest_CategoryTower, Quest_QuestTop, Quest_StageSelect, Recycle, RecycleZUR, Shop, Simulation, Title, ZurDetail, Warehouse)
 
 /// "Assets/Scenes/Gacha/GachaResult.scene": the part of a name before its first underscore is a folder.
 std::string ScenePath(Scenes scene);
 
-}
-
-namespace Extensions {
-using namespace Constants;
 }

@@ -28,7 +28,7 @@ DateTime Utility::fromUnixTime(int64_t count)
 
 DateTime Utility::DateTimeParse(std::string_view text)
 {
-    return ParseDate(text).value_or(fromUnixTime(0));
+    return ParseDate(text).value_or(UnixEpoch);
 }
 
 std::string Utility::unixtimeToString(int64_t count)

@@ -1,0 +1,54 @@
+// ENUM(Type, first, second = 5, …) declares an enumeration whose values know their names.
+#pragma once
+
+#include "platform/ForEach.h"
+
+namespace platform {
+
+template <class Enum>
+struct EnumName
+{
+    Enum value;
+    std::string_view name;
+};
+
+/// Reads the value of "second = 5" where an expression must stand.
+template <class Enum>
+struct Enumerator
+{
+    Enum value;
+    constexpr explicit Enumerator(Enum value) : value(value) {}
+    constexpr Enumerator operator=(auto) const { return *this; }
+    constexpr operator Enum() const { return value; }
+};
+
+/// The name of a value; empty if it has none.
+template <class Enum> requires requires(Enum value) { NamesOf(value); }
+constexpr std::string_view ToString(Enum value)
+{
+    for (auto const& each : NamesOf(value))
+        if (each.value == value)
+            return each.name;
+    return {};
+}
+
+template <class Enum>
+constexpr Enum FindByName(std::string_view name, Enum defaultValue = {})
+{
+    for (auto const& each : NamesOf(defaultValue))
+        if (each.name == name)
+            return each.value;
+    return defaultValue;
+}
+
+}
+
+#define ENUM_ENTRY(Type_, member) \
+    {(::platform::Enumerator<Type_>)Type_::member, ::std::string_view(#member).substr(0, ::std::string_view(#member).find_first_of(" ="))},
+
+#define ENUM(Type_, ...) \
+    enum class Type_ { __VA_ARGS__ }; \
+    constexpr auto NamesOf(Type_) \
+    { \
+        return ::std::to_array<::platform::EnumName<Type_>>({FOR_EACH(ENUM_ENTRY, Type_, __VA_ARGS__)}); \
+    }
