@@ -1,0 +1,128 @@
+#include "framework/CrashReportManager.h"
+
+#include "platform/DateTime.h"
+#include "platform/Log.h"
+#include "utility/EnginePathUtility.h"
+#include "utility/File.h"
+#include "utility/OrderedMap.h"
+
+#include <csignal>
+#include <deque>
+#include <execinfo.h>
+#include <fcntl.h>
+#include <unistd.h>
+
+namespace fs = std::filesystem;
+
+namespace Modules::CrashReport::CrashReportManager {
+
+namespace {
+
+constexpr size_t MaxBreadcrumbs = 20;
+constexpr size_t MaxFileSize = 1'000'000;
+constexpr int CrashSignals[] = {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT};
+
+constexpr std::string_view SectionNames[] = {"app", "device", "user"};
+constexpr std::string_view SeverityNames[] = {"info", "warning", "error"};
+
+int file = -1;
+OrderedMap<std::string, std::string> metadata;
+std::deque<std::string> breadcrumbs;
+
+// Metadata and breadcrumbs as text, kept ready because a crash leaves no chance to make it.
+std::string context;
+
+void WriteReport(std::string_view text)
+{
+    if (file >= 0 && write(file, text.data(), text.size()) != ssize_t(text.size()))
+        LogWarning("a report could not be written to its file");
+}
+
+std::string ToLines(Details const& details)
+{
+    std::string lines;
+    for (auto const& [key, value] : details)
+        lines += fmt::format("  {}: {}\n", key, value);
+    return lines;
+}
+
+void RefreshContext()
+{
+    std::string text;
+    for (auto const& [key, value] : metadata)
+        text += fmt::format("  {}: {}\n", key, value);
+    for (auto const& breadcrumb : breadcrumbs)
+        text += breadcrumb;
+    context = std::move(text);
+}
+
+void Report(Severity severity, std::string_view text, Details const& extraData)
+{
+    WriteReport(fmt::format("{} {}: {}\n{}{}\n", DateTime::Now(), SeverityNames[size_t(severity)], text, ToLines(extraData), context));
+}
+
+/// May only call what is safe in a signal handler.
+void OnCrash(int signal)
+{
+    constexpr std::string_view title = "crash\n";
+    void* callers[64];
+    [[maybe_unused]] auto written = write(file, title.data(), title.size()) + write(file, context.data(), context.size());
+    backtrace_symbols_fd(callers, backtrace(callers, int(std::size(callers))), file);
+    raise(signal);
+}
+
+}
+
+void Initialize()
+{
+    Path path = EnginePathUtility::PersistentDataPath() + "/reports.txt";
+    fs::create_directories(path.parent_path());
+    if (fs::exists(path) && fs::file_size(path) > MaxFileSize)
+        fs::rename(path, PreviousCopy(path));
+
+    file = open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0600);
+    if (file < 0)
+    {
+        LogError("\"{}\" can't be written: errors will not be reported", path.native());
+        return;
+    }
+
+    void* loadsTheLibraryNow;
+    backtrace(&loadsTheLibraryNow, 1);
+    struct sigaction action{};
+    action.sa_handler = OnCrash;
+    action.sa_flags = int(SA_RESETHAND | SA_NODEFER);
+    for (int signal : CrashSignals)
+        sigaction(signal, &action, nullptr);
+}
+
+void AddGlobalMetadata(Section section, std::string_view key, std::string_view value)
+{
+    if (key.empty())
+    {
+        LogError("Metadata is empty.");
+        return;
+    }
+    metadata[fmt::format("{}.{}", SectionNames[size_t(section)], key)] = value;
+    RefreshContext();
+}
+
+void Breadcrumb(std::string_view message, Details const& extraData)
+{
+    breadcrumbs.push_back(fmt::format("  {} {}\n{}", DateTime::Now(), message, ToLines(extraData)));
+    if (breadcrumbs.size() > MaxBreadcrumbs)
+        breadcrumbs.pop_front();
+    RefreshContext();
+}
+
+void Info(std::string_view name, std::string_view message, Details const& extraData)
+{
+    Report(Severity::Info, fmt::format("{}: {}", name, message), extraData);
+}
+
+void Notify(std::exception const& error, Details const& extraData, Severity severity)
+{
+    Report(severity, error.what(), extraData);
+}
+
+}

@@ -1,0 +1,36 @@
+#include "framework/CrashReportManager.h"
+#include "utility/EnginePathUtility.h"
+#include "utility/File.h"
+
+#include <gtest/gtest.h>
+
+#include <csignal>
+
+using namespace Modules::CrashReport;
+using namespace Extensions;
+
+TEST(CrashReport, TellsWhatLedToACrash)
+{
+    auto folder = std::filesystem::temp_directory_path() / fmt::format("qevarro-reports-{}", getpid());
+    EnginePathUtility::SetStorageRoots(EnginePathUtility::StorageRoots::Below(folder));
+
+    auto crash = [] {
+        CrashReportManager::Initialize();
+        CrashReportManager::AddGlobalMetadata(Section::User, "id", "old");
+        CrashReportManager::AddGlobalMetadata(Section::User, "id", "new");
+        for (int i = 0; i < 30; ++i)
+            CrashReportManager::Breadcrumb(fmt::format("scene {} opened", i));
+        CrashReportManager::Notify(std::runtime_error("no such pilot"), {{"pilot", "7"}});
+        raise(SIGSEGV);
+    };
+    EXPECT_EXIT(crash(), testing::KilledBySignal(SIGSEGV), "");
+
+    auto text = ReadTextFile(folder / "data/reports.txt");
+    auto crashAt = text.find("\ncrash\n");
+    ASSERT_NE(crashAt, text.npos);
+    EXPECT_NE(text.substr(0, crashAt).find("error: no such pilot\n  pilot: 7\n  user.id: new\n"), text.npos);
+    EXPECT_NE(text.substr(crashAt).find("scene 29 opened"), text.npos);
+    EXPECT_EQ(text.find("scene 5 opened"), text.npos);
+    EXPECT_NE(text.substr(crashAt).find("framework-tests("), text.npos) << "the stack";
+    std::filesystem::remove_all(folder);
+}
