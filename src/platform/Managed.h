@@ -39,6 +39,9 @@ protected:
     /// The last thing an object does, while overrides can still be reached.
     virtual void OnRelease() {}
 
+    /// Ends the object though it still has owners: its references read as none, its subscriptions are over.
+    void EndNow() { End(*life); }
+
 private:
     template <class T> friend class Own;
     friend class Keep;

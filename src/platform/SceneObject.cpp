@@ -69,6 +69,15 @@ void SceneObject::SetParent(SceneObject* newParent, bool keepWorldPose)
     UpdateActive();
 }
 
+void SceneObject::MoveToRoot(SceneTree& newTree)
+{
+    auto self = Detach();
+    parent = nullptr;
+    MoveTo(newTree);
+    newTree.roots.push_back(std::move(self));
+    UpdateActive();
+}
+
 void SceneObject::MoveTo(SceneTree& newTree)
 {
     Walk([&](SceneObject& object) {
@@ -156,6 +165,33 @@ bool SceneObject::Walk(std::function<bool(SceneObject&)> const& visit, bool with
     return std::ranges::all_of(children, [&](auto const& child) { return child->Walk(visit, withInactive); });
 }
 
+namespace {
+
+Own<SceneTree> persistent;
+
+std::vector<SceneTree*>& Trees()
+{
+    static std::vector<SceneTree*> trees;
+    return trees;
+}
+
+}
+
+SceneTree::SceneTree(std::string name) : name(std::move(name))
+{
+    Trees().push_back(this);
+}
+
+SceneTree::~SceneTree()
+{
+    std::erase(Trees(), this);
+}
+
+std::vector<SceneTree*> const& SceneTree::All()
+{
+    return Trees();
+}
+
 SceneObject& SceneTree::Add(std::string rootName)
 {
     auto& root = *roots.emplace_back(Make<SceneObject>(std::move(rootName), *this));
@@ -178,12 +214,17 @@ void SceneTree::OnRelease()
 
 SceneTree& SceneTree::Persistent()
 {
-    static auto tree = [] {
-        auto made = Make<SceneTree>("Persistent");
-        made->Wake();
-        return made;
-    }();
-    return *tree;
+    if (!persistent)
+    {
+        persistent = Make<SceneTree>("Persistent");
+        persistent->Wake();
+    }
+    return *persistent;
+}
+
+void SceneTree::EndPersistent()
+{
+    persistent = nullptr;
 }
 
 void SceneTree::DestroyDoomed()

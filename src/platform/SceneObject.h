@@ -31,6 +31,8 @@ public:
     SceneObject& AddChild(std::string name);
     /// Null makes it a root of its tree. Keeps the local pose unless told otherwise.
     void SetParent(SceneObject* parent, bool keepWorldPose = false);
+    /// Makes it a root of another tree.
+    void MoveToRoot(SceneTree& tree);
     size_t SiblingIndex() const;
     void SetSiblingIndex(size_t index);
 
@@ -105,7 +107,8 @@ private:
 class SceneTree : public Managed
 {
 public:
-    explicit SceneTree(std::string name) : name(std::move(name)) {}
+    explicit SceneTree(std::string name);
+    ~SceneTree() override;
 
     std::string name;
 
@@ -117,6 +120,9 @@ public:
 
     /// Objects that live as long as the program.
     static SceneTree& Persistent();
+    static void EndPersistent();
+    /// Every tree there is, oldest first.
+    static std::vector<SceneTree*> const& All();
     /// Ends what was destroyed in this frame.
     static void DestroyDoomed();
 

@@ -185,7 +185,11 @@ public:
     {
         CheckCancelled();
         if (!task.promise)
+        {
+            if constexpr (std::is_void_v<T>)
+                return;
             throw std::logic_error("an empty task was awaited");
+        }
         auto& promise = *task.promise;
         promise.observed = true;
         if (promise.error)

@@ -1,0 +1,160 @@
+// Scenes on top of the shown one.
+#include "framework/scene/TransitionRun.h"
+
+namespace Modules::Scene {
+
+Task<Instance> SceneManager::Append(Scenes scene, bool activeOnLoad)
+{
+    auto instance = co_await loader->TryLoad(scene);
+    if (!instance)
+        co_return instance;
+    ListAppended(instance);
+    if (activeOnLoad)
+        instance->Enable();
+    co_return instance;
+}
+
+Task<Instance> SceneManager::Append(Argument argument, bool activeOnLoad)
+{
+    auto instance = co_await Append(argument->Identifier().value(), activeOnLoad);
+    if (instance && instance->Scene())
+        instance->Scene()->SetArgument(argument);
+    co_return instance;
+}
+
+void SceneManager::ListAppended(Instance instance)
+{
+    std::erase(appended, instance);
+    appended.push_back(std::move(instance));
+}
+
+void SceneManager::UnloadAppendScene(SceneInstance* instance, bool deactivateSceneObjects)
+{
+    auto place = std::ranges::find(appended, instance, &Instance::Get);
+    if (place == appended.end())
+        return;
+    auto closing = *place;
+    if (deactivateSceneObjects)
+        closing->Disable();
+    appended.erase(place);
+    loader->Unload(std::move(closing)).Forget();
+}
+
+SceneInstance* SceneManager::FindAppendSceneInstance(SceneObject const& inside) const
+{
+    auto found = std::ranges::find(appended, &inside.Tree(), [](auto const& instance) { return instance->Tree(); });
+    return found == appended.end() ? nullptr : found->Get();
+}
+
+void SceneManager::AppendTransition(Argument argument)
+{
+    Start(&SceneManager::AppendTransitionCore, {.argument = std::move(argument)});
+}
+
+void SceneManager::ForceAppendTransition(Argument argument)
+{
+    TransitionCancel();
+    AppendTransition(std::move(argument));
+}
+
+void SceneManager::UnloadTransition(Scenes target, SceneInstance* closing)
+{
+    if (closing)
+        Start(&SceneManager::UnloadTransitionCore, {.target = target, .closing = Instance(closing)});
+}
+
+void SceneManager::UnloadTransition(Scenes target, SceneObject const& insideAppended)
+{
+    UnloadTransition(target, FindAppendSceneInstance(insideAppended));
+}
+
+void SceneManager::ForceUnloadTransition(Scenes target, SceneInstance* closing)
+{
+    TransitionCancel();
+    UnloadTransition(target, closing);
+}
+
+Task<> SceneManager::AppendTransitionCore(Run& run)
+{
+    if (!run.argument || !run.argument->Identifier() || !co_await HandleTransitionFromLoadedScenes())
+        co_return;
+
+    run.time.Begin(TimeDiagnostics::Total);
+    transitionTarget = run.argument->Identifier();
+    run.isCovered = true;
+    co_await Tolerate(hooks->TransitionStart(run.argument, false), "TransitionStart");
+    run.token.ThrowIfCancelled();
+
+    std::vector<Instance> hidden;
+    for (auto const& instance : LoadedScenesInstances())
+        if (instance->IsEnable())
+            hidden.push_back(instance), instance->Disable();
+    if (!hidden.empty())
+        run.shownBefore = hidden.back();
+
+    run.time.Begin(TimeDiagnostics::Load);
+    auto instance = co_await Append(run.argument, true);
+    run.opened = instance;
+    run.time.Finish(TimeDiagnostics::Load);
+    run.token.ThrowIfCancelled();
+    if (!instance || !instance->Scene())
+        throw std::runtime_error(fmt::format("{} could not be opened", ToString(*transitionTarget)));
+
+    run.time.Begin(TimeDiagnostics::Prepare);
+    onPrepare.Send(*instance);
+    co_await Tolerate(instance->Scene()->Prepare(false), "Prepare");
+    onPrepareComplete.Send(*instance);
+    run.time.Finish(TimeDiagnostics::Prepare);
+    run.token.ThrowIfCancelled();
+
+    co_await Tolerate(hooks->TransitionFinish(run.argument, false), "TransitionFinish");
+    run.token.ThrowIfCancelled();
+    run.isEntered = true;
+    onEnter.Send(*instance);
+    instance->Scene()->Enter(false);
+    onEnterComplete.Send(*instance);
+    run.time.Finish(TimeDiagnostics::Total);
+    Log("[Scene] Append Transition: {} ({:.2f}ms)\n\n{}", ToString(instance->Identifier()),
+        *run.time.GetTime(TimeDiagnostics::Total), run.time.BuildDetailText());
+}
+
+Task<> SceneManager::UnloadTransitionCore(Run& run)
+{
+    auto target = loader->Find(run.target);
+    if (!target || !target->Scene())
+    {
+        LogError("UnloadTransition target scene not found.\n{}", ToString(run.target));
+        co_return;
+    }
+    if (!co_await HandleTransitionFromLoadedScenes())
+        co_return;
+    run.token.ThrowIfCancelled();
+
+    run.time.Begin(TimeDiagnostics::Total);
+    transitionTarget = run.target;
+    run.isCovered = true;
+    run.shownBefore = target;
+    co_await Tolerate(hooks->TransitionStart(target->Scene()->GetArgument(), false), "TransitionStart");
+    run.token.ThrowIfCancelled();
+
+    run.time.Begin(TimeDiagnostics::Leave);
+    onLeave.Send(*run.closing);
+    if (auto* scene = run.closing->Scene())
+        co_await Tolerate(scene->Leave(), "Leave");
+    onLeaveComplete.Send(*run.closing);
+    run.time.Finish(TimeDiagnostics::Leave);
+    UnloadAppendScene(run.closing.Get());
+    run.token.ThrowIfCancelled();
+
+    target->Enable();
+    co_await Tolerate(target->Scene()->OnTransition(), "OnTransition");
+    co_await Tolerate(hooks->TransitionFinish(nullptr, false), "TransitionFinish");
+    run.token.ThrowIfCancelled();
+    run.isEntered = true;
+    target->Scene()->Enter(false);
+    run.time.Finish(TimeDiagnostics::Total);
+    Log("[Scene] Unload Transition: {} ({:.2f}ms)\n\n{}", ToString(run.closing->Identifier()),
+        *run.time.GetTime(TimeDiagnostics::Total), run.time.BuildDetailText());
+}
+
+}

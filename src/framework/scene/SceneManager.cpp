@@ -1,0 +1,160 @@
+#include "framework/scene/TransitionRun.h"
+
+namespace Modules::Scene {
+
+SceneManager::SceneManager(std::unique_ptr<SceneHooks> hooks, std::vector<DuplicatedSettings> uniqueComponents)
+    : hooks(std::move(hooks)), uniques(std::move(uniqueComponents)), loader(Make<SceneLoader>(uniques, CacheSize))
+{
+    loader->onUnloadSceneComplete.Subscribe(*this, [this](SceneInstance& instance) {
+        if (std::erase_if(appended, [&](auto const& one) { return one.Get() == &instance; }))
+            LogWarning("[Unload Warning] {} is force release.", ToString(instance.Identifier()));
+    });
+}
+
+Task<> Tolerate(Task<> step, std::string what)
+{
+    try
+    {
+        co_await std::move(step);
+    }
+    catch (Cancelled const&)
+    {
+        throw;
+    }
+    catch (...)
+    {
+        LogException(std::current_exception(), what);
+    }
+}
+
+void SceneManager::Start(Task<> (SceneManager::*core)(Run&), Run run)
+{
+    if (std::exchange(isTransition, true))
+        return;
+    run.token = transition.Token();
+    Guard(core, std::move(run)).Forget();
+}
+
+/// However a transition ends, the next one can start and the player sees a screen.
+Task<> SceneManager::Guard(Task<> (SceneManager::*core)(Run&), Run run)
+{
+    run.shownBefore = run.currentBefore = current;
+    run.argumentBefore = currentArgument;
+    if (run.historyBefore.empty())
+        run.historyBefore = history;
+    try
+    {
+        co_await (this->*core)(run);
+    }
+    catch (Cancelled const&)
+    {
+    }
+    catch (...)
+    {
+        LogException(std::current_exception(), "scene transition");
+    }
+
+    if (run.token.IsCancelled())
+        co_await NextFrame();  // a forced transition follows at once, if one follows
+    bool replaced = run.token.IsCancelled() && isTransition;
+    if (run.isCovered && !run.isEntered && !replaced)
+        co_await Recover(run);
+    if (replaced)
+        co_return;
+    isTransition = false;
+    transitionTarget.reset();
+}
+
+Task<> SceneManager::Recover(Run& run)
+{
+    current = run.currentBefore;
+    loader->current = current;
+    currentArgument = run.argumentBefore;
+    history = run.historyBefore;
+    UnloadAppendScene(run.opened.Get());
+
+    auto const& shown = run.shownBefore;
+    auto* scene = shown ? shown->Scene() : nullptr;
+    if (shown)
+        shown->Enable();
+    if (scene)
+        co_await Tolerate(scene->OnTransition(), "OnTransition");
+    co_await Tolerate(hooks->TransitionFinish(currentArgument, false), "TransitionFinish");
+    if (scene)
+        scene->Enter(false);
+}
+
+Task<> SceneManager::RegisterBootScene(Scenes scene)
+{
+    if (current)
+        co_return;
+
+    auto instance = loader->OpenAtOnce(scene);
+    auto* boot = instance->Scene();
+    if (!boot)
+    {
+        LogError("Current scene not found.");
+        co_return;
+    }
+    current = instance;
+    loader->current = instance;
+    auto argument = boot->CreateArgument();
+    boot->SetArgument(argument);
+    boot->isLaunchScene = true;
+    history.push_back(argument);
+
+    co_await TellSceneEvents(*instance, &ISceneEvent::OnLoadScene);
+    co_await boot->Initialize();
+    onPrepare.Send(*instance);
+    co_await boot->Prepare(false);
+    onPrepareComplete.Send(*instance);
+    onEnter.Send(*instance);
+    boot->Enter(false);
+    onEnterComplete.Send(*instance);
+    PreLoadScene(argument->PreLoadScenes()).Forget();
+}
+
+void SceneManager::Transition(Argument argument, bool registerHistory, SceneLoadMode mode)
+{
+    Start(&SceneManager::TransitionCore, {.argument = std::move(argument), .mode = mode, .registerHistory = registerHistory});
+}
+
+void SceneManager::TransitionBack()
+{
+    if (transitionTarget || history.size() < 2)
+        return;
+    if (isTransition)
+        TransitionCancel();  // a screen may go back while it is being entered
+    auto place = history.end() - 2;
+    auto argument = *place;
+    auto before = history;
+    history.erase(place);
+    Start(&SceneManager::TransitionCore, {.argument = std::move(argument), .isSceneBack = true, .historyBefore = std::move(before)});
+}
+
+void SceneManager::Reload()
+{
+    Start(&SceneManager::TransitionCore, {.argument = currentArgument ? currentArgument : history.empty() ? nullptr : history.back()});
+}
+
+void SceneManager::TransitionCancel()
+{
+    auto cancelled = std::exchange(transition, CancelSource());
+    isTransition = false;
+    cancelled.Cancel();
+}
+
+void SceneManager::ClearTransitionHistory()
+{
+    if (history.size() > 1)
+        history.erase(history.begin(), history.end() - 1);
+}
+
+void SceneManager::UnloadScene(Scenes scene)
+{
+    if (current && current->Identifier() == scene)
+        throw std::invalid_argument("The current scene can not be unloaded");
+    loader->Unload(loader->Find(scene)).Forget();
+}
+
+}

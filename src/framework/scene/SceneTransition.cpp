@@ -1,0 +1,154 @@
+// The ordinary transition: the shown scene is replaced by another one.
+#include "framework/scene/TransitionRun.h"
+
+namespace Modules::Scene {
+
+Task<> SceneManager::TransitionCore(Run& run)
+{
+    if (!run.argument || !run.argument->Identifier())
+        co_return;
+    if (run.mode == SceneLoadMode::Additive && !co_await HandleTransitionFromLoadedScenes())
+        co_return;
+
+    preload.Cancel();
+    transitionTarget = run.argument->Identifier();
+    currentArgument = run.argument;
+    auto previous = current;
+    if (!run.registerHistory && !history.empty())
+        history.pop_back();
+
+    run.time.Begin(TimeDiagnostics::Total);
+    run.isCovered = true;
+    co_await Tolerate(hooks->TransitionStart(run.argument, run.isSceneBack), "TransitionStart");
+    run.token.ThrowIfCancelled();
+
+    co_await LeaveCurrent(run);
+    co_await UnloadOthers(run);
+    auto target = co_await LoadTarget(run);
+    if (!target)
+        throw std::runtime_error(fmt::format("{} could not be opened", ToString(*run.argument->Identifier())));
+
+    target->Scene()->SetArgument(run.argument);
+    current = target;
+    loader->current = target;
+    history.push_back(run.argument);
+    co_await NextFrame(run.token);
+    run.time.Finish(TimeDiagnostics::Load);
+    co_await Show(run, previous);
+}
+
+Task<> SceneManager::LeaveCurrent(Run& run)
+{
+    auto leaving = current;
+    if (!leaving)
+        co_return;
+    run.time.Begin(TimeDiagnostics::Leave);
+    onLeave.Send(*leaving);
+    if (auto* scene = leaving->Scene())
+        co_await Tolerate(scene->Leave(), "Leave");
+    run.token.ThrowIfCancelled();
+    onLeaveComplete.Send(*leaving);
+    leaving->Disable();
+    run.time.Finish(TimeDiagnostics::Leave);
+}
+
+/// Keeps the target, the previous scene, the cached ones and those that the new argument wants in advance.
+Task<> SceneManager::UnloadOthers(Run& run)
+{
+    auto wanted = run.argument->PreLoadScenes();
+    auto isNeeded = [&](SceneInstance const& instance) {
+        return instance.Scene()
+            && (instance.Identifier() == transitionTarget || &instance == current.Get() || loader->IsCached(instance)
+                || std::ranges::find(wanted, instance.Identifier()) != wanted.end());
+    };
+
+    for (auto const& instance : LoadedScenesInstances())
+        if (run.mode == SceneLoadMode::Single ? instance != current : !isNeeded(*instance))
+            co_await Tolerate(loader->Unload(instance), "Unload");
+}
+
+Task<Instance> SceneManager::LoadTarget(Run& run)
+{
+    auto identifier = *run.argument->Identifier();
+    run.time.Begin(TimeDiagnostics::Load);
+    auto target = loader->Find(identifier);
+    if (!target)
+    {
+        target = co_await loader->TryLoad(identifier);
+        if (target && run.argument->Cache())
+            loader->AddToCache(target);
+    }
+    run.token.ThrowIfCancelled();
+    if (target && !target->Scene())
+    {
+        LogError("[ {} ] : SceneBase class does not exist.", ScenePath(identifier));
+        target = nullptr;
+    }
+    co_return target;
+}
+
+Task<> SceneManager::Show(Run& run, Instance previous)
+{
+    auto shown = current;
+    auto* scene = shown->Scene();
+    run.time.Begin(TimeDiagnostics::Prepare);
+    onPrepare.Send(*shown);
+    co_await Tolerate(scene->Prepare(run.isSceneBack), "Prepare");
+    run.token.ThrowIfCancelled();
+    onPrepareComplete.Send(*shown);
+    run.time.Finish(TimeDiagnostics::Prepare);
+
+    // From here on there is no way back: whatever happens, the new scene is shown.
+    run.shownBefore = run.currentBefore = shown;
+    run.argumentBefore = run.argument;
+    run.historyBefore = history;
+    bool isKept = !previous || previous == shown || loader->IsCached(*previous);
+    if (!isKept)
+        co_await Tolerate(loader->Unload(previous), "Unload");
+    co_await Until([this] { return !waits.IsHeld(); }, run.token);
+
+    shown->Enable();
+    transitionTarget.reset();
+    co_await Tolerate(scene->OnTransition(), "OnTransition");
+    co_await Tolerate(hooks->TransitionFinish(run.argument, run.isSceneBack), "TransitionFinish");
+    run.token.ThrowIfCancelled();
+
+    run.isEntered = true;
+    onEnter.Send(*shown);
+    scene->Enter(run.isSceneBack);
+    onEnterComplete.Send(*shown);
+    run.time.Finish(TimeDiagnostics::Total);
+    Log("[Scene] {} → {} ({:.2f}ms)\n\n{}", previous ? ToString(previous->Identifier()) : "", ToString(shown->Identifier()),
+        *run.time.GetTime(TimeDiagnostics::Total), run.time.BuildDetailText());
+    hooks->SceneChanged();
+    PreLoadScene(run.argument->PreLoadScenes()).Forget();
+}
+
+Task<bool> SceneManager::HandleTransitionFromLoadedScenes()
+{
+    for (auto const& instance : LoadedScenesInstances())
+    {
+        auto* handler = instance->IsEnable() ? dynamic_cast<ITransitionHandler*>(instance->Scene()) : nullptr;
+        if (!handler || co_await handler->HandleTransition())
+            continue;
+        Log("[Scene] Transition cancel request from : {}", ToString(instance->Identifier()));
+        co_return false;
+    }
+    co_return true;
+}
+
+Task<> SceneManager::PreLoadScene(std::vector<Scenes> scenes)
+{
+    preload.Cancel();
+    preload = CancelSource();
+    auto token = preload.Token();
+    for (auto scene : scenes)
+    {
+        if (auto loaded = loader->Find(scene); loaded && loader->IsCached(*loaded))
+            continue;
+        co_await loader->TryLoad(scene);
+        co_await NextFrame(token);
+    }
+}
+
+}

@@ -1,0 +1,194 @@
+#include "framework/scene/SceneManager.h"
+
+#include "platform/Frame.h"
+
+#include <gtest/gtest.h>
+
+using namespace Modules::Scene;
+using namespace Extensions;
+
+namespace {
+
+std::vector<std::string> story;
+
+struct TestArgument : ISceneArgument
+{
+    TestArgument(Scenes scene, std::string text = "", bool cache = false) : scene(scene), text(std::move(text)), cache(cache) {}
+    std::optional<Scenes> Identifier() const override { return scene; }
+    bool Cache() const override { return cache; }
+    Scenes scene;
+    std::string text;
+    bool cache;
+};
+
+template <Scenes Id>
+struct TestScene : SceneBase
+{
+    Argument CreateArgument() const override { return std::make_shared<TestArgument>(Id); }
+    void SetArgument(Argument given) override { argument = std::move(given); }
+    Argument GetArgument() const override { return argument; }
+
+    Task<> Prepare(bool isSceneBack) override
+    {
+        Tell(isSceneBack ? "prepare back" : "prepare");
+        auto const& text = static_cast<TestArgument&>(*argument).text;
+        if (text == "broken")
+            throw std::runtime_error("prepare fails");
+        if (text == "slow")
+            co_await Seconds(0.1);
+    }
+    void OnStart() override { Tell("start"); }
+    void Enter(bool) override { Tell("enter"); }
+    Task<> Leave() override { Tell("leave"); co_return; }
+    Task<> OnTransition() override { Tell("shown"); co_return; }
+    void OnDestroy() override { Tell("gone"); }
+
+    void Tell(std::string_view what) const { story.push_back(fmt::format("{} {}", ToString(Id), what)); }
+
+    Argument argument;
+};
+
+struct Cover : SceneHooks
+{
+    Task<> TransitionStart(Argument, bool) override { ++covers; co_return; }
+    Task<> TransitionFinish(Argument, bool) override { --covers; co_return; }
+    static inline int covers = 0;
+};
+
+struct SceneManagerTest : testing::Test
+{
+    SceneManagerTest()
+    {
+        Scheduler::Get().Reopen();
+        Cover::covers = 0;
+        RegisterScene<TestScene<Scenes::Boot>>(Scenes::Boot);
+        RegisterScene<TestScene<Scenes::Home>>(Scenes::Home);
+        RegisterScene<TestScene<Scenes::Help>>(Scenes::Help);
+        RegisterScene(Scenes::Shop, [](SceneTree&) { throw std::runtime_error("no such layout"); });
+        scenes->RegisterBootScene(Scenes::Boot).Forget();
+        Frames();
+    }
+    ~SceneManagerTest() override { Scheduler::Get().Shutdown(); }
+
+    void Frames(int count = 20)
+    {
+        for (int i = 0; i < count; ++i)
+            GetFrame().Run(1.0 / 60);
+    }
+
+    void Open(Scenes scene, std::string text = "", bool registerHistory = true)
+    {
+        story.clear();
+        scenes->Transition(std::make_shared<TestArgument>(scene, text), registerHistory);
+        Frames();
+    }
+
+    std::vector<Scenes> History() const
+    {
+        std::vector<Scenes> all;
+        for (auto const& argument : scenes->GetArgumentHistory())
+            all.push_back(*argument->Identifier());
+        return all;
+    }
+
+    /// The player sees this screen, and only it, uncovered, and can go on.
+    void ExpectShown(Scenes scene)
+    {
+        for (auto const& instance : scenes->LoadedScenesInstances())
+            EXPECT_EQ(instance->IsEnable(), instance->Identifier() == scene) << ToString(instance->Identifier());
+        EXPECT_EQ(Cover::covers, 0);
+        EXPECT_FALSE(scenes->IsTransition());
+        EXPECT_FALSE(scenes->TransitionTarget());
+    }
+
+    Own<SceneManager> scenes = Make<SceneManager>(std::make_unique<Cover>(), std::vector<DuplicatedSettings>());
+};
+
+using Story = std::vector<std::string>;
+
+}
+
+TEST_F(SceneManagerTest, ATransitionRunsTheStepsOfBothScenesInOrder)
+{
+    Open(Scenes::Home);
+    EXPECT_EQ(story, (Story{"Boot leave", "Home prepare", "Boot gone", "Home shown", "Home enter", "Home start"}));
+    ExpectShown(Scenes::Home);
+    EXPECT_EQ(History(), (std::vector{Scenes::Boot, Scenes::Home}));
+
+    story.clear();
+    scenes->TransitionBack();
+    Frames();
+    EXPECT_EQ(story[1], "Boot prepare back");
+    EXPECT_EQ(History(), std::vector{Scenes::Boot});
+    ExpectShown(Scenes::Boot);
+}
+
+TEST_F(SceneManagerTest, AClosedSceneOnTopShowsTheOneBelowWithoutPreparingIt)
+{
+    Open(Scenes::Home);
+    story.clear();
+    scenes->AppendTransition(std::make_shared<TestArgument>(Scenes::Help));
+    scenes->AppendTransition(std::make_shared<TestArgument>(Scenes::Boot));
+    Frames();
+    EXPECT_EQ(story, (Story{"Help prepare", "Help enter", "Help start"}));
+    ExpectShown(Scenes::Help);
+    EXPECT_EQ(scenes->Current()->Identifier(), Scenes::Home);
+
+    story.clear();
+    scenes->UnloadTransition(Scenes::Home, scenes->AppendSceneInstances().front()->Scene()->Object());
+    Frames();
+    EXPECT_EQ(story, (Story{"Help leave", "Home shown", "Home enter", "Help gone"}));
+    ExpectShown(Scenes::Home);
+}
+
+TEST_F(SceneManagerTest, ThePlayerIsNeverStuck)
+{
+    Open(Scenes::Home, "broken");
+    ExpectShown(Scenes::Home);
+
+    auto before = History();
+    Open(Scenes::Shop);
+    ExpectShown(Scenes::Home);
+    EXPECT_EQ(History(), before);
+    EXPECT_EQ(story, (Story{"Home leave", "Home shown", "Home enter"}));
+
+    scenes->AppendTransition(std::make_shared<TestArgument>(Scenes::Shop));
+    Frames();
+    ExpectShown(Scenes::Home);
+
+    Open(Scenes::Help);
+    scenes->Transition(std::make_shared<TestArgument>(Scenes::Boot, "slow"));
+    Frames(6);
+    scenes->TransitionCancel();
+    Frames();
+    ExpectShown(Scenes::Help);
+
+    scenes->Transition(std::make_shared<TestArgument>(Scenes::Home, "slow"));
+    Frames(6);
+    scenes->TransitionCancel();
+    scenes->Transition(std::make_shared<TestArgument>(Scenes::Boot));
+    Frames();
+    Frames();
+    EXPECT_EQ(scenes->Current()->Identifier(), Scenes::Boot);
+    EXPECT_FALSE(scenes->IsTransition());
+}
+
+TEST_F(SceneManagerTest, AWaitHoldsTheNewSceneBack)
+{
+    auto wait = scenes->BeginWait();
+    Open(Scenes::Home);
+    EXPECT_EQ(story.back(), "Boot gone");
+    wait.Dispose();
+    Frames();
+    ExpectShown(Scenes::Home);
+}
+
+TEST_F(SceneManagerTest, CachedScenesStayAndTheOldestGoes)
+{
+    scenes->Transition(std::make_shared<TestArgument>(Scenes::Home, "", true));
+    Frames();
+    Open(Scenes::Help);
+    EXPECT_TRUE(scenes->IsSceneLoaded(Scenes::Home));
+    Open(Scenes::Home);
+    EXPECT_EQ(story, (Story{"Help leave", "Home prepare", "Help gone", "Home shown", "Home enter"})) << "it was not built again";
+}
