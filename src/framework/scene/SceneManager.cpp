@@ -31,6 +31,7 @@ void SceneManager::Start(Task<> (SceneManager::*core)(Run&), Run run)
 {
     if (std::exchange(isTransition, true))
         return;
+    run.number = ++runs;
     run.token = transition.Token();
     Guard(core, std::move(run)).Forget();
 }
@@ -56,7 +57,7 @@ Task<> SceneManager::Guard(Task<> (SceneManager::*core)(Run&), Run run)
 
     if (run.token.IsCancelled())
         co_await NextFrame();  // a forced transition follows at once, if one follows
-    bool replaced = run.token.IsCancelled() && isTransition;
+    bool replaced = run.number != runs;
     if (run.isCovered && !run.isEntered && !replaced)
         co_await Recover(run);
     if (replaced)

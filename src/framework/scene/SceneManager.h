@@ -121,6 +121,7 @@ private:
 
     CancelSource transition;
     CancelSource preload;
+    int runs = 0;
     bool isTransition = false;
     std::optional<Scenes> transitionTarget;
 };

@@ -16,6 +16,7 @@ struct SceneManager::Run
     Scenes target{};
     Instance closing;
 
+    int number = 0;
     CancelToken token{};
     TimeDiagnostics time{};
 
