@@ -10,7 +10,7 @@ Frame& GetFrame()
     return frame;
 }
 
-void Frame::Run(double seconds)
+void Frame::Run(double seconds, DrawList* list)
 {
     auto& clock = GetClock();
     auto& scheduler = Scheduler::Get();
@@ -19,6 +19,7 @@ void Frame::Run(double seconds)
     scheduler.Advance(clock.delta, clock.unscaledDelta);
 
     onInput.Send();
+    input.clear();
     while (clock.TakeFixedStep())
     {
         onFixedStep.Send();
@@ -33,7 +34,8 @@ void Frame::Run(double seconds)
     onAnimate.Send();
     Hooks::LateUpdate();
     onLayout.Send();
-    onDraw.Send();
+    if (list)
+        onDraw.Send(*list);
     scheduler.Run(Step::EndOfFrame);
     SceneTree::DestroyDoomed();
 }

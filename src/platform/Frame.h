@@ -3,8 +3,11 @@
 
 #include "platform/Clock.h"
 #include "platform/Event.h"
+#include "platform/Input.h"
 
 namespace platform {
+
+class DrawList;
 
 /// The steps of a frame that the rest of the platform fills.
 struct Frame
@@ -15,9 +18,15 @@ struct Frame
     Event<> onUpdate;      ///< the every-frame event
     Event<> onAnimate;
     Event<> onLayout;
-    Event<> onDraw;
+    Event<DrawList&> onDraw;
 
-    void Run(double seconds);
+    /// What the user did since the last frame. Whoever takes an event for itself may remove it.
+    std::vector<InputEvent> input;
+    /// The window's size in pixels.
+    glm::ivec2 size{1280, 720};
+
+    /// Without a list nothing is drawn.
+    void Run(double seconds, DrawList* list = nullptr);
 };
 
 Frame& GetFrame();
