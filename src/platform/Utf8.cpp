@@ -29,4 +29,19 @@ char32_t NextCharacter(std::string_view text, size_t& at)
     return character;
 }
 
+void AppendCharacter(std::string& text, char32_t character)
+{
+    if (character < 0x80)
+    {
+        text += char(character);
+        return;
+    }
+
+    int const more = character < 0x800 ? 1 : character < 0x10000 ? 2 : 3;
+    constexpr uint8_t marks[] = {0, 0xC0, 0xE0, 0xF0};
+    text += char(marks[more] | character >> (6 * more));
+    for (int i = more - 1; i >= 0; --i)
+        text += char(0x80 | (character >> (6 * i) & 0x3F));
+}
+
 }

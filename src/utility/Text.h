@@ -18,4 +18,30 @@ std::string_view Trim(std::string_view text);
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
 std::string Replace(std::string_view text, std::string_view from, std::string_view to);
 
+/// In every script, not only Latin.
+std::string ToLower(std::string_view text);
+
+/// Turns CR LF and lone CR into `newLine`.
+std::string FixLineEnd(std::string_view text, std::string_view newLine = "\n");
+
+/// Whether the text has all keywords, in any letter case. An empty text matches nothing.
+bool IsMatch(std::string_view text, std::vector<std::string> const& keywords);
+
+/// Without its markup: "<b>bold</b> text" becomes "bold text". A tag ends on the line where it begins.
+std::string RemoveTag(std::string_view text);
+
+/// Makes a text that a regular expression matches literally, and the reverse.
+std::string Escape(std::string_view text);
+std::string Unescape(std::string_view text);
+
+/// "file2" before "file10": runs of digits count as numbers, letter case and blanks don't count.
+/// A text with a number after it comes first: "a1" before "a".
+struct NaturalComparer
+{
+    bool operator()(std::string_view left, std::string_view right) const;
+};
+
+/// Cuts a long log into numbered blocks of lines, the first of which begins with the title.
+std::vector<std::string> ChunkLog(std::string_view logs, std::string_view title, int maxLine = 35);
+
 }

@@ -1,0 +1,16 @@
+// Texts in the encodings that Japanese web pages come in.
+#pragma once
+
+#include "platform/Bytes.h"
+
+namespace Extensions::Encode {
+
+enum class Encoding { Unknown, Ascii, Utf16, Iso2022Jp, EucJp, ShiftJis, Utf8 };
+
+/// A guess by the patterns in the bytes. Unknown for what is no text or could be several.
+Encoding GetEncode(ByteView bytes);
+
+/// As UTF-8. Bytes that are wrong in this encoding become U+FFFD. None if the encoding is unknown.
+std::optional<std::string> Decode(ByteView bytes, Encoding encoding);
+
+}
