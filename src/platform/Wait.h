@@ -164,6 +164,7 @@ class Completion
 
 public:
     bool IsSet() const { return state->value || state->error; }
+    bool IsSame(Completion const& other) const { return state == other.state; }
 
     /// The first result counts; later ones are ignored.
     void Set(Value value = {}) const

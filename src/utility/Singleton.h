@@ -46,7 +46,7 @@ public:
         instance = made.Get();
         try
         {
-            made->OnCreate();
+            static_cast<Singleton&>(*made).OnCreate();
         }
         catch (...)
         {

@@ -1,4 +1,5 @@
 // Scenes on top of the shown one.
+#include "framework/application/EngineConsole.h"
 #include "framework/scene/TransitionRun.h"
 
 namespace Modules::Scene {
@@ -114,7 +115,7 @@ Task<> SceneManager::AppendTransitionCore(Run& run)
     instance->Scene()->Enter(false);
     onEnterComplete.Send(*instance);
     run.time.Finish(TimeDiagnostics::Total);
-    Log("[Scene] Append Transition: {} ({:.2f}ms)\n\n{}", ToString(instance->Identifier()),
+    EngineConsole::Event("Scene", "Append Transition: {} ({:.2f}ms)\n\n{}", ToString(instance->Identifier()),
         *run.time.GetTime(TimeDiagnostics::Total), run.time.BuildDetailText());
 }
 
@@ -153,7 +154,7 @@ Task<> SceneManager::UnloadTransitionCore(Run& run)
     run.isEntered = true;
     target->Scene()->Enter(false);
     run.time.Finish(TimeDiagnostics::Total);
-    Log("[Scene] Unload Transition: {} ({:.2f}ms)\n\n{}", ToString(run.closing->Identifier()),
+    EngineConsole::Event("Scene", "Unload Transition: {} ({:.2f}ms)\n\n{}", ToString(run.closing->Identifier()),
         *run.time.GetTime(TimeDiagnostics::Total), run.time.BuildDetailText());
 }
 

@@ -1,4 +1,5 @@
 // The ordinary transition: the shown scene is replaced by another one.
+#include "framework/application/EngineConsole.h"
 #include "framework/scene/TransitionRun.h"
 
 namespace Modules::Scene {
@@ -118,7 +119,7 @@ Task<> SceneManager::Show(Run& run, Instance previous)
     scene->Enter(run.isSceneBack);
     onEnterComplete.Send(*shown);
     run.time.Finish(TimeDiagnostics::Total);
-    Log("[Scene] {} → {} ({:.2f}ms)\n\n{}", previous ? ToString(previous->Identifier()) : "", ToString(shown->Identifier()),
+    EngineConsole::Event("Scene", "{} → {} ({:.2f}ms)\n\n{}", previous ? ToString(previous->Identifier()) : "", ToString(shown->Identifier()),
         *run.time.GetTime(TimeDiagnostics::Total), run.time.BuildDetailText());
     hooks->SceneChanged();
     PreLoadScene(run.argument->PreLoadScenes()).Forget();
@@ -131,7 +132,7 @@ Task<bool> SceneManager::HandleTransitionFromLoadedScenes()
         auto* handler = instance->IsEnable() ? dynamic_cast<ITransitionHandler*>(instance->Scene()) : nullptr;
         if (!handler || co_await handler->HandleTransition())
             continue;
-        Log("[Scene] Transition cancel request from : {}", ToString(instance->Identifier()));
+        EngineConsole::Event("Scene", "Transition cancel request from : {}", ToString(instance->Identifier()));
         co_return false;
     }
     co_return true;

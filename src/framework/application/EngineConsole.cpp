@@ -1,0 +1,7 @@
+#include "framework/application/EngineConsole.h"
+
+namespace Modules::EngineConsole {
+
+std::set<std::string, std::less<>> disableEventNames;
+
+}
