@@ -5,8 +5,23 @@
 
 namespace ziz {
 
+/// RED beats GREEN, GREEN beats BLUE, BLUE beats RED.
+ENUM(AttributeType, ALL, RED, GREEN, BLUE, NONE)
+
+/// What a reward, a drop or a price is made of.
+ENUM(ItemContainerType, None, Character, Zur, Weapon, Item, Money, Dia, Skin, Subscription, Utility, Stamina, RecyclePoint,
+     EventPoint, DiaPaid, ZurPoint)
+
+ENUM(QuestKind, None, Main, Material, Ticket, Event, Tutorial, Hive, DefenseBattle, Bossrush)
 ENUM(LockOnMode, None, AoeLockOn, MultiLockOn)
 ENUM(ExtenddWaponConditonType, None, Probability, Count, Cooltime, Remaining)
+
+}
+
+namespace ziz::Battle {
+
+/// 0 to 7 are aliens.
+ENUM(EnemyType, Invalid = -1, AlienT, AlienG, AlienD, AlienL, AlienS, AlienF, AlienH, AlienW, ZUR_Base_NoSkill_NoEXWeapon = 10)
 
 }
 

@@ -34,8 +34,8 @@ public:
     virtual void Refresh() {}
 };
 
-/// Derived gives `static constexpr std::string_view FileName`, and `static Key KeyOf(Record const&)`
-/// where the key is not the record's `id`.
+/// Derived gives `static constexpr std::string_view FileName`; `static Key KeyOf(Record const&)` where the key is not
+/// the record's `id`; and `static void Prepare(std::vector<Record>&)` where rows must be put right before they are used.
 template <class Derived, class KeyType, class RecordType>
 class Table : public TableBase
 {
@@ -101,6 +101,9 @@ public:
 
     void SetRecords(std::vector<Record> records)
     {
+        if constexpr (requires { Derived::Prepare(records); })
+            Derived::Prepare(records);
+
         // Whoever still shows a replaced row goes on reading it until the next return to the title.
         retired.push_back(std::exchange(block, std::make_unique<std::vector<Record>>(std::move(records))));
         rows.clear();

@@ -36,7 +36,6 @@ protected:
             records.push_back({.category = int(records.size()), .id = 9, .no = node.no, .parentNo = node.parentNo,
                                .conditionKind = SkillConditionKind(node.kind)});
         table.SetRecords(std::move(records));
-        table.OnSetup();
         return SkillEffect(9, 1, 4);
     }
 
@@ -67,9 +66,10 @@ TEST_F(BaseSkillTree, LeavesOutARowThatIsItsOwnAncestor)
     EXPECT_EQ(Nos(sameNumber.conditions[0]->children), (Numbers{1, 2}));
     EXPECT_EQ(Nos(sameNumber.conditions[0]->children[0]->children), (Numbers{2}));
 
-    auto numberNone = Effect({{0, 0, 999}});
-    ASSERT_EQ(Nos(numberNone.conditions), (Numbers{0}));
-    EXPECT_TRUE(numberNone.conditions[0]->children.empty());
+    auto numberNone = Effect({{0, 0, 999}, {0, 0, 998}});
+    ASSERT_EQ(Nos(numberNone.conditions), (Numbers{0, 0}));
+    EXPECT_EQ(numberNone.conditions[0]->children, (BaseSkillMaster::Rows{numberNone.conditions[1]}));
+    EXPECT_TRUE(numberNone.conditions[1]->children.empty());
 }
 
 TEST(SkillProgram, ServesEveryLevelFromTheRowOfLevelZero)

@@ -8,27 +8,28 @@ namespace ziz::Master {
 
 namespace {
 
-/// Gives each operator below a root its children. A child that leads back to its own parent is left out.
+using Nodes = std::vector<BaseSkillRecord*>;
+
+/// Gives each operator below a root its children. One that leads back to its own parent is left out.
 class TreeLinker
 {
 public:
-    explicit TreeLinker(BaseSkillMaster::Rows const& nodes) : nodes(nodes) {}
+    explicit TreeLinker(Nodes const& nodes) : nodes(nodes) {}
 
-    void Link(BaseSkillRecord const& node)
+    void Link(BaseSkillRecord& node)
     {
         if (!node.IsOperation() || !linked.insert(&node).second)
             return;
 
-        node.children.clear();
         path.push_back(&node);
-        for (auto const* child : nodes)
+        for (auto* child : nodes)
             if (child->parentNo == node.no)
                 LinkChild(node, *child);
         path.pop_back();
     }
 
 private:
-    void LinkChild(BaseSkillRecord const& node, BaseSkillRecord const& child)
+    void LinkChild(BaseSkillRecord& node, BaseSkillRecord& child)
     {
         if (std::ranges::find(path, &child) != path.end())
         {
@@ -40,8 +41,8 @@ private:
         Link(child);
     }
 
-    BaseSkillMaster::Rows const& nodes;
-    BaseSkillMaster::Rows path;
+    Nodes const& nodes;
+    Nodes path;
     std::unordered_set<BaseSkillRecord const*> linked;
 };
 
@@ -62,16 +63,16 @@ std::string BaseSkillMaster::KeyOf(Record const& record)
     return fmt::format("{}_{}_{}", record.category, record.id, record.no);
 }
 
-void BaseSkillMaster::OnSetup()
+void BaseSkillMaster::Prepare(std::vector<Record>& nodes)
 {
-    std::unordered_map<int, Rows> skills;
-    for (auto const* node : GetAllRecords())
-        skills[node->id].push_back(node);
+    std::unordered_map<int, Nodes> skills;
+    for (auto& node : nodes)
+        skills[node.id].push_back(&node);
 
-    for (auto const& [id, nodes] : skills)
+    for (auto const& [id, skill] : skills)
     {
-        TreeLinker linker(nodes);
-        for (auto const* node : nodes)
+        TreeLinker linker(skill);
+        for (auto* node : skill)
             if (node->parentNo == 0)
                 linker.Link(*node);
     }

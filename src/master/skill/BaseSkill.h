@@ -19,8 +19,8 @@ struct BaseSkillRecord
     int effectId = 0;
     bool isShowEffectLog = false;
 
-    /// What an operator node combines. BaseSkillMaster links it when the tables are set up.
-    mutable std::vector<BaseSkillRecord const*> children;
+    /// What an operator node combines.
+    std::vector<BaseSkillRecord const*> children;
 
     bool IsOperation() const;
     std::array<int, 5> ConditionParams() const;
@@ -39,7 +39,8 @@ public:
     /// Every node of the base skill, of any category.
     static Rows GetById(int id) { return Where(&Record::id, id); }
 
-    void OnSetup() override;
+    /// Links the operators to their children.
+    static void Prepare(std::vector<Record>& nodes);
 };
 
 /// The base skill in one slot of a skill, with the attack counts between which it works.

@@ -1,0 +1,17 @@
+#include "master/map/SimulationMass.h"
+
+namespace ziz::Master {
+
+SimulationMassMaster::Rows SimulationMassMaster::GetBySimulationId(int simulationId)
+{
+    auto squares = Where(&Record::simulationId, simulationId);
+    std::ranges::stable_sort(squares, {}, &Record::massId);
+    return squares;
+}
+
+SimulationMassMaster::Record const* SimulationMassMaster::GetByMassId(int simulationId, int massId)
+{
+    return First([&](Record const& square) { return square.simulationId == simulationId && square.massId == massId; });
+}
+
+}
