@@ -47,7 +47,8 @@ TEST(SimulationMap, TellsWhichOfItsRowsLeadNowhere)
     SimulationEnemyGroupMaster groups;
     maps.SetRecords({{.id = 1, .playerUnitInitMassId_1 = 10, .enemyUnitInitMassId_1 = 30},
                      {.id = 2, .playerUnitInitMassId_1 = 1, .enemyUnitInitMassId_1 = 2}});
-    squares.SetRecords({{.id = 1, .simulationId = 1, .massId = 30}, {.id = 2, .simulationId = 2, .massId = 1, .movableMassId = {3}},
+    squares.SetRecords({{.id = 1, .simulationId = 1, .massId = 30},
+                        {.id = 2, .simulationId = 2, .massId = 1, .movableMassId = {3}},
                         {.id = 3, .simulationId = 1, .massId = 10, .movableMassId = {30}}});
     placed.SetRecords({{.id = 1, .simulationId = 1, .unitNum = 1, .simulationEnemyId = 5, .unitId = 1},
                        {.id = 2, .simulationId = 2, .unitNum = 1, .simulationEnemyId = 5, .unitId = 1},

@@ -110,9 +110,11 @@ TEST(SkillTables, AnswerWithoutTheirSideRows)
     ZurSkillNameMaster names;
     ZurSkillDescriptionMaster descriptions;
     ZurSkillStrengthenMaster costs;
-    descriptions.SetRecords({{.id = 1, .descriptionId = 1, .rank = 3, .level = 1}, {.id = 2, .descriptionId = 1, .rank = 1, .level = 1}});
+    descriptions.SetRecords({{.id = 1, .descriptionId = 1, .rank = 3, .level = 1},
+                             {.id = 2, .descriptionId = 1, .rank = 1, .level = 1}});
 
-    ZurSkillRecord skill{.rank = 1, .level = 1, .descriptionId = 4, .attackCountMin_2 = 2, .baseSkillId_2 = 12, .baseSkillId_3 = -1};
+    ZurSkillRecord skill{.rank = 1, .level = 1, .descriptionId = 4, .attackCountMin_2 = 2,
+                         .baseSkillId_2 = 12, .baseSkillId_3 = -1};
     EXPECT_EQ(skill.Name(), "");
     EXPECT_EQ(skill.MajorKind().id, 0);
     EXPECT_EQ(skill.Description(), nullptr);

@@ -27,7 +27,10 @@ struct SkillRow
     std::vector<SkillStrengthenRecord const*> StrengthenTable() const { return Costs::GetByStrengthenId(Self().strengthenId); }
 
     /// Null if the skill can't be raised from this level.
-    SkillStrengthenRecord const* GetStrengthen(int skillLevel) const { return Costs::GetByLevel(Self().strengthenId, skillLevel); }
+    SkillStrengthenRecord const* GetStrengthen(int skillLevel) const
+    {
+        return Costs::GetByLevel(Self().strengthenId, skillLevel);
+    }
 
 private:
     Row const& Self() const { return static_cast<Row const&>(*this); }
