@@ -1,0 +1,62 @@
+#include "platform/Program.h"
+
+#include "platform/Frame.h"
+
+#include <thread>
+
+namespace platform {
+
+namespace {
+
+bool isEnding = false;
+int frameRate = 60;
+
+}
+
+Program::Program(WindowOptions const& options) : window(options)
+{
+    isEnding = false;
+}
+
+void Program::Quit()
+{
+    isEnding = true;
+}
+
+bool Program::IsEnding()
+{
+    return isEnding;
+}
+
+void Program::SetFrameRate(int framesPerSecond)
+{
+    frameRate = std::max(1, framesPerSecond);
+}
+
+void Program::Run()
+{
+    using Clock = std::chrono::steady_clock;
+    auto last = Clock::now();
+    while (!isEnding)
+    {
+        std::this_thread::sleep_until(last + std::chrono::nanoseconds(1'000'000'000 / frameRate));
+        auto now = Clock::now();
+        RunFrame(std::chrono::duration<double>(now - std::exchange(last, now)).count(), window.TakeEvents());
+        window.Present();
+    }
+}
+
+void Program::RunFrame(double seconds, std::vector<InputEvent> input, bool isDrawn)
+{
+    auto& frame = GetFrame();
+    for (auto const& event : input)
+        if (event.kind == InputKind::Quit)
+            isEnding = true;
+    frame.input = std::move(input);
+    frame.size = window.Size();
+    frame.Run(seconds, isDrawn ? &renderer.Begin(frame.size) : nullptr);
+    if (isDrawn)
+        renderer.End();
+}
+
+}

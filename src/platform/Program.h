@@ -1,0 +1,34 @@
+// The program's window and its loop: one frame after the other until someone ends it.
+#pragma once
+
+#include "platform/graphics/Renderer.h"
+#include "platform/graphics/Window.h"
+
+namespace platform {
+
+class Program
+{
+public:
+    explicit Program(WindowOptions const& options);
+
+    /// Frames as fast as the frame rate asks for.
+    void Run();
+    /// One frame of so many seconds. Drawing is left out where no one looks.
+    void RunFrame(double seconds, std::vector<InputEvent> input, bool isDrawn = true);
+    Bitmap Screenshot() const { return renderer.Screenshot(); }
+
+    Window& GetWindow() { return window; }
+
+    /// Ends the loop after this frame.
+    static void Quit();
+    static bool IsEnding();
+
+    static void SetFrameRate(int framesPerSecond);
+
+private:
+
+    Window window;
+    Renderer renderer;
+};
+
+}
