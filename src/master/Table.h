@@ -3,6 +3,9 @@
 
 #include "platform/Fields.h"
 
+#include <deque>
+#include <mutex>
+
 namespace ziz::Master {
 
 /// The row, or one of defaults where a table lacks the row that another names.
@@ -65,6 +68,14 @@ public:
     /// All rows in the file's order.
     static Rows const& GetAllRecords() { return Instance().rows; }
 
+    /// The rows with this number, in the file's order. Found at once, however many rows there are.
+    static Rows Where(int Record::*member, int value)
+    {
+        auto const& groups = Instance().GroupsBy(member);
+        auto found = groups.find(value);
+        return found == groups.end() ? Rows() : found->second;
+    }
+
     /// The rows whose member has this value, in the file's order.
     template <class Member, class Value>
     static Rows Where(Member Record::*member, Value const& value)
@@ -108,6 +119,7 @@ public:
         retired.push_back(std::exchange(block, std::make_unique<std::vector<Record>>(std::move(records))));
         rows.clear();
         index.clear();
+        groupings.clear();
         for (auto const& record : *block)
         {
             auto key = Derived::KeyOf(record);
@@ -148,6 +160,22 @@ private:
         size_t operator()(std::pair<int, int> key) const { return std::hash<int64_t>()(int64_t(key.first) << 32 | uint32_t(key.second)); }
     };
 
+    using Groups = std::unordered_map<int, Rows>;
+
+    /// Made at the first look-up by this member, on whatever thread.
+    Groups const& GroupsBy(int Record::*member)
+    {
+        std::lock_guard lock(groupingsLock);
+        for (auto const& [by, groups] : groupings)
+            if (by == member)
+                return groups;
+
+        auto& groups = groupings.emplace_back(member, Groups()).second;
+        for (auto const* row : rows)
+            groups[row->*member].push_back(row);
+        return groups;
+    }
+
     static std::string KeyText(std::string const& key) { return key; }
     static std::string KeyText(int key) { return std::to_string(key); }
     static std::string KeyText(std::pair<int, int> key) { return fmt::format("({}, {})", key.first, key.second); }
@@ -158,6 +186,8 @@ private:
     std::vector<std::unique_ptr<std::vector<Record>>> retired;
     Rows rows;
     std::unordered_map<Key, Record const*, KeyHash> index;
+    std::deque<std::pair<int Record::*, Groups>> groupings;
+    std::mutex groupingsLock;
 };
 
 }

@@ -43,9 +43,10 @@ public:
     /// Level 0 is taken as 1.
     static Row const* GetBySkillId(int skillId, int rank, int level)
     {
-        return SkillTable::First([&](Row const& row) {
-            return row.skillId == skillId && row.rank == rank && row.level == std::max(level, 1);
-        });
+        for (auto const* row : SkillTable::Where(&Row::skillId, skillId))
+            if (row->rank == rank && row->level == std::max(level, 1))
+                return row;
+        return nullptr;
     }
 
     /// 0 if there is no such skill.

@@ -69,9 +69,10 @@ public:
 
     static Record const* GetByDescriptionId(int descriptionId, int rank, int level)
     {
-        return SkillDescriptionTable::First([&](Record const& row) {
-            return row.descriptionId == descriptionId && row.rank == rank && row.level == level;
-        });
+        for (auto const* row : SkillDescriptionTable::Where(&Record::descriptionId, descriptionId))
+            if (row->rank == rank && row->level == level)
+                return row;
+        return nullptr;
     }
 };
 
@@ -91,9 +92,10 @@ public:
 
     static Record const* GetByLevel(int strengthenId, int skillLevel)
     {
-        return SkillStrengthenTable::First([&](Record const& row) {
-            return row.strengthenId == strengthenId && row.skillLevel == skillLevel;
-        });
+        for (auto const* row : SkillStrengthenTable::Where(&Record::strengthenId, strengthenId))
+            if (row->skillLevel == skillLevel)
+                return row;
+        return nullptr;
     }
 };
 
