@@ -1,0 +1,18 @@
+// Finds the numbers and keys in master rows that lead nowhere.
+#pragma once
+
+#include "master/Table.h"
+
+namespace ziz::Master {
+
+/// Says what is wrong, row by row. Each line of `rules` tells which table a column means:
+///
+///     CharacterSkillData.nameId -> CharacterSkillNameData
+///     CharacterSkillData.baseSkillId_# -> BaseSkillData         (# is any digit)
+///     CharacterSkillData.programId -> SkillProgramData.skillId  (a column other than `id`)
+///     BattleDropData.itemId -> ItemData if itemType 4
+///
+/// Numbers below 1 and empty texts name nothing.
+std::vector<std::string> FindDeadReferences(std::span<TableBase const* const> tables, std::string_view rules);
+
+}
