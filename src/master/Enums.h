@@ -13,6 +13,10 @@ ENUM(ItemContainerType, None, Character, Zur, Weapon, Item, Money, Dia, Skin, Su
      EventPoint, DiaPaid, ZurPoint)
 
 ENUM(QuestKind, None, Main, Material, Ticket, Event, Tutorial, Hive, DefenseBattle, Bossrush)
+ENUM(QuestType, None, Main, Ticket, Material, Ravozudu, RavozudUelected, Event, Mock, Tutorial, Hive, Bossrush)
+ENUM(MissionType, Daily, Weekly, Onetime, Event, Beginner)
+ENUM(Rarity, N = 1, R, SR, SSR, Random)
+
 ENUM(LockOnMode, None, AoeLockOn, MultiLockOn)
 ENUM(ExtenddWaponConditonType, None, Probability, Count, Cooltime, Remaining)
 

@@ -23,6 +23,14 @@ ListOf<Range> DistinctBy(Range const& source, Key key = {})
     return found;
 }
 
+/// The first element whose member has this value, or null.
+template <std::ranges::input_range Range, class Value, class Member>
+auto* FirstWith(Range& source, Value const& value, Member member)
+{
+    auto found = std::ranges::find(source, value, member);
+    return found == std::ranges::end(source) ? nullptr : &*found;
+}
+
 /// Where the first element lies that passes the test.
 template <std::ranges::input_range Range, class Test>
 int IndexOf(Range const& source, Test test, int defaultValue = -1)

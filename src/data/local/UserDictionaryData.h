@@ -1,0 +1,18 @@
+#pragma once
+
+#include "framework/store/LocalData.h"
+
+namespace ziz::LocalData {
+
+/// What each catalogue held when the player last looked at it, as a digest. Empty means never.
+struct UserDictionaryData : Record<UserDictionaryData>
+{
+    static constexpr std::string_view FileName = "UserDictionaryData";
+
+    /// By catalogue: pilots, ZURs, weapons, extended weapons.
+    std::vector<std::string> dictionaryHash = std::vector<std::string>(8);
+
+    FIELDS(UserDictionaryData, dictionaryHash)
+};
+
+}

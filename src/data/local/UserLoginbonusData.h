@@ -1,0 +1,27 @@
+#pragma once
+
+#include "framework/store/LocalData.h"
+
+namespace ziz::LocalData {
+
+/// The login bonuses received on the last day, as times of the server in Unix seconds and ids.
+struct UserLoginbonusData : Record<UserLoginbonusData>
+{
+    static constexpr std::string_view FileName = "UserLoginbonusData";
+
+    int64_t lastLoginbonusDate = 0;
+    std::vector<int> lastLoginBonusIds;
+    int64_t lastLoginbonusSlotDate = 0;
+    std::vector<int> lastLoginBonusSlotIds;
+
+    void AddId(int id) { lastLoginBonusIds.push_back(id); }
+    void AddSlotId(int id) { lastLoginBonusSlotIds.push_back(id); }
+
+    /// These two save the record.
+    void ClearIds();
+    void ClearSlotIds();
+
+    FIELDS(UserLoginbonusData, lastLoginbonusDate, lastLoginBonusIds, lastLoginbonusSlotDate, lastLoginBonusSlotIds)
+};
+
+}

@@ -1,0 +1,21 @@
+// The file of one record. A copy of what it held before stays beside it.
+#pragma once
+
+#include "platform/Type.h"
+#include "utility/Cipher.h"
+#include "utility/File.h"
+
+namespace ziz::LocalDataFile {
+
+/// A file name that tells nothing and is the same each time.
+std::string HideName(std::string_view name, AesCryptoKey const& key);
+
+/// False if there is no such file, or if it is damaged: then it is set aside, and the record is half filled at most.
+bool Read(Path const& path, Type const& type, void* record, AesCryptoKey const& key);
+
+/// Throws if the record can't be written; the file stays as it was.
+void Write(Path const& path, Type const& type, void const* record, AesCryptoKey const& key);
+
+void Delete(Path const& path);
+
+}

@@ -1,0 +1,62 @@
+// Finds the records that the game keeps on this device, whichever account they belong to.
+#pragma once
+
+#include "framework/store/LocalData.h"
+#include "utility/Cipher.h"
+#include "utility/Singleton.h"
+
+namespace ziz {
+
+class LocalDataModel : public Extensions::Singleton<LocalDataModel>
+{
+public:
+    LocalDataModel();
+
+    /// The same object each time. Without a file it holds its defaults. While no account is current, the records
+    /// of accounts lie beside those of the device.
+    template <std::derived_from<LocalData::ILocalData> T>
+    static std::shared_ptr<T> Get()
+    {
+        return std::static_pointer_cast<T>(Instance().Find(T::FileName, T::Directory, []() -> Record { return std::make_shared<T>(); }));
+    }
+
+    template <std::derived_from<LocalData::ILocalData> T>
+    static void Delete() { Instance().Remove(T::FileName, T::Directory); }
+
+    /// Deletes all records of the current account, or those of the device with every account.
+    static void DeleteAll(LoadDirectoryType directory);
+
+    /// Accounts are named by 32 lower-case hexadecimal digits. Nothing means no account.
+    static void SetCurrentUserAccount(std::string_view uuid);
+    static std::string const& CurrentUserAccount() { return Instance().account; }
+
+    /// Copies of an account's records lie under these names.
+    static constexpr std::string_view Backup = "Backup";
+    static constexpr std::string_view Temp = "Temp";
+
+    /// Replaces all records of one account, or copy, by those of another.
+    static void CopyUserDirectory(std::string_view from, std::string_view to);
+    static void DeleteUserDirectory(std::string_view name);
+    static bool HasUserDirectory(std::string_view name);
+
+private:
+    friend class LocalData::ILocalData;
+    using Record = std::shared_ptr<LocalData::ILocalData>;
+    using Maker = Record (*)();
+
+    Record Find(std::string_view fileName, LoadDirectoryType directory, Maker make);
+    Record Load(std::string const& path, Maker make) const;
+    void Remove(std::string_view fileName, LoadDirectoryType directory);
+
+    std::string GetPath(std::string_view fileName, LoadDirectoryType directory);
+    std::string GetUserDirectory(std::string_view name) const;
+    void DeleteDirectory(std::string const& directory);
+
+    std::string const baseDirectory;
+    AesCryptoKey const key;
+    std::string account;
+    std::unordered_map<std::string_view, std::string> hiddenNames;
+    std::unordered_map<std::string, Record> records;
+};
+
+}

@@ -1,0 +1,87 @@
+#include "data/local/UserAccountData.h"
+#include "data/local/UserAdvertiseData.h"
+#include "data/local/UserIdData.h"
+#include "data/local/UserPlayedAdvData.h"
+#include "data/local/UserRecycleData.h"
+#include "data/local/UserShopData.h"
+#include "data/local/UserVuverorData.h"
+#include "framework/store/LocalDataModel.h"
+#include "platform/MessagePack.h"
+#include "utility/EnginePathUtility.h"
+
+#include <gtest/gtest.h>
+
+using namespace ziz;
+using namespace ziz::LocalData;
+
+TEST(LocalRecords, ListEachAccountChapterAndStoryOnce)
+{
+    UserAccountData accounts;
+    accounts.Add("a", "1", "first name");
+    accounts.Add("b", "2", "other");
+    accounts.Add("a", "1", "new name");
+    accounts.Remove("missing");
+    ASSERT_EQ(accounts.accountList.size(), 2u);
+    EXPECT_EQ(accounts.accountList[0].name, "first name");
+    accounts.Remove("a");
+    EXPECT_EQ(accounts.accountList[0].uuid, "b");
+
+    UserVuverorData chapters;
+    chapters.Add(1, "begun");
+    chapters.Add(2, "other");
+    chapters.Add(1, "further");
+    EXPECT_EQ(chapters.suspendDataList.size(), 2u);
+    EXPECT_EQ(chapters.GetSerializeSaveData(1), "further");
+    chapters.Remove(1);
+    EXPECT_EQ(chapters.GetSerializeSaveData(1), "");
+
+    UserPlayedAdvData stories;
+    EXPECT_TRUE(stories.Apend(7));
+    EXPECT_FALSE(stories.Apend(7));
+
+    UserRecycleData recycling;
+    recycling.Set(Rarity::SR, true, 10);
+    recycling.Set(Rarity::Random, true, 3);
+    EXPECT_EQ(recycling.data.size(), 5u);
+    EXPECT_EQ(recycling.GetByRarity(Rarity::SR)->level, 10);
+    EXPECT_FALSE(recycling.GetByRarity(Rarity::N)->enabled);
+}
+
+TEST(LocalRecords, ShowAnAdvertAgainWhenTheNextDayBeginsAtFour)
+{
+    UserAdvertiseData adverts;
+    adverts.SaveAdvertise(1, true, DateTime::At(2024, 5, 1, 3, 59));
+    adverts.SaveAdvertise(2, true, DateTime::At(2024, 5, 1, 4));
+    adverts.SaveAdvertise(3, false, DateTime::At(2024, 5, 1, 4));
+
+    struct { int id; DateTime now; bool isDone; } const cases[] = {
+        {1, DateTime::At(2024, 5, 1, 3, 59, 59), true}, {1, DateTime::At(2024, 5, 1, 4), false},
+        {2, DateTime::At(2024, 5, 2, 3, 59), true},     {2, DateTime::At(2024, 5, 2, 4), false},
+        {3, DateTime::At(2024, 5, 1, 5), false},        {4, DateTime::At(2024, 5, 1, 5), false}};
+    for (auto const& [id, now, isDone] : cases)
+        EXPECT_EQ(adverts.IsDoneAdvertise(id, now), isDone) << id << " at " << fmt::format("{}", now);
+}
+
+TEST(LocalRecords, GrowTheShopTabsOfAnOlderFile)
+{
+    UserShopData shop;
+    shop.shopDate = {1, 2, 3, 4, 5};
+    shop.shopHash = {};
+    EXPECT_EQ(shop.GetShopTime(6), 0);
+    EXPECT_EQ(shop.GetShopTime(4), 5);
+    EXPECT_EQ(shop.GetShopHash(8), "");
+    EXPECT_THROW(shop.SetShopTime(9, 1), std::out_of_range);
+}
+
+TEST(LocalRecords, TellInTheFileWhetherThereIsAnAccount)
+{
+    auto folder = std::filesystem::temp_directory_path() / fmt::format("qevarro-records-{}", getpid());
+    EnginePathUtility::SetStorageRoots(EnginePathUtility::StorageRoots::Below(folder));
+    auto ids = LocalDataModel::Get<UserIdData>();
+    ids->uuid = ids->password = "x";
+    ids->Save();
+    auto file = ToMessagePack(*ids);
+    EXPECT_EQ(AsText(ByteView(file).subspan(1, 11)), "\xa9HasAcount\xc3");
+    LocalDataModel::ReleaseInstance();
+    std::filesystem::remove_all(folder);
+}

@@ -1,0 +1,266 @@
+#include "framework/store/FileCacheManager.h"
+#include "framework/store/LocalDataModel.h"
+#include "utility/EnginePathUtility.h"
+#include "utility/File.h"
+#include "utility/Time.h"
+
+#include <gtest/gtest.h>
+
+#include <csignal>
+#include <sys/mman.h>
+#include <sys/wait.h>
+
+using namespace ziz;
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Choice : LocalData::Record<Choice>
+{
+    static constexpr std::string_view FileName = "Choice";
+
+    int number = 5;
+    std::string text = "default";
+    std::vector<int> list;
+    FIELDS(Choice, number, text, list)
+};
+
+struct Device : LocalData::Record<Device, LoadDirectoryType::BaseDirectory>
+{
+    static constexpr std::string_view FileName = "Device";
+
+    int starts = 0;
+    FIELDS(Device, starts)
+};
+
+/// A later version of `Choice`.
+struct NewerChoice : LocalData::Record<NewerChoice>
+{
+    static constexpr std::string_view FileName = Choice::FileName;
+
+    int number = 5, added = 7;
+    FIELDS(NewerChoice, number, added)
+};
+
+constexpr std::string_view First = "00000000000000000000000000000001", Second = "00000000000000000000000000000002";
+
+class Store : public testing::Test
+{
+protected:
+    Path folder = fs::temp_directory_path() / fmt::format("qevarro-store-{}", getpid());
+
+    void SetUp() override
+    {
+        fs::remove_all(folder);
+        EnginePathUtility::SetStorageRoots(EnginePathUtility::StorageRoots::Below(folder));
+        Restart();
+    }
+    void TearDown() override
+    {
+        LocalDataModel::ReleaseInstance();
+        fs::remove_all(folder);
+    }
+
+    static void Restart(std::string_view account = "")
+    {
+        LocalDataModel::ReleaseInstance();
+        LocalDataModel::SetCurrentUserAccount(account);
+    }
+
+    /// The record's file, the only one that was written last.
+    Path Newest() const
+    {
+        Path newest;
+        for (auto const& entry : fs::recursive_directory_iterator(folder / "data/LocalData"))
+            if (entry.is_regular_file() && (newest.empty() || entry.last_write_time() > fs::last_write_time(newest)))
+                newest = entry.path();
+        return newest;
+    }
+};
+
+}
+
+TEST_F(Store, KeepsTheRecordsOfEachAccountApart)
+{
+    LocalDataModel::Get<Device>()->starts = 3;
+    LocalDataModel::SetCurrentUserAccount(First);
+    auto ofFirst = LocalDataModel::Get<Choice>();
+    EXPECT_EQ(ofFirst->number, 5);
+    ofFirst->number = 1;
+
+    LocalDataModel::SetCurrentUserAccount(Second);
+    EXPECT_EQ(LocalDataModel::Get<Choice>()->number, 5);
+    ofFirst->Save();  // goes where it belongs, though another account is current
+    EXPECT_EQ(LocalDataModel::Get<Device>()->starts, 3) << "unsaved changes stay";
+
+    Restart(First);
+    EXPECT_EQ(LocalDataModel::Get<Choice>()->number, 1);
+    EXPECT_EQ(LocalDataModel::Get<Device>()->starts, 0);
+    Restart(Second);
+    EXPECT_EQ(LocalDataModel::Get<Choice>()->number, 5);
+
+    EXPECT_THROW(LocalDataModel::SetCurrentUserAccount("../" + std::string(First.substr(3))), std::invalid_argument);
+}
+
+TEST_F(Store, DeletesNoMoreThanIsAsked)
+{
+    for (auto account : {First, Second})
+    {
+        LocalDataModel::SetCurrentUserAccount(account);
+        LocalDataModel::Get<Choice>()->Save();
+    }
+    LocalDataModel::Get<Device>()->Save();
+
+    LocalDataModel::SetCurrentUserAccount("");
+    LocalDataModel::DeleteAll(LoadDirectoryType::UserDirectory);
+    EXPECT_TRUE(LocalDataModel::HasUserDirectory(First)) << "without an account nothing is deleted";
+
+    LocalDataModel::SetCurrentUserAccount(First);
+    LocalDataModel::CopyUserDirectory(Second, LocalDataModel::Backup);
+    LocalDataModel::DeleteAll(LoadDirectoryType::UserDirectory);
+    EXPECT_FALSE(LocalDataModel::HasUserDirectory(First));
+    EXPECT_TRUE(LocalDataModel::HasUserDirectory(Second));
+    EXPECT_TRUE(LocalDataModel::HasUserDirectory(LocalDataModel::Backup));
+
+    auto choice = LocalDataModel::Get<Choice>();
+    choice->number = 9;
+    choice->Save();
+    choice->Save();
+    LocalDataModel::Delete<Choice>();
+    EXPECT_EQ(LocalDataModel::Get<Choice>()->number, 5) << "not even the copy is left";
+}
+
+TEST_F(Store, ReplacesAnAccountByItsBackup)
+{
+    LocalDataModel::SetCurrentUserAccount(First);
+    auto choice = LocalDataModel::Get<Choice>();
+    choice->text = "backed up";
+    choice->Save();
+    LocalDataModel::CopyUserDirectory(First, LocalDataModel::Backup);
+    choice->text = "later";
+    choice->Save();
+
+    LocalDataModel::CopyUserDirectory(LocalDataModel::Backup, First);
+    EXPECT_EQ(LocalDataModel::Get<Choice>()->text, "backed up");
+    EXPECT_THROW(LocalDataModel::CopyUserDirectory(LocalDataModel::Temp, First), fs::filesystem_error);
+    EXPECT_EQ(LocalDataModel::Get<Choice>()->text, "backed up") << "a missing copy replaces nothing";
+}
+
+TEST_F(Store, ReadsTheCopyOfADamagedFile)
+{
+    auto choice = LocalDataModel::Get<Choice>();
+    for (int number : {1, 2})
+    {
+        choice->number = number;
+        choice->Save();
+    }
+    auto file = Newest();
+    EXPECT_EQ(ReadTextFile(file).find("default"), std::string::npos);
+
+    struct { std::string content; int expected; } const damages[] = {{"rubbish", 1}, {std::string(64, 'x'), 1}, {"", 1}};
+    for (auto const& [content, expected] : damages)
+    {
+        ReplaceFile(file, content);
+        Restart();
+        EXPECT_EQ(LocalDataModel::Get<Choice>()->number, expected);
+    }
+    EXPECT_TRUE(fs::exists(file.native() + ".damaged"));
+
+    ReplaceFile(file, "rubbish");
+    ReplaceFile(PreviousCopy(file), "rubbish too");
+    Restart();
+    EXPECT_EQ(LocalDataModel::Get<Choice>()->number, 5);
+}
+
+TEST_F(Store, GivesZeroToMembersThatAFileLacks)
+{
+    LocalDataModel::Get<Choice>()->Save();
+    Restart();
+    EXPECT_EQ(LocalDataModel::Get<NewerChoice>()->number, 5);
+    EXPECT_EQ(LocalDataModel::Get<NewerChoice>()->added, 0);
+}
+
+TEST_F(Store, CachesDownloadsUntilTheyExpire)
+{
+    std::string const source = "https://example.org/notice?id=1", other = source + "1";
+    auto now = TimeExtensions::ToUnixTime(DateTime::Now());
+
+    FileCacheManager::Save("first", source, 1, now + 100'000);
+    FileCacheManager::Save("second", source, 2, now + 100'000);
+    FileCacheManager::Save("old", other, 1, now - 1);
+    FileCacheManager::Save("", other, 1, now + 100'000);
+
+    Restart();
+    EXPECT_FALSE(FileCacheManager::HasCache(source, 1));
+    EXPECT_TRUE(FileCacheManager::HasCache(source, 2));
+    EXPECT_FALSE(FileCacheManager::HasCache(other, 1));
+    EXPECT_EQ(AsText(*FileCacheManager::Load(source)), "second");
+
+    FileCacheManager::CleanExpiredFiles();
+    EXPECT_EQ(FileCacheManager::Load(other), std::nullopt);
+    EXPECT_TRUE(FileCacheManager::HasCache(source, 2));
+
+    for (auto const& entry : fs::directory_iterator(FileCacheManager::CacheDirectory()))
+        ReplaceFile(entry.path(), "damaged");
+    EXPECT_EQ(FileCacheManager::Load(source), std::nullopt);
+    EXPECT_FALSE(FileCacheManager::HasCache(source, 2)) << "so it is downloaded again";
+}
+
+namespace {
+
+struct Progress
+{
+    std::atomic<int> begun, saved;
+};
+
+/// Saves ever newer records until it is killed.
+[[noreturn]] void SaveForEver(Progress& progress)
+{
+    auto choice = LocalDataModel::Get<Choice>();
+    for (;;)
+    {
+        progress.begun = ++choice->number;
+        choice->list.assign(size_t(choice->number % 50) * 100, choice->number);
+        choice->Save();
+        progress.saved = choice->number;
+    }
+}
+
+}
+
+// KILLS=500 build/release/bin/framework-tests --gtest_filter=*Killed*
+TEST_F(Store, SurvivesBeingKilledAtAnyMoment)
+{
+    auto const* wanted = std::getenv("KILLS");
+    int const kills = wanted ? std::atoi(wanted) : 40;
+    auto* progress = static_cast<Progress*>(mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+    int wasNewest = 0, wasBefore = 0;
+    std::srand(unsigned(getpid()));
+
+    for (int i = 0; i < kills; ++i)
+    {
+        if (i % 10 == 0)
+        {
+            fs::remove_all(folder);  // the first start, which makes the key, is killed too
+            Restart();
+            progress->begun = progress->saved = 5;
+        }
+        LocalDataModel::ReleaseInstance();
+        auto child = fork();
+        if (child == 0)
+            SaveForEver(*progress);
+        usleep(useconds_t(std::rand() % 30'000));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+
+        Restart();
+        auto choice = LocalDataModel::Get<Choice>();
+        ASSERT_TRUE(choice->number == progress->begun || choice->number == progress->saved)
+            << choice->number << " is neither " << progress->begun << " nor " << progress->saved;
+        ASSERT_EQ(std::ranges::count(choice->list, choice->number), choice->number > 5 ? choice->number % 50 * 100 : 0);
+        (choice->number == progress->begun ? wasNewest : wasBefore) += 1;
+        progress->begun = progress->saved = choice->number;
+    }
+    fmt::print("{} kills: {} times the record of the last save, {} times the one before\n", kills, wasNewest, wasBefore);
+    munmap(progress, sizeof(Progress));
+}
