@@ -1,5 +1,7 @@
+#include "framework/LocalPushNotification.h"
 #include "framework/store/FileCacheManager.h"
 #include "framework/store/LocalDataModel.h"
+#include "framework/store/SecurePrefs.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/File.h"
 #include "utility/Time.h"
@@ -204,6 +206,47 @@ TEST_F(Store, CachesDownloadsUntilTheyExpire)
         ReplaceFile(entry.path(), "damaged");
     EXPECT_EQ(FileCacheManager::Load(source), std::nullopt);
     EXPECT_FALSE(FileCacheManager::HasCache(source, 2)) << "so it is downloaded again";
+}
+
+TEST_F(Store, KeepsSmallValuesOfAnyKind)
+{
+    SecurePrefs::ReleaseInstance();
+    SecurePrefs::Set("text", "three pilots");
+    SecurePrefs::Set("date", DateTime::At(2024, 5, 1));
+    SecurePrefs::Set("colour", glm::vec4(1, 0, 0.5f, 1));
+    SecurePrefs::Set("off", false);
+    SecurePrefs::Set("gone", 1);
+    SecurePrefs::DeleteKey("gone");
+
+    SecurePrefs::ReleaseInstance();
+    EXPECT_EQ(SecurePrefs::Get<std::string>("text"), "three pilots");
+    EXPECT_EQ(SecurePrefs::Get<DateTime>("date"), DateTime::At(2024, 5, 1));
+    EXPECT_EQ(SecurePrefs::Get<glm::vec4>("colour"), glm::vec4(1, 0, 0.5f, 1));
+    EXPECT_EQ(SecurePrefs::Get("off", true), false);
+    EXPECT_EQ(SecurePrefs::Get("text", 7), 7) << "a text is no number";
+    EXPECT_EQ(SecurePrefs::Get("gone", 7), 7);
+    EXPECT_EQ(ReadTextFile(folder / "config/preferences").find("text"), std::string::npos);
+    SecurePrefs::ReleaseInstance();
+}
+
+TEST_F(Store, RemembersNotificationsUntilTheirTime)
+{
+    using namespace Modules::LocalPushNotification;
+    AddSchedule("later", "", 0, 90);
+    AddSchedule("soon", "", 1, 45);
+
+    Restart();
+    auto now = DateTime::Now();
+    EXPECT_TRUE(TakeDue(now).empty());
+    auto due = TakeDue(now + std::chrono::seconds(46));
+    ASSERT_EQ(due.size(), 1u);
+    EXPECT_EQ(due[0].title, "soon");
+
+    Restart();
+    EXPECT_EQ(TakeDue(now + std::chrono::hours(1)).size(), 1u) << "each only once";
+    AddSchedule("dropped", "", 0, 1);
+    AllClear();
+    EXPECT_TRUE(TakeDue(now + std::chrono::hours(1)).empty());
 }
 
 namespace {

@@ -6,7 +6,7 @@
 
 namespace fs = std::filesystem;
 
-namespace ziz::LocalDataFile {
+namespace Modules::LocalDataFile {
 
 std::string HideName(std::string_view name, AesCryptoKey const& key)
 {

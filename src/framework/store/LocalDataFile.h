@@ -5,7 +5,7 @@
 #include "utility/Cipher.h"
 #include "utility/File.h"
 
-namespace ziz::LocalDataFile {
+namespace Modules::LocalDataFile {
 
 /// A file name that tells nothing and is the same each time.
 std::string HideName(std::string_view name, AesCryptoKey const& key);

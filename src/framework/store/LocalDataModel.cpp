@@ -11,6 +11,8 @@ namespace fs = std::filesystem;
 
 namespace ziz {
 
+namespace LocalDataFile = Modules::LocalDataFile;
+
 namespace {
 
 bool IsAccount(std::string_view uuid)

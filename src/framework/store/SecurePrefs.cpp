@@ -1,0 +1,69 @@
+#include "framework/store/SecurePrefs.h"
+
+#include "framework/store/LocalDataFile.h"
+#include "utility/EnginePathUtility.h"
+#include "utility/InstallationKey.h"
+
+namespace Modules {
+
+namespace {
+
+Path File()
+{
+    return EnginePathUtility::ConfigPath() + "/preferences";
+}
+
+}
+
+void SecurePrefs::OnCreate()
+{
+    auto const& type = TypeOf<decltype(values)>;
+    auto key = InstallationKey();
+    if (!LocalDataFile::Read(File(), type, &values, key) && !LocalDataFile::Read(PreviousCopy(File()), type, &values, key))
+        values.clear();
+}
+
+void SecurePrefs::DeleteKey(std::string_view keyName)
+{
+    auto& prefs = Instance();
+    if (auto found = prefs.values.find(keyName); found != prefs.values.end())
+    {
+        prefs.values.erase(found);
+        prefs.Save();
+    }
+}
+
+void SecurePrefs::DeleteAll()
+{
+    Instance().values.clear();
+    Instance().Save();
+}
+
+bool SecurePrefs::Read(std::string_view keyName, Type const& type, void* value) const
+{
+    auto found = values.find(keyName);
+    if (found == values.end())
+        return false;
+    try
+    {
+        ReadMessagePack(type, value, found->second);
+        return true;
+    }
+    catch (MessagePackError const&)
+    {
+        return false;
+    }
+}
+
+void SecurePrefs::Write(std::string_view keyName, Bytes value)
+{
+    values.insert_or_assign(std::string(keyName), std::move(value));
+    Save();
+}
+
+void SecurePrefs::Save() const
+{
+    LocalDataFile::Write(File(), TypeOf<decltype(values)>, &values, InstallationKey());
+}
+
+}
