@@ -1,0 +1,11 @@
+#include "framework/settings/Config.h"
+
+#include "utility/EnginePathUtility.h"
+
+namespace ziz::Config {
+
+std::string ContentDir() { return EnginePathUtility::GetPrivateDataPath() + "/content"; }
+std::string MediaDir() { return ContentDir() + "/media"; }
+std::string AssetDir() { return ContentDir() + "/assets"; }
+
+}

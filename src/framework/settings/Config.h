@@ -1,0 +1,22 @@
+// Values of this build, and switches of the developers' boot menu.
+#pragma once
+
+#include "Common.h"
+
+namespace ziz::Config {
+
+/// A product's id in the store is this, a dot, and its product id.
+inline constexpr std::string_view skuPrifix = "ravozudu";
+
+/// Where downloaded content lies.
+std::string ContentDir();
+std::string MediaDir();
+std::string AssetDir();
+
+inline bool ApiBasicAuth = false;
+inline std::string ApiBasicAuth_name;
+inline std::string ApiBasicAuth_passwd;
+inline bool TutorialSkip = false;
+inline bool StoryDictionaryOpen = false;
+
+}

@@ -1,0 +1,63 @@
+#include "framework/settings/ProjectSettings.h"
+
+#include "framework/KeyFileManager.h"
+#include "platform/Json.h"
+#include "utility/EnginePathUtility.h"
+#include "utility/File.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+namespace {
+
+/// The defaults if there is no such file.
+template <class Settings>
+Settings Load(std::string_view name)
+{
+    auto path = fmt::format("{}/{}.json", EnginePathUtility::StreamingAssetsPath(), name);
+    auto file = ReadFileIfExists(path);
+    if (!file)
+        return {};
+    try
+    {
+        return FromJson<Settings>(AsText(*file));
+    }
+    catch (JsonError const& error)
+    {
+        throw std::runtime_error(fmt::format("\"{}\": {}", path, error.what()));
+    }
+}
+
+}
+
+ProjectSettings const& ProjectSettings::Instance()
+{
+    static auto const settings = Load<ProjectSettings>("ProjectSettings");
+    return settings;
+}
+
+std::string ProjectSettings::GetMediaCryptoKey() const
+{
+    if (mediaCryptoKey.empty())
+        return {};
+    auto key = KeyFileManager::Get(KeyType::MediaKit);
+    if (!key)
+        throw std::runtime_error("the key file of sounds and movies is missing");
+    return AESExtension::DecryptText(mediaCryptoKey, *key);
+}
+
+Version const& Version::Instance()
+{
+    static auto const version = Load<Version>("Version");
+    return version;
+}
+
+std::string const& Version::ApplicationVersion() const
+{
+    auto pieces = Split(applicationVersion, ".");
+    if (pieces.size() != 3 || !std::ranges::all_of(pieces, [](auto const& piece) { return ParseNumber<int>(piece).has_value(); }))
+        throw std::runtime_error("バージョンの指定が正しくありません");
+    return applicationVersion;
+}
+
+}
