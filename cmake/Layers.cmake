@@ -52,6 +52,7 @@ endforeach()
 
 # tests/LAYER/*.cpp is one test program that links no more than its layer; bench/*.cpp is one program each.
 enable_testing()
+add_test(NAME co_await COMMAND tests/co_await WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 foreach(layer ${LAYERS} server)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/${layer}/*.cpp)
     if(sources AND TARGET ${layer})

@@ -30,7 +30,9 @@ public:
         }
         catch (...)
         {
-            std::erase_if(waiting, [&](auto const& one) { return one.IsSame(turn); });
+            bool wasGivenItsTurn = std::erase_if(waiting, [&](auto const& one) { return one.IsSame(turn); }) == 0;
+            if (wasGivenItsTurn)
+                Turn{*this};
             throw;
         }
         Turn taken{*this};

@@ -1,0 +1,71 @@
+// Requests to one server: one at a time, and again after a while if they fail.
+#pragma once
+
+#include "framework/task/TaskQueue.h"
+#include "framework/webrequest/ApiTracker.h"
+#include "framework/webrequest/WebRequestFormat.h"
+
+namespace Modules::Net {
+
+enum class RequestErrorHandle { Retry, Cancel };
+
+class WebRequestManager : public Managed
+{
+public:
+    struct Settings
+    {
+        std::string hostUrl;
+        WebRequestFormat format;
+        int retryCount = 3;
+        double retryDelaySeconds = 2;
+        double timeOutSeconds = 3;
+    };
+
+    explicit WebRequestManager(Settings settings) : settings(std::move(settings)) {}
+
+    /// None if the server gave no usable answer, however often it was asked.
+    template <class Result>
+    Task<std::optional<Result>> Get(std::string path, UrlParams params = {}) { return Request<Result>("GET", path, params); }
+    template <class Result>
+    Task<std::optional<Result>> Delete(std::string path, UrlParams params = {}) { return Request<Result>("DELETE", path, params); }
+
+    /// `method` is "POST", "PUT" or "PATCH".
+    template <class Result, class Content>
+    Task<std::optional<Result>> Send(std::string method, std::string path, Content const& content, UrlParams params = {})
+    {
+        return Request<Result>(method, path, params, settings.format.EncodeBody(TypeOf<Content>, &content));
+    }
+
+    /// Every request, running or waiting, ends as cancelled.
+    void ForceCancelAll();
+
+    std::vector<std::pair<std::string, std::string>> headers;
+    ApiTracker tracker;
+
+protected:
+    /// Asked after each failed attempt but the last.
+    virtual Task<RequestErrorHandle> WaitErrorHandling(HttpReply) { co_return RequestErrorHandle::Retry; }
+
+private:
+    template <class Result>
+    Task<std::optional<Result>> Request(std::string method, std::string path, UrlParams params, std::string body = {})
+    {
+        Result result{};
+        bool received = false;
+        auto request = Prepare(std::move(method), path, params, std::move(body));
+        auto run = [&] { return Run(request, TypeOf<Result>, &result, received); };
+        co_await queue.Add(run, cancel.Token());
+        co_return received ? std::optional(std::move(result)) : std::nullopt;
+    }
+
+    HttpRequest Prepare(std::string method, std::string_view path, UrlParams const& params, std::string body) const;
+    /// What is wrong with the answer; empty if nothing is.
+    std::string Decode(HttpReply const& reply, Type const& type, void* result) const;
+    Task<> Run(HttpRequest const& request, Type const& type, void* result, bool& received);
+
+    Settings settings;
+    TaskQueue queue{1};
+    CancelSource cancel;
+};
+
+}

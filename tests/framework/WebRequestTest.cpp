@@ -1,0 +1,117 @@
+#include "framework/webrequest/WebRequestManager.h"
+#include "platform/Frame.h"
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+#include <thread>
+
+using namespace Modules::Net;
+using namespace Modules;
+
+namespace {
+
+struct Pilot
+{
+    std::string name;
+    int level = 0;
+    FIELDS(Pilot, name, level)
+};
+
+struct WebRequests : testing::Test
+{
+    WebRequests()
+    {
+        Scheduler::Get().Reopen();
+        server.Post("/api/echo", [this](auto const& request, auto& response) {
+            bodies.push_back(request.body);
+            response.status = failures-- > 0 ? 500 : 200;
+            response.set_content(request.body, "text/plain");
+        });
+        server.set_keep_alive_max_count(1);
+        int port = server.bind_to_any_port("127.0.0.1");
+        settings.hostUrl = fmt::format("http://127.0.0.1:{}/api/", port);
+        thread = std::thread([this] { server.listen_after_bind(); });
+    }
+    ~WebRequests() override
+    {
+        Scheduler::Get().Shutdown();
+        server.stop();
+        thread.join();
+    }
+
+    static void RunUntilDone(Task<> const& task)
+    {
+        for (int i = 0; i < 2000 && !task.IsDone(); ++i)
+        {
+            WaitForTransfers(5);
+            GetFrame().Run(0.1);
+        }
+        EXPECT_TRUE(task.IsDone());
+    }
+
+    Task<> Echo(WebRequestManager& manager, std::string name)
+    {
+        UrlParams params{{"token", "secret"}};
+        Pilot sent{name, 7};
+        auto answer = co_await manager.Send<Pilot>("POST", "/echo", sent, params);
+        answers.push_back(answer ? fmt::format("{} {}", answer->name, answer->level) : "none");
+    }
+
+    WebRequestManager::Settings settings;
+    std::atomic<int> failures = 0;
+    std::vector<std::string> bodies, answers;
+    httplib::Server server;
+    std::thread thread;
+};
+
+}
+
+TEST_F(WebRequests, ComeBackInEveryFormat)
+{
+    for (auto format : {DataFormat::Json, DataFormat::MessagePack})
+        for (bool compress : {false, true})
+            for (bool encipher : {false, true})
+            {
+                settings.format = {format, compress, encipher ? std::optional(AesCryptoKey("password")) : std::nullopt};
+                auto manager = Make<WebRequestManager>(settings);
+                RunUntilDone(Echo(*manager, "Rin"));
+                EXPECT_EQ(answers.back(), "Rin 7");
+                EXPECT_EQ(manager->tracker.history.begin()->get()->url.find("secret"), std::string::npos);
+            }
+    EXPECT_EQ(bodies[0], R"({"name":"Rin","level":7})");
+    EXPECT_EQ(WebRequestFormat().EncodeQuery({{"id", "5"}, {"name", "abc"}}), "?id%3D5&name%3Dabc");
+}
+
+TEST_F(WebRequests, AreTriedAgainButNotForEver)
+{
+    auto manager = Make<WebRequestManager>(settings);
+    failures = 2;
+    RunUntilDone(Echo(*manager, "patient"));
+    failures = 4;
+    RunUntilDone(Echo(*manager, "unlucky"));
+    EXPECT_EQ(answers, (std::vector<std::string>{"patient 7", "none"}));
+    EXPECT_EQ(bodies.size(), 3u + 4u);
+
+    auto last = std::prev(manager->tracker.history.end())->get();
+    EXPECT_EQ(last->status, ApiInfo::Failure);
+    EXPECT_EQ(last->retryCount, 3);
+    EXPECT_EQ(last->statusCode, 500);
+}
+
+TEST_F(WebRequests, RunOneAfterTheOtherAndEndTogether)
+{
+    auto manager = Make<WebRequestManager>(settings);
+    auto first = Echo(*manager, "first"), second = Echo(*manager, "second");
+    RunUntilDone(second);
+    EXPECT_EQ(answers, (std::vector<std::string>{"first 7", "second 7"}));
+
+    auto running = Echo(*manager, "running"), waiting = Echo(*manager, "waiting");
+    manager->ForceCancelAll();
+    RunUntilDone(running);
+    RunUntilDone(waiting);
+    EXPECT_EQ(answers.size(), 2u);
+    EXPECT_EQ(std::prev(manager->tracker.history.end())->get()->status, ApiInfo::Cancel);
+    RunUntilDone(Echo(*manager, "next"));
+    EXPECT_EQ(answers.back(), "next 7");
+}
