@@ -7,6 +7,9 @@
 
 namespace platform {
 
+/// In pixels. Larger letters are drawn at this size and stretched.
+static constexpr int LargestGlyph = 256;
+
 static TextureArea PartOf(TextureArea area, Rect const& part)
 {
     area.corner = area(part.min);
@@ -18,8 +21,7 @@ DrawList::DrawList(TextureStore& textures, GlyphCache& glyphs) : textures(textur
 
 void DrawList::Clear(Rect const& frame)
 {
-    vertices.clear();
-    indices.clear();
+    quads.clear();
     batches.clear();
     clips.assign(1, frame);
     transform = {};
@@ -81,34 +83,32 @@ void DrawList::Draw(TextLayout const& text, glm::vec2 corner, Color const& color
     bool const isUpright = transform.x.y == 0 && transform.y.x == 0 && transform.x.x == transform.y.y && transform.x.x > 0;
     bool const isAtRest = isUpright && std::abs(scale / sharpness - 1) < 0.02f;
 
-    GlyphSheet* sheet = nullptr;
-    std::pair<bool, float> look;
     uint32_t const plain = PackColor(color);
+    TextGlyph const* last = nullptr;
+    GlyphSheet* sheet = nullptr;
+    Affine pixel;                    // from a glyph's own pixels to the frame's
     for (TextGlyph const& glyph : text.Glyphs())
     {
-        int const pixels = std::clamp(int(std::lround(glyph.size * sharpness)), 1, 256);
-        if (!sheet || look != std::pair(glyph.bold, glyph.size))
-            sheet = &glyphs.Sheet(glyph.bold ? Font::Bold() : Font::Regular(), pixels);
-        look = {glyph.bold, glyph.size};
         if (glyph.character == '\n')
             continue;
+        if (!last || glyph.size != last->size || glyph.bold != last->bold || glyph.italic != last->italic)
+        {
+            int const size = std::clamp(int(std::lround(glyph.size * sharpness)), 1, LargestGlyph);
+            sheet = &glyphs.Sheet(glyph.bold ? Font::Bold() : Font::Regular(), size);
+            pixel = isAtRest ? Affine{} : Affine{transform.x * glyph.size / float(size), transform.y * glyph.size / float(size)};
+            if (glyph.italic)
+                pixel.y += pixel.x * 0.2f;
+        }
+        last = &glyph;
 
         CachedGlyph const& drawn = sheet->Get(glyph.id, glyphs.Frame());
         if (drawn.size.x <= 0)
             continue;
 
-        glm::vec2 pen = transform(corner + glyph.position + glyph.offset);
-        glm::vec2 right = transform.x * glyph.size / float(pixels), up = transform.y * glyph.size / float(pixels);
-        if (isAtRest)
-        {
-            pen = glm::round(pen);
-            right = {1, 0};
-            up = {0, 1};
-        }
-        if (glyph.italic)
-            up += right * 0.2f;
+        glm::vec2 const pen = transform(corner + glyph.position + glyph.offset);
+        pixel.origin = isAtRest ? glm::round(pen) : pen;
         uint32_t const packed = glyph.color ? PackColor(*glyph.color * Color(1, 1, 1, color.a)) : plain;
-        AddQuad(pen + right * drawn.corner.x + up * drawn.corner.y, right * drawn.size.x, up * drawn.size.y, drawn.room.area, packed);
+        AddQuad(pixel(drawn.corner), pixel.x * drawn.size.x, pixel.y * drawn.size.y, drawn.room.area, packed);
     }
 }
 
@@ -121,14 +121,22 @@ void DrawList::DrawShape(std::span<DrawPoint const> corners, Sprite const* sprit
     AddShape(shape, area.texture);
 }
 
+DrawList::Quad::Quad(glm::vec2 corner, glm::vec2 right, glm::vec2 up, TextureArea const& area, uint32_t color)
+    : corners{{corner, area.corner, area.page, color},
+              {corner + right, area.corner + glm::vec2(area.size.x, 0), area.page, color},
+              {corner + right + up, area.corner + area.size, area.page, color},
+              {corner + up, area.corner + glm::vec2(0, area.size.y), area.page, color}}
+{}
+
 void DrawList::AddQuad(glm::vec2 corner, glm::vec2 right, glm::vec2 up, TextureArea const& area, uint32_t color)
 {
-    glm::vec2 const end = area.corner + area.size;
-    Vertex const corners[] = {{corner, area.corner, area.page, color},
-                              {corner + right, {end.x, area.corner.y}, area.page, color},
-                              {corner + right + up, end, area.page, color},
-                              {corner + up, {area.corner.x, end.y}, area.page, color}};
-    AddShape(corners, area.texture);
+    glm::vec2 const zero{0};
+    Rect const bounds{corner + glm::min(right, zero) + glm::min(up, zero), corner + glm::max(right, zero) + glm::max(up, zero)};
+    if (!Clip().Contains(bounds))
+        return AddShape(Quad(corner, right, up, area, color).corners, area.texture);
+
+    UseTexture(area.texture);
+    quads.emplace_back(corner, right, up, area, color);
 }
 
 static uint32_t BlendBytes(uint32_t from, uint32_t to, float share)
@@ -144,40 +152,21 @@ static uint32_t BlendBytes(uint32_t from, uint32_t to, float share)
 
 void DrawList::AddShape(std::span<Vertex const> corners, uint32_t texture)
 {
-    if (corners.size() < 3)
+    auto const rest = ClipShape(corners, Clip(), [](Vertex const& a, Vertex const& b, float share) {
+        return Vertex{glm::mix(a.position, b.position, share), glm::mix(a.uv, b.uv, share), a.page, BlendBytes(a.color, b.color, share)};
+    });
+    if (rest.size() < 3)
         return;
 
-    Rect bounds{corners[0].position, corners[0].position};
-    for (Vertex const& corner : corners)
-        bounds = {glm::min(bounds.min, corner.position), glm::max(bounds.max, corner.position)};
-    if ((bounds & Clip()).IsEmpty())
-        return;
-    if (!Clip().Contains(bounds))
-    {
-        auto const inside = ClipShape(corners, Clip(), [](Vertex const& a, Vertex const& b, float share) {
-            return Vertex{glm::mix(a.position, b.position, share), glm::mix(a.uv, b.uv, share), a.page, BlendBytes(a.color, b.color, share)};
-        });
-        return AddInside(inside, texture);
-    }
-    AddInside(corners, texture);
+    UseTexture(texture);
+    for (size_t i = 1; i + 1 < rest.size(); i += 2)
+        quads.emplace_back(rest[0], rest[i], rest[i + 1], rest[std::min(i + 2, rest.size() - 1)]);
 }
 
-void DrawList::AddInside(std::span<Vertex const> corners, uint32_t texture)
+void DrawList::UseTexture(uint32_t texture)
 {
-    auto const first = uint32_t(vertices.size());
-    vertices.insert(vertices.end(), corners.begin(), corners.end());
-    for (uint32_t i = 2; i < corners.size(); ++i)
-        indices.insert(indices.end(), {first, first + i - 1, first + i});
-    BatchFor(texture).indexEnd = indices.size();
-}
-
-DrawList::Batch& DrawList::BatchFor(uint32_t texture)
-{
-    if (batches.empty() || (texture && batches.back().texture && batches.back().texture != texture))
-        batches.push_back({});
-    if (texture)
-        batches.back().texture = texture;
-    return batches.back();
+    if (batches.empty() || batches.back().texture != texture)
+        batches.push_back({texture, quads.size()});
 }
 
 }

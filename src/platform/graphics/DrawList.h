@@ -58,27 +58,34 @@ private:
     {
         glm::vec2 position;
         glm::vec2 uv;
-        float page;                  ///< of the shared pages; -1 for the batch's own texture
+        float page;                  ///< of the shared pages
         uint32_t color;
     };
 
-    /// What one call draws: anything from the shared pages, and one texture besides.
+    /// Everything is stored as four corners, so that one list of indices serves all frames.
+    struct Quad
+    {
+        Quad(glm::vec2 corner, glm::vec2 right, glm::vec2 up, TextureArea const& area, uint32_t color);
+        Quad(Vertex const& a, Vertex const& b, Vertex const& c, Vertex const& d) : corners{a, b, c, d} {}
+
+        Vertex corners[4];
+    };
+
+    /// What one call draws.
     struct Batch
     {
-        uint32_t texture = 0;
-        size_t indexEnd = 0;
+        uint32_t texture = 0;        ///< 0 is the shared pages
+        size_t begin = 0;            ///< its first quad
     };
 
     void Clear(Rect const& frame);
     void AddQuad(glm::vec2 corner, glm::vec2 right, glm::vec2 up, TextureArea const& area, uint32_t color);
     void AddShape(std::span<Vertex const> corners, uint32_t texture);
-    void AddInside(std::span<Vertex const> corners, uint32_t texture);
-    Batch& BatchFor(uint32_t texture);
+    void UseTexture(uint32_t texture);
 
     TextureStore& textures;
     GlyphCache& glyphs;
-    std::vector<Vertex> vertices;
-    std::vector<uint32_t> indices;
+    std::vector<Quad> quads;
     std::vector<Batch> batches;
     std::vector<Rect> clips;
     Affine transform;

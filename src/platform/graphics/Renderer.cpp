@@ -19,30 +19,58 @@ void main()
 }
 )";
 
-static constexpr char FragmentShader[] = R"(#version 300 es
+static constexpr char PagesShader[] = R"(#version 300 es
 precision mediump float;
 uniform mediump sampler2DArray pages;
+in highp vec3 uv;
+in vec4 color;
+out vec4 result;
+void main()
+{
+    result = color * texture(pages, uv);
+}
+)";
+
+static constexpr char PictureShader[] = R"(#version 300 es
+precision mediump float;
 uniform sampler2D picture;
 in highp vec3 uv;
 in vec4 color;
 out vec4 result;
 void main()
 {
-    result = color * (uv.z < 0.0 ? texture(picture, uv.xy) : texture(pages, uv));
+    result = color * texture(picture, uv.xy, -0.5);    // sharp down to half its size
 }
 )";
 
 struct Renderer::Parts
 {
+    void IndexQuads(size_t count);
+
     Atlas atlas;
     std::shared_ptr<TextureStore> textures = std::make_shared<TextureStore>(atlas);
     GlyphCache glyphs{atlas};
     DrawList list{*textures, glyphs};
-    GlProgram program = MakeGlProgram(VertexShader, FragmentShader);
+    GlProgram forPages = MakeGlProgram(VertexShader, PagesShader);
+    GlProgram forPicture = MakeGlProgram(VertexShader, PictureShader);
     GlVertexArray layout = MakeGlVertexArray();
     GlBuffer vertices = MakeGlBuffer();
     GlBuffer indices = MakeGlBuffer();
+    size_t indexedQuads = 0;
 };
+
+/// Each quad is two triangles; the list only ever grows.
+void Renderer::Parts::IndexQuads(size_t count)
+{
+    if (count <= indexedQuads)
+        return;
+
+    indexedQuads = count * 2;
+    std::vector<uint32_t> list;
+    for (uint32_t first = 0; first < indexedQuads * 4; first += 4)
+        list.insert(list.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, ptrdiff_t(list.size() * sizeof(uint32_t)), list.data(), GL_STATIC_DRAW);
+}
 
 Renderer::Renderer() : parts(std::make_unique<Parts>())
 {
@@ -55,10 +83,6 @@ Renderer::Renderer() : parts(std::make_unique<Parts>())
     glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), reinterpret_cast<void*>(offsetof(Vertex, color)));
     for (uint32_t attribute : {0, 1, 2})
         glEnableVertexAttribArray(attribute);
-
-    glUseProgram(parts->program);
-    glUniform1i(glGetUniformLocation(parts->program, "pages"), 0);
-    glUniform1i(glGetUniformLocation(parts->program, "picture"), 1);
 }
 
 Renderer::~Renderer() = default;
@@ -81,26 +105,27 @@ FrameFigures Renderer::End(Color const& background)
     DrawList const& list = parts->list;
     glBindVertexArray(parts->layout);
     glBindBuffer(GL_ARRAY_BUFFER, parts->vertices);
-    glBufferData(GL_ARRAY_BUFFER, ptrdiff_t(list.vertices.size() * sizeof(DrawList::Vertex)), list.vertices.data(), GL_STREAM_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, ptrdiff_t(list.indices.size() * sizeof(uint32_t)), list.indices.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, ptrdiff_t(list.quads.size() * sizeof(DrawList::Quad)), list.quads.data(), GL_STREAM_DRAW);
+    parts->IndexQuads(list.quads.size());
 
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glUseProgram(parts->program);
-    glUniform2f(glGetUniformLocation(parts->program, "frameSize"), float(frameSize.x), float(frameSize.y));
-    glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, parts->atlas.Texture());
-    glActiveTexture(GL_TEXTURE1);
-
-    size_t begin = 0;
-    for (auto const& batch : list.batches)
+    for (uint32_t program : {uint32_t(parts->forPages), uint32_t(parts->forPicture)})
     {
-        glBindTexture(GL_TEXTURE_2D, batch.texture);
-        glDrawElements(GL_TRIANGLES, int(batch.indexEnd - begin), GL_UNSIGNED_INT, reinterpret_cast<void*>(begin * sizeof(uint32_t)));
-        begin = batch.indexEnd;
+        glUseProgram(program);
+        glUniform2f(glGetUniformLocation(program, "frameSize"), float(frameSize.x), float(frameSize.y));
     }
-    glActiveTexture(GL_TEXTURE0);
-    return {.drawCalls = int(list.batches.size()), .triangles = int(list.indices.size() / 3)};
+
+    glBindTexture(GL_TEXTURE_2D_ARRAY, parts->atlas.Texture());
+    for (size_t i = 0; i < list.batches.size(); ++i)
+    {
+        auto const& [texture, begin] = list.batches[i];
+        size_t const end = i + 1 < list.batches.size() ? list.batches[i + 1].begin : list.quads.size();
+        glUseProgram(texture ? parts->forPicture : parts->forPages);
+        glBindTexture(GL_TEXTURE_2D, texture);
+        glDrawElements(GL_TRIANGLES, int(end - begin) * 6, GL_UNSIGNED_INT, reinterpret_cast<void*>(begin * 6 * sizeof(uint32_t)));
+    }
+    return {.drawCalls = int(list.batches.size()), .quads = int(list.quads.size())};
 }
 
 Bitmap Renderer::Screenshot() const

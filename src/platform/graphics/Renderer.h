@@ -9,7 +9,7 @@ namespace platform {
 struct FrameFigures
 {
     int drawCalls = 0;
-    int triangles = 0;
+    int quads = 0;
 };
 
 /// Create it after the window, destroy it before.

@@ -21,7 +21,7 @@ static GlTexture MakeOwnTexture(Bitmap const& picture)
     glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, picture.size.x, picture.size.y);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, picture.size.x, picture.size.y, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
     glGenerateMipmap(GL_TEXTURE_2D);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     return texture;
@@ -49,9 +49,7 @@ TextureStore::TextureStore(Atlas& atlas) : atlas(atlas), number(NextStoreNumber(
 TextureArea const& TextureStore::AreaOf(Texture& texture)
 {
     if (!texture.place || texture.place->storeNumber != number)
-    {
         texture.place = Upload(texture.TakePixels());
-    }
     return texture.place->area;
 }
 
@@ -69,7 +67,7 @@ std::shared_ptr<TexturePlace const> TextureStore::Upload(Bitmap picture)
 
     GlTexture texture = MakeOwnTexture(picture);
     uint32_t const id = texture;
-    place->area = {.texture = id, .page = -1, .corner = {0, 1}, .size = {1, -1}};
+    place->area = {.texture = id, .corner = {0, 1}, .size = {1, -1}};
     own.emplace(id, std::move(texture));
     return place;
 }
