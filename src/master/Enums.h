@@ -8,6 +8,10 @@ namespace ziz {
 /// RED beats GREEN, GREEN beats BLUE, BLUE beats RED.
 ENUM(AttributeType, ALL, RED, GREEN, BLUE, NONE)
 
+ENUM(Rarity, N = 1, R, SR, SSR, Random)
+ENUM(Gender, Male = 1, Female, Other)
+ENUM(WeaponMajorKind, None, Melee, Ranged)
+
 /// What a reward, a drop or a price is made of.
 ENUM(ItemContainerType, None, Character, Zur, Weapon, Item, Money, Dia, Skin, Subscription, Utility, Stamina, RecyclePoint,
      EventPoint, DiaPaid, ZurPoint)
@@ -15,7 +19,6 @@ ENUM(ItemContainerType, None, Character, Zur, Weapon, Item, Money, Dia, Skin, Su
 ENUM(QuestKind, None, Main, Material, Ticket, Event, Tutorial, Hive, DefenseBattle, Bossrush)
 ENUM(QuestType, None, Main, Ticket, Material, Ravozudu, RavozudUelected, Event, Mock, Tutorial, Hive, Bossrush)
 ENUM(MissionType, Daily, Weekly, Onetime, Event, Beginner)
-ENUM(Rarity, N = 1, R, SR, SSR, Random)
 
 ENUM(LockOnMode, None, AoeLockOn, MultiLockOn)
 ENUM(ExtenddWaponConditonType, None, Probability, Count, Cooltime, Remaining)

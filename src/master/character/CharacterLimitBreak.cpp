@@ -1,0 +1,16 @@
+#include "master/character/CharacterLimitBreak.h"
+
+namespace ziz::Master {
+
+CharacterExceedLimitMaterialMaster::Record const* CharacterExceedLimitMaterialMaster::GetExceedLimit(int exceedLimitId, int stage)
+{
+    if (stage < 2 || stage > 5)
+        return nullptr;
+
+    for (auto const* row : GetByExceedLimitId(exceedLimitId))
+        if (row->stage == stage)
+            return row;
+    return nullptr;
+}
+
+}

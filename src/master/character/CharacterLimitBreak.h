@@ -1,0 +1,77 @@
+// What it costs to raise a pilot's limit-break stage.
+#pragma once
+
+#include "master/Table.h"
+
+namespace ziz::Master {
+
+struct CharacterExceedLimitMaterialRecord
+{
+    int id = 0;
+    int exceedLimitId = 0;
+    int stage = 0;  ///< the stage that is reached
+    int money = 0;
+    int itemId = 0;
+    int itemAmount = 0;
+    int itemId2 = 0;  ///< 0: no second item
+    int itemAmount2 = 0;
+
+    FIELDS(CharacterExceedLimitMaterialRecord, id, exceedLimitId, stage, money, itemId, itemAmount, itemId2, itemAmount2)
+};
+
+class CharacterExceedLimitMaterialMaster
+    : public Table<CharacterExceedLimitMaterialMaster, int, CharacterExceedLimitMaterialRecord>
+{
+public:
+    static constexpr std::string_view FileName = "CharacterExceedLimitMaterialData";
+
+    static Rows GetByExceedLimitId(int exceedLimitId) { return Where(&Record::exceedLimitId, exceedLimitId); }
+
+    /// Null for a stage other than 2 to 5, whatever the table has.
+    static Record const* GetExceedLimit(int exceedLimitId, int stage);
+};
+
+/// One stage of a limit-break table. The game has no such table yet.
+struct CharacterExceedLimitRecord
+{
+    int id = 0;
+    int exceedLimitId = 0;
+    int stage = 0;
+    std::string topic;
+    std::string movie;
+    std::string message;
+    int fight = 0;
+    int shoot = 0;
+    int hit = 0;
+    int avoid = 0;
+    int hp = 0;
+    int levelMax = 0;
+    bool passiveSkill = false;
+    int characterSkillId = 0;
+    int passiveSkillId = 0;
+    int exPassiveSkillId = 0;
+
+    FIELDS(CharacterExceedLimitRecord, id, exceedLimitId, stage, topic, movie, message, fight, shoot, hit, avoid, hp,
+           levelMax, passiveSkill, characterSkillId, passiveSkillId, exPassiveSkillId)
+};
+
+/// A skill that a nationality keeps. The game has no such table yet.
+struct CharacterRetainSkillRecord
+{
+    int id = 0;
+    int nationality = 0;
+    std::string name;
+    float fight = 0;
+    float shoot = 0;
+    float hit = 0;
+    float avoid = 0;
+    float hp = 0;
+    int conditionId = 0;
+    int conditionParam = 0;
+    std::string conditionText;
+
+    FIELDS(CharacterRetainSkillRecord, id, nationality, name, fight, shoot, hit, avoid, hp, conditionId, conditionParam,
+           conditionText)
+};
+
+}
