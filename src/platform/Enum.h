@@ -41,6 +41,13 @@ constexpr Enum FindByName(std::string_view name, Enum defaultValue = {})
     return defaultValue;
 }
 
+/// Whether two sets of flags have at least one in common.
+template <class Enum>
+constexpr bool HasFlag(Enum flags, Enum anyOf)
+{
+    return (uint64_t(flags) & uint64_t(anyOf)) != 0;
+}
+
 }
 
 #define ENUM_ENTRY(Type_, member) \

@@ -26,6 +26,8 @@ TEST(Convert, ReadsValuesFromTexts)
     EXPECT_EQ(To<Part>("Leg"), Part::Leg);
     EXPECT_EQ(To<Part>("4"), Part::Head);
     EXPECT_EQ(To<Part>("Arm, Leg"), Part(3));
+    EXPECT_TRUE(HasFlag(Part(3), Part(6)));
+    EXPECT_FALSE(HasFlag(Part(3), Part::Head) || HasFlag(Part(3), Part::None));
 }
 
 TEST(Convert, GivesTheDefaultOrTellsWhatDoesNotFit)
