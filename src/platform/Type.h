@@ -58,6 +58,12 @@ struct MapOps
     void (*each)(void* map, void* context, void (*visit)(void* context, void const* key, void* value));
 };
 
+struct ValueName
+{
+    int64_t value;
+    std::string_view name;
+};
+
 struct Type
 {
     Kind kind;
@@ -71,6 +77,7 @@ struct Type
     OptionalOps const* optional = nullptr;
     MapOps const* map = nullptr;
     RefOps const* ref = nullptr;
+    std::span<ValueName const> names = {};  ///< of an enumeration made with ENUM
     void (*assign)(void* to, void const* from) = nullptr;
 };
 
@@ -112,7 +119,26 @@ template <class T> requires std::is_arithmetic_v<T>
 struct TypeMaker<T> { static constexpr Type Make() { return PlainType<T>(NumberKind<T>()); } };
 
 template <class T> requires std::is_enum_v<T>
-struct TypeMaker<T> { static constexpr Type Make() { return PlainType<T>(NumberKind<std::underlying_type_t<T>>()); } };
+struct TypeMaker<T>
+{
+    static constexpr auto names = [] {
+        if constexpr (requires { NamesOf(T()); })
+        {
+            std::array<ValueName, NamesOf(T()).size()> names{};
+            std::ranges::transform(NamesOf(T()), names.begin(), [](auto each) { return ValueName{int64_t(each.value), each.name}; });
+            return names;
+        }
+        else
+            return std::array<ValueName, 0>();
+    }();
+
+    static constexpr Type Make()
+    {
+        Type type = PlainType<T>(NumberKind<std::underlying_type_t<T>>());
+        type.names = names;
+        return type;
+    }
+};
 
 template <> struct TypeMaker<std::string> { static constexpr Type Make() { return PlainType<std::string>(Kind::Text); } };
 template <> struct TypeMaker<DateTime> { static constexpr Type Make() { return PlainType<DateTime>(Kind::DateTime); } };
