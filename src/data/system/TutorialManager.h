@@ -1,0 +1,26 @@
+// How far the player is in the tutorial. The server keeps the step.
+#pragma once
+
+#include "utility/Singleton.h"
+
+namespace ziz {
+
+class TutorialManager : public Singleton<TutorialManager>
+{
+public:
+    static constexpr int InitStep = 0;
+    static constexpr int AppSetupStep = 1;
+    static constexpr int EndStep = 100;
+
+    int Step() const { return step; }
+    bool IsEnd() const { return step >= EndStep; }
+    void Update(int reached) { step = reached; }
+
+    /// What a request reports that completes `completed`.
+    int RequestTutorialStep(int /*completed*/) const { return EndStep; }
+
+private:
+    int step = EndStep;
+};
+
+}
