@@ -1,0 +1,233 @@
+#include "api/AccountApi.h"
+
+#include "data/local/CurrentUserData.h"
+#include "data/local/UserAccountData.h"
+#include "data/local/UserIdData.h"
+#include "data/system/SystemModel.h"
+#include "data/system/TutorialManager.h"
+#include "framework/KeyFileManager.h"
+#include "framework/Version.h"
+#include "framework/device/NativePlugin.h"
+#include "framework/store/LocalDataModel.h"
+#include "platform/Json.h"
+#include "utility/Base64.h"
+#include "utility/Compression.h"
+#include "utility/Hash.h"
+
+namespace ziz {
+
+using LocalData::CurrentUserData, LocalData::UserAccountData, LocalData::UserIdData;
+
+namespace {
+
+std::string NewGuid()
+{
+    return ToHex(RandomBytes(16));
+}
+
+/// What the server enciphers for every installation alike.
+Bytes DecipherForAll(std::string_view text)
+{
+    auto key = KeyFileManager::Get(KeyType::Api);
+    if (!key)
+        throw CipherError("the key file for the game server is missing");
+    return AESExtension::Decrypt(Base64::Decode(text), *key);
+}
+
+ResultCode TransferRefusal(std::string_view code)
+{
+    if (code == "E4000001")
+        return ResultCode::TakeoverCodeError;
+    if (code == "E4000002")
+        return ResultCode::TakeoverExpired;
+    if (code == "E4000005")
+        return ResultCode::AccountLocked;
+    return ResultCode::Fatal;
+}
+
+void StoreSystemState(AppInitResponseData const& data)
+{
+    auto& system = SystemModel::Instance();
+    system.isReview = data.review;
+    system.SetUrls({.api = data.urlAppApi, .asset = data.urlAsset, .master = data.urlMaster, .information = data.urlInformation,
+                    .store = data.urlStore, .strategy = data.urlStrategy, .video = data.urlVideoStreaming, .help = data.urlHelp});
+    system.assetVersion = data.assetHash;
+    system.masterVersion = data.masterHash;
+    system.termsOfServicesVersion = data.termsOfServiceVersion;
+    system.masterInfo.clear();
+    for (auto const& file : data.masterInfo)
+        system.masterInfo.push_back({file.name, file.hash, file.size});
+    ServerConstants::SetConstants(data.serverConstant);
+}
+
+}
+
+Task<Reply<AppInitResponseData>> AccountApi::AppInit()
+{
+    auto reply = co_await Post<APP_INIT_RES>("app/init", APP_INIT_RQ{.appVersion = Version::ApplicationVersion()}, {.needsSession = false});
+    if (!reply)
+        co_return {reply.result ? Result::Refused(ResultCode::Fatal, reply.result.response->message) : reply.result, nullptr};
+    try
+    {
+        auto json = Deflate::Decompress(DecipherForAll(reply->data));
+        auto data = std::make_shared<AppInitResponseData>(FromJson<AppInitResponseData>(AsText(json)));
+        StoreSystemState(*data);
+        co_return {reply.result, data};
+    }
+    catch (std::exception const& error)
+    {
+        LogError("The server's start data can't be read: {}", error.what());
+    }
+    co_return {Result::Refused(ResultCode::Fatal, "The server's start data can't be read"), nullptr};
+}
+
+Task<Result> AccountApi::UserAdd(std::string name)
+{
+    auto stored = LocalDataModel::Get<UserIdData>();
+    if (name.empty())
+        name = account.name.empty() ? "Player01" : account.name;
+    USER_ADD_REQ request{.playerName = name, .password = NewGuid(), .uiid = NativePlugin::GetUniqueID(),
+                         .tutorialStep = TutorialManager::Instance().RequestTutorialStep(TutorialManager::InitStep),
+                         .termsOfServiceVersion = SystemModel::Instance().termsOfServicesVersion};
+
+    auto reply = co_await Post<USER_ADD_RES>("user/add", request, {.needsSession = false});
+    if (!reply)
+        co_return reply.result;
+
+    stored->userId = reply->playerId;
+    stored->password = request.password;
+    stored->Save();
+    account.name = name;
+    SetToken(reply->token, reply->refreshToken, reply->tokenExpiration);
+    TutorialManager::Instance().Update(request.tutorialStep);
+    co_return reply.result;
+}
+
+Task<Result> AccountApi::UserLogin(bool mayDropAccount)
+{
+    auto stored = LocalDataModel::Get<UserIdData>();
+    USER_LOGIN_REQ request{.playerId = stored->userId, .password = stored->password, .uiid = NativePlugin::GetUniqueID(),
+                           .idfa = NativePlugin::GetIDFA(), .aaid = NativePlugin::GetADID(), .mn = NativePlugin::GetDeviceModel()};
+    auto reply = co_await Post<USER_LOGIN_RES>("user/login", request, {.needsSession = false, .takesRefusals = true});
+
+    account.isRefused = false;
+    if (reply)
+    {
+        RememberLogin(*reply.content);
+        co_return reply.result;
+    }
+    if (reply.result.code != ResultCode::Fatal)
+        co_return reply.result ? Result::Refused(ResultCode::Fatal, reply.result.response->message) : reply.result;
+
+    auto const& code = reply.result.response->code;
+    account.isRefused = code == "E4010000";
+    if (code == "E4000003" && mayDropAccount)
+    {
+        stored->userId.clear();
+        stored->password.clear();
+        stored->Save();
+        co_return Result::Refused(ResultCode::UserRecordNotFound, code);
+    }
+    co_await Windows().ShowErrorCode(ShownCode(code));
+    co_return Result::Refused(ResultCode::Abandoned, code);
+}
+
+void AccountApi::RememberLogin(USER_LOGIN_RES const& reply)
+{
+    SetToken(reply.token, reply.refreshToken, reply.tokenExpiration);
+    auto stored = LocalDataModel::Get<UserIdData>();
+    auto accounts = LocalDataModel::Get<UserAccountData>();
+    accounts->Add(stored->uuid, stored->userId, account.name);
+    accounts->Save();
+    TutorialManager::Instance().Update(reply.tutorialStep);
+}
+
+Task<Result> AccountApi::UserAgreementTermsOfServices(int version)
+{
+    auto reply = co_await Post<NO_CONTENT>("user/agreement/termsOfService", USER_AGREEMENT_TERMS_OF_SERVICE_REQ{version}, {.takesRefusals = true});
+    co_return reply.result;
+}
+
+Task<Result> AccountApi::UserDelete()
+{
+    auto reply = co_await Post<NO_CONTENT>("user/delete");
+    if (reply)
+        DeleteCurrentUserData();
+    co_return reply.result;
+}
+
+Task<Result> AccountApi::AppBulkSave(int kind, Bytes data)
+{
+    auto reply = co_await Post<NO_CONTENT>("app/bulk/save", APP_BULK_SAVE_REQ{kind, Base64::Encode(data)});
+    co_return reply.result;
+}
+
+Task<std::optional<Bytes>> AccountApi::AppBulkLoad(int kind)
+{
+    auto reply = co_await Post<APP_BULK_LOAD_RES>("app/bulk/load", APP_BULK_LOAD_REQ{kind});
+    co_return reply ? std::optional(Base64::Decode(reply->data)) : std::nullopt;
+}
+
+Task<Result> AccountApi::IssueTakeoverCode()
+{
+    auto reply = co_await Post<USER_TRANSFER_CODE_RES>("user/transfer/info");
+    if (reply)
+        account.takeoverCode = reply->transferCode;
+    co_return reply.result;
+}
+
+Task<Result> AccountApi::TransfarPreView(std::string playerId, std::string transferCode)
+{
+    if (playerId.empty() || transferCode.empty())
+        co_return Result::Refused(ResultCode::TakeoverCodeError);
+
+    auto reply = co_await Post<USER_TRANSFER_PREVIEW_RES>("user/transfer/preview", USER_TRANSFER_PREVIEW_REQ{playerId, transferCode},
+                                                          {.needsSession = false, .takesRefusals = true});
+    if (reply)
+        account.transferred = reply->transferPlayerInfo;
+    else if (reply.result.code == ResultCode::Fatal)
+        reply.result.code = TransferRefusal(reply.result.response->code);
+    co_return reply.result;
+}
+
+Task<Result> AccountApi::TakeoverUser(std::string playerId, std::string transferCode)
+{
+    LoadAuthInfo();
+    USER_TRANSFER_REQ request{.uiid = NativePlugin::GetUniqueID(), .playerId = playerId, .transferCode = transferCode};
+    auto reply = co_await Post<USER_TRANSFER_RES>("user/transfer", request, {.needsSession = false, .takesRefusals = true});
+    if (!reply)
+    {
+        if (reply.result.code == ResultCode::Fatal)
+            reply.result.code = TransferRefusal(reply.result.response->code);
+        co_return reply.result;
+    }
+    StoreTakenOver(*reply.content);
+    account.name = std::exchange(account.transferred, {}).playerName;
+    SetToken(reply->token, reply->refreshToken, reply->refreshExpiration);
+    auto login = co_await UserLogin(false);
+    co_return login ? reply.result : login;
+}
+
+void AccountApi::StoreTakenOver(USER_TRANSFER_RES const& reply)
+{
+    auto password = DecipherForAll(reply.trnscode);
+
+    // The old records go only when the new account has a folder of its own with its credentials in it.
+    auto former = accountUuid;
+    SelectAccount(NewGuid());
+    auto stored = LocalDataModel::Get<UserIdData>();
+    stored->uuid = accountUuid;
+    stored->userId = reply.playerId;
+    stored->password = AsText(password);
+    stored->Save();
+    auto current = LocalDataModel::Get<CurrentUserData>();
+    current->uuid = accountUuid;
+    current->Save();
+
+    auto accounts = LocalDataModel::Get<UserAccountData>();
+    accounts->Remove(former);
+    accounts->Save();
+    LocalDataModel::DeleteUserDirectory(former);
+}
+
+}

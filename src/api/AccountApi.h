@@ -1,0 +1,60 @@
+// A player's account: from the first start to the login, to another device, and to its end.
+#pragma once
+
+#include "api/AccountRecords.h"
+#include "api/ApiClient.h"
+
+namespace ziz {
+
+/// What is known of the current account beside its stored record.
+struct AccountState
+{
+    std::string name;
+    std::string takeoverCode;
+    bool isLinkedApple = false, isLinkedGoogle = false, isLinkedTwitter = false;
+    bool isRefused = false;  ///< the last login was refused with "E4010000"
+    TakeoverPlayerInfo transferred;
+};
+
+class AccountApi : public virtual ApiClient
+{
+public:
+    AccountState account;
+
+    /// Learns the server's addresses, versions and constants. `needUpdateApp` is in the reply's content.
+    Task<Reply<AppInitResponseData>> AppInit();
+
+    /// Makes a player for this device and logs him in.
+    Task<Result> UserAdd(std::string name);
+    /// `mayDropAccount`: a player unknown to the server is forgotten here too, and the answer is UserRecordNotFound.
+    Task<Result> UserLogin(bool mayDropAccount);
+    Task<Result> UserAgreementTermsOfServices(int version);
+    Task<Result> UserDelete();
+
+    Task<Result> IssueTakeoverCode();
+    Task<Result> TransfarPreView(std::string playerId, std::string transferCode);
+    /// Replaces this device's account by another one. The new credentials are stored before the old records go.
+    Task<Result> TakeoverUser(std::string playerId, std::string transferCode);
+
+    Task<Result> AppBulkSave(int kind, Bytes data);
+    Task<std::optional<Bytes>> AppBulkLoad(int kind);
+
+    /// Gives the device an account id if it has none. True if its player is known to the server.
+    bool LoadAuthInfo();
+    bool HasAcount() const;
+    void UserLogout();
+
+    void BackupGuestAccount();
+    void RestoreGuestAccount();
+    void CopyTmpAccount();
+    void RestoreTmpAccount();
+    void RemoveTmpAccount();
+
+private:
+    void RememberLogin(USER_LOGIN_RES const& reply);
+    void StoreTakenOver(USER_TRANSFER_RES const& reply);
+    void SelectAccount(std::string_view uuid);
+    void DeleteCurrentUserData();
+};
+
+}

@@ -1,0 +1,240 @@
+#include "api/ApiClient.h"
+
+#include "api/ContentCipher.h"
+#include "api/LogMask.h"
+#include "data/system/ServerClock.h"
+#include "data/system/SystemModel.h"
+#include "framework/application/BlockInput.h"
+#include "platform/Json.h"
+#include "utility/Cipher.h"
+#include "utility/Hash.h"
+
+namespace ziz {
+
+namespace {
+
+constexpr int maxEmptyAnswers = 3;
+constexpr int maxRefreshes = 2;
+
+struct USER_REFRESH_TOKEN_REQ
+{
+    std::string refreshToken;
+    FIELDS(USER_REFRESH_TOKEN_REQ, refreshToken)
+};
+
+struct USER_REFRESH_TOKEN_RES
+{
+    std::string token, refreshToken, tokenExpiration;
+    FIELDS(USER_REFRESH_TOKEN_RES, token, refreshToken, tokenExpiration)
+};
+
+struct MAINTENANCE
+{
+    std::string message, endStamp;
+    FIELDS(MAINTENANCE, message, endStamp)
+};
+
+template <class T>
+struct Content
+{
+    T content;
+    FIELDS(Content, content)
+};
+
+bool IsJson(HttpReply const& reply)
+{
+    auto type = reply.headers.find("content-type");
+    return type != reply.headers.end() && type->second == "application/json";
+}
+
+}
+
+std::string ShownCode(std::string_view code)
+{
+    return code.size() < 4 ? std::string(code) : fmt::format("{}-{}", code.substr(1, 3), code.substr(4));
+}
+
+bool Session::IsExpired() const
+{
+    return ServerClock::NetworkDate() >= tokenExpiration;
+}
+
+void ApiClient::SetToken(std::string token, std::string refreshToken, std::string_view tokenExpiration)
+{
+    session = {std::move(token), std::move(refreshToken), ServerClock::Parse(tokenExpiration)};
+}
+
+void ApiClient::ResetToken()
+{
+    session = {};
+    ++login;
+}
+
+std::string ApiClient::ToJsonText(Type const& type, void const* request)
+{
+    std::string json;
+    WriteJson(type, request, json);
+    return json;
+}
+
+std::string ApiClient::NewRequestId() const
+{
+    return Sha256(fmt::format("{}-{}", accountUuid, ToHex(RandomBytes(16))));
+}
+
+HttpRequest ApiClient::BuildRequest(std::string const& path, std::string const& json, PostOptions const& options, std::string const& requestId) const
+{
+    HttpRequest request{.url = SystemModel::Instance().ApiUrl() + path, .method = "POST"};
+    request.headers = {{"Content-Type", "application/json"}, {"x-request-id", requestId}};
+    if (options.needsSession && session.IsLogined())
+        request.headers.emplace_back("x-token", session.token);
+
+    if (json.empty())
+        request.body = "{ content: null }";
+    else if (options.needsSession)
+        request.body = ToJson(Content<std::string>{ContentCipher::Encrypt(json, session.refreshToken)});
+    else
+        request.body = fmt::format("{{\"content\":{}}}", json);
+    if (options.needsSession)
+        request.headers.emplace_back("x-debug-crypt", "1");
+    Log("POST: {}\n{}", request.url, MaskSecrets(json));
+    return request;
+}
+
+Task<Result> ApiClient::Exchange(std::string path, std::string json, PostOptions options, Target target)
+{
+    auto const requestId = NewRequestId();
+    auto const startedIn = login;
+    int emptyAnswers = 0, refreshes = 0;
+    for (;;)
+    {
+        std::optional<Modules::BlockInput> block;
+        if (options.blocksInput)
+            block.emplace();
+
+        Result result;
+        auto next = Next::Reconnect;
+        auto sentWith = session;
+        try
+        {
+            auto reply = co_await SendHttp(BuildRequest(path, json, options, requestId));
+            if (login != startedIn)
+                co_return Result::Refused(ResultCode::Abandoned, "the player has logged out meanwhile");
+            if (reply.IsSuccess() && reply.body.empty() && ++emptyAnswers < maxEmptyAnswers)
+                continue;
+            block.reset();
+            next = co_await Judge(std::move(reply), options, sentWith, target, result);
+        }
+        catch (Cancelled const&)
+        {
+            throw;
+        }
+        catch (...)
+        {
+            LogException(std::current_exception(), path);
+        }
+        block.reset();
+
+        if (next == Next::Answer)
+            co_return result;
+        if (next == Next::Again && ++refreshes > maxRefreshes)
+            next = Next::Reconnect;
+        if (next == Next::Reconnect && !co_await windows->AskReconnect())
+            co_return Result::Refused(ResultCode::Abandoned, "the player gave up");
+        emptyAnswers = 0;
+    }
+}
+
+/// Tells whether the result is complete, or what to do for a better one.
+Task<ApiClient::Next> ApiClient::Judge(HttpReply reply, PostOptions options, Session sentWith, Target target, Result& result)
+{
+    result = Result::Refused(ResultCode::Abandoned, reply.error);
+    if (reply.result == HttpResult::ProtocolError)
+        co_return co_await JudgeRefusal(std::move(reply), options, std::move(target), result);
+    if (!reply.IsSuccess() || !Read(reply.body, options.needsSession, sentWith, target))
+        co_return Next::Reconnect;
+
+    auto const& head = *target.envelope;
+    ServerClock::Set(head.timestamp);
+    SystemModel::Instance().isShopMaintenance = head.isShopMaintenance;
+    SystemModel::Instance().isVuverorMaintenance = head.isVuverorMaintenance;
+    if (head.IsMaintenance())
+    {
+        co_await windows->ShowMaintenance(FromJson<Content<MAINTENANCE>>(reply.body).content.message);
+        co_return Next::Answer;
+    }
+    if (head.IsTokenExpired())
+        co_return !options.isRefresh && co_await Refresh(std::move(sentWith)) ? Next::Again : Next::Answer;
+    if (!windows->CheckContentsUpdate(head))
+        co_return Next::Answer;
+
+    result = {.code = ResultCode::Success, .error = {}, .response = target.envelope, .content = target.content, .contentType = target.contentType};
+    co_return Next::Answer;
+}
+
+Task<ApiClient::Next> ApiClient::JudgeRefusal(HttpReply reply, PostOptions options, Target target, Result& result)
+{
+    bool isRefusal = IsJson(reply) && (reply.status == 400 || reply.status == 401);
+    if (isRefusal)
+        ReadJson(TypeOf<CommonResponse>, target.envelope.get(), reply.body);
+    if (isRefusal && options.takesRefusals)
+    {
+        result = {.code = ResultCode::Fatal, .error = reply.error, .response = target.envelope};
+        co_return Next::Answer;
+    }
+    LogError("HttpError: {}", reply.error);
+    co_await windows->ShowErrorCode(isRefusal ? ShownCode(target.envelope->code) : fmt::format("{}-0000", reply.status));
+    co_return Next::Answer;
+}
+
+/// False for a body that is no reply.
+bool ApiClient::Read(std::string const& body, bool isEnciphered, Session const& sentWith, Target const& target) const
+{
+    try
+    {
+        ReadJson(TypeOf<CommonResponse>, target.envelope.get(), body);
+        if (!target.envelope->IsSuccess())
+            return !target.envelope->code.empty();
+        if (!isEnciphered)
+        {
+            ReadJson(*target.envelopeType, target.envelope.get(), body);
+            return true;
+        }
+        auto content = FromJson<Content<std::string>>(body).content;
+        auto json = content.empty() ? content : ContentCipher::Decrypt(content, sentWith.refreshToken);
+        if (!json.empty() && json != "[]")
+            ReadJson(*target.contentType, target.content.get(), json);
+        return true;
+    }
+    catch (std::exception const& error)
+    {
+        LogError("The server's reply can't be read: {}", error.what());
+        return false;
+    }
+}
+
+/// All requests that an expired token stopped wait for one refresh.
+Task<bool> ApiClient::Refresh(Session expired)
+{
+    if (session.token != expired.token)
+        co_return session.IsLogined();  // it was refreshed while this request was on its way
+    if (refreshing.IsDone())
+        refreshing = RunRefresh();
+    auto running = refreshing;
+    co_return co_await running;
+}
+
+Task<bool> ApiClient::RunRefresh()
+{
+    auto reply = co_await Post<USER_REFRESH_TOKEN_RES>("user/token/refresh", USER_REFRESH_TOKEN_REQ{session.refreshToken}, {.isRefresh = true});
+    if (reply)
+    {
+        SetToken(reply->token, reply->refreshToken, reply->tokenExpiration);
+        co_return true;
+    }
+    if (reply.result.response)
+        co_await windows->ShowErrorCode(ShownCode(reply.result.response->code));
+    co_return false;
+}
+
+}

@@ -1,0 +1,86 @@
+// Sends requests to the game server. Every request is answered exactly once, whatever happens.
+#pragma once
+
+#include "api/ApiWindows.h"
+#include "api/Session.h"
+#include "platform/Http.h"
+
+namespace ziz {
+
+struct PostOptions
+{
+    bool needsSession = true;      ///< belongs to a logged-in player: token and enciphered content
+    bool takesRefusals = false;    ///< the operation wants to see a refusal (status 400 or 401) itself
+    bool blocksInput = true;
+    bool isRefresh = false;
+};
+
+class ApiClient : public Managed
+{
+public:
+    explicit ApiClient(std::unique_ptr<ApiWindows> windows) : windows(std::move(windows)) {}
+
+    Session const& GetSession() const { return session; }
+    void SetToken(std::string token, std::string refreshToken, std::string_view tokenExpiration);
+    void ResetToken();
+
+    /// Asks `path` with a request record. Nothing is thrown: look at the reply.
+    template <class Response, class Request>
+    Task<Reply<Response>> Post(std::string path, Request request, PostOptions options = {})
+    {
+        return PostJson<Response>(std::move(path), ToJsonText(TypeOf<Request>, &request), options);
+    }
+
+    template <class Response>
+    Task<Reply<Response>> Post(std::string path, PostOptions options = {}) { return PostJson<Response>(std::move(path), {}, options); }
+
+protected:
+    /// The device's account, which request ids are made from.
+    std::string accountUuid;
+
+private:
+    template <class T>
+    struct Envelope : CommonResponse
+    {
+        T content;
+        FIELDS_AFTER(CommonResponse, Envelope, content)
+    };
+
+    /// A reply record to fill, and how to read it with or without its head.
+    struct Target
+    {
+        std::shared_ptr<CommonResponse> envelope;
+        Type const* envelopeType;
+        std::shared_ptr<void> content;
+        Type const* contentType;
+    };
+
+    template <class Response>
+    Task<Reply<Response>> PostJson(std::string path, std::string json, PostOptions options)
+    {
+        auto envelope = std::make_shared<Envelope<Response>>();
+        std::shared_ptr<Response> content(envelope, &envelope->content);
+        Target target{envelope, &TypeOf<Envelope<Response>>, content, &TypeOf<Response>};
+        auto result = co_await Exchange(std::move(path), std::move(json), options, std::move(target));
+        co_return Reply<Response>{std::move(result), std::move(content)};
+    }
+
+    enum class Next { Answer, Again, Reconnect };
+
+    static std::string ToJsonText(Type const& type, void const* request);
+    Task<Result> Exchange(std::string path, std::string json, PostOptions options, Target target);
+    HttpRequest BuildRequest(std::string const& path, std::string const& json, PostOptions const& options, std::string const& requestId) const;
+    Task<Next> Judge(HttpReply reply, PostOptions options, Session sentWith, Target target, Result& result);
+    Task<Next> JudgeRefusal(HttpReply reply, PostOptions options, Target target, Result& result);
+    bool Read(std::string const& body, bool isEnciphered, Session const& sentWith, Target const& target) const;
+    Task<bool> Refresh(Session expired);
+    Task<bool> RunRefresh();
+    std::string NewRequestId() const;
+
+    std::unique_ptr<ApiWindows> windows;
+    Session session;
+    int login = 0;  ///< counts sessions: a late reply of an earlier one is dropped
+    Task<bool> refreshing;
+};
+
+}

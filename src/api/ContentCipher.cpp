@@ -1,0 +1,56 @@
+#include "api/ContentCipher.h"
+
+#include "utility/Base64.h"
+#include "utility/Cipher.h"
+#include "utility/Compression.h"
+
+#include <openssl/sha.h>
+
+namespace ziz::ContentCipher {
+
+namespace {
+
+constexpr size_t saltSize = 16, passwordSize = 32, keySize = 32, ivSize = 16;
+
+Bytes Digest(Bytes const& bytes)
+{
+    Bytes digest(SHA256_DIGEST_LENGTH);
+    SHA256(bytes.data(), bytes.size(), digest.data());
+    return digest;
+}
+
+AesCryptoKey KeyOf(ByteView salt, std::string_view password)
+{
+    if (password.size() < passwordSize)
+        throw CipherError("the session has no refresh token that content can be enciphered with");
+
+    Bytes block(password.begin(), password.begin() + passwordSize);
+    block.insert(block.end(), salt.begin(), salt.end());
+    auto first = Digest(block);
+    auto material = first;
+    material.insert(material.end(), block.begin(), block.end());
+    auto second = Digest(material);
+    return {ByteView(first).first(keySize), ByteView(second).first(ivSize)};
+}
+
+}
+
+std::string Encrypt(std::string_view json, std::string_view password)
+{
+    auto content = RandomBytes(saltSize);
+    auto enciphered = AESExtension::Encrypt(Deflate::Compress(json), KeyOf(content, password));
+    content.insert(content.end(), enciphered.begin(), enciphered.end());
+    return Base64::Encode(content);
+}
+
+std::string Decrypt(std::string_view content, std::string_view password)
+{
+    auto bytes = Base64::Decode(content);
+    if (bytes.size() < saltSize)
+        throw CipherError("enciphered content is cut off");
+    ByteView all(bytes);
+    auto plain = Deflate::Decompress(AESExtension::Decrypt(all.subspan(saltSize), KeyOf(all.first(saltSize), password)));
+    return std::string(AsText(plain));
+}
+
+}

@@ -1,0 +1,14 @@
+// Requests and replies of a session are enciphered with its refresh token.
+#pragma once
+
+#include "Common.h"
+
+namespace ziz::ContentCipher {
+
+/// Base64 of a new salt and the enciphered, deflated text.
+std::string Encrypt(std::string_view json, std::string_view password);
+
+/// Throws for content that was not enciphered with this password.
+std::string Decrypt(std::string_view content, std::string_view password);
+
+}

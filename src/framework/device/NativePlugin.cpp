@@ -1,0 +1,46 @@
+#include "framework/device/NativePlugin.h"
+
+#include "framework/store/SecurePrefs.h"
+#include "utility/Cipher.h"
+#include "utility/Hash.h"
+
+#include <sys/utsname.h>
+
+#include <fstream>
+
+namespace ziz::NativePlugin {
+
+namespace {
+
+/// A line of these system files reads "MemTotal:  16384 kB".
+int64_t ReadMegabytes(char const* file, std::string_view name)
+{
+    std::ifstream lines(file);
+    for (std::string word; lines >> word;)
+        if (int64_t kilobytes = 0; word == name && lines >> kilobytes)
+            return kilobytes / 1024;
+    return 0;
+}
+
+}
+
+std::string GetUniqueID()
+{
+    auto id = SecurePrefs::Get<std::string>("InstallationId");
+    if (id.empty())
+        SecurePrefs::Set("InstallationId", id = ToHex(RandomBytes(16)));
+    return id;
+}
+
+std::string GetDeviceModel()
+{
+    utsname names{};
+    uname(&names);
+    return fmt::format("{} {}", names.sysname, names.machine);
+}
+
+int64_t GetSystemMemorySizeMB() { return ReadMegabytes("/proc/meminfo", "MemTotal:"); }
+int64_t GetFreeMemoryMB() { return ReadMegabytes("/proc/meminfo", "MemAvailable:"); }
+int64_t GetUsedMemoryMB() { return ReadMegabytes("/proc/self/status", "VmRSS:"); }
+
+}
