@@ -6,8 +6,8 @@
 #include "data/system/SystemModel.h"
 #include "data/system/TutorialManager.h"
 #include "framework/KeyFileManager.h"
-#include "framework/Version.h"
 #include "framework/device/NativePlugin.h"
+#include "framework/settings/ProjectSettings.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/Json.h"
 #include "utility/Base64.h"
@@ -64,7 +64,8 @@ void StoreSystemState(AppInitResponseData const& data)
 
 Task<Reply<AppInitResponseData>> AccountApi::AppInit()
 {
-    auto reply = co_await Post<APP_INIT_RES>("app/init", APP_INIT_RQ{.appVersion = Version::ApplicationVersion()}, {.needsSession = false});
+    APP_INIT_RQ request{.appVersion = Version::Instance().ApplicationVersion()};
+    auto reply = co_await Post<APP_INIT_RES>("app/init", request, NoSession);
     if (!reply)
         co_return {reply.result ? Result::Refused(ResultCode::Fatal, reply.result.response->message) : reply.result, nullptr};
     try
@@ -90,7 +91,7 @@ Task<Result> AccountApi::UserAdd(std::string name)
                          .tutorialStep = TutorialManager::Instance().RequestTutorialStep(TutorialManager::InitStep),
                          .termsOfServiceVersion = SystemModel::Instance().termsOfServicesVersion};
 
-    auto reply = co_await Post<USER_ADD_RES>("user/add", request, {.needsSession = false});
+    auto reply = co_await Post<USER_ADD_RES>("user/add", request, NoSession);
     if (!reply)
         co_return reply.result;
 
@@ -108,7 +109,7 @@ Task<Result> AccountApi::UserLogin(bool mayDropAccount)
     auto stored = LocalDataModel::Get<UserIdData>();
     USER_LOGIN_REQ request{.playerId = stored->userId, .password = stored->password, .uiid = NativePlugin::GetUniqueID(),
                            .idfa = NativePlugin::GetIDFA(), .aaid = NativePlugin::GetADID(), .mn = NativePlugin::GetDeviceModel()};
-    auto reply = co_await Post<USER_LOGIN_RES>("user/login", request, {.needsSession = false, .takesRefusals = true});
+    auto reply = co_await Post<USER_LOGIN_RES>("user/login", request, NoSession | TakesRefusals);
 
     account.isRefused = false;
     if (reply)
@@ -144,7 +145,8 @@ void AccountApi::RememberLogin(USER_LOGIN_RES const& reply)
 
 Task<Result> AccountApi::UserAgreementTermsOfServices(int version)
 {
-    auto reply = co_await Post<NO_CONTENT>("user/agreement/termsOfService", USER_AGREEMENT_TERMS_OF_SERVICE_REQ{version}, {.takesRefusals = true});
+    USER_AGREEMENT_TERMS_OF_SERVICE_REQ request{version};
+    auto reply = co_await Post<NO_CONTENT>("user/agreement/termsOfService", request, TakesRefusals);
     co_return reply.result;
 }
 
@@ -158,13 +160,15 @@ Task<Result> AccountApi::UserDelete()
 
 Task<Result> AccountApi::AppBulkSave(int kind, Bytes data)
 {
-    auto reply = co_await Post<NO_CONTENT>("app/bulk/save", APP_BULK_SAVE_REQ{kind, Base64::Encode(data)});
+    APP_BULK_SAVE_REQ request{kind, Base64::Encode(data)};
+    auto reply = co_await Post<NO_CONTENT>("app/bulk/save", request);
     co_return reply.result;
 }
 
 Task<std::optional<Bytes>> AccountApi::AppBulkLoad(int kind)
 {
-    auto reply = co_await Post<APP_BULK_LOAD_RES>("app/bulk/load", APP_BULK_LOAD_REQ{kind});
+    APP_BULK_LOAD_REQ request{kind};
+    auto reply = co_await Post<APP_BULK_LOAD_RES>("app/bulk/load", request);
     co_return reply ? std::optional(Base64::Decode(reply->data)) : std::nullopt;
 }
 
@@ -181,8 +185,8 @@ Task<Result> AccountApi::TransfarPreView(std::string playerId, std::string trans
     if (playerId.empty() || transferCode.empty())
         co_return Result::Refused(ResultCode::TakeoverCodeError);
 
-    auto reply = co_await Post<USER_TRANSFER_PREVIEW_RES>("user/transfer/preview", USER_TRANSFER_PREVIEW_REQ{playerId, transferCode},
-                                                          {.needsSession = false, .takesRefusals = true});
+    USER_TRANSFER_PREVIEW_REQ request{playerId, transferCode};
+    auto reply = co_await Post<USER_TRANSFER_PREVIEW_RES>("user/transfer/preview", request, NoSession | TakesRefusals);
     if (reply)
         account.transferred = reply->transferPlayerInfo;
     else if (reply.result.code == ResultCode::Fatal)
@@ -194,7 +198,7 @@ Task<Result> AccountApi::TakeoverUser(std::string playerId, std::string transfer
 {
     LoadAuthInfo();
     USER_TRANSFER_REQ request{.uiid = NativePlugin::GetUniqueID(), .playerId = playerId, .transferCode = transferCode};
-    auto reply = co_await Post<USER_TRANSFER_RES>("user/transfer", request, {.needsSession = false, .takesRefusals = true});
+    auto reply = co_await Post<USER_TRANSFER_RES>("user/transfer", request, NoSession | TakesRefusals);
     if (!reply)
     {
         if (reply.result.code == ResultCode::Fatal)

@@ -3,6 +3,7 @@
 
 #include "api/AccountRecords.h"
 #include "api/ApiClient.h"
+#include "platform/Bytes.h"
 
 namespace ziz {
 

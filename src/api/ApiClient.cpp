@@ -82,26 +82,27 @@ std::string ApiClient::NewRequestId() const
     return Sha256(fmt::format("{}-{}", accountUuid, ToHex(RandomBytes(16))));
 }
 
-HttpRequest ApiClient::BuildRequest(std::string const& path, std::string const& json, PostOptions const& options, std::string const& requestId) const
+HttpRequest ApiClient::BuildRequest(std::string const& path, std::string const& json, unsigned flags, std::string const& requestId) const
 {
+    bool const needsSession = !(flags & NoSession);
     HttpRequest request{.url = SystemModel::Instance().ApiUrl() + path, .method = "POST"};
     request.headers = {{"Content-Type", "application/json"}, {"x-request-id", requestId}};
-    if (options.needsSession && session.IsLogined())
+    if (needsSession && session.IsLogined())
         request.headers.emplace_back("x-token", session.token);
 
     if (json.empty())
         request.body = "{ content: null }";
-    else if (options.needsSession)
+    else if (needsSession)
         request.body = ToJson(Content<std::string>{ContentCipher::Encrypt(json, session.refreshToken)});
     else
         request.body = fmt::format("{{\"content\":{}}}", json);
-    if (options.needsSession)
+    if (needsSession)
         request.headers.emplace_back("x-debug-crypt", "1");
     Log("POST: {}\n{}", request.url, MaskSecrets(json));
     return request;
 }
 
-Task<Result> ApiClient::Exchange(std::string path, std::string json, PostOptions options, Target target)
+Task<Result> ApiClient::Exchange(std::string path, std::string json, unsigned flags, Target target)
 {
     auto const requestId = NewRequestId();
     auto const startedIn = login;
@@ -109,7 +110,7 @@ Task<Result> ApiClient::Exchange(std::string path, std::string json, PostOptions
     for (;;)
     {
         std::optional<Modules::BlockInput> block;
-        if (options.blocksInput)
+        if (!(flags & FreeInput))
             block.emplace();
 
         Result result;
@@ -117,13 +118,13 @@ Task<Result> ApiClient::Exchange(std::string path, std::string json, PostOptions
         auto sentWith = session;
         try
         {
-            auto reply = co_await SendHttp(BuildRequest(path, json, options, requestId));
+            auto reply = co_await SendHttp(BuildRequest(path, json, flags, requestId));
             if (login != startedIn)
                 co_return Result::Refused(ResultCode::Abandoned, "the player has logged out meanwhile");
             if (reply.IsSuccess() && reply.body.empty() && ++emptyAnswers < maxEmptyAnswers)
                 continue;
             block.reset();
-            next = co_await Judge(std::move(reply), options, sentWith, target, result);
+            next = co_await Judge(std::move(reply), flags, sentWith, target, result);
         }
         catch (Cancelled const&)
         {
@@ -146,12 +147,12 @@ Task<Result> ApiClient::Exchange(std::string path, std::string json, PostOptions
 }
 
 /// Tells whether the result is complete, or what to do for a better one.
-Task<ApiClient::Next> ApiClient::Judge(HttpReply reply, PostOptions options, Session sentWith, Target target, Result& result)
+Task<ApiClient::Next> ApiClient::Judge(HttpReply reply, unsigned flags, Session sentWith, Target target, Result& result)
 {
     result = Result::Refused(ResultCode::Abandoned, reply.error);
     if (reply.result == HttpResult::ProtocolError)
-        co_return co_await JudgeRefusal(std::move(reply), options, std::move(target), result);
-    if (!reply.IsSuccess() || !Read(reply.body, options.needsSession, sentWith, target))
+        co_return co_await JudgeRefusal(std::move(reply), flags, std::move(target), result);
+    if (!reply.IsSuccess() || !Read(reply.body, !(flags & NoSession), sentWith, target))
         co_return Next::Reconnect;
 
     auto const& head = *target.envelope;
@@ -164,7 +165,7 @@ Task<ApiClient::Next> ApiClient::Judge(HttpReply reply, PostOptions options, Ses
         co_return Next::Answer;
     }
     if (head.IsTokenExpired())
-        co_return !options.isRefresh && co_await Refresh(std::move(sentWith)) ? Next::Again : Next::Answer;
+        co_return !(flags & IsRefresh) && co_await Refresh(std::move(sentWith)) ? Next::Again : Next::Answer;
     if (!windows->CheckContentsUpdate(head))
         co_return Next::Answer;
 
@@ -172,12 +173,12 @@ Task<ApiClient::Next> ApiClient::Judge(HttpReply reply, PostOptions options, Ses
     co_return Next::Answer;
 }
 
-Task<ApiClient::Next> ApiClient::JudgeRefusal(HttpReply reply, PostOptions options, Target target, Result& result)
+Task<ApiClient::Next> ApiClient::JudgeRefusal(HttpReply reply, unsigned flags, Target target, Result& result)
 {
     bool isRefusal = IsJson(reply) && (reply.status == 400 || reply.status == 401);
     if (isRefusal)
         ReadJson(TypeOf<CommonResponse>, target.envelope.get(), reply.body);
-    if (isRefusal && options.takesRefusals)
+    if (isRefusal && (flags & TakesRefusals))
     {
         result = {.code = ResultCode::Fatal, .error = reply.error, .response = target.envelope};
         co_return Next::Answer;
@@ -226,7 +227,8 @@ Task<bool> ApiClient::Refresh(Session expired)
 
 Task<bool> ApiClient::RunRefresh()
 {
-    auto reply = co_await Post<USER_REFRESH_TOKEN_RES>("user/token/refresh", USER_REFRESH_TOKEN_REQ{session.refreshToken}, {.isRefresh = true});
+    USER_REFRESH_TOKEN_REQ request{session.refreshToken};
+    auto reply = co_await Post<USER_REFRESH_TOKEN_RES>("user/token/refresh", request, IsRefresh);
     if (reply)
     {
         SetToken(reply->token, reply->refreshToken, reply->tokenExpiration);

@@ -7,12 +7,14 @@
 
 namespace ziz {
 
-struct PostOptions
+/// What is unusual about a request. The usual one belongs to a logged-in player and blocks input.
+enum PostFlags : unsigned
 {
-    bool needsSession = true;      ///< belongs to a logged-in player: token and enciphered content
-    bool takesRefusals = false;    ///< the operation wants to see a refusal (status 400 or 401) itself
-    bool blocksInput = true;
-    bool isRefresh = false;
+    Usual = 0,
+    NoSession = 1,      ///< goes without token, and its content is plain
+    TakesRefusals = 2,  ///< the operation wants to see a refusal (status 400 or 401) itself
+    FreeInput = 4,
+    IsRefresh = 8,
 };
 
 class ApiClient : public Managed
@@ -26,15 +28,17 @@ public:
 
     /// Asks `path` with a request record. Nothing is thrown: look at the reply.
     template <class Response, class Request>
-    Task<Reply<Response>> Post(std::string path, Request request, PostOptions options = {})
+    Task<Reply<Response>> Post(std::string path, Request request, unsigned flags = Usual)
     {
-        return PostJson<Response>(std::move(path), ToJsonText(TypeOf<Request>, &request), options);
+        return PostJson<Response>(std::move(path), ToJsonText(TypeOf<Request>, &request), flags);
     }
 
     template <class Response>
-    Task<Reply<Response>> Post(std::string path, PostOptions options = {}) { return PostJson<Response>(std::move(path), {}, options); }
+    Task<Reply<Response>> Post(std::string path, unsigned flags = Usual) { return PostJson<Response>(std::move(path), {}, flags); }
 
 protected:
+    ApiWindows& Windows() const { return *windows; }
+
     /// The device's account, which request ids are made from.
     std::string accountUuid;
 
@@ -56,22 +60,22 @@ private:
     };
 
     template <class Response>
-    Task<Reply<Response>> PostJson(std::string path, std::string json, PostOptions options)
+    Task<Reply<Response>> PostJson(std::string path, std::string json, unsigned flags)
     {
         auto envelope = std::make_shared<Envelope<Response>>();
         std::shared_ptr<Response> content(envelope, &envelope->content);
         Target target{envelope, &TypeOf<Envelope<Response>>, content, &TypeOf<Response>};
-        auto result = co_await Exchange(std::move(path), std::move(json), options, std::move(target));
+        auto result = co_await Exchange(std::move(path), std::move(json), flags, std::move(target));
         co_return Reply<Response>{std::move(result), std::move(content)};
     }
 
     enum class Next { Answer, Again, Reconnect };
 
     static std::string ToJsonText(Type const& type, void const* request);
-    Task<Result> Exchange(std::string path, std::string json, PostOptions options, Target target);
-    HttpRequest BuildRequest(std::string const& path, std::string const& json, PostOptions const& options, std::string const& requestId) const;
-    Task<Next> Judge(HttpReply reply, PostOptions options, Session sentWith, Target target, Result& result);
-    Task<Next> JudgeRefusal(HttpReply reply, PostOptions options, Target target, Result& result);
+    Task<Result> Exchange(std::string path, std::string json, unsigned flags, Target target);
+    HttpRequest BuildRequest(std::string const& path, std::string const& json, unsigned flags, std::string const& requestId) const;
+    Task<Next> Judge(HttpReply reply, unsigned flags, Session sentWith, Target target, Result& result);
+    Task<Next> JudgeRefusal(HttpReply reply, unsigned flags, Target target, Result& result);
     bool Read(std::string const& body, bool isEnciphered, Session const& sentWith, Target const& target) const;
     Task<bool> Refresh(Session expired);
     Task<bool> RunRefresh();

@@ -143,7 +143,7 @@ public:
     }
     FinalWait final_suspend() noexcept { return {}; }
 
-    template <class U>
+    template <class U = T>
     void return_value(U&& result) { value.emplace(std::forward<U>(result)); }
 
     std::optional<T> value;
