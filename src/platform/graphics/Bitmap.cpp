@@ -4,6 +4,9 @@
 
 namespace platform {
 
+/// What every graphics card takes.
+constexpr uint32_t LargestSide = 8192;
+
 static std::runtime_error PngError(std::filesystem::path const& file, png_image const& png)
 {
     return std::runtime_error(fmt::format("{}: {}", file.string(), png.message));
@@ -14,6 +17,12 @@ Bitmap LoadPng(std::filesystem::path const& file)
     png_image png{.version = PNG_IMAGE_VERSION};
     if (!png_image_begin_read_from_file(&png, file.c_str()))
         throw PngError(file, png);
+
+    if (std::max(png.width, png.height) > LargestSide)
+    {
+        png_image_free(&png);
+        throw std::runtime_error(fmt::format("{}: pictures may be {} pixels wide and high at most", file.string(), LargestSide));
+    }
 
     png.format = PNG_FORMAT_RGBA;
     Bitmap picture({int(png.width), int(png.height)});

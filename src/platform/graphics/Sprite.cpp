@@ -17,14 +17,15 @@ static Bitmap Placeholder()
     return picture;
 }
 
-Texture::Texture(Bitmap pixels) : size(pixels.size), pixels(std::move(pixels)) {}
-
-std::shared_ptr<Texture> Texture::Load(std::filesystem::path const& file)
+Texture::Texture(Bitmap picture)
 {
-    auto texture = std::make_shared<Texture>(Bitmap());
-    texture->file = file;
-    texture->Read();
-    return texture;
+    Replace(std::move(picture));
+    isChanging = false;
+}
+
+Texture::Texture(std::filesystem::path file) : file(std::move(file))
+{
+    Read();
 }
 
 void Texture::Read()
@@ -35,19 +36,21 @@ try
 }
 catch (std::runtime_error const& error)
 {
-    LogError("A picture is missing: {}", error.what());
+    LogError("A picture can't be shown: {}", error.what());
     pixels = Placeholder();
     size = pixels->size;
     isPlaceholder = true;
     file.clear();
 }
 
-void Texture::Replace(Bitmap newPixels)
+void Texture::Replace(Bitmap picture)
 {
-    size = newPixels.size;
-    pixels = std::move(newPixels);
+    pixels = picture.pixels.empty() ? Bitmap({1, 1}) : std::move(picture);
+    size = pixels->size;
     place.reset();
     file.clear();
+    isPlaceholder = false;
+    isChanging = true;
 }
 
 Bitmap Texture::TakePixels()
@@ -65,7 +68,7 @@ Sprite::Sprite(std::shared_ptr<Texture> texture, Rect part, Border border)
 
 std::shared_ptr<Sprite const> Sprite::Load(std::filesystem::path const& file, Border border)
 {
-    return std::make_shared<Sprite const>(Texture::Load(file), border);
+    return std::make_shared<Sprite const>(std::make_shared<Texture>(file), border);
 }
 
 }

@@ -12,16 +12,17 @@ class TexturePlace;
 class Texture
 {
 public:
-    explicit Texture(Bitmap pixels);
+    explicit Texture(Bitmap picture);
 
-    /// A missing or broken file gives a chequered placeholder and one line in the log.
-    static std::shared_ptr<Texture> Load(std::filesystem::path const& file);
+    /// From a PNG file. If it is missing or broken, a chequered placeholder appears and one line in the log.
+    explicit Texture(std::filesystem::path file);
 
     glm::ivec2 Size() const { return size; }
     bool IsPlaceholder() const { return isPlaceholder; }
 
-    /// Shows other pixels from the next drawing on.
-    void Replace(Bitmap pixels);
+    /// Shows other pixels from the next drawing on: for pictures that move.
+    void Replace(Bitmap picture);
+    bool IsChanging() const { return isChanging; }
 
 private:
     friend class TextureStore;
@@ -34,6 +35,7 @@ private:
     std::optional<Bitmap> pixels;    ///< dropped after the first drawing if there is a file
     std::shared_ptr<TexturePlace const> place;
     bool isPlaceholder = false;
+    bool isChanging = false;
 };
 
 /// Widths of the edges that keep their size when a sprite is stretched.

@@ -8,20 +8,24 @@ static void Premultiply(Bitmap& picture)
     for (size_t i = 0; i < picture.pixels.size(); i += 4)
     {
         uint8_t* const pixel = &picture.pixels[i];
+        if (pixel[3] == 255)
+            continue;
         for (int channel = 0; channel < 3; ++channel)
             pixel[channel] = uint8_t((pixel[channel] * pixel[3] + 127) / 255);
     }
 }
 
-static GlTexture MakeOwnTexture(Bitmap const& picture)
+/// With smaller versions of itself, to look good when it is shown small.
+static GlTexture MakeOwnTexture(Bitmap const& picture, bool hasVersions)
 {
     GlTexture texture = MakeGlTexture();
-    int const levels = 1 + int(std::log2(std::max(picture.size.x, picture.size.y)));
+    int const levels = hasVersions ? 1 + int(std::log2(std::max(picture.size.x, picture.size.y))) : 1;
     glBindTexture(GL_TEXTURE_2D, texture);
     glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, picture.size.x, picture.size.y);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, picture.size.x, picture.size.y, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
-    glGenerateMipmap(GL_TEXTURE_2D);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    if (hasVersions)
+        glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasVersions ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     return texture;
@@ -49,11 +53,11 @@ TextureStore::TextureStore(Atlas& atlas) : atlas(atlas), number(NextStoreNumber(
 TextureArea const& TextureStore::AreaOf(Texture& texture)
 {
     if (!texture.place || texture.place->storeNumber != number)
-        texture.place = Upload(texture.TakePixels());
+        texture.place = Upload(texture.TakePixels(), texture.IsChanging());
     return texture.place->area;
 }
 
-std::shared_ptr<TexturePlace const> TextureStore::Upload(Bitmap picture)
+std::shared_ptr<TexturePlace const> TextureStore::Upload(Bitmap picture, bool isChanging)
 {
     Premultiply(picture);
     auto place = std::make_shared<TexturePlace>(weak_from_this());
@@ -65,7 +69,7 @@ std::shared_ptr<TexturePlace const> TextureStore::Upload(Bitmap picture)
         return place;
     }
 
-    GlTexture texture = MakeOwnTexture(picture);
+    GlTexture texture = MakeOwnTexture(picture, !isChanging);
     uint32_t const id = texture;
     place->area = {.texture = id, .corner = {0, 1}, .size = {1, -1}};
     own.emplace(id, std::move(texture));

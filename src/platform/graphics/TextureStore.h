@@ -43,7 +43,7 @@ public:
 private:
     friend class TexturePlace;
 
-    std::shared_ptr<TexturePlace const> Upload(Bitmap picture);
+    std::shared_ptr<TexturePlace const> Upload(Bitmap picture, bool isChanging);
 
     Atlas& atlas;
     uint64_t number;             ///< tells this store from those before it

@@ -155,7 +155,7 @@ TEST_F(RendererTest, ShowsATextureAgainAfterTheRendererWasReplaced)
     End();
     SavePng(file, frame);
 
-    Sprite const fromFile(Texture::Load(file)), fromMemory(TwoHalves({600, 600}));
+    Sprite const fromFile(std::make_shared<Texture>(file)), fromMemory(TwoHalves({600, 600}));
     for (int i = 0; i < 2; ++i)
     {
         renderer.reset();
