@@ -14,10 +14,6 @@ namespace {
 constexpr std::string_view Folder = "files";
 constexpr std::string_view Separator = ":*";
 
-// The files are named after these.
-constexpr std::string_view Names[] = {"Api",        "MasterData", "LocalData", "MediaKit",
-                                      "FileCache", "SendReport", "KeyInfo",   "CrashReport"};
-
 Bytes ReverseComplement(ByteView bytes)
 {
     Bytes turned(bytes.rbegin(), bytes.rend());
@@ -42,7 +38,7 @@ AesCryptoKey Decode(ByteView file)
 
 std::string GetLoadPath(KeyType type)
 {
-    return PathUtility::Combine(Folder, Sha256(Names[size_t(type)]));
+    return PathUtility::Combine(Folder, Sha256(ToString(type)));
 }
 
 std::optional<AesCryptoKey> Get(KeyType type)
@@ -73,9 +69,9 @@ void Create(std::string const& filePath, std::string_view key, std::string_view 
 
 void CreateMissing(std::string const& assetsFolder)
 {
-    for (size_t type = 0; type < std::size(Names); ++type)
+    for (auto const& type : NamesOf(KeyType()))
     {
-        auto path = PathUtility::Combine(assetsFolder, GetLoadPath(KeyType(type)));
+        auto path = PathUtility::Combine(assetsFolder, GetLoadPath(type.value));
         if (!std::filesystem::exists(path))
             Create(path, ToHex(RandomBytes(16)), ToHex(RandomBytes(8)));
     }

@@ -1,21 +1,13 @@
 // The AES keys that come with the program: one small file for each purpose in the packaged folder "files".
 #pragma once
 
+#include "platform/Enum.h"
 #include "utility/Cipher.h"
 
 namespace Modules::Crypto {
 
-enum class KeyType
-{
-    Api,          ///< start data and transfer passwords of the game server
-    MasterData,
-    LocalData,
-    MediaKit,
-    FileCache,
-    SendReport,
-    KeyInfo,      ///< keys of outside services in the settings
-    CrashReport,
-};
+/// `Api` is for start data and transfer passwords of the game server, `KeyInfo` for the keys of outside services.
+ENUM(KeyType, Api, MasterData, LocalData, MediaKit, FileCache, SendReport, KeyInfo, CrashReport)
 
 namespace KeyFileManager {
 

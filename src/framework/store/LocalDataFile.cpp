@@ -26,7 +26,8 @@ bool Read(Path const& path, Type const& type, void* record, AesCryptoKey const& 
     catch (std::exception const& error)
     {
         LogError("LocalData load failed.\nFilePath:{}\n{}", path.native(), error.what());
-        fs::rename(path, path.native() + ".damaged");
+        std::error_code ignored;
+        fs::rename(path, path.native() + ".damaged", ignored);
         return false;
     }
 }
