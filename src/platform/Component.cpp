@@ -59,6 +59,11 @@ void Component::SetEnabled(bool wanted)
     Switch();
 }
 
+void Component::SetActive(bool active)
+{
+    object->SetActive(active);
+}
+
 void Component::Switch()
 {
     bool on = enabled && object->IsActive() && IsAlive();

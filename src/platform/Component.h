@@ -29,6 +29,8 @@ public:
     void SetEnabled(bool enabled);
     bool IsEnabled() const { return enabled; }
     bool IsActiveAndEnabled() const { return isOn; }
+    /// Switches the whole object.
+    void SetActive(bool active);
 
     /// Ends this component alone, at the end of the frame.
     void Destroy();

@@ -3,6 +3,7 @@
 
 #include "platform/Clock.h"
 #include "platform/Event.h"
+#include "platform/Geometry.h"
 #include "platform/Input.h"
 
 namespace platform {
@@ -24,6 +25,8 @@ struct Frame
     std::vector<InputEvent> input;
     /// The window's size in pixels.
     glm::ivec2 size{1280, 720};
+    /// Where someone is typing: while there is such a place, the window sends text.
+    std::optional<Rect> textInput;
 
     /// Without a list nothing is drawn.
     void Run(double seconds, DrawList* list = nullptr);

@@ -300,7 +300,8 @@ void Reader::Value(Type const& type, void* value)
     case Kind::List: return List(type, value);
     case Kind::Map: return Map(type, value);
     case Kind::Optional: return Value(*type.element, type.optional->create(value));
-    case Kind::Ref: Fail("nothing: a reference to an object can't be read");
+    case Kind::Ref:
+    case Kind::Asset: Fail("nothing: a reference to an object can't be read");
     default: Number(type, value);
     }
 }

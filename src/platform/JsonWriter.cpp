@@ -174,7 +174,8 @@ void Writer::Value(Type const& type, void const* value)
             return Value(*type.element, inner);
         text += "null";
         return;
-    case Kind::Ref: throw JsonError("a reference to an object can't be written");
+    case Kind::Ref:
+    case Kind::Asset: throw JsonError("a reference to an object can't be written");
     default: AppendNumber(text, type, value);
     }
 }

@@ -106,6 +106,7 @@ void SetZero(Type const& type, void* value)
     case Kind::Map: type.map->clear(value); break;
     case Kind::Optional: type.optional->reset(value); break;
     case Kind::Ref: type.ref->set(value, nullptr); break;
+    case Kind::Asset: type.asset->reset(value); break;
     case Kind::Record:
         for (auto const& field : type.fields())
             SetZero(*field.type, static_cast<char*>(value) + field.offset);
@@ -365,7 +366,8 @@ void Reader::Value(Type const& type, void* value)
     case Kind::List: return List(type, value);
     case Kind::Map: return Map(type, value);
     case Kind::Optional: return TakeNil() ? type.optional->reset(value) : Value(*type.element, type.optional->create(value));
-    case Kind::Ref: Fail("belongs to a reference, which can't be stored");
+    case Kind::Ref:
+    case Kind::Asset: Fail("belongs to a reference, which can't be stored");
     }
 }
 

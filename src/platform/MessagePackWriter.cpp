@@ -192,6 +192,7 @@ void Writer::Value(Type const& type, void const* value)
             return Value(*type.element, inner);
         return bytes.push_back(0xc0);
     case Kind::Ref:
+    case Kind::Asset:
         throw MessagePackError("a reference to an object can't be stored");
     default:
         return Integer(type, value);

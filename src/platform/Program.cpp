@@ -57,6 +57,19 @@ void Program::RunFrame(double seconds, std::vector<InputEvent> input, bool isDra
     frame.Run(seconds, isDrawn ? &renderer.Begin(frame.size) : nullptr);
     if (isDrawn)
         renderer.End();
+    OpenInputMethod();
+}
+
+void Program::OpenInputMethod()
+{
+    auto const& wanted = GetFrame().textInput;
+    if (wanted == typingAt)
+        return;
+    typingAt = wanted;
+    if (typingAt)
+        window.StartTextInput(*typingAt);
+    else
+        window.StopTextInput();
 }
 
 }

@@ -26,9 +26,11 @@ public:
     static void SetFrameRate(int framesPerSecond);
 
 private:
+    void OpenInputMethod();
 
     Window window;
     Renderer renderer;
+    std::optional<Rect> typingAt;
 };
 
 }

@@ -1,6 +1,7 @@
 #include "platform/Transform.h"
 
 #include "platform/SceneObject.h"
+#include "platform/ui/RectTransform.h"
 
 #include <glm/ext/matrix_transform.hpp>
 
@@ -12,8 +13,15 @@ Transform const* Transform::ParentTransform() const
     return parent ? &parent->transform : nullptr;
 }
 
+void Transform::Settle() const
+{
+    if (rect)
+        rect->Settle();
+}
+
 glm::mat4 Transform::LocalMatrix() const
 {
+    Settle();
     auto moved = glm::translate(glm::mat4(1), localPosition);
     return glm::scale(moved * glm::mat4_cast(localRotation), localScale);
 }
@@ -26,6 +34,7 @@ glm::mat4 Transform::WorldMatrix() const
 
 glm::vec3 Transform::Position() const
 {
+    Settle();
     auto const* parent = ParentTransform();
     return parent ? parent->ToWorld(localPosition) : localPosition;
 }
@@ -40,6 +49,8 @@ void Transform::SetPosition(glm::vec3 position)
 {
     auto const* parent = ParentTransform();
     localPosition = parent ? parent->ToLocal(position) : position;
+    if (rect)
+        rect->TakePosition();
 }
 
 void Transform::SetRotation(glm::quat rotation)

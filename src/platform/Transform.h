@@ -9,6 +9,7 @@
 
 namespace platform {
 
+class RectTransform;
 class SceneObject;
 
 class Transform
@@ -19,6 +20,9 @@ public:
     glm::vec3 localPosition{0};
     glm::quat localRotation{1, 0, 0, 0};
     glm::vec3 localScale{1};
+
+    /// The rectangle of a widget, which keeps the position; null for everything else.
+    RectTransform* rect = nullptr;
 
     glm::mat4 LocalMatrix() const;
     glm::mat4 WorldMatrix() const;
@@ -37,6 +41,7 @@ public:
 
 private:
     Transform const* ParentTransform() const;
+    void Settle() const;
 
     SceneObject const& object;
 };

@@ -24,6 +24,7 @@ enum class Kind : uint8_t
     Optional,  ///< std::optional or std::shared_ptr: a value or none
     Map,       ///< a map with text or integer keys
     Ref,       ///< a reference to a scene object or component
+    Asset,     ///< a picture or the like, loaded from a file and shared by all who use it
 };
 
 struct Field
@@ -64,6 +65,12 @@ struct ValueName
     std::string_view name;
 };
 
+struct AssetOps
+{
+    void (*load)(void* asset, std::filesystem::path const& file);
+    void (*reset)(void* asset);
+};
+
 struct Type
 {
     Kind kind;
@@ -78,6 +85,7 @@ struct Type
     MapOps const* map = nullptr;
     RefOps const* ref = nullptr;
     std::span<ValueName const> names = {};  ///< of an enumeration made with ENUM
+    AssetOps const* asset = nullptr;
     void (*assign)(void* to, void const* from) = nullptr;
 };
 
@@ -208,6 +216,21 @@ struct TypeMaker<std::shared_ptr<E>>
     {
         return {.kind = Kind::Optional, .size = sizeof(Pointer), .element = &TypeOf<Value>, .optional = &ops, .assign = &AssignValue<Pointer>};
     }
+};
+
+template <class E>
+concept LoadsFromFile = requires(std::filesystem::path const& file) { { E::Load(file) } -> std::convertible_to<std::shared_ptr<E>>; };
+
+template <LoadsFromFile E>
+struct TypeMaker<std::shared_ptr<E>>
+{
+    using Pointer = std::shared_ptr<E>;
+
+    static constexpr AssetOps ops{
+        [](void* asset, std::filesystem::path const& file) { *static_cast<Pointer*>(asset) = E::Load(file); },
+        [](void* asset) { static_cast<Pointer*>(asset)->reset(); }};
+
+    static constexpr Type Make() { return {.kind = Kind::Asset, .size = sizeof(Pointer), .asset = &ops, .assign = &AssignValue<Pointer>}; }
 };
 
 template <class M>

@@ -22,6 +22,7 @@ std::string GetFormattedName(Type const& type)
     case Kind::Vector: return fmt::format("Vector{}", type.count);
     case Kind::Record: return "record";
     case Kind::Ref: return "reference";
+    case Kind::Asset: return "asset";
     case Kind::Optional: return GetFormattedName(*type.element) + "?";
     case Kind::List: return fmt::format("List<{}>", GetFormattedName(*type.element));
     case Kind::Map: return fmt::format("Dictionary<{}, {}>", GetFormattedName(*type.key), GetFormattedName(*type.element));

@@ -211,7 +211,7 @@ void Window::StopTextInput()
     SDL_StopTextInput();
 }
 
-std::string Window::Clipboard() const
+std::string Window::Clipboard()
 {
     std::unique_ptr<char, decltype(&SDL_free)> const text(SDL_GetClipboardText(), &SDL_free);
     return text ? text.get() : "";

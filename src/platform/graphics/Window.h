@@ -36,8 +36,8 @@ public:
     void StartTextInput(Rect const& where);
     void StopTextInput();
 
-    std::string Clipboard() const;
-    void SetClipboard(std::string const& text);
+    static std::string Clipboard();
+    static void SetClipboard(std::string const& text);
 
 private:
     void Close();

@@ -1,0 +1,42 @@
+// A button to press, or to hold.
+#pragma once
+
+#include "platform/Event.h"
+#include "platform/ui/Selectable.h"
+#include "platform/ui/Text.h"
+
+namespace platform {
+
+class Button : public Selectable, public ClickHandler
+{
+public:
+    Button() : Selectable({320, 96}) {}
+
+    Event<> onClick;
+    /// Once for each press that is held so long. If someone listens, no click follows.
+    Event<> onLongPress;
+    float longPressSeconds = 0.5f;
+
+    /// As if someone had pressed it, if it takes input now.
+    void Click();
+
+    /// The first text below it; one is made if there is none.
+    Text& Label();
+    void SetText(std::string text) { Label().SetText(std::move(text)); }
+
+    void OnPointerDown(PointerEvent& event) override;
+    void OnPointerClick(PointerEvent& event) override;
+
+protected:
+    void MakeLook() override;
+
+private:
+    Task<> WatchHold(int press);
+
+    int presses = 0;
+    bool wasHeld = false;
+
+    FIELDS_AFTER(Selectable, Button, longPressSeconds)
+};
+
+}

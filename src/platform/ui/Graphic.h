@@ -1,0 +1,45 @@
+// Something to look at: the base of pictures and texts.
+#pragma once
+
+#include "platform/graphics/DrawList.h"
+#include "platform/ui/Layout.h"
+
+namespace platform {
+
+/// An object shows one graphic; more go on children of their own.
+class Graphic : public Widget
+{
+public:
+    Graphic();
+    ~Graphic() override;
+
+    Color const& GetColor() const { return color; }
+    void SetColor(Color const& wanted) { color = wanted; }
+    float Alpha() const { return color.a; }
+    void SetAlpha(float alpha) { color.a = alpha; }
+
+    /// Whether touches end here instead of reaching what is behind.
+    bool IsTouchable() const { return touchable; }
+    void SetTouchable(bool wanted) { touchable = wanted; }
+
+    /// Multiplies the colour for a while, as a pressed button does. Copies don't take it over.
+    Color const& Tint() const { return tint; }
+    void SetTint(Color const& wanted) { tint = wanted; }
+
+    /// `point` is in the rectangle's own space.
+    virtual bool IsHit(glm::vec2 point) const { return rect.LocalRect().Contains(point); }
+
+    /// In the rectangle's own space; `shown` is its colour with everything that changes it.
+    virtual void Draw(DrawList& list, Rect const& area, Color const& shown) = 0;
+
+    virtual LayoutSize Measure(int) const { return {}; }
+
+private:
+    Color color = White;
+    Color tint = White;
+    bool touchable = true;
+
+    FIELDS(Graphic, color, touchable)
+};
+
+}

@@ -1,0 +1,36 @@
+// Sizes that widgets ask for by hand, and rectangles that follow their content.
+#pragma once
+
+#include "platform/ui/Layout.h"
+
+namespace platform {
+
+/// Below 0 the graphic and the layout group of the object decide.
+class LayoutElement : public LayoutPart
+{
+public:
+    glm::vec2 minSize{-1};
+    glm::vec2 preferredSize{-1};
+    glm::vec2 flexibleSize{-1};
+    bool ignoreLayout = false;
+
+    LayoutSize Measure(int axis) const override { return {minSize[axis], preferredSize[axis], flexibleSize[axis]}; }
+    int Priority() const override { return 1; }
+
+    FIELDS(LayoutElement, minSize, preferredSize, flexibleSize, ignoreLayout)
+};
+
+ENUM(SizeFit, Free, Min, Preferred)
+
+class ContentSizeFitter : public LayoutPart
+{
+public:
+    SizeFit horizontal = SizeFit::Free;
+    SizeFit vertical = SizeFit::Free;
+
+    void FitSelf(int axis) override;
+
+    FIELDS(ContentSizeFitter, horizontal, vertical)
+};
+
+}

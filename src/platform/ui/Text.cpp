@@ -1,0 +1,83 @@
+#include "platform/ui/Text.h"
+
+namespace platform {
+
+Text::Text()
+{
+    SetTouchable(false);
+}
+
+void Text::SetText(std::string wanted)
+{
+    if (wanted == text)
+        return;
+    text = std::move(wanted);
+    rect.MarkLayout();
+}
+
+void Text::SetStyle(TextStyle const& wanted)
+{
+    if (wanted == style)
+        return;
+    style = wanted;
+    rect.MarkLayout();
+}
+
+void Text::SetFontSize(float size)
+{
+    auto changed = style;
+    changed.size = size;
+    SetStyle(changed);
+}
+
+void Text::SetAlignment(TextAlign horizontal, TextVertical vertical)
+{
+    auto changed = style;
+    changed.align = horizontal;
+    changed.vertical = vertical;
+    SetStyle(changed);
+}
+
+void Text::SetWrap(bool wrap)
+{
+    auto changed = style;
+    changed.wrap = wrap;
+    SetStyle(changed);
+}
+
+TextLayout& Text::Shaped() const
+{
+    layout.SetText(text, style);
+    return layout;
+}
+
+float Text::PreferredWidth() const
+{
+    return Shaped().PreferredWidth();
+}
+
+float Text::PreferredHeight() const
+{
+    return Shaped().PreferredHeight(rect.Width());
+}
+
+TextLayout const& Text::Placed() const
+{
+    auto& shaped = Shaped();
+    shaped.Place(rect.Size());
+    return shaped;
+}
+
+void Text::Draw(DrawList& list, Rect const& area, Color const& shown)
+{
+    auto& shaped = Shaped();
+    shaped.Place(area.Size());
+    list.Draw(shaped, {area.min.x, area.max.y}, shown);
+}
+
+LayoutSize Text::Measure(int axis) const
+{
+    return {.min = 0, .preferred = axis == 0 ? PreferredWidth() : PreferredHeight()};
+}
+
+}

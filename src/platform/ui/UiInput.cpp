@@ -1,0 +1,206 @@
+#include "platform/ui/UiInput.h"
+
+#include "platform/Log.h"
+#include "platform/ui/CanvasWalk.h"
+#include "platform/ui/Graphic.h"
+#include "platform/ui/UiFrame.h"
+
+#include <glm/geometric.hpp>
+
+namespace platform {
+
+UiInput& UiInput::Get()
+{
+    static UiInput input;
+    return input;
+}
+
+std::vector<RectTransform*> UiInput::HitsAt(glm::vec2 pixel) const
+{
+    UiFrame::Arrange();
+    std::vector<RectTransform*> hits;
+    CanvasWalk::Run([&](RectTransform& rect, WidgetState const& state) {
+        auto const* graphic = rect.GetGraphic();
+        if (graphic && graphic->IsEnabled() && graphic->IsTouchable() && state.blocksTouches && state.clip.Contains(pixel)
+            && graphic->IsHit(state.toPixels.Inverse()(pixel)))
+            hits.push_back(&rect);
+    });
+    std::ranges::reverse(hits);
+    return hits;
+}
+
+SceneObject* UiInput::FrontAt(glm::vec2 pixel) const
+{
+    auto const hits = HitsAt(pixel);
+    return hits.empty() ? nullptr : &hits.front()->Object();
+}
+
+void UiInput::SetFocus(SceneObject* object)
+{
+    if (focus == object)
+        return;
+    auto const before = std::exchange(focus, object);
+    Send(before.Get(), &FocusHandler::OnFocusLost);
+    Send(focus.Get(), &FocusHandler::OnFocus);
+}
+
+/// A mouse moves many times in a frame: only where it ended matters.
+static bool IsOutdated(std::span<InputEvent const> events, InputEvent const& event)
+{
+    if (event.kind != InputKind::PointerMove || &event == &events.back())
+        return false;
+    auto const& next = *(&event + 1);
+    return next.kind == InputKind::PointerMove && next.pointer == event.pointer;
+}
+
+void UiInput::Run(std::vector<InputEvent>& events)
+{
+    if (!enabled)
+        ReleaseAll();
+
+    std::vector<InputEvent> unused;
+    for (auto const& event : events)
+        try
+        {
+            if (IsOutdated(events, event) || !Handle(event))
+                unused.push_back(event);
+        }
+        catch (...)
+        {
+            LogException(std::current_exception(), "input");
+        }
+    events = std::move(unused);
+}
+
+bool UiInput::Handle(InputEvent const& input)
+{
+    auto const pointerAt = [&]() -> PointerEvent& {
+        auto& event = pointers[input.pointer];
+        event.pointer = input.pointer;
+        event.delta = event.isDown ? input.position - event.position : glm::vec2(0);
+        event.position = input.position;
+        return event;
+    };
+    bool const isEnd = input.kind == InputKind::PointerUp || input.kind == InputKind::PointerCancel;
+    if (!enabled && !isEnd)
+        return false;
+
+    switch (input.kind)
+    {
+    case InputKind::PointerDown:
+        Press(pointerAt());
+        return false;
+    case InputKind::PointerMove:
+        Move(pointerAt());
+        return false;
+    case InputKind::PointerUp:
+    case InputKind::PointerCancel:
+        Release(pointerAt(), enabled && input.kind == InputKind::PointerUp);
+        return false;
+    case InputKind::Wheel:
+    {
+        auto& event = pointerAt();
+        event.wheel = input.wheel;
+        SendUp(FrontAt(event.position), &WheelHandler::OnScroll, event);
+        return false;
+    }
+    case InputKind::KeyDown:
+    case InputKind::KeyUp:
+    case InputKind::Text:
+    case InputKind::Composition:
+        return HandleKeyboard(input);
+    default:
+        return false;
+    }
+}
+
+bool UiInput::HandleKeyboard(InputEvent const& input)
+{
+    bool isUsed = false;
+    Send(focus.Get(), &FocusHandler::OnKeyboard, input, isUsed);
+    return isUsed;
+}
+
+void UiInput::Press(PointerEvent& event)
+{
+    auto* const over = FrontAt(event.position);
+    Hover(event, over);
+    event.isDown = true;
+    event.isDragging = false;
+    event.pressPosition = event.position;
+    event.clicked = FindHandler<ClickHandler>(over);
+    event.dragged = FindHandler<DragHandler>(over);
+    SetFocus(FindHandler<FocusHandler>(over));
+    event.pressed = SendUp(over, &PressHandler::OnPointerDown, event);
+}
+
+void UiInput::Move(PointerEvent& event)
+{
+    Hover(event, FrontAt(event.position));
+    if (!event.isDown || !event.dragged)
+        return;
+
+    if (!event.isDragging && glm::distance(event.position, event.pressPosition) >= dragDistance)
+    {
+        event.isDragging = true;
+        if (event.pressed != event.dragged)
+        {
+            Send(std::exchange(event.pressed, nullptr).Get(), &PressHandler::OnPointerUp, event);
+            event.clicked = nullptr;
+        }
+        Send(event.dragged.Get(), &DragHandler::OnBeginDrag, event);
+    }
+    if (event.isDragging)
+        Send(event.dragged.Get(), &DragHandler::OnDrag, event);
+}
+
+void UiInput::Release(PointerEvent& event, bool isClick)
+{
+    if (!std::exchange(event.isDown, false))
+        return;
+    Send(event.pressed.Get(), &PressHandler::OnPointerUp, event);
+    if (isClick && event.clicked && FindHandler<ClickHandler>(FrontAt(event.position)) == event.clicked.Get())
+        Send(event.clicked.Get(), &ClickHandler::OnPointerClick, event);
+    if (std::exchange(event.isDragging, false))
+        Send(event.dragged.Get(), &DragHandler::OnEndDrag, event);
+    event.pressed = event.clicked = event.dragged = nullptr;
+}
+
+void UiInput::ReleaseAll()
+{
+    for (auto& [number, event] : pointers)
+    {
+        Release(event, false);
+        Hover(event, nullptr);
+    }
+}
+
+/// From `object` upward, as far as `other` is not below it too.
+static std::vector<Ref<SceneObject>> ChainAside(SceneObject* object, SceneObject* other)
+{
+    auto const isBelow = [&](SceneObject const* above) {
+        auto const* at = other;
+        while (at && at != above)
+            at = at->Parent();
+        return at != nullptr;
+    };
+    std::vector<Ref<SceneObject>> chain;
+    for (; object && !isBelow(object); object = object->Parent())
+        chain.push_back(object);
+    return chain;
+}
+
+void UiInput::Hover(PointerEvent& event, SceneObject* over)
+{
+    auto* const before = std::exchange(event.over, over).Get();
+    if (before == over)
+        return;
+
+    auto const left = ChainAside(before, over), entered = ChainAside(over, before);
+    for (auto const& object : left)
+        Send(object.Get(), &HoverHandler::OnPointerExit, event);
+    for (auto const& object : entered)
+        Send(object.Get(), &HoverHandler::OnPointerEnter, event);
+}
+
+}

@@ -1,0 +1,47 @@
+// Turns what the person at the screen does into events for widgets.
+#pragma once
+
+#include "platform/ui/PointerEvents.h"
+#include "platform/ui/RectTransform.h"
+
+namespace platform {
+
+class UiInput
+{
+public:
+    static UiInput& Get();
+
+    /// While it is off, touches and keys do nothing, and running presses and drags end without a click.
+    void SetEnabled(bool wanted) { enabled = wanted; }
+    bool IsEnabled() const { return enabled; }
+
+    /// Everything that can be touched at this point of the window, front to back.
+    std::vector<RectTransform*> HitsAt(glm::vec2 pixel) const;
+
+    /// Who gets keys and text; null if nobody.
+    SceneObject* Focus() const { return focus.Get(); }
+    void SetFocus(SceneObject* object);
+
+    /// How many pixels a finger may wander before its press becomes a drag.
+    float dragDistance = 10;
+
+private:
+    friend class UiFrame;
+
+    void Run(std::vector<InputEvent>& events);
+    /// True if the event is used up.
+    bool Handle(InputEvent const& event);
+    bool HandleKeyboard(InputEvent const& input);
+    void Press(PointerEvent& event);
+    void Move(PointerEvent& event);
+    void Release(PointerEvent& event, bool isClick);
+    void Hover(PointerEvent& event, SceneObject* over);
+    void ReleaseAll();
+    SceneObject* FrontAt(glm::vec2 pixel) const;
+
+    bool enabled = true;
+    std::map<int, PointerEvent> pointers;
+    Ref<SceneObject> focus;
+};
+
+}

@@ -1,0 +1,98 @@
+#include "UiFixture.h"
+
+#include "platform/ui/Button.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/UiInput.h"
+
+using namespace platform;
+
+namespace {
+
+struct UiInputTest : UiFixture
+{
+    ~UiInputTest() override { UiInput::Get().SetEnabled(true); }
+
+    std::string HitsAt(glm::vec2 point) const
+    {
+        std::string names;
+        for (auto const* hit : UiInput::Get().HitsAt(point))
+            names += hit->Object().name + " ";
+        return names;
+    }
+};
+
+}
+
+TEST_F(UiInputTest, HitsComeFrontToBackAndRespectGroupsMasksAndOrders)
+{
+    Rect const whole{{0, 0}, {1000, 600}};
+    Add<Image>("back", whole);
+    auto& panel = Add<Image>("panel", {{100, 100}, {300, 300}});
+    Add<Image>("icon", {{0, 0}, {400, 50}}, &panel.Object());
+    auto& front = Add<Image>("front", whole);
+    EXPECT_EQ(HitsAt({150, 120}), "front icon panel back ");
+    EXPECT_EQ(HitsAt({450, 120}), "front icon back ");
+
+    panel.Object().Add<Mask>();
+    EXPECT_EQ(HitsAt({450, 120}), "front back ") << "the mask cuts the icon off";
+    front.Object().Add<CanvasGroup>().blocksTouches = false;
+    EXPECT_EQ(HitsAt({150, 120}), "icon panel back ");
+
+    auto& above = panel.Object().Add<Canvas>();
+    above.overrideSorting = true;
+    above.sortingOrder = -1;
+    EXPECT_EQ(HitsAt({150, 120}), "back icon panel ");
+    panel.SetTouchable(false);
+    EXPECT_EQ(HitsAt({150, 120}), "back icon ");
+}
+
+TEST_F(UiInputTest, AButtonIsClickedWhereThePressEnds)
+{
+    auto& button = Add<Button>("出撃", {{100, 100}, {300, 200}});
+    int clicks = 0;
+    button.onClick.Subscribe(button, [&] { ++clicks; });
+    Tap({200, 150});
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(button.Label().GetText(), "出撃");
+
+    Press({200, 150});
+    EXPECT_EQ(button.State(), SelectionState::Pressed);
+    Move({500, 150});
+    EXPECT_EQ(button.State(), SelectionState::Normal);
+    Lift({500, 150});
+    EXPECT_EQ(clicks, 1);
+
+    button.SetInteractable(false);
+    Tap({200, 150});
+    button.SetInteractable(true);
+    auto& group = canvas.Object().Add<CanvasGroup>();
+    group.interactable = false;
+    Tap({200, 150});
+    EXPECT_EQ(clicks, 1);
+    group.interactable = true;
+
+    Press({200, 150});
+    UiInput::Get().SetEnabled(false);
+    Run();
+    UiInput::Get().SetEnabled(true);
+    Lift({200, 150});
+    EXPECT_EQ(clicks, 1) << "a press that was interrupted is no click";
+    Tap({200, 150});
+    EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(UiInputTest, AHeldButtonSendsOneLongPressAndNoClick)
+{
+    auto& button = Add<Button>("hold", {{100, 100}, {300, 200}});
+    Run();
+    std::string events;
+    button.onClick.Subscribe(button, [&] { events += "click "; });
+    button.onLongPress.Subscribe(button, [&] { events += "long "; });
+    Tap({200, 150});
+    Press({200, 150});
+    for (int i = 0; i < 60; ++i)
+        Run();
+    Lift({200, 150});
+    EXPECT_EQ(events, "click long ");
+}
