@@ -16,6 +16,7 @@ public:
 
     /// From a PNG file. If it is missing or broken, a chequered placeholder appears and one line in the log.
     explicit Texture(std::filesystem::path file);
+    static std::shared_ptr<Texture> Load(std::filesystem::path const& file) { return std::make_shared<Texture>(file); }
 
     glm::ivec2 Size() const { return size; }
     bool IsPlaceholder() const { return isPlaceholder; }
