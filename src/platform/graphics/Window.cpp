@@ -97,6 +97,11 @@ glm::ivec2 Window::Size() const
     return size;
 }
 
+void Window::SetSize(glm::ivec2 size)
+{
+    SDL_SetWindowSize(window, size.x, size.y);
+}
+
 void Window::Present()
 {
     SDL_GL_SwapWindow(window);

@@ -26,6 +26,7 @@ public:
     Window(Window const&) = delete;
 
     glm::ivec2 Size() const;     ///< in pixels
+    void SetSize(glm::ivec2 size);
     void Present();              ///< shows what was drawn
     void Minimize();
 

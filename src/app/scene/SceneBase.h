@@ -1,0 +1,49 @@
+// The base of every screen's scene: `class HelpScene : public SceneBase<HelpSceneArgument, HelpViewModel>`.
+#pragma once
+
+#include "app/scene/SceneArgument.h"
+#include "framework/scene/SceneBase.h"
+#include "framework/scene/View.h"
+
+namespace ziz {
+
+using Modules::View::ViewBase;
+using Modules::View::ViewModel;
+
+template <std::derived_from<SceneArgument> TArgument, class TViewModel = void>
+class SceneBase;
+
+template <std::derived_from<SceneArgument> TArgument>
+class SceneBase<TArgument, void> : public Modules::Scene::SceneBase
+{
+public:
+    /// Arrives after `Initialize`.
+    TArgument& Argument() const { return *argument; }
+
+    Modules::Scene::Argument CreateArgument() const override { return std::make_shared<TArgument>(); }
+    Modules::Scene::Argument GetArgument() const override { return argument; }
+
+    void SetArgument(Modules::Scene::Argument given) override
+    {
+        if (auto typed = std::dynamic_pointer_cast<TArgument>(given))
+            argument = std::move(typed);
+        else if (given)
+            LogError("Argument type miss match.\n{} : {}", ToString(given->Identifier().value_or(Scenes())), NameOfType<TArgument>());
+    }
+
+private:
+    std::shared_ptr<TArgument> argument;
+};
+
+template <std::derived_from<SceneArgument> TArgument, class TViewModel>
+class SceneBase : public SceneBase<TArgument>, public Modules::View::IViewRoot
+{
+public:
+    TViewModel& Model() const { return *viewModel; }
+    ViewModel* GetViewModel() const override { return viewModel.Get(); }
+
+private:
+    Own<TViewModel> viewModel = Make<TViewModel>();
+};
+
+}

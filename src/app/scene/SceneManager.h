@@ -1,0 +1,25 @@
+// The game's one scene manager.
+#pragma once
+
+#include "app/scene/SceneArgument.h"
+#include "framework/scene/SceneManager.h"
+
+namespace ziz {
+
+class SceneManager : public Modules::Scene::SceneManager
+{
+public:
+    static SceneManager& Instance();
+
+    /// Opens a screen: `SceneManager::Open<HomeSceneArgument>()`.
+    template <std::derived_from<SceneArgument> TArgument>
+    static void Open(TArgument argument = {}, bool registerHistory = false)
+    {
+        Instance().Transition(std::make_shared<TArgument>(std::move(argument)), registerHistory);
+    }
+
+private:
+    SceneManager();
+};
+
+}

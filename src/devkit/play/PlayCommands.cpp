@@ -1,0 +1,224 @@
+#include "devkit/play/PlayCommands.h"
+
+#include "platform/Frame.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/CanvasWalk.h"
+#include "platform/ui/UiInput.h"
+#include "utility/Text.h"
+
+namespace ziz::devkit {
+
+using Words = PlayScript::Words;
+using Failure = PlayScript::Failure;
+
+namespace {
+
+constexpr double patience = 15;
+
+std::string const& Word(Words const& words, size_t index, std::string_view what)
+{
+    if (index >= words.size())
+        throw Failure(fmt::format("{} is missing", what));
+    return words[index];
+}
+
+double Number(Words const& words, size_t index, double otherwise)
+{
+    if (index >= words.size())
+        return otherwise;
+    double value = 0;
+    auto const& word = words[index];
+    auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), value);
+    if (error != std::errc() || end != word.data() + word.size())
+        throw Failure(fmt::format("\"{}\" is no number", word));
+    return value;
+}
+
+/// Whole texts come before parts of texts, and those before names of objects. `which` counts from 1.
+std::optional<Rect> FindPlace(std::string const& wanted, size_t which = 1)
+{
+    auto seen = PlayScript::VisibleTexts();
+    std::function<bool(PlayScript::Seen const&)> const tests[] = {
+        [&](auto const& one) { return one.text == wanted; },
+        [&](auto const& one) { return one.text.find(wanted) != std::string::npos; }};
+    for (auto const& test : tests)
+    {
+        size_t found = 0;
+        for (auto const& one : seen)
+            if (test(one) && ++found == which)
+                return one.place;
+    }
+
+    std::optional<Rect> place;
+    CanvasWalk::Run([&](RectTransform& rect, WidgetState const& state) {
+        if (!place && rect.Object().name == wanted)
+            place = state.toPixels.Bounds(rect.LocalRect()) & state.clip;
+    });
+    return place;
+}
+
+bool IsVisible(std::string const& wanted)
+{
+    return FindPlace(wanted).has_value();
+}
+
+Task<> WaitUntil(std::function<bool()> condition, double seconds, std::string failure)
+{
+    auto const end = GetClock().unscaledTime + seconds;
+    co_await Until([&] { return condition() || GetClock().unscaledTime >= end; });
+    if (!condition())
+        throw Failure(failure);
+}
+
+}
+
+/// One function for each command. They may drive the script's input.
+struct PlayCommands
+{
+    static Task<> Frames(int count)
+    {
+        for (; count > 0; --count)
+            co_await NextFrame();
+    }
+
+    /// Waits until the text is there and nothing covers it.
+    static Task<glm::vec2> PlaceToTouch(Words words)
+    {
+        auto wanted = Word(words, 1, "the text to touch");
+        auto which = size_t(Number(words, 2, 1));
+        co_await WaitUntil([=] { return FindPlace(wanted, which) && UiInput::Get().IsEnabled(); }, patience,
+                           fmt::format("\"{}\" can't be seen, or nothing can be touched", wanted));
+        co_return FindPlace(wanted, which)->Center();
+    }
+
+    static Task<> Touch(PlayScript& script, glm::vec2 from, glm::vec2 to, double seconds)
+    {
+        int steps = std::max(1, int(seconds * 60));
+        script.Send({.kind = InputKind::PointerDown, .position = from});
+        for (int i = 1; i <= steps; ++i)
+        {
+            co_await NextFrame();
+            script.Send({.kind = InputKind::PointerMove, .position = glm::mix(from, to, float(i) / float(steps))});
+        }
+        co_await NextFrame();
+        script.Send({.kind = InputKind::PointerUp, .position = to});
+        co_await Frames(2);
+    }
+
+    static Task<> Tap(PlayScript& script, Words words)
+    {
+        auto place = co_await PlaceToTouch(words);
+        co_await Touch(script, place, place, 0);
+    }
+
+    static Task<> Hold(PlayScript& script, Words words)
+    {
+        auto seconds = Number(words, 2, 1);
+        words.resize(2);
+        auto place = co_await PlaceToTouch(words);
+        co_await Touch(script, place, place, seconds);
+    }
+
+    /// By parts of the window's height: `drag "text" 0 0.5` moves up by half the window.
+    static Task<> Drag(PlayScript& script, Words words)
+    {
+        glm::vec2 by(Number(words, 2, 0), Number(words, 3, 0));
+        words.resize(2);
+        auto place = co_await PlaceToTouch(words);
+        co_await Touch(script, place, place + by * float(GetFrame().size.y), 0.25);
+    }
+
+    static Task<> Type(PlayScript& script, Words words)
+    {
+        script.Send({.kind = InputKind::Text, .text = Word(words, 1, "the text to type")});
+        co_await Frames(2);
+    }
+
+    static Task<> Back(PlayScript& script, Words)
+    {
+        script.Send({.kind = InputKind::KeyDown, .key = Key::Escape});
+        script.Send({.kind = InputKind::KeyUp, .key = Key::Escape});
+        co_await Frames(2);
+    }
+
+    static Task<> Expect(PlayScript&, Words words)
+    {
+        auto wanted = Word(words, 1, "the expected text");
+        if (!IsVisible(wanted))
+            throw Failure(fmt::format("\"{}\" can't be seen", wanted));
+        co_return;
+    }
+
+    static Task<> Wait(PlayScript&, Words words)
+    {
+        auto wanted = Word(words, 1, "the text to wait for");
+        auto seconds = Number(words, 2, patience);
+        co_await WaitUntil([=] { return IsVisible(wanted); }, seconds, fmt::format("\"{}\" did not come within {} seconds", wanted, seconds));
+    }
+
+    static Task<> Gone(PlayScript&, Words words)
+    {
+        auto wanted = Word(words, 1, "the text that goes");
+        auto seconds = Number(words, 2, patience);
+        co_await WaitUntil([=] { return !IsVisible(wanted); }, seconds, fmt::format("\"{}\" is still there after {} seconds", wanted, seconds));
+    }
+
+    static Task<> Pause(PlayScript&, Words words) { co_await RealSeconds(Number(words, 1, 1)); }
+
+    static Task<> Shot(PlayScript& script, Words words)
+    {
+        script.wantedShot = Word(words, 1, "the screenshot's name");
+        co_await NextFrame();
+    }
+
+    static Task<> Leave(PlayScript& script, Words)
+    {
+        script.Send({.kind = InputKind::FocusLost});
+        co_await Frames(2);
+    }
+
+    static Task<> Return(PlayScript& script, Words)
+    {
+        script.Send({.kind = InputKind::FocusGained});
+        co_await Frames(2);
+    }
+
+    static Task<> Resize(PlayScript& script, Words words)
+    {
+        script.program.GetWindow().SetSize({int(Number(words, 1, 1280)), int(Number(words, 2, 720))});
+        script.Send({.kind = InputKind::Resize});
+        co_await Frames(3);
+    }
+
+    static Task<> Start(PlayScript&, Words) { co_return; }
+};
+
+static std::map<std::string, PlayScript::Command, std::less<>>& Commands()
+{
+    static std::map<std::string, PlayScript::Command, std::less<>> commands{
+        {"start", &PlayCommands::Start}, {"tap", &PlayCommands::Tap},       {"hold", &PlayCommands::Hold},
+        {"drag", &PlayCommands::Drag},   {"type", &PlayCommands::Type},     {"back", &PlayCommands::Back},
+        {"expect", &PlayCommands::Expect}, {"wait", &PlayCommands::Wait},   {"gone", &PlayCommands::Gone},
+        {"pause", &PlayCommands::Pause}, {"shot", &PlayCommands::Shot},     {"leave", &PlayCommands::Leave},
+        {"return", &PlayCommands::Return}, {"resize", &PlayCommands::Resize}};
+    return commands;
+}
+
+void PlayScript::AddCommand(std::string name, Command command)
+{
+    Commands()[std::move(name)] = std::move(command);
+}
+
+Task<> RunPlayCommand(PlayScript& script, Words const& words)
+{
+    auto command = Commands().find(words[0]);
+    if (command != Commands().end())
+        return command->second(script, words);
+
+    std::string known;
+    for (auto const& [name, ignored] : Commands())
+        known += " " + name;
+    throw Failure(fmt::format("there is no command \"{}\"; there are:{}", words[0], known));
+}
+
+}

@@ -1,0 +1,11 @@
+// The commands of play scripts.
+#pragma once
+
+#include "devkit/play/PlayScript.h"
+
+namespace ziz::devkit {
+
+/// Throws a PlayScript::Failure that says what was expected.
+Task<> RunPlayCommand(PlayScript& script, PlayScript::Words const& words);
+
+}

@@ -1,0 +1,131 @@
+#include "devkit/play/PlayScript.h"
+
+#include "devkit/play/PlayCommands.h"
+#include "platform/Frame.h"
+#include "platform/Http.h"
+#include "platform/ui/CanvasWalk.h"
+#include "platform/ui/Text.h"
+#include "utility/File.h"
+#include "utility/Text.h"
+
+#include <iostream>
+
+namespace ziz::devkit {
+
+namespace {
+
+constexpr double frameSeconds = 1.0 / 60;
+
+/// Blanks separate words; quotes keep them together.
+PlayScript::Words SplitWords(std::string_view line)
+{
+    PlayScript::Words words;
+    for (size_t at = 0; at < line.size();)
+    {
+        if (line[at] == ' ' || line[at] == '\t')
+        {
+            ++at;
+            continue;
+        }
+        if (line[at] == '#')
+            break;
+        bool isQuoted = line[at] == '"';
+        size_t begin = at + isQuoted;
+        size_t end = std::min(line.find_first_of(isQuoted ? "\"" : " \t", begin), line.size());
+        words.emplace_back(line.substr(begin, end - begin));
+        at = end + isQuoted;
+    }
+    return words;
+}
+
+}
+
+PlayScript::PlayScript(Program& program, PlayOptions wanted) : program(program), options(std::move(wanted))
+{
+    lines = Split(ReadTextFile(options.file), "\n");
+}
+
+bool PlayScript::Run()
+{
+    auto running = RunLines();
+    while (!running.IsDone() && !Program::IsEnding())
+        RunFrame();
+    return !hasFailed && running.IsDone();
+}
+
+void PlayScript::RunFrame(bool isDrawn)
+{
+    // Time stands still while the program waits for the network, but never for longer than a frame really takes.
+    WaitForTransfers(int(frameSeconds * 1000));
+    program.RunFrame(frameSeconds, std::exchange(input, {}), isDrawn || !wantedShot.empty());
+    if (!wantedShot.empty())
+        SaveShot(std::exchange(wantedShot, {}));
+}
+
+Task<> PlayScript::RunLines()
+{
+    for (int number = options.fromLine; number <= int(lines.size()); ++number)
+    {
+        std::string text(Trim(lines[size_t(number - 1)]));
+        auto words = SplitWords(text);
+        if (words.empty())
+            continue;
+        if (words[0] == "start" && number > options.fromLine)
+        {
+            restartLine = number;
+            co_return;
+        }
+        std::string reason;
+        try
+        {
+            co_await RunPlayCommand(*this, words);
+        }
+        catch (Failure const& failure)
+        {
+            reason = failure.what();
+        }
+        if (!reason.empty())
+        {
+            Report(number, text, reason);
+            co_return;
+        }
+    }
+}
+
+void PlayScript::Report(int line, std::string const& text, std::string const& reason)
+{
+    hasFailed = true;
+    std::cout << fmt::format("\n{}:{}: {}\n  {}\n", options.file, line, text, reason) << "  The player sees:\n";
+    for (auto const& seen : VisibleTexts())
+        std::cout << fmt::format("    \"{}\"\n", Replace(seen.text, "\n", "\\n"));
+    if (!options.shots.empty())
+    {
+        wantedShot = "failed";
+        std::cout << "  Screenshot: " << options.shots << "/failed.png\n";
+    }
+    std::cout.flush();
+}
+
+void PlayScript::SaveShot(std::string const& name)
+{
+    if (options.shots.empty())
+        return;
+    std::filesystem::create_directories(options.shots);
+    SavePng(options.shots + "/" + name + ".png", program.Screenshot());
+}
+
+std::vector<PlayScript::Seen> PlayScript::VisibleTexts()
+{
+    std::vector<Seen> seen;
+    CanvasWalk::Run([&](RectTransform& rect, WidgetState const& state) {
+        auto* text = dynamic_cast<platform::Text*>(rect.GetGraphic());
+        if (!text || !text->IsEnabled() || text->GetText().empty() || state.alpha * text->Alpha() <= 0.05f)
+            return;
+        auto place = state.toPixels.Bounds(rect.LocalRect()) & state.clip;
+        if (!place.IsEmpty())
+            seen.push_back({RemoveTag(text->GetText()), rect.Object().name, place});
+    });
+    return seen;
+}
+
+}

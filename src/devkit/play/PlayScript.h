@@ -1,0 +1,65 @@
+// Plays the game as a person would, by a text file of commands. docs/play-scripts.md tells them all.
+#pragma once
+
+#include "platform/Program.h"
+
+namespace ziz::devkit {
+
+struct PlayOptions
+{
+    std::string file;
+    std::string shots;        ///< where screenshots go; none are written without it
+    int fromLine = 1;         ///< where a restarted program goes on
+};
+
+class PlayScript
+{
+public:
+    PlayScript(Program& program, PlayOptions options);
+
+    /// Runs frames until the script has ended. False if a line failed; then it has said why.
+    bool Run();
+
+    /// The line on which the program is to be started anew, with all it has stored; 0 if the script is done.
+    int RestartLine() const { return restartLine; }
+
+    using Words = std::vector<std::string>;
+    using Command = std::function<Task<>(PlayScript&, Words const&)>;
+
+    /// Adds a command of another part of the program, such as "server".
+    static void AddCommand(std::string name, Command command);
+
+    /// What a command fails with.
+    struct Failure : std::runtime_error
+    {
+        using runtime_error::runtime_error;
+    };
+
+    /// A text as the player sees it, in the window's pixels.
+    struct Seen
+    {
+        std::string text;
+        std::string name;     ///< of its object
+        Rect place;
+    };
+    static std::vector<Seen> VisibleTexts();
+
+private:
+    friend struct PlayCommands;
+
+    void RunFrame(bool isDrawn = false);
+    Task<> RunLines();
+    void Report(int line, std::string const& text, std::string const& reason);
+    void SaveShot(std::string const& name);
+    void Send(InputEvent event) { input.push_back(std::move(event)); }
+
+    Program& program;
+    PlayOptions options;
+    std::vector<std::string> lines;
+    std::vector<InputEvent> input;
+    std::string wantedShot;
+    int restartLine = 0;
+    bool hasFailed = false;
+};
+
+}

@@ -1,0 +1,138 @@
+#include "Game.h"
+#include "devkit/play/PlayScript.h"
+#include "platform/Program.h"
+#include "utility/EnginePathUtility.h"
+
+#include <unistd.h>
+
+#include <iostream>
+
+namespace {
+
+constexpr std::string_view help = R"(Qevarro
+
+  ./play                                  opens the game
+  ./play --script FILE [--shots DIR]      plays by a script, without a window
+  ./play --profile DIR                    keeps everything that is stored below DIR
+  ./play --size WIDTHxHEIGHT              opens a window of this size
+)";
+
+struct Options
+{
+    ziz::devkit::PlayOptions play;
+    std::string profile;
+    bool ownsProfile = false;   ///< a script's, to be deleted at its end
+    glm::ivec2 size{1334, 750};
+    bool wantsHelp = false;
+};
+
+Options ReadOptions(std::vector<std::string> const& words)
+{
+    Options options;
+    for (size_t i = 1; i < words.size(); ++i)
+    {
+        auto const& word = words[i];
+        auto next = [&] {
+            if (++i == words.size())
+                throw std::invalid_argument(word + " needs a value");
+            return words[i];
+        };
+        if (word == "--help")
+            options.wantsHelp = true;
+        else if (word == "--script")
+            options.play.file = next();
+        else if (word == "--shots")
+            options.play.shots = next();
+        else if (word == "--from")
+            options.play.fromLine = std::stoi(next());
+        else if (word == "--profile" || word == "--own-profile")
+            options.profile = next(), options.ownsProfile = word == "--own-profile";
+        else if (word == "--size")
+        {
+            auto size = next();
+            if (std::sscanf(size.c_str(), "%dx%d", &options.size.x, &options.size.y) != 2)
+                throw std::invalid_argument("--size wants WIDTHxHEIGHT, not " + size);
+        }
+        else
+            throw std::invalid_argument("unknown option " + word + "; --help tells them all");
+    }
+    return options;
+}
+
+/// A script begins with a profile of its own, which it keeps when it starts the program anew.
+void MakeProfile(Options& options)
+{
+    if (!options.profile.empty() || options.play.file.empty())
+        return;
+    auto pattern = (std::filesystem::temp_directory_path() / "qevarro-XXXXXX").string();
+    if (!mkdtemp(pattern.data()))
+        throw std::runtime_error("no folder for the script's profile can be made in " + pattern);
+    options.profile = pattern;
+    options.ownsProfile = true;
+}
+
+/// Takes this process's place, so that the game starts as it does for a player.
+[[noreturn]] void StartAnew(Options const& options, int line)
+{
+    std::vector<std::string> words{"qevarro", "--script", options.play.file, "--from", std::to_string(line),
+                                   options.ownsProfile ? "--own-profile" : "--profile", options.profile,
+                                   "--size", fmt::format("{}x{}", options.size.x, options.size.y)};
+    if (!options.play.shots.empty())
+        words.insert(words.end(), {"--shots", options.play.shots});
+    std::vector<char*> arguments;
+    for (auto& word : words)
+        arguments.push_back(word.data());
+    arguments.push_back(nullptr);
+    execv("/proc/self/exe", arguments.data());
+    throw std::runtime_error("the program could not be started anew");
+}
+
+int Play(Options options)
+{
+    using namespace Extensions::EnginePathUtility;
+    MakeProfile(options);
+    if (!options.profile.empty())
+        SetStorageRoots(StorageRoots::Below(options.profile));
+
+    platform::Program program({.size = options.size, .offscreen = !options.play.file.empty()});
+    int restartLine = 0;
+    bool passed = true;
+    {
+        ziz::Game game;
+        if (options.play.file.empty())
+            program.Run();
+        else
+        {
+            ziz::devkit::PlayScript script(program, options.play);
+            passed = script.Run();
+            restartLine = script.RestartLine();
+        }
+    }
+    if (restartLine)
+        StartAnew(options, restartLine);
+    if (options.ownsProfile)
+        std::filesystem::remove_all(options.profile);
+    if (passed && !options.play.file.empty())
+        std::cout << "passed\n";
+    return passed ? 0 : 1;
+}
+
+}
+
+int main(int count, char** words)
+{
+    try
+    {
+        std::vector<std::string> arguments(words, words + count);
+        auto options = ReadOptions(arguments);
+        if (!options.wantsHelp)
+            return Play(options);
+        std::cout << help;
+        return 0;
+    }
+    catch (std::exception const& error)
+    {
+        std::cerr << error.what() << "\n";
+        return 2;
+    }
+}

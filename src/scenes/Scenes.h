@@ -1,0 +1,8 @@
+// Every screen that can be opened.
+#pragma once
+
+namespace ziz {
+
+void RegisterScenes();
+
+}
