@@ -53,7 +53,9 @@ endforeach()
 
 # tests/LAYER/*.cpp is one test program that links no more than its layer; bench/*.cpp is one program each.
 enable_testing()
-add_test(NAME co_await COMMAND tests/co_await WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+foreach(check co_await layers)
+    add_test(NAME ${check} COMMAND tests/${check} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+endforeach()
 foreach(layer ${LAYERS} server)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/${layer}/*.cpp)
     if(sources AND TARGET ${layer})
@@ -67,4 +69,13 @@ file(GLOB benches CONFIGURE_DEPENDS bench/*.cpp)
 foreach(bench ${benches})
     get_filename_component(name ${bench} NAME_WE)
     add_program(${name} SOURCES ${bench} LIBRARIES ${below} benchmark::benchmark_main)
+endforeach()
+
+# tests/play/*.txt are played by the game itself, without a window.
+file(GLOB scripts CONFIGURE_DEPENDS tests/play/*.txt)
+foreach(script ${scripts})
+    get_filename_component(name ${script} NAME_WE)
+    add_test(NAME play-${name} COMMAND qevarro --script tests/play/${name}.txt --shots ${CMAKE_BINARY_DIR}/shots/${name}
+             WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    set_tests_properties(play-${name} PROPERTIES TIMEOUT 120)
 endforeach()

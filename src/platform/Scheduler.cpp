@@ -51,17 +51,17 @@ Scheduler& Scheduler::Get()
 
 void Scheduler::Run(Step step)
 {
-    if (step == Step::Update)
-    {
-        RunPosted();
-        RunQueue(cancelled);
-    }
+    if (step != Step::Update)
+        return RunQueue(steps[size_t(step)]);
+
+    // Whoever begins to wait in this step has just asked his condition.
+    ListNode<WaitChain> asked;
+    asked.Append(conditions);
+    RunPosted();
+    RunQueue(cancelled);
     RunQueue(steps[size_t(step)]);
-    if (step == Step::Update)
-    {
-        RunTimers();
-        RunConditions();
-    }
+    RunTimers();
+    RunConditions(asked);
 }
 
 void Scheduler::Advance(double scaled, double unscaled)
@@ -123,11 +123,9 @@ void Scheduler::RunTimers()
     }
 }
 
-void Scheduler::RunConditions()
+void Scheduler::RunConditions(ListNode<WaitChain>& asked)
 {
-    ListNode<WaitChain> polled;
-    polled.Append(conditions);
-    while (auto* first = polled.First())
+    while (auto* first = asked.First())
     {
         auto* wait = static_cast<UntilWait*>(static_cast<Waiter*>(first));
         if (wait->Holds())

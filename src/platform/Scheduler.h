@@ -74,7 +74,7 @@ private:
     void RunPosted();
     void RunQueue(ListNode<WaitChain>& queue);
     void RunTimers();
-    void RunConditions();
+    void RunConditions(ListNode<WaitChain>& asked);
 
     bool closed = false;
     ListNode<EveryWaitChain> everyWait;

@@ -4,7 +4,7 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/CanvasWalk.h"
 #include "platform/ui/UiInput.h"
-#include "utility/Text.h"
+#include "utility/Convert.h"
 
 namespace ziz::devkit {
 
@@ -27,10 +27,8 @@ double Number(Words const& words, size_t index, double otherwise)
     if (index >= words.size())
         return otherwise;
     double value = 0;
-    auto const& word = words[index];
-    auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), value);
-    if (error != std::errc() || end != word.data() + word.size())
-        throw Failure(fmt::format("\"{}\" is no number", word));
+    if (ReadValue(words[index], value) != std::errc())
+        throw Failure(fmt::format("\"{}\" is no number", words[index]));
     return value;
 }
 
@@ -81,14 +79,19 @@ struct PlayCommands
             co_await NextFrame();
     }
 
-    /// Waits until the text is there and nothing covers it.
+    /// Waits until the text is there, stands still, and touches count.
     static Task<glm::vec2> PlaceToTouch(Words words)
     {
         auto wanted = Word(words, 1, "the text to touch");
         auto which = size_t(Number(words, 2, 1));
-        co_await WaitUntil([=] { return FindPlace(wanted, which) && UiInput::Get().IsEnabled(); }, patience,
-                           fmt::format("\"{}\" can't be seen, or nothing can be touched", wanted));
-        co_return FindPlace(wanted, which)->Center();
+        std::optional<Rect> before;
+        co_await WaitUntil([&] {
+            auto place = FindPlace(wanted, which);
+            bool isStill = place && place == before;
+            before = place;
+            return isStill && UiInput::Get().IsEnabled();
+        }, patience, fmt::format("\"{}\" can't be seen, or nothing can be touched", wanted));
+        co_return before->Center();
     }
 
     static Task<> Touch(PlayScript& script, glm::vec2 from, glm::vec2 to, double seconds)
@@ -153,14 +156,14 @@ struct PlayCommands
     {
         auto wanted = Word(words, 1, "the text to wait for");
         auto seconds = Number(words, 2, patience);
-        co_await WaitUntil([=] { return IsVisible(wanted); }, seconds, fmt::format("\"{}\" did not come within {} seconds", wanted, seconds));
+        co_await WaitUntil([&] { return IsVisible(wanted); }, seconds, fmt::format("\"{}\" did not come within {} seconds", wanted, seconds));
     }
 
     static Task<> Gone(PlayScript&, Words words)
     {
         auto wanted = Word(words, 1, "the text that goes");
         auto seconds = Number(words, 2, patience);
-        co_await WaitUntil([=] { return !IsVisible(wanted); }, seconds, fmt::format("\"{}\" is still there after {} seconds", wanted, seconds));
+        co_await WaitUntil([&] { return !IsVisible(wanted); }, seconds, fmt::format("\"{}\" is still there after {} seconds", wanted, seconds));
     }
 
     static Task<> Pause(PlayScript&, Words words) { co_await RealSeconds(Number(words, 1, 1)); }
@@ -168,7 +171,7 @@ struct PlayCommands
     static Task<> Shot(PlayScript& script, Words words)
     {
         script.wantedShot = Word(words, 1, "the screenshot's name");
-        co_await NextFrame();
+        co_await Frames(2);
     }
 
     static Task<> Leave(PlayScript& script, Words)

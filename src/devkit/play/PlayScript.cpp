@@ -5,6 +5,7 @@
 #include "platform/Http.h"
 #include "platform/ui/CanvasWalk.h"
 #include "platform/ui/Text.h"
+#include "platform/ui/UiFrame.h"
 #include "utility/File.h"
 #include "utility/Text.h"
 
@@ -48,17 +49,18 @@ PlayScript::PlayScript(Program& program, PlayOptions wanted) : program(program),
 bool PlayScript::Run()
 {
     auto running = RunLines();
-    while (!running.IsDone() && !Program::IsEnding())
+    while ((!running.IsDone() || !wantedShot.empty()) && !Program::IsEnding())
         RunFrame();
     return !hasFailed && running.IsDone();
 }
 
-void PlayScript::RunFrame(bool isDrawn)
+void PlayScript::RunFrame()
 {
+    bool const isDrawn = !wantedShot.empty();
     // Time stands still while the program waits for the network, but never for longer than a frame really takes.
     WaitForTransfers(int(frameSeconds * 1000));
-    program.RunFrame(frameSeconds, std::exchange(input, {}), isDrawn || !wantedShot.empty());
-    if (!wantedShot.empty())
+    program.RunFrame(frameSeconds, std::exchange(input, {}), isDrawn);
+    if (isDrawn)
         SaveShot(std::exchange(wantedShot, {}));
 }
 
@@ -116,6 +118,7 @@ void PlayScript::SaveShot(std::string const& name)
 
 std::vector<PlayScript::Seen> PlayScript::VisibleTexts()
 {
+    UiFrame::Arrange();
     std::vector<Seen> seen;
     CanvasWalk::Run([&](RectTransform& rect, WidgetState const& state) {
         auto* text = dynamic_cast<platform::Text*>(rect.GetGraphic());

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/Program.h"
+#include "platform/Task.h"
 
 namespace ziz::devkit {
 
@@ -47,7 +48,7 @@ public:
 private:
     friend struct PlayCommands;
 
-    void RunFrame(bool isDrawn = false);
+    void RunFrame();
     Task<> RunLines();
     void Report(int line, std::string const& text, std::string const& reason);
     void SaveShot(std::string const& name);
