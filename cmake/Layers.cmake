@@ -7,7 +7,7 @@ set(platform_libraries
 
 add_library(common STATIC cmake/common.cpp)
 target_link_libraries(common PUBLIC ${platform_libraries})
-target_precompile_headers(common PUBLIC src/Common.h)
+target_precompile_headers(common PUBLIC <Common.h>)
 
 set(below common)
 foreach(layer ${LAYERS})
