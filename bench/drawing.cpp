@@ -46,29 +46,28 @@ struct BusyScreen
     std::vector<TextLayout> labels = std::vector<TextLayout>(Texts);
 };
 
-/// With the driver's work, which here means that the processor paints every pixel, or without.
-void BusyFrame(benchmark::State& state, bool countsDriver)
+/// Collecting the frame, and with it what the driver does: without a graphics card the processor paints every pixel.
+void BusyFrame(benchmark::State& state, bool isPainted)
 {
     Window window({.size = {1280, 720}, .offscreen = true});
     Renderer renderer;
     BusyScreen screen;
-    FrameFigures figures;
     int frame = 0;
     for (auto _ : state)
     {
         screen.Draw(renderer.Begin(window.Size()), frame++);
-        if (!countsDriver)
-            state.PauseTiming();
-        figures = renderer.End();
+        if (!isPainted)
+            continue;
+        renderer.End();
         window.Present();
-        if (!countsDriver)
-            state.ResumeTiming();
     }
+
+    auto const figures = renderer.End();
     state.counters["draw calls"] = figures.drawCalls;
     state.counters["quads"] = figures.quads;
 }
 
 }
 
-BENCHMARK_CAPTURE(BusyFrame, OwnWork, false)->Unit(benchmark::kMillisecond)->Iterations(1000);
-BENCHMARK_CAPTURE(BusyFrame, WithSoftwareDriver, true)->Unit(benchmark::kMillisecond)->Iterations(200);
+BENCHMARK_CAPTURE(BusyFrame, Collected, false)->Unit(benchmark::kMillisecond)->Iterations(1000);
+BENCHMARK_CAPTURE(BusyFrame, Painted, true)->Unit(benchmark::kMillisecond)->Iterations(200);

@@ -7,8 +7,50 @@
 
 namespace platform {
 
-/// In pixels. Larger letters are drawn at this size and stretched.
-static constexpr int LargestGlyph = 256;
+namespace {
+
+/// How large glyphs are drawn before they are placed: sharp for the canvas at rest, and twice or half that
+/// when it is scaled, so that an animation needs few sizes.
+class GlyphScale
+{
+public:
+    GlyphScale(Affine const& transform, float resolution) : transform(transform)
+    {
+        float const scale = std::max(glm::length(transform.x), glm::length(transform.y));
+        sharpness = resolution * std::exp2(std::round(std::log2(scale / resolution)));
+        bool const isUpright = transform.x.y == 0 && transform.y.x == 0 && transform.x.x == transform.y.y && transform.x.x > 0;
+        isAtRest = isUpright && std::abs(scale / sharpness - 1) < 0.02f;
+    }
+
+    int PixelsFor(float size) const
+    {
+        constexpr float Largest = 256;
+        return int(std::clamp(size * sharpness + 0.5f, 1.0f, Largest));
+    }
+
+    /// From a glyph's own pixels, counted from the pen, to the frame's.
+    Affine PixelOf(TextGlyph const& glyph) const
+    {
+        Affine pixel;
+        if (!isAtRest)
+        {
+            float const unit = glyph.size / float(PixelsFor(glyph.size));
+            pixel = {transform.x * unit, transform.y * unit};
+        }
+        if (glyph.italic)
+            pixel.y += pixel.x * 0.2f;
+        return pixel;
+    }
+
+    glm::vec2 Place(glm::vec2 pen) const { return isAtRest ? glm::round(transform(pen)) : transform(pen); }
+
+private:
+    Affine const& transform;
+    float sharpness;
+    bool isAtRest;               ///< glyphs then keep to whole pixels
+};
+
+}
 
 static TextureArea PartOf(TextureArea area, Rect const& part)
 {
@@ -75,38 +117,28 @@ void DrawList::Draw(Sprite const& sprite, Rect const& rect, Color const& color)
 
 void DrawList::Draw(TextLayout const& text, glm::vec2 corner, Color const& color)
 {
-    // Glyphs are drawn for the canvas at rest, twice or half as large when it is scaled: an animation needs few sizes.
-    float const scale = std::max(glm::length(transform.x), glm::length(transform.y));
-    if (scale <= 0 || color.a <= 0)
+    Rect const& bounds = text.Bounds();
+    if (color.a <= 0 || !IsInSight(transform.Bounds({corner + bounds.min, corner + bounds.max})))
         return;
-    float const sharpness = resolution * std::exp2(std::round(std::log2(scale / resolution)));
-    bool const isUpright = transform.x.y == 0 && transform.y.x == 0 && transform.x.x == transform.y.y && transform.x.x > 0;
-    bool const isAtRest = isUpright && std::abs(scale / sharpness - 1) < 0.02f;
 
+    GlyphScale const scale(transform, resolution);
     uint32_t const plain = PackColor(color);
     TextGlyph const* last = nullptr;
     GlyphSheet* sheet = nullptr;
-    Affine pixel;                    // from a glyph's own pixels to the frame's
+    Affine pixel;
     for (TextGlyph const& glyph : text.Glyphs())
     {
         if (glyph.character == '\n')
             continue;
         if (!last || glyph.size != last->size || glyph.bold != last->bold || glyph.italic != last->italic)
         {
-            int const size = std::clamp(int(std::lround(glyph.size * sharpness)), 1, LargestGlyph);
-            sheet = &glyphs.Sheet(glyph.bold ? Font::Bold() : Font::Regular(), size);
-            pixel = isAtRest ? Affine{} : Affine{transform.x * glyph.size / float(size), transform.y * glyph.size / float(size)};
-            if (glyph.italic)
-                pixel.y += pixel.x * 0.2f;
+            sheet = &glyphs.Sheet(glyph.bold ? Font::Bold() : Font::Regular(), scale.PixelsFor(glyph.size));
+            pixel = scale.PixelOf(glyph);
         }
         last = &glyph;
 
         CachedGlyph const& drawn = sheet->Get(glyph.id, glyphs.Frame());
-        if (drawn.size.x <= 0)
-            continue;
-
-        glm::vec2 const pen = transform(corner + glyph.position + glyph.offset);
-        pixel.origin = isAtRest ? glm::round(pen) : pen;
+        pixel.origin = scale.Place(corner + glyph.position + glyph.offset);
         uint32_t const packed = glyph.color ? PackColor(*glyph.color * Color(1, 1, 1, color.a)) : plain;
         AddQuad(pixel(drawn.corner), pixel.x * drawn.size.x, pixel.y * drawn.size.y, drawn.room.area, packed);
     }
@@ -128,10 +160,17 @@ DrawList::Quad::Quad(glm::vec2 corner, glm::vec2 right, glm::vec2 up, TextureAre
               {corner + up, area.corner + glm::vec2(0, area.size.y), area.page, color}}
 {}
 
+bool DrawList::IsInSight(Rect const& bounds) const
+{
+    return !(Clip() & bounds).IsEmpty();
+}
+
 void DrawList::AddQuad(glm::vec2 corner, glm::vec2 right, glm::vec2 up, TextureArea const& area, uint32_t color)
 {
     glm::vec2 const zero{0};
     Rect const bounds{corner + glm::min(right, zero) + glm::min(up, zero), corner + glm::max(right, zero) + glm::max(up, zero)};
+    if (color == 0 || !IsInSight(bounds))
+        return;
     if (!Clip().Contains(bounds))
         return AddShape(Quad(corner, right, up, area, color).corners, area.texture);
 

@@ -79,6 +79,7 @@ private:
     };
 
     void Clear(Rect const& frame);
+    bool IsInSight(Rect const& pixels) const;
     void AddQuad(glm::vec2 corner, glm::vec2 right, glm::vec2 up, TextureArea const& area, uint32_t color);
     void AddShape(std::span<Vertex const> corners, uint32_t texture);
     void UseTexture(uint32_t texture);

@@ -45,7 +45,9 @@ void main()
 
 struct Renderer::Parts
 {
+    void Upload();
     void IndexQuads(size_t count);
+    void DrawBatches(glm::vec2 frameSize);
 
     Atlas atlas;
     std::shared_ptr<TextureStore> textures = std::make_shared<TextureStore>(atlas);
@@ -102,30 +104,38 @@ FrameFigures Renderer::End(Color const& background)
     glClearColor(background.r, background.g, background.b, 1);
     glClear(GL_COLOR_BUFFER_BIT);
 
-    DrawList const& list = parts->list;
-    glBindVertexArray(parts->layout);
-    glBindBuffer(GL_ARRAY_BUFFER, parts->vertices);
-    glBufferData(GL_ARRAY_BUFFER, ptrdiff_t(list.quads.size() * sizeof(DrawList::Quad)), list.quads.data(), GL_STREAM_DRAW);
-    parts->IndexQuads(list.quads.size());
+    parts->Upload();
+    parts->DrawBatches(frameSize);
+    return {.drawCalls = int(parts->list.batches.size()), .quads = int(parts->list.quads.size())};
+}
 
+void Renderer::Parts::Upload()
+{
+    glBindVertexArray(layout);
+    glBindBuffer(GL_ARRAY_BUFFER, vertices);
+    glBufferData(GL_ARRAY_BUFFER, ptrdiff_t(list.quads.size() * sizeof(DrawList::Quad)), list.quads.data(), GL_STREAM_DRAW);
+    IndexQuads(list.quads.size());
+}
+
+void Renderer::Parts::DrawBatches(glm::vec2 frameSize)
+{
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    for (uint32_t program : {uint32_t(parts->forPages), uint32_t(parts->forPicture)})
+    for (uint32_t program : {uint32_t(forPages), uint32_t(forPicture)})
     {
         glUseProgram(program);
-        glUniform2f(glGetUniformLocation(program, "frameSize"), float(frameSize.x), float(frameSize.y));
+        glUniform2f(glGetUniformLocation(program, "frameSize"), frameSize.x, frameSize.y);
     }
 
-    glBindTexture(GL_TEXTURE_2D_ARRAY, parts->atlas.Texture());
+    glBindTexture(GL_TEXTURE_2D_ARRAY, atlas.Texture());
     for (size_t i = 0; i < list.batches.size(); ++i)
     {
         auto const& [texture, begin] = list.batches[i];
         size_t const end = i + 1 < list.batches.size() ? list.batches[i + 1].begin : list.quads.size();
-        glUseProgram(texture ? parts->forPicture : parts->forPages);
+        glUseProgram(texture ? forPicture : forPages);
         glBindTexture(GL_TEXTURE_2D, texture);
         glDrawElements(GL_TRIANGLES, int(end - begin) * 6, GL_UNSIGNED_INT, reinterpret_cast<void*>(begin * 6 * sizeof(uint32_t)));
     }
-    return {.drawCalls = int(list.batches.size()), .quads = int(list.quads.size())};
 }
 
 Bitmap Renderer::Screenshot() const

@@ -187,6 +187,7 @@ void TextLayout::CutLine(TextLine& line)
 void TextLayout::PlaceLines()
 {
     glyphs.clear();
+    bounds = {glm::vec2(Endless), glm::vec2(-Endless)};
     float const free = box->y - size.y;
     float top = style.vertical == TextVertical::Top ? 0 : style.vertical == TextVertical::Middle ? -free / 2 : -free;
     for (TextLine& line : lines)
@@ -198,6 +199,10 @@ void TextLayout::PlaceLines()
         line.start.x = style.align == TextAlign::Left ? 0 : style.align == TextAlign::Center ? free / 2 : free;
         line.start.y = top - line.size * Font::Ascent * scale;
         PlaceLine(line);
+
+        glm::vec2 const margin(height);      // for what accents, slanted letters and the like need
+        glm::vec2 const end = line.start + glm::vec2(line.width * scale, 0);
+        bounds = {glm::min(bounds.min, line.start - margin), glm::max(bounds.max, end + margin)};
         top -= height;
     }
 }

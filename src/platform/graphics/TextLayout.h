@@ -74,6 +74,8 @@ public:
     std::span<TextGlyph const> Glyphs() const { return glyphs; }
     std::span<TextLine const> Lines() const { return lines; }
     glm::vec2 Size() const { return size; }
+    /// Nothing of it is drawn beyond this, from the upper left corner of the box.
+    Rect const& Bounds() const { return bounds; }
 
     /// The size of the letters without tags: smaller than asked for if they had to shrink.
     float FittedSize() const { return style.size * scale; }
@@ -101,6 +103,7 @@ private:
     std::vector<TextGlyph> glyphs;
     std::vector<TextLine> lines;
     glm::vec2 size{0};
+    Rect bounds;
     float scale = 1;
 };
 
