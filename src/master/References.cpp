@@ -10,31 +10,37 @@ namespace {
 
 using Names = std::vector<std::string>;
 
-std::string TextOf(Type const& type, void const* value)
-{
-    switch (type.kind)
-    {
-    case Kind::Int32: return std::to_string(*static_cast<int const*>(value));
-    case Kind::Bool: return *static_cast<bool const*>(value) ? "true" : "false";
-    case Kind::Text: return *static_cast<std::string const*>(value);
-    default: return {};
-    }
-}
-
 /// The rows that a member names: one, several, or none.
 Names NamesIn(Type const& type, void* value)
 {
-    Names names;
-    if (type.kind == Kind::List)
+    if (type.kind == Kind::Int32)
     {
-        for (size_t i = 0; i < type.list->size(value); i++)
-            std::ranges::move(NamesIn(*type.element, type.list->at(value, i)), std::back_inserter(names));
-        return names;
+        int number = *static_cast<int const*>(value);
+        return number > 0 ? Names{std::to_string(number)} : Names();
     }
+    if (type.kind == Kind::Text)
+    {
+        auto const& text = *static_cast<std::string const*>(value);
+        return text.empty() ? Names() : Names{text};
+    }
+    Names all;
+    if (type.kind == Kind::List)
+        for (size_t i = 0; i < type.list->size(value); i++)
+            std::ranges::move(NamesIn(*type.element, type.list->at(value, i)), std::back_inserter(all));
+    return all;
+}
 
-    auto name = TextOf(type, value);
-    bool isNone = name.empty() || (type.kind == Kind::Int32 && *static_cast<int const*>(value) <= 0);
-    return isNone ? names : Names{name};
+/// As people write it: an enumeration's value by its name.
+std::string TextOf(Type const& type, void const* value)
+{
+    if (type.kind == Kind::Bool)
+        return *static_cast<bool const*>(value) ? "true" : "false";
+    if (type.kind != Kind::Int32)
+        return {};
+
+    int number = *static_cast<int const*>(value);
+    auto named = std::ranges::find(type.names, number, &ValueName::value);
+    return named == type.names.end() ? std::to_string(number) : std::string(named->name);
 }
 
 struct Column
@@ -76,6 +82,8 @@ public:
         auto condition = hasCondition ? Find(Split(words[0], ".")[0] + "." + words[4]) : std::vector<Column>();
         if (from.empty() || to.empty() || condition.empty() == hasCondition)
             return Report("This names a table or column that is not there: {}", line);
+        if (hasCondition && !CanBe(condition[0], words[5]))
+            return Report("{} is never {}: {}", words[4], words[5], line);
 
         for (auto const& column : from)
             CheckColumn(column, to[0], [&](size_t row) { return !hasCondition || condition[0].TextAt(row) == words[5]; });
@@ -88,6 +96,12 @@ private:
     void Report(fmt::format_string<Args...> text, Args&&... args)
     {
         faults.push_back(fmt::format(text, std::forward<Args>(args)...));
+    }
+
+    static bool CanBe(Column const& column, std::string_view value)
+    {
+        auto names = column.field->type->names;
+        return names.empty() || std::ranges::find(names, value, &ValueName::name) != names.end();
     }
 
     /// The columns that "Table.column" means; `id` if it names none.

@@ -10,7 +10,7 @@ namespace ziz::Master {
 ///     CharacterSkillData.nameId -> CharacterSkillNameData
 ///     CharacterSkillData.baseSkillId_# -> BaseSkillData         (# is any digit)
 ///     CharacterSkillData.programId -> SkillProgramData.skillId  (a column other than `id`)
-///     BattleDropData.itemId -> ItemData if itemType 4
+///     BattleDropData.itemId -> ItemData if itemType Item
 ///
 /// Numbers below 1 and empty texts name nothing.
 std::vector<std::string> FindDeadReferences(std::span<TableBase const* const> tables, std::string_view rules);

@@ -24,11 +24,13 @@ TEST(References, AreFoundWhereTheyLeadNowhere)
 # A comment.
 BattleStageData.objectiveId# -> BattleObjectiveData
 BattleStageData.dropTableId  -> BattleDropData.dropTableId
-BattleDropData.itemId        -> BattleObjectiveData if itemType 4
+BattleDropData.itemId        -> BattleObjectiveData if itemType Item
 BattleSpawnerData.refSpawnerIndexes -> BattleSpawnerData
 BattleStageData.nothing -> BattleDropData
+BattleDropData.itemId -> BattleDropData if itemType Itme
 )"), (std::vector<std::string>{
         "BattleStageData 1: objectiveId3 2 is not in BattleObjectiveData.",
         "BattleDropData 5: itemId 99 is not in BattleObjectiveData.",
-        "This names a table or column that is not there: BattleStageData.nothing -> BattleDropData"}));
+        "This names a table or column that is not there: BattleStageData.nothing -> BattleDropData",
+        "itemType is never Itme: BattleDropData.itemId -> BattleDropData if itemType Itme"}));
 }
