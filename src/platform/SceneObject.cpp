@@ -145,15 +145,14 @@ SceneObject* SceneObject::Find(std::string_view path) const
     return slash == path.npos ? child->Get() : (*child)->Find(path.substr(slash + 1));
 }
 
-SceneObject* SceneObject::FindDeep(std::string_view wanted, bool withInactive) const
+SceneObject* SceneObject::FindDeep(std::string_view wanted) const
 {
-    SceneObject* found = nullptr;
-    Walk([&](SceneObject& object) {
-        if (&object != this && object.name == wanted)
-            found = &object;
-        return !found;
-    }, withInactive);
-    return found;
+    if (auto* direct = Find(wanted))
+        return direct;
+    for (auto const& child : children)
+        if (auto* found = child->FindDeep(wanted))
+            return found;
+    return nullptr;
 }
 
 bool SceneObject::Walk(std::function<bool(SceneObject&)> const& visit, bool withInactive) const

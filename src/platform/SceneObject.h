@@ -66,8 +66,8 @@ public:
 
     /// A direct child, or one deeper down by "name/name". Null if there is none.
     SceneObject* Find(std::string_view path) const;
-    /// The first object of this name below this one, depth first.
-    SceneObject* FindDeep(std::string_view name, bool withInactive = true) const;
+    /// An object of this name below this one: a direct child before any deeper one, then depth first.
+    SceneObject* FindDeep(std::string_view name) const;
 
     /// Makes a component of class C: what ComponentTypeOf<C>().add calls.
     template <class C>

@@ -2,7 +2,7 @@
 // creation when the program ends, and never after it.
 #pragma once
 
-#include "platform/SceneObject.h"
+#include "utility/EngineUtility.h"
 
 namespace Extensions {
 
@@ -77,17 +77,6 @@ private:
     inline static T* instance = nullptr;
 };
 
-/// The first live component of this type in any scene.
-template <class T>
-T* FindObjectOfType()
-{
-    for (auto const* tree : SceneTree::All())
-        for (auto const& root : tree->Roots())
-            if (auto* found = root->GetInChildren<T>())
-                return found;
-    return nullptr;
-}
-
 /// A component of which there is one. The first wins: a later one removes its own object.
 template <class T>
 class SingletonComponent : public Component
@@ -96,7 +85,7 @@ public:
     static T* Instance()
     {
         if (!instance)
-            instance = FindObjectOfType<T>();
+            instance = EngineUtility::FindObjectOfType<T>();
         return instance.Get();
     }
 

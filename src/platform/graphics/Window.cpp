@@ -107,6 +107,11 @@ void Window::Present()
     SDL_GL_SwapWindow(window);
 }
 
+void Window::SetNeverSleep(bool neverSleep)
+{
+    neverSleep ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
 void Window::Minimize()
 {
     SDL_MinimizeWindow(window);

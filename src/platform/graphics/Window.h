@@ -29,6 +29,8 @@ public:
     void SetSize(glm::ivec2 size);
     void Present();              ///< shows what was drawn
     void Minimize();
+    /// While it is on, the screen does not go dark though nobody touches it.
+    static void SetNeverSleep(bool neverSleep);
 
     /// What happened since the last call.
     std::vector<InputEvent> TakeEvents();
