@@ -43,6 +43,7 @@ endif()
 if(EXISTS ${CMAKE_SOURCE_DIR}/src/main.cpp)
     file(GLOB sources CONFIGURE_DEPENDS src/*.cpp)
     add_program(qevarro SOURCES ${sources} LIBRARIES ${below})
+    add_dependencies(qevarro qevarro-server)
 endif()
 
 file(GLOB tools CONFIGURE_DEPENDS tools/*.cpp)
@@ -62,6 +63,9 @@ foreach(layer ${LAYERS} server)
         add_program(${layer}-tests SOURCES ${sources} LIBRARIES ${layer} GTest::gtest_main PkgConfig::cpp-httplib)
         add_test(NAME ${layer} COMMAND ${layer}-tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
         set_tests_properties(${layer} PROPERTIES TIMEOUT 300)
+        if(layer STREQUAL api)
+            add_dependencies(${layer}-tests qevarro-server)  # they talk to it
+        endif()
     endif()
 endforeach()
 

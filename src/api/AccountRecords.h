@@ -1,6 +1,7 @@
 // What account operations send and receive. The names are those of the protocol.
 #pragma once
 
+#include "api/ProtocolRecords.h"
 #include "data/system/ServerConstants.h"
 
 namespace ziz {
@@ -73,11 +74,6 @@ struct USER_AGREEMENT_TERMS_OF_SERVICE_REQ
 {
     int termsOfServiceVersion = 0;
     FIELDS(USER_AGREEMENT_TERMS_OF_SERVICE_REQ, termsOfServiceVersion)
-};
-
-struct NO_CONTENT
-{
-    FIELDS(NO_CONTENT)
 };
 
 struct TakeoverPlayerInfo

@@ -2,10 +2,13 @@
 
 #include "api/ContentCipher.h"
 #include "api/LogMask.h"
+#include "api/ProtocolRecords.h"
 #include "data/system/ServerClock.h"
 #include "data/system/SystemModel.h"
 #include "framework/application/BlockInput.h"
+#include "framework/settings/Config.h"
 #include "platform/Json.h"
+#include "utility/Base64.h"
 #include "utility/Cipher.h"
 #include "utility/Hash.h"
 
@@ -15,31 +18,6 @@ namespace {
 
 constexpr int maxEmptyAnswers = 3;
 constexpr int maxRefreshes = 2;
-
-struct USER_REFRESH_TOKEN_REQ
-{
-    std::string refreshToken;
-    FIELDS(USER_REFRESH_TOKEN_REQ, refreshToken)
-};
-
-struct USER_REFRESH_TOKEN_RES
-{
-    std::string token, refreshToken, tokenExpiration;
-    FIELDS(USER_REFRESH_TOKEN_RES, token, refreshToken, tokenExpiration)
-};
-
-struct MAINTENANCE
-{
-    std::string message, endStamp;
-    FIELDS(MAINTENANCE, message, endStamp)
-};
-
-template <class T>
-struct Content
-{
-    T content;
-    FIELDS(Content, content)
-};
 
 bool IsJson(HttpReply const& reply)
 {
@@ -89,9 +67,11 @@ HttpRequest ApiClient::BuildRequest(std::string const& path, std::string const& 
     request.headers = {{"Content-Type", "application/json"}, {"x-request-id", requestId}};
     if (needsSession && session.IsLogined())
         request.headers.emplace_back("x-token", session.token);
+    if (Config::ApiBasicAuth)
+        request.headers.emplace_back("AUTHORIZATION", "Basic " + Base64::Encode(Config::ApiBasicAuth_name + ":" + Config::ApiBasicAuth_passwd));
 
     if (json.empty())
-        request.body = "{ content: null }";
+        request.body = NoContentBody;
     else if (needsSession)
         request.body = ToJson(Content<std::string>{ContentCipher::Encrypt(json, session.refreshToken)});
     else
@@ -184,7 +164,8 @@ Task<ApiClient::Next> ApiClient::JudgeRefusal(HttpReply reply, unsigned flags, T
         co_return Next::Answer;
     }
     LogError("HttpError: {}", reply.error);
-    co_await windows->ShowErrorCode(isRefusal ? ShownCode(target.envelope->code) : fmt::format("{}-0000", reply.status));
+    auto shownCode = isRefusal ? ShownCode(target.envelope->code) : fmt::format("{}-0000", reply.status);
+    co_await windows->ShowErrorCode(std::move(shownCode));
     co_return Next::Answer;
 }
 

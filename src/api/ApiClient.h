@@ -37,6 +37,9 @@ public:
     Task<Reply<Response>> Post(std::string path, unsigned flags = Usual) { return PostJson<Response>(std::move(path), {}, flags); }
 
 protected:
+    /// For families of operations, which derive virtually: the class that joins them names the windows.
+    ApiClient() = default;
+
     ApiWindows& Windows() const { return *windows; }
 
     /// The device's account, which request ids are made from.

@@ -1,0 +1,134 @@
+#include "server/Database.h"
+
+#include "platform/Log.h"
+
+#include <sqlite3.h>
+
+namespace server {
+
+namespace {
+
+void Check(int result, sqlite3* connection)
+{
+    if (result != SQLITE_OK)
+        throw std::runtime_error(fmt::format("the players' database: {}", sqlite3_errmsg(connection)));
+}
+
+void ReadColumn(sqlite3_stmt* statement, int column, Type const& type, void* value)
+{
+    switch (type.kind)
+    {
+    case Kind::Text:
+        *static_cast<std::string*>(value) = AsText({static_cast<uint8_t const*>(sqlite3_column_blob(statement, column)),
+                                                    size_t(sqlite3_column_bytes(statement, column))});
+        return;
+    case Kind::Int64:
+        *static_cast<int64_t*>(value) = sqlite3_column_int64(statement, column);
+        return;
+    case Kind::Int32:
+        *static_cast<int32_t*>(value) = sqlite3_column_int(statement, column);
+        return;
+    default:
+        throw std::logic_error("a column can only be read as text or as a number of 32 or 64 bits");
+    }
+}
+
+}
+
+Database::Database(std::filesystem::path const& file)
+{
+    std::filesystem::create_directories(file.parent_path());
+    int const result = sqlite3_open(file.c_str(), &connection);
+    try
+    {
+        Check(result, connection);
+        namespace fs = std::filesystem;
+        fs::permissions(file, fs::perms::owner_read | fs::perms::owner_write);
+        Run("PRAGMA journal_mode = WAL");
+        Run("PRAGMA synchronous = NORMAL");
+        Run("PRAGMA foreign_keys = ON");
+    }
+    catch (...)
+    {
+        sqlite3_close(connection);
+        throw;
+    }
+}
+
+Database::~Database()
+{
+    for (auto const& [sql, statement] : prepared)
+        sqlite3_finalize(statement);
+    sqlite3_close(connection);
+}
+
+int64_t Database::Changes() const
+{
+    return sqlite3_total_changes(connection);
+}
+
+sqlite3_stmt* Database::Prepare(std::string_view sql)
+{
+    if (auto known = prepared.find(sql); known != prepared.end())
+        return known->second;
+    sqlite3_stmt* statement = nullptr;
+    Check(sqlite3_prepare_v2(connection, sql.data(), int(sql.size()), &statement, nullptr), connection);
+    return prepared.emplace(sql, statement).first->second;
+}
+
+Database::Statement::Statement(Database& database, std::string_view sql, std::initializer_list<Value> values)
+    : connection(database.connection), statement(database.Prepare(sql))
+{
+    int place = 0;
+    for (auto const& value : values)
+    {
+        ++place;
+        if (auto* text = std::get_if<std::string_view>(&value))
+            Check(sqlite3_bind_text(statement, place, text->data(), int(text->size()), SQLITE_STATIC), connection);
+        else
+            Check(sqlite3_bind_int64(statement, place, std::get<int64_t>(value)), connection);
+    }
+}
+
+Database::Statement::~Statement()
+{
+    sqlite3_reset(statement);
+    sqlite3_clear_bindings(statement);
+}
+
+bool Database::Statement::Step()
+{
+    int const result = sqlite3_step(statement);
+    if (result != SQLITE_ROW && result != SQLITE_DONE)
+        Check(result, connection);
+    return result == SQLITE_ROW;
+}
+
+void Database::Statement::Read(FieldList fields, void* record) const
+{
+    for (int column = 0; column < sqlite3_column_count(statement); ++column)
+        if (auto const* field = FindField(fields, sqlite3_column_name(statement, column)))
+            ReadColumn(statement, column, *field->type, static_cast<char*>(record) + field->offset);
+}
+
+Transaction::~Transaction()
+{
+    if (!isOpen)
+        return;
+    try
+    {
+        database.Run("ROLLBACK");
+    }
+    catch (std::exception const& error)
+    {
+        LogError("{}", error.what());
+    }
+}
+
+void Transaction::Commit()
+{
+    database.Run("COMMIT");
+    isOpen = false;
+}
+
+}

@@ -1,0 +1,27 @@
+#include "server/Game.h"
+
+#include "framework/KeyFileManager.h"
+#include "utility/EnginePathUtility.h"
+
+namespace server {
+
+namespace {
+
+AesCryptoKey ApiKey()
+{
+    KeyFileManager::CreateMissing(EnginePathUtility::StreamingAssetsPath());
+    return KeyFileManager::Get(KeyType::Api).value();
+}
+
+}
+
+Game::Game(std::filesystem::path const& data, std::filesystem::path const& content)
+    : database(data / "players.sqlite"), masterFiles(content), key(ApiKey())
+{
+    constants = {.challengesLimit = 3, .paidChallengesLimit = 3, .paidChallengesPrice = 50, .paidChallengesUnit = 3,
+                 .secondPerStamina = 300, .secondPerMoneyDeposit = 60, .playerLevelMax = 200, .gachaTicket1 = 0, .gachaTicket10 = 0,
+                 .pickupTicket = 0, .questAlmighty = 0, .recycleWeaponLimit = 100, .recyclePartsLimit = 100, .mailMax = 100,
+                 .repeatMax = 10, .missionReceiveAllLimit = 50};
+}
+
+}

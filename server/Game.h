@@ -1,0 +1,35 @@
+// What operations work with: the stored players, and what the server tells every device.
+#pragma once
+
+#include "data/system/ServerConstants.h"
+#include "server/MasterFiles.h"
+#include "server/Players.h"
+#include "server/Replies.h"
+#include "server/Sessions.h"
+#include "server/TransferCodes.h"
+#include "utility/Cipher.h"
+
+namespace server {
+
+using namespace ziz;
+
+class Game
+{
+public:
+    /// `data` is the folder of the database, `content` that of the files to download; it may be empty.
+    Game(std::filesystem::path const& data, std::filesystem::path const& content);
+
+    Database database;
+    Players players{database};
+    Sessions sessions{database};
+    Replies replies{database};
+    TransferCodes transferCodes{database};
+
+    MasterFiles masterFiles;
+    AesCryptoKey const key;         ///< which every installation has too
+    std::string url;                ///< where the server is reached
+    int termsOfServiceVersion = 1;
+    ServerConstants constants;
+};
+
+}

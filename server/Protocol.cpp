@@ -1,0 +1,128 @@
+#include "server/Protocol.h"
+
+#include "api/ContentCipher.h"
+#include "api/Result.h"
+#include "data/system/ServerClock.h"
+#include "platform/Log.h"
+#include "server/operations/Families.h"
+#include "utility/Hash.h"
+#include "utility/Numbers.h"
+
+namespace server {
+
+namespace {
+
+Call ReadCall(Game& game, Request const& request, Session const* session)
+{
+    if (request.body.empty() || request.body == NoContentBody)
+        return {game, session};
+    if (!request.isEnciphered)
+        return {game, session, request.body, true};
+    if (!session)
+        throw Refusal(Code::Malformed, "only what a logged-in player sends can be enciphered");
+    return {game, session, ContentCipher::Decrypt(FromJson<Content<std::string>>(request.body).content, session->refreshToken)};
+}
+
+/// Who may get the answer again: the player, or for want of one whoever sends the same body.
+std::string OwnerOf(Request const& request, Session const* session)
+{
+    return session ? fmt::format("{} {}", session->player, request.path) : Sha256(request.path + request.body);
+}
+
+int StatusOf(std::string_view code)
+{
+    return code.starts_with('E') ? ParseNumber<int>(code.substr(1, 3)).value() : 200;
+}
+
+}
+
+Protocol::Protocol(Game& game) : game(game)
+{
+    for (auto family : families)
+        for (auto const& operation : family())
+            operations.emplace(operation.path, operation);
+}
+
+Reply Protocol::Tell(std::string_view code, std::string_view message, std::string_view content) const
+{
+    CommonResponse head{.code = std::string(code), .message = std::string(message), .timestamp = ServerClock::ToText(DateTime::Now()),
+                        .masterHash = game.masterFiles.Version(), .assetHash = {}};
+    auto json = ToJson(head);
+    json.pop_back();
+    return {StatusOf(code), fmt::format("{},\"content\":{}}}", json, content)};
+}
+
+Reply Protocol::Answer(Request const& request)
+try
+{
+    std::lock_guard lock(mutex);
+    return CarryOut(request);
+}
+catch (Refusal const& refusal)
+{
+    return Tell(refusal.code, refusal.what());
+}
+catch (JsonError const& error)
+{
+    return Tell(Code::Malformed, error.what());
+}
+catch (CipherError const& error)
+{
+    return Tell(Code::Malformed, error.what());
+}
+catch (std::exception const& error)
+{
+    LogError("{}: {}", request.path, error.what());
+    return Tell(Code::ServerFailed, "the server failed");
+}
+
+void Protocol::ExpireTokens()
+{
+    std::lock_guard lock(mutex);
+    game.sessions.ExpireAll();
+}
+
+Reply Protocol::CarryOut(Request const& request)
+{
+    auto found = operations.find(request.path);
+    if (found == operations.end())
+        throw Refusal(Code::UnknownPath, "there is no such operation");
+    auto const& operation = found->second;
+
+    Transaction transaction(game.database);
+    auto session = FindSession(request, operation);
+    if (operation.needs == Operation::Needs::ValidSession && session->IsExpired())
+        return Tell(Code::TokenExpired, "the token has expired");
+
+    auto reply = RunOnce(request, operation, ReadCall(game, request, session ? &*session : nullptr));
+    transaction.Commit();
+    if (request.isEnciphered)
+        reply = ToJson(ContentCipher::Encrypt(reply, session->refreshToken));
+    return Tell(Code::Success, "OK", reply);
+}
+
+std::optional<Session> Protocol::FindSession(Request const& request, Operation const& operation)
+{
+    if (operation.needs == Operation::Needs::Nothing)
+        return std::nullopt;
+    auto session = game.sessions.Find(request.token);
+    if (!session)
+        throw Refusal(Code::NotLoggedIn, "the player must log in");
+    return session;
+}
+
+/// A repeated request is answered like the first time. Only what changed something is worth remembering.
+std::string Protocol::RunOnce(Request const& request, Operation const& operation, Call const& call)
+{
+    auto owner = OwnerOf(request, call.session);
+    if (auto earlier = game.replies.Find(request.id, owner))
+        return std::move(*earlier);
+
+    auto const changes = game.database.Changes();
+    auto reply = operation.run(call);
+    if (!request.id.empty() && game.database.Changes() != changes)
+        game.replies.Add(request.id, owner, reply);
+    return reply;
+}
+
+}

@@ -1,0 +1,41 @@
+// Who is logged in.
+#pragma once
+
+#include "server/Database.h"
+
+namespace server {
+
+/// Times are Unix seconds.
+struct Session
+{
+    std::string token;
+    std::string refreshToken;     ///< also the password of enciphered content
+    int64_t player = 0;
+    int64_t expires = 0;          ///< from then on the token must be refreshed
+    int64_t refreshExpires = 0;   ///< from then on the player must log in again
+    int isReplaced = 0;           ///< it was refreshed, and its token only tells a late request so
+
+    bool IsExpired() const;
+
+    FIELDS(Session, token, refreshToken, player, expires, refreshExpires, isReplaced)
+};
+
+class Sessions
+{
+public:
+    explicit Sessions(Database& database);
+
+    Session Open(int64_t player);
+    Session Replace(Session const& old);
+    void CloseAll(int64_t player);
+
+    std::optional<Session> Find(std::string_view token);
+
+    /// Makes every player refresh his token.
+    void ExpireAll();
+
+private:
+    Database& database;
+};
+
+}

@@ -1,0 +1,138 @@
+#include "server/WebServer.h"
+
+#include "api/ProtocolRecords.h"
+#include "utility/Base64.h"
+#include "utility/File.h"
+#include "utility/Numbers.h"
+
+#include <sys/socket.h>
+
+namespace server {
+
+namespace {
+
+constexpr auto address = "127.0.0.1";
+constexpr auto json = "application/json";
+constexpr size_t threadCount = 16;
+constexpr size_t maxRequestSize = 1024 * 1024;
+constexpr int maxWaitingConnections = 1024;
+
+void Send(httplib::Response& response, Reply reply)
+{
+    response.status = reply.status;
+    response.set_content(std::move(reply.body), json);
+}
+
+}
+
+WebServer::WebServer(Game& game, Options const& options) : game(game), protocol(game)
+{
+    http.new_task_queue = [] { return new httplib::ThreadPool(threadCount); };
+    http.set_keep_alive_max_count(1);  // an idle connection would hold a thread
+    http.set_payload_max_length(maxRequestSize);
+    http.set_tcp_nodelay(true);
+    http.set_socket_options([this](int created) {
+        socket = created;
+        int const yes = 1;
+        setsockopt(created, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
+
+    http.Post("/api/v1/(.+)", [this](auto const& request, auto& response) { Answer(request, response); });
+    http.Get("/master/[^/]+/([^/]+)", [this](auto const& request, auto& response) { SendMasterFile(request, response); });
+    if (options.mayMisbehave)
+        http.Post("/control", [this](auto const& request, auto& response) { Control(request, response); });
+    if (!options.basicAuth.empty())
+        http.set_pre_routing_handler([expected = "Basic " + Base64::Encode(options.basicAuth)](auto const& request, auto& response) {
+            if (request.get_header_value("Authorization") == expected)
+                return httplib::Server::HandlerResponse::Unhandled;
+            response.status = 401;
+            return httplib::Server::HandlerResponse::Handled;
+        });
+}
+
+int WebServer::Bind(int port)
+{
+    if (port == 0)
+        port = http.bind_to_any_port(address);
+    else if (!http.bind_to_port(address, port))
+        port = -1;
+    if (port < 0)
+        throw std::runtime_error("the port is taken by another program");
+
+    listen(socket, maxWaitingConnections);  // the library keeps no more than five waiting
+    game.url = fmt::format("http://{}:{}", address, port);
+    return port;
+}
+
+void WebServer::Run()
+{
+    http.listen_after_bind();
+    isStopping = true;
+}
+
+void WebServer::Stop()
+{
+    // The library takes no notice of a stop before it has begun.
+    while (!http.is_running() && !isStopping)
+        std::this_thread::yield();
+    isStopping = true;
+    http.stop();
+}
+
+void WebServer::Answer(httplib::Request const& request, httplib::Response& response)
+{
+    Request asked{.path = request.matches[1], .id = request.get_header_value("x-request-id"), .token = request.get_header_value("x-token"),
+                  .isEnciphered = request.get_header_value("x-debug-crypt") == "1", .body = request.body};
+
+    auto trouble = troubles.Take(asked.path);
+    if (trouble == Trouble::None || trouble == Trouble::Lost)
+        Send(response, protocol.Answer(asked));
+    if (trouble != Trouble::None)
+        Misbehave(trouble, response);
+}
+
+void WebServer::Misbehave(Trouble trouble, httplib::Response& response)
+{
+    switch (trouble)
+    {
+    case Trouble::Maintenance:
+        return Send(response, protocol.Tell(Code::Maintenance, "maintenance", ToJson(MAINTENANCE{"メンテナンス中です。", ""})));
+    case Trouble::Unauthorized:
+        return Send(response, protocol.Tell(Code::NotLoggedIn, "the player must log in"));
+    case Trouble::BadGateway:
+        response.status = 502;
+        return response.set_content("<html>Bad Gateway</html>", "text/html");
+    case Trouble::Lost:
+        return response.set_content("", json);
+    case Trouble::Rubbish:
+        return response.set_content("<html>{\"code\":", json);
+    case Trouble::Silence:
+        while (!isStopping)
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        return;
+    case Trouble::None:
+        return;
+    }
+}
+
+/// "/control?trouble=Maintenance&path=user/login&times=1", or "/control?expire" for the tokens of all players.
+void WebServer::Control(httplib::Request const& request, httplib::Response&)
+{
+    if (request.has_param("expire"))
+        return protocol.ExpireTokens();
+    auto times = ParseNumber<int>(request.get_param_value("times")).value_or(1);
+    troubles.Order(FindByName<Trouble>(request.get_param_value("trouble")), request.get_param_value("path"), times);
+}
+
+void WebServer::SendMasterFile(httplib::Request const& request, httplib::Response& response) const
+{
+    auto path = game.masterFiles.Find(request.matches[1].str());
+    if (!path)
+    {
+        response.status = 404;
+        return;
+    }
+    response.set_content(ReadTextFile(*path), "application/octet-stream");
+}
+
+}

@@ -1,0 +1,18 @@
+// Every family of operations. A new one is a file in this folder and a line here.
+#pragma once
+
+#include "server/Operation.h"
+
+namespace server {
+
+Operations AccountOperations();
+Operations SystemOperations();
+Operations ProfileOperations();
+
+inline constexpr Operations (*families[])() = {
+    AccountOperations,
+    SystemOperations,
+    ProfileOperations,
+};
+
+}

@@ -1,0 +1,116 @@
+// Players come, log in, move to another device and go.
+#include "api/AccountRecords.h"
+#include "data/system/ServerClock.h"
+#include "data/system/TutorialManager.h"
+#include "server/operations/Checks.h"
+#include "server/operations/Families.h"
+#include "utility/Hash.h"
+
+namespace server {
+
+namespace {
+
+constexpr size_t minPasswordLength = 32;
+
+std::string DateText(int64_t unixSeconds)
+{
+    return ServerClock::ToText(DateTime::FromUnix(std::chrono::seconds(unixSeconds)));
+}
+
+USER_ADD_RES Add(Game& game, USER_ADD_REQ const& request)
+{
+    if (request.password.size() < minPasswordLength)
+        throw Refusal(Code::Malformed, fmt::format("a password has at least {} characters", minPasswordLength));
+    CheckText(request.playerName, 1, maxNameLength);
+    CheckTutorialStep(request.tutorialStep);
+
+    auto id = game.players.Add(request.password, {.playerName = request.playerName, .tutorialStep = request.tutorialStep,
+                                                  .termsOfServiceVersion = request.termsOfServiceVersion});
+    auto session = game.sessions.Open(id);
+    return {std::to_string(id), session.token, session.refreshToken, DateText(session.refreshExpires)};
+}
+
+USER_LOGIN_RES Login(Game& game, USER_LOGIN_REQ const& request)
+{
+    auto id = ParsePlayerId(request.playerId);
+    if (!game.players.HasPassword(id, request.password))
+        throw Refusal(Code::NotLoggedIn, "the password is wrong");
+
+    auto data = game.players.Load(id);
+    auto session = game.sessions.Open(id);
+    return {.token = session.token, .refreshToken = session.refreshToken, .tokenExpiration = DateText(session.refreshExpires),
+            .tutorialStep = data.tutorialStep,
+            .isNeedTermsOfServiceAgreement = data.termsOfServiceVersion < game.termsOfServiceVersion,
+            .termsOfServiceVersion = game.termsOfServiceVersion};
+}
+
+USER_REFRESH_TOKEN_RES RefreshToken(SessionHolder& holder, USER_REFRESH_TOKEN_REQ const& request)
+{
+    if (holder.session.isReplaced || request.refreshToken != holder.session.refreshToken)
+        throw Refusal(Code::NotLoggedIn, "the player must log in");
+    auto session = holder.game.sessions.Replace(holder.session);
+    return {session.token, session.refreshToken, DateText(session.refreshExpires)};
+}
+
+NO_CONTENT AgreeToTerms(Player& player, USER_AGREEMENT_TERMS_OF_SERVICE_REQ const& request)
+{
+    if (request.termsOfServiceVersion < 1 || request.termsOfServiceVersion > player.game.termsOfServiceVersion)
+        throw Refusal(Code::Malformed, "there are no terms of this version");
+    player.data.termsOfServiceVersion = request.termsOfServiceVersion;
+    return {};
+}
+
+/// The session stays until it expires, so that a repeated request is answered too.
+NO_CONTENT Delete(Player& player)
+{
+    player.game.transferCodes.Remove(player.id);
+    player.game.players.Remove(player.id);
+    return {};
+}
+
+USER_TRANSFER_CODE_RES IssueTransferCode(Player& player)
+{
+    return {player.game.transferCodes.Issue(player.id)};
+}
+
+USER_TRANSFER_PREVIEW_RES PreviewTransfer(Game& game, USER_TRANSFER_PREVIEW_REQ const& request)
+{
+    auto id = ParsePlayerId(request.playerId);
+    game.transferCodes.Check(id, request.transferCode);
+    auto data = game.players.Load(id);
+    return {.transferPlayerInfo = {.playerName = data.playerName, .playerLevel = data.playerLevel}};
+}
+
+/// The other device gets a new password, and this one's sessions end.
+USER_TRANSFER_RES Transfer(Game& game, USER_TRANSFER_REQ const& request)
+{
+    auto id = ParsePlayerId(request.playerId);
+    game.transferCodes.Check(id, request.transferCode);
+
+    auto password = ToHex(RandomBytes(minPasswordLength / 2));
+    game.players.SetPassword(id, password);
+    game.transferCodes.Remove(id);
+    game.sessions.CloseAll(id);
+    auto session = game.sessions.Open(id);
+    return {request.playerId, AESExtension::EncryptText(password, game.key), session.token, session.refreshToken,
+            DateText(session.refreshExpires)};
+}
+
+}
+
+Operations AccountOperations()
+{
+    static constexpr Operation operations[] = {
+        On<Add>("user/add"),
+        On<Login>("user/login"),
+        On<RefreshToken>("user/token/refresh"),
+        On<AgreeToTerms>("user/agreement/termsOfService"),
+        On<Delete>("user/delete"),
+        On<IssueTransferCode>("user/transfer/info"),
+        On<PreviewTransfer>("user/transfer/preview"),
+        On<Transfer>("user/transfer"),
+    };
+    return operations;
+}
+
+}

@@ -1,0 +1,66 @@
+// What belongs to the program rather than to the game: addresses and versions, notices, and blobs that a device puts aside.
+#include "api/AccountRecords.h"
+#include "api/ProfileRecords.h"
+#include "server/operations/Checks.h"
+#include "server/operations/Families.h"
+#include "utility/Base64.h"
+#include "utility/Compression.h"
+
+namespace server {
+
+namespace {
+
+AppInitResponseData StartData(Game const& game)
+{
+    AppInitResponseData data{.urlStore = game.url + "/store", .urlAppApi = game.url + "/api", .urlMaster = game.url + "/master",
+                             .urlAsset = game.url + "/asset", .urlInformation = game.url + "/information", .urlHelp = game.url + "/help",
+                             .urlStrategy = game.url + "/strategy", .urlVideoStreaming = game.url + "/video",
+                             .masterHash = game.masterFiles.Version(), .serverConstant = game.constants,
+                             .termsOfServiceVersion = game.termsOfServiceVersion};
+    for (auto const& file : game.masterFiles.List())
+        data.masterInfo.push_back({file.fileName, file.hash, file.size});
+    return data;
+}
+
+APP_INIT_RES Init(Game& game)
+{
+    auto json = Deflate::Compress(ToJson(StartData(game)));
+    return {Base64::Encode(AESExtension::Encrypt(json, game.key))};
+}
+
+INFOMATION_INFO_RES Notices(Game&)
+{
+    return {};
+}
+
+constexpr int blobKinds = 8;
+constexpr size_t maxBlobSize = 64 * 1024;
+
+NO_CONTENT SaveBlob(Player& player, APP_BULK_SAVE_REQ const& request)
+{
+    if (request.kind < 0 || request.kind >= blobKinds || request.data.size() > maxBlobSize)
+        throw Refusal(Code::Malformed, fmt::format("a kind is a number below {}, and its data has at most {} characters", blobKinds, maxBlobSize));
+    player.data.blobs[request.kind] = request.data;
+    return {};
+}
+
+APP_BULK_LOAD_RES LoadBlob(Player& player, APP_BULK_LOAD_REQ const& request)
+{
+    auto blob = player.data.blobs.find(request.kind);
+    return {request.kind, blob == player.data.blobs.end() ? "" : blob->second};
+}
+
+}
+
+Operations SystemOperations()
+{
+    static constexpr Operation operations[] = {
+        On<Init>("app/init"),
+        On<Notices>("info/info"),
+        On<SaveBlob>("app/bulk/save"),
+        On<LoadBlob>("app/bulk/load"),
+    };
+    return operations;
+}
+
+}

@@ -1,0 +1,134 @@
+// A game client with a real game server beside it.
+#pragma once
+
+#include "api/AccountApi.h"
+#include "api/GameServerProcess.h"
+#include "data/local/UserIdData.h"
+#include "data/system/SystemModel.h"
+#include "framework/KeyFileManager.h"
+#include "framework/application/BlockInput.h"
+#include "framework/store/LocalDataModel.h"
+#include "platform/Frame.h"
+#include "platform/Http.h"
+#include "utility/EnginePathUtility.h"
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+namespace ziz {
+
+using Modules::BlockInputManager;
+
+/// Notes what the player would see, and answers for him.
+struct SilentWindows : ApiWindows
+{
+    struct Seen
+    {
+        int reconnects = 0;
+        std::vector<std::string> errors;
+        std::string maintenance;
+        std::function<bool()> wantsToRetry = [] { return false; };
+    };
+
+    explicit SilentWindows(Seen& seen) : seen(seen) {}
+
+    Task<bool> AskReconnect() override
+    {
+        ++seen.reconnects;
+        co_return seen.wantsToRetry();
+    }
+    Task<> ShowErrorCode(std::string shownCode) override
+    {
+        seen.errors.push_back(shownCode);
+        co_return;
+    }
+    Task<> ShowMaintenance(std::string message) override
+    {
+        seen.maintenance = message;
+        co_return;
+    }
+    bool CheckContentsUpdate(CommonResponse const&) override { return true; }
+
+    Seen& seen;
+};
+
+struct TestClient : AccountApi
+{
+    explicit TestClient(SilentWindows::Seen& seen) : ApiClient(std::make_unique<SilentWindows>(seen)) {}
+};
+
+class ApiFixture : public testing::Test
+{
+protected:
+    ApiFixture()
+    {
+        Scheduler::Get().Reopen();
+        std::filesystem::remove_all(folder);
+        UseDevice("device");
+        KeyFileManager::CreateMissing(EnginePathUtility::StreamingAssetsPath());
+        server.emplace(GameServerProcess::Options{.data = folder + "/server", .mayMisbehave = true});
+        SystemModel::Instance().SetApiUrl(server->ApiUrl());
+    }
+
+    ~ApiFixture() override
+    {
+        EXPECT_FALSE(BlockInputManager::Instance().IsBlocking());
+        client = nullptr;
+        LocalDataModel::ReleaseInstance();
+        Scheduler::Get().Shutdown();
+        std::filesystem::remove_all(folder);
+    }
+
+    /// Starts the program anew, with the files of this device.
+    void UseDevice(std::string const& name)
+    {
+        client = nullptr;
+        LocalDataModel::ReleaseInstance();
+        auto roots = EnginePathUtility::StorageRoots::Below(folder + "/" + name);
+        roots.assets = folder + "/assets";
+        EnginePathUtility::SetStorageRoots(roots);
+        client = Make<TestClient>(seen);
+    }
+
+    template <class T>
+    static T Await(Task<T> task)
+    {
+        RunUntil([&] { return task.IsDone(); });
+        std::optional<T> result;
+        auto take = [&]() -> Task<> { result = co_await std::move(task); };
+        take().Forget();
+        return std::move(result).value();
+    }
+
+    static void RunUntil(std::function<bool()> condition)
+    {
+        for (int frame = 0; frame < 3000 && !condition(); ++frame)
+        {
+            WaitForTransfers(5);
+            GetFrame().Run(0.016);
+        }
+        ASSERT_TRUE(condition());
+    }
+
+    /// "expire", or "trouble=Maintenance&path=user/login&times=2"
+    void TellServer(std::string const& order)
+    {
+        ASSERT_TRUE(httplib::Client(server->Url()).Post("/control?" + order));
+    }
+
+    std::string PlayerId() const { return LocalDataModel::Get<LocalData::UserIdData>()->userId; }
+
+    /// Makes a player on this device.
+    void Join(std::string const& name = "Aki")
+    {
+        client->LoadAuthInfo();
+        ASSERT_TRUE(Await(client->UserAdd(name)));
+    }
+
+    std::string const folder = std::filesystem::temp_directory_path() / fmt::format("qevarro-api-{}", getpid());
+    SilentWindows::Seen seen;
+    Own<TestClient> client;
+    std::optional<GameServerProcess> server;
+};
+
+}

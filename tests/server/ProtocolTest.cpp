@@ -1,0 +1,112 @@
+#include "server/Protocol.h"
+
+#include "api/AccountRecords.h"
+#include "api/Result.h"
+#include "utility/EnginePathUtility.h"
+
+#include <gtest/gtest.h>
+
+using namespace server;
+
+namespace {
+
+struct ProtocolTest : testing::Test
+{
+    ProtocolTest()
+    {
+        std::filesystem::remove_all(folder);
+        auto roots = EnginePathUtility::StorageRoots::Below(folder);
+        roots.assets = folder;
+        EnginePathUtility::SetStorageRoots(roots);
+        game.emplace(folder, "");
+        protocol.emplace(*game);
+    }
+    ~ProtocolTest() override { std::filesystem::remove_all(folder); }
+
+    /// The reply's code.
+    std::string Ask(Request const& request) { return FromJson<CommonResponse>(protocol->Answer(request).body).code; }
+
+    template <class Record>
+    Record Get(Request const& request) { return FromJson<Content<Record>>(protocol->Answer(request).body).content; }
+
+    USER_ADD_RES Add(std::string const& name, std::string const& requestId = "")
+    {
+        auto body = fmt::format(R"({{"content":{{"playerName":"{}","password":"0123456789abcdef0123456789abcdef"}}}})", name);
+        return Get<USER_ADD_RES>({.path = "user/add", .id = requestId, .body = body});
+    }
+
+    std::string const folder = std::filesystem::temp_directory_path() / fmt::format("qevarro-server-{}", getpid());
+    std::optional<Game> game;
+    std::optional<Protocol> protocol;
+};
+
+}
+
+TEST_F(ProtocolTest, CarriesARepeatedRequestOutOnce)
+{
+    auto first = Add("Aki", "one");
+    EXPECT_EQ(Add("Aki", "one").playerId, first.playerId);
+    EXPECT_NE(Add("Aki", "two").playerId, first.playerId);
+    EXPECT_NE(Add("Eve", "one").playerId, first.playerId) << "an id alone gives nobody another's answer";
+
+    Request issue{.path = "user/transfer/info", .id = "three", .token = first.token};
+    auto code = Get<USER_TRANSFER_CODE_RES>(issue).transferCode;
+    EXPECT_EQ(Get<USER_TRANSFER_CODE_RES>(issue).transferCode, code);
+    auto other = Add("Eve");
+    issue.token = other.token;
+    EXPECT_NE(Get<USER_TRANSFER_CODE_RES>(issue).transferCode, code);
+}
+
+TEST_F(ProtocolTest, RefusesWhatItCanNotDoAndChangesNothing)
+{
+    auto player = Add("Aki");
+    auto id = ParsePlayerId(player.playerId);
+    auto const before = ToJson(game->players.Load(id));
+
+    struct { std::string path, token, body, code; } const cases[] = {
+        {"user/nothing", player.token, "", "E4040000"},
+        {"user/update", "", R"({"content":{"playerName":"Eve"}})", "E4010000"},
+        {"user/update", "' OR 1 --", R"({"content":{"playerName":"Eve"}})", "E4010000"},
+        {"user/update", player.token, R"({"content":{"playerName":)", "E4000000"},
+        {"user/update", player.token, R"({"content":{"playerName":"Eve","tutorialStep":101}})", "E4000000"},
+        {"user/update", player.token, R"({"content":{"playerName":"Much too long"}})", "E4000001"},
+        {"user/agreement/termsOfService", player.token, R"({"content":{"termsOfServiceVersion":2}})", "E4000000"},
+        {"app/bulk/save", player.token, R"({"content":{"kind":8}})", "E4000000"},
+        {"user/login", "", R"({"content":{"playerId":"1 OR 1","password":"x"}})", "E4000003"}};
+    for (auto const& [path, token, body, code] : cases)
+        EXPECT_EQ(Ask({.path = path, .token = token, .body = body}), code) << path << body;
+    EXPECT_EQ(ToJson(game->players.Load(id)), before);
+
+    Request enciphered{.path = "user/update", .token = player.token, .isEnciphered = true, .body = R"({"content":"AAECAwQFBgcICQoLDA0ODwkY"})"};
+    EXPECT_EQ(Ask(enciphered), "E4000000");
+}
+
+TEST_F(ProtocolTest, ATransferCodeIsLockedAfterTooManyWrongOnes)
+{
+    auto player = Add("Aki");
+    auto code = Get<USER_TRANSFER_CODE_RES>({.path = "user/transfer/info", .token = player.token}).transferCode;
+    auto preview = [&](std::string const& tried) {
+        return Ask({.path = "user/transfer/preview", .body = ToJson(Content<USER_TRANSFER_PREVIEW_REQ>{{player.playerId, tried}})});
+    };
+    EXPECT_EQ(preview(code), "I0000000");
+    for (int i = 0; i < 10; ++i)
+        EXPECT_EQ(preview("WRONG"), "E4000001");
+    EXPECT_EQ(preview(code), "E4000005");
+}
+
+TEST_F(ProtocolTest, AnExpiredTokenCanOnlyBeRefreshed)
+{
+    auto player = Add("Aki");
+    protocol->ExpireTokens();
+    EXPECT_EQ(Ask({.path = "user/delete", .token = player.token}), "I0005500");
+
+    auto refresh = [&](std::string const& refreshToken) {
+        return Get<USER_REFRESH_TOKEN_RES>({.path = "user/token/refresh", .token = player.token,
+                                            .body = ToJson(Content<USER_REFRESH_TOKEN_REQ>{{refreshToken}})});
+    };
+    EXPECT_EQ(refresh("wrong").token, "");
+    auto fresh = refresh(player.refreshToken);
+    EXPECT_EQ(refresh(player.refreshToken).token, "") << "a refresh token counts once";
+    EXPECT_EQ(Ask({.path = "user/delete", .token = player.token}), "I0005500") << "a late request learns to use the new one";
+    EXPECT_EQ(Ask({.path = "user/delete", .token = fresh.token}), "I0000000");
+}
