@@ -35,8 +35,11 @@ void AddButtons(SceneObject& column)
     column.AddChild("音量").Add<Slider>().SetValue(0.6f);
     auto& number = column.AddChild("ID").Add<InputField>();
     number.SetPlaceholder("プレイヤーIDを入力");
-    column.AddChild("名前").Add<InputField>().SetText("ケイヴァロ 三号機");
-    column.AddChild("並び順").Add<Dropdown>().SetOptions({"レアリティ", "レベル", "入手順"});
+    auto& name = column.AddChild("名前").Add<InputField>();
+    name.SetText("ケイヴァロ 三号機");
+    auto& order = column.AddChild("並び順").Add<Dropdown>();
+    order.SetOptions({"レアリティ", "レベル", "入手順"});
+    order.SetValue(1);
 }
 
 void AddList(SceneObject& column)
@@ -76,8 +79,11 @@ int main(int count, char** arguments)
     AddButtons(first);
     AddList(AddColumn(canvas, "List", 820));
     AddPictures(AddColumn(canvas, "Pictures", 1560));
-    for (int i = 0; i < 3; ++i)
-        program.RunFrame(0.02, {});
+    program.RunFrame(0.02, {});
+    program.RunFrame(0.02, {{.kind = InputKind::PointerDown, .position = {100, 670}}});
+    first.Find("名前")->Get<InputField>()->Edit();
+    first.Find("並び順")->Get<Dropdown>()->Open();
+    program.RunFrame(0.02, {});
     SavePng(count > 1 ? arguments[1] : "widgets.png", program.Screenshot());
     SceneTree::EndPersistent();
 }

@@ -47,12 +47,10 @@ std::optional<Rect> FindPlace(std::string const& wanted, size_t which = 1)
                 return one.place;
     }
 
-    std::optional<Rect> place;
-    CanvasWalk::Run([&](RectTransform& rect, WidgetState const& state) {
-        if (!place && rect.Object().name == wanted)
-            place = state.toPixels.Bounds(rect.LocalRect()) & state.clip;
-    });
-    return place;
+    for (auto const& widget : CanvasWalk::Run())
+        if (widget.rect->Object().name == wanted)
+            return widget.Place();
+    return std::nullopt;
 }
 
 bool IsVisible(std::string const& wanted)

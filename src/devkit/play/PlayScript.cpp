@@ -5,7 +5,6 @@
 #include "platform/Http.h"
 #include "platform/ui/CanvasWalk.h"
 #include "platform/ui/Text.h"
-#include "platform/ui/UiFrame.h"
 #include "utility/File.h"
 #include "utility/Text.h"
 
@@ -118,16 +117,15 @@ void PlayScript::SaveShot(std::string const& name)
 
 std::vector<PlayScript::Seen> PlayScript::VisibleTexts()
 {
-    UiFrame::Arrange();
     std::vector<Seen> seen;
-    CanvasWalk::Run([&](RectTransform& rect, WidgetState const& state) {
-        auto* text = dynamic_cast<platform::Text*>(rect.GetGraphic());
-        if (!text || !text->IsEnabled() || text->GetText().empty() || state.alpha * text->Alpha() <= 0.05f)
-            return;
-        auto place = state.toPixels.Bounds(rect.LocalRect()) & state.clip;
-        if (!place.IsEmpty())
-            seen.push_back({RemoveTag(text->GetText()), rect.Object().name, place});
-    });
+    for (auto const& widget : CanvasWalk::Run())
+    {
+        auto* text = dynamic_cast<platform::Text*>(widget.rect->GetGraphic());
+        if (!text || !text->IsEnabled() || text->GetText().empty() || widget.state.alpha * text->Alpha() <= 0.05f)
+            continue;
+        if (auto place = widget.Place(); !place.IsEmpty())
+            seen.push_back({RemoveTag(text->GetText()), text->Object().name, place});
+    }
     return seen;
 }
 

@@ -61,11 +61,14 @@ static TextureArea PartOf(TextureArea area, Rect const& part)
 
 DrawList::DrawList(TextureStore& textures, GlyphCache& glyphs) : textures(textures), glyphs(glyphs) {}
 
-void DrawList::Clear(Rect const& frame)
+void DrawList::Clear(Rect const& area)
 {
+    static uint64_t lastFrame = 0;       // of all lists, so that none takes another's pieces for its own
+    frameBefore = std::exchange(frame, ++lastFrame);
+    quads.swap(quadsBefore);
     quads.clear();
     batches.clear();
-    clips.assign(1, frame);
+    clips.assign(1, area);
     transform = {};
     resolution = 1;
 }
@@ -80,6 +83,12 @@ void DrawList::PopClip()
     clips.pop_back();
 }
 
+TextureArea const& DrawList::AreaOf(Sprite const& sprite)
+{
+    hasMoving = hasMoving || sprite.texture->IsChanging();
+    return textures.AreaOf(*sprite.texture);
+}
+
 void DrawList::Fill(Rect const& rect, Color const& color)
 {
     AddQuad(transform(rect.min), transform.x * rect.Size().x, transform.y * rect.Size().y, textures.WhitePixel(), PackColor(color));
@@ -87,7 +96,7 @@ void DrawList::Fill(Rect const& rect, Color const& color)
 
 void DrawList::Draw(Sprite const& sprite, Rect const& part, Rect const& rect, Color const& color)
 {
-    TextureArea const area = PartOf(PartOf(textures.AreaOf(*sprite.texture), sprite.part), part);
+    TextureArea const area = PartOf(PartOf(AreaOf(sprite), sprite.part), part);
     AddQuad(transform(rect.min), transform.x * rect.Size().x, transform.y * rect.Size().y, area, PackColor(color));
 }
 
@@ -146,11 +155,44 @@ void DrawList::Draw(TextLayout const& text, glm::vec2 corner, Color const& color
 
 void DrawList::DrawShape(std::span<DrawPoint const> corners, Sprite const* sprite)
 {
-    TextureArea const area = sprite ? PartOf(textures.AreaOf(*sprite->texture), sprite->part) : textures.WhitePixel();
+    TextureArea const area = sprite ? PartOf(AreaOf(*sprite), sprite->part) : textures.WhitePixel();
     std::vector<Vertex> shape;
     for (DrawPoint const& corner : corners)
         shape.push_back({transform(corner.position), area(corner.uv), area.page, PackColor(corner.color)});
     AddShape(shape, area.texture);
+}
+
+void DrawList::Begin(DrawPiece& piece)
+{
+    piece.begin = quads.size();
+    hasMoving = false;
+}
+
+void DrawList::End(DrawPiece& piece) const
+{
+    // Not all are drawn anew in the same frame.
+    constexpr uint64_t LongestUse = 256;
+    piece.end = quads.size();
+    piece.texture = batches.empty() ? 0 : batches.back().texture;
+    piece.movingPictures = Texture::CountMoving();
+    piece.lastFrame = frame + LongestUse + piece.begin % LongestUse;
+    bool const hasOneTexture = batches.empty() || batches.back().begin <= piece.begin;
+    piece.frame = hasOneTexture && !hasMoving ? frame : 0;
+}
+
+bool DrawList::Repeat(DrawPiece& piece)
+{
+    if (piece.frame == 0 || piece.frame != frameBefore || piece.lastFrame < frame || piece.movingPictures != Texture::CountMoving())
+        return false;
+
+    auto const from = quadsBefore.begin() + ptrdiff_t(piece.begin), to = quadsBefore.begin() + ptrdiff_t(piece.end);
+    if (from != to)
+        UseTexture(piece.texture);
+    piece.frame = frame;
+    piece.begin = quads.size();
+    quads.insert(quads.end(), from, to);
+    piece.end = quads.size();
+    return true;
 }
 
 DrawList::Quad::Quad(glm::vec2 corner, glm::vec2 right, glm::vec2 up, TextureArea const& area, uint32_t color)

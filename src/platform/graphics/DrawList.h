@@ -21,6 +21,18 @@ struct DrawPoint
     Color color = White;
 };
 
+/// Remembers where something was drawn, so that the next frame can repeat it.
+class DrawPiece
+{
+    friend class DrawList;
+
+    uint64_t frame = 0;              ///< of the list that has it; 0 if it can't be repeated
+    uint64_t lastFrame = 0;          ///< from then on it is drawn anew, which keeps its glyphs in use
+    size_t begin = 0, end = 0;
+    uint32_t texture = 0;
+    uint32_t movingPictures = 0;     ///< how many there had been
+};
+
 class DrawList
 {
 public:
@@ -51,6 +63,12 @@ public:
     /// A convex shape given by its corners in order; without a sprite it is plain.
     void DrawShape(std::span<DrawPoint const> corners, Sprite const* sprite = nullptr);
 
+    /// Remembers what is drawn between these two.
+    void Begin(DrawPiece& piece);
+    void End(DrawPiece& piece) const;
+    /// Draws it as in the frame before; false if that is not possible. Whoever asks knows that it still looks the same.
+    bool Repeat(DrawPiece& piece);
+
 private:
     friend class Renderer;
 
@@ -78,7 +96,8 @@ private:
         size_t begin = 0;            ///< its first quad
     };
 
-    void Clear(Rect const& frame);
+    void Clear(Rect const& area);
+    TextureArea const& AreaOf(Sprite const& sprite);
     bool IsInSight(Rect const& pixels) const;
     void AddQuad(glm::vec2 corner, glm::vec2 right, glm::vec2 up, TextureArea const& area, uint32_t color);
     void AddShape(std::span<Vertex const> corners, uint32_t texture);
@@ -87,6 +106,9 @@ private:
     TextureStore& textures;
     GlyphCache& glyphs;
     std::vector<Quad> quads;
+    std::vector<Quad> quadsBefore;       ///< of the frame before
+    uint64_t frame = 0, frameBefore = 0;
+    bool hasMoving = false;              ///< the piece being drawn shows a picture that changes
     std::vector<Batch> batches;
     std::vector<Rect> clips;
     Affine transform;

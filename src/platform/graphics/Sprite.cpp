@@ -17,10 +17,16 @@ static Bitmap Placeholder()
     return picture;
 }
 
+static uint32_t movingPictures = 0;
+
+uint32_t Texture::CountMoving()
+{
+    return movingPictures;
+}
+
 Texture::Texture(Bitmap picture)
 {
-    Replace(std::move(picture));
-    isChanging = false;
+    Take(std::move(picture));
 }
 
 Texture::Texture(std::filesystem::path file) : file(std::move(file))
@@ -45,12 +51,18 @@ catch (std::runtime_error const& error)
 
 void Texture::Replace(Bitmap picture)
 {
+    Take(std::move(picture));
+    if (!std::exchange(isChanging, true))
+        ++movingPictures;
+}
+
+void Texture::Take(Bitmap picture)
+{
     pixels = picture.pixels.empty() ? Bitmap({1, 1}) : std::move(picture);
     size = pixels->size;
     place.reset();
     file.clear();
     isPlaceholder = false;
-    isChanging = true;
 }
 
 Bitmap Texture::TakePixels()

@@ -24,11 +24,14 @@ public:
     /// Shows other pixels from the next drawing on: for pictures that move.
     void Replace(Bitmap picture);
     bool IsChanging() const { return isChanging; }
+    /// How often a picture that had stood still began to change.
+    static uint32_t CountMoving();
 
 private:
     friend class TextureStore;
 
     void Read();
+    void Take(Bitmap picture);
     Bitmap TakePixels();
 
     glm::ivec2 size{0};

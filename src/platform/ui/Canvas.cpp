@@ -26,7 +26,7 @@ Canvas::Canvas()
 {
     rect.canvas = this;
     canvases.push_back(this);
-    UiFrame::Join();
+    RunUiInFrames();
 }
 
 Canvas::~Canvas()

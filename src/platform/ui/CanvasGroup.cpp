@@ -5,14 +5,11 @@ namespace platform {
 CanvasGroup::CanvasGroup() { rect.group = this; }
 CanvasGroup::~CanvasGroup() { rect.group = nullptr; }
 
-bool CanvasGroup::AllowsInput(RectTransform const* rect)
+bool CanvasGroup::AllowInput(RectTransform const& rect)
 {
-    for (auto const* at = rect; at; at = at->Parent())
-        if (at->group && at->group->IsEnabled())
-        {
-            if (!at->group->interactable || at->group->ignoreParentGroups)
-                return at->group->interactable;
-        }
+    for (auto const* at = &rect; at; at = at->Parent())
+        if (at->group && at->group->IsEnabled() && (!at->group->interactable || at->group->ignoreParentGroups))
+            return at->group->interactable;
     return true;
 }
 

@@ -16,10 +16,8 @@ public:
     bool blocksTouches = true;           ///< off lets touches through to what is behind
     bool ignoreParentGroups = false;
 
-    /// Whether controls in it take input, if those above would let them.
-    bool Allows(bool isAllowedAbove) const { return interactable && (isAllowedAbove || ignoreParentGroups); }
-    /// The same for all groups from this rectangle upward; null means that there are none.
-    static bool AllowsInput(RectTransform const* rect);
+    /// Whether the groups from this rectangle upward let controls take input.
+    static bool AllowInput(RectTransform const& rect);
 
     FIELDS(CanvasGroup, alpha, interactable, blocksTouches, ignoreParentGroups)
 };

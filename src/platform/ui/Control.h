@@ -21,7 +21,7 @@ protected:
     virtual void OnAllowed() {}
 
 private:
-    friend class Layout;
+    friend class CanvasWalk;
 
     void Prepare(bool allowed);
 

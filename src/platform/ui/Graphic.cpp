@@ -14,4 +14,20 @@ Graphic::~Graphic()
     rect.graphic = nullptr;
 }
 
+void Graphic::Show(DrawList& list, WidgetState const& state)
+{
+    Look const look{state, rect.rect, color * tint * Color(1, 1, 1, state.alpha)};
+    bool const isSame = repeats && !isStale && look == lastLook;
+    if (isSame && list.Repeat(piece))
+        return;
+
+    isStale = false;
+    lastLook = look;
+    list.SetTransform(state.toPixels);
+    list.SetResolution(state.resolution);
+    list.Begin(piece);
+    Draw(list, look.area, look.color);
+    list.End(piece);
+}
+
 }

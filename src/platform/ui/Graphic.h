@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/graphics/DrawList.h"
+#include "platform/ui/CanvasWalk.h"
 #include "platform/ui/Layout.h"
 
 namespace platform {
@@ -29,15 +30,49 @@ public:
     /// `point` is in the rectangle's own space.
     virtual bool IsHit(glm::vec2 point) const { return rect.LocalRect().Contains(point); }
 
-    /// In the rectangle's own space; `shown` is its colour with everything that changes it.
-    virtual void Draw(DrawList& list, Rect const& area, Color const& shown) = 0;
+    /// Draws it anew in the next frame. Graphics that set `repeats` must do so whenever they look different.
+    void Redraw() { isStale = true; }
+
+    void Show(DrawList& list, WidgetState const& state);
 
     virtual LayoutSize Measure(int) const { return {}; }
 
+protected:
+    /// In the rectangle's own space; `shown` is its colour with everything that changes it.
+    virtual void Draw(DrawList& list, Rect const& area, Color const& shown) = 0;
+
+    /// Gives a setting another value and shows it. False if it had that value.
+    template <class T>
+    bool Change(T& setting, std::type_identity_t<T> wanted)
+    {
+        if (setting == wanted)
+            return false;
+        setting = std::move(wanted);
+        Redraw();
+        return true;
+    }
+
+    /// Lets a frame take over what the one before drew, unless place, size, colour or Redraw tell otherwise.
+    bool repeats = false;
+
 private:
+    /// All that decides how it looks, but for the graphic's own settings.
+    struct Look
+    {
+        WidgetState state;
+        Rect area;
+        Color color;
+
+        bool operator==(Look const&) const = default;
+    };
+
     Color color = White;
     Color tint = White;
     bool touchable = true;
+
+    bool isStale = true;
+    Look lastLook;
+    DrawPiece piece;
 
     FIELDS(Graphic, color, touchable)
 };

@@ -4,14 +4,14 @@ namespace platform {
 
 void Image::SetSprite(std::shared_ptr<Sprite const> wanted)
 {
-    sprite = std::move(wanted);
-    rect.MarkLayout();
+    if (Change(sprite, std::move(wanted)))
+        rect.MarkLayout();
 }
 
 void Image::SetOverrideSprite(std::shared_ptr<Sprite const> wanted)
 {
-    replacement = std::move(wanted);
-    rect.MarkLayout();
+    if (Change(replacement, std::move(wanted)))
+        rect.MarkLayout();
 }
 
 void Image::SetNativeSize()

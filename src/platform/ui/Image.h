@@ -13,23 +13,25 @@ ENUM(ImageFill, Whole, FromLeft, FromRight, FromBottom, FromTop, Clockwise, Coun
 class Image : public Graphic
 {
 public:
+    Image() { repeats = true; }
+
     std::shared_ptr<Sprite const> const& GetSprite() const { return sprite; }
     void SetSprite(std::shared_ptr<Sprite const> wanted);
     /// Shown in place of the sprite until it is set to none.
     void SetOverrideSprite(std::shared_ptr<Sprite const> wanted);
 
     float FillAmount() const { return fillAmount; }
-    void SetFillAmount(float amount) { fillAmount = std::clamp(amount, 0.0f, 1.0f); }
-    void SetFill(ImageFill wanted) { fill = wanted; }
+    void SetFillAmount(float amount) { Change(fillAmount, std::clamp(amount, 0.0f, 1.0f)); }
+    void SetFill(ImageFill wanted) { Change(fill, wanted); }
 
     /// Keeps the picture's shape inside the rectangle.
-    void SetPreserveAspect(bool wanted) { preserveAspect = wanted; }
+    void SetPreserveAspect(bool wanted) { Change(preserveAspect, wanted); }
     void SetNativeSize();
 
-    void Draw(DrawList& list, Rect const& area, Color const& shown) override;
     LayoutSize Measure(int axis) const override;
 
 private:
+    void Draw(DrawList& list, Rect const& area, Color const& shown) override;
     Sprite const* Shown() const { return replacement ? replacement.get() : sprite.get(); }
     void DrawPart(DrawList& list, Rect const& area, Color const& shown) const;
     void DrawPie(DrawList& list, Rect const& area, Color const& shown) const;
@@ -54,10 +56,10 @@ public:
     void SetTextureRect(Rect const& wanted) { part = wanted; }
     void SetNativeSize();
 
-    void Draw(DrawList& list, Rect const& area, Color const& shown) override;
     LayoutSize Measure(int axis) const override;
 
 private:
+    void Draw(DrawList& list, Rect const& area, Color const& shown) override;
     std::shared_ptr<Texture> texture;
     Rect part{{0, 0}, {1, 1}};
 

@@ -37,24 +37,6 @@ public:
 
     /// What its parts ask for; 0 where none has an opinion.
     static LayoutSize Measure(RectTransform const& rect, int axis);
-
-private:
-    friend class UiFrame;
-
-    /// A tree to go through, with what it takes over from above.
-    struct Start
-    {
-        RectTransform* rect;
-        Rect parent;
-        bool isAllowed;
-    };
-
-    void Settle(Start const& first);
-    void Visit(SceneObject& object, Rect const& parent, Start const* top, bool isAllowed);
-    void VisitChildren(SceneObject& object, Rect const& parent, Start const* top, bool isAllowed);
-    void Arrange(RectTransform& rect, int axis);
-
-    std::vector<Start> stale;    ///< layouts to do again
 };
 
 }

@@ -24,6 +24,11 @@ std::shared_ptr<Sprite const> Paint(int size, float border, Distance distance)
     return std::make_shared<Sprite const>(std::make_shared<Texture>(std::move(picture)), Border{border, border, border, border});
 }
 
+float ToRoundedBox(glm::vec2 point, float radius)
+{
+    return glm::length(glm::max(glm::abs(point) - (1 - radius), glm::vec2(0))) - radius;
+}
+
 float ToLine(glm::vec2 point, glm::vec2 from, glm::vec2 to)
 {
     glm::vec2 const way = to - from;
@@ -35,10 +40,13 @@ float ToLine(glm::vec2 point, glm::vec2 from, glm::vec2 to)
 
 std::shared_ptr<Sprite const> const& RoundedBox()
 {
-    static auto const sprite = Paint(40, 18, [](glm::vec2 point) {
-        constexpr float Radius = 0.8f;
-        return glm::length(glm::max(glm::abs(point) - (1 - Radius), glm::vec2(0))) - Radius;
-    });
+    static auto const sprite = Paint(40, 18, [](glm::vec2 point) { return ToRoundedBox(point, 0.8f); });
+    return sprite;
+}
+
+std::shared_ptr<Sprite const> const& RoundedLine()
+{
+    static auto const sprite = Paint(20, 9, [](glm::vec2 point) { return ToRoundedBox(point, 0.9f); });
     return sprite;
 }
 

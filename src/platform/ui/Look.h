@@ -14,6 +14,7 @@ inline constexpr Color Hint{1, 1, 1, 0.5f};
 
 /// White shapes to be coloured.
 std::shared_ptr<Sprite const> const& RoundedBox();
+std::shared_ptr<Sprite const> const& RoundedLine();          ///< for what is thin
 std::shared_ptr<Sprite const> const& Disc();
 std::shared_ptr<Sprite const> const& CheckMark();
 std::shared_ptr<Sprite const> const& DownArrow();

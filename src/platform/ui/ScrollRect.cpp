@@ -89,7 +89,6 @@ void ScrollRect::MoveContent(glm::vec2 position)
     if (position == before)
         return;
     content->SetAnchoredPosition(position);
-    ShowOnBars();
     onValueChanged.Send(NormalizedPosition());
 }
 
@@ -124,6 +123,7 @@ void ScrollRect::SetNormalizedPosition(int axis, float position)
     moved[axis] += view.min[axis] - area.min[axis] - position * (area.Size()[axis] - view.Size()[axis]);
     velocity[axis] = 0;
     MoveContent(moved);
+    ShowOnBars();
 }
 
 void ScrollRect::ShowOnBars()
@@ -206,6 +206,7 @@ void ScrollRect::OnLateUpdate()
     else if (!isDragging)
         Glide(seconds);
     lastPosition = content->AnchoredPosition();
+    ShowOnBars();
 }
 
 /// A spring that comes to rest without swinging.

@@ -6,8 +6,9 @@ namespace platform {
 
 void Scrollbar::SetValueWithoutNotify(float wanted)
 {
-    value = std::clamp(wanted, 0.0f, 1.0f);
-    Show();
+    wanted = std::clamp(wanted, 0.0f, 1.0f);
+    if (std::exchange(value, wanted) != wanted)
+        Show();
 }
 
 void Scrollbar::SetValue(float wanted)
@@ -20,8 +21,9 @@ void Scrollbar::SetValue(float wanted)
 
 void Scrollbar::SetHandleSize(float wanted)
 {
-    size = std::clamp(wanted, 0.0f, 1.0f);
-    Show();
+    wanted = std::clamp(wanted, 0.0f, 1.0f);
+    if (std::exchange(size, wanted) != wanted)
+        Show();
 }
 
 void Scrollbar::Show()
@@ -58,8 +60,8 @@ void Scrollbar::MakeLook()
 {
     if (!handleRect)
     {
-        Look::GiveBackground(Object(), Look::RoundedBox(), Look::Groove);
-        auto& handle = Look::AddImage(Object(), "Handle", Look::RoundedBox(), Look::Hint);
+        Look::GiveBackground(Object(), Look::RoundedLine(), Look::Groove);
+        auto& handle = Look::AddImage(Object(), "Handle", Look::RoundedLine(), Look::Hint);
         handleRect = handle.rect;
         targetGraphic = handle;
     }

@@ -6,7 +6,7 @@ namespace platform {
 
 bool Selectable::IsInteractable() const
 {
-    return interactable && CanvasGroup::AllowsInput(&rect);
+    return interactable && CanvasGroup::AllowInput(rect);
 }
 
 void Selectable::SetInteractable(bool wanted)

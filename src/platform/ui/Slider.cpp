@@ -87,8 +87,8 @@ void Slider::MakeParts()
 
     // Touches count on the whole height, not only on the thin line.
     Look::GiveBackground(Object(), nullptr, Transparent);
-    Look::AddImage(addWay("Groove", Thickness), "Line", Look::RoundedBox(), Look::Groove);
-    fillRect = Look::AddImage(addWay("Filled", Thickness), "Fill", Look::RoundedBox(), Look::Accent).rect;
+    Look::AddImage(addWay("Groove", Thickness), "Line", Look::RoundedLine(), Look::Groove);
+    fillRect = Look::AddImage(addWay("Filled", Thickness), "Fill", Look::RoundedLine(), Look::Accent).rect;
     auto& handle = Look::AddImage(addWay("Way", Handle), "Handle", Look::Disc(), White);
     handle.rect.SetSizeDelta(isFlat ? glm::vec2(Handle, 0) : glm::vec2(0, Handle));
     handleRect = handle.rect;

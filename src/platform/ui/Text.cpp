@@ -4,23 +4,20 @@ namespace platform {
 
 Text::Text()
 {
+    repeats = true;
     SetTouchable(false);
 }
 
 void Text::SetText(std::string wanted)
 {
-    if (wanted == text)
-        return;
-    text = std::move(wanted);
-    rect.MarkLayout();
+    if (Change(text, std::move(wanted)))
+        rect.MarkLayout();
 }
 
 void Text::SetStyle(TextStyle const& wanted)
 {
-    if (wanted == style)
-        return;
-    style = wanted;
-    rect.MarkLayout();
+    if (Change(style, wanted))
+        rect.MarkLayout();
 }
 
 void Text::SetFontSize(float size)

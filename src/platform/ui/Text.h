@@ -27,10 +27,10 @@ public:
     /// As it stands in its rectangle now, from the upper left corner.
     TextLayout const& Placed() const;
 
-    void Draw(DrawList& list, Rect const& area, Color const& shown) override;
     LayoutSize Measure(int axis) const override;
 
 private:
+    void Draw(DrawList& list, Rect const& area, Color const& shown) override;
     TextLayout& Shaped() const;
 
     std::string text;

@@ -24,7 +24,7 @@ public:
 class Toggle : public Selectable, public ClickHandler
 {
 public:
-    Toggle() : Selectable({320, 72}) {}
+    Toggle() : Selectable({480, 72}) {}
 
     Event<bool> onValueChanged;
     Ref<ToggleGroup> group;

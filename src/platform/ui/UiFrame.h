@@ -5,19 +5,7 @@
 
 namespace platform {
 
-class DrawList;
-
-class UiFrame
-{
-public:
-    /// From the first canvas on, frames care for the user interface.
-    static void Join();
-
-    /// Brings everything in its place.
-    static void Arrange();
-
-private:
-    static void Draw(DrawList& list);
-};
+/// From the first canvas on, frames care for the user interface.
+void RunUiInFrames();
 
 }

@@ -3,7 +3,6 @@
 #include "platform/Log.h"
 #include "platform/ui/CanvasWalk.h"
 #include "platform/ui/Graphic.h"
-#include "platform/ui/UiFrame.h"
 
 #include <glm/geometric.hpp>
 
@@ -17,14 +16,14 @@ UiInput& UiInput::Get()
 
 std::vector<RectTransform*> UiInput::HitsAt(glm::vec2 pixel) const
 {
-    UiFrame::Arrange();
     std::vector<RectTransform*> hits;
-    CanvasWalk::Run([&](RectTransform& rect, WidgetState const& state) {
-        auto const* graphic = rect.GetGraphic();
+    for (auto const& [rect, state] : CanvasWalk::Run())
+    {
+        auto const* graphic = rect->GetGraphic();
         if (graphic && graphic->IsEnabled() && graphic->IsTouchable() && state.blocksTouches && state.clip.Contains(pixel)
             && graphic->IsHit(state.toPixels.Inverse()(pixel)))
-            hits.push_back(&rect);
-    });
+            hits.push_back(rect);
+    }
     std::ranges::reverse(hits);
     return hits;
 }

@@ -25,10 +25,10 @@ public:
     /// How many pixels a finger may wander before its press becomes a drag.
     float dragDistance = 10;
 
-private:
-    friend class UiFrame;
-
+    /// A frame's events. Those that were used up are gone afterwards.
     void Run(std::vector<InputEvent>& events);
+
+private:
     /// True if the event is used up.
     bool Handle(InputEvent const& event);
     bool HandleKeyboard(InputEvent const& input);

@@ -1,0 +1,84 @@
+#include "UiFixture.h"
+
+#include "platform/graphics/Renderer.h"
+#include "platform/graphics/Window.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Look.h"
+#include "platform/ui/Text.h"
+
+#include <random>
+
+using namespace platform;
+
+namespace {
+
+/// Too large for the shared pages.
+Bitmap Plain(int brightness)
+{
+    Bitmap picture({600, 10});
+    std::ranges::fill(picture.pixels, uint8_t(brightness * 25));
+    return picture;
+}
+
+struct UiDrawingTest : UiFixture
+{
+    Bitmap Draw()
+    {
+        GetFrame().Run(1.0 / 60, &renderer.Begin({400, 300}));
+        renderer.End();
+        return renderer.Screenshot();
+    }
+
+    Bitmap DrawAnew()
+    {
+        for (auto* graphic : canvas.Object().GetAllInChildren<Graphic>())
+            graphic->Redraw();
+        return Draw();
+    }
+
+    Window window{{.size = {400, 300}, .offscreen = true}};
+    Renderer renderer;
+};
+
+}
+
+TEST_F(UiDrawingTest, FramesThatRepeatLookLikeFramesDrawnAnew)
+{
+    GetFrame().size = {400, 300};
+    auto const large = std::make_shared<Texture>(Plain(5));
+    std::vector<Image*> images;
+    std::vector<Text*> texts;
+    for (int i = 0; i < 12; ++i)
+    {
+        images.push_back(&Add<Image>("image", Rect::At({i % 4 * 100, i / 4 * 100}, {90, 90})));
+        images.back()->SetSprite(i % 5 ? Look::RoundedBox() : std::make_shared<Sprite>(large));
+        texts.push_back(&Look::AddLabel(images.back()->Object(), std::to_string(i)));
+    }
+    auto& group = images[5]->Object().Add<CanvasGroup>();
+
+    std::mt19937 random(7);
+    std::function<void(Image&, Text&, int)> const changes[] = {
+        [](Image& image, Text&, int) { image.SetColor({0.5f, 1, 0.2f, 1}); },
+        [](Image& image, Text&, int) { image.SetTint({0.5f, 0.5f, 1, 1}); },
+        [](Image& image, Text&, int amount) { image.SetFillAmount(float(amount) / 10), image.SetFill(ImageFill::FromLeft); },
+        [](Image& image, Text&, int) { image.SetSprite(Look::Disc()); },
+        [](Image& image, Text&, int) { image.Object().transform.localScale.x *= 0.9f; },
+        [](Image& image, Text&, int amount) { image.rect.SetSize({amount * 10, 50}); },
+        [](Image& image, Text&, int amount) { image.SetActive(amount % 2 == 0); },
+        [](Image& image, Text&, int amount) { image.Object().SetSiblingIndex(size_t(amount)); },
+        [](Image& image, Text&, int) { image.Object().GetOrAdd<Mask>(); },
+        [](Image&, Text& text, int amount) { text.SetText(fmt::format("装備{}", amount)); },
+        [](Image&, Text& text, int amount) { text.SetFontSize(float(10 + amount)); },
+        [&](Image&, Text&, int amount) { group.alpha = float(amount) / 10; },
+        [&](Image&, Text&, int amount) { large->Replace(Plain(amount)); }};
+
+    Draw();
+    for (int i = 0; i < 100; ++i)
+    {
+        size_t const which = random() % images.size(), change = random() % std::size(changes);
+        changes[change](*images[which], *texts[which], int(random() % 10));
+        auto const repeated = Draw();
+        ASSERT_TRUE(repeated.pixels == DrawAnew().pixels) << "after change " << change << " in round " << i;
+    }
+}
