@@ -20,26 +20,6 @@ std::map<std::string_view, ComponentType const*>& Registry()
     return types;
 }
 
-/// Calls each once, though any of them may come or go meanwhile.
-template <class Tag, class Call>
-void Walk(ListNode<Tag>& chain, Call call)
-{
-    ListNode<Tag> open;
-    open.Append(chain);
-    while (auto* node = open.First())
-    {
-        chain.PushBack(*node);
-        try
-        {
-            call(*node);
-        }
-        catch (...)
-        {
-            LogException(std::current_exception());
-        }
-    }
-}
-
 }
 
 void SceneObject::Expect()
@@ -146,9 +126,9 @@ void Hooks::Start()
     }
 }
 
-void Hooks::FixedStep() { Walk(fixedSteps, [](auto& node) { static_cast<Component&>(node).OnFixedStep(); }); }
-void Hooks::Update() { Walk(updates, [](auto& node) { static_cast<Component&>(node).OnUpdate(); }); }
-void Hooks::LateUpdate() { Walk(lateUpdates, [](auto& node) { static_cast<Component&>(node).OnLateUpdate(); }); }
+void Hooks::FixedStep() { ForEachNode(fixedSteps, [](auto& node) { static_cast<Component&>(node).OnFixedStep(); }); }
+void Hooks::Update() { ForEachNode(updates, [](auto& node) { static_cast<Component&>(node).OnUpdate(); }); }
+void Hooks::LateUpdate() { ForEachNode(lateUpdates, [](auto& node) { static_cast<Component&>(node).OnLateUpdate(); }); }
 
 void RegisterComponent(ComponentType const& type)
 {

@@ -1,6 +1,8 @@
 // A chain of nodes that live inside other objects and leave the chain when they end.
 #pragma once
 
+#include "platform/Log.h"
+
 namespace platform {
 
 /// `Tag` lets one object stand in several chains.
@@ -44,5 +46,25 @@ private:
     ListNode* previous = this;
     ListNode* next = this;
 };
+
+/// Calls `call` once for each node, though any of them may come or go meanwhile. An error of one is logged.
+template <class Tag, class Call>
+void ForEachNode(ListNode<Tag>& chain, Call call)
+{
+    ListNode<Tag> open;
+    open.Append(chain);
+    while (auto* node = open.First())
+    {
+        chain.PushBack(*node);
+        try
+        {
+            call(*node);
+        }
+        catch (...)
+        {
+            LogException(std::current_exception());
+        }
+    }
+}
 
 }

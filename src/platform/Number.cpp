@@ -67,8 +67,10 @@ std::string StoreNumber(std::string_view text, Type const& type, void* value)
             stored = number;
             return {};
         }
-        return fmt::format("a {}number from {} to {}", std::is_integral_v<T> ? "whole " : "",
-                           std::numeric_limits<T>::lowest(), std::numeric_limits<T>::max());
+        if constexpr (std::is_integral_v<T>)
+            return fmt::format("a whole number from {} to {}", std::numeric_limits<T>::min(), std::numeric_limits<T>::max());
+        else
+            return "a number";
     });
 }
 

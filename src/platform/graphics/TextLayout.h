@@ -2,21 +2,20 @@
 // Tags: <size=N>, <color=#rrggbb>, <color=red>, <b>, <i> and their ends, and <br>.
 #pragma once
 
+#include "platform/Enum.h"
 #include "platform/Geometry.h"
 #include "platform/graphics/Color.h"
 
 namespace platform {
 
-enum class TextAlign : uint8_t { Left, Center, Right };
-enum class TextVertical : uint8_t { Top, Middle, Bottom };
+ENUM(TextAlign, Left, Center, Right)
+ENUM(TextVertical, Top, Middle, Bottom)
 
-enum class TextOverflow : uint8_t
-{
-    Visible,      ///< goes on beyond the box
-    Truncate,     ///< leaves out lines that don't fit
-    Ellipsis,     ///< the same, and ends in "…"
-    Shrink,       ///< makes the text smaller until it fits, down to `minSize`
-};
+ENUM(TextOverflow,
+    Visible,      // goes on beyond the box
+    Truncate,     // leaves out lines that don't fit
+    Ellipsis,     // the same, and ends in "…"
+    Shrink)       // makes the text smaller until it fits, down to `minSize`
 
 struct TextStyle
 {
