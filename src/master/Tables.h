@@ -18,9 +18,5 @@ Tables NewTables()
 Tables NewCharacterTables();
 Tables NewMechaTables();
 Tables NewTextTables();
-Tables NewSkillTables();
-Tables NewBattleTables();
-Tables NewMapTables();
-Tables NewQuestTables();
 
 }

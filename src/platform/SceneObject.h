@@ -183,6 +183,13 @@ std::vector<C*> SceneObject::GetAllInChildren(bool withInactive) const
     return all;
 }
 
+/// Makes each class whose type is asked for anywhere known by name from the program's start.
+template <class C>
+struct Registered
+{
+    static inline bool const done = (RegisterComponent(ComponentTypeOf<C>()), true);
+};
+
 template <class C>
 ComponentType const& ComponentTypeOf()
 {
@@ -195,6 +202,7 @@ ComponentType const& ComponentTypeOf()
     static constexpr auto add = [](SceneObject& object) -> Component& { return SceneObject::AddNew<C>(object); };
     static constexpr auto name = NameOfType<C>();
     static constexpr ComponentType type{name.substr(name.rfind(':') + 1), fields, add};
+    (void)&Registered<C>::done;
     return type;
 }
 

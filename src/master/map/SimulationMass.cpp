@@ -11,10 +11,7 @@ SimulationMassMaster::Rows SimulationMassMaster::GetBySimulationId(int simulatio
 
 SimulationMassMaster::Record const* SimulationMassMaster::GetByMassId(int simulationId, int massId)
 {
-    for (auto const* square : Where(&Record::simulationId, simulationId))
-        if (square->massId == massId)
-            return square;
-    return nullptr;
+    return First([&](Record const& square) { return square.simulationId == simulationId && square.massId == massId; });
 }
 
 }

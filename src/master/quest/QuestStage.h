@@ -1,7 +1,6 @@
 // The stages of the main quest and of events.
 #pragma once
 
-#include "master/Period.h"
 #include "master/quest/QuestCondition.h"
 #include "master/quest/StageSets.h"
 
@@ -128,7 +127,7 @@ public:
 };
 
 /// A chapter of the main quest. The names are those of pictures.
-struct QuestChapterRecord : Period
+struct QuestChapterRecord
 {
     int id = 0;
     int eventId = 0;
@@ -140,6 +139,11 @@ struct QuestChapterRecord : Period
     std::string chapterTitleImage;
     std::string stageBg;
     bool enable = false;
+    std::string startDate;
+    std::string endDate;
+
+    DateTime StartDate() const;
+    DateTime EndDate() const;
 
     FIELDS(QuestChapterRecord, id, eventId, chapterNumber, title, description, banner, chapterNumberImage,
            chapterTitleImage, stageBg, enable, startDate, endDate)

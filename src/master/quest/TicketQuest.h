@@ -1,7 +1,6 @@
 // The quests that are entered with tickets.
 #pragma once
 
-#include "master/Period.h"
 #include "master/quest/StageSets.h"
 
 namespace ziz::Master {
@@ -30,7 +29,7 @@ public:
     static constexpr std::string_view FileName = "TicketQuestStageOrganizeConditionData";
 };
 
-struct TicketQuestRecord : Period
+struct TicketQuestRecord
 {
     int id = 0;
     std::string title;
@@ -38,6 +37,8 @@ struct TicketQuestRecord : Period
     std::string bannerPath;
     int ticketId = 0;
     bool enable = false;
+    std::string startDate;
+    std::string endDate;
 
     FIELDS(TicketQuestRecord, id, title, description, bannerPath, ticketId, enable, startDate, endDate)
 };

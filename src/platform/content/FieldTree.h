@@ -1,0 +1,63 @@
+// What a class without a layout file looks like: each reference among its fields gets an object of the field's name
+// that carries what the reference asks for. So every screen can be seen and tapped from the day its class exists.
+#pragma once
+
+#include "platform/Geometry.h"
+#include "platform/SceneObject.h"
+
+#include <unordered_set>
+
+namespace platform {
+
+class FieldTree
+{
+public:
+    /// Widgets are laid out in this room below the root and show their names. Without room there are none.
+    explicit FieldTree(std::optional<glm::vec2> room) : room(room) {}
+
+    /// Finds or makes it, and aims the references that it leaves open.
+    Component& Add(SceneObject& object, ComponentType const& type);
+
+    /// One more, with what a list above asks for if it is called like it.
+    SceneObject& AddChild(SceneObject& parent, std::string const& name);
+
+    /// Whether the object was made here, and nobody has taken it over yet.
+    bool IsMade(SceneObject const& object) const { return made.contains(&object); }
+    void TakeOver(SceneObject const& object) { made.erase(&object); }
+
+    /// Aims again what has lost its object meanwhile. Lists get everything that is called like them.
+    void Finish();
+
+private:
+    /// A reference to aim at an object of this name, below the one that has it.
+    struct Slot
+    {
+        std::string name;
+        Type const* type;
+        void* reference;
+        Ref<SceneObject> owner;
+    };
+
+    struct List
+    {
+        std::string name;
+        Type const* type;
+        void* list;
+        Ref<SceneObject> owner;
+    };
+
+    void FindSlots(FieldList fields, void* record, SceneObject& owner, std::vector<Slot>& found);
+    static bool AimAtPresent(Slot const& slot);
+    void Make(Slot const& slot, Rect const& place);
+    void AddWhatFits(SceneObject& object, Slot const& slot);
+
+    std::optional<glm::vec2> room;
+    std::unordered_set<SceneObject const*> made;
+    std::vector<Slot> slots;
+    std::vector<List> lists;
+};
+
+/// Aims a reference at an object, or at the component on it that fits. False if nothing does.
+bool Aim(Type const& type, void* reference, SceneObject& object);
+
+}

@@ -1,0 +1,117 @@
+#include "platform/content/Template.h"
+
+#include "platform/content/Animator.h"
+#include "platform/content/TemplateReader.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Dropdown.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/LayoutElement.h"
+#include "platform/ui/LayoutGroups.h"
+#include "platform/ui/Look.h"
+#include "platform/ui/ScrollRect.h"
+#include "platform/ui/Slider.h"
+#include "platform/ui/Toggle.h"
+
+namespace platform {
+
+namespace {
+
+/// Classes that content files name though no code may do so.
+template <class... C>
+constexpr std::array<ComponentType const& (*)(), sizeof...(C)> Known{&ComponentTypeOf<C>...};
+
+[[maybe_unused]] constexpr auto const* widgets = &Known<
+    Animator, Button, Canvas, CanvasGroup, ContentSizeFitter, Dropdown, GridLayoutGroup, HorizontalLayoutGroup, Image,
+    InputField, LayoutElement, Mask, RawImage, RectTransform, Scrollbar, ScrollRect, Slider, Text, Toggle, ToggleGroup,
+    VerticalLayoutGroup>;
+
+constexpr glm::vec2 screenSize{2436, 1125};
+constexpr float rowHeight = 160;
+
+std::map<std::string, SceneObject*> templates;
+
+/// The paths being read now, innermost last.
+struct Building
+{
+    explicit Building(std::string_view path) { paths.push_back(path); }
+    ~Building() { paths.pop_back(); }
+    static inline std::vector<std::string_view> paths;
+};
+
+/// Never ends: at the program's end its objects would outlive what they need.
+SceneTree& Originals()
+{
+    static auto& tree = *new Own<SceneTree>(Make<SceneTree>("Templates"));
+    return *tree;
+}
+
+void PlaceIn(TemplateRoom const& room, SceneObject& object)
+{
+    if (!room.size)
+        return;
+    auto& rect = object.GetOrAdd<RectTransform>();
+    rect.FillParent();
+    if (!room.isRow)
+        return;
+    rect.SetAnchors({0, 0.5f}, {1, 0.5f});
+    rect.SetSizeDelta({0, rowHeight});
+}
+
+void Build(SceneObject& object, std::string const& path, ComponentType const* type, TemplateRoom const& room)
+{
+    PlaceIn(room, object);
+    FieldTree tree(room.size);
+    if (type)
+        tree.Add(object, *type);
+
+    auto instead = type ? fmt::format("it is made from the fields of {}", type->name) : "a sign stands in for it";
+    if (auto file = ContentFile::Open(ContentPath(path + ".tree"), instead))
+        TemplateReader(*file, object, tree).Read();
+    else if (!type && room.size)
+        Look::AddLabel(object, path).SetColor({1, 0, 1, 1});
+}
+
+}
+
+TemplateRoom TemplateRoom::In(SceneObject const& parent)
+{
+    auto const* rect = parent.GetInParents<RectTransform>();
+    if (!rect)
+        return {};
+    auto size = rect->Size();
+    if (parent.Get<LayoutGroup>())
+        return {true, glm::vec2(size.x > 0 ? size.x : screenSize.x, rowHeight)};
+    return {false, size.x > 0 && size.y > 0 ? size : screenSize};
+}
+
+SceneObject& GetTemplate(std::string_view path, ComponentType const* type, TemplateRoom const& room)
+{
+    auto key = fmt::format("{} {} {}{}", path, type ? type->name : "", room.size.has_value(), room.isRow);
+    if (auto known = templates.find(key); known != templates.end())
+        return *known->second;
+    if (std::ranges::count(Building::paths, path))
+        throw std::runtime_error(fmt::format("{}.tree contains itself", path));
+
+    Building inside(path);
+    auto& object = Originals().Add(std::string(path.substr(path.rfind('/') + 1)));
+    Build(object, std::string(path), type, room);
+    templates[key] = &object;
+    return object;
+}
+
+SceneObject& LoadTemplate(std::string_view path, SceneObject& parent, ComponentType const* type)
+{
+    auto const& original = GetTemplate(path, type, TemplateRoom::In(parent));
+    auto& copy = Instantiate(original, &parent);
+    copy.name = original.name;
+    return copy;
+}
+
+void ForgetTemplates()
+{
+    templates.clear();
+}
+
+}

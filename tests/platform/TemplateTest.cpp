@@ -1,0 +1,189 @@
+#include "platform/Frame.h"
+#include "platform/content/ContentFile.h"
+#include "platform/content/Template.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/InputField.h"
+
+#include <fstream>
+
+#include <gtest/gtest.h>
+
+using namespace platform;
+
+namespace {
+
+struct PageView : Component
+{
+    Ref<Text> title;
+    Ref<Button> nextButton;
+    std::vector<Ref<Button>> tabs;
+    Ref<SceneObject> row;
+    glm::vec2 swipe{0};
+    std::vector<int> prices;
+    FIELDS(PageView, title, nextButton, tabs, row, swipe, prices)
+};
+
+struct BookView : Component
+{
+    void OnWake() override
+    {
+        openButton->onClick.Subscribe(*this, [this] { ++opened; });
+    }
+
+    Ref<Button> openButton;
+    Ref<PageView> page;
+    Ref<Image> picture;
+    Ref<InputField> search;
+    Ref<Graphic> anyGraphic;
+    int opened = 0;
+    FIELDS(BookView, openButton, page, picture, search, anyGraphic)
+};
+
+struct TemplateTest : testing::Test
+{
+    TemplateTest()
+    {
+        Scheduler::Get().Reopen();
+        std::filesystem::create_directories(folder);
+        SetContentFolder(folder);
+        ForgetTemplates();
+        static bool const listens = (AddLogListener([](LogType type, std::string_view text) {
+            if (type != LogType::Log)
+                told.emplace_back(text);
+        }), true);
+        (void)listens;
+        told.clear();
+        tree->Wake();
+        canvas.Add<Canvas>();
+    }
+
+    ~TemplateTest() override
+    {
+        Scheduler::Get().Shutdown();
+        std::filesystem::remove_all(folder);
+        SetContentFolder("content");
+    }
+
+    void Write(std::string_view file, std::string_view text) { std::ofstream(folder / file) << text; }
+
+    void Tap(Button& button)
+    {
+        GetFrame().Run(0.02);
+        auto at = button.rect.WorldRect().Center();
+        for (auto kind : {InputKind::PointerDown, InputKind::PointerUp})
+        {
+            GetFrame().input = {{.kind = kind, .position = at}};
+            GetFrame().Run(0.02);
+        }
+    }
+
+    static inline std::vector<std::string> told;
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / fmt::format("templates-{}", getpid());
+    Own<SceneTree> tree = Make<SceneTree>("test");
+    SceneObject& canvas = tree->Add("canvas");
+};
+
+}
+
+TEST_F(TemplateTest, AClassWithoutAFileIsSeenAndTapped)
+{
+    auto& book = LoadTemplate<BookView>("Book", canvas);
+    EXPECT_EQ(told, std::vector<std::string>{"There is no Book.tree: it is made from the fields of BookView"});
+    EXPECT_EQ(book.page->title->GetText(), "title");
+    ASSERT_EQ(book.page->tabs.size(), 1u);
+    EXPECT_TRUE(book.anyGraphic);
+    EXPECT_EQ(&book.page->Object(), book.Object().Find("page")) << "references point into the copy";
+
+    Tap(*book.openButton);
+    EXPECT_EQ(book.opened, 1);
+    EXPECT_EQ(book.openButton->Label().GetText(), "openButton");
+
+    auto screen = canvas.Get<Canvas>()->rect.WorldRect();
+    std::vector<Rect> places;
+    for (auto const& child : book.Object().GetChildren())
+    {
+        auto place = child->transform.rect->WorldRect();
+        EXPECT_TRUE(screen.Contains(place)) << child->name;
+        for (auto const& other : places)
+            EXPECT_TRUE((place & other).IsEmpty()) << child->name;
+        places.push_back(place);
+    }
+    told.clear();
+    LoadTemplate<BookView>("Book", canvas);
+    EXPECT_TRUE(told.empty()) << "a template is read once";
+}
+
+TEST_F(TemplateTest, AFileRefinesWhatItNames)
+{
+    Write("Row.tree", "Text: text row\n");
+    Write("Page.tree", R"(
+# A page.
+PageView: swipe 2 3, row @Row
+    prices [1, 2,3]
+panel
+    Object: active false, layer 5, tag Frame
+    Image: off, color #ff000080
+    title
+        Text: text "Two words, # and \"more\"\n"   # said
+tabs
+    Object: size 300
+tabs
+second = Row
+    Text: style {size 12, wrap false}
+)");
+    auto& page = LoadTemplate<PageView>("Page", canvas);
+    EXPECT_EQ(told, std::vector<std::string>{});
+    EXPECT_EQ(page.swipe, glm::vec2(2, 3));
+    EXPECT_EQ(page.prices, (std::vector{1, 2, 3}));
+
+    auto* panel = page.Object().Find("panel");
+    EXPECT_FALSE(panel->IsActiveSelf());
+    EXPECT_EQ(panel->layer, 5);
+    EXPECT_EQ(panel->tag, "Frame");
+    EXPECT_FALSE(panel->Get<Image>()->IsEnabled());
+    EXPECT_EQ(panel->Get<Image>()->GetColor().r, 1);
+
+    EXPECT_EQ(page.title->Object().Parent(), panel) << "what was made for a field moves to where the file has it";
+    EXPECT_EQ(page.title->GetText(), "Two words, # and \"more\"\n");
+    EXPECT_TRUE(page.nextButton) << "what the file leaves open stays";
+    ASSERT_EQ(page.tabs.size(), 2u) << "a list takes all that are called like it";
+    EXPECT_EQ(page.tabs[0]->rect.Size(), glm::vec2(300));
+
+    EXPECT_EQ(page.row->Get<Text>()->GetText(), "row");
+    EXPECT_FALSE(page.Object().Find("row")) << "what was made for a field that the file aims elsewhere is gone";
+    EXPECT_EQ(page.Object().Find("second")->Get<Text>()->GetText(), "row");
+    EXPECT_EQ(page.Object().Find("second")->Get<Text>()->Style().size, 12);
+}
+
+TEST_F(TemplateTest, ABrokenLineIsToldAndLeftOut)
+{
+    Write("Page.tree", R"(PageView: nextButton panel/none
+    swipe 1
+    swipe x
+    prize 5
+Imaje: color red
+title
+    Text: text one two
+    CanvasGroup: alpha half
+    Image:
+Self = Page
+)");
+    auto& page = LoadTemplate<PageView>("Page", canvas);
+    EXPECT_EQ(page.swipe, glm::vec2(1));
+    std::vector<std::string> const expected{
+        "Page.tree, line 5: expected the name of a component instead of \"Imaje\"",
+        "Page.tree, line 9: title shows a graphic already: put another one on a child",
+        "Page.tree, line 10: Page.tree contains itself",
+        "Page.tree, line 1: expected a path to an object that fits, or none, instead of \"panel/none\"",
+        "Page.tree, line 3: expected 2 numbers instead of \"x\"",
+        "Page.tree, line 4: expected one of title, nextButton, tabs, row, swipe, prices instead of \"prize 5\"",
+        "Page.tree, line 7: expected \",\" or the end of the line instead of \"two\"",
+        "Page.tree, line 8: expected a number instead of \"half\""};
+    EXPECT_EQ(told, expected);
+
+    Write("Odd.tree", "a\n    b\n  c\n");
+    EXPECT_TRUE(LoadTemplate("Odd", canvas).GetInChildren<Text>());
+    EXPECT_EQ(told.back(), "Odd.tree, line 3: expected the indentation of a line above: a sign stands in for it");
+}
