@@ -18,5 +18,9 @@ Tables NewTables()
 Tables NewCharacterTables();
 Tables NewMechaTables();
 Tables NewTextTables();
+Tables NewSkillTables();
+Tables NewBattleTables();
+Tables NewMapTables();
+Tables NewQuestTables();
 
 }

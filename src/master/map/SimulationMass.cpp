@@ -11,7 +11,10 @@ SimulationMassMaster::Rows SimulationMassMaster::GetBySimulationId(int simulatio
 
 SimulationMassMaster::Record const* SimulationMassMaster::GetByMassId(int simulationId, int massId)
 {
-    return First([&](Record const& square) { return square.simulationId == simulationId && square.massId == massId; });
+    for (auto const* square : Where(&Record::simulationId, simulationId))
+        if (square->massId == massId)
+            return square;
+    return nullptr;
 }
 
 }

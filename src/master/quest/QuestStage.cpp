@@ -1,7 +1,5 @@
 #include "master/quest/QuestStage.h"
 
-#include "utility/Time.h"
-
 namespace ziz::Master {
 
 std::vector<StageEnemyRecord const*> StageRecord::GetStageEnemies() const
@@ -44,16 +42,6 @@ EventQuestStageMaster::Record const* EventQuestStageMaster::GeByStageNumber(int 
     return First([&](Record const& stage) {
         return stage.eventId == eventId && stage.difficulty == difficult && stage.stageNumber == stageNumber;
     });
-}
-
-DateTime QuestChapterRecord::StartDate() const
-{
-    return Utility::DateTimeParse(startDate);
-}
-
-DateTime QuestChapterRecord::EndDate() const
-{
-    return Utility::DateTimeParse(endDate);
 }
 
 }

@@ -1,6 +1,7 @@
 // The stages of the main quest and of events.
 #pragma once
 
+#include "master/Period.h"
 #include "master/quest/QuestCondition.h"
 #include "master/quest/StageSets.h"
 
@@ -127,7 +128,7 @@ public:
 };
 
 /// A chapter of the main quest. The names are those of pictures.
-struct QuestChapterRecord
+struct QuestChapterRecord : Period
 {
     int id = 0;
     int eventId = 0;
@@ -139,11 +140,6 @@ struct QuestChapterRecord
     std::string chapterTitleImage;
     std::string stageBg;
     bool enable = false;
-    std::string startDate;
-    std::string endDate;
-
-    DateTime StartDate() const;
-    DateTime EndDate() const;
 
     FIELDS(QuestChapterRecord, id, eventId, chapterNumber, title, description, banner, chapterNumberImage,
            chapterTitleImage, stageBg, enable, startDate, endDate)

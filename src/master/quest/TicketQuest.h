@@ -1,6 +1,7 @@
 // The quests that are entered with tickets.
 #pragma once
 
+#include "master/Period.h"
 #include "master/quest/StageSets.h"
 
 namespace ziz::Master {
@@ -29,7 +30,7 @@ public:
     static constexpr std::string_view FileName = "TicketQuestStageOrganizeConditionData";
 };
 
-struct TicketQuestRecord
+struct TicketQuestRecord : Period
 {
     int id = 0;
     std::string title;
@@ -37,8 +38,6 @@ struct TicketQuestRecord
     std::string bannerPath;
     int ticketId = 0;
     bool enable = false;
-    std::string startDate;
-    std::string endDate;
 
     FIELDS(TicketQuestRecord, id, title, description, bannerPath, ticketId, enable, startDate, endDate)
 };
