@@ -1,10 +1,8 @@
 // A master table: the read-only rows of one file, in the file's order, with an index by key.
 #pragma once
 
+#include "master/KeyedTable.h"
 #include "platform/Fields.h"
-
-#include <deque>
-#include <mutex>
 
 namespace ziz::Master {
 
@@ -16,31 +14,10 @@ Record const& OrDefault(Record const* row)
     return row ? *row : none;
 }
 
-/// What the master manager needs of a table without knowing its records.
-class TableBase
-{
-public:
-    virtual ~TableBase() = default;
-
-    virtual std::string_view GetFileName() const = 0;
-    virtual Type const& GetRecordType() const = 0;
-    virtual size_t GetCount() const = 0;
-    virtual void const* GetRow(size_t index) const = 0;
-
-    /// Replaces the rows by those of `list`, a std::vector<Record>. Two rows with one key are an error.
-    virtual void TakeRecords(void* list) = 0;
-    virtual std::shared_ptr<void> NewList() const = 0;
-
-    /// Builds what is derived from the rows. Runs when every table is loaded, so it may read the others.
-    virtual void OnSetup() {}
-    /// Drops what OnSetup built.
-    virtual void Refresh() {}
-};
-
 /// Derived gives `static constexpr std::string_view FileName`; `static Key KeyOf(Record const&)` where the key is not
 /// the record's `id`; and `static void Prepare(std::vector<Record>&)` where rows must be put right before they are used.
 template <class Derived, class KeyType, class RecordType>
-class Table : public TableBase
+class Table : public KeyedTable<KeyType>
 {
 public:
     using Key = KeyType;
@@ -58,9 +35,7 @@ public:
 
     static Record const* GetRecord(Key const& key)
     {
-        auto const& index = Instance().index;
-        auto found = index.find(key);
-        return found == index.end() ? nullptr : found->second;
+        return static_cast<Record const*>(Instance().Find(key));
     }
 
     static Record const* GetById(Key const& id) { return GetRecord(id); }
@@ -71,9 +46,10 @@ public:
     /// The rows with this number, in the file's order. Found at once, however many rows there are.
     static Rows Where(int Record::*member, int value)
     {
-        auto const& groups = Instance().GroupsBy(member);
-        auto found = groups.find(value);
-        return found == groups.end() ? Rows() : found->second;
+        Rows found;
+        for (auto const* row : Instance().FindGroup(OffsetOf(member), value))
+            found.push_back(static_cast<Record const*>(row));
+        return found;
     }
 
     /// The rows whose member has this value, in the file's order.
@@ -109,38 +85,20 @@ public:
     }
 
     static Key KeyOf(Record const& record) { return record.id; }
+    static void Prepare(std::vector<Record>&) {}
 
-    void SetRecords(std::vector<Record> records)
+    void SetRecords(std::vector<Record> records) { this->Install(this->Adopt(new List(std::move(records)))); }
+
+    void Install(TableBase::Content content) override
     {
-        if constexpr (requires { Derived::Prepare(records); })
-            Derived::Prepare(records);
-
-        // Whoever still shows a replaced row goes on reading it until the next return to the title.
-        retired.push_back(std::exchange(block, std::make_unique<std::vector<Record>>(std::move(records))));
+        KeyedTable<Key>::Install(std::move(content));
         rows.clear();
-        index.clear();
-        groupings.clear();
-        for (auto const& record : *block)
-        {
-            auto key = Derived::KeyOf(record);
-            if (!index.emplace(key, &record).second)
-                throw std::runtime_error(fmt::format("Master record error!\nRecords same key already exists.\n\n Master : {}\nKey : {}\n",
-                                                     Derived::FileName, KeyText(key)));
-            rows.push_back(&record);
-        }
+        for (size_t row = 0; row < this->GetCount(); ++row)
+            rows.push_back(static_cast<Record const*>(this->GetRow(row)));
     }
 
-    void DropRetired() { retired.clear(); }
-
-    std::string_view GetFileName() const override { return Derived::FileName; }
-    Type const& GetRecordType() const override { return TypeOf<Record>; }
-    size_t GetCount() const override { return rows.size(); }
-    void const* GetRow(size_t row) const override { return rows[row]; }
-    void TakeRecords(void* list) override { SetRecords(std::move(*static_cast<std::vector<Record>*>(list))); }
-    std::shared_ptr<void> NewList() const override { return std::make_shared<std::vector<Record>>(); }
-
 protected:
-    Table()
+    Table() : KeyedTable<Key>(kind)
     {
         if (!instance)
             instance = static_cast<Derived*>(this);
@@ -153,41 +111,25 @@ protected:
     }
 
 private:
-    struct KeyHash
+    using List = std::vector<Record>;
+
+    static ptrdiff_t OffsetOf(int Record::*member)
     {
-        template <class T>
-        size_t operator()(T const& key) const { return std::hash<T>()(key); }
-        size_t operator()(std::pair<int, int> key) const { return std::hash<int64_t>()(int64_t(key.first) << 32 | uint32_t(key.second)); }
-    };
-
-    using Groups = std::unordered_map<int, Rows>;
-
-    /// Made at the first look-up by this member, on whatever thread.
-    Groups const& GroupsBy(int Record::*member)
-    {
-        std::lock_guard lock(groupingsLock);
-        for (auto const& [by, groups] : groupings)
-            if (by == member)
-                return groups;
-
-        auto& groups = groupings.emplace_back(member, Groups()).second;
-        for (auto const* row : rows)
-            groups[row->*member].push_back(row);
-        return groups;
+        static Record const record{};
+        return reinterpret_cast<char const*>(&(record.*member)) - reinterpret_cast<char const*>(&record);
     }
 
-    static std::string KeyText(std::string const& key) { return key; }
-    static std::string KeyText(int key) { return std::to_string(key); }
-    static std::string KeyText(std::pair<int, int> key) { return fmt::format("({}, {})", key.first, key.second); }
+    inline static constexpr RowKind<Key> kind{
+        .fileName = Derived::FileName,
+        .list = TypeOf<List>,
+        .create = []() -> void* { return new List; },
+        .destroy = [](void* list) { delete static_cast<List*>(list); },
+        .prepare = [](void* list) { Derived::Prepare(*static_cast<List*>(list)); },
+        .keyOf = [](void const* row) { return Derived::KeyOf(*static_cast<Record const*>(row)); }};
 
     inline static Derived* instance = nullptr;
 
-    std::unique_ptr<std::vector<Record>> block;
-    std::vector<std::unique_ptr<std::vector<Record>>> retired;
     Rows rows;
-    std::unordered_map<Key, Record const*, KeyHash> index;
-    std::deque<std::pair<int Record::*, Groups>> groupings;
-    std::mutex groupingsLock;
 };
 
 }

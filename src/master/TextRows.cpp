@@ -30,6 +30,11 @@ Cells SplitCells(std::string_view line)
     return cells;
 }
 
+std::string WithEscapes(std::string_view text)
+{
+    return Replace(Replace(Replace(text, "\\", "\\\\"), "|", "\\|"), "\n", "\\n");
+}
+
 std::string WithoutEscapes(std::string_view cell)
 {
     std::string text;
@@ -147,6 +152,30 @@ private:
     std::vector<std::string> faults;
 };
 
+}
+
+std::string CellText(Type const& type, void const* value)
+{
+    if (type.kind == Kind::Optional)
+    {
+        auto const* content = type.optional->get(const_cast<void*>(value));
+        return content ? CellText(*type.element, content) : "";
+    }
+    if (type.kind == Kind::Text)
+        return WithEscapes(*static_cast<std::string const*>(value));
+    if (type.kind == Kind::DateTime)
+    {
+        auto date = *static_cast<DateTime const*>(value);
+        return date == DateTime() ? "" : FormatDate(date, "%Y-%m-%d %H:%M:%S");
+    }
+
+    std::string text;
+    WriteJson(type, value, text);
+    auto named = std::ranges::find(type.names, text, [](auto const& each) { return std::to_string(each.value); });
+    if (named != type.names.end())
+        return std::string(named->name);
+    bool needsNoBrackets = type.kind == Kind::Vector || (type.kind == Kind::List && type.element->kind != Kind::List);
+    return Replace(needsNoBrackets ? text.substr(1, text.size() - 2) : text, "|", "\\|");
 }
 
 void ReadTextRows(std::string_view text, std::string_view fileName, Type const& list, void* rows)

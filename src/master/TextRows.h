@@ -21,6 +21,9 @@ struct TextRowsError : std::runtime_error
 /// Fills `rows`, a std::vector that `list` describes. `fileName` is for the faults.
 void ReadTextRows(std::string_view text, std::string_view fileName, Type const& list, void* rows);
 
+/// A member's value as it stands in such a text.
+std::string CellText(Type const& type, void const* value);
+
 template <class Record>
 std::vector<Record> ReadTextRows(std::string_view text, std::string_view fileName = "text")
 {

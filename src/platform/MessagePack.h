@@ -20,6 +20,9 @@ void WriteMessagePack(Type const& type, void const* value, Bytes& to);
 /// Reads exactly one value and gives the number of bytes it took. Keys come in any order; unknown ones are skipped.
 size_t ReadMessagePack(Type const& type, void* value, ByteView from, MissingKeys missing = MissingKeys::Zero);
 
+/// Where the value of this key begins in a map. None if there is no such value.
+std::optional<ByteView> FindInMessagePack(ByteView map, std::string_view key);
+
 template <class T>
 Bytes ToMessagePack(T const& value)
 {

@@ -16,6 +16,7 @@ public:
     Reader(ByteView from, MissingKeys missing) : start(from.data()), at(start), end(start + from.size()), missing(missing) {}
 
     void Value(Type const& type, void* value);
+    std::optional<ByteView> Find(std::string_view key);
     size_t Taken() const { return size_t(at - start); }
 
 private:
@@ -284,6 +285,17 @@ void Reader::Record(Type const& type, void* value)
                 SetZero(*fields[i].type, base + fields[i].offset);
 }
 
+std::optional<ByteView> Reader::Find(std::string_view wanted)
+{
+    for (size_t left = TakeNil() ? 0 : MapSize(); left > 0; --left)
+    {
+        if (Text() == wanted)
+            return TakeNil() ? std::nullopt : std::optional(ByteView(at, size_t(end - at)));
+        Skip();
+    }
+    return std::nullopt;
+}
+
 void Reader::List(Type const& type, void* list)
 {
     if (TakeNil())
@@ -412,6 +424,11 @@ void Reader::Skip(size_t values)
     }
 }
 
+}
+
+std::optional<ByteView> FindInMessagePack(ByteView map, std::string_view key)
+{
+    return Reader(map, MissingKeys::Zero).Find(key);
 }
 
 size_t ReadMessagePack(Type const& type, void* value, ByteView from, MissingKeys missing)

@@ -1,7 +1,7 @@
 #include "master/TextRows.h"
 
 #include "platform/Enum.h"
-#include "platform/Fields.h"
+#include "platform/Json.h"
 
 #include <gtest/gtest.h>
 
@@ -59,6 +59,15 @@ TEST(TextRows, ReadEveryKindOfMember)
     EXPECT_EQ(full.place, glm::vec3(0, 1.5f, -2));
     EXPECT_EQ(full.from, DateTime::At(2024, 5, 1, 9));
     EXPECT_EQ(full.limit, 7);
+
+    std::string names, cells;
+    for (auto const& field : Row::Fields())
+    {
+        names += fmt::format("{}|", field.name);
+        cells += CellText(*field.type, reinterpret_cast<char const*>(&full) + field.offset) + "|";
+    }
+    names.pop_back(), cells.pop_back();
+    EXPECT_EQ(ToJson(ReadTextRows<Row>(names + "\n" + cells)[0]), ToJson(full)) << cells;
 
     EXPECT_EQ(rows[1].id, -2);
     EXPECT_EQ(rows[1].size, Size::Large);

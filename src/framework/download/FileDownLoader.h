@@ -1,0 +1,49 @@
+// Downloads files in the order they were asked for, some at once, and again after a while if they fail.
+#pragma once
+
+#include "framework/task/TaskQueue.h"
+#include "platform/Event.h"
+#include "platform/Http.h"
+
+namespace Modules::Net {
+
+struct DownloadRequest
+{
+    std::string url;
+    std::filesystem::path file;       ///< replaced once the new content is whole
+    std::optional<uint64_t> size;     ///< what the content must have, if somebody told
+    std::function<void(float)> onProgress;
+};
+
+class FileDownLoader : public Managed
+{
+public:
+    struct Settings
+    {
+        size_t maxParallel = 5;
+        int retryCount = 3;
+        double retryDelaySeconds = 2;
+    };
+
+    explicit FileDownLoader(Settings settings) : settings(settings), queue(settings.maxParallel) {}
+
+    /// Throws what went wrong last. Who asks for a URL that is on its way waits for that transfer.
+    Task<> Download(DownloadRequest request, CancelToken token = {});
+
+    /// Every download, running or waiting, ends as cancelled.
+    void ForceCancelAll();
+
+    /// Each attempt that failed: the URL, and what came instead.
+    Event<std::string, HttpReply> onAttemptFailed;
+
+private:
+    Task<> Run(DownloadRequest request, CancelToken token);
+    Task<> Transfer(DownloadRequest const& request, CancelToken token);
+
+    Settings settings;
+    TaskQueue queue;
+    CancelSource cancel;
+    std::map<std::string, Task<>> running;
+};
+
+}

@@ -1,0 +1,126 @@
+#include "master/KeyedTable.h"
+
+#include "master/TextRows.h"
+#include "platform/MessagePack.h"
+
+namespace ziz::Master {
+
+namespace {
+
+std::string KeyText(std::string const& key) { return key; }
+std::string KeyText(int key) { return std::to_string(key); }
+std::string KeyText(std::pair<int, int> key) { return fmt::format("({}, {})", key.first, key.second); }
+
+/// A table file is a map with one entry.
+constexpr uint8_t OneEntry = 0x81;
+std::string const RecordsKey = "records";
+
+}
+
+template <class Key>
+void KeyedTable<Key>::Loaded::MakeIndex()
+{
+    kind.prepare(records);
+    count = kind.list.list->size(records);
+    first = count ? static_cast<char const*>(kind.list.list->at(records, 0)) : nullptr;
+    index.reserve(count);
+    for (size_t row = 0; row < count; ++row)
+    {
+        auto [place, isNew] = index.emplace(kind.keyOf(Row(row)), Row(row));
+        if (!isNew)
+            throw std::runtime_error(fmt::format("Master record error!\nRecords same key already exists.\n\n Master : {}\nKey : {}\n",
+                                                 kind.fileName, KeyText(place->first)));
+    }
+}
+
+template <class Key>
+std::string KeyedTable<Key>::GetKeyText(size_t row) const
+{
+    return KeyText(kind.keyOf(loaded->Row(row)));
+}
+
+template <class Key>
+TableBase::Content KeyedTable<Key>::ReadText(std::string_view text, std::string_view fileName) const
+{
+    auto content = std::make_shared<Loaded>(kind, kind.create());
+    ReadTextRows(text, fileName, kind.list, content->records);
+    content->MakeIndex();
+    return content;
+}
+
+template <class Key>
+TableBase::Content KeyedTable<Key>::Adopt(void* list) const
+{
+    auto content = std::make_shared<Loaded>(kind, list);
+    content->MakeIndex();
+    return content;
+}
+
+template <class Key>
+void KeyedTable<Key>::Install(Content content)
+{
+    Refresh();
+    Replace(std::exchange(loaded, std::static_pointer_cast<Loaded>(std::move(content))));
+}
+
+template <class Key>
+TableBase::FileReader KeyedTable<Key>::GetFileReader() const
+{
+    return [&kind = kind](ByteView file, MasterKey const& key) {
+        auto plain = DecompressMessagePack(key ? ByteView(AESExtension::Decrypt(file, *key)) : file);
+        auto records = FindInMessagePack(plain, RecordsKey);
+        if (!records)
+            throw std::runtime_error("the file holds no records");
+
+        auto content = std::make_shared<Loaded>(kind, kind.create());
+        ReadMessagePack(kind.list, content->records, *records);
+        content->MakeIndex();
+        return content;
+    };
+}
+
+template <class Key>
+Bytes KeyedTable<Key>::WriteFile(MasterKey const& key) const
+{
+    Bytes plain{OneEntry};
+    WriteMessagePack(TypeOf<std::string>, &RecordsKey, plain);
+    WriteMessagePack(kind.list, loaded->records, plain);
+    auto packed = CompressMessagePack(plain);
+    return key ? AESExtension::Encrypt(packed, *key) : packed;
+}
+
+template <class Key>
+void const* KeyedTable<Key>::Find(Key const& key) const
+{
+    auto found = loaded->index.find(key);
+    return found == loaded->index.end() ? nullptr : found->second;
+}
+
+template <class Key>
+std::vector<void const*> const& KeyedTable<Key>::FindGroup(ptrdiff_t offset, int value) const
+{
+    static std::vector<void const*> const none;
+    auto const& groups = loaded->GroupsBy(offset);
+    auto found = groups.find(value);
+    return found == groups.end() ? none : found->second;
+}
+
+template <class Key>
+KeyedTable<Key>::Loaded::Groups const& KeyedTable<Key>::Loaded::GroupsBy(ptrdiff_t offset)
+{
+    std::lock_guard lock(groupingsLock);
+    for (auto const& [by, groups] : groupings)
+        if (by == offset)
+            return groups;
+
+    auto& groups = groupings.emplace_back(offset, Groups()).second;
+    for (size_t row = 0; row < count; ++row)
+        groups[*reinterpret_cast<int const*>(Row(row) + offset)].push_back(Row(row));
+    return groups;
+}
+
+template class KeyedTable<int>;
+template class KeyedTable<std::string>;
+template class KeyedTable<std::pair<int, int>>;
+
+}

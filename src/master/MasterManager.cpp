@@ -1,0 +1,194 @@
+#include "master/MasterManager.h"
+
+#include "framework/application/EngineConsole.h"
+#include "utility/EnginePathUtility.h"
+#include "utility/PathUtility.h"
+#include "utility/Sequences.h"
+#include "utility/Text.h"
+
+namespace ziz::Master {
+
+using namespace Modules;
+
+namespace {
+
+class Stopwatch
+{
+public:
+    double Milliseconds() const { return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count(); }
+
+private:
+    std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
+};
+
+void Report(std::string_view title, std::vector<std::string> const& lines)
+{
+    for (auto const& block : ChunkLog(fmt::format("{}", fmt::join(lines, "\n")), title))
+        EngineConsole::Event("Master", "{}", block);
+}
+
+}
+
+std::string GetMasterFileName(TableBase const& table, MasterKey const& key)
+{
+    auto name = fmt::format("{}.master", table.GetFileName());
+    return key ? AESExtension::EncryptText(name, *key, true) : name;
+}
+
+/// What a worker made of one table's file, or why it couldn't.
+struct MasterManager::Loaded
+{
+    TableBase* table;
+    TableBase::Content content;
+    std::string problem;
+    double loadTime = 0;
+    double setupTime = 0;
+};
+
+void MasterManager::OnCreate()
+{
+    downLoader = Make<Net::FileDownLoader>(Net::FileDownLoader::Settings{.maxParallel = 25});
+    SetInstallDirectory(EnginePathUtility::PersistentDataPath());
+}
+
+void MasterManager::SetInstallDirectory(std::string const& directory)
+{
+    installDirectory = PathUtility::Combine(directory, "Master");
+    versions = MasterVersions(installDirectory);
+}
+
+std::vector<MasterInfo> MasterManager::RequireUpdateMasters(std::vector<MasterInfo> const& serverFiles) const
+{
+    std::vector<MasterInfo> outdated;
+    for (auto const& table : tables)
+    {
+        auto name = GetMasterFileName(*table, cryptoKey);
+        auto const* file = FirstWith(serverFiles, name, &MasterInfo::fileName);
+        if (file && (versions.Get(name) != file->hash || !std::filesystem::exists(PathUtility::Combine(installDirectory, name))))
+            outdated.push_back(*file);
+    }
+    return outdated;
+}
+
+Task<bool> MasterManager::UpdateMaster(std::string downloadUrl, std::vector<MasterInfo> files, CancelToken token)
+{
+    Stopwatch watch;
+    CancelSource run{token, cancel.Token()};
+    struct Finish { CancelSource& run; MasterVersions& versions; ~Finish() { run.Cancel(), versions.Save(); } } finish{run, versions};
+
+    std::vector<Task<>> downloads;
+    for (auto const& file : files)
+        downloads.push_back(Download(downloadUrl, file, run.Token()));
+    try
+    {
+        co_await All(std::move(downloads));
+    }
+    catch (std::runtime_error const& error)
+    {
+        co_return Fail(fmt::format("Update master failed.\n{}", error.what()));
+    }
+    EngineConsole::Event("Master", "Master Update : {} files ({:.1f}ms)", files.size(), watch.Milliseconds());
+    co_return true;
+}
+
+Task<> MasterManager::Download(std::string downloadUrl, MasterInfo file, CancelToken token)
+{
+    Net::DownloadRequest request{
+        .url = fmt::format("{}?v={}", PathUtility::Combine(downloadUrl, file.fileName), file.hash),
+        .file = PathUtility::CombineInside(installDirectory, file.fileName),
+        .size = file.size};
+    co_await downLoader->Download(std::move(request), token);
+
+    versions.Set(file.fileName, file.hash);
+    onUpdateMaster.Send();
+}
+
+Task<bool> MasterManager::LoadMaster(CancelToken token)
+{
+    Stopwatch watch;
+    CancelSource run{token, cancel.Token()};
+    std::vector<Task<Loaded>> reads;
+    for (auto const& table : tables)
+        reads.push_back(Read(*table, run.Token()));
+
+    std::vector<Loaded> all;
+    for (auto& read : reads)
+        all.push_back(co_await read);
+    run.Token().ThrowIfCancelled();
+    if (!CheckFiles(all) || !Install(all))
+        co_return false;
+
+    std::vector<std::string> times;
+    for (auto const& [table, content, problem, loadTime, setupTime] : all)
+        times.push_back(fmt::format("{} (load : {:.1f}ms, setup : {:.1f}ms)", table->GetFileName(), loadTime, setupTime));
+    Report(fmt::format("Master Load : ({:.1f}ms)", watch.Milliseconds()), times);
+    onLoadFinish.Send();
+    co_return true;
+}
+
+Task<MasterManager::Loaded> MasterManager::Read(TableBase& table, CancelToken token)
+{
+    auto path = PathUtility::Combine(installDirectory, GetMasterFileName(table, cryptoKey));
+    return OnWorker([&table, path, read = table.GetFileReader(), key = cryptoKey] {
+        Stopwatch watch;
+        Loaded loaded{&table};
+        try
+        {
+            loaded.content = read(MappedFile(path), key);
+        }
+        catch (std::exception const& error)
+        {
+            loaded.problem = error.what();
+        }
+        loaded.loadTime = watch.Milliseconds();
+        return loaded;
+    }, token);
+}
+
+/// Removes what is damaged, unless it came with the program.
+bool MasterManager::CheckFiles(std::vector<Loaded> const& all)
+{
+    std::string problems;
+    for (auto const& loaded : all)
+        if (!loaded.content)
+        {
+            auto name = GetMasterFileName(*loaded.table, cryptoKey);
+            problems += fmt::format("\n{} ({}): {}", loaded.table->GetFileName(), name, loaded.problem);
+            if (installDirectory.starts_with(EnginePathUtility::StreamingAssetsPath()))
+                continue;
+            std::error_code ignored;
+            std::filesystem::remove(PathUtility::Combine(installDirectory, name), ignored);
+            versions.Forget(name);
+        }
+    versions.Save();
+    return problems.empty() || Fail("Load master failed." + problems);
+}
+
+bool MasterManager::Install(std::vector<Loaded>& all)
+{
+    for (auto& loaded : all)
+        loaded.table->Install(std::move(loaded.content));
+
+    std::string problems;
+    for (auto& loaded : all)
+        try
+        {
+            Stopwatch watch;
+            loaded.table->OnSetup();
+            loaded.setupTime = watch.Milliseconds();
+        }
+        catch (std::exception const& error)
+        {
+            problems += fmt::format("\n{}: {}", loaded.table->GetFileName(), error.what());
+        }
+    return problems.empty() || Fail("Setup master failed." + problems);
+}
+
+bool MasterManager::Fail(std::string const& problem)
+{
+    LogError("{}", problem);
+    onError.Send(problem);
+    return false;
+}
+
+}

@@ -1,0 +1,32 @@
+// Which version of each table file is on disk. Kept in the small file "version" beside them.
+#pragma once
+
+#include "utility/File.h"
+
+namespace ziz::Master {
+
+class MasterVersions
+{
+public:
+    MasterVersions() = default;
+    explicit MasterVersions(Path const& folder);
+
+    /// Empty for a file that was never downloaded whole.
+    std::string const& Get(std::string const& fileName) const;
+
+    /// Many changes in a row are written about once a second; `Save` writes what is left.
+    void Set(std::string const& fileName, std::string const& version);
+    void Forget(std::string const& fileName) { Set(fileName, {}); }
+    void Save();
+
+    /// Forgets all, and the file too.
+    void Clear();
+
+private:
+    Path file;
+    bool isSaved = true;
+    std::chrono::steady_clock::time_point savedAt;
+    std::map<std::string, std::string> versions;
+};
+
+}
