@@ -25,12 +25,14 @@ void KeyedTable<Key>::Loaded::MakeIndex()
     first = count ? static_cast<char const*>(kind.list.list->at(records, 0)) : nullptr;
     index.reserve(count);
     for (size_t row = 0; row < count; ++row)
-    {
-        auto [place, isNew] = index.emplace(kind.keyOf(Row(row)), Row(row));
-        if (!isNew)
-            throw std::runtime_error(fmt::format("Master record error!\nRecords same key already exists.\n\n Master : {}\nKey : {}\n",
-                                                 kind.fileName, KeyText(place->first)));
-    }
+        index.emplace_back(kind.keyOf(Row(row)), Row(row));
+    if (!std::ranges::is_sorted(index, {}, &Entry::first))
+        std::ranges::sort(index, {}, &Entry::first);
+
+    auto twice = std::ranges::adjacent_find(index, {}, &Entry::first);
+    if (twice != index.end())
+        throw std::runtime_error(fmt::format("Master record error!\nRecords same key already exists.\n\n Master : {}\nKey : {}\n",
+                                             kind.fileName, KeyText(twice->first)));
 }
 
 template <class Key>
@@ -92,8 +94,9 @@ Bytes KeyedTable<Key>::WriteFile(MasterKey const& key) const
 template <class Key>
 void const* KeyedTable<Key>::Find(Key const& key) const
 {
-    auto found = loaded->index.find(key);
-    return found == loaded->index.end() ? nullptr : found->second;
+    auto const& index = loaded->index;
+    auto found = std::ranges::lower_bound(index, key, {}, &Loaded::Entry::first);
+    return found == index.end() || found->first != key ? nullptr : found->second;
 }
 
 template <class Key>

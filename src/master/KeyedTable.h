@@ -8,13 +8,6 @@
 
 namespace ziz::Master {
 
-struct KeyHash
-{
-    template <class Key>
-    size_t operator()(Key const& key) const { return std::hash<Key>()(key); }
-    size_t operator()(std::pair<int, int> key) const { return std::hash<int64_t>()(int64_t(key.first) << 32 | uint32_t(key.second)); }
-};
-
 /// What the rows of one table are.
 template <class Key>
 struct RowKind
@@ -62,6 +55,8 @@ private:
         Loaded(Loaded const&) = delete;
         ~Loaded() { kind.destroy(records); }
 
+        using Entry = std::pair<Key, void const*>;
+
         char const* Row(size_t row) const { return first + row * kind.list.element->size; }
         void MakeIndex();
 
@@ -73,7 +68,7 @@ private:
         void* records;  ///< a std::vector
         char const* first = nullptr;
         size_t count = 0;
-        std::unordered_map<Key, void const*, KeyHash> index;
+        std::vector<Entry> index;  ///< sorted by key
         std::deque<std::pair<ptrdiff_t, Groups>> groupings;
         std::mutex groupingsLock;
     };

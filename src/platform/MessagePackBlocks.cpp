@@ -126,6 +126,11 @@ Bytes DecompressMessagePack(ByteView data)
         return {data.begin(), data.end()};
 
     auto left = data.subspan(header + lengths->size);
+    size_t total = 0;
+    for (ByteView sizes = lengths->payload; !sizes.empty();)
+        total += ReadLength(sizes);
+    plain.reserve(std::min(total, left.size() * maxRatio));
+
     for (ByteView sizes = lengths->payload; !sizes.empty();)
     {
         size_t size = ReadLength(sizes);
