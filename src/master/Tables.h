@@ -22,5 +22,6 @@ Tables NewSkillTables();
 Tables NewBattleTables();
 Tables NewMapTables();
 Tables NewQuestTables();
+Tables NewEventTables();
 
 }

@@ -1,0 +1,169 @@
+// Events of limited time, their pictures, bonus units and shops.
+#pragma once
+
+#include "master/Period.h"
+#include "master/quest/StageSets.h"
+
+namespace ziz {
+
+ENUM(EventKind, Normal, DefenseBattle)
+
+}
+
+namespace ziz::Master {
+
+/// After its end, an event's shop stays open for a while.
+struct EventRecord : Period
+{
+    int id = 0;
+    EventKind kind{};
+    std::string title;
+    std::string description;
+    int illustSetId = 0;
+    std::string shopEndDate;
+    int eventPointId1 = 0, eventPointId2 = 0;
+    int priority = 0;             ///< the highest comes first
+    int skipEventTop = 0;         ///< above 0: begins with the list of quests
+    int hardChallengesLimit = 0;  ///< tries a day; 0: any number
+    int skipSimulation = 0;       ///< above 0: quests go straight to battle
+    int gachaId = 0;              ///< below 1: the main gacha
+    std::string eventBannerTop;
+
+    DateTime ShopEndDate() const { return Utility::DateTimeParse(shopEndDate); }
+
+    FIELDS(EventRecord, id, kind, title, description, illustSetId, startDate, endDate, shopEndDate, eventPointId1, eventPointId2,
+           priority, skipEventTop, hardChallengesLimit, skipSimulation, gachaId, eventBannerTop)
+};
+
+class EventMaster : public Table<EventMaster, int, EventRecord>
+{
+public:
+    static constexpr std::string_view FileName = "EventData";
+
+    /// Those that run now; the one that ends first comes first.
+    static Rows GetActiveEvent(DateTime now);
+    /// Those that have ended and whose shop is still open; the one that closes first comes first.
+    static Rows GetClosedEvent(DateTime now);
+};
+
+struct EventIllustSetRecord
+{
+    int id = 0;
+    std::string backgroundImage, bonusPilot, mainVisual, stageLogo, storyBanner, homeButtonBanner, homeSlideBanner, loginBonusTitle,
+        eventPointIcon1, eventPointIcon2, eventPointIcon3, eventPointDescription1, eventPointDescription2, eventPointDescription3;
+
+    FIELDS(EventIllustSetRecord, id, backgroundImage, bonusPilot, mainVisual, stageLogo, storyBanner, homeButtonBanner, homeSlideBanner,
+           loginBonusTitle, eventPointIcon1, eventPointIcon2, eventPointIcon3, eventPointDescription1, eventPointDescription2,
+           eventPointDescription3)
+};
+
+class EventIllustSetMaster : public Table<EventIllustSetMaster, int, EventIllustSetRecord>
+{
+public:
+    static constexpr std::string_view FileName = "EventIllustSetData";
+};
+
+/// A unit that earns more points in an event.
+struct EventCharactersRecord
+{
+    int id = 0;
+    int eventId = 0;
+    int characterId = 0;
+    int zurId = 0;
+    int bonusPercentage = 0;
+
+    FIELDS(EventCharactersRecord, id, eventId, characterId, zurId, bonusPercentage)
+};
+
+class EventCharactersMaster : public Table<EventCharactersMaster, int, EventCharactersRecord>
+{
+public:
+    static constexpr std::string_view FileName = "EventCharactersData";
+    static Rows GetByEventId(int eventId) { return Where(&Record::eventId, eventId); }
+};
+
+struct EventShopRecord : Period
+{
+    int id = 0;
+    int eventId = 0;
+    std::string title;
+    std::string banner;
+    int characterId = 0;  ///< who keeps the shop, and how he stands there
+    glm::vec3 characterPosition{0};
+    float characterScale = 0;
+
+    FIELDS(EventShopRecord, id, eventId, title, banner, startDate, endDate, characterId, characterPosition, characterScale)
+};
+
+class EventShopMaster : public Table<EventShopMaster, int, EventShopRecord>
+{
+public:
+    static constexpr std::string_view FileName = "EventShopData";
+    static Record const* GetByEventId(int eventId) { return First(&Record::eventId, eventId); }
+};
+
+struct EventShopItemRecord
+{
+    int id = 0;
+    int eventId = 0;
+    int eventShopId = 0;
+    int itemId = 0;
+    ItemContainerType itemType{};
+    int itemAmount = 0;
+    int price = 0;          ///< in points of the event
+    int purchaseLimit = 0;  ///< 0: any number
+
+    FIELDS(EventShopItemRecord, id, eventId, eventShopId, itemId, itemType, itemAmount, price, purchaseLimit)
+};
+
+class EventShopItemMaster : public Table<EventShopItemMaster, int, EventShopItemRecord>
+{
+public:
+    static constexpr std::string_view FileName = "EventShopItemData";
+    static Rows GetByEventId(int eventId) { return Where(&Record::eventId, eventId); }
+};
+
+class EventStageOrganizeConditionMaster : public OrganizeConditionTable<EventStageOrganizeConditionMaster>
+{
+public:
+    static constexpr std::string_view FileName = "EventStageOrganizeConditionData";
+};
+
+// Three more kinds of rows are known but never delivered.
+
+struct EventQuestStoryChapterRecord : Period
+{
+    int id = 0;
+    int eventId = 0;
+    int chapterNumber = 0;
+    std::string title, description, titleImage, numberImage, banner, stageBackground;
+
+    FIELDS(EventQuestStoryChapterRecord, id, eventId, chapterNumber, title, description, titleImage, numberImage, banner,
+           stageBackground, startDate, endDate)
+};
+
+struct EventLoginBonusRecord : Period
+{
+    int id = 0;
+    int eventId = 0;
+    int totalDays = 0;
+    std::string title, description;
+    int illustrationSetId = 0;
+    int guardId = 0;
+
+    FIELDS(EventLoginBonusRecord, id, eventId, totalDays, title, description, illustrationSetId, guardId, startDate, endDate)
+};
+
+struct EventLoginBonusRewardsRecord
+{
+    int id = 0;
+    int eventLoginBonusId = 0;
+    int dayNumber = 0;
+    int itemId = 0;
+    ItemContainerType itemType{};
+    int amount = 0;
+
+    FIELDS(EventLoginBonusRewardsRecord, id, eventLoginBonusId, dayNumber, itemId, itemType, amount)
+};
+
+}
