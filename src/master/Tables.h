@@ -23,5 +23,6 @@ Tables NewBattleTables();
 Tables NewMapTables();
 Tables NewQuestTables();
 Tables NewEventTables();
+Tables NewShopTables();
 
 }
