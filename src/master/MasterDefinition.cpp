@@ -59,7 +59,7 @@ Tables NewMasters()
 {
     Tables all;
     for (auto newFamily : {&NewSkillTables, &NewBattleTables, &NewMapTables, &NewQuestTables, &NewCharacterTables, &NewMechaTables,
-                           &NewTextTables})
+                           &NewTextTables, &NewEventTables, &NewShopTables})
         std::ranges::move(newFamily(), std::back_inserter(all));
     std::ranges::stable_sort(all, {}, PlaceOf);
     return all;

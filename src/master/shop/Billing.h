@@ -48,7 +48,7 @@ struct BillingItemRecord
 class BillingItemMaster : public StoreTable<BillingItemMaster, BillingItemRecord>
 {
 public:
-    static constexpr std::string_view FileName = "BillingItemData";
+    static constexpr std::string_view FileName = "BillingItemList";
 };
 
 struct ShopPackProductRecord : Period

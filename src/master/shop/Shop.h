@@ -33,7 +33,7 @@ struct DiaPricingRecord
 class DiaPricingMaster : public Table<DiaPricingMaster, int, DiaPricingRecord>
 {
 public:
-    static constexpr std::string_view FileName = "DiaPricingData";
+    static constexpr std::string_view FileName = "DiaPricing";
     static Record const& Current() { return OrDefault(GetAllRecords().empty() ? nullptr : GetAllRecords().front()); }
 };
 
