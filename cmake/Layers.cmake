@@ -52,6 +52,16 @@ foreach(tool ${tools})
     add_program(${name} SOURCES ${tool} LIBRARIES ${below})
 endforeach()
 
+# The packaged keys, and the master files that the game downloads, from the texts of content/.
+file(GLOB master_rows CONFIGURE_DEPENDS content/master/*.txt content/references.txt)
+add_custom_command(
+    OUTPUT ${CMAKE_BINARY_DIR}/content/list.json
+    COMMAND makekeys ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/assets
+    COMMAND masterbuild ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/content
+    DEPENDS makekeys masterbuild ${master_rows}
+    COMMENT "Making the master files")
+add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/content/list.json)
+
 # tests/LAYER/*.cpp is one test program that links no more than its layer; bench/*.cpp is one program each.
 enable_testing()
 foreach(check co_await layers)

@@ -12,15 +12,13 @@ using namespace ziz::Master;
 TEST(SampleContent, CanBeReadAndLeadsNowhereInVain)
 {
     auto tables = NewMasters();
+    EXPECT_EQ(tables.size(), 187u);
     EXPECT_EQ(ReadTextTables(tables, "content/master"), std::vector<std::string>());
 
     std::vector<TableBase const*> all;
     for (auto const& table : tables)
         all.push_back(table.get());
-    auto faults = FindDeadReferences(all, ReadTextFile("content/references.txt"));
-    // Some rules are ahead of their tables.
-    std::erase_if(faults, [](auto const& fault) { return fault.starts_with("This names a table"); });
-    EXPECT_EQ(faults, std::vector<std::string>());
+    EXPECT_EQ(FindDeadReferences(all, ReadTextFile("content/references.txt")), std::vector<std::string>());
 
     for (auto const* map : SimulationMapMaster::GetAllRecords())
         EXPECT_EQ(SimulationMapMaster::FindFaults(map->id), std::vector<std::string>());
