@@ -1,5 +1,7 @@
 #include "Game.h"
+#include "devkit/LocalServer.h"
 #include "devkit/play/PlayScript.h"
+#include "framework/settings/ProjectSettings.h"
 #include "platform/Program.h"
 #include "utility/EnginePathUtility.h"
 
@@ -15,11 +17,13 @@ constexpr std::string_view help = R"(Qevarro
   ./play --script FILE [--shots DIR]      plays by a script, without a window
   ./play --profile DIR                    keeps everything that is stored below DIR
   ./play --size WIDTHxHEIGHT              opens a window of this size
+  ./play --server URL                     plays on that game server instead of one of its own
 )";
 
 struct Options
 {
     ziz::devkit::PlayOptions play;
+    std::string server;
     std::string profile;
     bool ownsProfile = false;   ///< a script's, to be deleted at its end
     glm::ivec2 size{1334, 750};
@@ -47,6 +51,8 @@ Options ReadOptions(std::vector<std::string> const& words)
             options.play.fromLine = std::stoi(next());
         else if (word == "--profile" || word == "--own-profile")
             options.profile = next(), options.ownsProfile = word == "--own-profile";
+        else if (word == "--server")
+            options.server = next();
         else if (word == "--size")
         {
             auto size = next();
@@ -77,8 +83,9 @@ void MakeProfile(Options& options)
     std::vector<std::string> words{"qevarro", "--script", options.play.file, "--from", std::to_string(line),
                                    options.ownsProfile ? "--own-profile" : "--profile", options.profile,
                                    "--size", fmt::format("{}x{}", options.size.x, options.size.y)};
-    if (!options.play.shots.empty())
-        words.insert(words.end(), {"--shots", options.play.shots});
+    for (auto const& [option, value] : {std::pair("--shots", options.play.shots), std::pair("--server", options.server)})
+        if (!value.empty())
+            words.insert(words.end(), {option, value});
     std::vector<char*> arguments;
     for (auto& word : words)
         arguments.push_back(word.data());
@@ -98,6 +105,11 @@ int Play(Options options)
     int restartLine = 0;
     bool passed = true;
     {
+        std::optional<ziz::devkit::LocalServer> server;
+        if (options.server.empty())
+            server.emplace();
+        else
+            ziz::ProjectSettings::SetApiEntryPoint(options.server);
         ziz::Game game;
         if (options.play.file.empty())
             program.Run();

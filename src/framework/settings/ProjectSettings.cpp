@@ -30,9 +30,9 @@ Settings Load(std::string_view name)
 
 }
 
-ProjectSettings const& ProjectSettings::Instance()
+ProjectSettings& ProjectSettings::Current()
 {
-    static auto const settings = Load<ProjectSettings>("ProjectSettings");
+    static auto settings = Load<ProjectSettings>("ProjectSettings");
     return settings;
 }
 

@@ -14,13 +14,18 @@ struct ProjectSettings
     std::string shareResourcesFolderName;
     std::string mediaCryptoKey;  ///< enciphered
 
-    static ProjectSettings const& Instance();
+    static ProjectSettings const& Instance() { return Current(); }
+    /// Another game server than the one that was set when the program was built.
+    static void SetApiEntryPoint(std::string url) { Current().url = std::move(url); }
 
     /// The key of sounds and movies; empty if they are not enciphered.
     std::string GetMediaCryptoKey() const;
 
     FIELDS(ProjectSettings, url, originScreenWidth, originScreenHeight, externalResourcesFolderName, shareResourcesFolderName,
            mediaCryptoKey)
+
+private:
+    static ProjectSettings& Current();
 };
 
 struct Version
