@@ -6,7 +6,7 @@
 
 namespace ziz {
 
-class SystemModel : public Singleton<SystemModel>
+class SystemModel : public Extensions::Singleton<SystemModel>
 {
 public:
     struct Urls

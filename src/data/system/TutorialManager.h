@@ -5,15 +5,18 @@
 
 namespace ziz {
 
-class TutorialManager : public Singleton<TutorialManager>
+class TutorialManager : public Extensions::Singleton<TutorialManager>
 {
 public:
     static constexpr int InitStep = 0;
     static constexpr int AppSetupStep = 1;
+    static constexpr int OrganizeStep = 11;
     static constexpr int EndStep = 100;
 
     int Step() const { return step; }
     bool IsEnd() const { return step >= EndStep; }
+    /// The player has made his squads.
+    bool IsOrganized() const { return step > OrganizeStep; }
     void Update(int reached) { step = reached; }
 
     /// What a request reports that completes `completed`.

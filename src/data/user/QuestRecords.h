@@ -75,6 +75,20 @@ struct UserHiveStage
     FIELDS(UserHiveStage, id, userId, stageId, cleared, lastUpdate)
 };
 
+/// A quest that the server plays on by itself.
+struct UserBackgroundRepeat
+{
+    int questStageId = 0;
+    int questKind = 0;
+    int battleState = 0;  ///< 0: none; 1: running; 2: ended; 3: broken off
+    int maxPlayCount = 0;
+    int playCount = 0;
+    int questClearTime = 0;  ///< seconds for one time
+    ServerDate startDate, endDate;
+
+    FIELDS(UserBackgroundRepeat, questStageId, questKind, battleState, maxPlayCount, playCount, questClearTime, startDate, endDate)
+};
+
 struct UserStory
 {
     int64_t id = 0;

@@ -80,6 +80,8 @@ struct UserStatus
     std::string twitterScreenName;
     int timeAttackFlag = 0;
 
+    void addEventPoint(int eventPointId, int64_t value);
+
     FIELDS(UserStatus, id, playerId, playerName, playerMessage, playerExp, playerLevel, playerIconKind, playerIconId,
            playerIconSkinId, playerStaffKind, playerStaffId, playerStaffSkinId, unitCharacterId, unitSupportCharacterId,
            unitZurId, stamina, staminaOverflow, staminaTime, staminaMax, staminaChargeCount, diaPaid, diaFree, money,
