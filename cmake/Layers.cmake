@@ -64,6 +64,7 @@ add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/content/list.json)
 
 # tests/LAYER/*.cpp is one test program that links no more than its layer; bench/*.cpp is one program each.
 enable_testing()
+file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/tmp)
 foreach(check co_await layers)
     add_test(NAME ${check} COMMAND tests/${check} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 endforeach()
@@ -72,7 +73,7 @@ foreach(layer ${LAYERS} server)
     if(sources AND TARGET ${layer})
         add_program(${layer}-tests SOURCES ${sources} LIBRARIES ${layer} GTest::gtest_main PkgConfig::cpp-httplib)
         add_test(NAME ${layer} COMMAND ${layer}-tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-        set_tests_properties(${layer} PROPERTIES TIMEOUT 300)
+        set_tests_properties(${layer} PROPERTIES TIMEOUT 300 ENVIRONMENT TEST_TMPDIR=${CMAKE_BINARY_DIR}/tmp)
         if(layer STREQUAL api)
             add_dependencies(${layer}-tests qevarro-server)  # they talk to it
         endif()

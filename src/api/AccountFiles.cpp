@@ -4,6 +4,8 @@
 #include "data/local/CurrentUserData.h"
 #include "data/local/UserAccountData.h"
 #include "data/local/UserIdData.h"
+#include "data/runtime/RuntimeData.h"
+#include "data/user/UserData.h"
 #include "framework/store/LocalDataModel.h"
 #include "utility/Cipher.h"
 #include "utility/Hash.h"
@@ -68,6 +70,8 @@ void AccountApi::DeleteCurrentUserData()
     accounts->backupAccount.clear();
     accounts->Save();
     account = {};
+    RuntimeData::DeleteInstance();
+    UserData::DeleteInstance();
 }
 
 namespace {

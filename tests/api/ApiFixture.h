@@ -1,7 +1,7 @@
 // A game client with a real game server beside it.
 #pragma once
 
-#include "api/AccountApi.h"
+#include "api/ApiManager.h"
 #include "api/GameServerProcess.h"
 #include "data/local/UserIdData.h"
 #include "data/system/SystemModel.h"
@@ -52,11 +52,6 @@ struct SilentWindows : ApiWindows
     Seen& seen;
 };
 
-struct TestClient : AccountApi
-{
-    explicit TestClient(SilentWindows::Seen& seen) : ApiClient(std::make_unique<SilentWindows>(seen)) {}
-};
-
 class ApiFixture : public testing::Test
 {
 protected:
@@ -73,7 +68,7 @@ protected:
     ~ApiFixture() override
     {
         EXPECT_FALSE(BlockInputManager::Instance().IsBlocking());
-        client = nullptr;
+        ApiManager::DeleteInstance();
         LocalDataModel::ReleaseInstance();
         Scheduler::Get().Shutdown();
         std::filesystem::remove_all(folder);
@@ -82,12 +77,12 @@ protected:
     /// Starts the program anew, with the files of this device.
     void UseDevice(std::string const& name)
     {
-        client = nullptr;
+        ApiManager::DeleteInstance();
         LocalDataModel::ReleaseInstance();
         auto roots = EnginePathUtility::StorageRoots::Below(folder + "/" + name);
         roots.assets = folder + "/assets";
         EnginePathUtility::SetStorageRoots(roots);
-        client = Make<TestClient>(seen);
+        client = &ApiManager::CreateInstance(std::make_unique<SilentWindows>(seen));
     }
 
     template <class T>
@@ -127,7 +122,7 @@ protected:
 
     std::string const folder = std::filesystem::temp_directory_path() / fmt::format("qevarro-api-{}", getpid());
     SilentWindows::Seen seen;
-    Own<TestClient> client;
+    Ref<ApiManager> client;
     std::optional<GameServerProcess> server;
 };
 

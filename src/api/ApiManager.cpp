@@ -1,0 +1,22 @@
+#include "api/ApiManager.h"
+
+#include "utility/Singleton.h"
+
+namespace ziz {
+
+ApiManager& ApiManager::CreateInstance(std::unique_ptr<ApiWindows> windows)
+{
+    DeleteInstance();
+    auto made = Make<ApiManager>(std::move(windows));
+    instance = made;
+    OwnSingleton(made);
+    return *instance;
+}
+
+void ApiManager::DeleteInstance()
+{
+    if (instance)
+        DropSingleton(instance.Get());
+}
+
+}

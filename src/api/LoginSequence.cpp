@@ -1,0 +1,36 @@
+#include "api/LoginSequence.h"
+
+#include "data/runtime/RuntimeData.h"
+#include "data/system/SystemModel.h"
+
+namespace ziz::LoginSequence {
+
+Task<Reply<AppInitResponseData>> FeatchInitData()
+{
+    auto& api = ApiManager::Instance();
+    auto start = co_await api.AppInit();
+    if (!start || !SystemModel::Instance().isReview)
+        co_return start;
+
+    // Versions under review are sent on to a server of their own.
+    api.ResetToken();
+    co_return co_await api.AppInit();
+}
+
+Task<bool> UserLogin()
+{
+    auto& api = ApiManager::Instance();
+    api.ResetToken();
+    RuntimeData::DeleteInstance();
+    UserData::CreateInstance();
+
+    auto login = co_await api.UserLogin(false);
+    if (!login)
+        co_return false;
+
+    co_await RuntimeData::CreateInstance().UpdateUserData();
+    auto records = co_await api.UpdateUserData();
+    co_return bool(records);
+}
+
+}

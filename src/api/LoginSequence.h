@@ -1,0 +1,14 @@
+// What stands between the title screen and the game: the server's start data, and a player with all his records.
+#pragma once
+
+#include "api/ApiManager.h"
+
+namespace ziz::LoginSequence {
+
+/// Has no content if the server did not answer. Its `needUpdateApp` tells whether this version may play.
+Task<Reply<AppInitResponseData>> FeatchInitData();
+
+/// Logs the player in and builds his records and model anew. False if he is not in: then he belongs on the title screen.
+Task<bool> UserLogin();
+
+}
