@@ -28,6 +28,7 @@ void Merge(UserData& user, ITEM_INFO_RES const& reply)
 {
     user.userItemData.Take(reply.userItemData);
     user.userItemExpireData.Take(reply.userItemExpireData);
+    Rebuild(&RuntimeData::ItemInitialize);
 }
 
 void Merge(UserData& user, CHARACTER_INFO_RES const& reply)

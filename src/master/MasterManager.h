@@ -21,7 +21,7 @@ struct MasterInfo
 /// The name of a table's file, on the server as on disk.
 std::string GetMasterFileName(TableBase const& table, MasterKey const& key);
 
-class MasterManager : public Singleton<MasterManager>
+class MasterManager : public Extensions::Singleton<MasterManager>
 {
 public:
     Tables const& GetTables() const { return tables; }

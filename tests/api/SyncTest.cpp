@@ -3,6 +3,7 @@
 #include "api/ContentCipher.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/ServerClock.h"
+#include "master/MasterDefinition.h"
 
 using namespace ziz;
 
@@ -36,6 +37,7 @@ struct SyncTest : ApiFixture
         UserData::DeleteInstance();
     }
 
+    Master::Tables const masters = Master::NewMasters();
     std::string const refreshToken = "0123456789abcdef0123456789abcdef";
     std::map<std::string, std::string> answers;  ///< an empty one is a refusal
     std::vector<std::string> asked;
@@ -54,7 +56,6 @@ TEST_F(SyncTest, AsksForEverythingInOrderAndKeepsWhatIsRefused)
                {"exchange/expired", "{}"}};
     auto& user = *UserData::Instance();
     user.userMailData.apend(std::make_shared<UserMail>());
-    Master::CharacterMaster characters;
     auto& runtime = RuntimeData::CreateInstance();
 
     ASSERT_TRUE(Await(client->UpdateUserData()));

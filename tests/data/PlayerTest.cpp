@@ -3,6 +3,7 @@
 #include "data/system/ServerConstants.h"
 #include "data/user/UserData.h"
 #include "master/character/Stamina.h"
+#include "master/event/Expedition.h"
 
 #include <gtest/gtest.h>
 
@@ -214,4 +215,85 @@ TEST(RuntimeModel, FindsThePlayersUnitsAndThoseLentToHim)
     EXPECT_EQ(own->Id(), 10);
     RuntimeData::DeleteInstance();
     UserData::DeleteInstance();
+}
+
+struct ItemsTest : testing::Test
+{
+    ItemsTest()
+    {
+        items.SetRecords({{.id = 1, .itemKind = ItemKind::ExpAdd},
+                          {.id = 2, .itemKind = ItemKind::Stamina, .expireType = ItemExpireType::Span},
+                          {.id = 3, .itemKind = ItemKind::Fragment, .param_1 = 1000, .param_2 = 10}});
+        auto& user = UserData::CreateInstance();
+        for (auto [amount, hours] : {std::pair(4, 2), std::pair(3, 1), std::pair(5, 2), std::pair(9, -1)})
+        {
+            auto stack = With(0, &UserItemExpire::itemId, 2);
+            stack->amount = amount;
+            stack->expireDate = ServerDate(now + std::chrono::hours(hours));
+            user.userItemExpireData.apend(stack);
+        }
+        box.Init();
+    }
+    ~ItemsTest() override { UserData::DeleteInstance(); }
+
+    Master::ItemMaster items;
+    DateTime const now = ServerClock::NetworkDate();
+    data::rt::ItemData box;
+};
+
+TEST_F(ItemsTest, ListEveryItemAndApartWhatExpiresApart)
+{
+    std::vector<std::pair<int, int>> listed;
+    for (auto const& item : box.GetItemAll())
+        listed.emplace_back(item->itemId(), item->amount());
+    EXPECT_EQ(listed, (std::vector<std::pair<int, int>>{{1, 0}, {2, 3}, {2, 9}, {3, 0}}));
+    EXPECT_EQ(box.getItemNum(2), 12);
+
+    EXPECT_FALSE(box.UpdateCheck());
+    box.Add(3, 10);
+    EXPECT_TRUE(box.UpdateCheck()) << "a ZUR can be built";
+    box.Add(2, 1);
+    EXPECT_EQ(box.getItemNum(2), 13);
+    box.Add(99, 1);
+    EXPECT_EQ(box.GetItem(99), nullptr);
+}
+
+TEST_F(ItemsTest, AreSpentStackByStack)
+{
+    auto later = box.getItems(ItemKind::Stamina).at(1);
+    auto shares = later->getItemArray(5);
+    ASSERT_EQ(shares.size(), 2u);
+    EXPECT_EQ(shares[0].userItemId, 1);
+    EXPECT_EQ(shares[0].amount, 4);
+    EXPECT_EQ(shares[1].amount, 1);
+
+    EXPECT_EQ(later->consume(5), 4);
+    EXPECT_EQ(later->consume(10), 0);
+    EXPECT_EQ(box.getItemNum(2), 3);
+}
+
+TEST_F(ItemsTest, HaveNamesWhateverTheyAre)
+{
+    using data::rt::ItemContainer;
+    EXPECT_EQ(ItemContainer(ItemContainerType::Money, 0, 5).Name(), "資金");
+    EXPECT_EQ(ItemContainer(ItemContainerType::Item, 99, 1).Name(), "itemId(99)");
+    EXPECT_EQ(ItemContainer(ItemContainerType::None, 0, 0).Name(), "");
+}
+
+TEST_F(ItemsTest, ExpeditionsAreListedBeforeTheyOpen)
+{
+    Master::ExpeditionMaster expeditions;
+    expeditions.SetRecords({{.id = 1, .questId = 11}, {.id = 2, .questId = 12}, {.id = 3}});
+    auto& user = *UserData::Instance();
+    auto stage = With(1, &UserQuestStage::stageId, 11);
+    stage->cleared = true;
+    user.userQuestStageData.apend(stage);
+    auto running = With(5, &UserExpedition::expeditionId, 2);
+    running->status = UserExpedition::Expedition;
+
+    user.userExpeditionData.Take({running});
+    std::vector<int> states;
+    for (auto const& expedition : user.userExpeditionData.data)
+        states.push_back(expedition->status);
+    EXPECT_EQ(states, std::vector<int>({UserExpedition::Waiting, UserExpedition::Expedition, UserExpedition::None}));
 }

@@ -38,6 +38,7 @@ std::shared_ptr<View> Find(RuntimeData::Views<View> const& own, int64_t id, std:
 Task<> RuntimeData::UpdateUserData()
 {
     UserStatusInitialize();
+    ItemInitialize();
     CharacterInitialize();
     ZURInitialize();
     WeaponInitialize();

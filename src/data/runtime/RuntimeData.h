@@ -1,6 +1,8 @@
 // The model that screens and battles work with, built from the player's records and the master tables.
 #pragma once
 
+#include "data/runtime/ItemData.h"
+#include "data/runtime/TargetItem.h"
 #include "data/runtime/Units.h"
 #include "data/runtime/UserStatus.h"
 #include "framework/GameSingleton.h"
@@ -16,9 +18,11 @@ public:
     using Views = std::vector<std::shared_ptr<View>>;
 
     data::rt::UserStatus userStatus;
+    data::rt::ItemData itemData;
     Views<data::rt::Character> characters;
     Views<data::rt::ZUR> zurs;
     Views<data::rt::Weapon> weapons;
+    data::rt::TargetItem targetItem;
 
     /// What screens hand on to the next one.
     int openDetailStageId = 0;
@@ -31,6 +35,7 @@ public:
     /// The full build, after a login. An answer that brings only some records calls the steps of their kind.
     Task<> UpdateUserData();
     void UserStatusInitialize();
+    void ItemInitialize() { itemData.Init(); }
     void CharacterInitialize();
     void ZURInitialize();
     void WeaponInitialize();

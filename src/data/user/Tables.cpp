@@ -1,5 +1,7 @@
 #include "data/user/Tables.h"
 
+#include "data/user/UserData.h"
+#include "master/event/Expedition.h"
 #include "master/mecha/Weapon.h"
 #include "master/mecha/Zur.h"
 #include "master/text/LoginBonus.h"
@@ -15,6 +17,16 @@ std::shared_ptr<Record> Latest(Records<Record> const& records)
 {
     auto latest = std::ranges::max_element(records, {}, [](auto const& record) { return record->acquisitionDate.Date(); });
     return latest == records.end() ? nullptr : *latest;
+}
+
+/// Clearing a stage of the main quest opens an expedition.
+bool IsOpen(int expeditionId)
+{
+    auto const* master = Master::ExpeditionMaster::GetById(expeditionId);
+    if (!master || master->questId == 0)
+        return false;
+    auto const stage = UserData::Instance()->userQuestStageData.Get(master->questId);
+    return stage && stage->cleared;
 }
 
 }
@@ -78,6 +90,30 @@ std::vector<int> UserEventQuestData::getClearedStageIds(int eventId) const
             if (stage && stage->isCleared)
                 cleared.push_back(stage->stageId);
     return cleared;
+}
+
+void UserExpeditionData::Take(Records<UserExpedition> const& expeditions)
+{
+    data.clear();
+    for (auto const* master : Master::ExpeditionMaster::GetAllRecords())
+    {
+        auto closed = std::make_shared<UserExpedition>();
+        closed->expeditionId = master->id;
+        apend(closed);
+    }
+    for (auto const& expedition : expeditions)
+        apend(expedition);
+}
+
+void UserExpeditionData::apend(Pointer const& expedition)
+{
+    if (!expedition)
+        return;
+    auto record = GetOrAdd(expedition->expeditionId);
+    *record = *expedition;
+    if (record->status == UserExpedition::None && IsOpen(record->expeditionId))
+        record->status = UserExpedition::Waiting;
+    std::ranges::stable_sort(data, {}, [](auto const& each) { return each->expeditionId; });
 }
 
 void UserDictionaryData::intiZur()

@@ -28,7 +28,6 @@ using UserQuestChapterData = RecordTable<UserQuestChapter, &UserQuestChapter::ch
 using UserQuestStageData = RecordTable<UserQuestStage, &UserQuestStage::stageId>;
 using UserMaterialQuestData = RecordTable<UserMaterialQuest, &UserMaterialQuest::questId>;
 using UserHiveData = RecordTable<UserHive, &UserHive::hiveId>;
-using UserExpeditionData = RecordTable<UserExpedition, &UserExpedition::expeditionId>;
 using UserStoryData = RecordTable<UserStory, &UserStory::storyId>;
 using UserEventPointData = RecordTable<UserEventPoint, &UserEventPoint::eventPointId>;
 using UserEventQuestStatusData = RecordTable<UserEventQuestStatus, &UserEventQuestStatus::eventId>;
@@ -88,6 +87,14 @@ struct UserLoginBonusRewardData : RecordTable<UserLoginBonusReward>
 struct UserEventQuestData : RecordTable<UserEventQuest, &UserEventQuest::eventId>
 {
     std::vector<int> getClearedStageIds(int eventId) const;
+};
+
+/// Lists every expedition in the order of their ids, whether the player can go there yet or not.
+struct UserExpeditionData : RecordTable<UserExpedition, &UserExpedition::expeditionId>
+{
+    void Take(Records<UserExpedition> const& expeditions);
+    /// Screens go on showing the record: it is changed in place.
+    void apend(Pointer const& expedition);
 };
 
 struct UserDictionaryData : RecordTable<UserDictionary, &UserDictionary::masterId>
