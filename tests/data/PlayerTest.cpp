@@ -297,3 +297,23 @@ TEST_F(ItemsTest, ExpeditionsAreListedBeforeTheyOpen)
         states.push_back(expedition->status);
     EXPECT_EQ(states, std::vector<int>({UserExpedition::Waiting, UserExpedition::Expedition, UserExpedition::None}));
 }
+
+TEST(RuntimeModel, UnitsHaveWhatTheirMasterRowSaysUntilTheyHaveTheirOwn)
+{
+    Master::CharacterRecord const pilot{.characterId = 1001, .characterSkillId = 101};
+    data::rt::Character character;
+    auto record = With(1, &UserCharacter::characterId, 1001);
+    character.Init(record, &pilot);
+    EXPECT_EQ(character.CharacterSkillId(), 101);
+    record->characterSkillId = 102;
+    EXPECT_EQ(character.CharacterSkillId(), 102);
+
+    struct { std::string_view text; std::vector<int> categories; } const cases[] = {{"3, 5,12", {3, 5, 12}}, {"3,,5", {}}, {"", {}}};
+    for (auto const& [text, categories] : cases)
+    {
+        Master::ZurRecord const row{.categoryString = std::string(text)};
+        data::rt::ZUR zur;
+        zur.Init(nullptr, &row);
+        EXPECT_EQ(zur.categories(), categories) << text;
+    }
+}

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/user/Record.h"
+#include "master/Table.h"
 
 namespace data::rt {
 
@@ -24,10 +25,18 @@ public:
 
     std::shared_ptr<UserRecord> const& UserData() const { return userData; }
     MasterRecord const* MasterData() const { return masterData; }
+    /// One of defaults if there is none.
+    MasterRecord const& MasterRow() const { return Master::OrDefault(masterData); }
 
 protected:
     /// Works out what is derived from the two.
     virtual void OnInit() {}
+
+    /// The value of the player's record, or that of the master row where it has none.
+    int OwnOr(int UserRecord::*own, int MasterRecord::*standard) const
+    {
+        return userData && userData.get()->*own != 0 ? userData.get()->*own : MasterRow().*standard;
+    }
 
     std::shared_ptr<UserRecord> userData;
     MasterRecord const* masterData = nullptr;

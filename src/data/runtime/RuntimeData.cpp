@@ -96,7 +96,7 @@ void RuntimeData::ZURRemove(std::span<int64_t const> userZurIds)
     std::erase_if(zurs, [&](auto const& zur) { return std::ranges::find(userZurIds, zur->Id()) != userZurIds.end(); });
 }
 
-std::vector<data::rt::PlayerResource> RuntimeData::PlayerStaffResourceList() const
+std::vector<data::rt::PlayerResource> RuntimeData::PlayerResourceList() const
 {
     std::vector<data::rt::PlayerResource> pictures;
     for (auto const& character : characters)

@@ -1,10 +1,12 @@
 // The model that screens and battles work with, built from the player's records and the master tables.
 #pragma once
 
+#include "data/runtime/Character.h"
 #include "data/runtime/ItemData.h"
 #include "data/runtime/TargetItem.h"
-#include "data/runtime/Units.h"
 #include "data/runtime/UserStatus.h"
+#include "data/runtime/Weapon.h"
+#include "data/runtime/Zur.h"
 #include "framework/GameSingleton.h"
 #include "platform/Task.h"
 
@@ -49,7 +51,8 @@ public:
 
     void ZURRemove(std::span<int64_t const> userZurIds);
 
-    std::vector<data::rt::PlayerResource> PlayerStaffResourceList() const;
+    /// The pictures that the player can choose for himself.
+    std::vector<data::rt::PlayerResource> PlayerResourceList() const;
 };
 
 }

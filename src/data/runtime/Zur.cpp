@@ -1,0 +1,50 @@
+#include "data/runtime/Zur.h"
+
+#include "platform/Log.h"
+#include "utility/Numbers.h"
+#include "utility/Text.h"
+
+namespace data::rt {
+
+void ZUR::Init(std::shared_ptr<UserZur> const& user)
+{
+    Init(user, user ? Master::ZurMaster::GetById(user->zurId, user->exceedLimitStage) : nullptr);
+}
+
+std::vector<int> ZUR::categories() const
+{
+    std::vector<int> numbers;
+    for (auto const& part : Split(MasterRow().categoryString, ","))
+    {
+        auto number = ParseNumber<int>(Trim(part));
+        if (!number)
+        {
+            LogError("ZUR {} has the categories \"{}\", which are no numbers.", ZurId(), MasterRow().categoryString);
+            return {};
+        }
+        numbers.push_back(*number);
+    }
+    return numbers;
+}
+
+Master::ZurSkillRecord const* ZUR::ZurSkill() const
+{
+    return userData ? Master::ZurSkillMaster::GetBySkillId(ZurSkillId(), userData->exceedLimitStage, userData->zurSkillLv) : nullptr;
+}
+
+Master::PassiveSkillRecord const* ZUR::passiveSkill_1() const
+{
+    return userData ? Master::PassiveSkillMaster::GetBySkillId(PassiveSkillId_1(), userData->exceedLimitStage, userData->passiveSkillLv_1) : nullptr;
+}
+
+Master::PassiveSkillRecord const* ZUR::passiveSkill_2() const
+{
+    return userData ? Master::PassiveSkillMaster::GetBySkillId(PassiveSkillId_2(), userData->exceedLimitStage, userData->passiveSkillLv_2) : nullptr;
+}
+
+Master::ZurExceedLimitMaterialRecord const* ZUR::exceedLimitMaterial() const
+{
+    return userData ? Master::ZurExceedLimitMaterialMaster::GetExceedLimit(MasterRow().exceedLimitMaterialId, userData->exceedLimitStage + 1) : nullptr;
+}
+
+}
