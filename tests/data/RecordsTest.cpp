@@ -20,7 +20,7 @@ TEST(PlayerRecords, KeepTheirDefaultsWhereTheServerSaysNothing)
     EXPECT_EQ(status.playerIconKind, PlayerResourceKind::Character);
     EXPECT_EQ(status.staminaMax, 100);
     ASSERT_EQ(status.eventPoint.size(), 1u);
-    EXPECT_EQ(status.eventPoint[0]->point, 5'000'000'000);
+    EXPECT_EQ(status.eventPoint[0].point, 5'000'000'000);
 }
 
 TEST(PlayerRecords, TellDatesAsTheServerWritesThem)

@@ -3,6 +3,7 @@
 #include "data/system/ServerConstants.h"
 #include "data/user/UserData.h"
 #include "master/character/Stamina.h"
+#include "utility/Sequences.h"
 
 namespace data::rt {
 
@@ -108,9 +109,8 @@ int UserStatus::MoneyDeposit() const
 
 int64_t UserStatus::GetEventPoint(int eventPointId) const
 {
-    auto const& points = record->eventPoint;
-    auto found = std::ranges::find_if(points, [&](auto const& each) { return each->eventPointId == eventPointId; });
-    return found == points.end() ? 0 : (*found)->point;
+    auto const* points = FirstWith(record->eventPoint, eventPointId, &user::UserEventPoint::eventPointId);
+    return points ? points->point : 0;
 }
 
 }

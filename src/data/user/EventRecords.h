@@ -62,7 +62,7 @@ struct UserEventQuestStageProgress
 struct UserEventQuest
 {
     int eventId = 0;
-    Records<UserEventQuestStageProgress> userQuestProgress;
+    std::vector<UserEventQuestStageProgress> userQuestProgress;
 
     FIELDS(UserEventQuest, eventId, userQuestProgress)
 };

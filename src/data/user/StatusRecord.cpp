@@ -4,13 +4,10 @@ namespace data::user {
 
 void UserStatus::addEventPoint(int eventPointId, int64_t value)
 {
-    auto known = std::ranges::find_if(eventPoint, [&](auto const& points) { return points->eventPointId == eventPointId; });
+    auto known = std::ranges::find(eventPoint, eventPointId, &UserEventPoint::eventPointId);
     if (known == eventPoint.end())
-    {
-        known = eventPoint.insert(known, std::make_shared<UserEventPoint>());
-        (*known)->eventPointId = eventPointId;
-    }
-    (*known)->point += value;
+        known = eventPoint.insert(known, {.eventPointId = eventPointId});
+    known->point += value;
 }
 
 }

@@ -44,7 +44,7 @@ struct UserStatus
     int64_t survivalPoint = 0;
     int64_t gachaPoint = 0;
     int64_t zurPoint = 0;
-    Records<UserEventPoint> eventPoint;
+    std::vector<UserEventPoint> eventPoint;
     int64_t cpOperatorId = 0;
     int inventoryCharacterMax = 99;
     int inventoryZurMax = 99;

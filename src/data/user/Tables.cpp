@@ -87,8 +87,8 @@ std::vector<int> UserEventQuestData::getClearedStageIds(int eventId) const
     std::vector<int> cleared;
     if (auto const event = Get(eventId))
         for (auto const& stage : event->userQuestProgress)
-            if (stage && stage->isCleared)
-                cleared.push_back(stage->stageId);
+            if (stage.isCleared)
+                cleared.push_back(stage.stageId);
     return cleared;
 }
 
