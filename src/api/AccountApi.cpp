@@ -56,7 +56,7 @@ void StoreSystemState(AppInitResponseData const& data)
     system.termsOfServicesVersion = data.termsOfServiceVersion;
     system.masterInfo.clear();
     for (auto const& file : data.masterInfo)
-        system.masterInfo.push_back({file.name, file.hash, file.size});
+        system.masterInfo.push_back({file.name, file.hash, uint64_t(file.size)});
     ServerConstants::SetConstants(data.serverConstant);
 }
 

@@ -1,6 +1,7 @@
 // What the program knows of its servers and versions since it last asked. Nothing of it is stored.
 #pragma once
 
+#include "master/MasterManager.h"
 #include "platform/Event.h"
 #include "utility/Singleton.h"
 
@@ -14,21 +15,13 @@ public:
         std::string api, asset, master, information, store, strategy, video, help;
     };
 
-    /// A master file as the server lists it.
-    struct MasterInfo
-    {
-        std::string fileName;
-        std::string hash;
-        int64_t size = 0;
-    };
-
     /// Where the player is taken by force, whatever he is doing.
     enum class Destination { Title, Gacha, PilotList };
 
     Urls urls;
     std::string assetVersion;
     std::string masterVersion;
-    std::vector<MasterInfo> masterInfo;
+    std::vector<Master::MasterInfo> masterInfo;
     int termsOfServicesVersion = 0;
     bool isMasterLoaded = false;
     bool touchEffectEnable = true;
