@@ -1,6 +1,7 @@
 #include "ApiFixture.h"
 
 #include "api/ContentCipher.h"
+#include "api/LoginSequence.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/ServerClock.h"
 #include "master/MasterDefinition.h"
@@ -18,14 +19,20 @@ struct SyncTest : ApiFixture
             auto answer = answers.find(path);
             auto content = answer == answers.end() ? "{}" : answer->second;
             auto code = content.empty() ? "E4000001" : "I0000000";
-            response.set_content(fmt::format(R"({{"code":"{}","timestamp":"{}","content":"{}"}})", code, ServerClock::ToText(DateTime::Now()),
-                                             ContentCipher::Encrypt(content, refreshToken)), "application/json");
+            if (content.empty())
+                content = "{}";
+            if (request.has_header("x-debug-crypt"))
+                content = fmt::format("\"{}\"", ContentCipher::Encrypt(content, refreshToken));
+            response.set_content(fmt::format(R"({{"code":"{}","timestamp":"{}","content":{}}})", code, ServerClock::ToText(DateTime::Now()), content),
+                                 "application/json");
         });
         peer.set_keep_alive_max_count(1);  // else it ends only after a while
         auto port = peer.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { peer.listen_after_bind(); });
         SystemModel::Instance().SetApiUrl(fmt::format("http://127.0.0.1:{}/api", port));
-        client->SetToken("token", refreshToken, ServerClock::ToText(DateTime::Now() + std::chrono::hours(1)));
+        auto nextHour = ServerClock::ToText(DateTime::Now() + std::chrono::hours(1));
+        client->SetToken("token", refreshToken, nextHour);
+        answers["user/login"] = fmt::format(R"({{"token":"new","refreshToken":"{}","tokenExpiration":"{}","tutorialStep":100}})", refreshToken, nextHour);
         UserData::CreateInstance();
     }
 
@@ -87,4 +94,20 @@ TEST_F(SyncTest, ALateReplyDoesNotReachTheNextLogin)
     UserData::CreateInstance();
     EXPECT_EQ(Await(late).code, ResultCode::Abandoned);
     EXPECT_TRUE(UserData::Instance()->userItemData.data.empty());
+}
+
+TEST_F(SyncTest, ALoginBeginsWithNothingOfTheLast)
+{
+    answers["user/info"] = R"({"userStatusData":{"id":7,"money":500}})";
+    UserData::Instance()->userMailData.apend(std::make_shared<UserMail>());
+    ASSERT_TRUE(Await(LoginSequence::UserLogin()));
+    EXPECT_EQ(asked.front(), "user/login");
+    EXPECT_EQ(asked.back(), "exchange/expired");
+    EXPECT_EQ(RuntimeData::Instance()->userStatus->money, 500);
+    EXPECT_TRUE(UserData::Instance()->userMailData.data.empty());
+
+    answers["user/login"] = "";
+    EXPECT_FALSE(Await(LoginSequence::UserLogin()));
+    EXPECT_EQ(asked.back(), "user/login");
+    EXPECT_FALSE(RuntimeData::Instance());
 }

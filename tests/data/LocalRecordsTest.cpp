@@ -5,6 +5,7 @@
 #include "data/local/UserRecycleData.h"
 #include "data/local/UserShopData.h"
 #include "data/local/UserVuverorData.h"
+#include "data/runtime/TargetItem.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/MessagePack.h"
 #include "utility/EnginePathUtility.h"
@@ -73,15 +74,38 @@ TEST(LocalRecords, GrowTheShopTabsOfAnOlderFile)
     EXPECT_THROW(shop.SetShopTime(9, 1), std::out_of_range);
 }
 
-TEST(LocalRecords, TellInTheFileWhetherThereIsAnAccount)
+struct StoredRecords : testing::Test
 {
-    auto folder = std::filesystem::temp_directory_path() / fmt::format("qevarro-records-{}", getpid());
-    EnginePathUtility::SetStorageRoots(EnginePathUtility::StorageRoots::Below(folder));
+    StoredRecords() { EnginePathUtility::SetStorageRoots(EnginePathUtility::StorageRoots::Below(folder)); }
+    ~StoredRecords() override
+    {
+        LocalDataModel::ReleaseInstance();
+        std::filesystem::remove_all(folder);
+    }
+
+    std::filesystem::path const folder = std::filesystem::temp_directory_path() / fmt::format("qevarro-records-{}", getpid());
+};
+
+TEST_F(StoredRecords, TellWhetherThereIsAnAccount)
+{
     auto ids = LocalDataModel::Get<UserIdData>();
     ids->uuid = ids->password = "x";
     ids->Save();
     auto file = ToMessagePack(*ids);
     EXPECT_EQ(AsText(ByteView(file).subspan(1, 11)), "\xa9HasAcount\xc3");
+}
+
+TEST_F(StoredRecords, KeepTheTargetThatThePlayerSetOutFor)
+{
+    data::rt::TargetItem target;
+    target.Set(7, 3);
+    EXPECT_EQ(target.Get().itemType, ItemContainerType::None);
+    target.Commit();
+    target.Set(8, 1);
+    target.Clear();
+    target.Commit();
     LocalDataModel::ReleaseInstance();
-    std::filesystem::remove_all(folder);
+    EXPECT_EQ(target.Get().itemId, 7);
+    target.Reset();
+    EXPECT_EQ(target.Get().itemType, ItemContainerType::None);
 }

@@ -15,11 +15,11 @@ struct ServerDate
     ServerDate() = default;
     explicit ServerDate(DateTime date) : text(ServerClock::ToText(date)) {}
 
-    /// No date if the text is none, or of 1970, which servers write for "never".
+    /// No date if the text is none, or the first day of 1970, which servers write for "never".
     DateTime Date() const
     {
         auto date = ServerClock::Parse(text);
-        return date.Parts().year > 1970 ? date : DateTime();
+        return date < UnixEpoch + std::chrono::days(1) ? DateTime() : date;
     }
 
     /// In Unix seconds; 0 for no date.
