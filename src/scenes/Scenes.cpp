@@ -2,6 +2,7 @@
 
 #include "framework/scene/SceneLoader.h"
 #include "scenes/boot/BootScene.h"
+#include "scenes/help/HelpScene.h"
 #include "scenes/home/HomeScene.h"
 #include "scenes/title/TitleScene.h"
 
@@ -13,6 +14,7 @@ void RegisterScenes()
     RegisterScene<BootScene>(Scenes::Boot);
     RegisterScene<TitleScene>(Scenes::Title);
     RegisterScene<HomeScene>(Scenes::Home);
+    RegisterScene<HelpScene>(Scenes::Help);
 }
 
 }

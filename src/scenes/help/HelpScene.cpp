@@ -1,0 +1,22 @@
+#include "scenes/help/HelpScene.h"
+
+#include "app/scene/SceneManager.h"
+#include "platform/content/Template.h"
+#include "platform/ui/Canvas.h"
+
+namespace ziz {
+
+Task<> HelpScene::Prepare(bool)
+{
+    Model().LoadPages(Argument().helpId);
+    Object().GetOrAdd<Canvas>();
+    auto& view = LoadTemplate<HelpView>("help/Help", Object());
+    view.onClose.Subscribe(*this, [this] {
+        auto& scenes = SceneManager::Instance();
+        scenes.UnloadTransition(scenes.Current()->Identifier(), Object());
+    });
+    view.Prepare();
+    co_return;
+}
+
+}
