@@ -1,5 +1,6 @@
 #include "Game.h"
 
+#include "app/backkey/BackKeyManager.h"
 #include "app/scene/SceneManager.h"
 #include "framework/application/ApplicationEvents.h"
 #include "framework/application/BlockInput.h"
@@ -15,6 +16,7 @@ Game::Game()
     blocks.onUpdateStatus.Subscribe(blocks, [](bool isBlocked) { UiInput::Get().SetEnabled(!isBlocked); });
 
     RegisterScenes();
+    BackKeyManager::CreateInstance();
     SceneManager::Instance().RegisterBootScene(Scenes::Boot).Forget();
 }
 

@@ -1,6 +1,7 @@
 #include "Game.h"
 #include "devkit/LocalServer.h"
 #include "devkit/play/PlayScript.h"
+#include "devkit/play/WindowCommands.h"
 #include "framework/settings/ProjectSettings.h"
 #include "platform/Program.h"
 #include "utility/EnginePathUtility.h"
@@ -115,6 +116,7 @@ int Play(Options options)
             program.Run();
         else
         {
+            ziz::devkit::AddWindowCommands();
             ziz::devkit::PlayScript script(program, options.play);
             passed = script.Run();
             restartLine = script.RestartLine();

@@ -1,0 +1,16 @@
+// What stands in front of what. Screens have order 0.
+#pragma once
+
+namespace ziz::CanvasOrder {
+
+enum : int
+{
+    Cover = 100,         ///< between two screens
+    Windows = 200,       ///< above the cover, so that nobody waits for an answer that can't be given
+    ErrorWindows = 300,
+    Fade = 400,
+    LetterBox = 500,
+    LoadingIcon = 600,
+};
+
+}

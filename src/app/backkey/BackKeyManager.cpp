@@ -1,0 +1,87 @@
+#include "app/backkey/BackKeyManager.h"
+
+#include "app/scene/SceneManager.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "data/system/TutorialManager.h"
+#include "platform/Frame.h"
+#include "platform/Program.h"
+
+namespace ziz {
+
+namespace {
+
+/// The game's time stands still while it lives.
+class TimeStop
+{
+public:
+    TimeStop() : before(std::exchange(GetClock().timeScale, 0)) {}
+    TimeStop(TimeStop const&) = delete;
+    ~TimeStop() { GetClock().timeScale = before; }
+
+private:
+    decltype(Clock::timeScale) before;
+};
+
+}
+
+void BackKeyManager::OnCreate()
+{
+    GetFrame().onInput.Subscribe(*this, [this] {
+        auto isBack = [](InputEvent const& event) { return event.kind == InputKind::KeyDown && event.key == Key::Escape; };
+        if (std::erase_if(GetFrame().input, isBack) > 0)
+            Press();
+    });
+}
+
+void BackKeyManager::SetHandler(Component& owner, BackKeyOrder order, Handler handler)
+{
+    std::erase_if(entries, [&](Entry const& entry) { return !entry.owner || (entry.owner == &owner && entry.order == order); });
+    entries.push_back({owner, order, std::move(handler)});
+}
+
+bool BackKeyManager::IsBlocked() const
+{
+    return blocks > 0 || Modules::BlockInputManager::Instance().IsBlocking() || SceneManager::Instance().IsTransition()
+        || !TutorialManager::Instance().IsEnd();
+}
+
+void BackKeyManager::Press()
+{
+    if (IsBlocked() || Ask(BackKeyOrder::AboveWindows))
+        return;
+
+    auto* window = DialogManager::Instance().GetFrontWindow();
+    bool isUsed = window ? window->PushTargetButtonByBackKey()
+                         : Ask(BackKeyOrder::Screen) || Ask(BackKeyOrder::BackButton) || Ask(BackKeyOrder::LastResort);
+    if (!isUsed)
+        AskToQuit().Forget();
+}
+
+bool BackKeyManager::Ask(BackKeyOrder order)
+{
+    auto asked = entries;    // a handler may change the list
+    for (auto entry = asked.rbegin(); entry != asked.rend(); ++entry)
+        if (entry->order == order && entry->owner && entry->owner->IsActiveAndEnabled() && entry->handler())
+            return true;
+    return false;
+}
+
+Task<> BackKeyManager::AskToQuit()
+{
+    TimeStop stop;
+    if (co_await DialogManager::OpenError<ConfirmWindow>(std::string("ゲームを終了しますか？")) == WindowResult::Ok)
+        Program::Quit();
+}
+
+void BackKeyButton::OnEnable()
+{
+    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::BackButton, [this] {
+        auto* button = Object().Get<Button>();
+        if (button)
+            button->Click();
+        return button != nullptr;
+    });
+}
+
+}

@@ -1,0 +1,85 @@
+#include "app/window/ApiDialogs.h"
+
+#include "app/scene/SceneManager.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "app/window/ErrorDialogManager.h"
+#include "data/system/SystemModel.h"
+
+namespace ziz {
+
+namespace {
+
+/// While one of these is loaded, new content has to wait.
+constexpr Scenes busyScenes[] = {
+    Scenes::Boot, Scenes::BootInformation, Scenes::Title, Scenes::Battle, Scenes::Gacha_GachaDirection, Scenes::Gacha_GachaResult,
+    Scenes::Adventure, Scenes::BattleResult_ActionPartResult, Scenes::BattleResult_ActionPartResult_Item,
+    Scenes::BattleResult_ActionPartResult_Pirot, Scenes::BattleResult_DamageReport};
+
+Task<bool> AskOnce()
+{
+    switch (co_await DialogManager::OpenError<NetworkErrorReconnectWindow>())
+    {
+    case WindowResult::Retry: co_return true;
+    case WindowResult::Gacha: SystemModel::ForceTransitionToGacha(); break;
+    case WindowResult::Pilot: SystemModel::ForceTransitionToPilotList(); break;
+    default: SystemModel::ForceTransitionToTitle(); break;
+    }
+    co_return false;
+}
+
+Task<> TellAndRestart(std::string text)
+{
+    co_await DialogManager::OpenError<ConfirmWindowOk>(std::move(text), std::string("お知らせ"));
+    SystemModel::ForceTransitionToTitle();
+}
+
+Task<> TellMaintenance(std::string text)
+{
+    Log("Maintenance: {}", text);
+    co_await DialogManager::OpenError<MaintenanceWindow>(std::move(text));
+    SystemModel::ForceTransitionToTitle();
+}
+
+bool IsNew(std::string const& told, std::string const& known)
+{
+    return !told.empty() && !known.empty() && told != known;
+}
+
+}
+
+Task<bool> ApiDialogs::AskReconnect()
+{
+    if (reconnect.IsDone())
+        reconnect = AskOnce();
+    return reconnect;
+}
+
+Task<> ApiDialogs::ShowErrorCode(std::string shownCode)
+{
+    co_await ErrorDialogManager::Open(ErrorDialogType::NetworkError, std::move(shownCode));
+}
+
+Task<> ApiDialogs::ShowMaintenance(std::string message)
+{
+    if (restart.IsDone())
+        restart = TellMaintenance(std::move(message));
+    return restart;
+}
+
+bool ApiDialogs::CheckContentsUpdate(CommonResponse const& response)
+{
+    if (!restart.IsDone())
+        return false;
+    auto& scenes = SceneManager::Instance();
+    if (std::ranges::any_of(busyScenes, [&](Scenes scene) { return scenes.IsSceneLoaded(scene); }))
+        return true;
+
+    auto const& known = SystemModel::Instance();
+    if (!IsNew(response.masterHash, known.masterVersion) && !IsNew(response.assetHash, known.assetVersion))
+        return true;
+    restart = TellAndRestart("データが更新されました。\n再起動します。");
+    return false;
+}
+
+}

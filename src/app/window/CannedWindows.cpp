@@ -1,0 +1,131 @@
+#include "app/window/CannedWindows.h"
+
+#include "app/scene/SceneManager.h"
+#include "utility/Text.h"
+
+namespace ziz {
+
+namespace {
+
+ButtonText const ok{WindowResult::Ok, "OK"};
+ButtonText const cancel{WindowResult::Cancel, "キャンセル"};
+
+void SetTags(Text& text, bool wanted)
+{
+    auto style = text.Style();
+    style.tags = wanted;
+    text.SetStyle(style);
+}
+
+}
+
+void AttentionMessageType1Window::Prepare(std::string text)
+{
+    showSeType = SEType::Warning;
+    Fill("お知らせ", std::move(text), {ok});
+}
+
+void AttentionMessageType2Window::Prepare(std::string text)
+{
+    showSeType = SEType::Warning;
+    Fill("注意", std::move(text), {cancel, ok});
+}
+
+void AttentionMessageType3Window::Prepare(std::string text, bool mayIgnore, SEType seType)
+{
+    showSeType = seType;
+    ButtonTexts texts{cancel, ok};
+    if (mayIgnore)
+        texts.insert(texts.begin(), {WindowResult::Ignore, "閉じる"});
+    Fill("注意", std::move(text), texts);
+}
+
+void MaintenanceWindow::Prepare(std::string text)
+{
+    showSeType = SEType::Warning;
+    Fill("メンテナンス", std::move(text), {ok});
+}
+
+void ConfirmWindow::Prepare(std::string text, std::string titleText, bool supportRichText)
+{
+    SetTags(*message, supportRichText);
+    Fill(titleText, std::move(text), {cancel, ok});
+}
+
+void ConfirmWindowOk::Prepare(std::string text, std::string titleText, bool supportRichText)
+{
+    SetTags(*message, supportRichText);
+    Fill(titleText, std::move(text), {ok});
+}
+
+void GeneralPurposeWindow::Prepare(std::string text, std::vector<std::string> labels)
+{
+    ButtonTexts texts;
+    for (size_t i = 0; i < std::min<size_t>(labels.size(), 2); ++i)
+        texts.insert(texts.begin(), {i == 0 ? WindowResult::Ok : WindowResult::Cancel, labels[i]});
+    Fill("確認", std::move(text), texts.empty() ? ButtonTexts{ok} : texts);
+}
+
+void DataUpdateMsgWindow::Prepare(std::string reason, int64_t size)
+{
+    Fill("データダウンロード", std::move(reason), {cancel, {WindowResult::Ok, "ダウンロード"}});
+    ShowNote("ダウンロードサイズ：" + CalcSize(size));
+}
+
+std::string DataUpdateMsgWindow::CalcSize(int64_t size)
+{
+    constexpr int64_t kilo = 1024, mega = kilo * kilo, giga = kilo * mega;
+    if (size < kilo)
+        return fmt::format("{}B", size);
+    if (size < mega)
+        return fmt::format("{}KB", size / kilo);
+    if (size < giga)
+        return fmt::format("{}MB", size / mega);
+    return fmt::format("{}.{}GB", size / giga, size / mega % kilo * 10 / kilo);
+}
+
+/// A draw must be brought to its end: its screens offer no way to the title.
+void NetworkErrorReconnectWindow::Prepare()
+{
+    showSeType = SEType::Warning;
+    ButtonTexts texts{{WindowResult::ReturnTitle, "タイトルへ"}, {WindowResult::Retry, "再接続"}};
+    auto const* screen = SceneManager::Instance().Current();
+    if (screen && ToString(screen->Identifier()).starts_with("Gacha"))
+        texts.erase(texts.begin());
+    Fill("通信エラー", "通信に失敗しました。\n通信環境をご確認のうえ、\n再接続してください。", texts);
+}
+
+void MomentaryMessageWindow::Prepare(std::string text, int value)
+{
+    showSeType = SEType::None;
+    result.value = value;
+    message->SetText(std::move(text));
+}
+
+Task<> MomentaryMessageWindow::CloseLater()
+{
+    constexpr double soundTime = 0.1, autoCloseTime = 2;
+    co_await RealSeconds(soundTime);
+    SoundUtility::PlaySE(SEType::PurchaseCompleted);
+    co_await RealSeconds(autoCloseTime - soundTime);
+    Press(WindowResult::Ok);
+}
+
+void PlayerInputWindow::Prepare(std::string text, int limit, std::string initialText, std::string noteText)
+{
+    textLimit = limit;
+    message->SetText(std::move(text));
+    field->SetTextWithoutNotify(initialText);
+    note->SetActive(!noteText.empty());
+    note->SetText(std::move(noteText));
+    AddButtons(*buttons, {cancel, ok});
+}
+
+void PlayerInputWindow::OnPressed(WindowResult code)
+{
+    auto const& typed = field->GetText();
+    result = {typed, int(Utf16Length(typed)) <= textLimit};
+    GeneralWindow::OnPressed(code);
+}
+
+}

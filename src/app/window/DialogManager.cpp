@@ -1,0 +1,47 @@
+#include "app/window/DialogManager.h"
+
+#include "app/CanvasOrder.h"
+#include "platform/ui/Canvas.h"
+
+#include <ranges>
+
+namespace ziz {
+
+namespace {
+
+SceneObject& AddCanvas(std::string name, int order)
+{
+    auto& canvas = SceneTree::Persistent().Add(std::move(name)).Add<Canvas>();
+    canvas.sortingOrder = order;
+    return canvas.Object();
+}
+
+GeneralWindow* LastOpen(SceneObject const& canvas)
+{
+    for (auto const& child : std::views::reverse(canvas.GetChildren()))
+        if (auto* window = child->Get<GeneralWindow>(); window && !window->IsClosed())
+            return window;
+    return nullptr;
+}
+
+}
+
+void DialogManager::OnCreate()
+{
+    defaultCanvas = AddCanvas("Windows", CanvasOrder::Windows);
+    errorCanvas = AddCanvas("Error windows", CanvasOrder::ErrorWindows);
+}
+
+GeneralWindow* DialogManager::GetFrontWindow() const
+{
+    auto* error = LastOpen(*errorCanvas);
+    return error ? error : LastOpen(*defaultCanvas);
+}
+
+void DialogManager::ForceCloseAllWindows()
+{
+    for (auto* window : defaultCanvas->GetAllInChildren<GeneralWindow>(true))
+        window->Close();
+}
+
+}

@@ -1,0 +1,131 @@
+#include "app/window/GeneralWindow.h"
+
+#include "app/window/DialogManager.h"
+#include "app/window/WindowPanel.h"
+#include "framework/application/BlockInput.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Look.h"
+
+namespace ziz {
+
+/// Content files name it though no code does so.
+[[maybe_unused]] static auto const& panelType = ComponentTypeOf<WindowPanel>();
+
+void ResultButton::OnWake()
+{
+    onClick.Subscribe(*this, [this] {
+        if (auto* window = Object().GetInParents<GeneralWindow>())
+            window->Press(code);
+    });
+}
+
+/// Nothing behind a window can be touched.
+void GeneralWindow::OnWake()
+{
+    Look::GiveBackground(Object(), nullptr, {0.03f, 0.05f, 0.08f, 0.95f});
+}
+
+Task<WindowResult> GeneralWindow::Run(std::function<Task<>()> prepare)
+{
+    if (!co_await ShowPrepared(std::move(prepare)))
+        co_return WindowResult::Cancel;
+    auto result = co_await answer;
+    co_await NextFrame();
+    co_return result;
+}
+
+Task<bool> GeneralWindow::ShowPrepared(std::function<Task<>()> prepare)
+{
+    Modules::BlockInput block;
+    Object().SetActive(false);
+    try
+    {
+        co_await prepare();
+    }
+    catch (Cancelled const&)
+    {
+        Close();
+        throw;
+    }
+    catch (...)
+    {
+        LogException(std::current_exception(), Object().name);
+        Close();
+        co_return false;
+    }
+    if (isClosed)
+        co_return true;
+    Object().SetActive(true);
+    SoundUtility::PlaySE(showSeType);
+    co_return true;
+}
+
+void GeneralWindow::Press(WindowResult code)
+{
+    if (isClosed)
+        return;
+    if (DialogManager::ForceCansel)
+        code = WindowResult::Cancel;
+    SoundUtility::PlaySE(ButtonSE(code));
+    OnPressed(code);
+}
+
+void GeneralWindow::OnPressed(WindowResult code)
+{
+    Report(code);
+    Close();
+}
+
+SEType GeneralWindow::ButtonSE(WindowResult code) const
+{
+    switch (code)
+    {
+    case WindowResult::Ok: return SEType::Confirm;
+    case WindowResult::Cancel: return SEType::Reject;
+    case WindowResult::Ignore:
+    case WindowResult::Retry:
+    case WindowResult::Transition:
+    case WindowResult::ReturnTitle:
+    case WindowResult::Exchange: return SEType::Touch;
+    default: return SEType::None;
+    }
+}
+
+void GeneralWindow::Report(WindowResult code)
+{
+    onResult.Send(code);
+    answer.Set(code);
+}
+
+/// It leaves its canvas at once and ends with this frame.
+void GeneralWindow::Close()
+{
+    if (!IsAlive() || std::exchange(isClosed, true))
+        return;
+    Object().SetActive(false);
+    Object().Destroy();
+}
+
+/// The only button, the first of several that all say Ok, or the one to cancel.
+bool GeneralWindow::PushTargetButtonByBackKey()
+{
+    auto buttons = Object().GetAllInChildren<ResultButton>();
+    if (buttons.empty() || !OperationPermit())
+        return false;
+
+    auto says = [](WindowResult code) { return [code](auto const* button) { return button->code == code; }; };
+    bool isAnyRight = buttons.size() == 1 || std::ranges::all_of(buttons, says(WindowResult::Ok));
+    auto chosen = isAnyRight ? buttons.begin() : std::ranges::find_if(buttons, says(WindowResult::Cancel));
+    if (chosen == buttons.end())
+        return false;
+    Press((*chosen)->code);
+    return true;
+}
+
+void GeneralWindow::ChangeWorks(int by)
+{
+    works += by;
+    Object().GetOrAdd<CanvasGroup>().interactable = works == 0;
+}
+
+}

@@ -1,0 +1,35 @@
+// A window of a title, a text and a row of buttons: what most notices and questions are.
+#pragma once
+
+#include "app/window/GeneralWindow.h"
+#include "platform/ui/LayoutGroups.h"
+
+namespace ziz {
+
+struct ButtonText
+{
+    WindowResult code;
+    std::string label;
+};
+
+/// From left to right.
+using ButtonTexts = std::vector<ButtonText>;
+
+void AddButtons(LayoutGroup& row, ButtonTexts const& texts);
+
+class MessageWindow : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "windows/Message";
+
+protected:
+    void Fill(std::string_view title, std::string message, ButtonTexts const& texts);
+    void ShowNote(std::string text);
+
+    Ref<Text> title, message, note;
+    Ref<HorizontalLayoutGroup> buttons;
+
+    FIELDS(MessageWindow, title, message, note, buttons)
+};
+
+}

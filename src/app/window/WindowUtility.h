@@ -1,0 +1,33 @@
+// Notices that several screens show in the same words. `WindowUtility::Show(Notice::PossessionLimit)` can be awaited or not.
+#pragma once
+
+#include "app/window/GeneralWindow.h"
+
+namespace ziz {
+
+enum class Notice
+{
+    ShopMaintenance,
+    ShopClose,
+    OmitItem,
+    NoZurSelected,
+    Locked,
+    ZurWithoutWeapon,
+    MaximumNumberOfFollows,
+    MaximumNumberOfFollowers,
+    PossessionLimit,
+    StaminaRecovery,
+    AutoFormation,
+    AutoRecycleSettingChange,
+};
+
+namespace WindowUtility {
+
+Task<> Show(Notice notice);
+
+/// Asks for a download of so many bytes, and refuses it if there is no room for them.
+Task<bool> ConfirmDownload(std::string reason, int64_t size);
+
+}
+
+}

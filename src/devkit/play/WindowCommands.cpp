@@ -1,0 +1,103 @@
+#include "devkit/play/WindowCommands.h"
+
+#include "app/window/ApiDialogs.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "app/window/ErrorDialogManager.h"
+#include "app/window/WindowUtility.h"
+#include "devkit/play/PlayScript.h"
+#include "platform/Clock.h"
+
+namespace ziz::devkit {
+
+namespace {
+
+std::vector<Task<std::string>> opened;
+
+template <class W, class... Input>
+Task<std::string> Answer(Input... input)
+{
+    auto answer = co_await DialogManager::Open<W>(std::move(input)...);
+    if constexpr (requires { answer.data; })
+        co_return std::string(ToString(answer.code));
+    else
+        co_return std::string(ToString(answer));
+}
+
+Task<std::string> TypedText()
+{
+    auto answer = co_await DialogManager::Open<PlayerInputWindow>(
+        std::string("隊長の名前を入力してください。"), 10, std::string("ケイ"), std::string("10文字以内で入力してください。"));
+    co_return fmt::format("{}: {}{}", ToString(answer.code), answer.data.inputText, answer.data.canUse ? "" : " is too long");
+}
+
+Task<std::string> Error(ErrorDialogType type)
+{
+    co_return std::string(ToString(co_await ErrorDialogManager::Open(type)));
+}
+
+Task<std::string> Reconnect()
+{
+    static ApiDialogs dialogs;
+    co_return co_await dialogs.AskReconnect() ? "again" : "given up";
+}
+
+Task<std::string> Download(int64_t size)
+{
+    co_return co_await WindowUtility::ConfirmDownload("ストーリーの再生に必要なデータを\nダウンロードします。よろしいですか？", size) ? "agreed" : "refused";
+}
+
+std::string const longText =
+    "選択した機体には、レアリティの高い兵装が装備されています。分解すると、機体と兵装は元に戻せません。"
+    "「お気に入り」に登録した機体は、一覧から外すまで分解できません。";
+
+std::map<std::string, Task<std::string> (*)(), std::less<>> const windows{
+    {"notice", [] { return Answer<AttentionMessageType1Window>(std::string("燃料が上限を超えるため、使用できません。")); }},
+    {"long", [] { return Answer<AttentionMessageType1Window>(longText + longText + longText + longText); }},
+    {"warning", [] { return Answer<AttentionMessageType2Window>(std::string("変更を破棄して移動しますか?")); }},
+    {"choice", [] { return Answer<AttentionMessageType3Window>(std::string("中断中のクエストがあります。\n再開しなかった場合、中断中のクエストは\n破棄され、再開できなくなります。\n中断中のクエストを再開しますか？"), true); }},
+    {"confirm", [] { return Answer<ConfirmWindow>(longText); }},
+    {"confirm-ok", [] { return Answer<ConfirmWindowOk>(std::string("送信を完了しました。\nご協力ありがとうございます。")); }},
+    {"question", [] { return Answer<GeneralPurposeWindow>(std::string("この機体を貸出ユニットに登録しますか？"), std::vector<std::string>{"はい", "いいえ"}); }},
+    {"toast", [] { return Answer<MomentaryMessageWindow>(); }},
+    {"input", &TypedText},
+    {"maintenance", [] { return Answer<MaintenanceWindow>(std::string("12月23日 3:00まで\nメンテナンス中です。")); }},
+    {"download", [] { return Download(1'610'612'736); }},
+    {"download-too-much", [] { return Download(int64_t(1) << 60); }},
+    {"error", [] { return Error(ErrorDialogType::UpdateContents); }},
+    {"other-error", [] { return Error(ErrorDialogType::MasterError); }},
+    {"reconnect", &Reconnect}};
+
+Task<> Open(PlayScript&, PlayScript::Words words)
+{
+    auto window = words.size() > 1 ? windows.find(words[1]) : windows.end();
+    if (window == windows.end())
+        throw PlayScript::Failure("there is no such window");
+    opened.push_back(window->second());
+    co_return;
+}
+
+Task<> Answered(PlayScript&, PlayScript::Words words)
+{
+    constexpr double patience = 5;
+    auto const end = GetClock().unscaledTime + patience;
+    for (auto const& window : std::exchange(opened, {}))
+    {
+        co_await Until([&] { return window.IsDone() || GetClock().unscaledTime >= end; });
+        if (!window.IsDone())
+            throw PlayScript::Failure("a window was not answered");
+        auto answer = co_await window;
+        if (words.size() < 2 || answer != words[1])
+            throw PlayScript::Failure(fmt::format("the answer was \"{}\"", answer));
+    }
+}
+
+}
+
+void AddWindowCommands()
+{
+    PlayScript::AddCommand("open", &Open);
+    PlayScript::AddCommand("answered", &Answered);
+}
+
+}

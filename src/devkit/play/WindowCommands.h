@@ -1,0 +1,9 @@
+// Play script commands that open the windows every screen uses.
+#pragma once
+
+namespace ziz::devkit {
+
+/// `open NAME` opens one, and `answered RESULT` waits until all that were opened since the last time have said so.
+void AddWindowCommands();
+
+}
