@@ -46,10 +46,13 @@ if(EXISTS ${CMAKE_SOURCE_DIR}/src/main.cpp)
     add_dependencies(qevarro qevarro-server)
 endif()
 
-file(GLOB tools CONFIGURE_DEPENDS tools/*.cpp)
+# A tool is one file, or a folder with a main.cpp.
+file(GLOB tools CONFIGURE_DEPENDS tools/*.cpp tools/*/main.cpp)
 foreach(tool ${tools})
-    get_filename_component(name ${tool} NAME_WE)
-    add_program(${name} SOURCES ${tool} LIBRARIES ${below})
+    string(REGEX REPLACE "/main.cpp$|.cpp$" "" tool ${tool})
+    get_filename_component(name ${tool} NAME)
+    file(GLOB sources CONFIGURE_DEPENDS ${tool}.cpp ${tool}/*.cpp)
+    add_program(${name} SOURCES ${sources} LIBRARIES ${below})
 endforeach()
 
 # The packaged keys, and the master files that the game downloads, from the texts of content/.

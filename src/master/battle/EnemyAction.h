@@ -15,7 +15,7 @@ struct EnemyActionSetRecord
     int initialCooltime = 0;  ///< seconds
     int normalCooltime = 0;   ///< seconds
     int attackKind = 0;
-    int actionValue = 0;  ///< percent of damage
+    int actionValue = 0;  ///< percent of damage that it adds
 
     int paramId1 = 0;
     std::string memo1_1;

@@ -48,7 +48,7 @@ struct SkillEffect
 {
     SkillEffect(int baseSkillId, int attackCountMin, int attackCountMax);
 
-    int attackCountMin;
+    int attackCountMin;  ///< both -1: it works before the skill's hits
     int attackCountMax;
     BaseSkillMaster::Rows conditions;  ///< the roots; `children` leads on from there
 };

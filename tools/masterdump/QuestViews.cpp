@@ -1,0 +1,103 @@
+#include "Views.h"
+
+#include "master/battle/Enemy.h"
+#include "master/event/Event.h"
+#include "master/map/SimulationMap.h"
+#include "master/map/SimulationMass.h"
+#include "master/quest/Story.h"
+
+namespace ziz::Master {
+
+namespace {
+
+std::string Condition(QuestStageCondition type, int parameter)
+{
+    return type == QuestStageCondition::None ? "" : fmt::format("{} {}", Word(type), parameter);
+}
+
+std::string Conditions(StageRecord const& stage)
+{
+    std::vector<std::string> titles;
+    auto const rows = stage.eventId != 0 ? EventStageOrganizeConditionMaster::GetByConditionId(stage.organizeConditionId)
+                                         : QuestStageOrganizeConditionMaster::GetByConditionId(stage.organizeConditionId);
+    for (auto const* row : rows)
+        titles.push_back(row->title);
+    return Joined(std::move(titles));
+}
+
+void PrintSets(int depth, StageRecord const& stage)
+{
+    std::vector<std::string> enemies, drops, rewards;
+    for (auto const* row : stage.GetStageEnemies())
+        enemies.push_back(OrDefault(EnemyMaster::GetById(row->enemyId)).Name() + (row->isUnknown ? " (hidden)" : ""));
+    for (auto const* row : stage.GetStageDrops())
+        drops.push_back(Amount(*row));
+    for (auto const* row : stage.GetStageRewards())
+        rewards.push_back(fmt::format("{} ({}{})", Amount(*row), Word(row->slotType), row->weight ? fmt::format(" {}", row->weight) : ""));
+
+    Line(depth, "Enemies: {}", Joined(std::move(enemies)));
+    Line(depth, "Drops: {}", Joined(std::move(drops)));
+    Line(depth, "Rewards: {}", Joined(std::move(rewards)));
+}
+
+std::string Purpose(SimulationMassRecord const& square)
+{
+    if (square.massTag == SimulationMassTag::StartMass)
+        return " (start)";
+    if (square.massType == SimulationMassType::Item)
+        return fmt::format(" ({} {}%)", Word(square.itemMassType), square.itemMass_RecoveryRate);
+    return square.massType == SimulationMassType::StageGimic ? fmt::format(" ({})", Word(square.stageGimmickType)) : "";
+}
+
+void PrintGroup(SimulationMapRecord const& map, SimulationEnemyGroupInfoRecord const& info)
+{
+    auto const& group = OrDefault(SimulationEnemyGroupMaster::GetByEnemyId(info.simulationEnemyId, info.unitId));
+    Line(1, "Enemy group {} at square {}: {}, {}{}", info.unitNum, map.EnemyUnitInitMassId(info.unitId), Word(group.enemyType),
+         Word(group.enemyAction), group.finalTargetMassId ? fmt::format(" to {}", group.finalTargetMassId) : "");
+    PrintBattle(2, group.battleStageId);
+}
+
+}
+
+void PrintStage(int depth, StageRecord const& stage)
+{
+    Line(depth, "Stage {}: {}-{} {}, difficulty {}, for {}", stage.id, stage.eventId ? stage.eventId : stage.chapterId,
+         stage.stageNumber, stage.subtitle, stage.difficulty, Amount(ItemContainerType::Stamina, 0, stage.stamina));
+    Line(depth + 1, "{}", stage.description);
+    Line(depth + 1, "Opened by: {}", Joined({Condition(stage.conditionType1, stage.conditionParam1),
+         Condition(stage.conditionType2, stage.conditionParam2), Condition(stage.conditionType3, stage.conditionParam3)}));
+    Line(depth + 1, "Won by: {}. Lost by: {}", stage.VictoryCondition().title, stage.LoseCondition().title);
+
+    std::vector<std::string> stars;
+    for (auto const* star : stage.Achievements())
+        stars.push_back(star ? star->title : "");
+    Line(depth + 1, "Stars: {}", Joined(std::move(stars)));
+    Line(depth + 1, "Squads: {}", Conditions(stage));
+    PrintSets(depth + 1, stage);
+    if (auto const* story = StoryMaster::GetById(stage.storyId))
+        Line(depth + 1, "Story {}: {}", story->id, story->name);
+}
+
+void PrintStage(int number, Wanted const&)
+{
+    auto const& stage = *QuestStageMaster::GetById(number);
+    PrintStage(0, stage);
+    Line(1, "Map: {}", stage.simulationId ? std::to_string(stage.simulationId) : "none");
+}
+
+void PrintMap(int number, Wanted const&)
+{
+    auto const& map = *SimulationMapMaster::GetById(number);
+    Line(0, "Map {}: {} turns, the player starts at {} and {}", number, map.turnMax, map.playerUnitInitMassId_1, map.playerUnitInitMassId_2);
+    for (auto const* square : SimulationMassMaster::GetBySimulationId(map.simulationId))
+        Line(1, "Square {}{} leads to {}", square->massId, Purpose(*square), fmt::join(square->movableMassId, ", "));
+    for (auto const* info : SimulationEnemyGroupInfoMaster::GetBySimulationId(map.simulationId))
+        PrintGroup(map, *info);
+    for (auto const* story : SimulationAdvMaster::GetBySimulationId(map.simulationId))
+        Line(1, "Story {}: {}, at {}{}", story->storyId, OrDefault(StoryMaster::GetById(story->storyId)).name,
+             Word(story->conditionType), story->param1 ? fmt::format(" {}", story->param1) : "");
+    for (auto const& fault : SimulationMapMaster::FindFaults(map.simulationId))
+        Line(1, "FAULT: {}", fault);
+}
+
+}

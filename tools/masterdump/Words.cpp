@@ -1,0 +1,74 @@
+#include "Words.h"
+
+#include "master/skill/AbnormalCondition.h"
+
+namespace ziz::Master {
+
+namespace {
+
+/// Without the zeros at the end.
+template <class Numbers>
+std::string Parameters(Numbers const& numbers)
+{
+    auto last = std::ranges::find_if(numbers.rbegin(), numbers.rend(), [](auto number) { return number != 0; });
+    return last == numbers.rend() ? "" : fmt::format(" ({})", fmt::join(numbers.begin(), last.base(), ", "));
+}
+
+std::string Condition(BaseSkillRecord const& node)
+{
+    if (!node.IsOperation())
+        return Word(node.conditionKind) + Parameters(node.ConditionParams());
+
+    std::vector<std::string> parts;
+    for (auto const* child : node.children)
+        parts.push_back(Condition(*child));
+    return fmt::format("{}", fmt::join(parts, node.conditionKind == SkillConditionKind::OperationAnd ? " and " : " or "));
+}
+
+void PrintState(int depth, AbnormalConditionRecord const& state)
+{
+    auto const effect = state.Effect();
+    Line(depth, "{}: {}{} on {}{}", state.name, Word(effect.parameterId), Parameters(effect.values), Word(effect.target),
+         state.duration > 0 ? fmt::format(", for {} s", state.duration) : "");
+
+    if (effect.parameterId == SkillParameterKind::ApplyAbnormal)
+        for (auto const* inflicted : AbnormalConditionMaster::GetById(int(effect.values[0])))
+            if (inflicted->id != state.id)
+                PrintState(depth + 1, *inflicted);
+}
+
+}
+
+std::string Joined(std::vector<std::string> texts)
+{
+    std::erase(texts, "");
+    return texts.empty() ? "none" : fmt::format("{}", fmt::join(texts, ", "));
+}
+
+std::string Amount(ItemContainerType type, int id, int amount)
+{
+    return fmt::format("{} x {}", amount, data::rt::ItemContainer(type, id, amount).Name());
+}
+
+std::string Countries(Nationalities const& of)
+{
+    std::vector<std::string> names;
+    for (auto const* nationality : of.nationalityInfos())
+        names.push_back(nationality->name);
+    return Joined(names);
+}
+
+void PrintEffect(int depth, SkillEffect const& effect)
+{
+    auto const [min, max] = std::pair(effect.attackCountMin, effect.attackCountMax);
+    auto const time = min == -1 && max == -1 ? "before the hits" : fmt::format("at attacks {} to {}", min, max);
+
+    for (auto const* condition : effect.conditions)
+    {
+        Line(depth, "{}, {}:", Condition(*condition), time);
+        for (auto const* state : AbnormalConditionMaster::GetById(condition->effectId))
+            PrintState(depth + 1, *state);
+    }
+}
+
+}
