@@ -69,11 +69,11 @@ struct ItemRecord
     int illustSetId = 0;
     ItemCategory itemCategory{};
     ItemKind itemKind{};
-    int param_1 = 0;  ///< what one of them gives, by its kind
-    int param_2 = 0;
-    int param_3 = 0;
+    int param_1 = 0;  ///< what one of them gives; of a fragment, its ZUR or pilot
+    int param_2 = 0;  ///< how many a ZUR is built from; of a pilot's fragment 1: it may stand in for others
+    int param_3 = 0;  ///< the general fragments that one is exchanged for
     ItemExpireType expireType{};
-    int expireSpan = 0;
+    int expireSpan = 0;  ///< days
     std::string expireDate;
 
     std::string const& Name() const { return OrDefault(ItemNameMaster::GetById(nameId)).name; }

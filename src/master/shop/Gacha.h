@@ -30,16 +30,20 @@ struct GachaRecord : Period
     std::string description;
     int imageId = 0;
     std::string informationUrl;
-    int ignoreEndDate = 0;
-    int limitedRegistrationDuration = 0;  ///< days after the player's start
-    int ticketId = 0;
-    int drawLimit = 0;
+    int ignoreEndDate = 0;  ///< 1: it never ends
+    int limitedRegistrationDuration = 0;  ///< seconds from the player's registration; 0: `endDate` counts
+    int ticketId = 0;   ///< of a `Ticket` gacha; 0: the ticket for any one draw
+    int drawLimit = 0;  ///< 0: any number
     int price = 0;
     int pickupCharacter_0 = 0, pickupCharacter_1 = 0, pickupCharacter_2 = 0, pickupCharacter_3 = 0, pickupCharacter_4 = 0;
     int pickupCharacterBonus_0 = 0, pickupCharacterBonus_1 = 0, pickupCharacterBonus_2 = 0, pickupCharacterBonus_3 = 0,
         pickupCharacterBonus_4 = 0;
 
-    bool IsPickup() const { return pickupCharacter_0 != 0; }
+    /// Whether some pilots are likelier than others.
+    bool IsPickup() const
+    {
+        return std::max({pickupCharacter_0, pickupCharacter_1, pickupCharacter_2, pickupCharacter_3, pickupCharacter_4}) > 0;
+    }
 
     FIELDS(GachaRecord, id, priority, gachaType, billingType, gachaItemType, stepUpId, stepUpCount, specialTicketId, rarityTableId,
            title, description, imageId, informationUrl, startDate, endDate, ignoreEndDate, limitedRegistrationDuration, ticketId,

@@ -9,6 +9,7 @@ namespace ziz {
 
 ENUM(BillingType, None, Store, DiaPaid, Dia, Money, RecyclePoint, SurvivalPoint, GachaPoint, MultiPurposeFragment)
 ENUM(PuchaseLimitKind, None, NotRevive, Monthly, Weekly, Daily, Level)
+ENUM(ResetType, None, Daily, Weekly, Monthly, NoReset)
 ENUM(BillingProductKind, None, Dia, Skin, Subscription, Pack, Money, Utility)
 ENUM(UtilityPuroductKind, None, ZurSlot, WeaponSlot, GachaSlot, OrganizeSlot, ExpeditionSlot, VuverorKey)
 ENUM(ShopMessageKind,
@@ -56,17 +57,17 @@ struct ShopPointProductRecord : Period
 {
     int id = 0;
     std::string productName;
-    int tabid = 0;
+    int tabid = 0;  ///< 1: recycle points, else fragments
     std::string banner;
     int bannerId = 0;
     BillingType billingType{};
-    int billingTypeId = 0;
+    int billingTypeId = 0;  ///< the item that pays for a `MultiPurposeFragment` product
     int price = 0;
     ItemContainerType itemType{};
     int itemId = 0;
     int itemAmount = 0;
     int purchaseLimit = 0;
-    int resetType = 0;
+    ResetType resetType{};  ///< when the player may buy it again
     FIELDS(ShopPointProductRecord, id, productName, tabid, banner, bannerId, billingType, billingTypeId, price, itemType, itemId,
            itemAmount, purchaseLimit, resetType, startDate, endDate)
 };

@@ -1,0 +1,74 @@
+#include "master/event/BossRush.h"
+#include "master/event/Event.h"
+#include "master/event/Hive.h"
+#include "master/shop/Shop.h"
+
+#include <gtest/gtest.h>
+
+using namespace ziz;
+using namespace ziz::Master;
+
+namespace {
+
+template <class Rows>
+std::vector<int> Ids(Rows const& rows)
+{
+    std::vector<int> ids;
+    for (auto const* row : rows)
+        ids.push_back(row->id);
+    return ids;
+}
+
+Period From(std::string start, std::string end) { return {std::move(start), std::move(end)}; }
+
+}
+
+TEST(EventMaster, TellsRunningEventsFromThoseWithAnOpenShop)
+{
+    EventMaster events;
+    events.SetRecords({{From("2024-05-01", "2024-05-20"), 1, {}, "", "", 0, "2024-06-05"},
+                       {From("2024-05-10", "2024-05-15"), 2, {}, "", "", 0, "2024-05-25"},
+                       {From("2024-05-15", "2024-05-16"), 3, {}, "", "", 0, "2024-05-16"},
+                       {From("2024-05-01", "when it is over"), 4, {}, "", "", 0, "2024-05-18"}});
+
+    struct { int day; std::vector<int> running, closed; } const cases[] = {
+        {9, {1}, {4}}, {10, {2, 1}, {4}}, {15, {3, 1}, {4, 2}}, {16, {1}, {4, 2}}, {20, {}, {2, 1}}, {25, {}, {1}}};
+
+    for (auto const& [day, running, closed] : cases)
+    {
+        EXPECT_EQ(Ids(EventMaster::GetActiveEvent(DateTime::At(2024, 5, day))), running) << day;
+        EXPECT_EQ(Ids(EventMaster::GetClosedEvent(DateTime::At(2024, 5, day))), closed) << day;
+    }
+}
+
+TEST(BossrushRecord, IsOpenAlwaysOrFromItsStartUntilItsEnd)
+{
+    BossrushRecord const limited{From("2024-05-01", "2024-05-03"), 1, 1}, always{From("2024-05-01", "2024-05-03"), 1, 0};
+
+    for (auto const& [day, open] : {std::pair(1, true), {2, true}, {3, false}})
+    {
+        EXPECT_EQ(limited.IsOpen(DateTime::At(2024, 5, day)), open) << day;
+        EXPECT_TRUE(always.IsOpen(DateTime::At(2024, 5, day)));
+    }
+    EXPECT_FALSE(limited.IsOpen(DateTime::At(2024, 4, 30)));
+}
+
+TEST(HiveSchedule, BeginsTheWeekOnSunday)
+{
+    HiveScheduleRecord const schedule{.sunday = true, .wednesday = true};
+    for (int day = 0; day < 7; ++day)
+        EXPECT_EQ(schedule.IsOpen(day), day == 0 || day == 3) << day;
+}
+
+TEST(ShopMessage, IsSaidForItsEventAndOnlyInItsTime)
+{
+    ShopMessageMaster messages;
+    messages.SetRecords({{From("2024-05-01", "2024-05-03"), 1, ShopMessageKind::Event, "", 0, 7},
+                         {From("2024-05-01", "2024-05-03"), 2, ShopMessageKind::Event, "", 0, 8},
+                         {From("2024-05-01", "2024-05-03"), 3, ShopMessageKind::Welcome},
+                         {From("2024-05-02", "2024-05-03"), 4, ShopMessageKind::Welcome}});
+
+    EXPECT_EQ(Ids(ShopMessageMaster::GetEventMessages(DateTime::At(2024, 5, 1), ShopMessageKind::Event, 8)), std::vector{2});
+    EXPECT_EQ(Ids(ShopMessageMaster::GetWellcomMessage(DateTime::At(2024, 5, 1))), std::vector{3});
+    EXPECT_TRUE(ShopMessageMaster::GetWellcomMessage(DateTime::At(2024, 5, 3)).empty());
+}
