@@ -48,7 +48,7 @@ void PrintZur(int number, Wanted const& wanted)
     Line(1, "Carries {}, comes with {}", OrDefault(WeaponKindMaster::GetById(zur.weaponKind)).name,
          OrDefault(WeaponMaster::GetById(zur.defaultWeaponId)).Name());
     Line(1, "A sortie takes {}", Amount(ItemContainerType::Stamina, 0, zur.stamina()));
-    Line(1, "Taken apart into {}", Amount(zur.rerollItemId, zur.rerollItemAmount));
+    Line(1, "Taken apart into {}", Joined({Amount(zur.rerollItemId, zur.rerollItemAmount)}));
     for (int skill : {zur.zurSkillId, zur.passiveSkillId_1, zur.passiveSkillId_2})
         if (skill > 0)
             Line(1, "{}", SkillLine(skill, zur.exceedLimitStage));

@@ -25,16 +25,18 @@ std::string Condition(BaseSkillRecord const& node)
     return fmt::format("{}", fmt::join(parts, node.conditionKind == SkillConditionKind::OperationAnd ? " and " : " or "));
 }
 
+/// States may inflict each other without end.
+constexpr int DeepestState = 6;
+
 void PrintState(int depth, AbnormalConditionRecord const& state)
 {
     auto const effect = state.Effect();
     Line(depth, "{}: {}{} on {}{}", state.name, Word(effect.parameterId), Parameters(effect.values), Word(effect.target),
          state.duration > 0 ? fmt::format(", for {} s", state.duration) : "");
 
-    if (effect.parameterId == SkillParameterKind::ApplyAbnormal)
+    if (effect.parameterId == SkillParameterKind::ApplyAbnormal && depth < DeepestState)
         for (auto const* inflicted : AbnormalConditionMaster::GetById(int(effect.values[0])))
-            if (inflicted->id != state.id)
-                PrintState(depth + 1, *inflicted);
+            PrintState(depth + 1, *inflicted);
 }
 
 }
