@@ -61,13 +61,11 @@ void PrintBattle(int depth, int battleStageId)
     for (auto const* spawner : BattleSpawnerMaster::GetByEncountTableId(stage->encountTableId))
         PrintSpawner(depth + 1, *spawner);
 
-    std::vector<std::string> objectives, drops;
+    std::vector<std::string> objectives;
     for (int id : {stage->objectiveId1, stage->objectiveId2, stage->objectiveId3})
         objectives.push_back(OrDefault(BattleObjectiveMaster::GetById(id)).title);
-    for (auto const* drop : BattleDropMaster::GetByDropTableId(stage->dropTableId))
-        drops.push_back(Amount(*drop));
     Line(depth + 1, "Objectives: {}", Joined(std::move(objectives)));
-    Line(depth + 1, "Drops: {}", Joined(std::move(drops)));
+    Line(depth + 1, "Drops: {}", Amounts(BattleDropMaster::GetByDropTableId(stage->dropTableId)));
 }
 
 }

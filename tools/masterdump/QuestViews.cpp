@@ -1,6 +1,5 @@
 #include "Views.h"
 
-#include "master/battle/Enemy.h"
 #include "master/event/Event.h"
 #include "master/map/SimulationMap.h"
 #include "master/map/SimulationMass.h"
@@ -13,31 +12,6 @@ namespace {
 std::string Condition(QuestStageCondition type, int parameter)
 {
     return type == QuestStageCondition::None ? "" : fmt::format("{} {}", Word(type), parameter);
-}
-
-std::string Conditions(StageRecord const& stage)
-{
-    std::vector<std::string> titles;
-    auto const rows = stage.eventId != 0 ? EventStageOrganizeConditionMaster::GetByConditionId(stage.organizeConditionId)
-                                         : QuestStageOrganizeConditionMaster::GetByConditionId(stage.organizeConditionId);
-    for (auto const* row : rows)
-        titles.push_back(row->title);
-    return Joined(std::move(titles));
-}
-
-void PrintSets(int depth, StageRecord const& stage)
-{
-    std::vector<std::string> enemies, drops, rewards;
-    for (auto const* row : stage.GetStageEnemies())
-        enemies.push_back(OrDefault(EnemyMaster::GetById(row->enemyId)).Name() + (row->isUnknown ? " (hidden)" : ""));
-    for (auto const* row : stage.GetStageDrops())
-        drops.push_back(Amount(*row));
-    for (auto const* row : stage.GetStageRewards())
-        rewards.push_back(fmt::format("{} ({}{})", Amount(*row), Word(row->slotType), row->weight ? fmt::format(" {}", row->weight) : ""));
-
-    Line(depth, "Enemies: {}", Joined(std::move(enemies)));
-    Line(depth, "Drops: {}", Joined(std::move(drops)));
-    Line(depth, "Rewards: {}", Joined(std::move(rewards)));
 }
 
 std::string Purpose(SimulationMassRecord const& square)
@@ -72,8 +46,11 @@ void PrintStage(int depth, StageRecord const& stage)
     for (auto const* star : stage.Achievements())
         stars.push_back(star ? star->title : "");
     Line(depth + 1, "Stars: {}", Joined(std::move(stars)));
-    Line(depth + 1, "Squads: {}", Conditions(stage));
-    PrintSets(depth + 1, stage);
+    Line(depth + 1, "Squads: {}", Conditions(stage.eventId ? EventStageOrganizeConditionMaster::GetByConditionId(stage.organizeConditionId)
+                                                           : QuestStageOrganizeConditionMaster::GetByConditionId(stage.organizeConditionId)));
+    Line(depth + 1, "Enemies: {}", Enemies(stage.GetStageEnemies()));
+    Line(depth + 1, "Drops: {}", Amounts(stage.GetStageDrops()));
+    Line(depth + 1, "Rewards: {}", Rewards(stage.GetStageRewards()));
     if (auto const* story = StoryMaster::GetById(stage.storyId))
         Line(depth + 1, "Story {}: {}", story->id, story->name);
 }

@@ -45,6 +45,12 @@ void PrintEnemy(int number, Wanted const& wanted);
 void PrintStage(int number, Wanted const& wanted);
 void PrintMap(int number, Wanted const& wanted);
 void PrintEvent(int number, Wanted const& wanted);
+void PrintBossrush(int number, Wanted const& wanted);
+void PrintTower(int number, Wanted const& wanted);
+void PrintExpedition(int number, Wanted const& wanted);
+
+void PrintItem(int number, Wanted const& wanted);
+void PrintGacha(int number, Wanted const& wanted);
 
 // What several of them tell.
 void PrintBattle(int depth, int battleStageId);

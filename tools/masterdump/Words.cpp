@@ -1,5 +1,6 @@
 #include "Words.h"
 
+#include "master/battle/Enemy.h"
 #include "master/skill/AbnormalCondition.h"
 
 namespace ziz::Master {
@@ -39,6 +40,25 @@ void PrintState(int depth, AbnormalConditionRecord const& state)
             PrintState(depth + 1, *inflicted);
 }
 
+std::string Value(OrganizeConditionRecord const& condition)
+{
+    if (condition._conditionValue1.empty())
+        return "";
+    auto const comparison = condition.conditionValue3 == 1 ? "at most " : condition.conditionValue3 == 2 ? "at least " : "";
+    return fmt::format(" {}{}", comparison, fmt::join(condition._conditionValue1, "/"));
+}
+
+std::string Slots(OrganizeConditionRecord const& condition)
+{
+    if (condition.conditionValue2 == 0)
+        return "no slot";
+    if (condition.conditionValue2 == 4)
+        return "every slot";
+    if (condition.conditionValue4 != 1 && condition.conditionValue4 != 2)
+        return "NO MATTER how many slots";
+    return fmt::format("at {} {} slots", condition.conditionValue4 == 1 ? "most" : "least", condition.conditionValue2);
+}
+
 }
 
 std::string Joined(std::vector<std::string> texts)
@@ -50,6 +70,30 @@ std::string Joined(std::vector<std::string> texts)
 std::string Amount(ItemContainerType type, int id, int amount)
 {
     return fmt::format("{} x {}", amount, data::rt::ItemContainer(type, id, amount).Name());
+}
+
+std::string Enemies(std::vector<StageEnemyRecord const*> const& rows)
+{
+    std::vector<std::string> names;
+    for (auto const* row : rows)
+        names.push_back(OrDefault(EnemyMaster::GetById(row->enemyId)).Name() + (row->isUnknown ? " (hidden)" : ""));
+    return Joined(std::move(names));
+}
+
+std::string Rewards(std::vector<StageRewardRecord const*> const& rows)
+{
+    std::vector<std::string> texts;
+    for (auto const* row : rows)
+        texts.push_back(fmt::format("{} ({}{})", Amount(*row), Word(row->slotType), row->weight ? fmt::format(" {}", row->weight) : ""));
+    return Joined(std::move(texts));
+}
+
+std::string Conditions(std::vector<OrganizeConditionRecord const*> const& rows)
+{
+    std::vector<std::string> texts;
+    for (auto const* row : rows)
+        texts.push_back(fmt::format("{} ({}{} in {})", row->title, Word(row->condition), Value(*row), Slots(*row)));
+    return Joined(std::move(texts));
 }
 
 std::string Countries(Nationalities const& of)

@@ -31,6 +31,21 @@ inline std::string Amount(int itemId, int amount) { return itemId > 0 ? Amount(I
 template <class Record>
 std::string Amount(Record const& row) { return Amount(row.itemType, row.itemId, row.amount); }
 
+template <class Records>
+std::string Amounts(Records const& rows)
+{
+    std::vector<std::string> texts;
+    for (auto const* row : rows)
+        texts.push_back(Amount(*row));
+    return Joined(std::move(texts));
+}
+
+std::string Enemies(std::vector<StageEnemyRecord const*> const& rows);
+std::string Rewards(std::vector<StageRewardRecord const*> const& rows);
+
+/// Each with what it really asks, which its title may not say.
+std::string Conditions(std::vector<OrganizeConditionRecord const*> const& rows);
+
 std::string Countries(Nationalities const& of);
 
 /// When an effect starts, and what it then does to whom.

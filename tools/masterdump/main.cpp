@@ -2,14 +2,18 @@
 // Use: masterdump [FOLDER]                                     lists the tables
 //      masterdump [FOLDER] TABLE [KEY]                         prints the rows of one, or one row
 //      masterdump [FOLDER] VIEW [NUMBER] [--rank N] [--level N]  tells in words what they say about one thing, or all
-// The views are pilot, skill, zur, weapon, enemy, stage, map and event. Without a folder it reads what the build made.
+// Without a folder it reads what the build made. The views are in the table below.
 #include "Rows.h"
 #include "Views.h"
 #include "framework/KeyFileManager.h"
 #include "master/MasterDefinition.h"
 #include "master/battle/Enemy.h"
+#include "master/event/BossRush.h"
 #include "master/event/Event.h"
+#include "master/event/Expedition.h"
+#include "master/event/Hive.h"
 #include "master/map/SimulationMap.h"
+#include "master/shop/Gacha.h"
 #include "utility/CommandLine.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/File.h"
@@ -27,7 +31,12 @@ constexpr View views[] = {
     {"enemy", NumbersOf<EnemyMaster>, PrintEnemy},
     {"stage", NumbersOf<QuestStageMaster>, PrintStage},
     {"map", NumbersOf<SimulationMapMaster>, PrintMap},
-    {"event", NumbersOf<EventMaster>, PrintEvent}};
+    {"event", NumbersOf<EventMaster>, PrintEvent},
+    {"bossrush", NumbersOf<BossrushMaster>, PrintBossrush},
+    {"tower", NumbersOf<HiveMaster>, PrintTower},
+    {"expedition", NumbersOf<ExpeditionMaster>, PrintExpedition},
+    {"item", NumbersOf<ItemMaster>, PrintItem},
+    {"gacha", NumbersOf<GachaMaster>, PrintGacha}};
 
 /// The arguments without the program's name and the options.
 std::vector<std::string> GetNames()

@@ -64,9 +64,9 @@ struct OrganizeConditionRecord
     std::string title;
     OrganizeConditionType condition{};
     std::vector<int> _conditionValue1;
-    int conditionValue2 = 0;  ///< how many slots it counts; 4: all, 0: none may match
-    int conditionValue3 = 0;  ///< 1: at most the first value, 2: at least, else equal
-    int conditionValue4 = 0;  ///< 1: at most `conditionValue2` slots, 2: at least
+    int conditionValue2 = 0;  ///< how many slots must match; 4: all, 0: none may
+    int conditionValue3 = 0;  ///< a slot matches with 1: at most the first value, 2: at least, else just that
+    int conditionValue4 = 0;  ///< 1: at most `conditionValue2` slots, 2: at least, else it asks nothing; not for 0 and 4 slots
     std::string icon;
 
     int ConditionValue1() const { return _conditionValue1.empty() ? 0 : _conditionValue1.front(); }
