@@ -3,6 +3,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/TouchEvents.h"
 #include "platform/ui/UiInput.h"
 
 using namespace platform;
@@ -59,7 +60,7 @@ TEST_F(UiInputTest, AButtonIsClickedWhereThePressEnds)
     Press({200, 150});
     EXPECT_EQ(button.State(), SelectionState::Pressed);
     Move({500, 150});
-    EXPECT_EQ(button.State(), SelectionState::Normal);
+    EXPECT_EQ(button.State(), SelectionState::Selected);
     Lift({500, 150});
     EXPECT_EQ(clicks, 1);
 
@@ -95,4 +96,37 @@ TEST_F(UiInputTest, AHeldButtonSendsOneLongPressAndNoClick)
         Run();
     Lift({200, 150});
     EXPECT_EQ(events, "click long ");
+}
+
+TEST_F(UiInputTest, EventsGoToTheNearestObjectThatHandlesThem)
+{
+    auto& panel = Add<Image>("panel", {{0, 0}, {400, 400}});
+    auto& icon = Add<Image>("icon", {{100, 100}, {200, 200}}, &panel.Object());
+    std::string told;
+    auto const listen = [&](Event<PointerEvent>& event, std::string name) {
+        event.Subscribe(panel, [&told, name](PointerEvent const& pointer) { told += fmt::format("{}{} ", name, pointer.pointer); });
+    };
+    auto& touches = icon.Object().Add<TouchEvents>();
+    listen(touches.onEnter, "enter");
+    listen(touches.onExit, "exit");
+    listen(touches.onDown, "down");
+    listen(touches.onUp, "up");
+    listen(touches.onClick, "click");
+    auto& drags = panel.Object().Add<DragEvents>();
+    listen(drags.onBegin, "begin");
+    listen(drags.onDrag, "drag");
+    listen(drags.onEnd, "end");
+
+    Press({150, 150});
+    Press({160, 150}, 1);
+    Lift({160, 150}, 1);
+    Move({180, 150});
+    Lift({250, 150});
+    EXPECT_EQ(told, "enter0 down0 enter1 down1 up1 click1 exit1 up0 begin0 drag0 end0 ") << "a press that became a drag is no click";
+
+    told.clear();
+    Press({150, 150});
+    Run({{.kind = InputKind::FocusLost}});
+    Lift({150, 150});
+    EXPECT_EQ(told, "down0 up0 exit0 ");
 }

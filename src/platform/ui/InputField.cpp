@@ -289,6 +289,7 @@ void InputField::MakeLook()
             return shown;
         };
         auto& hint = addText("Placeholder");
+        hint.SetText(Object().name);
         hint.SetColor(Look::Hint);
         placeholder = hint;
         label = addText("Text");

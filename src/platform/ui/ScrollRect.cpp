@@ -30,6 +30,7 @@ void ScrollRect::MakeLook()
         auto& column = content->Object().Add<VerticalLayoutGroup>();
         column.padding = {16, 16, 16, 16};
         column.spacing = 16;
+        column.controlWidth = column.expandWidth = true;
         content->Object().Add<ContentSizeFitter>().vertical = SizeFit::Preferred;
         horizontal = false;
     }

@@ -1,6 +1,7 @@
 #include "platform/ui/Selectable.h"
 
 #include "platform/ui/CanvasGroup.h"
+#include "platform/ui/UiInput.h"
 
 namespace platform {
 
@@ -19,7 +20,11 @@ SelectionState Selectable::State() const
 {
     if (!IsInteractable())
         return SelectionState::Disabled;
-    return IsPressed() ? SelectionState::Pressed : SelectionState::Normal;
+    if (IsPressed())
+        return SelectionState::Pressed;
+    if (UiInput::Get().Focus() == &Object())
+        return SelectionState::Selected;
+    return isOver ? SelectionState::Highlighted : SelectionState::Normal;
 }
 
 void Selectable::ShowState(SelectionState state)

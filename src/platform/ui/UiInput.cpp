@@ -1,5 +1,6 @@
 #include "platform/ui/UiInput.h"
 
+#include "platform/Frame.h"
 #include "platform/Log.h"
 #include "platform/ui/CanvasWalk.h"
 #include "platform/ui/Graphic.h"
@@ -108,6 +109,9 @@ bool UiInput::Handle(InputEvent const& input)
     case InputKind::Text:
     case InputKind::Composition:
         return HandleKeyboard(input);
+    case InputKind::FocusLost:
+        ReleaseAll();
+        return false;
     default:
         return false;
     }
@@ -139,7 +143,9 @@ void UiInput::Move(PointerEvent& event)
     if (!event.isDown || !event.dragged)
         return;
 
-    if (!event.isDragging && glm::distance(event.position, event.pressPosition) >= dragDistance)
+    auto const window = GetFrame().size;
+    float const wandered = glm::distance(event.position, event.pressPosition);
+    if (!event.isDragging && wandered >= dragDistance * float(std::min(window.x, window.y)))
     {
         event.isDragging = true;
         if (event.pressed != event.dragged)
@@ -163,6 +169,10 @@ void UiInput::Release(PointerEvent& event, bool isClick)
     if (std::exchange(event.isDragging, false))
         Send(event.dragged.Get(), &DragHandler::OnEndDrag, event);
     event.pressed = event.clicked = event.dragged = nullptr;
+
+    // The first one may be a mouse, which stays where it is.
+    if (event.pointer > 0)
+        Hover(event, nullptr);
 }
 
 void UiInput::ReleaseAll()

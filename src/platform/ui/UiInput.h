@@ -22,8 +22,8 @@ public:
     SceneObject* Focus() const { return focus.Get(); }
     void SetFocus(SceneObject* object);
 
-    /// How many pixels a finger may wander before its press becomes a drag.
-    float dragDistance = 10;
+    /// How far a finger may wander before its press becomes a drag, as a share of the window's shorter side.
+    float dragDistance = 0.014f;
 
     /// A frame's events. Those that were used up are gone afterwards.
     void Run(std::vector<InputEvent>& events);
