@@ -1,4 +1,4 @@
-// What it costs to load a large master table, beside what the libraries below take for their part of it.
+// What it costs to load 200,000 master rows, beside what the libraries below take for their part of it.
 #include "master/Table.h"
 #include "platform/MessagePack.h"
 
@@ -12,7 +12,7 @@ using namespace ziz::Master;
 
 namespace {
 
-constexpr int Rows = 200'000;
+constexpr int Files = 20, RowsEach = 10'000;
 
 struct Unit
 {
@@ -35,8 +35,8 @@ struct UnitMaster : Table<UnitMaster, int, Unit>
 
 std::vector<Unit> MakeUnits()
 {
-    std::vector<Unit> units(Rows);
-    for (int i = 0; i < Rows; ++i)
+    std::vector<Unit> units(RowsEach);
+    for (int i = 0; i < RowsEach; ++i)
         units[i] = {.id = i, .nameId = i * 7, .kind = i % 5, .rarity = i % 4, .cost = i % 300, .attack = i * 31 % 9999,
                     .defence = i * 17 % 7777, .stamina = 100, .speed = i % 50, .weaponId = i % 1000, .skillId = 100'000 + i, .order = i,
                     .limit = -1, .rate = float(i) / 3, .range = 2, .angle = float(i), .isOpen = i % 2 == 0,
@@ -74,7 +74,17 @@ double Measure(Work work)
     return shortest;
 }
 
-void LoadTable(benchmark::State& state)
+/// Loads each file in turn and keeps what it gave until all are loaded.
+template <class Load>
+auto LoadAll(Load load)
+{
+    std::vector<decltype(load())> all;
+    for (int i = 0; i < Files; ++i)
+        all.push_back(load());
+    return all.size();
+}
+
+void LoadTables(benchmark::State& state)
 {
     AesCryptoKey key("a password");
     UnitMaster table;
@@ -82,19 +92,21 @@ void LoadTable(benchmark::State& state)
     auto file = table.WriteFile(key);
     auto units = ToMessagePack(MakeUnits());
 
-    Bytes packed(size_t(LZ4_compressBound(int(units.size())))), plain(std::max(units.size(), file.size() + 16));
+    Bytes packed(size_t(LZ4_compressBound(int(units.size())))), plain(units.size());
     auto* from = reinterpret_cast<char*>(packed.data());
     auto* to = reinterpret_cast<char*>(plain.data());
     int packedSize = LZ4_compress_default(reinterpret_cast<char const*>(units.data()), from, int(units.size()), int(packed.size()));
 
     for (auto _ : state)
     {
-        auto load = Measure([&] { return table.GetFileReader()(file, key); });
-        auto decipher = Measure([&] { return Decipher(file, key, plain), 0; });
-        auto decompress = Measure([&] { return LZ4_decompress_safe(from, to, packedSize, int(plain.size())); });
-        auto codec = Measure([&] { return FromMessagePack<std::vector<Unit>>(units).size(); });
+        auto load = Measure([&] { return LoadAll([&] { return table.GetFileReader()(file, key); }); });
+        auto decipher = Measure([&] { return LoadAll([&] { return Decipher(file, key, plain), 0; }); });
+        auto decompress = Measure([&] { return LoadAll([&] { return LZ4_decompress_safe(from, to, packedSize, int(plain.size())); }); });
+        auto codec = Measure([&] { return LoadAll([&] { return FromMessagePack<std::vector<Unit>>(units); }); });
         auto library = Measure([&] {
-            return msgpack::unpack(reinterpret_cast<char const*>(units.data()), units.size()).get().as<std::vector<Unit>>().size();
+            return LoadAll([&] {
+                return msgpack::unpack(reinterpret_cast<char const*>(units.data()), units.size()).get().as<std::vector<Unit>>();
+            });
         });
 
         state.counters["load_ms"] = load;
@@ -106,6 +118,6 @@ void LoadTable(benchmark::State& state)
     }
 }
 
-BENCHMARK(LoadTable)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(LoadTables)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 }

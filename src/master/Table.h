@@ -28,7 +28,7 @@ public:
     {
         if (!instance)
             throw std::logic_error(fmt::format("{} not created.", Derived::FileName));
-        return *instance;
+        return static_cast<Derived&>(*instance);
     }
 
     static bool IsExist() { return instance != nullptr; }
@@ -101,7 +101,7 @@ protected:
     Table() : KeyedTable<Key>(kind)
     {
         if (!instance)
-            instance = static_cast<Derived*>(this);
+            instance = this;
     }
 
     ~Table() override
@@ -127,7 +127,7 @@ private:
         .prepare = [](void* list) { Derived::Prepare(*static_cast<List*>(list)); },
         .keyOf = [](void const* row) { return Derived::KeyOf(*static_cast<Record const*>(row)); }};
 
-    inline static Derived* instance = nullptr;
+    inline static Table* instance = nullptr;
 
     Rows rows;
 };

@@ -157,6 +157,10 @@ TEST_F(Masters, KeepTheOldFileWhenTheServerBreaksOff)
     EXPECT_TRUE(Run(manager.LoadMaster()));
     EXPECT_EQ(SwordMaster::GetRecord(1)->name, "first");
     breaksOff = false;
+
+    auto files = manager.RequireUpdateMasters(list);
+    ++files[0].size;
+    EXPECT_FALSE(Run(manager.UpdateMaster(url, files))) << "not the size that the server listed";
     EXPECT_EQ(Update(), 1u);
 }
 
