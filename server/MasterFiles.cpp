@@ -8,7 +8,7 @@ namespace server {
 
 namespace {
 
-constexpr std::string_view listName = "files.json";
+constexpr std::string_view listName = "list.json";
 
 }
 

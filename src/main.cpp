@@ -27,7 +27,7 @@ struct Options
     std::string server;
     std::string profile;
     bool ownsProfile = false;   ///< a script's, to be deleted at its end
-    glm::ivec2 size{1334, 750};
+    glm::ivec2 size{1462, 675};
     bool wantsHelp = false;
 };
 

@@ -141,6 +141,7 @@ void AccountApi::RememberLogin(USER_LOGIN_RES const& reply)
     accounts->Add(stored->uuid, stored->userId, account.name);
     accounts->Save();
     TutorialManager::Instance().Update(reply.tutorialStep);
+    account.mustAgreeAgain = reply.isNeedTermsOfServiceAgreement;
 }
 
 Task<Result> AccountApi::UserAgreementTermsOfServices(int version)

@@ -13,6 +13,7 @@ struct AccountState
     std::string name;
     std::string takeoverCode;
     bool isLinkedApple = false, isLinkedGoogle = false, isLinkedTwitter = false;
+    bool mustAgreeAgain = false;  ///< the terms of service have changed since the player agreed
     bool isRefused = false;  ///< the last login was refused with "E4010000"
     TakeoverPlayerInfo transferred;
 };

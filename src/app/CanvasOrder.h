@@ -6,11 +6,11 @@ namespace ziz::CanvasOrder {
 enum : int
 {
     Cover = 100,         ///< between two screens
+    LoadingIcon = 150,
     Windows = 200,       ///< above the cover, so that nobody waits for an answer that can't be given
     ErrorWindows = 300,
     Fade = 400,
     LetterBox = 500,
-    LoadingIcon = 600,
 };
 
 }

@@ -1,5 +1,7 @@
 #include "platform/Wait.h"
 
+#include "platform/Workers.h"
+
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -54,8 +56,15 @@ public:
         {
             std::lock_guard lock(mutex);
             queue.push_back(std::move(work));
+            ++open;
         }
         wake.notify_one();
+    }
+
+    void Wait(int milliseconds)
+    {
+        std::unique_lock lock(mutex);
+        idle.wait_for(lock, std::chrono::milliseconds(milliseconds), [this] { return open == 0; });
     }
 
 private:
@@ -69,11 +78,14 @@ private:
             work();
             work = {};
             lock.lock();
+            if (--open == 0)
+                idle.notify_all();
         }
     }
 
     std::mutex mutex;
-    std::condition_variable_any wake;
+    std::condition_variable_any wake, idle;
+    size_t open = 0;    ///< waiting or being done
     std::deque<std::function<void()>> queue;
     std::vector<std::jthread> threads;
 };
@@ -92,10 +104,20 @@ Task<> All(std::vector<Task<>> tasks)
     co_await ended;
 }
 
-void RunOnWorker(std::function<void()> work)
+static Workers& GetWorkers()
 {
     static Workers workers;
-    workers.Add(std::move(work));
+    return workers;
+}
+
+void RunOnWorker(std::function<void()> work)
+{
+    GetWorkers().Add(std::move(work));
+}
+
+void WaitForWorkers(int milliseconds)
+{
+    GetWorkers().Wait(milliseconds);
 }
 
 }

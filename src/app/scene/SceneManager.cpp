@@ -1,10 +1,11 @@
 #include "app/scene/SceneManager.h"
 
+#include "app/scene/GameSceneHooks.h"
 #include "utility/Singleton.h"
 
 namespace ziz {
 
-SceneManager::SceneManager() : Modules::Scene::SceneManager(std::make_unique<Modules::Scene::SceneHooks>(), {}) {}
+SceneManager::SceneManager() : Modules::Scene::SceneManager(std::make_unique<GameSceneHooks>(), {}) {}
 
 SceneManager& SceneManager::Instance()
 {

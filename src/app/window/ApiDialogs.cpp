@@ -18,7 +18,8 @@ constexpr Scenes busyScenes[] = {
 
 Task<bool> AskOnce()
 {
-    switch (co_await DialogManager::OpenError<NetworkErrorReconnectWindow>())
+    auto answer = co_await DialogManager::OpenError<NetworkErrorReconnectWindow>();
+    switch (answer)
     {
     case WindowResult::Retry: co_return true;
     case WindowResult::Gacha: SystemModel::ForceTransitionToGacha(); break;

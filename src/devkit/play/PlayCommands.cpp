@@ -1,8 +1,8 @@
 #include "devkit/play/PlayCommands.h"
 
+#include "app/scene/SceneManager.h"
 #include "platform/Frame.h"
 #include "platform/ui/Canvas.h"
-#include "platform/ui/CanvasWalk.h"
 #include "platform/ui/UiInput.h"
 #include "utility/Convert.h"
 
@@ -33,9 +33,11 @@ double Number(Words const& words, size_t index, double otherwise)
 }
 
 /// Whole texts come before parts of texts, and those before names of objects. `which` counts from 1.
-std::optional<Rect> FindPlace(std::string const& wanted, size_t which = 1)
+std::optional<Rect> FindPlace(std::string const& wanted, size_t which = 1, bool toTouch = false)
 {
     auto seen = PlayScript::VisibleTexts();
+    if (toTouch)
+        std::erase_if(seen, [](auto const& one) { return !one.canBeTouched; });
     std::function<bool(PlayScript::Seen const&)> const tests[] = {
         [&](auto const& one) { return one.text == wanted; },
         [&](auto const& one) { return one.text.find(wanted) != std::string::npos; }};
@@ -47,9 +49,10 @@ std::optional<Rect> FindPlace(std::string const& wanted, size_t which = 1)
                 return one.place;
     }
 
-    for (auto const& widget : CanvasWalk::Run())
-        if (widget.rect->Object().name == wanted)
-            return widget.Place();
+    auto const& widgets = CanvasWalk::Run();
+    for (size_t i = 0; i < widgets.size(); ++i)
+        if (widgets[i].rect->Object().name == wanted && (!toTouch || PlayScript::Cover(widgets, i) == 0))
+            return widgets[i].Place();
     return std::nullopt;
 }
 
@@ -84,7 +87,7 @@ struct PlayCommands
         auto which = size_t(Number(words, 2, 1));
         std::optional<Rect> before;
         co_await WaitUntil([&] {
-            auto place = FindPlace(wanted, which);
+            auto place = FindPlace(wanted, which, true);
             bool isStill = place && place == before;
             before = place;
             return isStill && UiInput::Get().IsEnabled();
@@ -135,8 +138,10 @@ struct PlayCommands
         co_await Frames(2);
     }
 
+    /// While screens change, the key does nothing.
     static Task<> Back(PlayScript& script, Words)
     {
+        co_await WaitUntil([] { return !SceneManager::Instance().IsTransition(); }, patience, "the screen is still changing");
         script.Send({.kind = InputKind::KeyDown, .key = Key::Escape});
         script.Send({.kind = InputKind::KeyUp, .key = Key::Escape});
         co_await Frames(2);

@@ -3,7 +3,7 @@
 #include "devkit/play/PlayCommands.h"
 #include "platform/Frame.h"
 #include "platform/Http.h"
-#include "platform/ui/CanvasWalk.h"
+#include "platform/Workers.h"
 #include "platform/ui/Text.h"
 #include "utility/File.h"
 #include "utility/Text.h"
@@ -56,8 +56,9 @@ bool PlayScript::Run()
 void PlayScript::RunFrame()
 {
     bool const isDrawn = !wantedShot.empty();
-    // Time stands still while the program waits for the network, but never for longer than a frame really takes.
+    // Time stands still while the program waits for the network or its workers, but never for longer than a frame really takes.
     WaitForTransfers(int(frameSeconds * 1000));
+    WaitForWorkers(int(frameSeconds * 1000));
     program.RunFrame(frameSeconds, std::exchange(input, {}), isDrawn);
     if (isDrawn)
         SaveShot(std::exchange(wantedShot, {}));
@@ -115,16 +116,44 @@ void PlayScript::SaveShot(std::string const& name)
     SavePng(options.shots + "/" + name + ".png", program.Screenshot());
 }
 
+static bool IsWithin(SceneObject const* object, SceneObject const& above)
+{
+    while (object && object != &above)
+        object = object->Parent();
+    return object;
+}
+
+float PlayScript::Cover(std::vector<SeenWidget> const& widgets, size_t widget)
+{
+    auto const middle = widgets[widget].Place().Center();
+    float cover = 0;
+    for (auto const& front : std::span(widgets).subspan(widget + 1))
+    {
+        auto const* graphic = front.rect->GetGraphic();
+        if (graphic && graphic->IsActiveAndEnabled() && graphic->IsTouchable() && front.Place().Contains(middle)
+            && !IsWithin(&front.rect->Object(), widgets[widget].rect->Object()))
+            cover = std::max(cover, front.state.alpha * graphic->Alpha());
+    }
+    return cover;
+}
+
 std::vector<PlayScript::Seen> PlayScript::VisibleTexts()
 {
+    constexpr float hidesAll = 0.95f;
     std::vector<Seen> seen;
-    for (auto const& widget : CanvasWalk::Run())
+    auto const& widgets = CanvasWalk::Run();
+    for (size_t i = 0; i < widgets.size(); ++i)
     {
+        auto const& widget = widgets[i];
         auto* text = dynamic_cast<platform::Text*>(widget.rect->GetGraphic());
         if (!text || !text->IsEnabled() || text->GetText().empty() || widget.state.alpha * text->Alpha() <= 0.05f)
             continue;
-        if (auto place = widget.Place(); !place.IsEmpty())
-            seen.push_back({RemoveTag(text->GetText()), text->Object().name, place});
+        auto place = widget.Place();
+        if (place.IsEmpty())
+            continue;
+        auto const cover = Cover(widgets, i);
+        if (cover < hidesAll)
+            seen.push_back({RemoveTag(text->GetText()), text->Object().name, place, cover == 0});
     }
     return seen;
 }

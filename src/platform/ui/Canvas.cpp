@@ -50,18 +50,28 @@ Canvas& Canvas::Root()
 
 float Canvas::ScaleFactor() const
 {
-    return const_cast<Canvas*>(this)->Root().scaler.FactorFor(GetFrame().size);
+    auto& root = const_cast<Canvas*>(this)->Root();
+    return root.scaler.FactorFor(root.Area().Size());
+}
+
+Rect Canvas::Area() const
+{
+    glm::vec2 const window = GetFrame().size;
+    if (fillsWindow || !shape)
+        return {{0, 0}, window};
+    auto const size = glm::min(window, glm::vec2(window.y * *shape, window.x / *shape));
+    return Rect::At((window - size) * 0.5f, size);
 }
 
 /// One unit of the world is a pixel of the window, from its lower left corner.
 void Canvas::PlaceOnScreen() const
 {
-    glm::vec2 const screen = GetFrame().size;
-    float const scale = scaler.FactorFor(screen);
-    glm::vec2 const size = scale > 0 ? screen / scale : glm::vec2(0);
+    auto const screen = Area();
+    float const scale = scaler.FactorFor(screen.Size());
+    glm::vec2 const size = scale > 0 ? screen.Size() / scale : glm::vec2(0);
 
     auto& transform = Object().transform;
-    transform.localPosition = {screen * rect.pivot, transform.localPosition.z};
+    transform.localPosition = {screen.min + screen.Size() * rect.pivot, transform.localPosition.z};
     transform.localScale = {scale, scale, scale};
     rect.placed = transform.localPosition;
     rect.sizeDelta = size;

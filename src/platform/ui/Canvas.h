@@ -39,10 +39,16 @@ public:
     CanvasScaler scaler;         ///< of the topmost canvas
     int sortingOrder = 0;        ///< the higher ones are drawn and touched above the others
     bool overrideSorting = false;   ///< lets a canvas below another one use its own order
+    bool fillsWindow = false;       ///< also where the others leave it free
+
+    /// Width by height. Canvases keep this shape in the middle of the window; none lets them fill it.
+    static inline std::optional<float> shape;
 
     bool IsRoot() const;
     Canvas& Root();
     float ScaleFactor() const;
+    /// In the window's pixels.
+    Rect Area() const;
 
     /// All that are on and have an order of their own, back to front.
     static std::vector<Canvas*> Layers();
@@ -52,7 +58,7 @@ private:
 
     void PlaceOnScreen() const;
 
-    FIELDS(Canvas, scaler, sortingOrder, overrideSorting)
+    FIELDS(Canvas, scaler, sortingOrder, overrideSorting, fillsWindow)
 };
 
 }

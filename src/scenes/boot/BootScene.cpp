@@ -1,8 +1,13 @@
 #include "scenes/boot/BootScene.h"
 
+#include "api/ApiManager.h"
 #include "app/scene/SceneManager.h"
+#include "app/start/InitializeObject.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
-#include "platform/ui/Text.h"
+#include "platform/ui/Image.h"
 #include "scenes/title/TitleScene.h"
 
 namespace ziz {
@@ -17,12 +22,59 @@ BootScene::BootScene()
     logo.rect.FillParent();
 }
 
+/// Until everything is ready: what failed may be put right meanwhile, such as a full disk.
+Task<> BootScene::Initialize()
+{
+    auto& start = InitializeObject::Instance();
+    while (!start.Initialized())
+    {
+        std::string problem;
+        try
+        {
+            co_await start.Initialize();
+        }
+        catch (Cancelled const&)
+        {
+            throw;
+        }
+        catch (std::exception const& error)
+        {
+            problem = error.what();
+        }
+        if (problem.empty())
+            continue;
+        LogError("The game can't start: {}", problem);
+        auto text = "ゲームを開始できませんでした。\nもう一度お試しください。\n\n" + problem;
+        co_await DialogManager::OpenError<ConfirmWindowOk>(std::move(text), std::string("エラー"), false);
+    }
+}
+
+/// An account change that was interrupted is undone.
+Task<> BootScene::Prepare(bool)
+{
+    ApiManager::Instance().RestoreTmpAccount();
+    co_return;
+}
+
 void BootScene::Enter(bool)
 {
-    [](CancelToken token) -> Task<> {
-        co_await RealSeconds(0.5, token);
-        SceneManager::Open<TitleSceneArgument>();
-    }(Token()).Forget();
+    auto& screen = Object().AddChild("screen").Add<Button>();
+    screen.rect.FillParent();
+    Object().Find("screen")->Add<Image>().SetColor(Transparent);
+    screen.onClick.Subscribe(*this, [this] { OpenTitle(); });
+    ShowLogo().Forget();
+}
+
+Task<> BootScene::ShowLogo()
+{
+    constexpr double logoSeconds = 0.8;
+    co_await RealSeconds(logoSeconds, Token());
+    OpenTitle();
+}
+
+void BootScene::OpenTitle()
+{
+    SceneManager::Open<TitleSceneArgument>();
 }
 
 }

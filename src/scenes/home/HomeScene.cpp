@@ -1,10 +1,13 @@
 #include "scenes/home/HomeScene.h"
 
+#include "app/backkey/BackKeyManager.h"
+#include "app/scene/SceneManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LayoutGroups.h"
 #include "platform/ui/ScrollRect.h"
+#include "scenes/title/TitleScene.h"
 
 namespace ziz {
 
@@ -31,6 +34,12 @@ Task<> HomeScene::Prepare(bool)
         entry.SetText(name);
         entry.onClick.Subscribe(*this, [&greeting, name] { greeting.SetText(fmt::format("{}はまだ準備中です。", name)); });
     }
+
+    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [] {
+        SceneManager::Instance().ClearTransitionHistory();
+        SceneManager::Open<TitleSceneArgument>({}, true);
+        return true;
+    });
     co_return;
 }
 

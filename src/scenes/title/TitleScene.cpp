@@ -1,14 +1,26 @@
 #include "scenes/title/TitleScene.h"
 
+#include "api/ApiManager.h"
 #include "app/scene/SceneManager.h"
-#include "platform/ui/Button.h"
+#include "data/runtime/RuntimeData.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "scenes/home/HomeScene.h"
+#include "scenes/title/TitleLogin.h"
 
 namespace ziz {
 
+/// Whoever comes here logs in anew.
 Task<> TitleScene::Prepare(bool)
+{
+    RuntimeData::DeleteInstance();
+    ApiManager::Instance().ResetToken();
+    if (!startButton)
+        MakeView();
+    co_return;
+}
+
+void TitleScene::MakeView()
 {
     Object().GetOrAdd<Canvas>();
     auto& sky = Object().AddChild("sky").Add<Image>();
@@ -22,12 +34,21 @@ Task<> TitleScene::Prepare(bool)
     title.rect.SetAnchors({0, 0.5f}, {1, 0.9f});
     title.rect.SetOffsets({0, 0}, {0, 0});
 
-    auto& start = Object().AddChild("start").Add<Button>();
-    start.SetText("TOUCH SCREEN");
-    start.rect.SetAnchors({0.5f, 0.2f});
-    start.rect.SetSize({700, 130});
-    start.onClick.Subscribe(*this, [] { SceneManager::Open<HomeSceneArgument>({}, true); });
-    co_return;
+    startButton = Object().AddChild("start").Add<Button>();
+    startButton->SetText("TOUCH SCREEN");
+    startButton->rect.SetAnchors({0.5f, 0.2f});
+    startButton->rect.SetSize({700, 130});
+    startButton->onClick.Subscribe(*this, [this] { Start().EndWith(Token()).Forget(); });
+}
+
+Task<> TitleScene::Start()
+{
+    startButton->SetActive(false);
+    if (!co_await LogInFromTitle())
+        co_return startButton->SetActive(true);
+    HomeSceneArgument argument;
+    argument.displayTips = true;
+    SceneManager::Open(std::move(argument));
 }
 
 }

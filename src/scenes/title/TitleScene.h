@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/scene/SceneBase.h"
+#include "platform/ui/Button.h"
 
 namespace ziz {
 
@@ -13,6 +14,12 @@ class TitleScene : public SceneBase<TitleSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
+
+private:
+    void MakeView();
+    Task<> Start();
+
+    Ref<Button> startButton;
 };
 
 }

@@ -1,0 +1,60 @@
+#include "app/cover/LetterBox.h"
+
+#include "app/CanvasOrder.h"
+#include "framework/settings/ProjectSettings.h"
+#include "platform/Frame.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Image.h"
+
+namespace ziz {
+
+namespace {
+
+/// Two of them cover what the canvases leave free: above and below, or left and right.
+class Bars : public Component
+{
+    void OnWake() override
+    {
+        for (auto& bar : bars)
+        {
+            bar = Object().AddChild("bar").Add<Image>();
+            bar->SetColor(Black);
+        }
+    }
+
+    void OnLateUpdate() override
+    {
+        glm::vec2 const window = GetFrame().size;
+        auto const free = window - glm::min(window, glm::vec2(window.y * *Canvas::shape, window.x / *Canvas::shape));
+        auto const share = free / window / 2.0f;
+        bool isAtSides = share.x > share.y;
+        glm::vec2 const inner = isAtSides ? glm::vec2(share.x, 1) : glm::vec2(1, share.y);
+        bars[0]->rect.SetAnchors({0, 0}, inner);
+        bars[1]->rect.SetAnchors(1.0f - inner, {1, 1});
+        for (auto& bar : bars)
+            bar->rect.SetOffsets({0, 0}, {0, 0});
+    }
+
+    Ref<Image> bars[2];
+};
+
+}
+
+void LetterBox::OnCreate()
+{
+    auto& canvas = SceneTree::Persistent().Add("Letter box").Add<Canvas>();
+    canvas.sortingOrder = CanvasOrder::LetterBox;
+    canvas.fillsWindow = true;
+    bars = canvas.Object();
+    Show(true);
+    bars->Add<Bars>();
+}
+
+void LetterBox::Show(bool isShown)
+{
+    auto const& settings = ProjectSettings::Instance();
+    Canvas::shape = isShown ? std::optional(settings.originScreenWidth / settings.originScreenHeight) : std::nullopt;
+    bars->SetActive(isShown);
+}
+
+}

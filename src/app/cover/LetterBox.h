@@ -1,0 +1,21 @@
+// Keeps screens in the shape that they are made for, with black bars beside them.
+#pragma once
+
+#include "platform/SceneObject.h"
+#include "utility/Singleton.h"
+
+namespace ziz {
+
+class LetterBox : public Extensions::Singleton<LetterBox>
+{
+public:
+    /// Without it, screens fill the window.
+    void Show(bool isShown);
+
+private:
+    void OnCreate() override;
+
+    Ref<SceneObject> bars;
+};
+
+}

@@ -1,0 +1,37 @@
+// Turns in the lower right corner for as long as anyone holds a LoadingIconScope.
+#pragma once
+
+#include "platform/SceneObject.h"
+#include "utility/Singleton.h"
+
+namespace ziz {
+
+class LoadingIconManager : public Extensions::Singleton<LoadingIconManager>
+{
+public:
+    /// For those whose work is given up. The scopes that are still open count no more.
+    void ForceHide();
+
+private:
+    friend class LoadingIconScope;
+
+    void OnCreate() override;
+    void Change(int by);
+
+    Ref<SceneObject> icon;
+    int holders = 0;
+    int generation = 0;
+};
+
+class LoadingIconScope
+{
+public:
+    LoadingIconScope();
+    LoadingIconScope(LoadingIconScope const&) = delete;
+    ~LoadingIconScope();
+
+private:
+    int generation;
+};
+
+}

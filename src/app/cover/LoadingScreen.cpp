@@ -1,0 +1,55 @@
+#include "app/cover/LoadingScreen.h"
+
+#include "app/CanvasOrder.h"
+#include "app/cover/TipsView.h"
+#include "data/system/TutorialManager.h"
+#include "platform/content/Template.h"
+#include "platform/ui/CanvasGroup.h"
+
+namespace ziz {
+
+namespace {
+
+constexpr float fadeDuration = 0.25f;
+constexpr double tipsSeconds = 3.5;
+constexpr int firstTutorialStepWithTips = 6;
+
+}
+
+void LoadingScreen::OnCreate()
+{
+    cover = Cover::Make("Loading screen", CanvasOrder::Cover);
+    tips = LoadTemplate<TipsView>("cover/Tips", cover->Object());
+    tips->SetActive(false);
+}
+
+Task<> LoadingScreen::FadeOut()
+{
+    co_await cover->Show(fadeDuration);
+    if (!icon)
+        icon.emplace();
+}
+
+Task<> LoadingScreen::FadeIn()
+{
+    if (tips->Object().IsActive())
+        co_await RealSeconds(tipsSeconds);
+    tips->SetActive(false);
+    icon.reset();
+    co_await cover->Hide(fadeDuration);
+}
+
+Task<> LoadingScreen::ShowTips(SceneArgument const* argument, bool isSceneBack)
+{
+    tips->SetActive(false);
+    bool isWanted = enableTips && !isSceneBack && argument && argument->displayTips
+        && TutorialManager::Instance().Step() >= firstTutorialStepWithTips;
+    if (!isWanted || !tips->ShowNext())
+        co_return;
+    TweenOptions options{.unscaled = true};
+    tips->Object().GetOrAdd<CanvasGroup>().alpha = 0;
+    auto fade = FadeTo(tips->Object(), 1, fadeDuration, options);
+    co_await fade;
+}
+
+}

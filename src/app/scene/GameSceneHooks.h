@@ -1,0 +1,15 @@
+// What every change of screens looks like.
+#pragma once
+
+#include "framework/scene/SceneManager.h"
+
+namespace ziz {
+
+class GameSceneHooks : public Modules::Scene::SceneHooks
+{
+public:
+    Task<> TransitionStart(Modules::Scene::Argument argument, bool isSceneBack) override;
+    Task<> TransitionFinish(Modules::Scene::Argument argument, bool isSceneBack) override;
+};
+
+}

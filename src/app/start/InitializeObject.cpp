@@ -1,0 +1,141 @@
+#include "app/start/InitializeObject.h"
+
+#include "api/ApiManager.h"
+#include "app/backkey/BackKeyManager.h"
+#include "app/cover/FadeManager.h"
+#include "app/cover/LetterBox.h"
+#include "app/cover/LoadingScreen.h"
+#include "app/window/ApiDialogs.h"
+#include "app/window/DialogManager.h"
+#include "app/window/ErrorDialogManager.h"
+#include "data/system/SystemModel.h"
+#include "framework/CrashReportManager.h"
+#include "framework/KeyFileManager.h"
+#include "framework/LocalPushNotification.h"
+#include "framework/NetworkConnection.h"
+#include "framework/application/ApplicationEvents.h"
+#include "framework/application/EngineConsole.h"
+#include "framework/settings/ProjectSettings.h"
+#include "framework/store/FileCacheManager.h"
+#include "master/MasterManager.h"
+#include "platform/Program.h"
+#include "platform/ui/UiInput.h"
+
+namespace ziz {
+
+namespace {
+
+void LimitFrameRate()
+{
+    constexpr int framesPerSecond = 30;
+    Program::SetFrameRate(framesPerSecond);
+}
+
+/// Whoever holds a BlockInput keeps the player's hands off.
+void ConnectInput()
+{
+    auto& blocks = Modules::BlockInputManager::Instance();
+    blocks.onUpdateStatus.Subscribe(blocks, [](bool isBlocked) { UiInput::Get().SetEnabled(!isBlocked); });
+}
+
+/// A damaged key is told here, before anything needs it.
+void LoadKeyFile()
+{
+    for (auto const& [type, name] : NamesOf(KeyType()))
+        KeyFileManager::Get(type);
+}
+
+/// The game does without if it must.
+void StartCrashReports()
+{
+    try
+    {
+        CrashReportManager::Initialize();
+    }
+    catch (std::exception const& error)
+    {
+        LogWarning("There will be no crash reports: {}", error.what());
+    }
+}
+
+void ShowMasterErrors()
+{
+    auto& masters = Master::MasterManager::Instance();
+    masters.onError.Subscribe(masters, [](std::string const&) { ErrorDialogManager::Open(ErrorDialogType::MasterError).Forget(); });
+}
+
+void ConnectToServer()
+{
+    SystemModel::Instance().SetApiUrl(ProjectSettings::Instance().url);
+    ApiManager::CreateInstance(std::make_unique<ApiDialogs>());
+}
+
+/// What was due before the player came is no news to him any more.
+void TakeReminders()
+{
+    for (auto const& reminder : Modules::LocalPushNotification::TakeDue())
+        Modules::EngineConsole::Event("Reminder", "{}: {}", reminder.title, reminder.message);
+}
+
+/// A step that needs no time.
+template <void (*run)()>
+Task<> AtOnce()
+{
+    run();
+    return {};
+}
+
+template <class... T>
+Task<> Create()
+{
+    (T::CreateInstance(), ...);
+    return {};
+}
+
+constexpr StartStep steps[] = {
+    {"FrameRate", &AtOnce<LimitFrameRate>},
+    {"Input", &AtOnce<ConnectInput>},
+    {"ApplicationEventHandler", &Create<Modules::ApplicationEventHandler>},
+    {"LetterBox", &Create<LetterBox>},
+    {"KeyFile", &AtOnce<LoadKeyFile>},
+    {"CrashReport", &AtOnce<StartCrashReports>},
+    {"LoadingIcon", &Create<LoadingIconManager>},
+    {"LoadingScreen", &Create<LoadingScreen>},
+    {"MasterManager", &AtOnce<ShowMasterErrors>},
+    {"FileCacheManager", &AtOnce<FileCacheManager::CleanExpiredFiles>},
+    {"ApiManager", &AtOnce<ConnectToServer>},
+    {"FadeManager", &Create<FadeManager>},
+    {"DialogManager", &Create<DialogManager>},
+    {"BackKeyManager", &Create<BackKeyManager>},
+    {"LocalPushNotification", &AtOnce<TakeReminders>}};
+
+using Clock = std::chrono::steady_clock;
+
+double MillisecondsSince(Clock::time_point start)
+{
+    return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
+}
+
+}
+
+bool InitializeObject::Initialized() const
+{
+    return done == std::size(steps);
+}
+
+Task<> InitializeObject::Initialize()
+{
+    if (Initialized())
+        co_return;
+    auto const begin = Clock::now();
+    for (; done < std::size(steps); ++done)
+    {
+        auto const& [name, run] = steps[done];
+        auto const start = Clock::now();
+        co_await run();
+        Modules::EngineConsole::Event("Initialize", "{}: {:.2f}ms", name, MillisecondsSince(start));
+    }
+    Modules::EngineConsole::Event("Initialize", "{:.2f}ms", MillisecondsSince(begin));
+}
+
+}

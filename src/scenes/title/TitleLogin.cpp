@@ -1,0 +1,81 @@
+#include "scenes/title/TitleLogin.h"
+
+#include "api/LoginSequence.h"
+#include "app/cover/LoadingIcon.h"
+#include "app/cover/LoadingScreen.h"
+#include "app/start/MasterData.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "data/local/CurrentUserData.h"
+#include "data/system/SystemModel.h"
+#include "framework/store/LocalDataModel.h"
+#include "scenes/title/GamePolicyConfirmWindow.h"
+
+namespace ziz {
+
+namespace {
+
+std::string const newVersionText = "新しいバージョンが公開されています。\nアプリを更新してください。";
+
+/// Whether this version of the program may play.
+Task<bool> AskServer()
+{
+    auto start = co_await LoginSequence::FeatchInitData();
+    if (!start)
+        co_return false;
+    if (!start->needUpdateApp)
+        co_return true;
+    co_await DialogManager::Open<AttentionMessageType1Window>(newVersionText);
+    co_return false;
+}
+
+Task<bool> AskForConsent()
+{
+    if (LocalDataModel::Get<LocalData::CurrentUserData>()->termsConfirm)
+        co_return true;
+    if (co_await DialogManager::Open<GamePolicyConfirmWindow>(false) != WindowResult::Ok)
+        co_return false;
+    auto user = LocalDataModel::Get<LocalData::CurrentUserData>();
+    user->termsConfirm = true;
+    user->Save();
+    co_return true;
+}
+
+/// An account for who has none.
+Task<bool> EnsureAccount()
+{
+    auto& api = ApiManager::Instance();
+    if (api.LoadAuthInfo() || api.HasAcount())
+        co_return true;
+    auto added = co_await api.UserAdd("");
+    co_return bool(added);
+}
+
+/// The terms may have changed since the player agreed.
+Task<bool> AskForNewConsent()
+{
+    auto& api = ApiManager::Instance();
+    if (!api.account.mustAgreeAgain)
+        co_return true;
+    if (co_await DialogManager::Open<GamePolicyConfirmWindow>(true) != WindowResult::Ok)
+        co_return false;
+    co_await api.UserAgreementTermsOfServices(SystemModel::Instance().termsOfServicesVersion);
+    co_return true;
+}
+
+}
+
+Task<bool> LogInFromTitle()
+{
+    LoadingIconScope icon;
+    SystemModel::Instance().isMasterLoaded = false;
+    if (!co_await AskServer() || !co_await AskForConsent() || !co_await EnsureAccount())
+        co_return false;
+    if (!co_await UpdateMasterData())
+        co_return false;
+    LoadingScreen::Instance().enableTips = true;
+    auto login = co_await ApiManager::Instance().UserLogin(false);
+    co_return login && co_await AskForNewConsent();
+}
+
+}
