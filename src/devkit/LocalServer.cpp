@@ -1,6 +1,7 @@
 #include "devkit/LocalServer.h"
 
 #include "devkit/play/PlayScript.h"
+#include "framework/NetworkConnection.h"
 #include "framework/settings/ProjectSettings.h"
 #include "utility/EnginePathUtility.h"
 
@@ -23,6 +24,7 @@ LocalServer::LocalServer()
     : folder(EnginePathUtility::PersistentDataPath() + "/LocalServer"), server({.data = folder, .content = BuiltContent(), .mayMisbehave = true})
 {
     ProjectSettings::SetApiEntryPoint(server.ApiUrl());
+    Modules::NetworkConnection::SetReachabilityTest([] { return true; });
     AddCommands();
 }
 

@@ -1,5 +1,6 @@
 #include "scenes/help/HelpScene.h"
 
+#include "app/backkey/BackKeyManager.h"
 #include "app/scene/SceneManager.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
@@ -14,6 +15,10 @@ Task<> HelpScene::Prepare(bool)
     view.onClose.Subscribe(*this, [this] {
         auto& scenes = SceneManager::Instance();
         scenes.UnloadTransition(scenes.Current()->Identifier(), Object());
+    });
+    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::AboveWindows, [&view] {
+        view.onClose.Send();
+        return true;
     });
     view.Prepare();
     co_return;

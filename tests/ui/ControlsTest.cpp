@@ -1,0 +1,161 @@
+#include "../platform/UiFixture.h"
+
+#include "ui/Focus.h"
+#include "ui/Gestures.h"
+#include "ui/SnapScrollRect.h"
+#include "ui/Tabs.h"
+#include "ui/ZizSlider.h"
+
+#include "platform/content/Template.h"
+#include "platform/ui/Image.h"
+
+using namespace ziz;
+
+namespace {
+
+struct ControlsTest : UiFixture
+{
+    ~ControlsTest() override { EndSingletons(); }
+
+    void Wait(double seconds)
+    {
+        for (; seconds > 0; seconds -= 1.0 / 60)
+            Run();
+    }
+};
+
+}
+
+TEST_F(ControlsTest, ATabBarTellsEachChangeOnce)
+{
+    auto& bar = Add<TabToggleController>("bar", {{0, 0}, {1000, 100}});
+    for (int i = 0; i < 3; ++i)
+        Add<TabToggle>("tab", {{i * 300, 0}, {i * 300 + 200, 100}}, &bar.Object()).tabIndex = i;
+    std::vector<std::pair<int, int>> told;
+    bar.Initialize(0, [&](int index, int previous) { told.emplace_back(index, previous); });
+    Run();
+    Tap({700, 50});
+    Tap({700, 50});
+    bar.UpdateTab();
+    EXPECT_EQ(told, (std::vector<std::pair<int, int>>{{0, -1}, {2, 0}, {2, -1}}));
+}
+
+TEST_F(ControlsTest, ASliderStepsAndRunsWhileHeld)
+{
+    auto& slider = LoadTemplate<ZizSlider>("tests/Slider", canvas.Object());
+    auto const& plus = *slider.Object().Find("plusButton")->Get<Button>();
+    auto const& minus = *slider.Object().Find("minusButton")->Get<Button>();
+    auto const& text = *slider.Object().Find("valueText")->Get<Text>();
+    Run();
+
+    int changes = 0;
+    slider.Initialize(1, 99, 98, [&] { ++changes; });
+    auto const place = [](Button const& button) { return glm::vec2(button.rect.WorldRect().Center()); };
+    Tap(place(plus));
+    Tap(place(plus));
+    EXPECT_EQ(slider.SliderValue(), 99);
+    EXPECT_EQ(text.GetText(), "99");
+    EXPECT_EQ(changes, 2);
+
+    Press(place(minus));
+    Wait(3);
+    Lift(place(minus));
+    EXPECT_LT(slider.SliderValue(), 70);
+    auto const reached = slider.SliderValue();
+    Wait(1);
+    EXPECT_EQ(slider.SliderValue(), reached);
+
+    slider.Initialize(5, 5, 5, nullptr);
+    Tap(place(minus));
+    EXPECT_EQ(slider.SliderValue(), 5);
+}
+
+TEST_F(ControlsTest, GesturesAreToldApart)
+{
+    auto& button = Add<Button>("button", {{0, 0}, {200, 200}});
+    auto& trigger = button.Object().Add<ButtonEventTrigger>();
+    std::string story;
+    trigger.onPress.Subscribe(trigger, [&] { story += 'p'; });
+    trigger.onRelease.Subscribe(trigger, [&](float) { story += 'r'; });
+    trigger.onCancel.Subscribe(trigger, [&] { story += 'c'; });
+    trigger.onLongPress.Subscribe(trigger, [&] { story += 'l'; });
+    trigger.onLongPressRelease.Subscribe(trigger, [&](float held) { story += held > 0.5f ? 'L' : '?'; });
+    Run();
+    Tap({100, 100});
+    EXPECT_EQ(std::exchange(story, ""), "pr");
+    Press({100, 100});
+    Wait(0.7);
+    Lift({100, 100});
+    EXPECT_EQ(std::exchange(story, ""), "plL");
+    Press({100, 100});
+    button.SetInteractable(false);
+    Run();
+    Lift({100, 100});
+    EXPECT_EQ(story, "pc");
+
+    auto& area = Add<Image>("area", {{300, 0}, {1000, 600}});
+    auto& swipe = area.Object().Add<UISwipeHandler>();
+    std::string ways;
+    swipe.onSwipeLeft.Subscribe(swipe, [&] { ways += 'l'; });
+    swipe.onSwipeRight.Subscribe(swipe, [&] { ways += 'r'; });
+    swipe.onSwipeDown.Subscribe(swipe, [&] { ways += 'd'; });
+    struct { glm::vec2 way; double seconds; std::string_view told; } const cases[] = {
+        {{-150, 0}, 0.3, "l"}, {{-80, 0}, 0.3, ""}, {{-150, 0}, 1.2, ""}, {{150, -150}, 0.3, "rd"}};
+    for (auto const& [way, seconds, told] : cases)
+    {
+        glm::vec2 const from{600, 300};
+        Press(from);
+        Move(from + way * 0.5f);
+        Wait(seconds);
+        Move(from + way);
+        Lift(from + way);
+        EXPECT_EQ(std::exchange(ways, ""), told);
+    }
+}
+
+TEST_F(ControlsTest, AFocusedControlStandsAboveTheDark)
+{
+    auto& button = Add<Button>("button", {{0, 0}, {200, 200}});
+    auto& target = button.Object().Add<FocusTarget>();
+    int clicks = 0;
+    button.onClick.Subscribe(button, [&] { ++clicks; });
+
+    auto& dark = tree->Add("dark").Add<Canvas>();
+    dark.sortingOrder = 10;
+    dark.Object().AddChild("shade").Add<Image>().rect.FillParent();
+    auto& manager = FocusManager::Instance();
+    manager.SetFocusCanvas(&dark);
+    Run();
+    Tap({100, 100});
+    EXPECT_EQ(clicks, 0);
+    manager.AddFocus(target.GetFocusId());
+    Run();
+    Tap({100, 100});
+    EXPECT_EQ(clicks, 1);
+    manager.RemoveAllFocus();
+    Run();
+    Tap({100, 100});
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(ControlsTest, AScrollViewStopsAtItsNearestTarget)
+{
+    auto& view = Add<SnapScrollRect>("banners", {{0, 0}, {400, 200}});
+    view.vertical = false;
+    view.content = Add<RectTransform>("content", {{0, 0}, {1200, 200}}, &view.Object());
+    std::vector<Ref<SceneObject>> banners;
+    for (int i = 0; i < 3; ++i)
+        banners.push_back(Add<Image>("banner", {{i * 400, 0}, {i * 400 + 400, 200}}, &view.content->Object()).Object());
+    view.RegisterTargets(banners);
+    Ref<SceneObject> shown;
+    view.onSnap.Subscribe(view, [&](auto const& target) { shown = target; });
+    Run();
+
+    Press({390, 100});
+    Move({370, 100});
+    Move({50, 100});
+    Lift({50, 100});
+    Wait(2);
+    EXPECT_EQ(shown, banners[1].Get());
+    EXPECT_NEAR(banners[1]->transform.rect->WorldRect().Center().x, 200, 0.1);
+}
