@@ -124,7 +124,7 @@ TEST_F(WindowTest, ErrorsAtOnceShareAWindowThatStaysInFront)
     auto subscription = SystemModel::Instance().onForceTransition.Subscribe([&](auto) { ++returns; });
     auto first = ErrorDialogManager::Open(ErrorDialogType::AssetError);
     auto second = ErrorDialogManager::Open(ErrorDialogType::MasterError);
-    auto ordinary = DialogManager::Open<ConfirmWindow>(std::string("?"));
+    auto ordinary = DialogManager::Open<ConfirmWindow>("?");
     Run();
     DialogManager::Instance().ForceCloseAllWindows();
     Run();
@@ -163,7 +163,7 @@ TEST_F(WindowTest, TheBackKeyGoesToTheFirstThatWantsIt)
         BackKeyBlock block;
         keys.Press();
     }
-    auto question = DialogManager::Open<ConfirmWindow>(std::string("?"));
+    auto question = DialogManager::Open<ConfirmWindow>("?");
     keys.Press();
     Run();
     EXPECT_EQ(ResultOf(question), WindowResult::Cancel);

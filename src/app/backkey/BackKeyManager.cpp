@@ -70,7 +70,7 @@ bool BackKeyManager::Ask(BackKeyOrder order)
 Task<> BackKeyManager::AskToQuit()
 {
     TimeStop stop;
-    if (co_await DialogManager::OpenError<ConfirmWindow>(std::string("ゲームを終了しますか？")) == WindowResult::Ok)
+    if (co_await DialogManager::OpenError<ConfirmWindow>("ゲームを終了しますか？") == WindowResult::Ok)
         Program::Quit();
 }
 

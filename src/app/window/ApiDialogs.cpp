@@ -31,7 +31,7 @@ Task<bool> AskOnce()
 
 Task<> TellAndRestart(std::string text)
 {
-    co_await DialogManager::OpenError<ConfirmWindowOk>(std::move(text), std::string("お知らせ"));
+    co_await DialogManager::OpenError<ConfirmWindowOk>(std::move(text), "お知らせ");
     SystemModel::ForceTransitionToTitle();
 }
 

@@ -27,7 +27,7 @@ Task<std::string> Answer(Input... input)
 Task<std::string> TypedText()
 {
     auto answer = co_await DialogManager::Open<PlayerInputWindow>(
-        std::string("隊長の名前を入力してください。"), 10, std::string("ケイ"), std::string("10文字以内で入力してください。"));
+        "隊長の名前を入力してください。", 10, "ケイ", "10文字以内で入力してください。");
     co_return fmt::format("{}: {}{}", ToString(answer.code), answer.data.inputText, answer.data.canUse ? "" : " is too long");
 }
 
@@ -52,16 +52,16 @@ std::string const longText =
     "「お気に入り」に登録した機体は、一覧から外すまで分解できません。";
 
 std::map<std::string, Task<std::string> (*)(), std::less<>> const windows{
-    {"notice", [] { return Answer<AttentionMessageType1Window>(std::string("燃料が上限を超えるため、使用できません。")); }},
+    {"notice", [] { return Answer<AttentionMessageType1Window>("燃料が上限を超えるため、使用できません。"); }},
     {"long", [] { return Answer<AttentionMessageType1Window>(longText + longText + longText + longText); }},
-    {"warning", [] { return Answer<AttentionMessageType2Window>(std::string("変更を破棄して移動しますか?")); }},
-    {"choice", [] { return Answer<AttentionMessageType3Window>(std::string("中断中のクエストがあります。\n再開しなかった場合、中断中のクエストは\n破棄され、再開できなくなります。\n中断中のクエストを再開しますか？"), true); }},
+    {"warning", [] { return Answer<AttentionMessageType2Window>("変更を破棄して移動しますか?"); }},
+    {"choice", [] { return Answer<AttentionMessageType3Window>("中断中のクエストがあります。\n再開しなかった場合、中断中のクエストは\n破棄され、再開できなくなります。\n中断中のクエストを再開しますか？", true); }},
     {"confirm", [] { return Answer<ConfirmWindow>(longText); }},
-    {"confirm-ok", [] { return Answer<ConfirmWindowOk>(std::string("送信を完了しました。\nご協力ありがとうございます。")); }},
-    {"question", [] { return Answer<GeneralPurposeWindow>(std::string("この機体を貸出ユニットに登録しますか？"), std::vector<std::string>{"はい", "いいえ"}); }},
+    {"confirm-ok", [] { return Answer<ConfirmWindowOk>("送信を完了しました。\nご協力ありがとうございます。"); }},
+    {"question", [] { return Answer<GeneralPurposeWindow>("この機体を貸出ユニットに登録しますか？", std::vector<std::string>{"はい", "いいえ"}); }},
     {"toast", [] { return Answer<MomentaryMessageWindow>(); }},
     {"input", &TypedText},
-    {"maintenance", [] { return Answer<MaintenanceWindow>(std::string("12月23日 3:00まで\nメンテナンス中です。")); }},
+    {"maintenance", [] { return Answer<MaintenanceWindow>("12月23日 3:00まで\nメンテナンス中です。"); }},
     {"download", [] { return Download(1'610'612'736); }},
     {"download-too-much", [] { return Download(int64_t(1) << 60); }},
     {"error", [] { return Error(ErrorDialogType::UpdateContents); }},

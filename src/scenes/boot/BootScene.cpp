@@ -45,7 +45,7 @@ Task<> BootScene::Initialize()
             continue;
         LogError("The game can't start: {}", problem);
         auto text = "ゲームを開始できませんでした。\nもう一度お試しください。\n\n" + problem;
-        co_await DialogManager::OpenError<ConfirmWindowOk>(std::move(text), std::string("エラー"), false);
+        co_await DialogManager::OpenError<ConfirmWindowOk>(std::move(text), "エラー", false);
     }
 }
 

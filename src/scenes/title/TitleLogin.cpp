@@ -15,8 +15,6 @@ namespace ziz {
 
 namespace {
 
-std::string const newVersionText = "新しいバージョンが公開されています。\nアプリを更新してください。";
-
 /// Whether this version of the program may play.
 Task<bool> AskServer()
 {
@@ -25,7 +23,7 @@ Task<bool> AskServer()
         co_return false;
     if (!start->needUpdateApp)
         co_return true;
-    co_await DialogManager::Open<AttentionMessageType1Window>(newVersionText);
+    co_await DialogManager::Open<AttentionMessageType1Window>("新しいバージョンが公開されています。\nアプリを更新してください。");
     co_return false;
 }
 
