@@ -48,7 +48,7 @@ void Component::Switch()
 {
     bool on = enabled && object->IsActive() && IsAlive();
     if (object->IsActive() && !std::exchange(isAwake, true))
-        OnWake();
+        Call(&Component::OnWake);
     if (on == isOn)
         return;
 
@@ -59,7 +59,7 @@ void Component::Switch()
             fixedSteps.PushBack(*this), updates.PushBack(*this), lateUpdates.PushBack(*this);
         else
             starting.PushBack(*this);
-        OnEnable();
+        Call(&Component::OnEnable);
         return;
     }
 
@@ -67,9 +67,28 @@ void Component::Switch()
     ListNode<FixedStepChain>::Unlink();
     ListNode<UpdateChain>::Unlink();
     ListNode<LateUpdateChain>::Unlink();
-    OnDisable();
+    Call(&Component::OnDisable);
     if (auto routines = std::exchange(whileOn, std::nullopt))
         routines->Cancel();
+}
+
+void Component::Call(void (Component::*hook)())
+{
+    auto const name = type->name;  // a hook may end this very component
+    try
+    {
+        (this->*hook)();
+    }
+    catch (...)
+    {
+        LogException(std::current_exception(), name);
+    }
+}
+
+void Component::End()
+{
+    if (isAwake)
+        Call(&Component::OnDestroy);
 }
 
 void Component::Destroy()
@@ -80,7 +99,7 @@ void Component::Destroy()
         if (!self)
             co_return;
         self->SetEnabled(false);
-        self->OnDestroy();
+        self->End();
         auto& all = self->object->components;
         std::erase_if(all, [&](auto const& component) { return self == component.Get(); });
     }(this).Forget();
@@ -115,20 +134,13 @@ void Hooks::Start()
         fixedSteps.PushBack(component);
         updates.PushBack(component);
         lateUpdates.PushBack(component);
-        try
-        {
-            component.OnStart();
-        }
-        catch (...)
-        {
-            LogException(std::current_exception(), component.GetType().name);
-        }
+        component.Call(&Component::OnStart);
     }
 }
 
-void Hooks::FixedStep() { ForEachNode(fixedSteps, [](auto& node) { static_cast<Component&>(node).OnFixedStep(); }); }
-void Hooks::Update() { ForEachNode(updates, [](auto& node) { static_cast<Component&>(node).OnUpdate(); }); }
-void Hooks::LateUpdate() { ForEachNode(lateUpdates, [](auto& node) { static_cast<Component&>(node).OnLateUpdate(); }); }
+void Hooks::FixedStep() { ForEachNode(fixedSteps, [](auto& node) { static_cast<Component&>(node).Call(&Component::OnFixedStep); }); }
+void Hooks::Update() { ForEachNode(updates, [](auto& node) { static_cast<Component&>(node).Call(&Component::OnUpdate); }); }
+void Hooks::LateUpdate() { ForEachNode(lateUpdates, [](auto& node) { static_cast<Component&>(node).Call(&Component::OnLateUpdate); }); }
 
 void RegisterComponent(ComponentType const& type)
 {

@@ -57,6 +57,10 @@ private:
     friend struct Hooks;
 
     void Switch();
+    /// An error in a hook is logged: the other components still get theirs.
+    void Call(void (Component::*hook)());
+    /// The last hook, if there was a first one.
+    void End();
 
     SceneObject* object;
     Keep objectMemory;  // tasks of a component go on after its object has ended
@@ -68,7 +72,7 @@ private:
     bool isStarted = false;
 };
 
-/// The frame's walks over all components that are on. An error in a hook is logged; the others go on.
+/// The frame's walks over all components that are on.
 struct Hooks
 {
     static void Start();

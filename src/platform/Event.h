@@ -47,7 +47,7 @@ public:
     template <class F>
     [[nodiscard]] Subscription Subscribe(F handler) { return Subscription(Add(std::move(handler), nullptr)); }
 
-    /// Calls those who are subscribed now; who leaves meanwhile is not called any more.
+    /// Calls those who are subscribed now; who leaves meanwhile is not called any more. An error of one is logged.
     void Send(Args const&... args) const
     {
         if (!state)
@@ -57,8 +57,16 @@ public:
         for (size_t i = 0, count = list->size(); i < count; ++i)
         {
             auto entry = (*list)[i];
-            if (entry->IsActive())
+            if (!entry->IsActive())
+                continue;
+            try
+            {
                 entry->handler(args...);
+            }
+            catch (...)
+            {
+                LogException(std::current_exception(), "an event's handler");
+            }
         }
     }
 

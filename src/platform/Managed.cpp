@@ -41,11 +41,18 @@ CancelToken Managed::Token() const
 
 void Managed::End(Life& life)
 {
-    if (life.alive)
+    // OnRelease may make and drop owners of this very object.
+    if (!std::exchange(life.isEnding, true))
     {
-        // OnRelease may make and drop owners of this very object.
         ++life.keepers;
-        life.object->OnRelease();
+        try
+        {
+            life.object->OnRelease();
+        }
+        catch (...)
+        {
+            LogException(std::current_exception(), "the end of an object");
+        }
         life.alive = false;
         if (life.end)
             life.end->Cancel();

@@ -17,6 +17,7 @@ struct Life
     uint32_t owners = 0;
     uint32_t keepers = 0;
     bool alive = true;
+    bool isEnding = false;
     std::optional<CancelSource> end;
 };
 

@@ -34,6 +34,8 @@ void SceneObject::SetSiblingIndex(size_t index)
 {
     auto& siblings = Siblings();
     auto self = Detach();
+    if (!self)
+        return;
     siblings.insert(siblings.begin() + ptrdiff_t(std::min(index, siblings.size())), std::move(self));
 }
 
@@ -57,6 +59,8 @@ void SceneObject::SetParent(SceneObject* newParent, bool keepWorldPose)
     auto position = transform.Position();
     auto rotation = transform.Rotation();
     auto self = Detach();
+    if (!self)
+        return;
     parent = newParent;
     if (newParent && newParent->tree != tree)
         MoveTo(*newParent->tree);
@@ -72,6 +76,8 @@ void SceneObject::SetParent(SceneObject* newParent, bool keepWorldPose)
 void SceneObject::MoveToRoot(SceneTree& newTree)
 {
     auto self = Detach();
+    if (!self)
+        return;
     parent = nullptr;
     MoveTo(newTree);
     newTree.roots.push_back(std::move(self));
@@ -121,11 +127,12 @@ void SceneObject::OnRelease()
 {
     activeSelf = false;
     UpdateActive();
-    for (auto const& component : components)
-        if (component->isAwake)
-            component->OnDestroy();
-    children.clear();
-    components.clear();
+    for (auto const& component : std::vector(components))
+        component->End();
+
+    // What ends here may still look for its siblings.
+    std::exchange(children, {}).clear();
+    std::exchange(components, {}).clear();
     parent = nullptr;
 }
 

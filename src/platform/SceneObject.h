@@ -92,6 +92,7 @@ private:
     void UpdateActive();
     void MoveTo(SceneTree& newTree);
     Children& Siblings() const;
+    /// Takes it out of the tree. None if it has left already, because it ends.
     Own<SceneObject> Detach();
 
     SceneTree* tree;

@@ -42,6 +42,22 @@ struct Lamp : Component
     FIELDS(Lamp, target, partner, friends, brightness)
 };
 
+struct BrokenLamp : Component
+{
+    void OnWake() override { throw std::runtime_error("expected by the test"); }
+    void OnDestroy() override { throw std::runtime_error("expected by the test"); }
+};
+
+struct Clinging : Component
+{
+    void OnDestroy() override
+    {
+        story += "clings ";
+        Own<SceneObject> self(&Object());
+        self->SetParent(self->Parent());
+    }
+};
+
 struct SceneObjectTest : testing::Test
 {
     SceneObjectTest()
@@ -91,6 +107,26 @@ TEST_F(SceneObjectTest, HooksComeInOrderAndOnlyWhileActive)
     for (int i = 0; i < 60; ++i)
         GetFrame().Run(0.02);
     EXPECT_EQ(story, "off destroyed lamp") << "its task went on with the object's memory";
+}
+
+TEST_F(SceneObjectTest, ABrokenHookKeepsNobodyElseFromHis)
+{
+    auto& root = tree->Add("root");
+    root.Add<BrokenLamp>();
+    root.Add<Lamp>();
+    tree->Wake();
+    root.DestroyNow();
+    EXPECT_EQ(story, "wake on off destroyed ");
+}
+
+TEST_F(SceneObjectTest, AnObjectEndsOnceThoughItsLastHookHoldsOn)
+{
+    auto& shelf = tree->Add("shelf");
+    shelf.AddChild("box").Add<Clinging>();
+    tree->Wake();
+    shelf.Find("box")->DestroyNow();
+    EXPECT_TRUE(shelf.GetChildren().empty());
+    EXPECT_EQ(story, "clings ");
 }
 
 TEST_F(SceneObjectTest, ACopyPointsIntoItself)

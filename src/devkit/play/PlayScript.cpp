@@ -50,6 +50,8 @@ bool PlayScript::Run()
     auto running = RunLines();
     while ((!running.IsDone() || !wantedShot.empty()) && !Program::IsEnding())
         RunFrame();
+    if (!running.IsDone())
+        std::cout << options.file << ": the program ended before the script\n";
     return !hasFailed && running.IsDone();
 }
 
@@ -82,7 +84,11 @@ Task<> PlayScript::RunLines()
         {
             co_await RunPlayCommand(*this, words);
         }
-        catch (Failure const& failure)
+        catch (Cancelled const&)
+        {
+            throw;
+        }
+        catch (std::exception const& failure)
         {
             reason = failure.what();
         }
