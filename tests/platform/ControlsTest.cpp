@@ -1,7 +1,9 @@
 #include "UiFixture.h"
 
+#include "platform/ui/Button.h"
 #include "platform/ui/Dropdown.h"
 #include "platform/ui/InputField.h"
+#include "platform/ui/ScrollRect.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Toggle.h"
 #include "platform/ui/UiInput.h"
@@ -141,4 +143,32 @@ TEST_F(ControlsTest, ADropdownOffersItsOptions)
     Tap({900, 50});
     EXPECT_FALSE(order.IsOpen());
     EXPECT_EQ(Said(), "");
+}
+
+TEST_F(ControlsTest, ACopyOfAControlHasTheSamePartsAndWorksAlone)
+{
+    auto& row = Add<RectTransform>("row", {{0, 0}, {900, 600}}).Object();
+    Add<Button>("button", {{0, 0}, {100, 50}}, &row);
+    auto& toggle = Add<Toggle>("toggle", {{0, 100}, {100, 150}}, &row);
+    Add<Slider>("slider", {{0, 200}, {200, 250}}, &row);
+    Add<Scrollbar>("bar", {{300, 0}, {320, 200}}, &row);
+    Add<ScrollRect>("list", {{400, 0}, {600, 200}}, &row);
+    Add<InputField>("field", {{0, 300}, {200, 350}}, &row);
+    Add<Dropdown>("dropdown", {{0, 400}, {200, 450}}, &row).SetOptions({"a", "b"});
+    Run();
+    auto& copy = Instantiate(row, &canvas.Object());
+    Run();
+
+    auto const namesIn = [](SceneObject& top) {
+        std::string names;
+        for (auto* rect : top.GetAllInChildren<RectTransform>(true))
+            names += rect == top.transform.rect ? "" : rect->Object().name + " ";
+        return names;
+    };
+    EXPECT_EQ(namesIn(copy), namesIn(row));
+    copy.Find("toggle")->Get<Toggle>()->SetIsOn(true);
+    copy.Find("slider")->Get<Slider>()->SetValue(1);
+    EXPECT_FALSE(toggle.checkmark->IsEnabled());
+    EXPECT_TRUE(copy.Find("toggle")->Get<Toggle>()->checkmark->IsEnabled());
+    EXPECT_FLOAT_EQ(row.Find("slider")->Get<Slider>()->handleRect->AnchorMin().x, 0);
 }

@@ -17,8 +17,9 @@ Graphic::~Graphic()
 void Graphic::Show(DrawList& list, WidgetState const& state)
 {
     Look const look{state, rect.rect, color * tint * Color(1, 1, 1, state.alpha)};
-    bool const isSame = repeats && !isStale && look == lastLook;
-    if (isSame && list.Repeat(piece))
+    if (look.color.a <= 0)
+        return;
+    if (repeats && !isStale && look == lastLook && list.Repeat(piece))
         return;
 
     isStale = false;
