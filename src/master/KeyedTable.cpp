@@ -2,6 +2,7 @@
 
 #include "master/TextRows.h"
 #include "platform/MessagePack.h"
+#include "platform/MessagePackWriter.h"
 
 namespace ziz::Master {
 
@@ -11,9 +12,18 @@ std::string KeyText(std::string const& key) { return key; }
 std::string KeyText(int key) { return std::to_string(key); }
 std::string KeyText(std::pair<int, int> key) { return fmt::format("({}, {})", key.first, key.second); }
 
-/// A table file is a map with one entry.
-constexpr uint8_t OneEntry = 0x81;
-std::string const RecordsKey = "records";
+/// A table file is a map with this one key.
+constexpr std::string_view RecordsKey = "records";
+
+ByteView FindRecords(ByteView file)
+{
+    MessagePackReader reader(file);
+    for (size_t left = reader.TakeNil() ? 0 : reader.Map(); left > 0 && !reader.TakeText(RecordsKey); --left)
+        reader.Skip(), reader.Skip();
+    if (!reader.IsArray())
+        throw std::runtime_error("the file holds no records");
+    return reader.Rest();
+}
 
 }
 
@@ -70,12 +80,8 @@ TableBase::FileReader KeyedTable<Key>::GetFileReader() const
 {
     return [&kind = kind](ByteView file, MasterKey const& key) {
         auto plain = DecompressMessagePack(key ? ByteView(AESExtension::Decrypt(file, *key)) : file);
-        auto records = FindInMessagePack(plain, RecordsKey);
-        if (!records)
-            throw std::runtime_error("the file holds no records");
-
         auto content = std::make_shared<Loaded>(kind, kind.create());
-        ReadMessagePack(kind.list, content->records, *records);
+        ReadMessagePack(kind.list, content->records, FindRecords(plain));
         content->MakeIndex();
         return content;
     };
@@ -84,8 +90,10 @@ TableBase::FileReader KeyedTable<Key>::GetFileReader() const
 template <class Key>
 Bytes KeyedTable<Key>::WriteFile(MasterKey const& key) const
 {
-    Bytes plain{OneEntry};
-    WriteMessagePack(TypeOf<std::string>, &RecordsKey, plain);
+    Bytes plain;
+    MessagePackWriter writer(plain);
+    writer.Map(1);
+    writer.Text(RecordsKey);
     WriteMessagePack(kind.list, loaded->records, plain);
     auto packed = CompressMessagePack(plain);
     return key ? AESExtension::Encrypt(packed, *key) : packed;

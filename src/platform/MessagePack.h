@@ -1,27 +1,19 @@
 // MessagePack by field lists: how master files and local records are kept.
 #pragma once
 
-#include "platform/Bytes.h"
 #include "platform/Fields.h"
+#include "platform/MessagePackReader.h"
 
 namespace platform {
 
 /// What a member gets whose key is not in the data.
 enum class MissingKeys { Zero, KeepValue };
 
-struct MessagePackError : std::runtime_error
-{
-    using runtime_error::runtime_error;
-};
-
 /// Appends one value. Every member of a record is written, in the order of its field list.
 void WriteMessagePack(Type const& type, void const* value, Bytes& to);
 
 /// Reads exactly one value and gives the number of bytes it took. Keys come in any order; unknown ones are skipped.
 size_t ReadMessagePack(Type const& type, void* value, ByteView from, MissingKeys missing = MissingKeys::Zero);
-
-/// Where the value of this key begins in a map. None if there is no such value.
-std::optional<ByteView> FindInMessagePack(ByteView map, std::string_view key);
 
 template <class T>
 Bytes ToMessagePack(T const& value)

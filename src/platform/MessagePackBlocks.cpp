@@ -1,146 +1,109 @@
-// The compressed container: an array of an extension value 98 with the plain lengths, and one LZ4 block for each.
-// Reads the older single block too: an extension value 99 with its plain length before the block.
+// The compressed form: a list of an extension value with the plain sizes of all blocks, and of each LZ4 block.
+// An older form, which is only read, has one block in an extension value.
 #include "platform/MessagePack.h"
+#include "platform/MessagePackWriter.h"
 
 #include <lz4.h>
 
-#include <bit>
+#include <numeric>
 
 namespace platform {
 
 namespace {
 
-constexpr size_t blockSize = 1 << 20;
-constexpr uint8_t manyBlocks = 98, singleBlock = 99;
+constexpr int8_t BlockSizes = 98;
+constexpr int8_t OneBlock = 99;
 
-/// No data grows by more than this when it is unpacked.
-constexpr size_t maxRatio = 255;
+constexpr size_t BlockSize = 1 << 20;
 
-void AddBig32(Bytes& bytes, size_t number)
+Bytes CompressBlock(ByteView plain)
 {
-    for (int shift = 24; shift >= 0; shift -= 8)
-        bytes.push_back(uint8_t(number >> shift));
+    Bytes block(size_t(LZ4_compressBound(int(plain.size()))));
+    int size = LZ4_compress_default(reinterpret_cast<char const*>(plain.data()), reinterpret_cast<char*>(block.data()),
+                                    int(plain.size()), int(block.size()));
+    block.resize(size_t(size));
+    return block;
 }
 
-struct Extension
+/// Makes room for what blocks say they hold. No byte of a block stands for more than 255 others.
+Bytes Reserve(uint64_t size, ByteView blocks)
 {
-    uint8_t type;
-    ByteView payload;
-    size_t size;  ///< with its header
-};
-
-size_t ReadBig(ByteView data, size_t at, size_t size)
-{
-    size_t number = 0;
-    for (size_t i = 0; i < size; ++i)
-        number = number << 8 | data[at + i];
-    return number;
+    if (size > blocks.size() * 255)
+        throw MessagePackError("compressed data names a wrong size");
+    Bytes plain;
+    plain.reserve(size);
+    return plain;
 }
 
-std::optional<Extension> ReadExtension(ByteView data)
+void AppendBlock(Bytes& plain, ByteView block, uint32_t size)
 {
-    if (data.size() < 2)
-        return std::nullopt;
-    size_t lengthBytes = data[0] >= 0xc7 && data[0] <= 0xc9 ? size_t(1) << (data[0] - 0xc7) : 0;
-    bool isFixed = data[0] >= 0xd4 && data[0] <= 0xd8;
-    size_t header = 2 + lengthBytes;
-    if ((!lengthBytes && !isFixed) || data.size() < header)
-        return std::nullopt;
-    size_t size = isFixed ? size_t(1) << (data[0] - 0xd4) : ReadBig(data, 1, lengthBytes);
-    if (data.size() - header < size)
-        return std::nullopt;
-    return Extension{data[header - 1], data.subspan(header, size), header + size};
+    size_t start = plain.size();
+    plain.resize(start + size);
+    int made = LZ4_decompress_safe(reinterpret_cast<char const*>(block.data()), reinterpret_cast<char*>(plain.data() + start),
+                                   int(block.size()), int(size));
+    if (made < 0 || made != int(size))
+        throw MessagePackError("compressed data is damaged");
 }
 
-void AddUnpacked(Bytes& plain, ByteView block, size_t size)
+Bytes DecompressList(ByteView packedSizes, MessagePackReader& blocks)
 {
-    if (size > block.size() * maxRatio)
-        throw MessagePackError("a compressed block names an impossible size");
-    auto before = plain.size();
-    plain.resize(before + size);
-    int written = LZ4_decompress_safe(reinterpret_cast<char const*>(block.data()), reinterpret_cast<char*>(plain.data() + before),
-                                      int(block.size()), int(size));
-    if (written != int(size))
-        throw MessagePackError("a compressed block is damaged");
+    std::vector<uint32_t> sizes;
+    for (MessagePackReader reader(packedSizes); reader.BytesLeft() > 0;)
+        sizes.push_back(reader.Integer<uint32_t>());
+
+    auto plain = Reserve(std::accumulate(sizes.begin(), sizes.end(), uint64_t()), blocks.Rest());
+    for (auto size : sizes)
+        AppendBlock(plain, blocks.Binary(), size);
+    return plain;
 }
 
-size_t ReadLength(ByteView& lengths)
+Bytes DecompressOne(ByteView content)
 {
-    uint32_t length = 0;
-    lengths = lengths.subspan(ReadMessagePack(TypeOf<uint32_t>, &length, lengths));
-    return length;
+    MessagePackReader reader(content);
+    auto size = reader.Integer<uint32_t>();
+    auto plain = Reserve(size, reader.Rest());
+    AppendBlock(plain, reader.Rest(), size);
+    return plain;
 }
 
 }
 
 Bytes CompressMessagePack(ByteView plain)
 {
-    Bytes lengths, blocks;
+    Bytes sizes, blocks;
     size_t count = 0;
-    for (size_t at = 0; at < plain.size() || count == 0; at += blockSize, ++count)
+    do
     {
-        auto part = plain.subspan(at, std::min(blockSize, plain.size() - at));
-        WriteMessagePack(TypeOf<uint32_t>, std::array{uint32_t(part.size())}.data(), lengths);
-        Bytes packed(size_t(LZ4_compressBound(int(part.size()))));
-        packed.resize(size_t(LZ4_compress_default(reinterpret_cast<char const*>(part.data()), reinterpret_cast<char*>(packed.data()),
-                                                  int(part.size()), int(packed.size()))));
-        blocks.push_back(0xc6);
-        AddBig32(blocks, packed.size());
-        blocks.insert(blocks.end(), packed.begin(), packed.end());
+        auto part = plain.first(std::min(plain.size(), BlockSize));
+        auto block = CompressBlock(part);
+        MessagePackWriter(sizes).Unsigned(part.size());
+        MessagePackWriter(blocks).Put(0xc6, uint32_t(block.size()));
+        MessagePackWriter(blocks).Append(block);
+        plain = plain.subspan(part.size());
+        ++count;
     }
+    while (!plain.empty());
 
-    Bytes container;
-    size_t elements = count + 1;
-    if (elements < 16)
-        container.push_back(uint8_t(0x90 | elements));
-    else
-        container.push_back(0xdd), AddBig32(container, elements);
-
-    auto size = lengths.size();
-    if (std::has_single_bit(size) && size <= 16)
-        container.push_back(uint8_t(0xd4 + std::countr_zero(size)));
-    else if (size <= 0xff)
-        container.push_back(0xc7), container.push_back(uint8_t(size));
-    else
-        container.push_back(0xc9), AddBig32(container, size);
-    container.push_back(manyBlocks);
-    container.insert(container.end(), lengths.begin(), lengths.end());
-    container.insert(container.end(), blocks.begin(), blocks.end());
-    return container;
+    Bytes packed;
+    MessagePackWriter writer(packed);
+    writer.Array(1 + count);
+    writer.Extension(BlockSizes, sizes);
+    writer.Append(blocks);
+    return packed;
 }
 
 Bytes DecompressMessagePack(ByteView data)
 {
-    Bytes plain;
-    if (auto whole = ReadExtension(data); whole && whole->type == singleBlock)
-    {
-        auto payload = whole->payload;
-        size_t size = ReadLength(payload);
-        AddUnpacked(plain, payload, size);
-        return plain;
-    }
+    MessagePackReader reader(data);
+    bool isList = reader.IsArray() && reader.Array() > 0;
+    auto extension = reader.TakeExtension();
 
-    size_t header = data.empty() ? 0 : (data[0] & 0xf0) == 0x90 ? 1 : data[0] == 0xdc ? 3 : data[0] == 0xdd ? 5 : 0;
-    auto lengths = header && header < data.size() ? ReadExtension(data.subspan(header)) : std::nullopt;
-    if (!lengths || lengths->type != manyBlocks)
-        return {data.begin(), data.end()};
+    if (isList && extension && extension->type == BlockSizes)
+        return DecompressList(extension->content, reader);
 
-    auto left = data.subspan(header + lengths->size);
-    size_t total = 0;
-    for (ByteView sizes = lengths->payload; !sizes.empty();)
-        total += ReadLength(sizes);
-    plain.reserve(std::min(total, left.size() * maxRatio));
-
-    for (ByteView sizes = lengths->payload; !sizes.empty();)
-    {
-        size_t size = ReadLength(sizes);
-        if (left.size() < 5 || left[0] != 0xc6 || left.size() - 5 < ReadBig(left, 1, 4))
-            throw MessagePackError("a compressed file is cut off");
-        size_t packed = ReadBig(left, 1, 4);
-        AddUnpacked(plain, left.subspan(5, packed), size);
-        left = left.subspan(5 + packed);
-    }
-    return plain;
+    if (!isList && extension && extension->type == OneBlock)
+        return DecompressOne(extension->content);
+    return Bytes(data.begin(), data.end());
 }
 
 }

@@ -113,6 +113,32 @@ TEST(MessagePack, AcceptsOtherFormsOfAValueAndRefusesWrongOnes)
     EXPECT_THROW(FromMessagePack<Part>("\x81\xa1x" + std::string(1000, '\x91')), MessagePackError);
 }
 
+TEST(MessagePack, ReadsDatesOfEveryClockAsTheSameMoment)
+{
+    // The two highest bits say: the program's clock, universal time, or universal time stored by a local clock.
+    auto date = DateTime::At(2024, 5, 1, 9);
+    auto universal = uint64_t((date - ZoneOffset).ticks);
+    for (uint64_t packed : {uint64_t(date.ticks), universal | uint64_t(1) << 62, universal | uint64_t(1) << 63})
+        EXPECT_EQ(FromMessagePack<DateTime>(ToMessagePack(int64_t(packed))), date);
+
+    auto beforeTheFirstDay = -TimeSpan(std::chrono::hours(9)).count();
+    EXPECT_EQ(FromMessagePack<DateTime>(ToMessagePack(beforeTheFirstDay)), DateTime());
+    EXPECT_THROW(FromMessagePack<DateTime>(FromHex("cf3fffffffffffffff")), MessagePackError);
+}
+
+TEST(MessagePack, NamesTheMemberThatIsWrong)
+{
+    try
+    {
+        FromMessagePack<Part>(FromHex("81a26964c3"));
+        FAIL();
+    }
+    catch (MessagePackError const& error)
+    {
+        EXPECT_STREQ(error.what(), "id: a whole number was expected (byte 5 of 5)");
+    }
+}
+
 TEST(MessagePack, SpeaksWithAnotherLibrary)
 {
     auto bytes = ToMessagePack(Example());
