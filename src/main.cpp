@@ -78,6 +78,18 @@ void MakeProfile(Options& options)
     options.ownsProfile = true;
 }
 
+/// A script's own profile goes when it is done, whatever the reason.
+struct ProfileEnd
+{
+    Options const& options;
+    ~ProfileEnd()
+    {
+        std::error_code ignored;
+        if (options.ownsProfile)
+            std::filesystem::remove_all(options.profile, ignored);
+    }
+};
+
 /// Takes this process's place, so that the game starts as it does for a player.
 [[noreturn]] void StartAnew(Options const& options, int line)
 {
@@ -99,6 +111,7 @@ int Play(Options options)
 {
     using namespace Extensions::EnginePathUtility;
     MakeProfile(options);
+    ProfileEnd profileEnd{options};
     if (!options.profile.empty())
         SetStorageRoots(StorageRoots::Below(options.profile));
 
@@ -124,8 +137,6 @@ int Play(Options options)
     }
     if (restartLine)
         StartAnew(options, restartLine);
-    if (options.ownsProfile)
-        std::filesystem::remove_all(options.profile);
     if (passed && !options.play.file.empty())
         std::cout << "passed\n";
     return passed ? 0 : 1;
