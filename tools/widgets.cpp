@@ -1,4 +1,4 @@
-// Draws one of each control into a picture: tools/widgets FILE.png
+// Draws one of each control into a picture. Use: widgets [FILE.png]
 #include "platform/Program.h"
 #include "platform/Frame.h"
 #include "platform/SceneObject.h"

@@ -10,6 +10,7 @@
 #include "framework/store/LocalDataModel.h"
 #include "platform/Frame.h"
 #include "platform/Http.h"
+#include "TestFolder.h"
 #include "utility/EnginePathUtility.h"
 
 #include <gtest/gtest.h>
@@ -58,7 +59,6 @@ protected:
     ApiFixture()
     {
         Scheduler::Get().Reopen();
-        std::filesystem::remove_all(folder);
         UseDevice("device");
         KeyFileManager::CreateMissing(EnginePathUtility::StreamingAssetsPath());
         server.emplace(GameServerProcess::Options{.data = folder + "/server", .mayMisbehave = true});
@@ -71,7 +71,6 @@ protected:
         ApiManager::DeleteInstance();
         LocalDataModel::ReleaseInstance();
         Scheduler::Get().Shutdown();
-        std::filesystem::remove_all(folder);
     }
 
     /// Starts the program anew, with the files of this device.
@@ -120,7 +119,7 @@ protected:
         ASSERT_TRUE(Await(client->UserAdd(name)));
     }
 
-    std::string const folder = std::filesystem::temp_directory_path() / fmt::format("qevarro-api-{}", getpid());
+    TestFolder const folder;
     SilentWindows::Seen seen;
     Ref<ApiManager> client;
     std::optional<GameServerProcess> server;

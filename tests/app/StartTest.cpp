@@ -3,6 +3,7 @@
 #include "app/start/InitializeObject.h"
 #include "framework/KeyFileManager.h"
 #include "platform/Frame.h"
+#include "TestFolder.h"
 #include "utility/EnginePathUtility.h"
 
 #include <fstream>
@@ -14,7 +15,7 @@ using namespace ziz;
 TEST(Start, GoesOnWithTheStepThatFailed)
 {
     Scheduler::Get().Reopen();
-    auto const folder = std::filesystem::temp_directory_path() / fmt::format("start-{}", getpid());
+    TestFolder const folder;
     auto roots = EnginePathUtility::StorageRoots::Below(folder);
     roots.assets = folder;
     EnginePathUtility::SetStorageRoots(roots);
@@ -47,7 +48,6 @@ TEST(Start, GoesOnWithTheStepThatFailed)
     EndSingletons();
     for (auto const& root : std::vector(SceneTree::Persistent().Roots()))
         root->DestroyNow();
-    std::filesystem::remove_all(folder);
 }
 
 TEST(LoadingIcon, IsSeenWhileAnyoneNeedsIt)

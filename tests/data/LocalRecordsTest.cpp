@@ -8,6 +8,7 @@
 #include "data/runtime/TargetItem.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/MessagePack.h"
+#include "TestFolder.h"
 #include "utility/EnginePathUtility.h"
 
 #include <gtest/gtest.h>
@@ -77,13 +78,9 @@ TEST(LocalRecords, GrowTheShopTabsOfAnOlderFile)
 struct StoredRecords : testing::Test
 {
     StoredRecords() { EnginePathUtility::SetStorageRoots(EnginePathUtility::StorageRoots::Below(folder)); }
-    ~StoredRecords() override
-    {
-        LocalDataModel::ReleaseInstance();
-        std::filesystem::remove_all(folder);
-    }
+    ~StoredRecords() override { LocalDataModel::ReleaseInstance(); }
 
-    std::filesystem::path const folder = std::filesystem::temp_directory_path() / fmt::format("qevarro-records-{}", getpid());
+    TestFolder const folder;
 };
 
 TEST_F(StoredRecords, TellWhetherThereIsAnAccount)

@@ -1,4 +1,5 @@
 #include "framework/CrashReportManager.h"
+#include "TestFolder.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/File.h"
 
@@ -11,7 +12,7 @@ using namespace Extensions;
 
 TEST(CrashReport, TellsWhatLedToACrash)
 {
-    auto folder = std::filesystem::temp_directory_path() / fmt::format("qevarro-reports-{}", getpid());
+    TestFolder const folder;
     EnginePathUtility::SetStorageRoots(EnginePathUtility::StorageRoots::Below(folder));
 
     auto crash = [] {
@@ -32,5 +33,4 @@ TEST(CrashReport, TellsWhatLedToACrash)
     EXPECT_NE(text.substr(crashAt).find("scene 29 opened"), text.npos);
     EXPECT_EQ(text.find("scene 5 opened"), text.npos);
     EXPECT_NE(text.substr(crashAt).find("framework-tests("), text.npos) << "the stack";
-    std::filesystem::remove_all(folder);
 }

@@ -1,4 +1,5 @@
 #include "framework/KeyFileManager.h"
+#include "TestFolder.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/File.h"
 
@@ -13,23 +14,21 @@ namespace {
 class KeyFiles : public testing::Test
 {
 protected:
-    std::string folder = fs::temp_directory_path() / fmt::format("qevarro-keys-{}", getpid());
+    TestFolder const folder;
 
     void SetUp() override
     {
-        fs::remove_all(folder);
         auto roots = EnginePathUtility::StorageRoots::Below(folder);
         roots.assets = folder;
         EnginePathUtility::SetStorageRoots(roots);
     }
-    void TearDown() override { fs::remove_all(folder); }
 };
 
 }
 
 TEST_F(KeyFiles, HoldOneKeyForEachPurpose)
 {
-    auto mediaKit = folder + '/' + KeyFileManager::GetLoadPath(KeyType::MediaKit);
+    auto mediaKit = folder + "/" + KeyFileManager::GetLoadPath(KeyType::MediaKit);
     EXPECT_TRUE(mediaKit.ends_with("/files/036b97861c8e73457b31972aa653673ec5bc1b214dea6cba2ca1eee31f2994d2"));
     EXPECT_FALSE(KeyFileManager::Get(KeyType::MediaKit));
 
@@ -45,7 +44,7 @@ TEST_F(KeyFiles, HoldOneKeyForEachPurpose)
 
 TEST_F(KeyFiles, NameTheFileThatIsDamaged)
 {
-    auto path = folder + '/' + KeyFileManager::GetLoadPath(KeyType::Api);
+    auto path = folder + "/" + KeyFileManager::GetLoadPath(KeyType::Api);
     ReplaceFile(path, "no key at all");
     try
     {

@@ -2,6 +2,7 @@
 #include "framework/store/FileCacheManager.h"
 #include "framework/store/LocalDataModel.h"
 #include "framework/store/SecurePrefs.h"
+#include "TestFolder.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/File.h"
 #include "utility/Time.h"
@@ -49,19 +50,14 @@ constexpr std::string_view First = "00000000000000000000000000000001", Second = 
 class Store : public testing::Test
 {
 protected:
-    Path folder = fs::temp_directory_path() / fmt::format("qevarro-store-{}", getpid());
+    TestFolder const folder;
 
     void SetUp() override
     {
-        fs::remove_all(folder);
         EnginePathUtility::SetStorageRoots(EnginePathUtility::StorageRoots::Below(folder));
         Restart();
     }
-    void TearDown() override
-    {
-        LocalDataModel::ReleaseInstance();
-        fs::remove_all(folder);
-    }
+    void TearDown() override { LocalDataModel::ReleaseInstance(); }
 
     static void Restart(std::string_view account = "")
     {

@@ -1,5 +1,6 @@
 #include "framework/KeyFileManager.h"
 #include "framework/settings/ProjectSettings.h"
+#include "TestFolder.h"
 #include "utility/EnginePathUtility.h"
 
 #include <gtest/gtest.h>
@@ -16,7 +17,7 @@ TEST(Settings, NameAVersionOfThreeNumbers)
 
 TEST(Settings, DecipherTheMediaKey)
 {
-    auto folder = std::filesystem::temp_directory_path() / fmt::format("qevarro-settings-{}", getpid());
+    TestFolder const folder;
     auto roots = EnginePathUtility::StorageRoots::Below(folder);
     roots.assets = folder;
     EnginePathUtility::SetStorageRoots(roots);
@@ -28,5 +29,4 @@ TEST(Settings, DecipherTheMediaKey)
     KeyFileManager::CreateMissing(folder);
     settings.mediaCryptoKey = AESExtension::EncryptText("12345", *KeyFileManager::Get(KeyType::MediaKit));
     EXPECT_EQ(settings.GetMediaCryptoKey(), "12345");
-    std::filesystem::remove_all(folder);
 }

@@ -3,6 +3,7 @@
 #include "master/MasterDefinition.h"
 #include "master/Memo.h"
 #include "platform/Frame.h"
+#include "TestFolder.h"
 
 #include <gtest/gtest.h>
 #include <httplib.h>
@@ -64,7 +65,6 @@ struct Masters : testing::Test
         Scheduler::Get().Shutdown();
         server.stop();
         thread.join();
-        std::filesystem::remove_all(folder);
     }
 
     void Publish(TableBase& table, std::string const& rows, std::string const& hash)
@@ -112,7 +112,7 @@ struct Masters : testing::Test
         return requests;
     }
 
-    std::string folder = testing::TempDir() + "/master-test";
+    TestFolder const folder;
     AesCryptoKey key{"a password"};
     MasterManager& manager = MasterManager::Instance();
     std::map<std::string, Bytes> files;

@@ -1,5 +1,6 @@
 #include "platform/Frame.h"
 #include "platform/Http.h"
+#include "TestFolder.h"
 
 #include <gtest/gtest.h>
 #include <httplib.h>
@@ -41,7 +42,6 @@ struct HttpTest : testing::Test
         quit = true;
         server.stop();
         thread.join();
-        std::filesystem::remove_all(folder);
     }
 
     HttpReply Ask(HttpRequest request)
@@ -62,7 +62,7 @@ struct HttpTest : testing::Test
     int port = 0;
     std::atomic<bool> quit = false;
     std::thread thread;
-    std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "http-test";
+    TestFolder const folder;
 };
 
 }
@@ -86,7 +86,6 @@ TEST_F(HttpTest, AnswersWithStatusHeadersAndBody)
 
 TEST_F(HttpTest, AFileIsThereWholeOrNotAtAll)
 {
-    std::filesystem::create_directories(folder);
     float last = 0;
     auto whole = Ask({.url = "/big", .file = folder / "big", .onProgress = [&](float progress) { last = progress; }});
     EXPECT_TRUE(whole.IsSuccess());

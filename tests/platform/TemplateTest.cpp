@@ -5,6 +5,7 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/InputField.h"
+#include "TestFolder.h"
 
 #include <fstream>
 
@@ -46,7 +47,6 @@ struct TemplateTest : testing::Test
     TemplateTest()
     {
         Scheduler::Get().Reopen();
-        std::filesystem::create_directories(folder);
         SetContentFolder(folder);
         ForgetTemplates();
         static bool const listens = (AddLogListener([](LogType type, std::string_view text) {
@@ -62,7 +62,6 @@ struct TemplateTest : testing::Test
     ~TemplateTest() override
     {
         Scheduler::Get().Shutdown();
-        std::filesystem::remove_all(folder);
         SetContentFolder("content");
     }
 
@@ -80,7 +79,7 @@ struct TemplateTest : testing::Test
     }
 
     static inline std::vector<std::string> told;
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / fmt::format("templates-{}", getpid());
+    TestFolder const folder;
     Own<SceneTree> tree = Make<SceneTree>("test");
     SceneObject& canvas = tree->Add("canvas");
 };

@@ -2,6 +2,7 @@
 
 #include "api/AccountRecords.h"
 #include "api/Result.h"
+#include "TestFolder.h"
 #include "utility/EnginePathUtility.h"
 
 #include <gtest/gtest.h>
@@ -14,14 +15,12 @@ struct ProtocolTest : testing::Test
 {
     ProtocolTest()
     {
-        std::filesystem::remove_all(folder);
         auto roots = EnginePathUtility::StorageRoots::Below(folder);
         roots.assets = folder;
         EnginePathUtility::SetStorageRoots(roots);
         game.emplace(folder, "");
         protocol.emplace(*game);
     }
-    ~ProtocolTest() override { std::filesystem::remove_all(folder); }
 
     /// The reply's code.
     std::string Ask(Request const& request) { return FromJson<CommonResponse>(protocol->Answer(request).body).code; }
@@ -35,7 +34,7 @@ struct ProtocolTest : testing::Test
         return Get<USER_ADD_RES>({.path = "user/add", .id = requestId, .body = body});
     }
 
-    std::string const folder = std::filesystem::temp_directory_path() / fmt::format("qevarro-server-{}", getpid());
+    TestFolder const folder;
     std::optional<Game> game;
     std::optional<Protocol> protocol;
 };

@@ -1,3 +1,4 @@
+#include "TestFolder.h"
 #include "utility/ContentInfo.h"
 
 #include "platform/Json.h"
@@ -18,9 +19,7 @@ struct ContentInfoTest : testing::Test
         info.AddFiles({dir + "/sound/voice_001.acb", dir + "/b.txt"}, dir + "/");
     }
 
-    ~ContentInfoTest() override { std::filesystem::remove_all(dir); }
-
-    std::string const dir = testing::TempDir() + "content-info";
+    TestFolder const dir;
     ContentInfo info;
 };
 

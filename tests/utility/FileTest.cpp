@@ -1,3 +1,4 @@
+#include "TestFolder.h"
 #include "utility/DirectoryUtility.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/File.h"
@@ -18,9 +19,7 @@ namespace {
 class Files : public testing::Test
 {
 protected:
-    Path folder = fs::temp_directory_path() / fmt::format("qevarro-files-{}", getpid());
-    void SetUp() override { fs::remove_all(folder); }
-    void TearDown() override { fs::remove_all(folder); }
+    TestFolder const folder;
 };
 
 }
