@@ -173,7 +173,12 @@ bool SceneObject::Walk(std::function<bool(SceneObject&)> const& visit, bool with
 
 namespace {
 
-Own<SceneTree> persistent;
+/// Ends with EndPersistent or never: after main() what its objects refer to is gone.
+Own<SceneTree>& PersistentTree()
+{
+    static auto* tree = new Own<SceneTree>;
+    return *tree;
+}
 
 std::vector<SceneTree*>& Trees()
 {
@@ -220,17 +225,18 @@ void SceneTree::OnRelease()
 
 SceneTree& SceneTree::Persistent()
 {
-    if (!persistent)
+    auto& tree = PersistentTree();
+    if (!tree)
     {
-        persistent = Make<SceneTree>("Persistent");
-        persistent->Wake();
+        tree = Make<SceneTree>("Persistent");
+        tree->Wake();
     }
-    return *persistent;
+    return *tree;
 }
 
 void SceneTree::EndPersistent()
 {
-    persistent = nullptr;
+    PersistentTree() = nullptr;
 }
 
 void SceneTree::DestroyDoomed()
