@@ -46,20 +46,11 @@ void AddLogListener(LogListener listener)
 
 void WriteLog(LogType type, std::string_view text)
 {
-    // A listener does not hear what it writes itself: that might never end.
-    static thread_local bool isTelling = false;
-    struct Telling
-    {
-        bool const isInner = std::exchange(isTelling, true);
-        ~Telling() { isTelling = isInner; }
-    } telling;
-
     std::vector<LogListener> listeners;
     {
         std::lock_guard lock(mutex);
         fmt::print(stderr, "{}{}\n", Prefix(type), text);
-        if (!telling.isInner)
-            listeners = Listeners();
+        listeners = Listeners();
     }
     for (auto const& listener : listeners)
         listener(type, text);

@@ -1,5 +1,6 @@
 #include "framework/ObjectPool.h"
 #include "framework/application/ApplicationEvents.h"
+#include "framework/application/ApplicationLogHandler.h"
 #include "framework/application/BlockInput.h"
 #include "framework/task/FunctionFrameLimiter.h"
 #include "framework/task/TaskQueue.h"
@@ -45,6 +46,18 @@ TEST_F(ApplicationTest, InputIsFreeWhenTheLastBlockEndsOrAnErrorIsLogged)
     EXPECT_FALSE(BlockInputManager::Instance().IsBlocking());
     forgotten.Dispose();
     EXPECT_EQ(changes.size(), 4u);
+}
+
+TEST_F(ApplicationTest, AListenerToErrorsMayFailItself)
+{
+    int heard = 0;
+    auto& handler = ApplicationLogHandler::Instance();
+    handler.onReceivedException.Subscribe(handler, [&](LogInfo const&) {
+        ++heard;
+        throw std::runtime_error("expected by the test");
+    });
+    LogException(std::make_exception_ptr(std::runtime_error("expected by the test")));
+    EXPECT_EQ(heard, 1);
 }
 
 TEST_F(ApplicationTest, FocusSuspendsAndResumes)

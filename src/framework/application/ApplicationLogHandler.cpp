@@ -6,6 +6,10 @@ namespace Modules {
 
 void ApplicationLogHandler::OnCreate()
 {
+    // Listeners stay for ever, so one serves all instances.
+    static bool isListening = false;
+    if (std::exchange(isListening, true))
+        return;
     AddLogListener([mainThread = std::this_thread::get_id()](LogType type, std::string_view text) {
         auto publish = [line = LogInfo{type, std::string(text)}] {
             if (Exists())
@@ -18,8 +22,11 @@ void ApplicationLogHandler::OnCreate()
     });
 }
 
-void ApplicationLogHandler::Publish(LogInfo const& line) const
+void ApplicationLogHandler::Publish(LogInfo const& line)
 {
+    // A handler does not hear what it writes itself: that might never end.
+    if (std::exchange(isPublishing, true))
+        return;
     switch (line.type)
     {
     case LogType::Log: onReceivedLog.Send(line); break;
@@ -28,6 +35,7 @@ void ApplicationLogHandler::Publish(LogInfo const& line) const
     case LogType::Exception: onReceivedException.Send(line); break;
     }
     onReceivedAll.Send(line);
+    isPublishing = false;
 }
 
 }

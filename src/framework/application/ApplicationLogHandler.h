@@ -20,7 +20,9 @@ public:
 
 private:
     void OnCreate() override;
-    void Publish(LogInfo const& line) const;
+    void Publish(LogInfo const& line);
+
+    bool isPublishing = false;
 };
 
 }
