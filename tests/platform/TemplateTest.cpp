@@ -129,6 +129,8 @@ panel
 tabs
     Object: size 300
 tabs
+nextButton
+    Object: anchor 1 0, text Next
 second = Row
     Text: style {size 12, wrap false}
 )");
@@ -146,7 +148,9 @@ second = Row
 
     EXPECT_EQ(page.title->Object().Parent(), panel) << "what was made for a field moves to where the file has it";
     EXPECT_EQ(page.title->GetText(), "Two words, # and \"more\"\n");
-    EXPECT_TRUE(page.nextButton) << "what the file leaves open stays";
+    EXPECT_EQ(page.nextButton->Label().GetText(), "Next");
+    EXPECT_EQ(page.nextButton->rect.AnchoredPosition(), glm::vec2(0));
+    EXPECT_TRUE(page.nextButton->rect.Width() > 300) << "what the file leaves open stays";
     ASSERT_EQ(page.tabs.size(), 2u) << "a list takes all that are called like it";
     EXPECT_EQ(page.tabs[0]->rect.Size(), glm::vec2(300));
 

@@ -1,7 +1,8 @@
 #include "platform/content/TemplateReader.h"
 
 #include "platform/content/Template.h"
-#include "platform/ui/RectTransform.h"
+#include "platform/ui/Control.h"
+#include "platform/ui/Look.h"
 
 namespace platform {
 
@@ -18,12 +19,22 @@ struct ObjectSettings
     std::optional<glm::vec3> scale;
     std::optional<glm::vec2> anchor, pivot, size;
     std::optional<float> margin;           ///< to its parent, on all sides
+    std::optional<std::string> text;       ///< what it says, or the first text below it
 
     void Apply(SceneObject& object) const;
     void Apply(RectTransform& rect) const;
 
-    FIELDS(ObjectSettings, tag, layer, active, position, rotation, scale, anchor, pivot, size, margin)
+    FIELDS(ObjectSettings, tag, layer, active, position, rotation, scale, anchor, pivot, size, margin, text)
 };
+
+/// Controls make their own parts first, so that the text is one of them.
+void Say(SceneObject& object, std::string const& text)
+{
+    if (auto* control = object.Get<Control>())
+        control->Dress();
+    auto* label = object.GetInChildren<Text>(true);
+    (label ? *label : Look::AddLabel(object, {})).SetText(text);
+}
 
 void ObjectSettings::Apply(SceneObject& object) const
 {
@@ -38,6 +49,8 @@ void ObjectSettings::Apply(SceneObject& object) const
         Apply(*transform.rect);
     else
         transform.localPosition = position.value_or(transform.localPosition);
+    if (text)
+        Say(object, *text);
 }
 
 void ObjectSettings::Apply(RectTransform& rect) const
@@ -52,7 +65,8 @@ void ObjectSettings::Apply(RectTransform& rect) const
         rect.SetAnchors(anchor.value_or(glm::vec2(0.5f)));
     rect.SetPivot(pivot.value_or(rect.Pivot()));
     rect.SetSizeDelta(size.value_or(rect.SizeDelta()));
-    rect.SetAnchoredPosition(position ? glm::vec2(*position) : rect.AnchoredPosition());
+    if (position || anchor)
+        rect.SetAnchoredPosition(glm::vec2(position.value_or(glm::vec3(0))));
 }
 
 /// "Text: …" belongs to a component; all other lines begin with the name of a child.
