@@ -1,5 +1,7 @@
 #include "platform/Frame.h"
+#include "platform/content/Animator.h"
 #include "platform/content/ContentFile.h"
+#include "platform/content/ContentRecord.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
@@ -40,6 +42,30 @@ struct BookView : Component
     Ref<Graphic> anyGraphic;
     int opened = 0;
     FIELDS(BookView, openButton, page, picture, search, anyGraphic)
+};
+
+struct Shot
+{
+    float time = 0;
+    std::vector<std::string> sounds;
+    FIELDS(Shot, time, sounds)
+};
+
+struct GunSettings : ContentRecord<GunSettings>
+{
+    int power = 7;
+    std::vector<Shot> shots;
+    std::map<std::string, glm::vec3> muzzles;
+    std::optional<float> heat = 1.f;
+    std::shared_ptr<GunSettings const> next;
+    FIELDS(GunSettings, power, shots, muzzles, heat, next)
+};
+
+struct Gun : Component
+{
+    std::shared_ptr<GunSettings const> settings;
+    Ref<Animator> animator;
+    FIELDS(Gun, settings, animator)
 };
 
 struct TemplateTest : testing::Test
@@ -189,4 +215,36 @@ Self = Page
     Write("Odd.tree", "a\n    b\n  c\n");
     EXPECT_TRUE(LoadTemplate("Odd", canvas).GetInChildren<Text>());
     EXPECT_EQ(told.back(), "Odd.tree, line 3: expected the indentation of a line above: a sign stands in for it");
+}
+
+TEST_F(TemplateTest, SettingsAndAnimationsAreNamedByTheirPaths)
+{
+    Write("Gun.tree", "Gun: settings Gun.txt\nanimator\n    Animator: controller Gun.anim\n");
+    Write("Gun.anim", "Fire length 2\n");
+    Write("Gun.txt", R"(
+shots
+    time 0.5, sounds [a, "b c"]
+    time 1
+        sounds
+            d
+muzzles
+    left 1 0 0
+    "far right" 2
+heat none
+next Missing.txt
+)");
+    auto& world = tree->Add("world");
+    auto& gun = LoadTemplate<Gun>("Gun", world);
+    EXPECT_EQ(told, std::vector<std::string>{"There is no Missing.txt: its settings are the usual ones"});
+    EXPECT_FALSE(gun.Object().transform.rect) << "only what lies on a canvas has a rectangle";
+    EXPECT_EQ(gun.animator->StateLength(), 2);
+
+    auto const& settings = *gun.settings;
+    ASSERT_EQ(settings.shots.size(), 2u);
+    EXPECT_EQ(settings.shots[0].sounds, (std::vector<std::string>{"a", "b c"}));
+    EXPECT_EQ(settings.shots[1].time, 1);
+    EXPECT_EQ(settings.shots[1].sounds, std::vector<std::string>{"d"});
+    EXPECT_EQ(settings.muzzles.at("far right"), glm::vec3(2));
+    EXPECT_FALSE(settings.heat);
+    EXPECT_EQ(settings.next->power, 7);
 }
