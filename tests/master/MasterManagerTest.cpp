@@ -215,4 +215,5 @@ TEST(MasterDefinition, ListsEachTableOnce)
     std::set<std::string_view> names;
     for (auto const& table : tables)
         EXPECT_TRUE(names.insert(table->GetFileName()).second) << table->GetFileName();
+    EXPECT_EQ(names.size(), 187u) << "the game server lists as many files";
 }
