@@ -120,7 +120,8 @@ Task<Result> ApiClient::Exchange(std::string path, std::string json, unsigned fl
             co_return result;
         if (next == Next::Again && ++refreshes > maxRefreshes)
             next = Next::Reconnect;
-        if (next == Next::Reconnect && !co_await windows->AskReconnect())
+        bool goesOn = next != Next::Reconnect || co_await windows->AskReconnect();
+        if (!goesOn)
             co_return Result::Refused(ResultCode::Abandoned, "the player gave up");
         emptyAnswers = 0;
     }

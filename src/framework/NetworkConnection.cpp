@@ -57,7 +57,7 @@ Event<>& OnNotReachable()
 Task<> WaitNetworkReachable(CancelToken token)
 {
     double end = GetClock().unscaledTime + TimeOutSeconds;
-    co_await Until([end] { return isReachable() || GetClock().unscaledTime >= end; }, token);
+    co_await Until([&] { return isReachable() || GetClock().unscaledTime >= end; }, token);
     if (isReachable())
         co_return;
 

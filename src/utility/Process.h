@@ -23,7 +23,7 @@ public:
     std::chrono::milliseconds TimeOut = std::chrono::seconds(120);
 
     /// Waits until the program has ended. A failure gives exit code 1 and the reason as `Error`.
-    /// In a task: co_await OnWorker([process] { return process.Start(); })
+    /// In a task, give it to OnWorker.
     Result Start() const;
 
 private:

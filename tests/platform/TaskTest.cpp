@@ -196,3 +196,18 @@ TEST_F(TaskTest, EventsTellThoseWhoStillListen)
     EXPECT_TRUE(next.IsDone());
     EXPECT_FALSE(event.HasSubscribers());
 }
+
+TEST_F(TaskTest, ShutdownEndsAChainOfWaits)
+{
+    Completion<int> never;
+    auto inner = [&]() -> Task<int> { co_return co_await never; };
+    auto middle = [&]() -> Task<bool> { co_return co_await inner() == 0; };
+    auto outer = [&]() -> Task<> {
+        bool ok = co_await middle();
+        ADD_FAILURE() << "went on with " << ok;
+    };
+    auto running = outer();
+    Frame();
+    Scheduler::Get().Shutdown();
+    EXPECT_TRUE(running.IsDone());
+}

@@ -70,7 +70,8 @@ bool BackKeyManager::Ask(BackKeyOrder order)
 Task<> BackKeyManager::AskToQuit()
 {
     TimeStop stop;
-    if (co_await DialogManager::OpenError<ConfirmWindow>("ゲームを終了しますか？") == WindowResult::Ok)
+    auto answer = co_await DialogManager::OpenError<ConfirmWindow>("ゲームを終了しますか？");
+    if (answer == WindowResult::Ok)
         Program::Quit();
 }
 

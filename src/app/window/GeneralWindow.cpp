@@ -27,7 +27,8 @@ void GeneralWindow::OnWake()
 
 Task<WindowResult> GeneralWindow::Run(std::function<Task<>()> prepare)
 {
-    if (!co_await ShowPrepared(std::move(prepare)))
+    bool isShown = co_await ShowPrepared(std::move(prepare));
+    if (!isShown)
         co_return WindowResult::Cancel;
     auto result = co_await answer;
     co_await NextFrame();

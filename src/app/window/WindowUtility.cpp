@@ -47,7 +47,8 @@ Task<> Show(Notice notice)
 
 Task<bool> ConfirmDownload(std::string reason, int64_t size)
 {
-    if (co_await DialogManager::Open<DataUpdateMsgWindow>(std::move(reason), size) != WindowResult::Ok)
+    auto answer = co_await DialogManager::Open<DataUpdateMsgWindow>(std::move(reason), size);
+    if (answer != WindowResult::Ok)
         co_return false;
     if (Storage::CheckFreeSpace(size))
         co_return true;

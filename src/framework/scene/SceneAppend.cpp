@@ -77,7 +77,8 @@ void SceneManager::ForceUnloadTransition(Scenes target, SceneInstance* closing)
 
 Task<> SceneManager::AppendTransitionCore(Run& run)
 {
-    if (!run.argument || !run.argument->Identifier() || !co_await HandleTransitionFromLoadedScenes())
+    bool mayGo = run.argument && run.argument->Identifier() && co_await HandleTransitionFromLoadedScenes();
+    if (!mayGo)
         co_return;
 
     run.time.Begin(TimeDiagnostics::Total);
@@ -127,7 +128,8 @@ Task<> SceneManager::UnloadTransitionCore(Run& run)
         LogError("UnloadTransition target scene not found.\n{}", ToString(run.target));
         co_return;
     }
-    if (!co_await HandleTransitionFromLoadedScenes())
+    bool mayGo = co_await HandleTransitionFromLoadedScenes();
+    if (!mayGo)
         co_return;
     run.token.ThrowIfCancelled();
 

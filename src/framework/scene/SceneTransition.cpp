@@ -8,7 +8,8 @@ Task<> SceneManager::TransitionCore(Run& run)
 {
     if (!run.argument || !run.argument->Identifier())
         co_return;
-    if (run.mode == SceneLoadMode::Additive && !co_await HandleTransitionFromLoadedScenes())
+    bool mayGo = run.mode != SceneLoadMode::Additive || co_await HandleTransitionFromLoadedScenes();
+    if (!mayGo)
         co_return;
 
     preload.Cancel();
@@ -130,7 +131,8 @@ Task<bool> SceneManager::HandleTransitionFromLoadedScenes()
     for (auto const& instance : LoadedScenesInstances())
     {
         auto* handler = instance->IsEnable() ? dynamic_cast<ITransitionHandler*>(instance->Scene()) : nullptr;
-        if (!handler || co_await handler->HandleTransition())
+        bool mayGo = !handler || co_await handler->HandleTransition();
+        if (mayGo)
             continue;
         EngineConsole::Event("Scene", "Transition cancel request from : {}", ToString(instance->Identifier()));
         co_return false;

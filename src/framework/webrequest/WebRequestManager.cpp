@@ -29,7 +29,8 @@ Task<> WebRequestManager::Run(HttpRequest const& request, Type const& type, void
             auto reply = co_await SendHttp(request, token);
             auto error = Decode(reply, type, result);
             received = error.empty();
-            if (received || retries == settings.retryCount || co_await WaitErrorHandling(reply) == RequestErrorHandle::Cancel)
+            bool isOver = received || retries == settings.retryCount || co_await WaitErrorHandling(reply) == RequestErrorHandle::Cancel;
+            if (isOver)
             {
                 tracker.Update(*info, received ? ApiInfo::Success : ApiInfo::Failure, reply, error);
                 co_return;

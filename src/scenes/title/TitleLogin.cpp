@@ -31,7 +31,8 @@ Task<bool> AskForConsent()
 {
     if (LocalDataModel::Get<LocalData::CurrentUserData>()->termsConfirm)
         co_return true;
-    if (co_await DialogManager::Open<GamePolicyConfirmWindow>(false) != WindowResult::Ok)
+    auto answer = co_await DialogManager::Open<GamePolicyConfirmWindow>(false);
+    if (answer != WindowResult::Ok)
         co_return false;
     auto user = LocalDataModel::Get<LocalData::CurrentUserData>();
     user->termsConfirm = true;
@@ -55,7 +56,8 @@ Task<bool> AskForNewConsent()
     auto& api = ApiManager::Instance();
     if (!api.account.mustAgreeAgain)
         co_return true;
-    if (co_await DialogManager::Open<GamePolicyConfirmWindow>(true) != WindowResult::Ok)
+    auto answer = co_await DialogManager::Open<GamePolicyConfirmWindow>(true);
+    if (answer != WindowResult::Ok)
         co_return false;
     co_await api.UserAgreementTermsOfServices(SystemModel::Instance().termsOfServicesVersion);
     co_return true;
@@ -67,9 +69,8 @@ Task<bool> LogInFromTitle()
 {
     LoadingIconScope icon;
     SystemModel::Instance().isMasterLoaded = false;
-    if (!co_await AskServer() || !co_await AskForConsent() || !co_await EnsureAccount())
-        co_return false;
-    if (!co_await UpdateMasterData())
+    bool isReady = co_await AskServer() && co_await AskForConsent() && co_await EnsureAccount() && co_await UpdateMasterData();
+    if (!isReady)
         co_return false;
     LoadingScreen::Instance().enableTips = true;
     auto login = co_await ApiManager::Instance().UserLogin(false);

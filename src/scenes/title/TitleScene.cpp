@@ -44,7 +44,8 @@ void TitleScene::MakeView()
 Task<> TitleScene::Start()
 {
     startButton->SetActive(false);
-    if (!co_await LogInFromTitle())
+    bool isLoggedIn = co_await LogInFromTitle();
+    if (!isLoggedIn)
         co_return startButton->SetActive(true);
     HomeSceneArgument argument;
     argument.displayTips = true;
