@@ -79,7 +79,7 @@ foreach(layer ${LAYERS} server)
         add_test(NAME ${layer} COMMAND ${layer}-tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
         set_tests_properties(${layer} PROPERTIES TIMEOUT 300 ENVIRONMENT TEST_TMPDIR=${CMAKE_BINARY_DIR}/tmp)
         if(layer STREQUAL api)
-            add_dependencies(${layer}-tests qevarro-server)  # they talk to it
+            add_dependencies(${layer}-tests qevarro-server content)  # they talk to it
         endif()
     endif()
 endforeach()

@@ -1,26 +1,17 @@
-// The master files that devices download, as `masterbuild` made them.
+// The master files that devices download, as `masterbuild` made them. The server goes by the same tables.
 #pragma once
 
-#include "platform/Fields.h"
+#include "master/MasterDefinition.h"
 
 namespace server {
-
-using namespace platform;
 
 class MasterFiles
 {
 public:
-    struct Entry
-    {
-        std::string fileName, hash;
-        int64_t size = 0;
-        FIELDS(Entry, fileName, hash, size)
-    };
-
-    /// Without a folder, or if it has no list, there are no files.
+    /// Without a folder there are no files, and all tables are empty.
     explicit MasterFiles(std::filesystem::path folder);
 
-    std::vector<Entry> const& List() const { return list; }
+    std::vector<ziz::Master::MasterInfo> const& List() const { return list; }
     /// Changes with any file; empty without files.
     std::string const& Version() const { return version; }
 
@@ -28,9 +19,12 @@ public:
     std::optional<std::filesystem::path> Find(std::string_view fileName) const;
 
 private:
-    std::filesystem::path folder;
-    std::vector<Entry> list;
+    void Load();
+
+    std::filesystem::path const folder;
+    std::vector<ziz::Master::MasterInfo> list;
     std::string version;
+    ziz::Master::Tables const tables = ziz::Master::NewMasters();
 };
 
 }

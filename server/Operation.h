@@ -16,7 +16,7 @@ struct Player
 {
     Game& game;
     int64_t const id;
-    PlayerData data;
+    PlayerData& data;
 };
 
 /// Who has a session, though its token may have expired.
@@ -42,6 +42,7 @@ struct Call
     }
 };
 
+/// Made by On().
 struct Operation
 {
     enum class Needs { Nothing, AnySession, ValidSession };
@@ -89,11 +90,12 @@ std::string Run(Call const& call)
     }
     else
     {
-        Player player{call.game, call.session->player, call.game.players.Load(call.session->player)};
-        auto const before = ToJson(player.data);
-        auto reply = ToJson(Signature::template Run<function>(player, call));
-        if (ToJson(player.data) != before)
-            call.game.players.Save(player.id, player.data);
+        std::string reply;
+        auto const id = call.session->player;
+        call.game.players.Edit(id, [&](PlayerData& data) {
+            Player player{call.game, id, data};
+            reply = ToJson(Signature::template Run<function>(player, call));
+        });
         return reply;
     }
 }

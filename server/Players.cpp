@@ -1,6 +1,5 @@
 #include "server/Players.h"
 
-#include "platform/Json.h"
 #include "server/Refusal.h"
 #include "server/Secret.h"
 #include "utility/Cipher.h"
@@ -37,13 +36,17 @@ Players::Players(Database& database) : database(database)
     database.Run("CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY, password TEXT NOT NULL, data TEXT NOT NULL)");
 }
 
-int64_t Players::Add(std::string_view password, PlayerData const& data)
+int64_t Players::NewId()
 {
     int64_t id = RandomId();
-    while (database.Find<Row>("SELECT data FROM players WHERE id = ?", id))
+    while (database.Find<Row>("SELECT password FROM players WHERE id = ?", id))
         id = RandomId();
-    database.Run("INSERT INTO players (id, password, data) VALUES (?, ?, ?)", id, Secret::Hash(password), ToJson(data));
     return id;
+}
+
+void Players::Add(int64_t id, std::string_view password, PlayerData const& data)
+{
+    database.Run("INSERT INTO players (id, password, data) VALUES (?, ?, ?)", id, Secret::Hash(password), ToJson(data));
 }
 
 void Players::Remove(int64_t id)
@@ -51,17 +54,21 @@ void Players::Remove(int64_t id)
     database.Run("DELETE FROM players WHERE id = ?", id);
 }
 
-PlayerData Players::Load(int64_t id)
+std::string Players::LoadText(int64_t id)
 {
     auto row = database.Find<Row>("SELECT data FROM players WHERE id = ?", id);
     if (!row)
         throw Unknown();
-    return FromJson<PlayerData>(row->data);
+    return std::move(row->data);
 }
 
-void Players::Save(int64_t id, PlayerData const& data)
+void Players::Edit(int64_t id, std::function<void(PlayerData&)> const& edit)
 {
-    database.Run("UPDATE players SET data = ? WHERE id = ?", ToJson(data), id);
+    auto const stored = LoadText(id);
+    auto data = FromJson<PlayerData>(stored);
+    edit(data);
+    if (auto changed = ToJson(data); changed != stored)
+        database.Run("UPDATE players SET data = ? WHERE id = ?", changed, id);
 }
 
 bool Players::HasPassword(int64_t id, std::string_view password)

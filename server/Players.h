@@ -1,6 +1,7 @@
 // The stored players.
 #pragma once
 
+#include "platform/Json.h"
 #include "server/Database.h"
 #include "server/PlayerData.h"
 
@@ -11,18 +12,22 @@ class Players
 public:
     explicit Players(Database& database);
 
-    /// Gives the new player's id, a number of ten digits.
-    int64_t Add(std::string_view password, PlayerData const& data);
+    /// A number of ten digits that no player has.
+    int64_t NewId();
+    void Add(int64_t id, std::string_view password, PlayerData const& data);
     void Remove(int64_t id);
 
     /// Refuses an id that nobody has.
-    PlayerData Load(int64_t id);
-    void Save(int64_t id, PlayerData const& data);
+    PlayerData Load(int64_t id) { return FromJson<PlayerData>(LoadText(id)); }
+    /// Stores what `edit` changes.
+    void Edit(int64_t id, std::function<void(PlayerData&)> const& edit);
 
     bool HasPassword(int64_t id, std::string_view password);
     void SetPassword(int64_t id, std::string_view password);
 
 private:
+    std::string LoadText(int64_t id);
+
     Database& database;
 };
 

@@ -7,7 +7,7 @@
 
 namespace server {
 
-inline constexpr size_t maxNameLength = 10;
+inline constexpr size_t maxNameLength = 10, maxMessageLength = 20, maxCommentLength = 39;
 
 /// Lengths count as in the game: in UTF-16 units.
 inline void CheckText(std::string_view text, size_t minLength, size_t maxLength)
@@ -16,6 +16,14 @@ inline void CheckText(std::string_view text, size_t minLength, size_t maxLength)
     bool hasControls = std::ranges::any_of(text, [](char letter) { return uint8_t(letter) < ' ' || letter == 127; });
     if (length < minLength || length > maxLength || hasControls)
         throw Refusal(Code::WrongText, fmt::format("a text of {} to {} characters is wanted", minLength, maxLength));
+}
+
+/// That the player has this record. 0 names none.
+template <class Table>
+void CheckOwned(Table const& table, int64_t id)
+{
+    if (id != 0 && !table.getById(id))
+        throw Refusal(Code::Malformed, "the player has no such record");
 }
 
 inline void CheckTutorialStep(int step)

@@ -8,11 +8,19 @@ namespace server {
 Operations AccountOperations();
 Operations SystemOperations();
 Operations ProfileOperations();
+Operations UnitOperations();
+Operations ItemOperations();
+Operations QuestOperations();
+Operations ShopOperations();
 
 inline constexpr Operations (*families[])() = {
     AccountOperations,
     SystemOperations,
     ProfileOperations,
+    UnitOperations,
+    ItemOperations,
+    QuestOperations,
+    ShopOperations,
 };
 
 }

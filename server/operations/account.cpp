@@ -1,7 +1,7 @@
 // Players come, log in, move to another device and go.
 #include "api/AccountRecords.h"
 #include "data/system/ServerClock.h"
-#include "data/system/TutorialManager.h"
+#include "server/NewPlayer.h"
 #include "server/operations/Checks.h"
 #include "server/operations/Families.h"
 #include "utility/Hash.h"
@@ -24,8 +24,11 @@ USER_ADD_RES Add(Game& game, USER_ADD_REQ const& request)
     CheckText(request.playerName, 1, maxNameLength);
     CheckTutorialStep(request.tutorialStep);
 
-    auto id = game.players.Add(request.password, {.playerName = request.playerName, .tutorialStep = request.tutorialStep,
-                                                  .termsOfServiceVersion = request.termsOfServiceVersion});
+    auto id = game.players.NewId();
+    auto data = NewPlayer(id, request.playerName);
+    data.tutorialStep = request.tutorialStep;
+    data.termsOfServiceVersion = request.termsOfServiceVersion;
+    game.players.Add(id, request.password, data);
     auto session = game.sessions.Open(id);
     return {std::to_string(id), session.token, session.refreshToken, DateText(session.refreshExpires)};
 }
@@ -78,7 +81,7 @@ USER_TRANSFER_PREVIEW_RES PreviewTransfer(Game& game, USER_TRANSFER_PREVIEW_REQ 
     auto id = ParsePlayerId(request.playerId);
     game.transferCodes.Check(id, request.transferCode);
     auto data = game.players.Load(id);
-    return {.transferPlayerInfo = {.playerName = data.playerName, .playerLevel = data.playerLevel}};
+    return {.transferPlayerInfo = {.playerName = data.userStatus.playerName, .playerLevel = data.userStatus.playerLevel}};
 }
 
 /// The other device gets a new password, and this one's sessions end.

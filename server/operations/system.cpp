@@ -1,6 +1,9 @@
 // What belongs to the program rather than to the game: addresses and versions, notices, and blobs that a device puts aside.
 #include "api/AccountRecords.h"
 #include "api/ProfileRecords.h"
+#include "api/SyncRecords.h"
+#include "master/text/Banner.h"
+#include "server/Offer.h"
 #include "server/operations/Checks.h"
 #include "server/operations/Families.h"
 #include "utility/Base64.h"
@@ -18,7 +21,7 @@ AppInitResponseData StartData(Game const& game)
                              .masterHash = game.masterFiles.Version(), .serverConstant = game.constants,
                              .termsOfServiceVersion = game.termsOfServiceVersion};
     for (auto const& file : game.masterFiles.List())
-        data.masterInfo.push_back({file.fileName, file.hash, file.size});
+        data.masterInfo.push_back({file.fileName, file.hash, int64_t(file.size)});
     return data;
 }
 
@@ -28,10 +31,8 @@ APP_INIT_RES Init(Game& game)
     return {Base64::Encode(AESExtension::Encrypt(json, game.key))};
 }
 
-INFOMATION_INFO_RES Notices(Game&)
-{
-    return {};
-}
+INFOMATION_INFO_RES Notices(Game&) { return {}; }
+ADVERTISE_INFO_RES Adverts(Player&) { return {OnOffer<Master::AdvertiseMaster>()}; }
 
 constexpr int blobKinds = 8;
 constexpr size_t maxBlobSize = 64 * 1024;
@@ -57,6 +58,7 @@ Operations SystemOperations()
     static constexpr Operation operations[] = {
         On<Init>("app/init"),
         On<Notices>("info/info"),
+        On<Adverts>("info/advertise"),
         On<SaveBlob>("app/bulk/save"),
         On<LoadBlob>("app/bulk/load"),
     };

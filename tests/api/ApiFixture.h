@@ -60,7 +60,6 @@ protected:
     {
         Scheduler::Get().Reopen();
         UseDevice("device");
-        KeyFileManager::CreateMissing(EnginePathUtility::StreamingAssetsPath());
         server.emplace(GameServerProcess::Options{.data = folder + "/server", .mayMisbehave = true});
         SystemModel::Instance().SetApiUrl(server->ApiUrl());
     }
@@ -78,9 +77,7 @@ protected:
     {
         ApiManager::DeleteInstance();
         LocalDataModel::ReleaseInstance();
-        auto roots = EnginePathUtility::StorageRoots::Below(folder + "/" + name);
-        roots.assets = folder + "/assets";
-        EnginePathUtility::SetStorageRoots(roots);
+        EnginePathUtility::SetStorageRoots(EnginePathUtility::StorageRoots::Below(folder + "/" + name));
         client = &ApiManager::CreateInstance(std::make_unique<SilentWindows>(seen));
     }
 

@@ -101,6 +101,8 @@ private:
             last = std::max(last, record->id);
         return last + 1;
     }
+
+    FIELDS(RecordTable, data)
 };
 
 }

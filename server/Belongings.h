@@ -1,0 +1,16 @@
+// What players get, wherever it comes from: the record, and where it is due its entry in the encyclopedia.
+#pragma once
+
+#include "server/PlayerData.h"
+
+namespace server {
+
+UserCharacter& GiveCharacter(PlayerData& player, int characterId);
+UserZur& GiveZur(PlayerData& player, int zurId);
+UserWeapon& GiveWeapon(PlayerData& player, int weaponId);
+void GiveItem(PlayerData& player, int itemId, int amount);
+
+/// For a new record; no record of any player has it.
+int64_t NewRecordId(PlayerData& player);
+
+}

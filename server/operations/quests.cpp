@@ -1,0 +1,50 @@
+// How far a player is in quests, events and expeditions.
+#include "api/SyncRecords.h"
+#include "master/event/Event.h"
+#include "server/Offer.h"
+#include "server/operations/Families.h"
+
+namespace server {
+
+namespace {
+
+QUEST_INFO_RES Quests(Player& player)
+{
+    auto const& data = player.data;
+    return {.userQuestStatus = std::make_shared<UserQuestStatus>(data.userQuestStatus),
+            .userQuestChapter = data.userQuestChapterData.data,
+            .userQuestStage = data.userQuestStageData.data,
+            .userEventQuestChapter = data.userEventQuestChapterData.data,
+            .userEventQuestStage = data.userEventQuestStageData.data,
+            .userMaterialQuest = data.userMaterialQuestData.data,
+            .userMaterialQuestStage = data.userMaterialQuestStageData.data,
+            .userTicketQuestStage = data.userTicketQuestStageData.data,
+            .userHive = data.userHiveData.data};
+}
+
+QUEST_BGINFO_RES BackgroundRepeat(Player& player) { return player.data.backgroundRepeat; }
+EXPEDITION_INFO_RES Expeditions(Player& player) { return {player.data.userExpeditionData.data}; }
+
+EVENT_INFO_RES Events(Player& player)
+{
+    return {OnOffer<Master::EventMaster>(), OnOffer<Master::EventShopMaster>(), player.data.userEventPointData.data,
+            player.data.userEventQuestStatus.data};
+}
+
+EVENT_QUEST_INFO_RES EventQuests(Player& player)
+{
+    return {player.data.userEventQuestData.data, player.data.userEventQuestStatus.data};
+}
+
+}
+
+Operations QuestOperations()
+{
+    static constexpr Operation operations[] = {
+        On<Quests>("quest/info"), On<BackgroundRepeat>("quest/bgInfo"),  On<Expeditions>("expedition/info"),
+        On<Events>("event/info"), On<EventQuests>("event/quest/info"),
+    };
+    return operations;
+}
+
+}

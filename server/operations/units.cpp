@@ -1,0 +1,39 @@
+// A player's pilots, ZURs, weapons and squads, and their encyclopedia.
+#include "api/SyncRecords.h"
+#include "server/operations/Families.h"
+
+namespace server {
+
+namespace {
+
+CHARACTER_INFO_RES Characters(Player& player)
+{
+    return {player.data.userCharacterData.data, player.data.userCharacterProfileData.data};
+}
+
+ZUR_INFO_RES Zurs(Player& player) { return {player.data.userZurData.data}; }
+WEAPON_INFO_RES Weapons(Player& player) { return {player.data.userWeaponData.data}; }
+
+ORGANIZE_INFO_RES Squads(Player& player)
+{
+    return {player.data.userOrganizeNameData.data, player.data.userOrganizeData.data};
+}
+
+DICT_INFO_RES Encyclopedia(Player& player)
+{
+    auto const& data = player.data;
+    return {data.characterDictionary.data, data.zurDictionary.data, data.weaponDictionary.data, data.extendedWeaponDictionary.data};
+}
+
+}
+
+Operations UnitOperations()
+{
+    static constexpr Operation operations[] = {
+        On<Characters>("character/info"), On<Zurs>("zur/info"),       On<Weapons>("weapon/info"),
+        On<Squads>("organize/info"),      On<Encyclopedia>("dict/info"),
+    };
+    return operations;
+}
+
+}
