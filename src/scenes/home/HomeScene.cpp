@@ -7,9 +7,22 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/LayoutGroups.h"
 #include "platform/ui/ScrollRect.h"
+#include "scenes/help/HelpScene.h"
 #include "scenes/title/TitleScene.h"
 
 namespace ziz {
+
+namespace {
+
+void Choose(std::string_view entry, Text& greeting)
+{
+    if (entry == "ヘルプ")
+        SceneManager::Instance().AppendTransition(std::make_shared<HelpSceneArgument>());
+    else
+        greeting.SetText(fmt::format("{}はまだ準備中です。", entry));
+}
+
+}
 
 Task<> HomeScene::Prepare(bool)
 {
@@ -28,11 +41,11 @@ Task<> HomeScene::Prepare(bool)
     list.horizontal = false;
     list.rect.SetAnchors({0, 0}, {0.45f, 1});
     list.rect.SetOffsets({80, 60}, {0, -200});
-    for (auto name : {"出撃", "格納庫", "編成", "ガチャ", "ショップ", "ミッション", "プレゼント", "フレンド", "図鑑", "設定", "ヘルプ", "お知らせ"})
+    for (auto name : {"出撃", "格納庫", "編成", "召集", "ショップ", "ミッション", "プレゼント", "フレンド", "図鑑", "設定", "ヘルプ", "お知らせ"})
     {
         auto& entry = list.Content().AddChild(name).Add<Button>();
         entry.SetText(name);
-        entry.onClick.Subscribe(*this, [&greeting, name] { greeting.SetText(fmt::format("{}はまだ準備中です。", name)); });
+        entry.onClick.Subscribe(*this, [&greeting, name] { Choose(name, greeting); });
     }
 
     BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [] {
