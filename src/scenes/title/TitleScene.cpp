@@ -3,6 +3,7 @@
 #include "api/ApiManager.h"
 #include "app/scene/SceneManager.h"
 #include "data/runtime/RuntimeData.h"
+#include "master/TableBase.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "scenes/home/HomeScene.h"
@@ -14,6 +15,7 @@ namespace ziz {
 Task<> TitleScene::Prepare(bool)
 {
     RuntimeData::DeleteInstance();
+    Master::TableBase::DropReplacedRows();
     ApiManager::Instance().ResetToken();
     if (!startButton)
         MakeView();
