@@ -73,8 +73,7 @@ Task<bool> LogInFromTitle()
     if (!isReady)
         co_return false;
     LoadingScreen::Instance().enableTips = true;
-    auto login = co_await ApiManager::Instance().UserLogin(false);
-    co_return login && co_await AskForNewConsent();
+    co_return co_await LoginSequence::UserLogin() && co_await AskForNewConsent();
 }
 
 }
