@@ -19,8 +19,8 @@ Game::Game(std::filesystem::path const& data, std::filesystem::path const& conte
     : database(data / "players.sqlite"), masterFiles(content), key(ApiKey())
 {
     constants = {.challengesLimit = 3, .paidChallengesLimit = 3, .paidChallengesPrice = 50, .paidChallengesUnit = 3,
-                 .secondPerStamina = 300, .secondPerMoneyDeposit = 60, .playerLevelMax = 200, .gachaTicket1 = 0, .gachaTicket10 = 0,
-                 .pickupTicket = 0, .questAlmighty = 0, .recycleWeaponLimit = 100, .recyclePartsLimit = 100, .mailMax = 100,
+                 .secondPerStamina = 300, .secondPerMoneyDeposit = 60, .playerLevelMax = 200, .gachaTicket1 = 61, .gachaTicket10 = 62,
+                 .pickupTicket = 63, .questAlmighty = 300, .recycleWeaponLimit = 100, .recyclePartsLimit = 100, .mailMax = 100,
                  .repeatMax = 10, .missionReceiveAllLimit = 50};
 }
 

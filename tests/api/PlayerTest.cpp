@@ -2,10 +2,15 @@
 #include "ApiFixture.h"
 
 #include "api/LoginSequence.h"
+#include "api/AccountRecords.h"
 #include "api/ProtocolRecords.h"
+#include "api/SyncRecords.h"
 #include "data/runtime/RuntimeData.h"
 #include "master/MasterDefinition.h"
+#include "platform/Json.h"
 #include "utility/Hash.h"
+
+#include <thread>
 
 using namespace ziz;
 
@@ -90,4 +95,31 @@ TEST_F(PlayerTest, FetchesTheMasterFilesThatTheStartDataNames)
     auto reply = Await(SendHttp({.url = url + "?v=" + file.hash}));
     EXPECT_EQ(Sha256(reply.body), file.hash);
     EXPECT_EQ(Await(SendHttp({.url = system.urls.master + "/1/list.json"})).status, 404) << "only what is listed";
+}
+
+TEST_F(PlayerTest, ManyAtOnceGetTheirOwnRecords)
+{
+    constexpr int players = 200;
+    std::atomic<int> served = 0;
+    auto play = [&](int number) {
+        httplib::Client http(server->Url());
+        http.set_read_timeout(30);
+        auto ask = [&]<class Answer>(std::string const& path, auto const& content, std::string const& token, Answer) {
+            auto reply = http.Post("/api/v1/" + path, {{"x-token", token}}, ToJson(Content<std::decay_t<decltype(content)>>{content}), "application/json");
+            return reply ? FromJson<Content<Answer>>(reply->body).content : Answer();
+        };
+        auto const name = fmt::format("P{}", number);
+        std::string const password(32, 'a');
+        auto added = ask("user/add", USER_ADD_REQ{.playerName = name, .password = password}, "", USER_ADD_RES());
+        auto login = ask("user/login", USER_LOGIN_REQ{.playerId = added.playerId, .password = password}, "", USER_LOGIN_RES());
+        auto info = ask("user/info", NO_CONTENT(), login.token, USER_INFO_RES());
+        auto units = ask("character/info", NO_CONTENT(), login.token, CHARACTER_INFO_RES());
+        served += info.userStatusData && info.userStatusData->playerName == name && units.userCharacterData.size() == 6;
+    };
+    {
+        std::vector<std::jthread> threads;
+        for (int number = 0; number < players; ++number)
+            threads.emplace_back(play, number);
+    }
+    EXPECT_EQ(served, players);
 }
