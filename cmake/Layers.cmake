@@ -63,7 +63,29 @@ add_custom_command(
     COMMAND masterbuild ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/content
     DEPENDS makekeys masterbuild ${master_rows}
     COMMENT "Making the master files")
+
+# content/FOLDER/NAME.svg becomes the picture assets/FOLDER/NAME.png beside the programs, each by itself when it changes.
+set(assets ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/assets)
+file(GLOB_RECURSE drawings CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/content content/*.svg)
+foreach(drawing ${drawings})
+    string(REGEX REPLACE "svg$" "png" picture ${assets}/${drawing})
+    get_filename_component(folder ${picture} DIRECTORY)
+    file(MAKE_DIRECTORY ${folder})
+    add_custom_command(
+        OUTPUT ${picture}
+        COMMAND rsvg-convert ${CMAKE_SOURCE_DIR}/content/${drawing} -o ${picture}
+        DEPENDS content/${drawing}
+        COMMENT "Drawing ${drawing}")
+    list(APPEND pictures ${picture})
+endforeach()
+add_custom_command(
+    OUTPUT ${assets}/parts.txt
+    COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/content/parts.txt ${assets}
+    DEPENDS content/parts.txt)
+
+add_custom_target(pictures DEPENDS ${pictures} ${assets}/parts.txt)
 add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/content/list.json)
+add_dependencies(content pictures)
 
 # tests/LAYER/*.cpp is one test program that links no more than its layer; bench/*.cpp is one program each.
 enable_testing()

@@ -38,7 +38,9 @@ void SetContentFolder(std::filesystem::path folder)
 
 std::filesystem::path ContentPath(std::string_view path)
 {
-    return contentFolder / path;
+    static auto const made = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets";
+    auto file = contentFolder / path;
+    return !exists(file) && exists(made / path) ? made / path : file;
 }
 
 void WarnOnce(std::string const& text)
