@@ -84,8 +84,16 @@ add_custom_command(
     DEPENDS content/parts.txt)
 
 add_custom_target(pictures DEPENDS ${pictures} ${assets}/parts.txt)
-add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/content/list.json)
+add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/content/list.json ${CMAKE_BINARY_DIR}/stories.checked)
 add_dependencies(content pictures)
+
+file(GLOB_RECURSE stories CONFIGURE_DEPENDS content/story/*.txt)
+add_custom_command(
+    OUTPUT ${CMAKE_BINARY_DIR}/stories.checked
+    COMMAND storycheck ${CMAKE_SOURCE_DIR}/content
+    COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/stories.checked
+    DEPENDS storycheck ${stories}
+    COMMENT "Checking the stories")
 
 # tests/LAYER/*.cpp is one test program that links no more than its layer; bench/*.cpp is one program each.
 enable_testing()

@@ -1,0 +1,188 @@
+#include "framework/story/ScriptReader.h"
+
+#include "utility/Numbers.h"
+#include "utility/Text.h"
+
+namespace Modules::Story {
+
+namespace {
+
+struct Command
+{
+    std::string_view word;
+    StepKind kind;
+    std::string_view needs;        ///< what stands behind it; empty if nothing does
+};
+
+constexpr Command commands[] = {
+    {"enter", StepKind::Enter, "who enters"},
+    {"leave", StepKind::Leave, "who leaves"},
+    {"place", StepKind::Place, "a place"},
+    {"music", StepKind::Music, "a piece of music"},
+    {"sound", StepKind::Sound, "a sound"},
+    {"choice", StepKind::Choice, ""},
+    {"go", StepKind::Go, "a label"},
+    {"wait", StepKind::Wait, "seconds"},
+    {"shake", StepKind::Shake, ""},
+    {"flash", StepKind::Flash, ""},
+    {"pause", StepKind::Pause, ""},
+    {"message", StepKind::Message, "a name"},
+    {"end", StepKind::End, ""},
+};
+
+Command const* FindCommand(std::string_view word)
+{
+    auto found = std::ranges::find(commands, word, &Command::word);
+    return found == std::end(commands) ? nullptr : found;
+}
+
+template <class Enum>
+std::optional<Enum> Named(std::string_view word)
+{
+    for (auto const& each : NamesOf(Enum()))
+        if (each.name == word)
+            return each.value;
+    return {};
+}
+
+}
+
+Script ScriptReader::Read()
+{
+    script.name = std::filesystem::path(file.Name()).stem().string();
+    for (auto const& line : file.Lines())
+    {
+        try
+        {
+            ReadLine(line);
+        }
+        catch (ContentError const& error)
+        {
+            script.errors.push_back(error.what());
+        }
+    }
+    script.steps.push_back({.line = number, .kind = StepKind::End});
+    Connect();
+    return std::move(script);
+}
+
+void ScriptReader::ReadLine(ContentLine const& line)
+{
+    number = line.number;
+    if (ReadSpeech(line))
+        return;
+
+    auto words = Split(line.text, " ");
+    if (words[0] == "summary")
+        script.summary = line.text.substr(std::min(line.text.size(), words[0].size() + 1));
+    else if (words[0] != "label")
+        ReadCommand(line, words);
+    else if (!labels.emplace(Word(words, "its name"), script.steps.size()).second)
+        file.Fail(number, "a label of its own", words[1]);
+}
+
+/// "アカリ sad: ……", or ": …" for narration.
+bool ScriptReader::ReadSpeech(ContentLine const& line)
+{
+    auto colon = line.text.find(": ");
+    if (colon == std::string_view::npos)
+        return false;
+
+    auto speaker = Split(line.text.substr(0, colon), " ");
+    if (FindCommand(speaker[0]) || speaker[0] == "summary")
+        return false;
+
+    Step step{.line = number, .kind = StepKind::Say, .who = speaker[0], .text = std::string(line.text.substr(colon + 2))};
+    if (speaker.size() > 1 && !(step.face = Named<Face>(speaker[1])))
+        file.Fail(number, "a face", speaker[1]);
+    script.steps.push_back(std::move(step));
+    return true;
+}
+
+void ScriptReader::ReadCommand(ContentLine const& line, std::vector<std::string> const& words)
+{
+    auto command = FindCommand(words[0]);
+    if (!command)
+        file.Fail(number, "a command, or a speaker and a colon", words[0]);
+
+    Step step{.line = number, .kind = command->kind};
+    if (!command->needs.empty())
+        step.who = Word(words, command->needs);
+
+    if (step.kind == StepKind::Enter)
+        ReadEnter(step, words);
+    else if (step.kind == StepKind::Choice)
+        ReadAnswers(step, line);
+    else if (step.kind == StepKind::Go)
+        jumps.push_back({number, step.who, script.steps.size(), {}});
+    else if (step.kind == StepKind::Wait)
+        step.seconds = ParseNumber<float>(step.who).value_or(1);
+    else if (step.kind == StepKind::Message && words.size() > 2)
+        step.text = words[2];
+    script.steps.push_back(std::move(step));
+}
+
+void ScriptReader::ReadEnter(Step& step, std::vector<std::string> const& words)
+{
+    for (auto const& word : std::span(words).subspan(2))
+    {
+        if (auto side = Named<Side>(word))
+            step.side = *side;
+        else if (!(step.face = Named<Face>(word)))
+            file.Fail(number, "left, centre, right or a face", word);
+    }
+}
+
+/// "「行こう」 -> go_now" in the lines below.
+void ScriptReader::ReadAnswers(Step& step, ContentLine const& line)
+{
+    for (auto const& answer : line.below)
+    {
+        auto parts = Split(answer.text, " -> ");
+        if (parts.size() != 2)
+            file.Fail(answer.number, "an answer -> its label", answer.text);
+        jumps.push_back({answer.number, parts[1], script.steps.size(), step.answers.size()});
+        step.answers.push_back({parts[0]});
+    }
+    if (step.answers.empty())
+        file.Fail(number, "answers in the lines below");
+}
+
+void ScriptReader::Connect()
+{
+    for (auto const& jump : jumps)
+    {
+        auto& step = script.steps[jump.step];
+        auto label = labels.find(jump.label);
+        // A jump that leads nowhere goes on with the next line.
+        auto target = label == labels.end() ? jump.step + 1 : label->second;
+        (jump.answer ? step.answers[*jump.answer].target : step.target) = target;
+        if (label == labels.end())
+            script.errors.push_back(fmt::format("{}, line {}: there is no label {}", file.Name(), jump.line, jump.label));
+    }
+}
+
+std::string const& ScriptReader::Word(std::vector<std::string> const& words, std::string_view expected)
+{
+    if (words.size() < 2)
+        file.Fail(number, expected);
+    return words[1];
+}
+
+Script Script::Read(ContentFile const& file)
+{
+    return ScriptReader(file).Read();
+}
+
+std::shared_ptr<Script const> Script::Load(std::string const& name)
+{
+    auto file = ContentFile::Open(ContentPath("story/" + name + ".txt"), "the story is left out");
+    if (!file)
+        return nullptr;
+    auto script = std::make_shared<Script const>(Read(*file));
+    for (auto const& error : script->errors)
+        LogError("{}", error);
+    return script;
+}
+
+}

@@ -1,0 +1,23 @@
+// The words that stories may use for people, places, music and sounds: `content/story/words.txt`.
+#pragma once
+
+#include "framework/story/Script.h"
+#include "platform/content/ContentRecord.h"
+
+namespace Modules::Story {
+
+struct Vocabulary : ContentRecord<Vocabulary>
+{
+    std::map<std::string, std::string, std::less<>> speakers;  ///< the name in front of a line, and who enters for it
+    std::vector<std::string> voices;                           ///< names of those who are only heard
+    std::vector<std::string> places, music, sounds, messages;
+
+    static Vocabulary const& Get();
+
+    /// What a reader of this script would miss, each with its line.
+    std::vector<std::string> Check(Script const& script) const;
+
+    FIELDS(Vocabulary, speakers, voices, places, music, sounds, messages)
+};
+
+}
