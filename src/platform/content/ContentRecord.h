@@ -2,12 +2,14 @@
 // one, as std::shared_ptr<Record const>, name its file.
 #pragma once
 
+#include "platform/content/ContentFile.h"
 #include "platform/Fields.h"
 
 namespace platform {
 
 /// Members that the file doesn't name, or all if there is none, stay as they are.
 void ReadRecord(std::filesystem::path const& file, FieldList fields, void* record);
+void ReadRecord(ContentFile const& file, FieldList fields, void* record);
 
 template <class T>
 struct ContentRecord

@@ -1,7 +1,7 @@
 // Pictures in memory, and the PNG files they come from and go to.
 #pragma once
 
-#include "Common.h"
+#include "platform/Bytes.h"
 
 #include <glm/vec2.hpp>
 
@@ -20,8 +20,9 @@ struct Bitmap
     uint8_t const* At(int x, int y) const { return &pixels[(size_t(y) * size.x + x) * 4]; }
 };
 
-/// Both raise an error that names the file and what is wrong with it.
+/// These raise an error that names the file and what is wrong with it.
 Bitmap LoadPng(std::filesystem::path const& file);
+Bitmap ReadPng(ByteView content, std::string_view name);
 void SavePng(std::filesystem::path const& file, Bitmap const& picture);
 
 }

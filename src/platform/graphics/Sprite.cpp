@@ -83,4 +83,10 @@ std::shared_ptr<Sprite const> Sprite::Load(std::filesystem::path const& file, Bo
     return std::make_shared<Sprite const>(std::make_shared<Texture>(file), border);
 }
 
+std::shared_ptr<Sprite const> Sprite::Missing()
+{
+    static auto const sprite = std::make_shared<Sprite const>(std::make_shared<Texture>(Placeholder()));
+    return sprite;
+}
+
 }

@@ -61,6 +61,8 @@ public:
     Sprite(std::shared_ptr<Texture> texture, Rect part, Border border = {});
 
     static std::shared_ptr<Sprite const> Load(std::filesystem::path const& file, Border border = {});
+    /// The chequered one.
+    static std::shared_ptr<Sprite const> Missing();
 
     glm::vec2 Size() const { return part.Size() * glm::vec2(texture->Size()); }
 
