@@ -1,9 +1,13 @@
 #include "data/local/UserAccountData.h"
 #include "data/local/UserAdvertiseData.h"
+#include "data/local/UserConfigData.h"
+#include "data/local/UserHelpData.h"
 #include "data/local/UserIdData.h"
+#include "data/local/UserIngameData.h"
 #include "data/local/UserPlayedAdvData.h"
 #include "data/local/UserRecycleData.h"
 #include "data/local/UserShopData.h"
+#include "data/local/UserSortieLendingData.h"
 #include "data/local/UserVuverorData.h"
 #include "data/runtime/TargetItem.h"
 #include "framework/store/LocalDataModel.h"
@@ -75,6 +79,26 @@ TEST(LocalRecords, GrowTheShopTabsOfAnOlderFile)
     EXPECT_THROW(shop.SetShopTime(9, 1), std::out_of_range);
 }
 
+TEST(LocalRecords, DrawLessOnDevicesWithLittleMemory)
+{
+    UserConfigData const small(3072), large(3073);
+    EXPECT_EQ(std::tie(small.graphicsMode, small.targetFrameRate, small.disableBattleEffect), std::tuple(2, 15, true));
+    EXPECT_EQ(std::tie(large.graphicsMode, large.targetFrameRate, large.disableBattleEffect), std::tuple(1, 30, false));
+}
+
+TEST(LocalRecords, CountFriendsUnitsFromTheStartOfAQuest)
+{
+    struct { int stored, count; bool isQuestEnd; int expected; } const cases[] = {
+        {5, 5, false, 5}, {3, 5, false, 4}, {3, 0, false, 0}, {3, 5, true, 5}, {3, 0, true, 0}};
+    for (auto const& [stored, count, isQuestEnd, expected] : cases)
+    {
+        UserIngameData quest;
+        quest.followUseCount = stored;
+        quest.SetFollowUseCount(count, isQuestEnd);
+        EXPECT_EQ(quest.followUseCount, expected) << stored << " and " << count;
+    }
+}
+
 struct StoredRecords : testing::Test
 {
     StoredRecords() { EnginePathUtility::SetStorageRoots(EnginePathUtility::StorageRoots::Below(folder)); }
@@ -105,4 +129,32 @@ TEST_F(StoredRecords, KeepTheTargetThatThePlayerSetOutFor)
     EXPECT_EQ(target.Get().itemId, 7);
     target.Reset();
     EXPECT_EQ(target.Get().itemType, ItemContainerType::None);
+}
+
+TEST_F(StoredRecords, KeepABorrowedUnitThroughARestart)
+{
+    auto lending = LocalDataModel::Get<UserSortieLendingData>();
+    lending->groupNumber = 2;
+    lending->unitNumber = 4;
+    lending->userId = lending->userCharacterId = int64_t(1) << 40;
+    lending->userCharacter = std::make_shared<data::user::UserCharacter>();
+    lending->userCharacter->exp = -7;
+    lending->Save();
+    LocalDataModel::ReleaseInstance();
+
+    lending = LocalDataModel::Get<UserSortieLendingData>();
+    EXPECT_TRUE(lending->IsValid());
+    EXPECT_FALSE(lending->isValid);
+    ASSERT_TRUE(lending->userCharacter);
+    EXPECT_EQ(lending->userCharacter->exp, -7);
+    EXPECT_FALSE(lending->userSupport);
+}
+
+TEST_F(StoredRecords, OpenAHelpAgainWhenItHasOtherPages)
+{
+    auto help = LocalDataModel::Get<UserHelpData>();
+    EXPECT_FALSE(help->GetReadInfo(12, 3));
+    help->SetReadInfo(12, 3);
+    EXPECT_TRUE(help->GetReadInfo(12, 3));
+    EXPECT_FALSE(help->GetReadInfo(12, 4));
 }

@@ -1,0 +1,21 @@
+// Whether a list shows something that the player filters it for. Pilots and ZURs count by the row of their limit-break stage.
+#pragma once
+
+#include "data/local/UserFilterData.h"
+#include "data/runtime/ItemContainer.h"
+#include "data/runtime/PlayerResource.h"
+
+namespace data::rt {
+
+using LocalData::FilterData;
+
+bool Passes(FilterData const& filter, Master::CharacterRecord const& pilot);
+bool Passes(FilterData const& filter, Master::ZurRecord const& zur);
+bool Passes(FilterData const& filter, Master::WeaponRecord const& weapon);
+bool Passes(FilterData const& filter, Master::ItemRecord const& item);
+bool Passes(FilterData const& filter, PlayerResource const& picture);
+
+/// A present in the box.
+bool Passes(FilterData const& filter, ItemContainer const& present);
+
+}
