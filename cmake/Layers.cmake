@@ -1,5 +1,5 @@
 # One static library for each folder of src/, lowest first. A layer sees only those before it.
-set(LAYERS platform utility framework master data api app ui battle scenes devkit)
+set(LAYERS platform utility framework master data rules api app ui battle scenes devkit)
 
 set(platform_libraries
     fmt::fmt glm::glm Threads::Threads CURL::libcurl OpenSSL::Crypto ZLIB::ZLIB

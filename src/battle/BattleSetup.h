@@ -1,0 +1,43 @@
+// The battle that is to be fought: where, by whom, and for what.
+#pragma once
+
+#include "master/battle/BattleStage.h"
+#include "master/battle/Encounter.h"
+#include "rules/UnitStats.h"
+
+namespace ziz::Battle {
+
+/// An item that comes to light during the battle. The server has granted it before.
+struct BattleDrop
+{
+    int itemId = 0;
+    Rarity rarity = Rarity::N;
+};
+
+struct BattleSetup
+{
+    Master::BattleStageRecord stage;
+    Master::BattleSpawnerMaster::Rows spawners;
+    Master::BattleAdvMaster::Rows stories;
+    std::vector<BattleDrop> drops;
+    /// Four places, the empty ones left out.
+    std::vector<UnitStats> squad;
+
+    QuestType questType{};
+    bool isFinalBattle = false;
+    bool isStageCleared = false;
+    bool isIntroBattle = false;
+    std::optional<int> bossrushLevel;
+
+    bool isAutoMove = false;
+    bool isAutoSkill = false;
+    bool isQuickPlay = false;
+    bool isForceStoryPlay = false;  ///< stories play on stages already cleared, too
+
+    bool IsMockBattle() const { return questType == QuestType::Mock; }
+
+    /// The stage with its encounters and stories, and nobody to fight there yet. Fails if there is no such stage.
+    static BattleSetup OfStage(int stageId);
+};
+
+}

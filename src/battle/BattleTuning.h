@@ -1,0 +1,74 @@
+// The figures of the battle that are in no master table. Lengths are in world units, times in seconds.
+#pragma once
+
+#include "battle/LockOns.h"
+
+namespace ziz::Battle {
+
+struct BattleSystemParameter
+{
+    float fieldRadius = 300;  ///< of the round field around the origin
+
+    // The player's units
+    float searchInterval = 5;
+    float setDestinationInterval = 0.75f;
+    int meleeDestinationSkipCount = 5;
+    int rangedDestinationSkipCount = 5;
+    float avoidKeepTime = 2;
+    float autoMoveAIEdgeDistanceGatheringCenter = 13;
+    float autoMoveAIGatheringCenterStartTime = 1;
+    glm::vec2 diamondFormationDiagonalSize{100, 100};
+    float zurAgentAcceleration = 1500;
+    float zurAgentAngularSpeed = 1500;
+    int playerZURWeight = 15;
+    float startActionDecerelationDistance = 60;
+    float startActionMoveSpeed = 100;
+    int knockDownThreshold = 50;
+    float blowAwayInitialvelocityBase = 70;
+    float blowAwayLimitTime = 1.48f;
+    float pcMarkerSize = 50;
+    float positionIndicatorRiftUp = 7;
+    float attackRangeIndicatorRiftUp = 7;
+
+    // Enemies
+    float destroyerShieldAngle = 60;  ///< degrees to both sides of its front
+    int alienTAttachMax = 3;          ///< on one unit
+    int alienTInstanceMax = 100;
+    int alienGInstanceMax = 50;
+    int alienDInstanceMax = 35;
+    int alienLInstanceMax = 15;
+    int alienHInstanceMax = 5;
+    int alienFInstanceMax = 5;
+    int enemyZurInstanceMax = 6;
+    float avoidanceMovementRadius = 60;
+    float centerRadius = 60;
+    float nearbyDistance = 30;
+    float diffAngleNear = 60;
+    float diffAngleMiddle = 40;
+    float diffAngleFar = 20;
+
+    // Clock and HUD
+    float callTimeLimit = 60;           ///< left when the alert starts
+    float focusActionTimeScale = 0.01f;  ///< while a skill's region is chosen
+    float quickTimeScale = 2;
+    LockOnTimes lockOn;
+    float skillButtonThresholdTime = 1;
+    float skillButtonThresholdDistance = 80;
+    int cutInWaitTimeMilliSecond = 750;
+
+    // The introductory battle
+    float adjustGoalRange = 20;
+    glm::vec3 guidPos1{-90, 0, 40};
+    glm::vec3 guidPos2{90, 0, 50};
+    float guideElapsedTime = 2;
+    float freeBattleTime1 = 5;
+    float freeBattleTime2 = 30;
+    float freeBattleTime3 = 20;
+
+    int InstanceMax(EnemyType type) const;
+};
+
+/// Who gives way to whom: the lowest goes first.
+int GetPriority(int weight);
+
+}

@@ -1,0 +1,67 @@
+// A pilot in his ZUR with its weapon, in the numbers that the rules of battle reckon with.
+#pragma once
+
+#include "data/runtime/Character.h"
+#include "data/runtime/Weapon.h"
+#include "data/runtime/Zur.h"
+
+namespace ziz::Battle {
+
+/// An active skill or an extended weapon. Without an id there is none.
+struct SkillStats
+{
+    int id = 0;
+    int skillId = 0;
+    bool isShowLog = false;
+    float damageBuff = 0;  ///< percent
+    WeaponMajorKind weaponKind{};
+    std::vector<bool> isMeleeAttack;  ///< of each attack of its program, from the first
+    std::vector<Master::SkillEffect> effects;
+
+    bool IsValid() const { return id != 0; }
+};
+
+struct PassiveSkillStats
+{
+    int id = 0;
+    bool isShowLog = false;
+    std::vector<Master::SkillEffect> effects;
+};
+
+struct UnitStats
+{
+    int unitNumber = 0;  ///< from 1
+    int characterId = 0;
+    int nationality = 0;
+    AttributeType attribute = AttributeType::NONE;
+    int attributeCoef = 100;
+    bool isLent = false;
+    bool isGate = false;
+
+    int level = 0;
+    int fighting = 0, shooting = 0, hit = 0, avoidance = 0;
+    int criticalRatio = 0, criticalDamage = 0;
+    int abnormalStatus = 0, abnormalStatusMin = 0, abnormalStatusMax = 0;
+
+    int attack = 0;
+    int standardAttack = 0;
+    int weaponKind = 0;
+
+    int maxHp = 0;
+    int currentHp = 0;
+    int baseHp = 0;  ///< of pilot and ZUR, whatever the sortie has done to them
+
+    std::vector<Master::RandomPropertyRecord const*> randomProperties;  ///< the weapon's, then the ZUR's
+
+    PassiveSkillStats pilotPassive, supportPassive, zurPassive1, zurPassive2;
+    SkillStats pilotSkill, zurSkill;
+    std::vector<SkillStats> extendedWeapons;
+    SkillStats uniqueExtendedWeapon;
+
+    /// Who they are: for names, models and all that is no rule. May be null.
+    std::shared_ptr<data::rt::Character> pilot, support;
+    std::shared_ptr<data::rt::ZUR> zur;
+    std::shared_ptr<data::rt::Weapon> weapon;
+};
+
+}
