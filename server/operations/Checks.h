@@ -28,7 +28,7 @@ void CheckOwned(Table const& table, int64_t id)
 
 inline void CheckTutorialStep(int step)
 {
-    if (step < 0 || step > ziz::TutorialManager::EndStep)
+    if (step < 0 || step > ziz::TutorialStep::End)
         throw Refusal(Code::Malformed, "there is no such step of the tutorial");
 }
 

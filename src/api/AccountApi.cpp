@@ -88,7 +88,7 @@ Task<Result> AccountApi::UserAdd(std::string name)
     if (name.empty())
         name = account.name.empty() ? "Player01" : account.name;
     USER_ADD_REQ request{.playerName = name, .password = NewGuid(), .uiid = NativePlugin::GetUniqueID(),
-                         .tutorialStep = TutorialManager::Instance().RequestTutorialStep(TutorialManager::InitStep),
+                         .tutorialStep = TutorialManager::Instance().RequestTutorialStep(TutorialStep::Init),
                          .termsOfServiceVersion = SystemModel::Instance().termsOfServicesVersion};
 
     auto reply = co_await Post<USER_ADD_RES>("user/add", request, NoSession);

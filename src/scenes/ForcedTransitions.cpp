@@ -2,9 +2,9 @@
 
 #include "app/cover/LoadingScreen.h"
 #include "app/scene/SceneManager.h"
+#include "app/scene/argument/TitleSceneArgument.h"
 #include "app/window/DialogManager.h"
 #include "data/system/SystemModel.h"
-#include "scenes/title/TitleScene.h"
 
 namespace ziz {
 

@@ -4,6 +4,7 @@
 #include "scenes/boot/BootScene.h"
 #include "scenes/help/HelpScene.h"
 #include "scenes/home/HomeScene.h"
+#include "scenes/story/AdventureScene.h"
 #include "scenes/title/TitleScene.h"
 
 namespace ziz {
@@ -11,10 +12,11 @@ namespace ziz {
 void RegisterScenes()
 {
     using Modules::Scene::RegisterScene;
+    RegisterScene<AdventureScene>(Scenes::Adventure);
     RegisterScene<BootScene>(Scenes::Boot);
-    RegisterScene<TitleScene>(Scenes::Title);
-    RegisterScene<HomeScene>(Scenes::Home);
     RegisterScene<HelpScene>(Scenes::Help);
+    RegisterScene<HomeScene>(Scenes::Home);
+    RegisterScene<TitleScene>(Scenes::Title);
 }
 
 }

@@ -12,7 +12,6 @@ namespace {
 
 constexpr float fadeDuration = 0.25f;
 constexpr double tipsSeconds = 3.5;
-constexpr int firstTutorialStepWithTips = 6;
 
 }
 
@@ -43,7 +42,7 @@ Task<> LoadingScreen::ShowTips(SceneArgument const* argument, bool isSceneBack)
 {
     tips->SetActive(false);
     bool isWanted = enableTips && !isSceneBack && argument && argument->displayTips
-        && TutorialManager::Instance().Step() >= firstTutorialStepWithTips;
+        && TutorialManager::Instance().Step() >= TutorialStep::GachaResult;
     if (!isWanted || !tips->ShowNext())
         co_return;
     TweenOptions options{.unscaled = true};

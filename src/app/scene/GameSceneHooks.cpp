@@ -2,6 +2,8 @@
 
 #include "app/cover/LetterBox.h"
 #include "app/cover/LoadingScreen.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
 
 namespace ziz {
 
@@ -20,6 +22,11 @@ Task<> GameSceneHooks::TransitionFinish(Modules::Scene::Argument, bool)
 {
     if (LoadingScreen::Exists())
         co_await LoadingScreen::Instance().FadeIn();
+}
+
+void GameSceneHooks::SceneMissing(Scenes)
+{
+    DialogManager::Open<AttentionMessageType1Window>("この画面は準備中です。\nもうしばらくお待ちください。").Forget();
 }
 
 }

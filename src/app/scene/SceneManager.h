@@ -18,6 +18,13 @@ public:
         Instance().Transition(std::make_shared<TArgument>(std::move(argument)), registerHistory);
     }
 
+    /// Opens a screen above the shown one, which stays loaded.
+    template <std::derived_from<SceneArgument> TArgument>
+    static void OpenAbove(TArgument argument = {})
+    {
+        Instance().AppendTransition(std::make_shared<TArgument>(std::move(argument)));
+    }
+
 private:
     SceneManager();
 };

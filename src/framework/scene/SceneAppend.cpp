@@ -49,6 +49,8 @@ SceneInstance* SceneManager::FindAppendSceneInstance(SceneObject const& inside) 
 
 void SceneManager::AppendTransition(Argument argument)
 {
+    if (!Exists(argument))
+        return;
     Start(&SceneManager::AppendTransitionCore, {.argument = std::move(argument)});
 }
 

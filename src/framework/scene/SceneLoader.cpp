@@ -26,6 +26,11 @@ void RegisterScene(Scenes scene, SceneBuilder builder)
     Builders()[scene] = std::move(builder);
 }
 
+bool IsRegistered(Scenes scene)
+{
+    return Builders().contains(scene);
+}
+
 Instance SceneLoader::Find(Scenes scene) const
 {
     auto found = std::ranges::find(loaded, scene, [](auto const& instance) { return instance->Identifier(); });

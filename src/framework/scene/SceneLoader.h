@@ -11,6 +11,7 @@ namespace Modules::Scene {
 using SceneBuilder = std::function<void(SceneTree&)>;
 
 void RegisterScene(Scenes scene, SceneBuilder builder);
+bool IsRegistered(Scenes scene);
 
 /// A scene of one root object that carries its scene component.
 template <std::derived_from<SceneBase> S>

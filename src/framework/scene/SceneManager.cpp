@@ -115,8 +115,19 @@ Task<> SceneManager::RegisterBootScene(Scenes scene)
     PreLoadScene(argument->PreLoadScenes()).Forget();
 }
 
+bool SceneManager::Exists(Argument const& argument)
+{
+    auto scene = argument ? argument->Identifier() : std::nullopt;
+    bool exists = !scene || IsRegistered(*scene);
+    if (!exists)
+        hooks->SceneMissing(*scene);
+    return exists;
+}
+
 void SceneManager::Transition(Argument argument, bool registerHistory, SceneLoadMode mode)
 {
+    if (!Exists(argument))
+        return;
     Start(&SceneManager::TransitionCore, {.argument = std::move(argument), .mode = mode, .registerHistory = registerHistory});
 }
 

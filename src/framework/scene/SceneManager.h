@@ -22,6 +22,8 @@ public:
     virtual Task<> TransitionFinish(Argument /*argument*/, bool /*isSceneBack*/) { co_return; }
     /// After each change of screen.
     virtual void SceneChanged() {}
+    /// When a screen is opened that the game doesn't have. The shown one stays.
+    virtual void SceneMissing(Scenes scene) { LogError("{} is not registered", ScenePath(scene)); }
 };
 
 class SceneManager : public Managed
@@ -92,6 +94,7 @@ public:
 private:
     struct Run;
 
+    bool Exists(Argument const& argument);
     void Start(Task<> (SceneManager::*core)(Run&), Run run);
     Task<> Guard(Task<> (SceneManager::*core)(Run&), Run run);
     Task<> Recover(Run& run);

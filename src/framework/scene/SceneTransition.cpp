@@ -147,7 +147,7 @@ Task<> SceneManager::PreLoadScene(std::vector<Scenes> scenes)
     auto token = preload.Token();
     for (auto scene : scenes)
     {
-        if (auto loaded = loader->Find(scene); loaded && loader->IsCached(*loaded))
+        if (auto loaded = loader->Find(scene); !IsRegistered(scene) || (loaded && loader->IsCached(*loaded)))
             continue;
         co_await loader->TryLoad(scene);
         co_await NextFrame(token);

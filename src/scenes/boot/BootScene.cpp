@@ -2,13 +2,13 @@
 
 #include "api/ApiManager.h"
 #include "app/scene/SceneManager.h"
+#include "app/scene/argument/TitleSceneArgument.h"
 #include "app/start/InitializeObject.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
-#include "scenes/title/TitleScene.h"
 
 namespace ziz {
 

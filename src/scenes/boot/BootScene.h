@@ -2,14 +2,9 @@
 #pragma once
 
 #include "app/scene/SceneBase.h"
+#include "app/scene/argument/BootSceneArgument.h"
 
 namespace ziz {
-
-struct BootSceneArgument : SceneArgumentOf<Scenes::Boot>
-{
-    BootSceneArgument() { displayLetterBox = false; }
-    std::vector<Scenes> PreLoadScenes() const override { return {Scenes::Title}; }
-};
 
 class BootScene : public SceneBase<BootSceneArgument>
 {

@@ -1,13 +1,9 @@
 #pragma once
 
+#include "app/scene/argument/HelpSceneArgument.h"
 #include "scenes/help/HelpView.h"
 
 namespace ziz {
-
-struct HelpSceneArgument : SceneArgumentOf<Scenes::Help>
-{
-    int helpId = 1;
-};
 
 /// Stands over the screen that opened it.
 class HelpScene : public SceneBase<HelpSceneArgument, HelpViewModel>

@@ -2,25 +2,52 @@
 
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/SceneManager.h"
+#include "app/scene/argument/ConfigSceneArgument.h"
+#include "app/scene/argument/DictionaryTopSceneArgument.h"
+#include "app/scene/argument/FollowFollowerSceneArgument.h"
+#include "app/scene/argument/GachaSceneArgument.h"
+#include "app/scene/argument/HelpSceneArgument.h"
+#include "app/scene/argument/HungerTopSceneArgument.h"
+#include "app/scene/argument/MailBoxSceneArgument.h"
+#include "app/scene/argument/MissionSceneArgument.h"
+#include "app/scene/argument/OrganizeSceneArgument.h"
+#include "app/scene/argument/QuestTopSceneArgument.h"
+#include "app/scene/argument/ShopSceneArgument.h"
+#include "app/scene/argument/TitleSceneArgument.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LayoutGroups.h"
 #include "platform/ui/ScrollRect.h"
-#include "scenes/help/HelpScene.h"
-#include "scenes/title/TitleScene.h"
 
 namespace ziz {
 
 namespace {
 
-void Choose(std::string_view entry, Text& greeting)
+struct Entry
 {
-    if (entry == "ヘルプ")
-        SceneManager::Instance().AppendTransition(std::make_shared<HelpSceneArgument>());
-    else
-        greeting.SetText(fmt::format("{}はまだ準備中です。", entry));
+    std::string_view name;
+    void (*open)();
+};
+
+template <class TArgument>
+void Open()
+{
+    SceneManager::Open<TArgument>({}, true);
 }
+
+constexpr Entry entries[] = {
+    {"出撃", &Open<QuestTopSceneArgument>},
+    {"格納庫", &Open<HungerTopSceneArgument>},
+    {"編成", &Open<OrganizeSceneArgument>},
+    {"召集", &Open<GachaSceneArgument>},
+    {"ショップ", &Open<ShopSceneArgument>},
+    {"ミッション", &Open<MissionSceneArgument>},
+    {"プレゼント", &Open<MailBoxSceneArgument>},
+    {"フレンド", &Open<FollowFollowerSceneArgument>},
+    {"図鑑", &Open<DictionaryTopSceneArgument>},
+    {"設定", &Open<ConfigSceneArgument>},
+    {"ヘルプ", [] { SceneManager::OpenAbove<HelpSceneArgument>(); }}};
 
 }
 
@@ -41,11 +68,11 @@ Task<> HomeScene::Prepare(bool)
     list.horizontal = false;
     list.rect.SetAnchors({0, 0}, {0.45f, 1});
     list.rect.SetOffsets({80, 60}, {0, -200});
-    for (auto name : {"出撃", "格納庫", "編成", "召集", "ショップ", "ミッション", "プレゼント", "フレンド", "図鑑", "設定", "ヘルプ", "お知らせ"})
+    for (auto const& [name, open] : entries)
     {
-        auto& entry = list.Content().AddChild(name).Add<Button>();
-        entry.SetText(name);
-        entry.onClick.Subscribe(*this, [&greeting, name] { Choose(name, greeting); });
+        auto& entry = list.Content().AddChild(std::string(name)).Add<Button>();
+        entry.SetText(std::string(name));
+        entry.onClick.Subscribe(*this, open);
     }
 
     BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [] {

@@ -1,12 +1,9 @@
 #pragma once
 
 #include "app/scene/SceneBase.h"
+#include "app/scene/argument/HomeSceneArgument.h"
 
 namespace ziz {
-
-struct HomeSceneArgument : SceneArgumentOf<Scenes::Home>
-{
-};
 
 class HomeScene : public SceneBase<HomeSceneArgument>
 {

@@ -2,11 +2,11 @@
 
 #include "api/ApiManager.h"
 #include "app/scene/SceneManager.h"
+#include "app/scene/argument/HomeSceneArgument.h"
 #include "data/runtime/RuntimeData.h"
 #include "master/TableBase.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
-#include "scenes/home/HomeScene.h"
 #include "scenes/title/TitleLogin.h"
 
 namespace ziz {

@@ -1,14 +1,10 @@
 #pragma once
 
 #include "app/scene/SceneBase.h"
+#include "app/scene/argument/TitleSceneArgument.h"
 #include "platform/ui/Button.h"
 
 namespace ziz {
-
-struct TitleSceneArgument : SceneArgumentOf<Scenes::Title>
-{
-    bool reboot = false;
-};
 
 class TitleScene : public SceneBase<TitleSceneArgument>
 {

@@ -1,0 +1,79 @@
+// What loaded screens let others do with them, so that squads, lists, friends and quests needn't know each other.
+// A screen's view model derives from its contract, and `SceneManager::Instance().GetViewModel<Formation>()` finds it, or none.
+#pragma once
+
+#include "app/scene/argument/OrganizeSceneArgument.h"
+
+namespace ziz {
+
+/// One place of a squad while it is edited: ids of the player's records, 0 for none.
+struct LocalOrg
+{
+    int64_t characterId = 0;
+    int64_t supportId = 0;
+    int64_t zurId = 0;
+    int64_t weaponId = 0;
+    bool isMercenary = false;  ///< a friend's unit
+    int level = 0;
+    int limitBreakStage = 0;
+};
+
+/// The squads.
+class Formation
+{
+public:
+    /// What the next choice fills.
+    virtual void OnSetChangeItem(OrganizeItem item) = 0;
+    /// The player chose this one in a list.
+    virtual void SetDecideId(int64_t id) = 0;
+    /// A list or a status page changed something.
+    virtual void ReloadOrganize() = 0;
+    virtual void OnChangeModeNormal() = 0;
+    /// Asks first whether changes may be lost.
+    virtual void OnHome() = 0;
+
+    virtual int64_t GetSelectElementId(OrganizeItem item) const = 0;
+    virtual int GetEditingGroupNumber() const = 0;
+    /// As shown, saved or not.
+    virtual std::array<LocalOrg, 4> GetLocalOrgs() const = 0;
+
+protected:
+    ~Formation() = default;
+};
+
+/// A screen from which a squad sorties. Its window closes while the player is at the friends' units or the squads.
+class GroupSelectHost
+{
+public:
+    virtual Scenes Scene() const = 0;
+
+    /// Where the player comes back from; the window then opens again with the squads chosen before.
+    std::optional<Scenes> backFrom;
+    std::array<int, 2> chosenGroups{};
+
+protected:
+    ~GroupSelectHost() = default;
+};
+
+/// Stages are named by number: each reply of the server makes new records of them.
+class StagePages
+{
+public:
+    /// Opens the stage's details, on the tab and in the chapter or event where it stands.
+    virtual void OpenStage(QuestType type, int stageId) = 0;
+
+protected:
+    ~StagePages() = default;
+};
+
+/// Friends whose unit can be borrowed.
+class MercenaryPicker
+{
+public:
+    virtual void SetWindowMercenary(std::function<void(std::shared_ptr<data::rt::FollowUser>)> onChosen) = 0;
+
+protected:
+    ~MercenaryPicker() = default;
+};
+
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "app/scene/SceneArgument.h"
+#include "app/sound/Sounds.h"
+
+namespace ziz {
+
+struct CategoryTowerSceneArgument : SceneArgumentOf<Scenes::Quest_CategoryTower>
+{
+    CategoryTowerSceneArgument() { bgmMasterId = Sounds::Bgm_Home; }
+
+    std::function<void()> onPrepareCallback;
+};
+
+}

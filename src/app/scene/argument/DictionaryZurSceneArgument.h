@@ -1,0 +1,12 @@
+#pragma once
+
+#include "app/scene/SceneArgument.h"
+
+namespace ziz {
+
+struct DictionaryZurSceneArgument : SceneArgumentOf<Scenes::Dictionary_DictionaryZur>
+{
+    std::optional<Scenes> fromScene;
+};
+
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "app/scene/SceneArgument.h"
+
+namespace ziz {
+
+/// The list of exchange shops.
+struct ExchangeShopTopSceneArgument : SceneArgumentOf<Scenes::ExchangeShop_ExchangeShopTop>
+{
+    std::optional<Scenes> fromScene;
+    std::function<void()> onLeaveCallback;
+};
+
+}

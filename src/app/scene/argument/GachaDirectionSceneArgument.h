@@ -1,0 +1,18 @@
+#pragma once
+
+#include "app/scene/SceneArgument.h"
+
+namespace ziz {
+
+/// The show around what was drawn.
+struct GachaDirectionSceneArgument : SceneArgumentOf<Scenes::Gacha_GachaDirection>
+{
+    std::vector<Scenes> PreLoadScenes() const override { return {Scenes::Gacha_GachaResult}; }
+
+    int transitionType = 0;  ///< 1: a pilot won in a battle
+    std::optional<int64_t> characterMasterId;
+    std::function<void()> onPrepareCallback;
+    std::function<void()> onLeaveCallback;
+};
+
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "app/scene/SceneArgument.h"
+
+namespace ziz {
+
+/// The hangar.
+struct HungerTopSceneArgument : SceneArgumentOf<Scenes::Hunger_HungerTop>
+{
+};
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "app/scene/SceneArgument.h"
+#include "app/sound/Sounds.h"
+
+namespace ziz {
+
+ENUM(LoginBonusViewMode, RewardReceive, History, EventTop)
+
+struct LoginBonusSceneArgument : SceneArgumentOf<Scenes::LoginBonus_LoginBonus>
+{
+    LoginBonusSceneArgument() { bgmMasterId = Sounds::Bgm_Home; }
+
+    LoginBonusViewMode viewMode = LoginBonusViewMode::History;
+    int targetId = 0;  ///< shown first
+    int eventId = 0;
+    std::function<void()> onLeaveCallback;
+};
+
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "app/scene/SceneArgument.h"
+
+namespace ziz {
+
+struct MailBoxSceneArgument : SceneArgumentOf<Scenes::MailBox>
+{
+};
+
+}

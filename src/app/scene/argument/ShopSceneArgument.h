@@ -1,0 +1,19 @@
+#pragma once
+
+#include "app/scene/SceneArgument.h"
+
+namespace ziz {
+
+ENUM(ShopTabType, Recommend, Diamond, SpecialPack, Pack, Utility, Money, Subscription)
+
+struct ShopSceneArgument : SceneArgumentOf<Scenes::Shop>
+{
+    ShopTabType tabType = ShopTabType::Diamond;
+    int subTabType = 0;
+    std::optional<Scenes> fromScene;
+    std::function<void()> onPrepareCallback;
+    std::function<void()> onEnterCallback;
+    std::function<void()> onLeaveCallback;
+};
+
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "app/scene/SceneArgument.h"
+
+namespace ziz {
+
+/// The map of a quest.
+struct SimulationSceneArgument : SceneArgumentOf<Scenes::Simulation>
+{
+    std::vector<Scenes> PreLoadScenes() const override { return {Scenes::Battle}; }
+
+    /// Logs the player in first.
+    bool requireUserLogin = false;
+    std::function<void()> onPrepareCallback;
+};
+
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "platform/Enum.h"
+
+namespace ziz {
+
+ENUM(Difficulty, Easy, Normal, Hard, VeryHard, Hell)
+
+}
