@@ -24,19 +24,24 @@ void ScrollRect::MakeLook()
         viewport = Look::AddFilling(Object(), "Viewport");
         viewport->Object().Add<Mask>();
         content = Look::AddFilling(viewport->Object(), "Content");
-        content->SetAnchors({0, 1}, {1, 1});
-        content->SetPivot({0.5f, 1});
-        content->SetSizeDelta({0, 0});
-        auto& column = content->Object().Add<VerticalLayoutGroup>();
-        column.padding = {16, 16, 16, 16};
-        column.spacing = 16;
-        column.controlWidth = column.expandWidth = true;
-        content->Object().Add<ContentSizeFitter>().vertical = SizeFit::Preferred;
-        horizontal = false;
+        PrepareContent();
     }
     FollowBar(horizontalScrollbar, 0);
     FollowBar(verticalScrollbar, 1);
     ShowOnBars();
+}
+
+void ScrollRect::PrepareContent()
+{
+    content->SetAnchors({0, 1}, {1, 1});
+    content->SetPivot({0.5f, 1});
+    content->SetSizeDelta({0, 0});
+    auto& column = content->Object().Add<VerticalLayoutGroup>();
+    column.padding = {16, 16, 16, 16};
+    column.spacing = 16;
+    column.controlWidth = column.expandWidth = true;
+    content->Object().Add<ContentSizeFitter>().vertical = SizeFit::Preferred;
+    horizontal = false;
 }
 
 void ScrollRect::FollowBar(Ref<Scrollbar> const& bar, int axis)

@@ -53,11 +53,13 @@ public:
 
 protected:
     void MakeLook() override;
+    /// Prepares a content that was just made for what it is to hold: a column of rows.
+    virtual void PrepareContent();
     void OnLateUpdate() override;
+    RectTransform const& View() const { return viewport ? *viewport : rect; }
     void OnDisable() override;
 
 private:
-    RectTransform const& View() const { return viewport ? *viewport : rect; }
     Rect ContentArea() const;
     glm::vec2 Excess(glm::vec2 moved = {0, 0}) const;
     void SetNormalizedPosition(int axis, float position);
