@@ -1,11 +1,18 @@
 #include "server/Game.h"
 
 #include "framework/KeyFileManager.h"
+#include "master/character/Experience.h"
 #include "utility/EnginePathUtility.h"
 
 namespace server {
 
 namespace {
+
+int HighestLevel()
+{
+    auto const& levels = Master::PlayerExpMaster::GetAllRecords();
+    return levels.empty() ? 1 : levels.back()->level;
+}
 
 AesCryptoKey ApiKey()
 {
@@ -19,7 +26,7 @@ Game::Game(std::filesystem::path const& data, std::filesystem::path const& conte
     : database(data / "players.sqlite"), masterFiles(content), key(ApiKey())
 {
     constants = {.challengesLimit = 3, .paidChallengesLimit = 3, .paidChallengesPrice = 50, .paidChallengesUnit = 3,
-                 .secondPerStamina = 300, .secondPerMoneyDeposit = 60, .playerLevelMax = 200, .gachaTicket1 = 61, .gachaTicket10 = 62,
+                 .secondPerStamina = 300, .secondPerMoneyDeposit = 60, .playerLevelMax = HighestLevel(), .gachaTicket1 = 61, .gachaTicket10 = 62,
                  .pickupTicket = 63, .questAlmighty = 300, .recycleWeaponLimit = 100, .recyclePartsLimit = 100, .mailMax = 100,
                  .repeatMax = 10, .missionReceiveAllLimit = 50};
 }

@@ -30,6 +30,7 @@ public:
     std::string url;                ///< where the server is reached
     int termsOfServiceVersion = 1;
     ServerConstants constants;
+    bool mayMisbehave = false;      ///< started for trying things out
 };
 
 }

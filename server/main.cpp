@@ -18,7 +18,7 @@ constexpr auto use = R"(Use: qevarro-server --port N --data DIR [--content DIR] 
   --content    the files that devices download, as masterbuild makes them
   --assets     the packaged folder with the keys that the game has too; by default beside this program
   --child      end with the program that started this one
-  --misbehave  allow /control to order wrong answers
+  --misbehave  allow /control to order wrong answers, and sample/add to make players who are far advanced
 If QEVARRO_BASIC_AUTH is set to "name:password", every request must bring these.
 )";
 
@@ -36,6 +36,7 @@ std::string Get(std::string_view option)
 void Serve(sigset_t const& ending)
 {
     Game game(Get("--data"), Get("--content"));
+    game.mayMisbehave = Has("--misbehave");
     auto const* basicAuth = std::getenv("QEVARRO_BASIC_AUTH");
     WebServer web(game, {.mayMisbehave = Has("--misbehave"), .basicAuth = basicAuth ? basicAuth : ""});
     fmt::print("listening on {}\n", web.Bind(CommandLineUtility::Get("--port", 0)));

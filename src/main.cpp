@@ -1,6 +1,8 @@
 #include "Game.h"
+#include "devkit/LayoutWatch.h"
 #include "devkit/LocalServer.h"
 #include "devkit/play/PlayScript.h"
+#include "devkit/play/ScreenCommands.h"
 #include "devkit/play/WindowCommands.h"
 #include "framework/settings/ProjectSettings.h"
 #include "platform/Program.h"
@@ -15,6 +17,7 @@ namespace {
 constexpr std::string_view help = R"(Qevarro
 
   ./play                                  opens the game
+  ./play --screen NAME [--player KIND]    begins on this screen; KIND is New, MidWay, Far or Full
   ./play --script FILE [--shots DIR]      plays by a script, without a window
   ./play --profile DIR                    keeps everything that is stored below DIR
   ./play --size WIDTHxHEIGHT              opens a window of this size
@@ -24,6 +27,8 @@ constexpr std::string_view help = R"(Qevarro
 struct Options
 {
     ziz::devkit::PlayOptions play;
+    std::string screen;
+    std::string player = "Far";
     std::string server;
     std::string profile;
     bool ownsProfile = false;   ///< a script's, to be deleted at its end
@@ -44,6 +49,10 @@ Options ReadOptions(std::vector<std::string> const& words)
         };
         if (word == "--help")
             options.wantsHelp = true;
+        else if (word == "--screen")
+            options.screen = next();
+        else if (word == "--player")
+            options.player = next();
         else if (word == "--script")
             options.play.file = next();
         else if (word == "--shots")
@@ -107,6 +116,12 @@ struct ProfileEnd
     throw std::runtime_error("the program could not be started anew");
 }
 
+platform::Task<> BeginOnScreen(std::string name, std::string player)
+{
+    co_await ziz::devkit::EnterAs(std::move(player));
+    co_await ziz::devkit::OpenScreen(std::move(name));
+}
+
 int Play(Options options)
 {
     using namespace Extensions::EnginePathUtility;
@@ -125,10 +140,16 @@ int Play(Options options)
         else
             ziz::ProjectSettings::SetApiEntryPoint(options.server);
         ziz::Game game;
+        if (!options.screen.empty())
+            BeginOnScreen(options.screen, options.player).Forget();
         if (options.play.file.empty())
+        {
+            ziz::devkit::ReloadChangedLayouts().Forget();
             program.Run();
+        }
         else
         {
+            ziz::devkit::AddScreenCommands();
             ziz::devkit::AddWindowCommands();
             ziz::devkit::PlayScript script(program, options.play);
             passed = script.Run();

@@ -12,6 +12,7 @@ Operations UnitOperations();
 Operations ItemOperations();
 Operations QuestOperations();
 Operations ShopOperations();
+Operations SampleOperations();
 
 inline constexpr Operations (*families[])() = {
     AccountOperations,
@@ -21,6 +22,7 @@ inline constexpr Operations (*families[])() = {
     ItemOperations,
     QuestOperations,
     ShopOperations,
+    SampleOperations,
 };
 
 }

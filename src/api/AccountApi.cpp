@@ -5,6 +5,7 @@
 #include "data/local/UserIdData.h"
 #include "data/system/SystemModel.h"
 #include "data/system/TutorialManager.h"
+#include "framework/CrashReportManager.h"
 #include "framework/KeyFileManager.h"
 #include "framework/device/NativePlugin.h"
 #include "framework/settings/ProjectSettings.h"
@@ -141,6 +142,7 @@ void AccountApi::RememberLogin(USER_LOGIN_RES const& reply)
     accounts->Add(stored->uuid, stored->userId, account.name);
     accounts->Save();
     TutorialManager::Instance().Update(reply.tutorialStep);
+    CrashReportManager::AddGlobalMetadata(Section::User, "PlayerId", stored->userId);
     account.mustAgreeAgain = reply.isNeedTermsOfServiceAgreement;
 }
 

@@ -42,10 +42,18 @@ void FocusTarget::OnWake()
 void FocusTarget::Update()
 {
     auto const& manager = FocusManager::Instance();
-    if (focusId.empty() || !manager.Contains(focusId))
+    bool isTarget = !focusId.empty() && manager.Contains(focusId);
+    if (!isTarget)
         Release();
     else if (auto const* dark = manager.FocusCanvas())
         Focus(dark->sortingOrder + 1);
+    ShowFrames(isTarget);
+}
+
+void FocusTarget::ShowFrames(bool isTarget) const
+{
+    for (auto* frame : Object().GetAllInChildren<TutorialFrameRoot>(true))
+        frame->SetActive(isTarget && frame->targetId == FocusManager::Instance().TargetId());
 }
 
 void FocusTarget::Focus(int order)

@@ -22,12 +22,25 @@ public:
     void AddFocus(std::string const& focusId);
     void RemoveFocus(std::string const& focusId);
     void RemoveAllFocus();
+    /// Which of the frames below a lifted control is shown, from the next change on.
+    void SetTargetId(int id) { targetId = id; }
+    int TargetId() const { return targetId; }
     bool Contains(std::string const& focusId) const { return targets.contains(focusId); }
     bool HasFocus() const { return !targets.empty(); }
 
 private:
     std::set<std::string> targets;
     Ref<Canvas> focusCanvas;
+    int targetId = 0;
+};
+
+/// A frame around a control, shown while the control is lifted and this is the frame's turn.
+class TutorialFrameRoot : public Component
+{
+public:
+    int targetId = 0;
+
+    FIELDS(TutorialFrameRoot, targetId)
 };
 
 /// On a control that can be lifted.
@@ -42,6 +55,7 @@ private:
     void OnWake() override;
     void OnEnable() override { Update(); }
     void Update();
+    void ShowFrames(bool isTarget) const;
     void Focus(int order);
     void Release();
 

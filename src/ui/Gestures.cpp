@@ -57,10 +57,12 @@ void UISwipeHandler::OnBeginDrag(PointerEvent& event)
 {
     beginPosition = event.pressPosition;
     beginTime = GetClock().unscaledTime;
+    isSwipe = true;
 }
 
 void UISwipeHandler::OnEndDrag(PointerEvent& event)
 {
+    isSwipe = false;
     if (GetClock().unscaledTime - beginTime >= thresholdSenconds)
         return;
     auto const* canvas = rect.GetCanvas();

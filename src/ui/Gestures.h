@@ -49,12 +49,16 @@ public:
 
     Event<> onSwipeLeft, onSwipeRight, onSwipeDown, onSwipeUp;
 
+    /// Until the drag has ended: a release meanwhile is no tap.
+    bool IsSwipe() const { return isSwipe; }
+
     void OnBeginDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent& event) override;
 
 private:
     glm::vec2 beginPosition{0};
     double beginTime = 0;
+    bool isSwipe = false;
 
     FIELDS(UISwipeHandler, thresholdSenconds, thresholdDistance)
 };

@@ -20,12 +20,13 @@ void SnapScrollRect::Snap(Ref<SceneObject> target)
 
 void SnapScrollRect::OnBeginDrag(PointerEvent& event)
 {
-    StopSnap();
+    isHeld = true;
     ScrollRect::OnBeginDrag(event);
 }
 
 void SnapScrollRect::OnEndDrag(PointerEvent& event)
 {
+    isHeld = false;
     ScrollRect::OnEndDrag(event);
     Ref<SceneObject> nearest;
     for (auto const& target : snapTargets)
@@ -37,7 +38,7 @@ void SnapScrollRect::OnEndDrag(PointerEvent& event)
 void SnapScrollRect::OnLateUpdate()
 {
     ScrollRect::OnLateUpdate();
-    if (!snapTarget)
+    if (!snapTarget || isHeld)
         return;
     auto const way = WayTo(*snapTarget);
     bool const isNear = glm::length(way) < fitRange;

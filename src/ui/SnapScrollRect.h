@@ -33,6 +33,7 @@ private:
 
     std::vector<Ref<SceneObject>> snapTargets;
     Ref<SceneObject> snapTarget;
+    bool isHeld = false;
 
     FIELDS_AFTER(ScrollRect, SnapScrollRect, smoothness, fitRange)
 };

@@ -4,20 +4,27 @@ namespace ziz {
 
 void TabToggleController::Initialize(int startIndex, Callback wanted)
 {
-    bool isFirst = !callback;
     callback = std::move(wanted);
+    changes.clear();
     auto& group = Object().GetOrAdd<ToggleGroup>();
-    for (auto* tab : isFirst ? Object().GetAllInChildren<TabToggle>(true) : std::vector<TabToggle*>())
+    for (auto* tab : Tabs())
     {
         tab->group = group;
-        tab->onValueChanged.Subscribe(*this, [this, tab](bool) { Choose(*tab); });
+        changes.push_back(tab->onValueChanged.Subscribe([this, tab](bool) { Choose(*tab); }));
     }
     SetActiveTab(startIndex);
 }
 
-void TabToggleController::SetActiveTab(int index)
+std::vector<TabToggle*> TabToggleController::Tabs() const
 {
     auto tabs = Object().GetAllInChildren<TabToggle>(true);
+    std::erase_if(tabs, [this](auto const* tab) { return tab->Object().Parent()->template GetInParents<TabToggleController>() != this; });
+    return tabs;
+}
+
+void TabToggleController::SetActiveTab(int index)
+{
+    auto tabs = Tabs();
     auto tab = std::ranges::find(tabs, index, &TabToggle::tabIndex);
     if (tab == tabs.end())
         return LogError("There is no tab {} in {}", index, Object().name);

@@ -8,12 +8,10 @@
 #include "framework/KeyFileManager.h"
 #include "framework/application/BlockInput.h"
 #include "framework/store/LocalDataModel.h"
-#include "platform/Frame.h"
-#include "platform/Http.h"
+#include "GameFixture.h"
 #include "TestFolder.h"
 #include "utility/EnginePathUtility.h"
 
-#include <gtest/gtest.h>
 #include <httplib.h>
 
 namespace ziz {
@@ -53,12 +51,11 @@ struct SilentWindows : ApiWindows
     Seen& seen;
 };
 
-class ApiFixture : public testing::Test
+class ApiFixture : public GameFixture
 {
 protected:
     ApiFixture()
     {
-        Scheduler::Get().Reopen();
         UseDevice("device");
         server.emplace(GameServerProcess::Options{.data = folder + "/server", .mayMisbehave = true});
         SystemModel::Instance().SetApiUrl(server->ApiUrl());
@@ -69,7 +66,6 @@ protected:
         EXPECT_FALSE(BlockInputManager::Instance().IsBlocking());
         ApiManager::DeleteInstance();
         LocalDataModel::ReleaseInstance();
-        Scheduler::Get().Shutdown();
     }
 
     /// Starts the program anew, with the files of this device.
@@ -79,26 +75,6 @@ protected:
         LocalDataModel::ReleaseInstance();
         EnginePathUtility::SetStorageRoots(EnginePathUtility::StorageRoots::Below(folder + "/" + name));
         client = &ApiManager::CreateInstance(std::make_unique<SilentWindows>(seen));
-    }
-
-    template <class T>
-    static T Await(Task<T> task)
-    {
-        RunUntil([&] { return task.IsDone(); });
-        std::optional<T> result;
-        auto take = [&]() -> Task<> { result = co_await std::move(task); };
-        take().Forget();
-        return std::move(result).value();
-    }
-
-    static void RunUntil(std::function<bool()> condition)
-    {
-        for (int frame = 0; frame < 3000 && !condition(); ++frame)
-        {
-            WaitForTransfers(5);
-            GetFrame().Run(0.016);
-        }
-        ASSERT_TRUE(condition());
     }
 
     /// "expire", or "trouble=Maintenance&path=user/login&times=2"

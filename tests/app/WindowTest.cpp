@@ -3,48 +3,23 @@
 #include "app/window/DialogManager.h"
 #include "app/window/ErrorDialogManager.h"
 #include "data/system/SystemModel.h"
-#include "platform/Frame.h"
-
-#include <gtest/gtest.h>
+#include "GameFixture.h"
 
 using namespace ziz;
 
 namespace {
 
-struct WindowTest : testing::Test
+struct WindowTest : GameFixture
 {
     WindowTest()
     {
-        Scheduler::Get().Reopen();
         DialogManager::CreateInstance();
         sounds = SoundUtility::onPlaySE.Subscribe([this](SEType type) { heard.push_back(type); });
-    }
-    ~WindowTest() override
-    {
-        Scheduler::Get().Shutdown();
-        EndSingletons();
-        for (auto const& root : std::vector(SceneTree::Persistent().Roots()))
-            root->DestroyNow();
-    }
-
-    static void Run(int frames = 3)
-    {
-        while (frames-- > 0)
-            GetFrame().Run(1.0 / 60);
     }
 
     std::vector<SEType> heard;
     Subscription sounds;
 };
-
-/// What a finished task gives.
-template <class T>
-T ResultOf(Task<T> const& task)
-{
-    std::optional<T> result;
-    [](Task<T> task, std::optional<T>& result) -> Task<> { result = co_await task; }(task, result).Forget();
-    return result.value();
-}
 
 struct Owner : Component
 {
@@ -95,7 +70,7 @@ TEST_F(WindowTest, TheBackKeyPressesTheButtonThatLeaves)
         DialogManager::Instance().ForceCloseAllWindows();
         EXPECT_FALSE(DialogManager::Instance().DialogExists());
         Run();
-        EXPECT_EQ(ResultOf(opened), answer);
+        EXPECT_EQ(Await(opened), answer);
     }
 }
 
@@ -113,7 +88,7 @@ TEST_F(WindowTest, AWindowIsSeenWhenItIsReadyOrAnswersCancel)
 
     auto bad = DialogManager::Open<SlowWindow>(true);
     Run(10);
-    EXPECT_EQ(ResultOf(bad), WindowResult::Cancel);
+    EXPECT_EQ(Await(bad), WindowResult::Cancel);
     EXPECT_FALSE(blocks.IsBlocking());
     EXPECT_FALSE(DialogManager::Instance().DialogExists());
 }
@@ -128,14 +103,14 @@ TEST_F(WindowTest, ErrorsAtOnceShareAWindowThatStaysInFront)
     Run();
     DialogManager::Instance().ForceCloseAllWindows();
     Run();
-    EXPECT_EQ(ResultOf(ordinary), WindowResult::Closed);
+    EXPECT_EQ(Await(ordinary), WindowResult::Closed);
 
     ASSERT_TRUE(DialogManager::Instance().GetFrontWindow());
     DialogManager::Instance().GetFrontWindow()->Press(WindowResult::ReturnTitle);
     Run();
     EXPECT_EQ(returns, 1);
-    EXPECT_EQ(ResultOf(first), WindowResult::ReturnTitle);
-    EXPECT_EQ(ResultOf(second), WindowResult::ReturnTitle);
+    EXPECT_EQ(Await(first), WindowResult::ReturnTitle);
+    EXPECT_EQ(Await(second), WindowResult::ReturnTitle);
     EXPECT_FALSE(DialogManager::Instance().DialogExists());
 }
 
@@ -166,7 +141,7 @@ TEST_F(WindowTest, TheBackKeyGoesToTheFirstThatWantsIt)
     auto question = DialogManager::Open<ConfirmWindow>("?");
     keys.Press();
     Run();
-    EXPECT_EQ(ResultOf(question), WindowResult::Cancel);
+    EXPECT_EQ(Await(question), WindowResult::Cancel);
     EXPECT_EQ(story, "");
 
     root.DestroyNow();

@@ -155,22 +155,37 @@ TEST_F(SceneManagerTest, ThePlayerIsNeverStuck)
     scenes->AppendTransition(std::make_shared<TestArgument>(Scenes::Shop));
     Frames();
     ExpectShown(Scenes::Home);
+}
 
-    Open(Scenes::Help);
-    scenes->Transition(std::make_shared<TestArgument>(Scenes::Boot, "slow"));
-    Frames(6);
-    scenes->TransitionCancel();
-    Frames();
-    ExpectShown(Scenes::Help);
+TEST_F(SceneManagerTest, ACancelledTransitionStaysCoveredUntilTheNextOneTakesItsPlace)
+{
+    for (int framesUntilCancelled : {1, 3, 6})
+        for (int framesUntilNext : {0, 1, 30})
+        {
+            Open(Scenes::Help);
+            scenes->Transition(std::make_shared<TestArgument>(Scenes::Home, "slow"));
+            Frames(framesUntilCancelled);
+            scenes->TransitionCancel();
+            Frames(framesUntilNext);
+            EXPECT_GT(Cover::covers, 0);
+            for (auto const& instance : scenes->LoadedScenesInstances())
+                EXPECT_TRUE(!instance->IsEnable() || instance->Identifier() == Scenes::Help);
 
-    scenes->Transition(std::make_shared<TestArgument>(Scenes::Home, "slow"));
-    Frames(6);
-    scenes->TransitionCancel();
-    scenes->Transition(std::make_shared<TestArgument>(Scenes::Boot));
+            Open(Scenes::Boot, "", false);
+            Frames();
+            Cover::covers = 0;  // the cancelled one never uncovered
+            ExpectShown(Scenes::Boot);
+        }
+}
+
+TEST_F(SceneManagerTest, ASingleTransitionBuildsEvenTheShownSceneAnew)
+{
+    Open(Scenes::Home);
+    story.clear();
+    scenes->Transition(std::make_shared<TestArgument>(Scenes::Home), false, SceneLoadMode::Single);
     Frames();
-    Frames();
-    EXPECT_EQ(scenes->Current()->Identifier(), Scenes::Boot);
-    EXPECT_FALSE(scenes->IsTransition());
+    EXPECT_EQ(story, (Story{"Home leave", "Home gone", "Home prepare", "Home shown", "Home enter", "Home start"}));
+    ExpectShown(Scenes::Home);
 }
 
 TEST_F(SceneManagerTest, AWaitHoldsTheNewSceneBack)

@@ -38,6 +38,20 @@ TEST_F(ControlsTest, ATabBarTellsEachChangeOnce)
     Tap({700, 50});
     bar.UpdateTab();
     EXPECT_EQ(told, (std::vector<std::pair<int, int>>{{0, -1}, {2, 0}, {2, -1}}));
+
+    auto& inner = Add<TabToggleController>("inner", {{0, 100}, {1000, 200}}, &bar.Object());
+    for (int i = 0; i < 2; ++i)
+        Add<TabToggle>("inner tab", {{i * 300, 0}, {i * 300 + 200, 100}}, &inner.Object()).tabIndex = i;
+    Add<TabToggle>("late tab", {{900, 0}, {1000, 100}}, &bar.Object()).tabIndex = 3;
+    std::vector<int> innerTold;
+    told.clear();
+    inner.Initialize(0, [&](int index, int) { innerTold.push_back(index); });
+    bar.Initialize(0, [&](int index, int previous) { told.emplace_back(index, previous); });
+    Run();
+    Tap({400, 150});
+    Tap({950, 50});
+    EXPECT_EQ(innerTold, (std::vector{0, 1})) << "a bar below a tab has tabs of its own";
+    EXPECT_EQ(told, (std::vector<std::pair<int, int>>{{0, 2}, {3, 0}})) << "tabs that came later count too";
 }
 
 TEST_F(ControlsTest, ASliderStepsAndRunsWhileHeld)
@@ -111,6 +125,16 @@ TEST_F(ControlsTest, GesturesAreToldApart)
         Lift(from + way);
         EXPECT_EQ(std::exchange(ways, ""), told);
     }
+
+    auto& banner = Add<Button>("banner", {{400, 200}, {600, 400}}, &area.Object()).Object().Add<ButtonEventTrigger>();
+    int opened = 0;
+    banner.onRelease.Subscribe(banner, [&](float) { opened += !swipe.IsSwipe(); });
+    Press({800, 300});
+    Move({700, 300});
+    Lift({650, 300});
+    EXPECT_EQ(opened, 0) << "a swipe over a banner is no tap";
+    Tap({800, 300});
+    EXPECT_EQ(opened, 1);
 }
 
 TEST_F(ControlsTest, AFocusedControlStandsAboveTheDark)
@@ -125,6 +149,9 @@ TEST_F(ControlsTest, AFocusedControlStandsAboveTheDark)
     dark.Object().AddChild("shade").Add<Image>().rect.FillParent();
     auto& manager = FocusManager::Instance();
     manager.SetFocusCanvas(&dark);
+    auto& frame = button.Object().AddChild("frame").Add<TutorialFrameRoot>();
+    frame.targetId = 2;
+    manager.SetTargetId(2);
     Run();
     Tap({100, 100});
     EXPECT_EQ(clicks, 0);
@@ -132,8 +159,10 @@ TEST_F(ControlsTest, AFocusedControlStandsAboveTheDark)
     Run();
     Tap({100, 100});
     EXPECT_EQ(clicks, 1);
+    EXPECT_TRUE(frame.Object().IsActive());
     manager.RemoveAllFocus();
     Run();
+    EXPECT_FALSE(frame.Object().IsActive());
     Tap({100, 100});
     EXPECT_EQ(clicks, 1);
 }
@@ -154,6 +183,10 @@ TEST_F(ControlsTest, AScrollViewStopsAtItsNearestTarget)
     Press({390, 100});
     Move({370, 100});
     Move({50, 100});
+    view.Snap(banners[0]);
+    auto const held = view.content->AnchoredPosition();
+    Wait(0.2);
+    EXPECT_EQ(view.content->AnchoredPosition(), held) << "the finger holds it";
     Lift({50, 100});
     Wait(2);
     EXPECT_EQ(shown, banners[1].Get());

@@ -4,8 +4,19 @@
 #include "app/cover/LoadingScreen.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
+#include "framework/CrashReportManager.h"
+
+#include <fstream>
 
 namespace ziz {
+
+static int64_t UsedMemoryMB()
+{
+    constexpr int64_t pageSize = 4096, megabyte = 1024 * 1024;
+    int64_t pages = 0, residentPages = 0;
+    std::ifstream("/proc/self/statm") >> pages >> residentPages;
+    return residentPages * pageSize / megabyte;
+}
 
 Task<> GameSceneHooks::TransitionStart(Modules::Scene::Argument given, bool isSceneBack)
 {
@@ -22,6 +33,14 @@ Task<> GameSceneHooks::TransitionFinish(Modules::Scene::Argument, bool)
 {
     if (LoadingScreen::Exists())
         co_await LoadingScreen::Instance().FadeIn();
+}
+
+/// For reports of what goes wrong later.
+void GameSceneHooks::SceneChanged(Scenes shown)
+{
+    auto const name = ToString(shown);
+    CrashReportManager::AddGlobalMetadata(Section::App, "Screen", name);
+    CrashReportManager::Breadcrumb("Scene Changed", {{"Screen", std::string(name)}, {"Used", fmt::format("{}MB", UsedMemoryMB())}});
 }
 
 void GameSceneHooks::SceneMissing(Scenes)

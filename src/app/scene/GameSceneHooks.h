@@ -10,6 +10,7 @@ class GameSceneHooks : public Modules::Scene::SceneHooks
 public:
     Task<> TransitionStart(Modules::Scene::Argument argument, bool isSceneBack) override;
     Task<> TransitionFinish(Modules::Scene::Argument argument, bool isSceneBack) override;
+    void SceneChanged(Scenes shown) override;
     void SceneMissing(Scenes scene) override;
 };
 

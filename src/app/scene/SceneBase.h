@@ -18,7 +18,12 @@ class SceneBase<TArgument, void> : public Modules::Scene::SceneBase
 {
 public:
     /// Arrives after `Initialize`.
-    TArgument& Argument() const { return *argument; }
+    TArgument& Argument() const
+    {
+        if (!argument)
+            throw std::logic_error(fmt::format("{} is missing", NameOfType<TArgument>()));
+        return *argument;
+    }
 
     Modules::Scene::Argument CreateArgument() const override { return std::make_shared<TArgument>(); }
     Modules::Scene::Argument GetArgument() const override { return argument; }

@@ -6,6 +6,7 @@
 #include "app/cover/LetterBox.h"
 #include "app/cover/LoadingScreen.h"
 #include "app/window/ApiDialogs.h"
+#include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/ErrorDialogManager.h"
 #include "data/system/SystemModel.h"
@@ -14,6 +15,7 @@
 #include "framework/LocalPushNotification.h"
 #include "framework/NetworkConnection.h"
 #include "framework/application/ApplicationEvents.h"
+#include "framework/application/ApplicationLogHandler.h"
 #include "framework/application/EngineConsole.h"
 #include "framework/settings/ProjectSettings.h"
 #include "framework/store/FileCacheManager.h"
@@ -45,12 +47,24 @@ void LoadKeyFile()
         KeyFileManager::Get(type);
 }
 
+/// The same error in every frame makes one report.
+void ReportError(Modules::LogInfo const& line)
+{
+    static std::string last;
+    if (std::exchange(last, line.condition) != line.condition)
+        CrashReportManager::Notify(std::runtime_error(line.condition));
+}
+
 /// The game does without if it must.
 void StartCrashReports()
 {
     try
     {
         CrashReportManager::Initialize();
+        CrashReportManager::AddGlobalMetadata(Section::App, "Version", Version::Instance().ApplicationVersion());
+        auto& log = Modules::ApplicationLogHandler::Instance();
+        log.onReceivedError.Subscribe(log, &ReportError);
+        log.onReceivedException.Subscribe(log, &ReportError);
     }
     catch (std::exception const& error)
     {
@@ -71,10 +85,21 @@ void ConnectToServer()
 }
 
 /// What was due before the player came is no news to him any more.
-void TakeReminders()
+Task<> ShowReminders()
 {
-    for (auto const& reminder : Modules::LocalPushNotification::TakeDue())
-        Modules::EngineConsole::Event("Reminder", "{}: {}", reminder.title, reminder.message);
+    constexpr double interval = 5;
+    Modules::LocalPushNotification::TakeDue();
+    while (true)
+    {
+        co_await RealSeconds(interval);
+        for (auto const& reminder : Modules::LocalPushNotification::TakeDue())
+            co_await DialogManager::Open<MomentaryMessageWindow>(fmt::format("<size=40>{}</size>\n{}", reminder.title, reminder.message));
+    }
+}
+
+void StartReminders()
+{
+    ShowReminders().Forget();
 }
 
 /// A step that needs no time.
@@ -107,7 +132,7 @@ constexpr StartStep steps[] = {
     {"FadeManager", &Create<FadeManager>},
     {"DialogManager", &Create<DialogManager>},
     {"BackKeyManager", &Create<BackKeyManager>},
-    {"LocalPushNotification", &AtOnce<TakeReminders>}};
+    {"LocalPushNotification", &AtOnce<StartReminders>}};
 
 using Clock = std::chrono::steady_clock;
 

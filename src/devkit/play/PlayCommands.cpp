@@ -196,6 +196,12 @@ struct PlayCommands
         co_await Frames(3);
     }
 
+    static Task<> Error(PlayScript& script, Words words)
+    {
+        script.log.Expect(Word(words, 1, "the expected error"));
+        co_return;
+    }
+
     static Task<> Start(PlayScript&, Words) { co_return; }
 };
 
@@ -206,7 +212,7 @@ static std::map<std::string, PlayScript::Command, std::less<>>& Commands()
         {"drag", &PlayCommands::Drag},   {"type", &PlayCommands::Type},     {"back", &PlayCommands::Back},
         {"expect", &PlayCommands::Expect}, {"wait", &PlayCommands::Wait},   {"gone", &PlayCommands::Gone},
         {"pause", &PlayCommands::Pause}, {"shot", &PlayCommands::Shot},     {"leave", &PlayCommands::Leave},
-        {"return", &PlayCommands::Return}, {"resize", &PlayCommands::Resize}};
+        {"return", &PlayCommands::Return}, {"resize", &PlayCommands::Resize}, {"error", &PlayCommands::Error}};
     return commands;
 }
 

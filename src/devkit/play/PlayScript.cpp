@@ -68,36 +68,36 @@ void PlayScript::RunFrame()
 
 Task<> PlayScript::RunLines()
 {
-    for (int number = options.fromLine; number <= int(lines.size()); ++number)
+    int number = options.fromLine;
+    std::string text, reason;
+    try
     {
-        std::string text(Trim(lines[size_t(number - 1)]));
-        auto words = SplitWords(text);
-        if (words.empty())
-            continue;
-        if (words[0] == "start" && number > options.fromLine)
+        for (; number <= int(lines.size()); ++number)
         {
-            restartLine = number;
-            co_return;
-        }
-        std::string reason;
-        try
-        {
+            text = Trim(lines[size_t(number - 1)]);
+            auto words = SplitWords(text);
+            if (words.empty())
+                continue;
+            if (words[0] == "start" && number > options.fromLine)
+                break;
             co_await RunPlayCommand(*this, words);
+            if (auto surprise = log.TakeSurprise())
+                throw Failure(fmt::format("the log has an error: {}", *surprise));
         }
-        catch (Cancelled const&)
-        {
-            throw;
-        }
-        catch (std::exception const& failure)
-        {
-            reason = failure.what();
-        }
-        if (!reason.empty())
-        {
-            Report(number, text, reason);
-            co_return;
-        }
+        if (auto missing = log.Missing())
+            throw Failure(fmt::format("the log never had the expected error \"{}\"", *missing));
+        restartLine = number <= int(lines.size()) ? number : 0;
+        co_return;
     }
+    catch (Cancelled const&)
+    {
+        throw;
+    }
+    catch (std::exception const& failure)
+    {
+        reason = failure.what();
+    }
+    Report(number, text, reason);
 }
 
 void PlayScript::Report(int line, std::string const& text, std::string const& reason)

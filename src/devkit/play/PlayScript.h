@@ -1,6 +1,7 @@
 // Plays the game as a person would, by a text file of commands. docs/play-scripts.md tells them all.
 #pragma once
 
+#include "devkit/play/LogWatch.h"
 #include "platform/Program.h"
 #include "platform/Task.h"
 #include "platform/ui/CanvasWalk.h"
@@ -62,6 +63,7 @@ private:
     PlayOptions options;
     std::vector<std::string> lines;
     std::vector<InputEvent> input;
+    LogWatch log;
     std::string wantedShot;
     int restartLine = 0;
     bool hasFailed = false;

@@ -120,6 +120,7 @@ Task<> SceneManager::AppendTransitionCore(Run& run)
     run.time.Finish(TimeDiagnostics::Total);
     EngineConsole::Event("Scene", "Append Transition: {} ({:.2f}ms)\n\n{}", ToString(instance->Identifier()),
         *run.time.GetTime(TimeDiagnostics::Total), run.time.BuildDetailText());
+    hooks->SceneChanged(instance->Identifier());
 }
 
 Task<> SceneManager::UnloadTransitionCore(Run& run)
@@ -160,6 +161,7 @@ Task<> SceneManager::UnloadTransitionCore(Run& run)
     run.time.Finish(TimeDiagnostics::Total);
     EngineConsole::Event("Scene", "Unload Transition: {} ({:.2f}ms)\n\n{}", ToString(run.closing->Identifier()),
         *run.time.GetTime(TimeDiagnostics::Total), run.time.BuildDetailText());
+    hooks->SceneChanged(run.target);
 }
 
 }

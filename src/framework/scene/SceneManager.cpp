@@ -31,18 +31,16 @@ void SceneManager::Start(Task<> (SceneManager::*core)(Run&), Run run)
 {
     if (std::exchange(isTransition, true))
         return;
-    run.number = ++runs;
     run.token = transition.Token();
     Guard(core, std::move(run)).Forget();
 }
 
-/// However a transition ends, the next one can start and the player sees a screen.
+/// However a transition ends, the next one can start and the player sees a screen. Whoever cancels one opens another.
 Task<> SceneManager::Guard(Task<> (SceneManager::*core)(Run&), Run run)
 {
     run.shownBefore = run.currentBefore = current;
     run.argumentBefore = currentArgument;
-    if (run.historyBefore.empty())
-        run.historyBefore = history;
+    run.historyBefore = history;
     try
     {
         co_await (this->*core)(run);
@@ -55,13 +53,14 @@ Task<> SceneManager::Guard(Task<> (SceneManager::*core)(Run&), Run run)
         LogException(std::current_exception(), "scene transition");
     }
 
-    if (run.token.IsCancelled())
-        co_await NextFrame();  // a forced transition follows at once, if one follows
-    bool replaced = run.number != runs;
-    if (run.isCovered && !run.isEntered && !replaced)
+    if (run.isCovered && !run.isEntered && !run.token.IsCancelled())
         co_await Recover(run);
-    if (replaced)
+    if (run.token.IsCancelled())
+    {
+        if (!isTransition)
+            UnloadAppendScene(run.opened.Get());
         co_return;
+    }
     isTransition = false;
     transitionTarget.reset();
 }
@@ -74,15 +73,17 @@ Task<> SceneManager::Recover(Run& run)
     history = run.historyBefore;
     UnloadAppendScene(run.opened.Get());
 
-    auto const& shown = run.shownBefore;
-    auto* scene = shown ? shown->Scene() : nullptr;
+    auto shown = run.shownBefore;
+    auto scene = [&] { return shown ? shown->Scene() : nullptr; };
     if (shown)
         shown->Enable();
-    if (scene)
-        co_await Tolerate(scene->OnTransition(), "OnTransition");
+    if (scene())
+        co_await Tolerate(scene()->OnTransition(), "OnTransition");
+    if (run.token.IsCancelled())
+        co_return;
     co_await Tolerate(hooks->TransitionFinish(currentArgument, false), "TransitionFinish");
-    if (scene)
-        scene->Enter(false);
+    if (scene() && !run.token.IsCancelled())
+        scene()->Enter(false);
 }
 
 Task<> SceneManager::RegisterBootScene(Scenes scene)
@@ -138,10 +139,7 @@ void SceneManager::TransitionBack()
     if (isTransition)
         TransitionCancel();  // a screen may go back while it is being entered
     auto place = history.end() - 2;
-    auto argument = *place;
-    auto before = history;
-    history.erase(place);
-    Start(&SceneManager::TransitionCore, {.argument = std::move(argument), .isSceneBack = true, .historyBefore = std::move(before)});
+    Start(&SceneManager::TransitionCore, {.argument = *place, .isSceneBack = true});
 }
 
 void SceneManager::Reload()
@@ -153,6 +151,7 @@ void SceneManager::TransitionCancel()
 {
     auto cancelled = std::exchange(transition, CancelSource());
     isTransition = false;
+    transitionTarget.reset();
     cancelled.Cancel();
 }
 

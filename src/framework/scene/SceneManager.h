@@ -20,8 +20,8 @@ public:
     virtual Task<> TransitionStart(Argument /*argument*/, bool /*isSceneBack*/) { co_return; }
     /// Uncovers it before the new scene is entered.
     virtual Task<> TransitionFinish(Argument /*argument*/, bool /*isSceneBack*/) { co_return; }
-    /// After each change of screen.
-    virtual void SceneChanged() {}
+    /// After each change of screen: which one is in front now.
+    virtual void SceneChanged(Scenes /*shown*/) {}
     /// When a screen is opened that the game doesn't have. The shown one stays.
     virtual void SceneMissing(Scenes scene) { LogError("{} is not registered", ScenePath(scene)); }
 };
@@ -44,7 +44,7 @@ public:
     void Transition(Argument argument, bool registerHistory = false, SceneLoadMode mode = SceneLoadMode::Additive);
     void TransitionBack();
     void Reload();
-    /// Lets another transition start at once. The screen comes back if none does.
+    /// Lets another transition start, which must follow: until then the screen stays covered.
     void TransitionCancel();
 
     bool IsTransition() const { return isTransition; }
@@ -103,6 +103,7 @@ private:
     Task<> LeaveCurrent(Run& run);
     Task<> UnloadOthers(Run& run);
     Task<Instance> LoadTarget(Run& run);
+    void Remember(Run const& run);
     Task<> Show(Run& run, Instance previous);
 
     Task<> AppendTransitionCore(Run& run);
@@ -117,6 +118,7 @@ private:
     Own<SceneLoader> loader;
 
     Instance current;
+    Ref<SceneInstance> left;  ///< it has heard that it was left, though nothing has taken its place yet
     Argument currentArgument;
     std::vector<Argument> history;
     std::vector<Instance> appended;
@@ -124,7 +126,6 @@ private:
 
     CancelSource transition;
     CancelSource preload;
-    int runs = 0;
     bool isTransition = false;
     std::optional<Scenes> transitionTarget;
 };

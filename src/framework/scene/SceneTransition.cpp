@@ -12,13 +12,11 @@ Task<> SceneManager::TransitionCore(Run& run)
     if (!mayGo)
         co_return;
 
+    run.token.ThrowIfCancelled();
+
     preload.Cancel();
     transitionTarget = run.argument->Identifier();
-    currentArgument = run.argument;
     auto previous = current;
-    if (!run.registerHistory && !history.empty())
-        history.pop_back();
-
     run.time.Begin(TimeDiagnostics::Total);
     run.isCovered = true;
     co_await Tolerate(hooks->TransitionStart(run.argument, run.isSceneBack), "TransitionStart");
@@ -33,17 +31,31 @@ Task<> SceneManager::TransitionCore(Run& run)
     target->Scene()->SetArgument(run.argument);
     current = target;
     loader->current = target;
-    history.push_back(run.argument);
+    left = nullptr;
+    Remember(run);
     co_await NextFrame(run.token);
     run.time.Finish(TimeDiagnostics::Load);
     co_await Show(run, previous);
 }
 
+/// The new argument takes the place of the last one, unless the way back shall lead there.
+void SceneManager::Remember(Run const& run)
+{
+    currentArgument = run.argument;
+    auto place = run.isSceneBack ? std::ranges::find(history, run.argument) : history.end();
+    if (place != history.end())
+        history.erase(place);
+    if (!run.registerHistory && !history.empty())
+        history.pop_back();
+    history.push_back(run.argument);
+}
+
 Task<> SceneManager::LeaveCurrent(Run& run)
 {
     auto leaving = current;
-    if (!leaving)
+    if (!leaving || left == leaving.Get())
         co_return;
+    left = leaving.Get();
     run.time.Begin(TimeDiagnostics::Leave);
     onLeave.Send(*leaving);
     if (auto* scene = leaving->Scene())
@@ -74,6 +86,8 @@ Task<Instance> SceneManager::LoadTarget(Run& run)
     auto identifier = *run.argument->Identifier();
     run.time.Begin(TimeDiagnostics::Load);
     auto target = loader->Find(identifier);
+    if (target && run.mode == SceneLoadMode::Single)
+        co_await loader->Unload(std::exchange(target, nullptr));
     if (!target)
     {
         target = co_await loader->TryLoad(identifier);
@@ -122,7 +136,7 @@ Task<> SceneManager::Show(Run& run, Instance previous)
     run.time.Finish(TimeDiagnostics::Total);
     EngineConsole::Event("Scene", "{} → {} ({:.2f}ms)\n\n{}", previous ? ToString(previous->Identifier()) : "", ToString(shown->Identifier()),
         *run.time.GetTime(TimeDiagnostics::Total), run.time.BuildDetailText());
-    hooks->SceneChanged();
+    hooks->SceneChanged(shown->Identifier());
     PreLoadScene(run.argument->PreLoadScenes()).Forget();
 }
 

@@ -16,7 +16,6 @@ struct SceneManager::Run
     Scenes target{};
     Instance closing;
 
-    int number = 0;
     CancelToken token{};
     TimeDiagnostics time{};
 

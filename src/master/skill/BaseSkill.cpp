@@ -67,7 +67,10 @@ void BaseSkillMaster::Prepare(std::vector<Record>& nodes)
 {
     std::unordered_map<int, Nodes> skills;
     for (auto& node : nodes)
+    {
+        node.children.clear();  // a copied row brings those of its original
         skills[node.id].push_back(&node);
+    }
 
     for (auto const& [id, skill] : skills)
     {

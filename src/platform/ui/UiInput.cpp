@@ -88,7 +88,8 @@ bool UiInput::Handle(InputEvent const& input)
     switch (input.kind)
     {
     case InputKind::PointerDown:
-        Press(pointerAt());
+        if (multiTouch || !IsOtherDown(input.pointer))
+            Press(pointerAt());
         return false;
     case InputKind::PointerMove:
         Move(pointerAt());
@@ -124,6 +125,11 @@ bool UiInput::HandleKeyboard(InputEvent const& input)
     return isUsed;
 }
 
+bool UiInput::IsOtherDown(int pointer) const
+{
+    return std::ranges::any_of(pointers, [&](auto const& one) { return one.first != pointer && one.second.isDown; });
+}
+
 void UiInput::Press(PointerEvent& event)
 {
     auto* const over = FrontAt(event.position);
@@ -148,12 +154,12 @@ void UiInput::Move(PointerEvent& event)
     if (!event.isDragging && wandered >= dragDistance * float(std::min(window.x, window.y)))
     {
         event.isDragging = true;
+        Send(event.dragged.Get(), &DragHandler::OnBeginDrag, event);
         if (event.pressed != event.dragged)
         {
             Send(std::exchange(event.pressed, nullptr).Get(), &PressHandler::OnPointerUp, event);
             event.clicked = nullptr;
         }
-        Send(event.dragged.Get(), &DragHandler::OnBeginDrag, event);
     }
     if (event.isDragging)
         Send(event.dragged.Get(), &DragHandler::OnDrag, event);

@@ -15,6 +15,9 @@ public:
     void SetEnabled(bool wanted) { enabled = wanted; }
     bool IsEnabled() const { return enabled; }
 
+    /// Off: while one finger is down, others do nothing. On for screens that are played with several.
+    bool multiTouch = false;
+
     /// Everything that can be touched at this point of the window, front to back.
     std::vector<RectTransform*> HitsAt(glm::vec2 pixel) const;
 
@@ -32,6 +35,7 @@ private:
     /// True if the event is used up.
     bool Handle(InputEvent const& event);
     bool HandleKeyboard(InputEvent const& input);
+    bool IsOtherDown(int pointer) const;
     void Press(PointerEvent& event);
     void Move(PointerEvent& event);
     void Release(PointerEvent& event, bool isClick);

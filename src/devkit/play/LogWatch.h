@@ -1,0 +1,34 @@
+// Errors in the program's log while a play script runs.
+#pragma once
+
+#include "Common.h"
+
+namespace ziz::devkit {
+
+class LogWatch
+{
+public:
+    LogWatch();
+
+    /// From now on an error with this text is no surprise, but it must come.
+    void Expect(std::string text) { expected.push_back({std::move(text)}); }
+
+    /// The next error that nobody expected; told once.
+    std::optional<std::string> TakeSurprise();
+    /// An expected error that hasn't come.
+    std::optional<std::string> Missing();
+
+private:
+    struct Errors;
+    struct Expected
+    {
+        std::string text;
+        bool hasCome = false;
+    };
+
+    /// Listeners outlive whoever made them.
+    std::shared_ptr<Errors> errors;
+    std::vector<Expected> expected;
+};
+
+}

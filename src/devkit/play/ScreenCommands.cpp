@@ -1,0 +1,89 @@
+#include "devkit/play/ScreenCommands.h"
+
+#include "api/ApiManager.h"
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/HomeSceneArgument.h"
+#include "data/local/CurrentUserData.h"
+#include "data/local/UserIdData.h"
+#include "data/system/TutorialManager.h"
+#include "devkit/play/PlayScript.h"
+#include "framework/store/LocalDataModel.h"
+#include "platform/Clock.h"
+#include "scenes/title/TitleLogin.h"
+#include "utility/Hash.h"
+
+namespace ziz::devkit {
+
+namespace {
+
+Task<> UntilShown(Scenes scene)
+{
+    constexpr double patience = 30;
+    auto& scenes = SceneManager::Instance();
+    auto const end = GetClock().unscaledTime + patience;
+    auto isShown = [&] { return scenes.Current() && scenes.Current()->Identifier() == scene && !scenes.IsTransition(); };
+    co_await Until([&] { return isShown() || GetClock().unscaledTime >= end; });
+    if (!isShown())
+        throw std::runtime_error(fmt::format("the screen {} did not come", ToString(scene)));
+}
+
+/// The device's account from now on.
+Task<> JoinAs(std::string player)
+{
+    auto& api = ApiManager::Instance();
+    api.LoadAuthInfo();
+    USER_ADD_REQ request{.playerName = player, .password = ToHex(RandomBytes(16)), .tutorialStep = TutorialStep::End};
+    auto added = co_await api.Post<USER_ADD_RES>("sample/add", request, NoSession);
+    if (!added)
+        throw std::runtime_error(fmt::format("the game server makes no player \"{}\"", player));
+
+    auto account = LocalDataModel::Get<LocalData::UserIdData>();
+    account->userId = added->playerId;
+    account->password = request.password;
+    account->Save();
+    auto user = LocalDataModel::Get<LocalData::CurrentUserData>();
+    user->termsConfirm = true;
+    user->Save();
+}
+
+std::optional<Scenes> FindScreen(std::string_view name)
+{
+    for (auto const& [scene, whole] : NamesOf(Scenes()))
+        if (whole == name || whole.substr(whole.find('_') + 1) == name)
+            return scene;
+    return std::nullopt;
+}
+
+}
+
+Task<> EnterAs(std::string player)
+{
+    co_await UntilShown(Scenes::Title);
+    co_await JoinAs(std::move(player));
+    bool isLoggedIn = co_await LogInFromTitle();
+    if (!isLoggedIn)
+        throw std::runtime_error("the player could not log in");
+    SceneManager::Open<HomeSceneArgument>();
+    co_await UntilShown(Scenes::Home);
+}
+
+Task<> OpenScreen(std::string name)
+{
+    auto scene = FindScreen(name);
+    if (!scene || !Modules::Scene::IsRegistered(*scene))
+        throw std::runtime_error(fmt::format("there is no screen \"{}\"", name));
+    auto& scenes = SceneManager::Instance();
+    if (scenes.Current()->Identifier() == *scene)
+        co_return;
+    auto loaded = co_await scenes.Loader().Load(*scene);
+    scenes.Transition(loaded->Scene()->CreateArgument(), true);
+    co_await UntilShown(*scene);
+}
+
+void AddScreenCommands()
+{
+    PlayScript::AddCommand("home", [](PlayScript&, PlayScript::Words const& words) { return EnterAs(words.size() > 1 ? words[1] : "New"); });
+    PlayScript::AddCommand("screen", [](PlayScript&, PlayScript::Words const& words) { return OpenScreen(words.size() > 1 ? words[1] : ""); });
+}
+
+}
