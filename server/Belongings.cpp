@@ -16,7 +16,7 @@ Record& Add(PlayerData& player, RecordTable<Record>& table)
     auto record = std::make_shared<Record>();
     record->id = NewRecordId(player);
     record->userId = player.userStatus.id;
-    record->acquisitionDate = ServerDate(DateTime::Now());
+    record->acquisitionDate = ServerDate(ServerClock::NetworkDate());
     record->isNew = true;
     table.apend(record);
     return *record;
@@ -29,7 +29,7 @@ void Enter(PlayerData& player, UserDictionaryData& dictionary, int masterId)
     auto entry = dictionary.GetOrAdd(masterId);
     entry->id = NewRecordId(player);
     entry->userId = player.userStatus.id;
-    entry->acquisitionDate = ServerDate(DateTime::Now());
+    entry->acquisitionDate = ServerDate(ServerClock::NetworkDate());
 }
 
 }

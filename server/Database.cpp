@@ -14,6 +14,8 @@ void Check(int result, sqlite3* connection)
         throw std::runtime_error(fmt::format("the players' database: {}", sqlite3_errmsg(connection)));
 }
 
+thread_local Transaction* current = nullptr;
+
 void ReadColumn(sqlite3_stmt* statement, int column, Type const& type, void* value)
 {
     switch (type.kind)
@@ -62,9 +64,11 @@ Database::~Database()
     sqlite3_close(connection);
 }
 
-int64_t Database::Changes() const
+std::unique_lock<std::recursive_mutex> Database::Enter()
 {
-    return sqlite3_total_changes(connection);
+    if (current)
+        current->Begin();
+    return std::unique_lock(mutex);
 }
 
 sqlite3_stmt* Database::Prepare(std::string_view sql)
@@ -77,7 +81,7 @@ sqlite3_stmt* Database::Prepare(std::string_view sql)
 }
 
 Database::Statement::Statement(Database& database, std::string_view sql, std::initializer_list<Value> values)
-    : connection(database.connection), statement(database.Prepare(sql))
+    : lock(database.Enter()), connection(database.connection), statement(database.Prepare(sql))
 {
     int place = 0;
     for (auto const& value : values)
@@ -111,13 +115,19 @@ void Database::Statement::Read(FieldList fields, void* record) const
             ReadColumn(statement, column, *field->type, static_cast<char*>(record) + field->offset);
 }
 
+Transaction::Transaction(Database& database) : database(database)
+{
+    current = this;
+}
+
 Transaction::~Transaction()
 {
-    if (!isOpen)
+    current = nullptr;
+    if (!lock)
         return;
     try
     {
-        database.Run("ROLLBACK");
+        End("ROLLBACK");
     }
     catch (std::exception const& error)
     {
@@ -125,10 +135,31 @@ Transaction::~Transaction()
     }
 }
 
+void Transaction::Begin()
+{
+    if (lock)
+        return;
+    lock = std::unique_lock(database.mutex);
+    changesBefore = sqlite3_total_changes(database.connection);
+    database.Run("BEGIN IMMEDIATE");
+}
+
 void Transaction::Commit()
 {
-    database.Run("COMMIT");
-    isOpen = false;
+    current = nullptr;
+    if (lock)
+        End("COMMIT");
+}
+
+void Transaction::End(std::string_view sql)
+{
+    database.Run(sql);
+    lock.unlock();
+}
+
+bool Transaction::HasWritten() const
+{
+    return lock && sqlite3_total_changes(database.connection) != changesBefore;
 }
 
 }

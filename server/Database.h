@@ -4,6 +4,8 @@
 #include "platform/Bytes.h"
 #include "platform/Fields.h"
 
+#include <mutex>
+
 struct sqlite3;
 struct sqlite3_stmt;
 
@@ -11,7 +13,9 @@ namespace server {
 
 using namespace platform;
 
-/// For one thread at a time.
+class Transaction;
+
+/// For any thread. Statements of one transaction stand together; others wait.
 class Database
 {
 public:
@@ -41,10 +45,8 @@ public:
         return record;
     }
 
-    /// How many rows have changed since the file was opened.
-    int64_t Changes() const;
-
 private:
+    friend Transaction;
     using Value = std::variant<int64_t, std::string_view>;
 
     /// One use of a prepared statement.
@@ -59,29 +61,39 @@ private:
         void Read(FieldList fields, void* record) const;
 
     private:
+        std::unique_lock<std::recursive_mutex> lock;
         sqlite3* connection;
         sqlite3_stmt* statement;
     };
 
+    std::unique_lock<std::recursive_mutex> Enter();
     sqlite3_stmt* Prepare(std::string_view sql);
 
     sqlite3* connection = nullptr;
     std::map<std::string, sqlite3_stmt*, std::less<>> prepared;
+    std::recursive_mutex mutex;
 };
 
-/// Everything since its beginning is undone unless it is committed.
+/// All that its thread does to the database is undone unless it is committed. Other threads wait only from its first statement on.
 class Transaction
 {
 public:
-    explicit Transaction(Database& database) : database(database) { database.Run("BEGIN IMMEDIATE"); }
+    explicit Transaction(Database& database);
     ~Transaction();
     Transaction(Transaction const&) = delete;
 
+    void Begin();
     void Commit();
 
+    /// Whether it has changed anything so far.
+    bool HasWritten() const;
+
 private:
+    void End(std::string_view sql);
+
     Database& database;
-    bool isOpen = true;
+    std::unique_lock<std::recursive_mutex> lock;
+    int64_t changesBefore = 0;
 };
 
 }

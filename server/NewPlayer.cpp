@@ -18,7 +18,7 @@ constexpr int money = 10'000, dia = 1'000, expeditions = 2;
 
 void SetStatus(UserStatus& status, int64_t id, std::string const& name)
 {
-    ServerDate const now(DateTime::Now());
+    ServerDate const now(ServerClock::NetworkDate());
     status.id = id;
     status.playerId = std::to_string(id);
     status.playerName = name;

@@ -1,6 +1,7 @@
 // Which rows of the game's tables count at this moment.
 #pragma once
 
+#include "data/system/ServerClock.h"
 #include "master/Period.h"
 
 namespace server {
@@ -9,7 +10,7 @@ namespace server {
 template <class Master>
 std::vector<int> OnOffer()
 {
-    auto const now = ziz::DateTime::Now();
+    auto const now = ziz::ServerClock::NetworkDate();
     std::vector<int> ids;
     for (auto const* row : Master::GetAllRecords())
     {

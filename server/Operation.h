@@ -1,7 +1,12 @@
 // What the server can be asked. An operation is a function in the table of its family:
 //     SHOP_BUY_RES Buy(Player& player, SHOP_BUY_REQ const& request);
 //     On<Buy>("shop/buy")
-// Its first parameter tells who may ask: a logged-in Player, or anyone who reaches the Game. The request record may be missing.
+// Its first parameter tells who may ask, and what it may change:
+//     Player&               a logged-in player; his records are stored when it returns, and nothing is if it throws
+//     PlayerView const&     a logged-in player, who is only looked at: any number at the same time
+//     SessionHolder&        who has a session, though its token may have expired
+//     Game&, Game const&    anyone; the second writes nothing to the database
+// The request record may be missing.
 #pragma once
 
 #include "api/ProtocolRecords.h"
@@ -11,7 +16,6 @@
 
 namespace server {
 
-/// A logged-in player during one operation. What it changes in `data` is stored when it succeeds.
 struct Player
 {
     Game& game;
@@ -19,7 +23,13 @@ struct Player
     PlayerData& data;
 };
 
-/// Who has a session, though its token may have expired.
+struct PlayerView
+{
+    Game& game;
+    int64_t const id;
+    PlayerData const& data;
+};
+
 struct SessionHolder
 {
     Game& game;
@@ -29,8 +39,10 @@ struct SessionHolder
 struct Call
 {
     Game& game;
-    Session const* session;  ///< null only for operations that need none
-    std::string json;        ///< the request record, alone or as the member "content"; empty if the request says nothing
+    std::optional<Session> session;  ///< of all operations that need one
+    std::string requestId;           ///< the same when a request comes again
+    std::string owner;               ///< who gets the same answer then
+    std::string json;                ///< the request record, alone or as the member "content"; empty if the request says nothing
     bool isWrapped = false;
 
     template <class Request>
@@ -41,6 +53,10 @@ struct Call
         return isWrapped ? FromJson<Content<Request>>(json).content : FromJson<Request>(json);
     }
 };
+
+/// Carry an operation out in one transaction, and only once however often the request comes.
+std::string RunOnce(Call const& call, std::function<std::string()> const& operation);
+std::string RunOnce(Call const& call, std::function<std::string(Player&)> const& operation);
 
 /// Made by On().
 struct Operation
@@ -80,30 +96,30 @@ std::string Run(Call const& call)
 {
     using Signature = detail::Signature<decltype(function)>;
     using Asker = typename Signature::Asker;
+    auto run = [&](Asker& asker) { return ToJson(Signature::template Run<function>(asker, call)); };
 
-    if constexpr (std::is_same_v<Asker, Game>)
-        return ToJson(Signature::template Run<function>(call.game, call));
+    if constexpr (std::is_same_v<Asker, Player>)
+        return RunOnce(call, std::function<std::string(Player&)>(run));
+    else if constexpr (std::is_same_v<Asker, PlayerView const>)
+    {
+        auto const data = call.game.players.Get(call.session->player);
+        return run({call.game, call.session->player, *data});
+    }
     else if constexpr (std::is_same_v<Asker, SessionHolder>)
-    {
-        SessionHolder holder{call.game, *call.session};
-        return ToJson(Signature::template Run<function>(holder, call));
-    }
-    else
-    {
-        std::string reply;
-        auto const id = call.session->player;
-        call.game.players.Edit(id, [&](PlayerData& data) {
-            Player player{call.game, id, data};
-            reply = ToJson(Signature::template Run<function>(player, call));
+        return RunOnce(call, [&] {
+            SessionHolder holder{call.game, *call.session};
+            return run(holder);
         });
-        return reply;
-    }
+    else if constexpr (std::is_same_v<Asker, Game>)
+        return RunOnce(call, [&] { return run(call.game); });
+    else
+        return run(call.game);
 }
 
 template <class Asker>
-constexpr auto NeedsOf = std::is_same_v<Asker, Game>            ? Operation::Needs::Nothing
-                         : std::is_same_v<Asker, SessionHolder> ? Operation::Needs::AnySession
-                                                                : Operation::Needs::ValidSession;
+constexpr auto NeedsOf = std::is_same_v<std::remove_const_t<Asker>, Game> ? Operation::Needs::Nothing
+                         : std::is_same_v<Asker, SessionHolder>           ? Operation::Needs::AnySession
+                                                                          : Operation::Needs::ValidSession;
 
 }
 

@@ -1,5 +1,6 @@
 #include "server/Players.h"
 
+#include "platform/Json.h"
 #include "server/Refusal.h"
 #include "server/Secret.h"
 #include "utility/Cipher.h"
@@ -9,6 +10,7 @@ namespace server {
 
 namespace {
 
+constexpr size_t maxKept = 300;
 constexpr int64_t firstId = 1'000'000'000, lastId = 9'999'999'999;
 
 struct Row
@@ -27,6 +29,29 @@ int64_t RandomId()
 Refusal Unknown()
 {
     return {Code::UnknownPlayer, "there is no such player"};
+}
+
+/// Copies also what pointers lead to.
+void CopyRecords(Type const& type, void* to, void const* from)
+{
+    auto const* optional = type.optional;
+    if (type.kind == Kind::Record)
+    {
+        for (auto const& field : type.fields())
+            CopyRecords(*field.type, static_cast<char*>(to) + field.offset, static_cast<char const*>(from) + field.offset);
+    }
+    else if (type.kind == Kind::List && type.element->kind == Kind::Optional)
+    {
+        auto* list = const_cast<void*>(from);
+        auto const size = type.list->size(list);
+        type.list->resize(to, size);
+        for (size_t index = 0; index < size; ++index)
+            CopyRecords(*type.element, type.list->at(to, index), type.list->at(list, index));
+    }
+    else if (optional && optional->get(const_cast<void*>(from)))
+        type.element->assign(optional->create(to), optional->get(const_cast<void*>(from)));
+    else
+        type.assign(to, from);
 }
 
 }
@@ -52,23 +77,78 @@ void Players::Add(int64_t id, std::string_view password, PlayerData const& data)
 void Players::Remove(int64_t id)
 {
     database.Run("DELETE FROM players WHERE id = ?", id);
+    std::lock_guard lock(mutex);
+    kept.erase(id);
 }
 
-std::string Players::LoadText(int64_t id)
+std::shared_ptr<Players::Kept> Players::Keep(int64_t id)
 {
-    auto row = database.Find<Row>("SELECT data FROM players WHERE id = ?", id);
+    std::lock_guard lock(mutex);
+    auto& found = kept[id];
+    if (!found)
+        found = std::make_shared<Kept>();
+    found->lastUse = ++uses;
+    auto const result = found;
+    if (kept.size() > maxKept)
+        DropOldest();
+    return result;
+}
+
+void Players::DropOldest()
+{
+    auto oldest = kept.end();
+    for (auto each = kept.begin(); each != kept.end(); ++each)
+        if (each->second.use_count() == 1 && (oldest == kept.end() || each->second->lastUse < oldest->second->lastUse))
+            oldest = each;
+    if (oldest != kept.end())
+        kept.erase(oldest);
+}
+
+/// Gives what counts afterwards: records just read don't replace those that an edit has made meanwhile.
+std::shared_ptr<PlayerData const> Players::Show(Kept& player, std::shared_ptr<PlayerData const> data, bool isNewer)
+{
+    std::lock_guard lock(mutex);
+    if (isNewer || !player.data)
+        player.data = std::move(data);
+    return player.data;
+}
+
+std::shared_ptr<PlayerData const> Players::Get(int64_t id)
+{
+    auto const player = Keep(id);
+    {
+        std::lock_guard lock(mutex);
+        if (player->data)
+            return player->data;
+    }
+    auto const row = database.Find<Row>("SELECT data FROM players WHERE id = ?", id);
     if (!row)
         throw Unknown();
-    return std::move(row->data);
+    return Show(*player, std::make_shared<PlayerData>(FromJson<PlayerData>(row->data)), false);
 }
 
-void Players::Edit(int64_t id, std::function<void(PlayerData&)> const& edit)
+PlayerEdit::PlayerEdit(Players& players, int64_t id) : players(players), id(id), kept(players.Keep(id)), turn(kept->editing)
 {
-    auto const stored = LoadText(id);
-    auto data = FromJson<PlayerData>(stored);
-    edit(data);
-    if (auto changed = ToJson(data); changed != stored)
-        database.Run("UPDATE players SET data = ? WHERE id = ?", changed, id);
+}
+
+PlayerData& PlayerEdit::Data()
+{
+    if (!data)
+    {
+        data = std::make_shared<PlayerData>();
+        CopyRecords(TypeOf<PlayerData>, data.get(), players.Get(id).get());
+    }
+    return *data;
+}
+
+void PlayerEdit::Store()
+{
+    players.database.Run("UPDATE players SET data = ? WHERE id = ?", ToJson(*data), id);
+}
+
+void PlayerEdit::Show()
+{
+    players.Show(*kept, data, true);
 }
 
 bool Players::HasPassword(int64_t id, std::string_view password)

@@ -1,7 +1,6 @@
-// The stored players.
+// The stored players. Those who played last are in memory too, as records that never change: an edit makes new ones.
 #pragma once
 
-#include "platform/Json.h"
 #include "server/Database.h"
 #include "server/PlayerData.h"
 
@@ -17,18 +16,51 @@ public:
     void Add(int64_t id, std::string_view password, PlayerData const& data);
     void Remove(int64_t id);
 
-    /// Refuses an id that nobody has.
-    PlayerData Load(int64_t id) { return FromJson<PlayerData>(LoadText(id)); }
-    /// Stores what `edit` changes.
-    void Edit(int64_t id, std::function<void(PlayerData&)> const& edit);
+    /// What was last stored. Refuses an id that nobody has.
+    std::shared_ptr<PlayerData const> Get(int64_t id);
 
     bool HasPassword(int64_t id, std::string_view password);
     void SetPassword(int64_t id, std::string_view password);
 
 private:
-    std::string LoadText(int64_t id);
+    friend class PlayerEdit;
+
+    struct Kept
+    {
+        std::mutex editing;
+        std::shared_ptr<PlayerData const> data;  ///< null until it is first asked for
+        int64_t lastUse = 0;
+    };
+
+    std::shared_ptr<Kept> Keep(int64_t id);
+    void DropOldest();
+    std::shared_ptr<PlayerData const> Show(Kept& kept, std::shared_ptr<PlayerData const> data, bool isNewer);
 
     Database& database;
+    std::mutex mutex;  ///< of what follows; nobody waits for anything else while he has it
+    std::map<int64_t, std::shared_ptr<Kept>> kept;
+    int64_t uses = 0;
+};
+
+/// A change of one player: other changes of him wait for its end. Begin it before the transaction that stores it.
+class PlayerEdit
+{
+public:
+    PlayerEdit(Players& players, int64_t id);
+
+    /// A copy to change.
+    PlayerData& Data();
+    /// Within the transaction.
+    void Store();
+    /// Once the transaction is committed.
+    void Show();
+
+private:
+    Players& players;
+    int64_t const id;
+    std::shared_ptr<Players::Kept> const kept;
+    std::unique_lock<std::mutex> const turn;
+    std::shared_ptr<PlayerData> data;
 };
 
 /// The id that a request names. Refuses a text that can't be one.

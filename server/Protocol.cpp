@@ -12,21 +12,25 @@ namespace server {
 
 namespace {
 
-Call ReadCall(Game& game, Request const& request, Session const* session)
-{
-    if (request.body.empty() || request.body == NoContentBody)
-        return {game, session};
-    if (!request.isEnciphered)
-        return {game, session, request.body, true};
-    if (!session)
-        throw Refusal(Code::Malformed, "only what a logged-in player sends can be enciphered");
-    return {game, session, ContentCipher::Decrypt(FromJson<Content<std::string>>(request.body).content, session->refreshToken)};
-}
-
 /// Who may get the answer again: the player, or for want of one whoever sends the same body.
-std::string OwnerOf(Request const& request, Session const* session)
+std::string OwnerOf(Request const& request, std::optional<Session> const& session)
 {
     return session ? fmt::format("{} {}", session->player, request.path) : Sha256(request.path + request.body);
+}
+
+Call ReadCall(Game& game, Request const& request, std::optional<Session> session)
+{
+    auto owner = OwnerOf(request, session);
+    Call call{game, std::move(session), request.id, std::move(owner)};
+    if (request.isEnciphered && !call.session)
+        throw Refusal(Code::Malformed, "only what a logged-in player sends can be enciphered");
+    if (request.body.empty() || request.body == NoContentBody)
+        return call;
+
+    call.isWrapped = !request.isEnciphered;
+    call.json = call.isWrapped ? request.body
+                               : ContentCipher::Decrypt(FromJson<Content<std::string>>(request.body).content, call.session->refreshToken);
+    return call;
 }
 
 int StatusOf(std::string_view code)
@@ -45,7 +49,7 @@ Protocol::Protocol(Game& game) : game(game)
 
 Reply Protocol::Tell(std::string_view code, std::string_view message, std::string_view content) const
 {
-    CommonResponse head{.code = std::string(code), .message = std::string(message), .timestamp = ServerClock::ToText(DateTime::Now()),
+    CommonResponse head{.code = std::string(code), .message = std::string(message), .timestamp = ServerClock::ToText(ServerClock::NetworkDate()),
                         .masterHash = game.masterFiles.Version(), .assetHash = {}};
     auto json = ToJson(head);
     json.pop_back();
@@ -55,7 +59,6 @@ Reply Protocol::Tell(std::string_view code, std::string_view message, std::strin
 Reply Protocol::Answer(Request const& request)
 try
 {
-    std::lock_guard lock(mutex);
     return CarryOut(request);
 }
 catch (Refusal const& refusal)
@@ -75,10 +78,14 @@ catch (std::exception const& error)
     LogError("{}: {}", request.path, error.what());
     return Tell(Code::ServerFailed, "the server failed");
 }
+catch (...)
+{
+    LogException(std::current_exception(), request.path);
+    return Tell(Code::ServerFailed, "the server failed");
+}
 
 void Protocol::ExpireTokens()
 {
-    std::lock_guard lock(mutex);
     game.sessions.ExpireAll();
 }
 
@@ -89,19 +96,18 @@ Reply Protocol::CarryOut(Request const& request)
         throw Refusal(Code::UnknownPath, "there is no such operation");
     auto const& operation = found->second;
 
-    Transaction transaction(game.database);
     auto session = FindSession(request, operation);
     if (operation.needs == Operation::Needs::ValidSession && session->IsExpired())
         return Tell(Code::TokenExpired, "the token has expired");
 
-    auto reply = RunOnce(request, operation, ReadCall(game, request, session ? &*session : nullptr));
-    transaction.Commit();
+    auto const call = ReadCall(game, request, std::move(session));
+    auto reply = operation.run(call);
     if (request.isEnciphered)
-        reply = ToJson(ContentCipher::Encrypt(reply, session->refreshToken));
+        reply = ToJson(ContentCipher::Encrypt(reply, call.session->refreshToken));
     return Tell(Code::Success, "OK", reply);
 }
 
-std::optional<Session> Protocol::FindSession(Request const& request, Operation const& operation)
+std::optional<Session> Protocol::FindSession(Request const& request, Operation const& operation) const
 {
     if (operation.needs == Operation::Needs::Nothing)
         return std::nullopt;
@@ -109,20 +115,6 @@ std::optional<Session> Protocol::FindSession(Request const& request, Operation c
     if (!session)
         throw Refusal(Code::NotLoggedIn, "the player must log in");
     return session;
-}
-
-/// A repeated request is answered like the first time. Only what changed something is worth remembering.
-std::string Protocol::RunOnce(Request const& request, Operation const& operation, Call const& call)
-{
-    auto owner = OwnerOf(request, call.session);
-    if (auto earlier = game.replies.Find(request.id, owner))
-        return std::move(*earlier);
-
-    auto const changes = game.database.Changes();
-    auto reply = operation.run(call);
-    if (!request.id.empty() && game.database.Changes() != changes)
-        game.replies.Add(request.id, owner, reply);
-    return reply;
 }
 
 }

@@ -3,8 +3,6 @@
 
 #include "server/Operation.h"
 
-#include <mutex>
-
 namespace server {
 
 struct Request
@@ -22,7 +20,7 @@ struct Reply
     std::string body;
 };
 
-/// May be used from any thread: requests are carried out one after the other, each whole or not at all.
+/// May be used from any thread. Each request is carried out whole or not at all.
 class Protocol
 {
 public:
@@ -38,12 +36,10 @@ public:
 
 private:
     Reply CarryOut(Request const& request);
-    std::optional<Session> FindSession(Request const& request, Operation const& operation);
-    std::string RunOnce(Request const& request, Operation const& operation, Call const& call);
+    std::optional<Session> FindSession(Request const& request, Operation const& operation) const;
 
     Game& game;
     std::map<std::string_view, Operation> operations;
-    std::mutex mutex;
 };
 
 }

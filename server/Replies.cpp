@@ -23,6 +23,8 @@ Replies::Replies(Database& database) : database(database)
 
 void Replies::Add(std::string_view requestId, std::string_view owner, std::string_view content)
 {
+    if (requestId.empty())
+        return;
     int64_t const now = std::time(nullptr);
     database.Run("DELETE FROM replies WHERE time < ?", now - keptSeconds);
     database.Run("INSERT INTO replies VALUES (?, ?, ?, ?)", requestId, owner, content, now);
@@ -30,6 +32,8 @@ void Replies::Add(std::string_view requestId, std::string_view owner, std::strin
 
 std::optional<std::string> Replies::Find(std::string_view requestId, std::string_view owner)
 {
+    if (requestId.empty())
+        return std::nullopt;
     auto row = database.Find<Row>("SELECT content FROM replies WHERE requestId = ? AND owner = ?", requestId, owner);
     return row ? std::optional(std::move(row->content)) : std::nullopt;
 }

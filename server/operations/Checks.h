@@ -18,12 +18,32 @@ inline void CheckText(std::string_view text, size_t minLength, size_t maxLength)
         throw Refusal(Code::WrongText, fmt::format("a text of {} to {} characters is wanted", minLength, maxLength));
 }
 
-/// That the player has this record. 0 names none.
+/// The player's record with this id. Refuses an id that none has, 0 among them.
 template <class Table>
-void CheckOwned(Table const& table, int64_t id)
+typename Table::Record& Owned(Table const& table, int64_t id)
 {
-    if (id != 0 && !table.getById(id))
+    auto const record = table.getById(id);
+    if (!record)
         throw Refusal(Code::Malformed, "the player has no such record");
+    return *record;
+}
+
+/// Where a request may also name none, by 0.
+template <class Table>
+void CheckOwnedOrNone(Table const& table, int64_t id)
+{
+    if (id != 0)
+        Owned(table, id);
+}
+
+/// The row of a master table that a request names.
+template <class Master>
+typename Master::Record const& Known(typename Master::Key const& id)
+{
+    auto const* row = Master::GetById(id);
+    if (!row)
+        throw Refusal(Code::Malformed, fmt::format("{} has no such row", Master::FileName));
+    return *row;
 }
 
 inline void CheckTutorialStep(int step)

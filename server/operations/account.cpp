@@ -14,7 +14,7 @@ constexpr size_t minPasswordLength = 32;
 
 std::string DateText(int64_t unixSeconds)
 {
-    return ServerClock::ToText(DateTime::FromUnix(std::chrono::seconds(unixSeconds)));
+    return ServerClock::ToText(DateTime::FromUnix(std::chrono::seconds(unixSeconds)) + ServerClock::Ahead());
 }
 
 USER_ADD_RES Add(Game& game, USER_ADD_REQ const& request)
@@ -39,11 +39,11 @@ USER_LOGIN_RES Login(Game& game, USER_LOGIN_REQ const& request)
     if (!game.players.HasPassword(id, request.password))
         throw Refusal(Code::NotLoggedIn, "the password is wrong");
 
-    auto data = game.players.Load(id);
+    auto const data = game.players.Get(id);
     auto session = game.sessions.Open(id);
     return {.token = session.token, .refreshToken = session.refreshToken, .tokenExpiration = DateText(session.refreshExpires),
-            .tutorialStep = data.tutorialStep,
-            .isNeedTermsOfServiceAgreement = data.termsOfServiceVersion < game.termsOfServiceVersion,
+            .tutorialStep = data->tutorialStep,
+            .isNeedTermsOfServiceAgreement = data->termsOfServiceVersion < game.termsOfServiceVersion,
             .termsOfServiceVersion = game.termsOfServiceVersion};
 }
 
@@ -80,8 +80,8 @@ USER_TRANSFER_PREVIEW_RES PreviewTransfer(Game& game, USER_TRANSFER_PREVIEW_REQ 
 {
     auto id = ParsePlayerId(request.playerId);
     game.transferCodes.Check(id, request.transferCode);
-    auto data = game.players.Load(id);
-    return {.transferPlayerInfo = {.playerName = data.userStatus.playerName, .playerLevel = data.userStatus.playerLevel}};
+    auto const data = game.players.Get(id);
+    return {.transferPlayerInfo = {.playerName = data->userStatus.playerName, .playerLevel = data->userStatus.playerLevel}};
 }
 
 /// The other device gets a new password, and this one's sessions end.

@@ -8,8 +8,8 @@ namespace server {
 
 namespace {
 
-ITEM_INFO_RES Items(Player& player) { return {player.data.userItemData.data, player.data.userItemExpireData.data}; }
-MAIL_INFO_RES Mails(Player& player) { return {player.data.userMailData.data}; }
+ITEM_INFO_RES Items(PlayerView const& player) { return {player.data.userItemData.data, player.data.userItemExpireData.data}; }
+MAIL_INFO_RES Mails(PlayerView const& player) { return {player.data.userMailData.data}; }
 
 /// Every mission has a record: the game shows no others.
 MISSION_INFO_RES Missions(Player& player)
@@ -26,7 +26,7 @@ MISSION_INFO_RES Missions(Player& player)
 }
 
 /// No gacha gives exchange points yet, so that none can expire.
-NO_CONTENT DropExpiredExchangePoints(Player&)
+NO_CONTENT DropExpiredExchangePoints(PlayerView const&)
 {
     return {};
 }

@@ -8,7 +8,7 @@ namespace server {
 
 namespace {
 
-USER_INFO_RES Status(Player& player)
+USER_INFO_RES Status(PlayerView const& player)
 {
     return {std::make_shared<UserStatus>(player.data.userStatus)};
 }
@@ -43,9 +43,9 @@ void CheckUpdate(PlayerData const& data, USER_UPDATE const& request)
     CheckText(request.playerName.value_or("-"), 1, maxNameLength);
     CheckText(request.playerMessage.value_or(""), 0, maxMessageLength);
     CheckText(request.unitComment.value_or(""), 0, maxCommentLength);
-    CheckOwned(data.userCharacterData, request.unitCharacterId.value_or(0));
-    CheckOwned(data.userCharacterData, request.unitSupportCharacterId.value_or(0));
-    CheckOwned(data.userZurData, request.unitZurId.value_or(0));
+    CheckOwnedOrNone(data.userCharacterData, request.unitCharacterId.value_or(0));
+    CheckOwnedOrNone(data.userCharacterData, request.unitSupportCharacterId.value_or(0));
+    CheckOwnedOrNone(data.userZurData, request.unitZurId.value_or(0));
 }
 
 NO_CONTENT Update(Player& player, USER_UPDATE const& request)
@@ -71,8 +71,8 @@ NO_CONTENT Update(Player& player, USER_UPDATE const& request)
 }
 
 /// Nobody can be followed yet.
-FRIEND_INFO_RES Friends(Player&) { return {}; }
-FRIEND_RANDOM_RES Strangers(Player&) { return {}; }
+FRIEND_INFO_RES Friends(PlayerView const&) { return {}; }
+FRIEND_RANDOM_RES Strangers(PlayerView const&) { return {}; }
 
 }
 

@@ -8,7 +8,7 @@ namespace server {
 
 namespace {
 
-QUEST_INFO_RES Quests(Player& player)
+QUEST_INFO_RES Quests(PlayerView const& player)
 {
     auto const& data = player.data;
     return {.userQuestStatus = std::make_shared<UserQuestStatus>(data.userQuestStatus),
@@ -22,16 +22,16 @@ QUEST_INFO_RES Quests(Player& player)
             .userHive = data.userHiveData.data};
 }
 
-QUEST_BGINFO_RES BackgroundRepeat(Player& player) { return player.data.backgroundRepeat; }
-EXPEDITION_INFO_RES Expeditions(Player& player) { return {player.data.userExpeditionData.data}; }
+QUEST_BGINFO_RES BackgroundRepeat(PlayerView const& player) { return player.data.backgroundRepeat; }
+EXPEDITION_INFO_RES Expeditions(PlayerView const& player) { return {player.data.userExpeditionData.data}; }
 
-EVENT_INFO_RES Events(Player& player)
+EVENT_INFO_RES Events(PlayerView const& player)
 {
     return {OnOffer<Master::EventMaster>(), OnOffer<Master::EventShopMaster>(), player.data.userEventPointData.data,
             player.data.userEventQuestStatus.data};
 }
 
-EVENT_QUEST_INFO_RES EventQuests(Player& player)
+EVENT_QUEST_INFO_RES EventQuests(PlayerView const& player)
 {
     return {player.data.userEventQuestData.data, player.data.userEventQuestStatus.data};
 }

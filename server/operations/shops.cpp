@@ -9,33 +9,33 @@ namespace server {
 
 namespace {
 
-SHOP_BILLING_INFO_RES Billing(Player& player)
+SHOP_BILLING_INFO_RES Billing(PlayerView const& player)
 {
     return {OnOffer<Master::BillingItemMaster>(), player.data.userShopBillingData.data, player.data.userShopDiaPresentData.data};
 }
 
-SHOP_PACK_INFO_RES Packs(Player& player)
+SHOP_PACK_INFO_RES Packs(PlayerView const& player)
 {
     return {OnOffer<Master::ShopPackProductMaster>(), OnOffer<Master::ShopPackProductItemMaster>(), player.data.userShopPackData.data};
 }
 
 /// Both shops are refilled with the next game day.
-SHOP_MONEY_INFO_RES ForMoney(Player& player)
+SHOP_MONEY_INFO_RES ForMoney(PlayerView const& player)
 {
     return {OnOffer<Master::ShopMoneyProductMaster>(), player.data.userShopMoneyData.data};
 }
 
-SHOP_POINT_INFO_RES ForPoints(Player& player)
+SHOP_POINT_INFO_RES ForPoints(PlayerView const& player)
 {
     return {OnOffer<Master::ShopPointProductMaster>(), player.data.userShopPointPurchaseData.data};
 }
 
-SHOP_SUBSCRIPTION_INFO_RES Subscriptions(Player& player)
+SHOP_SUBSCRIPTION_INFO_RES Subscriptions(PlayerView const& player)
 {
     return {OnOffer<Master::ShopSubscriptionProductMaster>(), player.data.userShopSubscriptionData.data};
 }
 
-SHOP_UTILITY_INFO_RES Utilities(Player& player)
+SHOP_UTILITY_INFO_RES Utilities(PlayerView const& player)
 {
     return {OnOffer<Master::ShopUtilityProductMaster>(), player.data.userShopUtilityData.data};
 }

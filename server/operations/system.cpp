@@ -25,14 +25,14 @@ AppInitResponseData StartData(Game const& game)
     return data;
 }
 
-APP_INIT_RES Init(Game& game)
+APP_INIT_RES Init(Game const& game)
 {
     auto json = Deflate::Compress(ToJson(StartData(game)));
     return {Base64::Encode(AESExtension::Encrypt(json, game.key))};
 }
 
-INFOMATION_INFO_RES Notices(Game&) { return {}; }
-ADVERTISE_INFO_RES Adverts(Player&) { return {OnOffer<Master::AdvertiseMaster>()}; }
+INFOMATION_INFO_RES Notices(Game const&) { return {}; }
+ADVERTISE_INFO_RES Adverts(PlayerView const&) { return {OnOffer<Master::AdvertiseMaster>()}; }
 
 constexpr int blobKinds = 8;
 constexpr size_t maxBlobSize = 64 * 1024;
@@ -45,7 +45,7 @@ NO_CONTENT SaveBlob(Player& player, APP_BULK_SAVE_REQ const& request)
     return {};
 }
 
-APP_BULK_LOAD_RES LoadBlob(Player& player, APP_BULK_LOAD_REQ const& request)
+APP_BULK_LOAD_RES LoadBlob(PlayerView const& player, APP_BULK_LOAD_REQ const& request)
 {
     auto blob = player.data.blobs.find(request.kind);
     return {request.kind, blob == player.data.blobs.end() ? "" : blob->second};

@@ -6,20 +6,20 @@ namespace server {
 
 namespace {
 
-CHARACTER_INFO_RES Characters(Player& player)
+CHARACTER_INFO_RES Characters(PlayerView const& player)
 {
     return {player.data.userCharacterData.data, player.data.userCharacterProfileData.data};
 }
 
-ZUR_INFO_RES Zurs(Player& player) { return {player.data.userZurData.data}; }
-WEAPON_INFO_RES Weapons(Player& player) { return {player.data.userWeaponData.data}; }
+ZUR_INFO_RES Zurs(PlayerView const& player) { return {player.data.userZurData.data}; }
+WEAPON_INFO_RES Weapons(PlayerView const& player) { return {player.data.userWeaponData.data}; }
 
-ORGANIZE_INFO_RES Squads(Player& player)
+ORGANIZE_INFO_RES Squads(PlayerView const& player)
 {
     return {player.data.userOrganizeNameData.data, player.data.userOrganizeData.data};
 }
 
-DICT_INFO_RES Encyclopedia(Player& player)
+DICT_INFO_RES Encyclopedia(PlayerView const& player)
 {
     auto const& data = player.data;
     return {data.characterDictionary.data, data.zurDictionary.data, data.weaponDictionary.data, data.extendedWeaponDictionary.data};

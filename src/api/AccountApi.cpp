@@ -68,7 +68,7 @@ Task<Reply<AppInitResponseData>> AccountApi::AppInit()
     APP_INIT_RQ request{.appVersion = Version::Instance().ApplicationVersion()};
     auto reply = co_await Post<APP_INIT_RES>("app/init", request, NoSession);
     if (!reply)
-        co_return {reply.result ? Result::Refused(ResultCode::Fatal, reply.result.response->message) : reply.result, nullptr};
+        co_return {reply.result, nullptr};
     try
     {
         auto json = Deflate::Decompress(DecipherForAll(reply->data));
@@ -119,7 +119,7 @@ Task<Result> AccountApi::UserLogin(bool mayDropAccount)
         co_return reply.result;
     }
     if (reply.result.code != ResultCode::Fatal)
-        co_return reply.result ? Result::Refused(ResultCode::Fatal, reply.result.response->message) : reply.result;
+        co_return reply.result;
 
     auto const& code = reply.result.response->code;
     account.isRefused = code == "E4010000";

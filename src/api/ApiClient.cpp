@@ -150,6 +150,11 @@ Task<ApiClient::Next> ApiClient::Judge(HttpReply reply, unsigned flags, Session 
     if (!windows->CheckContentsUpdate(head))
         co_return Next::Answer;
 
+    if (!head.IsSuccess())
+    {
+        result = {.code = ResultCode::Fatal, .error = head.message, .response = target.envelope};
+        co_return Next::Answer;
+    }
     result = {.code = ResultCode::Success, .error = {}, .response = target.envelope, .content = target.content, .contentType = target.contentType};
     co_return Next::Answer;
 }

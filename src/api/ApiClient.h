@@ -15,6 +15,7 @@ enum PostFlags : unsigned
     TakesRefusals = 2,  ///< the operation wants to see a refusal (status 400 or 401) itself
     FreeInput = 4,
     IsRefresh = 8,
+    BringsChanges = 16,  ///< for RecordsApi::Send
 };
 
 class ApiClient : public Managed

@@ -42,6 +42,7 @@ struct Result
     std::shared_ptr<void const> content;
     Type const* contentType = nullptr;
 
+    /// The server did what it was asked.
     explicit operator bool() const { return code == ResultCode::Success; }
 
     /// The reply proper, for who knows its type; or null.
@@ -58,8 +59,7 @@ struct Reply
     Result result;
     std::shared_ptr<T const> content;
 
-    /// The server did what it was asked.
-    explicit operator bool() const { return result && result.response->IsSuccess(); }
+    explicit operator bool() const { return bool(result); }
     T const* operator->() const { return content.get(); }
 };
 

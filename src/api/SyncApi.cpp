@@ -2,79 +2,12 @@
 
 #include "api/ProtocolRecords.h"
 #include "api/SyncRecords.h"
-#include "data/runtime/RuntimeData.h"
-#include "data/system/TutorialManager.h"
 
 namespace ziz {
 
 namespace {
 
-/// The model may not be built yet: the records come first.
-void Rebuild(void (RuntimeData::*step)())
-{
-    if (auto* runtime = RuntimeData::Instance())
-        (runtime->*step)();
-}
-
-void Merge(UserData& user, USER_INFO_RES const& reply)
-{
-    if (!reply.userStatusData)
-        return;
-    user.userStatus = reply.userStatusData;
-    Rebuild(&RuntimeData::UserStatusInitialize);
-}
-
-void Merge(UserData& user, ITEM_INFO_RES const& reply)
-{
-    user.userItemData.Take(reply.userItemData);
-    user.userItemExpireData.Take(reply.userItemExpireData);
-    Rebuild(&RuntimeData::ItemInitialize);
-}
-
-void Merge(UserData& user, CHARACTER_INFO_RES const& reply)
-{
-    user.userCharacterData.Take(reply.userCharacterData);
-    user.userCharacterProfileData.Take(reply.userCharacterProfile);
-    Rebuild(&RuntimeData::CharacterInitialize);
-}
-
-/// Until the tutorial comes to the squads, the player is to see neither squads nor armed ZURs.
-void Merge(UserData& user, ZUR_INFO_RES const& reply)
-{
-    user.userZurData.Take(reply.userZurData);
-    if (!TutorialManager::Instance().IsOrganized())
-        for (auto const& zur : user.userZurData.data)
-            zur->userWeaponId = 0;
-    Rebuild(&RuntimeData::ZURInitialize);
-}
-
-void Merge(UserData& user, WEAPON_INFO_RES const& reply)
-{
-    user.userWeaponData.Take(reply.userWeaponData);
-    Rebuild(&RuntimeData::WeaponInitialize);
-}
-
-void Merge(UserData& user, ORGANIZE_INFO_RES const& reply)
-{
-    user.userOrganizeSetNameData.Take(reply.userOrganizeNameData);
-    user.userOrganizeData.Take(reply.userOrganizeData);
-    if (!TutorialManager::Instance().IsOrganized())
-        for (auto const& place : user.userOrganizeData.data)
-            place->userCharacterId = place->supportUserCharacterId = place->userZurId = 0;
-}
-
-void Merge(UserData& user, DICT_INFO_RES const& reply)
-{
-    user.userCharacterDictionaryData.Take(reply.userDictCharacter);
-    user.userZurDictionaryData.Take(reply.userDictZur);
-    user.userZurDictionaryData.intiZur();
-    user.userWeaponDictionaryData.Take(reply.userDictWeapon);
-    user.userWeaponDictionaryData.intiWeapon();
-
-    auto extended = reply.userDictExtendedWeapon;
-    std::ranges::copy(reply.userDictUniqueExtendedWeapon, std::back_inserter(extended));
-    user.userExtendedWeaponDictionaryData.Take(std::move(extended));
-}
+// What the names of a reply's members don't tell.
 
 template <class Response>
 UserFollowData NewFollowData(Records<UserFollow> const& players, Response const& reply)
@@ -103,92 +36,15 @@ void Merge(UserData& user, FRIEND_RANDOM_RES const& reply)
     user.userFollowQuestData.random15();
 }
 
-void Merge(UserData& user, QUEST_INFO_RES const& reply)
-{
-    if (reply.userQuestStatus)
-        user.userQuestStatus = reply.userQuestStatus;
-    user.userQuestChapterData.Take(reply.userQuestChapter);
-    user.userQuestStageData.Take(reply.userQuestStage);
-    user.userEventQuestChapterData.Take(reply.userEventQuestChapter);
-    user.userEventQuestStageData.Take(reply.userEventQuestStage);
-    user.userMaterialQuestData.Take(reply.userMaterialQuest);
-    user.userMaterialQuestStageData.Take(reply.userMaterialQuestStage);
-    user.userTicketQuestStageData.Take(reply.userTicketQuestStage);
-    user.userHiveData.Take(reply.userHive);
-}
-
-void Merge(UserData& user, MAIL_INFO_RES const& reply)
-{
-    user.userMailData.Take(reply.userMailData);
-}
-
-void Merge(UserData& user, EXPEDITION_INFO_RES const& reply)
-{
-    user.userExpeditionData.Take(reply.expeditions);
-}
-
-void Merge(UserData& user, EVENT_INFO_RES const& reply)
-{
-    user.userEventPointData.Take(reply.userEventPoints);
-    user.currentEvents = reply.currentEvents;
-    user.currentEventShops = reply.currentShops;
-    user.userEventQuestStatus.Take(reply.userEventQuestStatuses);
-}
-
-void Merge(UserData& user, EVENT_QUEST_INFO_RES const& reply)
-{
-    user.userEventQuestData.Take(reply.userEventQuests);
-    user.userEventQuestStatus.Take(reply.userEventQuestStatuses);
-}
-
-void Merge(UserData& user, MISSION_INFO_RES const& reply)
-{
-    user.userMissionData.Take(reply.mission);
-}
-
-void Merge(UserData& user, SHOP_BILLING_INFO_RES const& reply)
-{
-    user.shopLineup.billingItem = reply.billingItem;
-    user.userShopBillingData.Take(reply.userShopBilling);
-    user.userShopDiaPresentData.Take(reply.userShopDiaPresent);
-}
-
-void Merge(UserData& user, SHOP_PACK_INFO_RES const& reply)
-{
-    user.shopLineup.packProduct = reply.packProduct;
-    user.shopLineup.packProductItem = reply.packProductItem;
-    user.userShopPackData.Take(reply.userShopPack);
-}
-
+/// Both shops name the time in the same way.
 void Merge(UserData& user, SHOP_MONEY_INFO_RES const& reply)
 {
-    user.shopLineup.moneyProduct = reply.moneyProduct;
     user.shopLineup.nextMoneyRefresh = reply.nextRefreshTime;
-    user.userShopMoneyData.Take(reply.userShopMoney);
-}
-
-void Merge(UserData& user, SHOP_SUBSCRIPTION_INFO_RES const& reply)
-{
-    user.shopLineup.subscriptionProduct = reply.subscriptionProduct;
-    user.userShopSubscriptionData.Take(reply.userShopSubscription);
-}
-
-void Merge(UserData& user, SHOP_UTILITY_INFO_RES const& reply)
-{
-    user.shopLineup.utilityProduct = reply.utilityProduct;
-    user.userShopUtilityData.Take(reply.userShopUtility);
 }
 
 void Merge(UserData& user, SHOP_POINT_INFO_RES const& reply)
 {
-    user.shopLineup.pointShopProduct = reply.pointShopProduct;
     user.shopLineup.nextPointRefresh = reply.nextRefreshTime;
-    user.userShopPointPurchaseData.Take(reply.userPointShopPurchase);
-}
-
-void Merge(UserData& user, ADVERTISE_INFO_RES const& reply)
-{
-    user.advertiseIds = reply.advertiseIds;
 }
 
 void Merge(UserData& user, QUEST_BGINFO_RES const& reply)
@@ -198,16 +54,13 @@ void Merge(UserData& user, QUEST_BGINFO_RES const& reply)
 
 }
 
-/// The records belong to the login in which they were asked for.
 template <class Response>
 Task<Result> SyncApi::Fetch(std::string path)
 {
-    Ref<UserData> const user = UserData::Instance();
-    auto reply = co_await Post<Response>(path);
-    if (user != UserData::Instance())
-        co_return Result::Refused(ResultCode::Abandoned, "the player has logged in anew meanwhile");
-    if (reply && user)
-        Merge(*user, *reply.content);
+    auto reply = co_await Send<Response>(std::move(path));
+    if constexpr (requires(UserData& user) { Merge(user, *reply.content); })
+        if (auto* user = UserData::Instance(); reply && user)
+            Merge(*user, *reply.content);
     co_return reply.result;
 }
 

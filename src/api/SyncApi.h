@@ -2,11 +2,11 @@
 #pragma once
 
 #include "api/AccountApi.h"
-#include "data/user/UserData.h"
+#include "api/RecordsApi.h"
 
 namespace ziz {
 
-class SyncApi : public virtual AccountApi
+class SyncApi : public virtual AccountApi, public virtual RecordsApi
 {
 public:
     /// Everything, in the order in which the records build on each other. An operation that the server refuses

@@ -54,6 +54,7 @@ struct DICT_INFO_RES
 /// The units belong to the players of both lists.
 struct FRIEND_INFO_RES
 {
+    static constexpr bool isOfOthers = true;
     Records<UserFollow> userFollow, userFollower;
     Records<UserCharacter> userCharacterData;
     Records<UserZur> userZurData;
@@ -63,6 +64,7 @@ struct FRIEND_INFO_RES
 
 struct FRIEND_RANDOM_RES
 {
+    static constexpr bool isOfOthers = true;
     Records<UserFollow> friend_;
     Records<UserCharacter> userCharacterData;
     Records<UserZur> userZurData;

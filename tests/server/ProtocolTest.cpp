@@ -60,7 +60,7 @@ TEST_F(ProtocolTest, RefusesWhatItCanNotDoAndChangesNothing)
 {
     auto player = Add("Aki");
     auto id = ParsePlayerId(player.playerId);
-    auto const before = ToJson(game->players.Load(id));
+    auto const before = ToJson(*game->players.Get(id));
 
     struct { std::string path, token, body, code; } const cases[] = {
         {"user/nothing", player.token, "", "E4040000"},
@@ -74,7 +74,7 @@ TEST_F(ProtocolTest, RefusesWhatItCanNotDoAndChangesNothing)
         {"user/login", "", R"({"content":{"playerId":"1 OR 1","password":"x"}})", "E4000003"}};
     for (auto const& [path, token, body, code] : cases)
         EXPECT_EQ(Ask({.path = path, .token = token, .body = body}), code) << path << body;
-    EXPECT_EQ(ToJson(game->players.Load(id)), before);
+    EXPECT_EQ(ToJson(*game->players.Get(id)), before);
 
     Request enciphered{.path = "user/update", .token = player.token, .isEnciphered = true, .body = R"({"content":"AAECAwQFBgcICQoLDA0ODwkY"})"};
     EXPECT_EQ(Ask(enciphered), "E4000000");

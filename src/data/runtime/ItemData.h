@@ -54,6 +54,8 @@ public:
     Items getItems(ItemCategory category) const;
     Items getItems(ItemKind kind) const;
     int getItemNum(int itemId) const;
+    /// Whether the player can pay so many. Nobody lacks item 0.
+    bool Has(int itemId, int amount) const { return itemId == 0 || getItemNum(itemId) >= amount; }
 
     /// Gives the player items before the server's records tell of them.
     void Add(int itemId, int amount);

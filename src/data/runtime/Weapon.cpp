@@ -1,6 +1,17 @@
 #include "data/runtime/Weapon.h"
 
+#include "master/mecha/RecyclePoint.h"
+
 namespace data::rt {
+
+std::vector<Master::RandomPropertyRecord const*> PropertiesOf(std::initializer_list<int> ids)
+{
+    std::vector<Master::RandomPropertyRecord const*> properties;
+    for (int id : ids)
+        if (id != 0)
+            properties.push_back(Master::RandomPropertyMaster::GetById(id));
+    return properties;
+}
 
 void Weapon::Init(std::shared_ptr<UserWeapon> const& user)
 {
@@ -23,6 +34,26 @@ Master::ExtendedWeaponRecord const* Weapon::ExtendedWeapon_1() const
 Master::ExtendedWeaponRecord const* Weapon::UniqueExtendedWeapon() const
 {
     return Master::ExtendedWeaponMaster::GetById(MasterRow().uniqueExtendedWeaponId);
+}
+
+std::vector<Master::RandomPropertyRecord const*> Weapon::RandomProperties() const
+{
+    if (!userData)
+        return {};
+    return PropertiesOf({userData->randomPropertyId_1, userData->randomPropertyId_2, userData->randomPropertyId_3});
+}
+
+int Weapon::RecyclePoint() const
+{
+    return OrDefault(Master::RecyclePointMaster::GetRecyclePoint(RecycleKind::Weapon, MasterRow().rarity, Level())).point;
+}
+
+int Weapon::AtLevel(int Master::WeaponRecord::*min, int Master::WeaponRecord::*max) const
+{
+    auto const& row = MasterRow();
+    if (row.levelMax == 0)
+        return row.*min;
+    return row.*min + int(int64_t(Level()) * (row.*max - row.*min) / row.levelMax);
 }
 
 }

@@ -1,5 +1,6 @@
 #include "data/runtime/Zur.h"
 
+#include "data/runtime/RuntimeData.h"
 #include "platform/Log.h"
 #include "utility/Numbers.h"
 #include "utility/Text.h"
@@ -45,6 +46,40 @@ Master::PassiveSkillRecord const* ZUR::passiveSkill_2() const
 Master::ZurExceedLimitMaterialRecord const* ZUR::exceedLimitMaterial() const
 {
     return userData ? Master::ZurExceedLimitMaterialMaster::GetExceedLimit(MasterRow().exceedLimitMaterialId, userData->exceedLimitStage + 1) : nullptr;
+}
+
+std::shared_ptr<Weapon> ZUR::GetWeapon() const
+{
+    auto const& runtime = *RuntimeData::Instance();
+    auto const carried = runtime.GetWeapon(UserWeaponId());
+    return carried ? carried : runtime.getDefaultWeapon(MasterRow().defaultWeaponId);
+}
+
+std::vector<Master::RandomPropertyRecord const*> ZUR::RandomProperties() const
+{
+    if (!userData)
+        return {};
+    return PropertiesOf({userData->randomPropertyId_1, userData->randomPropertyId_2, userData->randomPropertyId_3});
+}
+
+bool ZUR::canExceedLimit() const
+{
+    auto const* cost = exceedLimitMaterial();
+    auto const& runtime = *RuntimeData::Instance();
+    return cost && runtime.userStatus.Money() >= cost->money && runtime.itemData.Has(cost->itemId, cost->itemAmount);
+}
+
+ExceedLimitCost ZUR::calcTotalNeeded(int fromStage, int toStage) const
+{
+    ExceedLimitCost total;
+    for (int stage = fromStage + 1; stage <= toStage; ++stage)
+    {
+        auto const& cost = OrDefault(Master::ZurExceedLimitMaterialMaster::GetExceedLimit(MasterRow().exceedLimitMaterialId, stage));
+        total.money += cost.money;
+        if (cost.itemId != 0)
+            total.items[cost.itemId] += cost.itemAmount;
+    }
+    return total;
 }
 
 }

@@ -1,7 +1,8 @@
 // A ZUR of the player's, or one that another player lends him.
 #pragma once
 
-#include "data/runtime/RuntimeBase.h"
+#include "data/runtime/Character.h"
+#include "data/runtime/Weapon.h"
 #include "data/user/MechaRecords.h"
 #include "master/mecha/RandomProperty.h"
 #include "master/mecha/Zur.h"
@@ -20,6 +21,20 @@ public:
     int64_t Id() const { return userData ? userData->id : 0; }
     int ZurId() const { return userData ? userData->zurId : 0; }
 
+    int ExceedLimitStage() const { return userData ? userData->exceedLimitStage : 0; }
+    int Stamina() const { return isValid() ? masterData->stamina() : 0; }
+    int Durable() const { return MasterRow().durable; }
+    float Mobility() const { return MasterRow().zurAgentMoveSpeed; }
+    int Reload() const { return MasterRow().reload; }
+    int AttackSpeed() const { return MasterRow().attackSpeed; }
+
+    /// The weapon it carries, or else the one it was built with. Never null.
+    std::shared_ptr<Weapon> GetWeapon() const;
+    int64_t UserWeaponId() const { return userData ? userData->userWeaponId : 0; }
+
+    /// The properties that it was given, without empty places.
+    std::vector<Master::RandomPropertyRecord const*> RandomProperties() const;
+
     /// The numbers of its categories. None if the master row's text is no list of numbers.
     std::vector<int> categories() const;
 
@@ -35,6 +50,9 @@ public:
 
     /// What the next stage costs; null at the highest.
     Master::ZurExceedLimitMaterialRecord const* exceedLimitMaterial() const;
+    /// Whether the player can pay it.
+    bool canExceedLimit() const;
+    ExceedLimitCost calcTotalNeeded(int fromStage, int toStage) const;
 };
 
 }

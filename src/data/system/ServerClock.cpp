@@ -1,16 +1,28 @@
 #include "data/system/ServerClock.h"
 
+#include <atomic>
+
 namespace ziz::ServerClock {
 
 namespace {
 
-TimeSpan ahead{};
+std::atomic<int64_t> aheadTicks = 0;
 
+}
+
+TimeSpan Ahead()
+{
+    return TimeSpan(aheadTicks);
+}
+
+void SetAhead(TimeSpan ahead)
+{
+    aheadTicks = ahead.count();
 }
 
 DateTime NetworkDate()
 {
-    return DateTime::Now() + ahead;
+    return DateTime::Now() + Ahead();
 }
 
 int64_t NetworkTime()
@@ -23,8 +35,8 @@ bool Set(std::string_view timestamp)
     auto date = Parse(timestamp);
     if (date == DateTime())
         return false;
-    ahead = date - DateTime::Now();
-    return std::chrono::abs(ahead) <= std::chrono::minutes(10);
+    SetAhead(date - DateTime::Now());
+    return std::chrono::abs(Ahead()) <= std::chrono::minutes(10);
 }
 
 DateTime Parse(std::string_view text)

@@ -1,4 +1,4 @@
-// The game server's clock, as its last answer told it.
+// The game server's clock: in the game as its last answer told it, on the server its own.
 #pragma once
 
 #include "platform/DateTime.h"
@@ -9,6 +9,10 @@ namespace ziz::ServerClock {
 DateTime NetworkDate();
 /// Now, in Unix seconds.
 int64_t NetworkTime();
+
+/// How far it is ahead of this device's clock. On the server itself: how far a developer has set its time on.
+TimeSpan Ahead();
+void SetAhead(TimeSpan ahead);
 
 /// Takes the server's time from an answer. False if the device's clock is more than 10 minutes off.
 bool Set(std::string_view timestamp);

@@ -1,0 +1,37 @@
+#include "server/Operation.h"
+
+namespace server {
+
+std::string RunOnce(Call const& call, std::function<std::string()> const& operation)
+{
+    auto& game = call.game;
+    Transaction transaction(game.database);
+    transaction.Begin();  // who sends the same twice at once waits here
+    if (auto earlier = game.replies.Find(call.requestId, call.owner))
+        return std::move(*earlier);
+
+    auto reply = operation();
+    if (transaction.HasWritten())
+        game.replies.Add(call.requestId, call.owner, reply);
+    transaction.Commit();
+    return reply;
+}
+
+std::string RunOnce(Call const& call, std::function<std::string(Player&)> const& operation)
+{
+    auto& game = call.game;
+    PlayerEdit edit(game.players, call.session->player);
+    if (auto earlier = game.replies.Find(call.requestId, call.owner))
+        return std::move(*earlier);
+
+    Transaction transaction(game.database);
+    Player player{game, call.session->player, edit.Data()};
+    auto reply = operation(player);
+    edit.Store();
+    game.replies.Add(call.requestId, call.owner, reply);
+    transaction.Commit();
+    edit.Show();
+    return reply;
+}
+
+}

@@ -1,0 +1,138 @@
+#include "data/quest/OrganizeInfo.h"
+
+#include "data/local/UserIngameData.h"
+#include "data/local/UserSortieLendingData.h"
+#include "data/runtime/RuntimeData.h"
+#include "data/user/UserData.h"
+#include "framework/store/LocalDataModel.h"
+
+namespace data::rt {
+
+namespace {
+
+auto Lending()
+{
+    return LocalDataModel::Get<LocalData::UserSortieLendingData>();
+}
+
+auto Running()
+{
+    return LocalDataModel::Get<LocalData::UserIngameData>();
+}
+
+std::shared_ptr<SortiePlayerGroup> NewGroup(int number, int organizeNum, std::span<Unit const> units, int (*hpOf)(Unit const&))
+{
+    auto group = std::make_shared<SortiePlayerGroup>();
+    group->GroupNum = number;
+    group->organizeNum = organizeNum;
+    group->info.organizeNum = group->Strengthen.organizeNum = number;
+    for (int place = 0; place < Group::Size; ++place)
+    {
+        UserSortiePlayerGroup record{.organizeNum = number, .unitId = place + 1};
+        if (place < int(units.size()) && units[place].isValid())
+        {
+            auto const& unit = units[place];
+            record.userId = unit.character->UserData()->userId;
+            record.userCharacterId = unit.character->Id();
+            record.userSupportId = unit.supportCharacter ? unit.supportCharacter->Id() : 0;
+            record.userZurId = unit.zur->Id();
+            record.userUnitCurrentHp = record.userUnitMaxHp = hpOf(unit);
+        }
+        group->Units[place] = SortiePlayerUnit(record);
+    }
+    return group;
+}
+
+/// A squad as it goes out. `isLent` becomes true if the borrowed unit is in it.
+std::array<Unit, Group::Size> SquadWithLentUnit(int number, bool& isLent)
+{
+    auto units = RuntimeData::Instance()->groups[number - 1].units;
+    auto const lending = Lending();
+    if (lending->IsValid() && lending->groupNumber == number && lending->unitNumber >= 1 && lending->unitNumber <= Group::Size)
+    {
+        units[lending->unitNumber - 1] = OrganizeInfo::GetLendingUnit();
+        isLent = true;
+    }
+    return units;
+}
+
+}
+
+void OrganizeInfo::SetSortie(int group1, int group2)
+{
+    auto& sortie = RuntimeData::Instance()->sortieData;
+    sortie.Groups.clear();
+    bool isLent = false;
+    int const numbers[] = {group1, group2};
+    for (int index = 0; index < 2; ++index)
+        if (numbers[index] >= 1 && numbers[index] <= Group::Count)
+            sortie.Groups.push_back(NewGroup(index + 1, numbers[index], SquadWithLentUnit(numbers[index], isLent),
+                                             [](Unit const& unit) { return unit.SortieHp(); }));
+    Running()->userSortieOrganizeNum = {group1, group2};
+
+    if (isLent)
+    {
+        auto const lending = Lending();
+        lending->userInfo = UserData::Instance()->GetFollow(lending->userId);
+        lending->isValid = true;
+        lending->Save();
+    }
+}
+
+void OrganizeInfo::SetMockSortie(int organizeNum, std::span<Unit const> units)
+{
+    RuntimeData::Instance()->sortieData.Groups = {
+        NewGroup(1, organizeNum, units, [](Unit const& unit) { return unit.character->HPMax() + unit.zur->Durable(); })};
+}
+
+void OrganizeInfo::CheckSortie()
+{
+    auto const running = Running();
+    if (RuntimeData::Instance()->sortieData.Groups.empty() && running->simulationId != 0)
+        SetSortie(running->SortieSquad(1), running->SortieSquad(2));
+}
+
+void OrganizeInfo::ClearSortie()
+{
+    RuntimeData::Instance()->sortieData.Groups.clear();
+    ClearLendingUnit();
+}
+
+void OrganizeInfo::SetLendingUnit(int groupNum, int unitNum, int64_t userCharacterId, int64_t userSupportId, int64_t userZurId, bool isMutualFollow)
+{
+    auto const copy = [](auto const& record) { return record ? std::make_shared<std::decay_t<decltype(*record)>>(*record) : nullptr; };
+    auto const& user = *UserData::Instance();
+    auto const lending = Lending();
+    lending->groupNumber = groupNum;
+    lending->unitNumber = unitNum;
+    lending->userCharacterId = userCharacterId;
+    lending->userSupportId = userSupportId;
+    lending->userZurId = userZurId;
+    lending->isMutualFollow = isMutualFollow;
+    lending->userCharacter = copy(user.GetCharacter(userCharacterId));
+    lending->userSupport = copy(user.GetCharacter(userSupportId));
+    lending->userZur = copy(user.GetZur(userZurId));
+    lending->userWeapon = copy(user.GetWeapon(lending->userZur ? lending->userZur->userWeaponId : 0));
+    lending->userId = lending->userCharacter ? lending->userCharacter->userId : 0;
+    lending->Save();
+}
+
+void OrganizeInfo::ClearLendingUnit()
+{
+    auto const lending = Lending();
+    lending->Clear();
+    lending->userInfo = nullptr;
+    lending->Save();
+}
+
+Unit OrganizeInfo::GetLendingUnit()
+{
+    auto const& runtime = *RuntimeData::Instance();
+    auto const lending = Lending();
+    return {.character = runtime.GetCharacter(lending->userCharacterId),
+            .supportCharacter = runtime.GetCharacter(lending->userSupportId),
+            .zur = runtime.GetZur(lending->userZurId),
+            .isLending = true};
+}
+
+}

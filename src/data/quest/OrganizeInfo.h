@@ -1,0 +1,26 @@
+// Sends squads out: fills the sortie from the player's squads, with the unit that another player lends him.
+#pragma once
+
+#include "data/quest/SortieData.h"
+
+namespace data::rt {
+
+class OrganizeInfo
+{
+public:
+    /// One or two squads by number; 0 for none. The numbers are remembered, so that the sortie can be taken up again.
+    static void SetSortie(int group1, int group2);
+    /// For practice: any units, which have more hit points than in a real battle.
+    static void SetMockSortie(int organizeNum, std::span<Unit const> units);
+    /// Sends the squads of a map quest out again that a restart has interrupted.
+    static void CheckSortie();
+    static void ClearSortie();
+
+    /// Borrows a unit for one place of a squad. Copies of the lender's records are kept on this device.
+    static void SetLendingUnit(int groupNum, int unitNum, int64_t userCharacterId, int64_t userSupportId, int64_t userZurId, bool isMutualFollow);
+    static void ClearLendingUnit();
+    /// The borrowed one; it is not valid if there is none.
+    static Unit GetLendingUnit();
+};
+
+}

@@ -1,0 +1,83 @@
+#include "data/quest/QuestMainData.h"
+
+#include "data/local/UserIngameData.h"
+#include "data/user/UserData.h"
+#include "framework/store/LocalDataModel.h"
+#include "utility/Sequences.h"
+
+namespace data::rt {
+
+namespace {
+
+auto LastQuest()
+{
+    return LocalDataModel::Get<LocalData::UserIngameData>();
+}
+
+int ChapterNumber(QuestStage const& stage)
+{
+    return OrDefault(Master::QuestChapterMaster::GetById(stage.master.chapterId)).chapterNumber;
+}
+
+}
+
+void QuestMainData::Reload()
+{
+    auto const& user = *UserData::Instance();
+    stages.clear();
+    ReachedChapter = 0;
+    for (auto const* master : Master::QuestStageMaster::GetAllRecords())
+    {
+        stages.push_back(std::make_shared<QuestStage>(*master, user.userQuestStageData.Get(master->id)));
+        ReachedChapter = std::max(ReachedChapter, master->chapterId);
+    }
+    std::ranges::stable_sort(stages, {}, [](auto const& stage) {
+        return std::tuple(ChapterNumber(*stage), stage->master.stageNumber, stage->master.difficulty);
+    });
+
+    chapters.clear();
+    for (auto const* master : Master::QuestChapterMaster::GetAllRecords())
+    {
+        auto progress = user.userQuestChapterData.Get(master->id);
+        chapters.push_back({*master, progress ? progress : std::make_shared<UserQuestChapter>()});
+    }
+}
+
+QuestChapter const* QuestMainData::getChapter(int chapterId) const
+{
+    return FirstWith(chapters, chapterId, &QuestChapter::chapterId);
+}
+
+int QuestMainData::challengesLeft() const
+{
+    auto const& status = *UserData::Instance()->userQuestStatus;
+    int const limit = ServerConstants::Instance().challengesLimit;
+    int const free = limit - status.challengesToday;
+    return free > 0 ? free : std::max(free + status.paidChallengesToday, 0);
+}
+
+int QuestMainData::purchasesLeft() const
+{
+    auto const& constants = ServerConstants::Instance();
+    int const unit = constants.paidChallengesUnit;
+    int const bought = UserData::Instance()->userQuestStatus->paidChallengesToday;
+    return unit > 0 ? std::max((constants.paidChallengesLimit * unit - bought) / unit, 0) : 0;
+}
+
+QuestType QuestTopData::LastQuestType() { return LastQuest()->lastQuestType; }
+int QuestTopData::LastQuestStageId() { return LastQuest()->lastQuestStageId; }
+
+bool QuestTopData::canLastQuest()
+{
+    int const stageId = LastQuestStageId();
+    switch (LastQuestType())
+    {
+    case QuestType::Main: return true;
+    case QuestType::Ticket: return Master::TicketQuestStageMaster::GetById(stageId);
+    case QuestType::Material: return Master::MaterialQuestStageMaster::GetById(stageId);
+    case QuestType::Event: return Master::EventQuestStageMaster::GetById(stageId);
+    default: return false;
+    }
+}
+
+}

@@ -1,0 +1,48 @@
+// The main quest: its chapters and stages, and the tries at hard stages that are left today.
+#pragma once
+
+#include "data/quest/StageView.h"
+#include "data/system/ServerConstants.h"
+
+namespace data::rt {
+
+ENUM(Difficulty, Easy, Normal, Hard, VeryHard, Hell)
+
+struct QuestChapter
+{
+    Master::QuestChapterRecord const& master;
+    std::shared_ptr<UserQuestChapter> progress;  ///< never null
+
+    int chapterId() const { return master.id; }
+    bool cleared() const { return progress->cleared; }
+};
+
+class QuestMainData
+{
+public:
+    void Reload();
+
+    std::vector<QuestChapter> chapters;
+    StageList<QuestStage> stages;  ///< by chapter, number and difficulty
+    int ReachedChapter = 0;        ///< the highest there is
+
+    /// Null for one that doesn't exist.
+    QuestChapter const* getChapter(int chapterId) const;
+    std::shared_ptr<QuestStage> getQuestStageById(int questId) const { return FindStage(stages, questId); }
+    /// What the stage choice shows: the cleared ones and the next.
+    StageList<QuestStage> getQuestStage(int chapterId, Difficulty difficulty) const { return ShownStages(stages, chapterId, int(difficulty)); }
+
+    /// Tries at hard stages. One purchase brings `paidChallengesUnit` of them.
+    int challengesLeft() const;
+    int purchasesLeft() const;
+};
+
+/// The quest that was played last, and whether it can be offered again.
+struct QuestTopData
+{
+    static QuestType LastQuestType();
+    static int LastQuestStageId();
+    static bool canLastQuest();
+};
+
+}

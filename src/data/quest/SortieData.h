@@ -1,0 +1,72 @@
+// The one or two squads that are out on a quest: where they stand on its map, and what has become of their units.
+#pragma once
+
+#include "data/runtime/Unit.h"
+#include "data/user/SortieRecords.h"
+#include "master/map/SimulationMass.h"
+
+namespace data::rt {
+
+/// One place of a squad. An empty one has neither pilot nor ZUR.
+class SortiePlayerUnit
+{
+public:
+    SortiePlayerUnit() = default;
+    explicit SortiePlayerUnit(UserSortiePlayerGroup const& record) : record(record) {}
+
+    /// What changes during the quest: hit points, whether it can still fight.
+    UserSortiePlayerGroup record;
+    bool unableFightEstimate = false;  ///< it went down in the battle that is just being reported
+
+    bool isEmpty() const { return record.userCharacterId == 0 || record.userZurId == 0; }
+
+    /// Looked up anew each time; null if there is none.
+    std::shared_ptr<rt::Character> Character() const;
+    std::shared_ptr<rt::Character> SupportCharacter() const;
+    std::shared_ptr<ZUR> Zur() const;
+
+    /// As it fights: the pilot is a copy of its own, and already has what his support adds.
+    Unit GetUnit() const;
+    /// What it costs to send it into a battle.
+    int Stamina() const;
+
+    /// Heals, or hurts below 0. Never leaves the range from 0 to the most it can have.
+    void addHp(int amount);
+
+    /// What is defended in a defence battle stands in for a unit, with an attribute and a support of its own.
+    void SetGate(AttributeType attribute, int attributeCoef, int64_t userSupportId);
+    struct Gate
+    {
+        AttributeType attribute{};
+        int attributeCoef = 0;
+    };
+    std::optional<Gate> gate;
+};
+
+struct SortiePlayerGroup
+{
+    int GroupNum = 0;     ///< 1 or 2
+    int organizeNum = 0;  ///< the player's squad
+    UserSortiePlayerGroupInfo info;
+    UserSortiePlayerStrengthen Strengthen;  ///< what the map has given it, in percent
+    std::array<SortiePlayerUnit, Group::Size> Units;
+
+    /// Whether anyone is left.
+    bool exsistance() const;
+    /// What a battle costs. Less with the unit of a friend who follows the player, too.
+    int Stamina() const;
+    void addStrength(Master::SimulationMassRecord const& mass);
+};
+
+class SortieData
+{
+public:
+    std::vector<std::shared_ptr<SortiePlayerGroup>> Groups;
+
+    /// Null for one that is not out.
+    std::shared_ptr<SortiePlayerGroup> getGroup(int groupNum) const;
+    int getExistanceGroupNum() const;
+    void setMassId(int groupNum, int massId);
+};
+
+}

@@ -1,0 +1,64 @@
+#include "data/quest/StageView.h"
+
+#include "data/user/UserData.h"
+
+namespace data::rt {
+
+bool IsOpenedBy(QuestStageCondition condition, int param)
+{
+    auto const& user = *UserData::Instance();
+    auto const stage = user.userQuestStageData.Get(param);
+    switch (condition)
+    {
+    case QuestStageCondition::Stage:
+        return stage && stage->cleared;
+    case QuestStageCondition::Chapter:
+    {
+        auto const chapter = user.userQuestChapterData.Get(param);
+        return chapter && chapter->cleared;
+    }
+    case QuestStageCondition::Evaluation3:
+        return stage && stage->cleared && stage->evaluation1 && stage->evaluation2 && stage->evaluation3;
+    default:
+        return true;
+    }
+}
+
+bool MainStageKind::IsOpen(Master::Record const& stage)
+{
+    return IsOpenedBy(stage.conditionType1, stage.conditionParam1) && IsOpenedBy(stage.conditionType2, stage.conditionParam2) &&
+           IsOpenedBy(stage.conditionType3, stage.conditionParam3);
+}
+
+std::vector<int> EventStageKind::BattleStageIds(Master::Record const& stage)
+{
+    if (stage.simulationId == 0 && stage.battleStageId != 0)
+        return {stage.battleStageId};
+    return BattleStagesOnMap(stage.simulationId);
+}
+
+/// The first one, those that were played before, and what follows a cleared one.
+bool EventStageKind::IsOpen(Master::Record const& stage)
+{
+    constexpr int normal = 1, hard = 2;
+    auto const event = UserData::Instance()->userEventQuestData.Get(stage.eventId);
+    auto const progressOf = [&](int stageId) -> UserEventQuestStageProgress const* {
+        if (!event)
+            return nullptr;
+        auto found = std::ranges::find(event->userQuestProgress, stageId, &UserEventQuestStageProgress::stageId);
+        return found == event->userQuestProgress.end() ? nullptr : &*found;
+    };
+
+    auto const* target = stage.difficulty == hard ? Master::GeByStageNumber(stage.eventId, hard, stage.stageNumber) : &stage;
+    if (target && progressOf(target->id))
+        return true;
+    if (auto const* before = progressOf(stage.conditionParam1); before && before->isCleared)
+        return true;
+
+    auto stages = Master::GetByEventId(stage.eventId);
+    std::erase_if(stages, [](auto const* each) { return each->difficulty != normal; });
+    auto const first = std::ranges::min_element(stages, {}, &Master::Record::stageNumber);
+    return target && first != stages.end() && (*first)->id == target->id;
+}
+
+}

@@ -1,0 +1,60 @@
+#include "data/runtime/Unit.h"
+
+#include "data/runtime/RuntimeData.h"
+#include "data/user/UserData.h"
+#include "utility/Numbers.h"
+
+namespace data::rt {
+
+int Unit::SortieHp() const
+{
+    if (!isValid())
+        return 0;
+    int const support = supportCharacter ? Character::AdjustParam(supportCharacter->HPMax()) : 0;
+    return ToInt(float(int64_t(character->HPMax() + support) * zur->Durable()) * 0.01f);
+}
+
+std::array<int, 4> Unit::TeamPower() const
+{
+    auto const powerOf = [](CharacterParameter const& values) { return values.fighting + values.shooting + values.hp; };
+    std::array<int, 4> power{};
+    if (character)
+    {
+        auto helped = *character;
+        if (supportCharacter)
+        {
+            helped.AdjustUnitParam(supportCharacter->ParamBasic());
+            power[1] = powerOf(supportCharacter->ParamBasic());
+        }
+        power[0] = powerOf(helped.ParamTotal());
+    }
+    if (zur)
+    {
+        auto const weapon = zur->GetWeapon();
+        power[2] = zur->Durable();
+        power[3] = weapon->FirePower() + weapon->Attack();
+    }
+    return power;
+}
+
+void Group::Init(Records<UserOrganize> const& places)
+{
+    auto const& runtime = *RuntimeData::Instance();
+    units = {};
+    for (auto const& place : places)
+    {
+        if (place->organizeNumber != groupNumber || place->unitNumber < 1 || place->unitNumber > Size)
+            continue;
+        units[place->unitNumber - 1] = {.character = runtime.GetCharacter(place->userCharacterId),
+                                        .supportCharacter = runtime.GetCharacter(place->supportUserCharacterId),
+                                        .zur = runtime.GetZur(place->userZurId)};
+    }
+}
+
+std::string Group::SetName() const
+{
+    auto const named = ziz::UserData::Instance()->userOrganizeSetNameData.Get(groupNumber);
+    return named && !named->name.empty() ? named->name : fmt::format("SET {}", groupNumber);
+}
+
+}
