@@ -21,7 +21,7 @@ UserFollowData NewFollowData(Records<UserFollow> const& players, Response const&
     return list;
 }
 
-void Merge(UserData& user, FRIEND_INFO_RES const& reply)
+void MergeRest(UserData& user, FRIEND_INFO_RES const& reply)
 {
     user.userFollowData = NewFollowData(reply.userFollow, reply);
     user.userFollowerData = NewFollowData(reply.userFollower, reply);
@@ -29,7 +29,7 @@ void Merge(UserData& user, FRIEND_INFO_RES const& reply)
         follower->bFollower = true;
 }
 
-void Merge(UserData& user, FRIEND_RANDOM_RES const& reply)
+void MergeRest(UserData& user, FRIEND_RANDOM_RES const& reply)
 {
     user.userFollowCandidatesData = NewFollowData(reply.friend_, reply);
     user.userFollowQuestData = user.userFollowCandidatesData;
@@ -37,17 +37,17 @@ void Merge(UserData& user, FRIEND_RANDOM_RES const& reply)
 }
 
 /// Both shops name the time in the same way.
-void Merge(UserData& user, SHOP_MONEY_INFO_RES const& reply)
+void MergeRest(UserData& user, SHOP_MONEY_INFO_RES const& reply)
 {
     user.shopLineup.nextMoneyRefresh = reply.nextRefreshTime;
 }
 
-void Merge(UserData& user, SHOP_POINT_INFO_RES const& reply)
+void MergeRest(UserData& user, SHOP_POINT_INFO_RES const& reply)
 {
     user.shopLineup.nextPointRefresh = reply.nextRefreshTime;
 }
 
-void Merge(UserData& user, QUEST_BGINFO_RES const& reply)
+void MergeRest(UserData& user, QUEST_BGINFO_RES const& reply)
 {
     user.backgroundRepeat = reply;
 }
@@ -58,9 +58,9 @@ template <class Response>
 Task<Result> SyncApi::Fetch(std::string path)
 {
     auto reply = co_await Send<Response>(std::move(path));
-    if constexpr (requires(UserData& user) { Merge(user, *reply.content); })
+    if constexpr (requires(UserData& user) { MergeRest(user, *reply.content); })
         if (auto* user = UserData::Instance(); reply && user)
-            Merge(*user, *reply.content);
+            MergeRest(*user, *reply.content);
     co_return reply.result;
 }
 

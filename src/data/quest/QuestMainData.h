@@ -6,8 +6,6 @@
 
 namespace data::rt {
 
-ENUM(Difficulty, Easy, Normal, Hard, VeryHard, Hell)
-
 struct QuestChapter
 {
     Master::QuestChapterRecord const& master;

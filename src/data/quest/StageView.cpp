@@ -40,7 +40,6 @@ std::vector<int> EventStageKind::BattleStageIds(Master::Record const& stage)
 /// The first one, those that were played before, and what follows a cleared one.
 bool EventStageKind::IsOpen(Master::Record const& stage)
 {
-    constexpr int normal = 1, hard = 2;
     auto const event = UserData::Instance()->userEventQuestData.Get(stage.eventId);
     auto const progressOf = [&](int stageId) -> UserEventQuestStageProgress const* {
         if (!event)
@@ -49,14 +48,14 @@ bool EventStageKind::IsOpen(Master::Record const& stage)
         return found == event->userQuestProgress.end() ? nullptr : &*found;
     };
 
-    auto const* target = stage.difficulty == hard ? Master::GeByStageNumber(stage.eventId, hard, stage.stageNumber) : &stage;
+    auto const* target = stage.difficulty == int(Difficulty::Hard) ? Master::GeByStageNumber(stage.eventId, stage.difficulty, stage.stageNumber) : &stage;
     if (target && progressOf(target->id))
         return true;
     if (auto const* before = progressOf(stage.conditionParam1); before && before->isCleared)
         return true;
 
     auto stages = Master::GetByEventId(stage.eventId);
-    std::erase_if(stages, [](auto const* each) { return each->difficulty != normal; });
+    std::erase_if(stages, [](auto const* each) { return each->difficulty != int(Difficulty::Normal); });
     auto const first = std::ranges::min_element(stages, {}, &Master::Record::stageNumber);
     return target && first != stages.end() && (*first)->id == target->id;
 }

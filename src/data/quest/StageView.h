@@ -12,6 +12,8 @@
 
 namespace data::rt {
 
+ENUM(Difficulty, Easy, Normal, Hard, VeryHard, Hell)
+
 /// Whether the player has done what a stage, a boss rush or the like asks before it opens.
 bool IsOpenedBy(QuestStageCondition condition, int param);
 
