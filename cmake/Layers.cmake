@@ -20,10 +20,13 @@ foreach(layer ${LAYERS})
     endif()
 endforeach()
 
+# All of each layer is linked: content files name classes that no code does.
+list(JOIN LAYERS "," whole_layers)
 function(add_program name)
     cmake_parse_arguments(ARG "" "" "SOURCES;LIBRARIES" ${ARGN})
     add_executable(${name} ${ARG_SOURCES})
     target_link_libraries(${name} PRIVATE ${ARG_LIBRARIES})
+    set_target_properties(${name} PROPERTIES LINK_LIBRARY_OVERRIDE "WHOLE_ARCHIVE,${whole_layers}")
     target_precompile_headers(${name} REUSE_FROM common)
 endfunction()
 
@@ -46,13 +49,22 @@ if(EXISTS ${CMAKE_SOURCE_DIR}/src/main.cpp)
     add_dependencies(qevarro qevarro-server)
 endif()
 
-# A tool is one file, or a folder with a main.cpp.
+# A tool is one file, or a folder with a main.cpp. It sees no more layers than it includes.
 file(GLOB tools CONFIGURE_DEPENDS tools/*.cpp tools/*/main.cpp)
 foreach(tool ${tools})
     string(REGEX REPLACE "/main.cpp$|.cpp$" "" tool ${tool})
     get_filename_component(name ${tool} NAME)
     file(GLOB sources CONFIGURE_DEPENDS ${tool}.cpp ${tool}/*.cpp)
-    add_program(${name} SOURCES ${sources} LIBRARIES ${below})
+    set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${sources})
+    foreach(layer ${LAYERS} server)
+        foreach(source ${sources})
+            file(STRINGS ${source} includes REGEX "#include \"${layer}/")
+            if(includes)
+                set(highest ${layer})
+            endif()
+        endforeach()
+    endforeach()
+    add_program(${name} SOURCES ${sources} LIBRARIES ${highest})
 endforeach()
 
 # The packaged keys, and the master files that the game downloads, from the texts of content/.

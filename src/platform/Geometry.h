@@ -33,6 +33,15 @@ struct Rect
     FIELDS(Rect, min, max)
 };
 
+/// The upper left and the lower right corner of a rectangle, cut off so far from it.
+struct CutCorners
+{
+    Rect frame;
+    float size = 0;
+
+    bool operator==(CutCorners const&) const = default;
+};
+
 /// Takes points from one plane to another: move, turn, scale and slant in any mix.
 struct Affine
 {

@@ -7,6 +7,8 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/InputField.h"
+#include "platform/ui/LayoutElement.h"
+#include "platform/ui/Toggle.h"
 #include "TestFolder.h"
 
 #include <fstream>
@@ -184,6 +186,68 @@ second = Row
     EXPECT_FALSE(page.Object().Find("row")) << "what was made for a field that the file aims elsewhere is gone";
     EXPECT_EQ(page.Object().Find("second")->Get<Text>()->GetText(), "row");
     EXPECT_EQ(page.Object().Find("second")->Get<Text>()->Style().size, 12);
+}
+
+TEST_F(TemplateTest, FieldsFindTheirPartsInACopiedTree)
+{
+    Write("Frame.tree", R"(
+plate
+    Image:
+    title
+        Text: text Frame
+foot
+    nextButton
+        Button:
+)");
+    Write("Book.tree", "page = Frame\n");
+    auto& book = LoadTemplate<BookView>("Book", canvas);
+    EXPECT_EQ(told, std::vector<std::string>{});
+    ASSERT_TRUE(book.page) << "a copy gets the class that the field asks for";
+    EXPECT_EQ(&book.page->Object(), book.Object().Find("page"));
+    EXPECT_EQ(book.page->title->GetText(), "Frame");
+    EXPECT_EQ(&book.page->nextButton->Object(), book.Object().Find("page/foot/nextButton"));
+    EXPECT_FALSE(book.Object().Find("page/title")) << "nothing stands in for what is there";
+}
+
+TEST_F(TemplateTest, ALookIsToldInFewWords)
+{
+    std::filesystem::create_directory(folder / "parts");
+    SavePng(folder / "parts/plate.png", Bitmap({8, 8}));
+    Write("parts.txt", "# name left top right bottom\nplate 1 2 3 4\n");
+    Write("Choice.tree", R"(
+Object: anchor 1 0, size 200 80
+Image: sprite parts/plate.png, color lamp 0.5
+Toggle: inked [icon, label], ink sand, chosenInk dark
+icon
+    Object: active false
+    Image:
+label
+    Text: style {size 40, wrap false}
+    ContentSizeFitter: horizontal Preferred, widest 90
+)");
+    Write("Page.tree", R"(
+choice = Choice
+    Object: text "A long name", icon parts/plate.png
+group
+    Object: size 30
+)");
+    auto& page = LoadTemplate("Page", canvas);
+    GetFrame().Run(0.02);
+    EXPECT_EQ(told, std::vector<std::string>{});
+
+    auto* choice = page.Find("choice");
+    EXPECT_EQ(choice->transform.rect->Pivot(), glm::vec2(1, 0)) << "it hangs by the corner that it stands in";
+    EXPECT_EQ(choice->Get<Image>()->GetColor().a, 0.5f);
+    EXPECT_EQ(choice->Get<Image>()->GetSprite()->border, (Border{.left = 1, .bottom = 4, .right = 3, .top = 2}));
+    EXPECT_TRUE(choice->Find("icon")->IsActiveSelf());
+
+    auto& label = *choice->Find("label")->Get<Text>();
+    EXPECT_EQ(label.rect.Width(), 90);
+    EXPECT_EQ(label.Tint(), ParseColor("sand"));
+    choice->Get<Toggle>()->SetIsOn(true);
+    EXPECT_EQ(label.Tint(), ParseColor("dark"));
+
+    EXPECT_EQ(page.Find("group")->transform.rect->Size(), glm::vec2(30)) << "what has a size needs no other component";
 }
 
 TEST_F(TemplateTest, ABrokenLineIsToldAndLeftOut)

@@ -43,6 +43,37 @@ struct UiDrawingTest : UiFixture
 
 }
 
+TEST_F(UiDrawingTest, AMaskMayCutTwoCorners)
+{
+    GetFrame().size = {400, 300};
+    auto& mask = Add<Mask>("mask", Rect::At({100, 100}, {100, 100}));
+    mask.cut = 40;
+    Look::AddImage(mask.Object(), "inside", nullptr, White);
+    auto const picture = Draw();
+    auto const isLit = [&](int x, int y) { return *picture.At(x, 299 - y) > 128; };
+    EXPECT_FALSE(isLit(110, 190));
+    EXPECT_FALSE(isLit(190, 110));
+    for (auto const& [x, y] : {std::pair(110, 110), {190, 190}, {150, 150}, {150, 195}})
+        EXPECT_TRUE(isLit(x, y)) << x << " " << y;
+}
+
+TEST_F(UiDrawingTest, LightIsAddedAndMotionsMoveOnlyTheLook)
+{
+    GetFrame().size = {400, 300};
+    Add<Image>("wall", {{0, 0}, {400, 300}}).SetColor({0, 0.5f, 0, 1});
+    auto& lamp = Add<Image>("lamp", {{100, 100}, {200, 200}});
+    lamp.SetColor({0.5f, 0, 0, 1});
+    lamp.SetGlowing(true);
+    lamp.rect.zoom = 0.5f;
+    lamp.rect.shift = {100, 0};
+    auto const picture = Draw();
+    auto const colorAt = [&](int x, int y) { return std::pair<int, int>(picture.At(x, 299 - y)[0], picture.At(x, 299 - y)[1]); };
+    EXPECT_EQ(colorAt(150, 150), std::pair(0, 128));
+    EXPECT_EQ(colorAt(250, 150), std::pair(128, 128));
+    EXPECT_EQ(colorAt(280, 150), std::pair(0, 128));
+    EXPECT_EQ(lamp.rect.Size(), glm::vec2(100));
+}
+
 TEST_F(UiDrawingTest, FramesThatRepeatLookLikeFramesDrawnAnew)
 {
     GetFrame().size = {400, 300};

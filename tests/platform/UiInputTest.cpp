@@ -48,6 +48,29 @@ TEST_F(UiInputTest, HitsComeFrontToBackAndRespectGroupsMasksAndOrders)
     EXPECT_EQ(HitsAt({150, 120}), "back icon ");
 }
 
+TEST_F(UiInputTest, ASmallButtonIsHitByAFingerBesideIt)
+{
+    Add<Image>("wall", {{0, 0}, {1000, 600}});
+    auto& small = Add<Button>("small", {{100, 100}, {140, 140}});
+    auto& next = Add<Button>("next", {{180, 100}, {220, 140}});
+    Add<Image>("lid", {{0, 300}, {200, 400}});
+    int clicks = 0, others = 0;
+    small.onClick.Subscribe(small, [&] { ++clicks; });
+    next.onClick.Subscribe(next, [&] { ++others; });
+    Tap({90, 150});
+    EXPECT_EQ(clicks, 1);
+    Tap({155, 120});
+    EXPECT_EQ(clicks, 2) << "the nearer one is meant";
+    Tap({40, 120});
+    EXPECT_EQ(clicks, 2);
+    Tap({182, 120});
+    EXPECT_EQ(others, 1);
+
+    Add<Image>("cover", {{0, 0}, {1000, 600}});
+    Tap({90, 150});
+    EXPECT_EQ(clicks, 2) << "what lies behind something is not near";
+}
+
 TEST_F(UiInputTest, AButtonIsClickedWhereThePressEnds)
 {
     auto& button = Add<Button>("出撃", {{100, 100}, {300, 200}});

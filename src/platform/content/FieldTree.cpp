@@ -35,23 +35,6 @@ std::shared_ptr<Sprite const> const& Blank()
     return sprite;
 }
 
-/// Controls show their names by themselves.
-void ShowName(SceneObject& object)
-{
-    if (auto* text = object.Get<Text>())
-    {
-        text->SetStyle({.size = 40, .align = TextAlign::Center, .vertical = TextVertical::Middle, .overflow = TextOverflow::Shrink});
-        return text->SetText(object.name);
-    }
-    if (auto* image = object.Get<Image>())
-        image->SetSprite(Blank());
-    if (object.Get<Control>() || !object.GetChildren().empty())
-        return;
-    auto& label = Look::AddLabel(object, object.name);
-    label.SetColor(Look::Hint);
-    label.SetTouchable(false);
-}
-
 }
 
 bool Aim(Type const& type, void* reference, SceneObject& object)
@@ -59,6 +42,12 @@ bool Aim(Type const& type, void* reference, SceneObject& object)
     return type.ref->set(reference, &object) || std::ranges::any_of(object.GetComponents(), [&](auto const& component) {
         return type.ref->set(reference, component.Get());
     });
+}
+
+SceneObject* ObjectOf(Managed* target)
+{
+    auto* component = dynamic_cast<Component*>(target);
+    return component ? &component->Object() : dynamic_cast<SceneObject*>(target);
 }
 
 Component& FieldTree::Add(SceneObject& object, ComponentType const& type)
@@ -141,6 +130,31 @@ void FieldTree::Make(Slot const& slot, Rect const& place)
         ShowName(object);
 }
 
+/// Controls show their names by themselves.
+void FieldTree::ShowName(SceneObject& object)
+{
+    if (auto* text = object.Get<Text>())
+    {
+        text->SetStyle({.size = 40, .align = TextAlign::Center, .vertical = TextVertical::Middle, .overflow = TextOverflow::Shrink});
+        return text->SetText(object.name);
+    }
+    if (auto* image = object.Get<Image>())
+        image->SetSprite(Blank());
+    if (object.Get<Control>() || !object.GetChildren().empty())
+        return;
+    auto& label = Look::AddLabel(object, object.name);
+    label.SetColor(Look::Hint);
+    label.SetTouchable(false);
+    signs[&object] = label.Object();
+}
+
+void FieldTree::TakeOver(SceneObject const& object)
+{
+    made.erase(&object);
+    if (auto sign = signs.extract(&object); sign && sign.mapped())
+        sign.mapped()->DestroyNow();
+}
+
 void FieldTree::AddWhatFits(SceneObject& object, Slot const& slot)
 {
     if (auto const* type = slot.type->ref->component())
@@ -155,11 +169,54 @@ void FieldTree::AddWhatFits(SceneObject& object, Slot const& slot)
     Aim(*slot.type, slot.reference, object);
 }
 
+/// Its own children before deeper ones.
+std::vector<SceneObject*> FieldTree::Given(Slot const& slot) const
+{
+    std::vector<SceneObject*> given;
+    slot.owner->Walk([&](SceneObject& object) {
+        if (object.name == slot.name && &object != slot.owner.Get() && !IsMade(object))
+            given.push_back(&object);
+        return true;
+    });
+    std::ranges::stable_partition(given, [&](auto* object) { return object->Parent() == slot.owner.Get(); });
+    return given;
+}
+
+/// The object itself fits, or a part of it, such as the text on a plate.
+static bool AimWithin(Type const& type, void* reference, SceneObject& object)
+{
+    bool isAimed = false;
+    object.Walk([&](SceneObject& part) { return !(isAimed = Aim(type, reference, part)); });
+    return isAimed;
+}
+
+void FieldTree::Settle(Slot const& slot)
+{
+    auto* present = ObjectOf(slot.type->ref->get(slot.reference));
+    if (present && !IsMade(*present))
+        return;
+
+    auto given = Given(slot);
+    auto fits = [&](auto* object) { return Aim(*slot.type, slot.reference, *object); };
+    auto holds = [&](auto* object) { return AimWithin(*slot.type, slot.reference, *object); };
+    if (std::ranges::any_of(given, fits) || std::ranges::any_of(given, holds))
+    {
+        if (present)
+            present->DestroyNow();
+        return;
+    }
+    if (present || AimAtPresent(slot))
+        return;
+    if (auto const* type = slot.type->ref->component(); type && !given.empty())
+        slot.type->ref->set(slot.reference, &Add(*given.front(), *type));
+}
+
 void FieldTree::Finish()
 {
-    for (auto const& slot : slots)
-        if (slot.owner && !slot.type->ref->get(slot.reference))
-            AimAtPresent(slot);
+    // Each may bring more of them.
+    for (size_t i = 0; i < slots.size(); ++i)
+        if (auto slot = slots[i]; slot.owner)
+            Settle(slot);
 
     for (auto const& each : lists)
     {

@@ -23,9 +23,10 @@ public:
 
     /// Whether the object was made here, and nobody has taken it over yet.
     bool IsMade(SceneObject const& object) const { return made.contains(&object); }
-    void TakeOver(SceneObject const& object) { made.erase(&object); }
+    void TakeOver(SceneObject const& object);
 
-    /// Aims again what has lost its object meanwhile. Lists get everything that is called like them.
+    /// What lines and copied trees brought under a field's name takes the place of what was made for the field, and gets
+    /// the field's class if it lacks it. Lists get everything that is called like them.
     void Finish();
 
 private:
@@ -48,16 +49,23 @@ private:
 
     void FindSlots(FieldList fields, void* record, SceneObject& owner, std::vector<Slot>& found);
     static bool AimAtPresent(Slot const& slot);
+    void Settle(Slot const& slot);
+    std::vector<SceneObject*> Given(Slot const& slot) const;
     void Make(Slot const& slot, Rect const& place);
     void AddWhatFits(SceneObject& object, Slot const& slot);
+    void ShowName(SceneObject& object);
 
     std::optional<glm::vec2> room;
     std::unordered_set<SceneObject const*> made;
+    std::map<SceneObject const*, Ref<SceneObject>> signs;    ///< that tell the names of what was made
     std::vector<Slot> slots;
     std::vector<List> lists;
 };
 
 /// Aims a reference at an object, or at the component on it that fits. False if nothing does.
 bool Aim(Type const& type, void* reference, SceneObject& object);
+
+/// That of a component, or itself. Null for none.
+SceneObject* ObjectOf(Managed* target);
 
 }

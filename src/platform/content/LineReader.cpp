@@ -129,13 +129,15 @@ void LineReader::Number(Type const& type, void* value)
         Fail(expected);
 }
 
-/// Numbers, one number for all of them, or a colour.
+/// Numbers, one number for all of them, or a colour and its alpha.
 void LineReader::Vector(Type const& type, float* value)
 {
     if (auto color = type.count == 4 ? ParseColor(PeekWord()) : std::nullopt)
     {
         Word({});
         std::memcpy(value, &*color, sizeof(*color));
+        if (HasNumber())
+            Number(TypeOf<float>, value + 3);
         return;
     }
     uint8_t count = 0;

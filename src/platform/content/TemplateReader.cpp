@@ -20,11 +20,12 @@ struct ObjectSettings
     std::optional<glm::vec2> anchor, pivot, size;
     std::optional<float> margin;           ///< to its parent, on all sides
     std::optional<std::string> text;       ///< what it says, or the first text below it
+    std::shared_ptr<Sprite const> icon;    ///< what its `icon` shows
 
     void Apply(SceneObject& object) const;
     void Apply(RectTransform& rect) const;
 
-    FIELDS(ObjectSettings, tag, layer, active, position, rotation, scale, anchor, pivot, size, margin, text)
+    FIELDS(ObjectSettings, tag, layer, active, position, rotation, scale, anchor, pivot, size, margin, text, icon)
 };
 
 /// Controls make their own parts first, so that the text is one of them.
@@ -36,6 +37,17 @@ void Say(SceneObject& object, std::string const& text)
     (label ? *label : Look::AddLabel(object, {})).SetText(text);
 }
 
+/// Trees that may have an icon keep it off until they are given one.
+void ShowIcon(SceneObject& object, std::shared_ptr<Sprite const> const& picture)
+{
+    auto* place = object.FindDeep("icon");
+    auto* icon = place ? place->Get<Image>() : nullptr;
+    if (!icon)
+        throw std::runtime_error(fmt::format("{} has no icon", object.name));
+    place->SetActive(true);
+    icon->SetSprite(picture);
+}
+
 void ObjectSettings::Apply(SceneObject& object) const
 {
     auto& transform = object.transform;
@@ -45,12 +57,16 @@ void ObjectSettings::Apply(SceneObject& object) const
     transform.localScale = scale.value_or(transform.localScale);
     if (rotation)
         transform.localRotation = glm::quat(glm::radians(*rotation));
+    if (anchor || size || margin)
+        object.GetOrAdd<RectTransform>();
     if (transform.rect)
         Apply(*transform.rect);
     else
         transform.localPosition = position.value_or(transform.localPosition);
     if (text)
         Say(object, *text);
+    if (icon)
+        ShowIcon(object, icon);
 }
 
 void ObjectSettings::Apply(RectTransform& rect) const
@@ -63,7 +79,7 @@ void ObjectSettings::Apply(RectTransform& rect) const
     // Who says how large it is does not want it to grow with its parent.
     if (anchor || (size && rect.AnchorMin() != rect.AnchorMax()))
         rect.SetAnchors(anchor.value_or(glm::vec2(0.5f)));
-    rect.SetPivot(pivot.value_or(rect.Pivot()));
+    rect.SetPivot(pivot.value_or(anchor.value_or(rect.Pivot())));
     rect.SetSizeDelta(size.value_or(rect.SizeDelta()));
     if (position || anchor)
         rect.SetAnchoredPosition(glm::vec2(position.value_or(glm::vec3(0))));
@@ -74,12 +90,6 @@ std::string_view ComponentName(ContentLine const& line)
 {
     auto word = line.text.substr(0, line.text.find(' '));
     return word.ends_with(':') && !word.starts_with('"') ? word.substr(0, word.size() - 1) : std::string_view();
-}
-
-SceneObject* ObjectOf(Managed* target)
-{
-    auto* component = dynamic_cast<Component*>(target);
-    return component ? &component->Object() : dynamic_cast<SceneObject*>(target);
 }
 
 }

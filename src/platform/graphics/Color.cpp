@@ -10,6 +10,12 @@ static constexpr std::pair<std::string_view, uint32_t> Names[] = {
     {"lightblue", 0xadd8e6}, {"lime", 0x00ff00}, {"magenta", 0xff00ff}, {"maroon", 0x800000}, {"navy", 0x000080},
     {"olive", 0x808000}, {"orange", 0xffa500}, {"purple", 0x800080}, {"red", 0xff0000}, {"silver", 0xc0c0c0},
     {"teal", 0x008080}, {"white", 0xffffff}, {"yellow", 0xffff00},
+    // Of the game's look.
+    {"night", 0x07161b}, {"well", 0x0b2026}, {"plate", 0x2f626d}, {"edge", 0x41707a}, {"mist", 0xa9c1c3}, {"sand", 0xfbf3e4},
+    {"lamp", 0xffb52b}, {"ink", 0x2a1a05}, {"signal", 0xe4412f}, {"dark", 0x17343c}, {"faded", 0x7f999e},
+    {"good", 0x7fe0a0}, {"bad", 0xff8a73}, {"loss", 0xff6a4f}, {"dawn", 0xffe2ae}, {"sky", 0x8fc7d0}, {"barrier", 0x8fe0ff},
+    {"n", 0x93a5a9}, {"r", 0x4a9df2}, {"sr", 0xecc8ff}, {"ssr", 0xffd25e},
+    {"nBack", 0x66797e}, {"rBack", 0x1f6ad0}, {"srBack", 0xdcaeff}, {"ssrBack", 0xff8f3a},
 };
 
 static Color FromHex(uint32_t rgba)

@@ -71,6 +71,8 @@ void DrawList::Clear(Rect const& area)
     clips.assign(1, area);
     transform = {};
     resolution = 1;
+    cut = {};
+    colorMask = 0xffffffff;
 }
 
 void DrawList::PushClip(Rect const& pixels)
@@ -124,7 +126,7 @@ void DrawList::Draw(Sprite const& sprite, Rect const& rect, Color const& color)
             Draw(sprite, {{u[column], v[row]}, {u[column + 1], v[row + 1]}}, {{x[column], y[row]}, {x[column + 1], y[row + 1]}}, color);
 }
 
-void DrawList::Draw(TextLayout const& text, glm::vec2 corner, Color const& color)
+void DrawList::Draw(TextLayout const& text, glm::vec2 corner, Color const& color, bool isOutline)
 {
     Rect const& bounds = text.Bounds();
     if (color.a <= 0 || !IsInSight(transform.Bounds({corner + bounds.min, corner + bounds.max})))
@@ -148,7 +150,7 @@ void DrawList::Draw(TextLayout const& text, glm::vec2 corner, Color const& color
 
         CachedGlyph const& drawn = sheet->Get(glyph.id, glyphs.Frame());
         pixel.origin = scale.Place(corner + glyph.position + glyph.offset);
-        uint32_t const packed = glyph.color ? PackColor(*glyph.color * Color(1, 1, 1, color.a)) : plain;
+        uint32_t const packed = glyph.color && !isOutline ? PackColor(*glyph.color * Color(1, 1, 1, color.a)) : plain;
         AddQuad(pixel(drawn.corner), pixel.x * drawn.size.x, pixel.y * drawn.size.y, drawn.room.area, packed);
     }
 }
@@ -158,7 +160,7 @@ void DrawList::DrawShape(std::span<DrawPoint const> corners, Sprite const* sprit
     TextureArea const area = sprite ? PartOf(AreaOf(*sprite), sprite->part) : textures.WhitePixel();
     std::vector<Vertex> shape;
     for (DrawPoint const& corner : corners)
-        shape.push_back({transform(corner.position), area(corner.uv), area.page, PackColor(corner.color)});
+        shape.push_back({transform(corner.position), area(corner.uv), area.page, PackColor(corner.color) & colorMask});
     AddShape(shape, area.texture);
 }
 
@@ -209,11 +211,12 @@ bool DrawList::IsInSight(Rect const& bounds) const
 
 void DrawList::AddQuad(glm::vec2 corner, glm::vec2 right, glm::vec2 up, TextureArea const& area, uint32_t color)
 {
+    color &= colorMask;
     glm::vec2 const zero{0};
     Rect const bounds{corner + glm::min(right, zero) + glm::min(up, zero), corner + glm::max(right, zero) + glm::max(up, zero)};
     if (color == 0 || !IsInSight(bounds))
         return;
-    if (!Clip().Contains(bounds))
+    if (cut.size > 0 || !Clip().Contains(bounds))
         return AddShape(Quad(corner, right, up, area, color).corners, area.texture);
 
     UseTexture(area.texture);
@@ -233,7 +236,7 @@ static uint32_t BlendBytes(uint32_t from, uint32_t to, float share)
 
 void DrawList::AddShape(std::span<Vertex const> corners, uint32_t texture)
 {
-    auto const rest = ClipShape(corners, Clip(), [](Vertex const& a, Vertex const& b, float share) {
+    auto const rest = ClipShape<Vertex>(corners, EdgesOf(Clip(), cut), [](Vertex const& a, Vertex const& b, float share) {
         return Vertex{glm::mix(a.position, b.position, share), glm::mix(a.uv, b.uv, share), a.page, BlendBytes(a.color, b.color, share)};
     });
     if (rest.size() < 3)

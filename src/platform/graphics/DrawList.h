@@ -48,6 +48,10 @@ public:
     void PushClip(Rect const& pixels);
     void PopClip();
     Rect const& Clip() const { return clips.back(); }
+    /// Corners in the window's pixels that are left out too.
+    void SetCut(CutCorners const& corners) { cut = corners; }
+    /// What is drawn then adds its light to what is behind it.
+    void SetGlowing(bool isGlowing) { colorMask = isGlowing ? 0x00ffffff : 0xffffffff; }
 
     void Fill(Rect const& rect, Color const& color);
 
@@ -57,8 +61,9 @@ public:
     /// A part of a sprite, without regard to its border.
     void Draw(Sprite const& sprite, Rect const& part, Rect const& rect, Color const& color);
 
-    /// `corner` is the upper left one of the text's box. Glyphs with a colour of their own take only the alpha.
-    void Draw(TextLayout const& text, glm::vec2 corner, Color const& color);
+    /// `corner` is the upper left one of the text's box. Glyphs with a colour of their own take only the alpha,
+    /// but for those of an outline.
+    void Draw(TextLayout const& text, glm::vec2 corner, Color const& color, bool isOutline = false);
 
     /// A convex shape given by its corners in order; without a sprite it is plain.
     void DrawShape(std::span<DrawPoint const> corners, Sprite const* sprite = nullptr);
@@ -113,6 +118,8 @@ private:
     std::vector<Rect> clips;
     Affine transform;
     float resolution = 1;
+    CutCorners cut;
+    uint32_t colorMask = 0xffffffff;     ///< colours hold their alpha already: without one of their own they are added
 };
 
 }

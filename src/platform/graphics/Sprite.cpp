@@ -1,6 +1,9 @@
 #include "platform/graphics/Sprite.h"
 #include "platform/Log.h"
 
+#include <fstream>
+#include <sstream>
+
 namespace platform {
 
 /// Pink and black squares: nobody overlooks them.
@@ -78,9 +81,42 @@ Sprite::Sprite(std::shared_ptr<Texture> texture, Rect part, Border border)
     : texture(std::move(texture)), part(part), border(border)
 {}
 
-std::shared_ptr<Sprite const> Sprite::Load(std::filesystem::path const& file, Border border)
+using Borders = std::map<std::string, Border>;
+
+/// A line "panel left top right bottom" of `parts.txt` is about `parts/panel.png`.
+static Borders ReadBorders(std::filesystem::path const& folder)
 {
-    return std::make_shared<Sprite const>(std::make_shared<Texture>(file), border);
+    Borders borders;
+    std::ifstream lines(std::filesystem::path(folder).concat(".txt"));
+    for (std::string line; std::getline(lines, line);)
+    {
+        std::istringstream cells(line);
+        std::string name;
+        Border border;
+        if (cells >> name >> border.left >> border.top >> border.right >> border.bottom)
+            borders[name] = border;
+    }
+    return borders;
+}
+
+static Border BorderOf(std::filesystem::path const& file)
+{
+    static std::map<std::filesystem::path, Borders> folders;
+    auto known = folders.find(file.parent_path());
+    if (known == folders.end())
+        known = folders.emplace(file.parent_path(), ReadBorders(file.parent_path())).first;
+    auto const found = known->second.find(file.stem().string());
+    return found == known->second.end() ? Border() : found->second;
+}
+
+std::shared_ptr<Sprite const> Sprite::Load(std::filesystem::path const& file)
+{
+    static std::map<std::filesystem::path, std::weak_ptr<Sprite const>> loaded;
+    auto& known = loaded[file];
+    auto sprite = known.lock();
+    if (!sprite || sprite->texture->IsPlaceholder())
+        known = sprite = std::make_shared<Sprite const>(std::make_shared<Texture>(file), BorderOf(file));
+    return sprite;
 }
 
 std::shared_ptr<Sprite const> Sprite::Missing()

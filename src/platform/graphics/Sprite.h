@@ -60,7 +60,8 @@ public:
     explicit Sprite(std::shared_ptr<Texture> texture, Border border = {});
     Sprite(std::shared_ptr<Texture> texture, Rect part, Border border = {});
 
-    static std::shared_ptr<Sprite const> Load(std::filesystem::path const& file, Border border = {});
+    /// With the border that the list of its folder gives it. The same one for as long as anybody shows it.
+    static std::shared_ptr<Sprite const> Load(std::filesystem::path const& file);
     /// The chequered one.
     static std::shared_ptr<Sprite const> Missing();
 

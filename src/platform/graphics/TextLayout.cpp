@@ -56,7 +56,7 @@ bool TextLayout::Place(glm::vec2 boxSize)
     lines = BreakLines(boxSize.x);
     if (style.overflow == TextOverflow::Shrink)
         Shrink();
-    if (style.overflow == TextOverflow::Truncate || style.overflow == TextOverflow::Ellipsis)
+    if (style.overflow != TextOverflow::Visible)
         CutLines();
     size = SizeOf(lines);
     PlaceLines();
@@ -159,7 +159,7 @@ void TextLayout::CutLines()
     bool const hasMore = count < lines.size();
     lines.resize(count);
     for (TextLine& line : lines)
-        if (line.width > box->x + Tolerance || (hasMore && &line == &lines.back()))
+        if (line.width * scale > box->x + Tolerance || (hasMore && &line == &lines.back()))
             CutLine(line);
 }
 
@@ -174,7 +174,7 @@ TextGlyph TextLayout::Dots(float dotsSize) const
 
 void TextLayout::CutLine(TextLine& line)
 {
-    float const dots = style.overflow == TextOverflow::Ellipsis ? Dots(line.size).advance : 0;
+    float const dots = style.overflow != TextOverflow::Truncate ? Dots(line.size).advance : 0;
     float const room = (box->x + Tolerance) / scale - dots;
     uint32_t end = line.end;
     while (end > line.begin && (shaped[end - 1].character == '\n' || MakeLine(line.begin, end).width > room))
@@ -212,7 +212,7 @@ void TextLayout::PlaceLine(TextLine& line)
 {
     auto const begin = uint32_t(glyphs.size());
     glyphs.insert(glyphs.end(), shaped.begin() + line.begin, shaped.begin() + line.end);
-    if (line.isCut && style.overflow == TextOverflow::Ellipsis)
+    if (line.isCut && style.overflow != TextOverflow::Truncate)
         glyphs.push_back(Dots(line.size));
     line.begin = begin;
     line.end = uint32_t(glyphs.size());

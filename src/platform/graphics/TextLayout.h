@@ -15,7 +15,7 @@ ENUM(TextOverflow,
     Visible,      // goes on beyond the box
     Truncate,     // leaves out lines that don't fit
     Ellipsis,     // the same, and ends in "…"
-    Shrink)       // makes the text smaller until it fits, down to `minSize`
+    Shrink)       // makes the text smaller until it fits, down to `minSize`; then as Ellipsis
 
 struct TextStyle
 {

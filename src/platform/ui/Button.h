@@ -10,7 +10,7 @@ namespace platform {
 class Button : public Selectable, public ClickHandler
 {
 public:
-    Button() : Selectable({320, 96}) {}
+    Button() : Selectable({320, 96}) { pressedZoom = 0.96f; }
 
     Event<> onClick;
     /// Once for each press that is held so long. If someone listens, no click follows.

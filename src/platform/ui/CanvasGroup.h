@@ -28,6 +28,10 @@ class Mask : public Widget
 public:
     Mask();
     ~Mask() override;
+
+    float cut = 0;                       ///< of its upper left and lower right corner
+
+    FIELDS(Mask, cut)
 };
 
 }

@@ -6,6 +6,8 @@
 #include "platform/ui/Control.h"
 #include "platform/ui/Layout.h"
 
+#include <glm/geometric.hpp>
+
 namespace platform {
 
 std::vector<SeenWidget> const& CanvasWalk::Run()
@@ -61,6 +63,8 @@ void CanvasWalk::Enter(SceneObject const& object, WidgetState& state)
 {
     state.toPixels = state.toPixels * ToParent(object.transform);
     auto const* rect = object.transform.rect;
+    if (rect && (rect->zoom != 1 || rect->shift != glm::vec2(0)))
+        state.toPixels = state.toPixels * Affine{{rect->zoom, 0}, {0, rect->zoom}, rect->shift + rect->rect.Center() * (1 - rect->zoom)};
     if (rect && rect->canvas && rect->canvas->IsRoot())
         state.resolution = object.transform.localScale.x;
     if (!rect || !rect->group || !rect->group->IsEnabled())
@@ -94,7 +98,12 @@ void CanvasWalk::Visit(Start const& from, Start const* top, bool isStart)
         stale.push_back(top->object);
     seen.push_back({rect, at.state});
     if (rect->mask && rect->mask->IsEnabled())
-        at.state.clip = at.state.clip & at.state.toPixels.Bounds(rect->rect);
+    {
+        auto const frame = at.state.toPixels.Bounds(rect->rect);
+        at.state.clip = at.state.clip & frame;
+        if (rect->mask->cut > 0)
+            at.state.cut = {frame, rect->mask->cut * glm::length(at.state.toPixels.x)};
+    }
     VisitChildren(at, rect->layout.empty() ? nullptr : top, rect->rect);
 }
 

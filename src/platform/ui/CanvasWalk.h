@@ -11,6 +11,7 @@ struct WidgetState
 {
     Affine toPixels;             ///< from the space of its rectangle to the window
     Rect clip;                   ///< in pixels: nothing is seen or touched beyond it
+    CutCorners cut;              ///< of the nearest mask that has some
     float resolution = 1;        ///< pixels for each unit of the canvas when nothing is animated
     float alpha = 1;
     bool blocksTouches = true;

@@ -26,6 +26,8 @@ void Graphic::Show(DrawList& list, WidgetState const& state)
     lastLook = look;
     list.SetTransform(state.toPixels);
     list.SetResolution(state.resolution);
+    list.SetCut(state.cut);
+    list.SetGlowing(glows);
     list.Begin(piece);
     Draw(list, look.area, look.color);
     list.End(piece);

@@ -23,6 +23,9 @@ public:
     bool IsTouchable() const { return touchable; }
     void SetTouchable(bool wanted) { touchable = wanted; }
 
+    /// Whether it adds its light to what is behind it.
+    void SetGlowing(bool wanted) { Change(glows, wanted); }
+
     /// Multiplies the colour for a while, as a pressed button does. Copies don't take it over.
     Color const& Tint() const { return tint; }
     void SetTint(Color const& wanted) { tint = wanted; }
@@ -69,12 +72,13 @@ private:
     Color color = White;
     Color tint = White;
     bool touchable = true;
+    bool glows = false;
 
     bool isStale = true;
     Look lastLook;
     DrawPiece piece;
 
-    FIELDS(Graphic, color, touchable)
+    FIELDS(Graphic, color, touchable, glows)
 };
 
 }

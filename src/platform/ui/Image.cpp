@@ -30,20 +30,20 @@ LayoutSize Image::Measure(int axis) const
     return {.preferred = axis == 0 ? shown->border.left + shown->border.right : shown->border.bottom + shown->border.top};
 }
 
-/// The largest rectangle of the sprite's shape in the middle of `area`.
-static Rect FitInside(Rect const& area, glm::vec2 picture)
+/// The largest rectangle of the sprite's shape in the middle of `area`, or the smallest around it.
+static Rect Fit(Rect const& area, glm::vec2 picture, bool covers)
 {
     if (picture.x <= 0 || picture.y <= 0)
         return area;
     glm::vec2 const share = area.Size() / picture;
-    glm::vec2 const size = picture * std::min(share.x, share.y);
+    glm::vec2 const size = picture * (covers ? std::max(share.x, share.y) : std::min(share.x, share.y));
     return Rect::At(area.Center() - size * 0.5f, size);
 }
 
 void Image::Draw(DrawList& list, Rect const& area, Color const& shown)
 {
     auto const* picture = Shown();
-    Rect const place = preserveAspect && picture ? FitInside(area, picture->Size()) : area;
+    Rect const place = (preserveAspect || covers) && picture ? Fit(area, picture->Size(), covers) : area;
     if (fill == ImageFill::Clockwise || fill == ImageFill::CounterClockwise)
         DrawPie(list, place, shown);
     else if (fill != ImageFill::Whole)

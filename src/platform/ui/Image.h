@@ -40,8 +40,9 @@ private:
     ImageFill fill = ImageFill::Whole;
     float fillAmount = 1;
     bool preserveAspect = false;
+    bool covers = false;             ///< keeps the picture's shape and leaves nothing of the rectangle free
 
-    FIELDS_AFTER(Graphic, Image, sprite, fill, fillAmount, preserveAspect)
+    FIELDS_AFTER(Graphic, Image, sprite, fill, fillAmount, preserveAspect, covers)
 };
 
 /// Shows a texture that changes, such as a movie, or a part of one.

@@ -10,6 +10,8 @@ void ContentSizeFitter::FitSelf(int axis)
     auto const asked = Layout::Measure(rect, axis);
     auto size = rect.Size();
     size[axis] = fit == SizeFit::Min ? asked.min : asked.preferred;
+    if (axis == 0 && widest > 0)
+        size.x = std::min(size.x, widest);
     rect.SetSize(size);
 }
 

@@ -27,10 +27,11 @@ class ContentSizeFitter : public LayoutPart
 public:
     SizeFit horizontal = SizeFit::Free;
     SizeFit vertical = SizeFit::Free;
+    float widest = 0;                ///< its content gets no more; 0 is any width
 
     void FitSelf(int axis) override;
 
-    FIELDS(ContentSizeFitter, horizontal, vertical)
+    FIELDS(ContentSizeFitter, horizontal, vertical, widest)
 };
 
 }

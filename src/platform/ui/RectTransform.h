@@ -79,6 +79,11 @@ public:
     Canvas* GetCanvas() const;
     /// What the object shows; null if nothing.
     Graphic* GetGraphic() const { return graphic; }
+    Control* GetControl() const { return control; }
+
+    /// Motions draw it larger around its middle and further aside for a while. Neither its layout nor its copies know of it.
+    float zoom = 1;
+    glm::vec2 shift{0};
 
     /// The groups around it are laid out again in this frame's layout step.
     void MarkLayout() { needsLayout = true; }

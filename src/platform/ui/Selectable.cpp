@@ -1,6 +1,7 @@
 #include "platform/ui/Selectable.h"
 
 #include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/UiInput.h"
 
 namespace platform {
@@ -31,8 +32,25 @@ void Selectable::ShowState(SelectionState state)
 {
     if (!targetGraphic)
         targetGraphic = Object().GetInChildren<Graphic>(true);
+    bool const isDisabled = state == SelectionState::Disabled;
     if (targetGraphic)
-        targetGraphic->SetTint(state == SelectionState::Pressed ? pressedTint : state == SelectionState::Disabled ? disabledTint : White);
+        targetGraphic->SetTint(state == SelectionState::Pressed ? pressedTint : isDisabled ? disabledTint : White);
+    if (auto* image = dynamic_cast<Image*>(targetGraphic.Get()); image && disabledSprite)
+        image->SetOverrideSprite(isDisabled ? disabledSprite : nullptr);
+    for (auto const& graphic : inked)
+        if (graphic)
+            graphic->SetTint(isDisabled ? disabledInk : Ink());
+    ZoomTo(state == SelectionState::Pressed ? pressedZoom : 1);
+}
+
+void Selectable::ZoomTo(float wanted)
+{
+    if (std::exchange(zoomed, wanted) == wanted)
+        return;
+    zooming.Stop();
+    bool const isPress = wanted < 1;
+    TweenOptions const options{.ease = isPress ? Ease::OutQuad : Ease::OutBack, .unscaled = true};
+    zooming = TweenValue(*this, rect.zoom, wanted, isPress ? 0.06f : 0.12f, [this](float zoom) { rect.zoom = zoom; }, options);
 }
 
 void Selectable::MakeLook()
@@ -44,6 +62,7 @@ void Selectable::OnDisable()
 {
     isDown = isOver = false;
     ShowState(State());
+    zooming.Complete();
 }
 
 void Selectable::OnPointerDown(PointerEvent&)

@@ -1,6 +1,8 @@
 // The base of everything that can be pressed: it looks pressed, or disabled, when it is.
 #pragma once
 
+#include "platform/content/Tween.h"
+#include "platform/graphics/Sprite.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/Graphic.h"
 
@@ -31,18 +33,30 @@ public:
     Ref<Graphic> targetGraphic;
     Color pressedTint{0.7f, 0.7f, 0.7f, 1};
     Color disabledTint{0.6f, 0.6f, 0.6f, 0.6f};
+    std::shared_ptr<Sprite const> disabledSprite;    ///< what the target graphic then shows, if it is an image
+
+    /// White texts and icons on it, and their colours while it can be pressed and while not.
+    std::vector<Ref<Graphic>> inked;
+    Color ink = White, disabledInk = White;
+
+    float pressedZoom = 1;           ///< how large it is while it is held down
 
 protected:
+    virtual Color const& Ink() const { return ink; }
     void MakeLook() override;
     void OnAllowed() override { ShowState(State()); }
     void OnDisable() override;
 
 private:
+    void ZoomTo(float wanted);
+
+    float zoomed = 1;
+    Tween zooming;
     bool interactable = true;
     bool isDown = false;
     bool isOver = false;
 
-    FIELDS(Selectable, interactable, targetGraphic, pressedTint, disabledTint)
+    FIELDS(Selectable, interactable, targetGraphic, pressedTint, disabledTint, disabledSprite, inked, ink, disabledInk, pressedZoom)
 };
 
 }

@@ -69,7 +69,13 @@ void Text::Draw(DrawList& list, Rect const& area, Color const& shown)
 {
     auto& shaped = Shaped();
     shaped.Place(area.Size());
-    list.Draw(shaped, {area.min.x, area.max.y}, shown);
+    glm::vec2 const corner{area.min.x, area.max.y};
+    constexpr float Slant = 0.7f;
+    constexpr glm::vec2 Ways[] = {{1, 0}, {Slant, Slant}, {0, 1}, {-Slant, Slant}, {-1, 0}, {-Slant, -Slant}, {0, -1}, {Slant, -Slant}};
+    if (outlineWidth > 0)
+        for (auto const& way : Ways)
+            list.Draw(shaped, corner + way * outlineWidth, outline * Color(1, 1, 1, shown.a), true);
+    list.Draw(shaped, corner, shown);
 }
 
 LayoutSize Text::Measure(int axis) const

@@ -35,9 +35,11 @@ private:
 
     std::string text;
     TextStyle style{.size = 40};
+    Color outline = Black;
+    float outlineWidth = 0;
     mutable TextLayout layout;
 
-    FIELDS_AFTER(Graphic, Text, text, style)
+    FIELDS_AFTER(Graphic, Text, text, style, outline, outlineWidth)
 };
 
 }

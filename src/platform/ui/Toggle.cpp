@@ -50,6 +50,7 @@ void Toggle::Change(bool wanted, bool notifies)
         return;
     if (checkmark)
         checkmark->SetEnabled(isOn);
+    ShowState(State());
     if (notifies)
         onValueChanged.Send(isOn);
 }

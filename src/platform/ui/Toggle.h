@@ -24,11 +24,12 @@ public:
 class Toggle : public Selectable, public ClickHandler
 {
 public:
-    Toggle() : Selectable({480, 72}) {}
+    Toggle() : Selectable({480, 72}) { pressedZoom = 0.96f; }
 
     Event<bool> onValueChanged;
     Ref<ToggleGroup> group;
     Ref<Graphic> checkmark;          ///< seen while it is on
+    Color chosenInk = White;         ///< of the texts and icons on it, while it is on
 
     bool IsOn() const { return isOn; }
     /// Tells those who listen, if it changes anything.
@@ -39,6 +40,7 @@ public:
 
 protected:
     void MakeLook() override;
+    Color const& Ink() const override { return isOn ? chosenInk : ink; }
 
 private:
     friend class ToggleGroup;
@@ -49,7 +51,7 @@ private:
 
     bool isOn = false;
 
-    FIELDS_AFTER(Selectable, Toggle, isOn, group, checkmark)
+    FIELDS_AFTER(Selectable, Toggle, isOn, group, checkmark, chosenInk)
 };
 
 }

@@ -3,7 +3,7 @@
 #include "platform/Frame.h"
 #include "platform/Log.h"
 #include "platform/ui/CanvasWalk.h"
-#include "platform/ui/Graphic.h"
+#include "platform/ui/Selectable.h"
 
 #include <glm/geometric.hpp>
 
@@ -15,24 +15,56 @@ UiInput& UiInput::Get()
     return input;
 }
 
+static bool IsHit(SeenWidget const& widget, glm::vec2 pixel)
+{
+    auto const& [rect, state] = widget;
+    auto const* graphic = rect->GetGraphic();
+    return graphic && graphic->IsEnabled() && graphic->IsTouchable() && state.blocksTouches && state.clip.Contains(pixel)
+        && graphic->IsHit(state.toPixels.Inverse()(pixel));
+}
+
+/// How far a finger is from the middle of a control that it may have missed by a little; none if it is not meant.
+static std::optional<float> DistanceTo(SeenWidget const& widget, glm::vec2 pixel)
+{
+    constexpr glm::vec2 SmallestArea{110};
+    auto const& [rect, state] = widget;
+    auto const* control = dynamic_cast<Selectable const*>(rect->GetControl());
+    if (!control || !control->IsEnabled() || !state.isAllowed || !state.blocksTouches || !state.clip.Contains(pixel))
+        return std::nullopt;
+    Rect const own = rect->LocalRect();
+    glm::vec2 const size = glm::max(own.Size(), SmallestArea), point = state.toPixels.Inverse()(pixel);
+    if (!Rect::At(own.Center() - size * 0.5f, size).Contains(point))
+        return std::nullopt;
+    return glm::distance(point, own.Center());
+}
+
 std::vector<RectTransform*> UiInput::HitsAt(glm::vec2 pixel) const
 {
     std::vector<RectTransform*> hits;
-    for (auto const& [rect, state] : CanvasWalk::Run())
-    {
-        auto const* graphic = rect->GetGraphic();
-        if (graphic && graphic->IsEnabled() && graphic->IsTouchable() && state.blocksTouches && state.clip.Contains(pixel)
-            && graphic->IsHit(state.toPixels.Inverse()(pixel)))
-            hits.push_back(rect);
-    }
+    for (auto const& widget : CanvasWalk::Run())
+        if (IsHit(widget, pixel))
+            hits.push_back(widget.rect);
     std::ranges::reverse(hits);
     return hits;
 }
 
+/// What is hit, unless that does nothing and a small control in front of it is near.
 SceneObject* UiInput::FrontAt(glm::vec2 pixel) const
 {
-    auto const hits = HitsAt(pixel);
-    return hits.empty() ? nullptr : &hits.front()->Object();
+    auto const& seen = CanvasWalk::Run();
+    auto const hit = std::find_if(seen.rbegin(), seen.rend(), [&](auto const& widget) { return IsHit(widget, pixel); });
+    auto* front = hit == seen.rend() ? nullptr : &hit->rect->Object();
+    if (FindHandler<PressHandler>(front))
+        return front;
+
+    float nearest = std::numeric_limits<float>::max();
+    for (auto widget = seen.rbegin(); widget != hit; ++widget)
+        if (auto const distance = DistanceTo(*widget, pixel); distance && *distance < nearest)
+        {
+            nearest = *distance;
+            front = &widget->rect->Object();
+        }
+    return front;
 }
 
 void UiInput::SetFocus(SceneObject* object)

@@ -116,7 +116,8 @@ TEST(TextLayout, DealsWithTooMuchText)
         {TextOverflow::Ellipsis, true, "一二三|四五..."},
         {TextOverflow::Truncate, false, "一二三"},
         {TextOverflow::Ellipsis, false, "一二..."},
-        {TextOverflow::Shrink, true, "一二三四五|六七八九"}};
+        {TextOverflow::Shrink, true, "一二三四五|六七八九"},
+        {TextOverflow::Shrink, false, "一二三四五..."}};
     for (auto const& [overflow, wrap, lines] : cases)
         EXPECT_EQ(Shown(text, Layout(text, {.size = 10, .minSize = 5, .overflow = overflow, .wrap = wrap}, {30, 25})), lines);
 
