@@ -9,7 +9,9 @@
 #include "battle/flow/BattleConditionManager.h"
 #include "battle/flow/BattleItemManager.h"
 #include "battle/flow/BattleMiniAdventureManager.h"
+#include "battle/flow/BattleSurroundings.h"
 #include "battle/flow/BattleTimeManager.h"
+#include "battle/flow/BattleTutorialManager.h"
 #include "battle/hud/BattleHud.h"
 #include "battle/units/UnitRoster.h"
 #include "rules/Dice.h"
@@ -27,11 +29,16 @@ public:
     /// The only source of chance, so that the same seed and input make the same battle.
     Dice dice;
 
+    /// For the combat records of all fighters.
+    BattleSurroundings surroundings{*this};
+
     BattleTimers timers;
     BattleTimeManager time{*this};
     BattleConditionManager conditions{*this};
     BattleItemManager items{*this};
     BattleMiniAdventureManager stories{*this};
+    BattleTutorialManager tutorial{*this};
+    BossrushScore score{setup.bossrush, setup.bossrushLevel};
     HitStops hitStops{*this};
     LockOns lockOns{tuning.lockOn};
 

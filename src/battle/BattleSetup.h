@@ -1,9 +1,8 @@
 // The battle that is to be fought: where, by whom, and for what.
 #pragma once
 
-#include "master/battle/BattleStage.h"
+#include "battle/flow/BattleModes.h"
 #include "master/battle/Encounter.h"
-#include "rules/UnitStats.h"
 
 namespace ziz::Battle {
 
@@ -27,7 +26,9 @@ struct BattleSetup
     bool isFinalBattle = false;
     bool isStageCleared = false;
     bool isIntroBattle = false;
-    std::optional<int> bossrushLevel;
+    Master::DefenseBattleRecord const* defense = nullptr;
+    Master::BossrushRecord const* bossrush = nullptr;
+    int bossrushLevel = 0;
 
     bool isAutoMove = false;
     bool isAutoSkill = false;
@@ -38,6 +39,8 @@ struct BattleSetup
 
     /// The stage with its encounters and stories, and nobody to fight there yet. Fails if there is no such stage.
     static BattleSetup OfStage(int stageId);
+    /// In a defence battle the gate takes one place.
+    void SetSquad(std::vector<UnitStats> units);
 };
 
 }

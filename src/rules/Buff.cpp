@@ -20,6 +20,18 @@ bool BuffStartParam::IsOperationFulfilled() const
         || (startType == SkillConditionKind::OperationOr && !passed.empty());
 }
 
+Buff MakeBuff(Master::SkillValue const& effect, std::shared_ptr<BuffStartParam> start, CalcSkillType cause)
+{
+    auto buff = std::make_shared<BuffParam>();
+    buff->parameterID = effect.parameterId;
+    buff->values = effect.values;
+    buff->memo1 = effect.memos[0];
+    buff->targetType = effect.target;
+    buff->startParam = std::move(start);
+    buff->attackType = cause;
+    return buff;
+}
+
 AbnormalParam::AbnormalParam(Master::AbnormalConditionRecord const& row, Buff buff)
     : abnormalID(row.id), row(&row), buff(std::move(buff)), duration(row.duration), maxStacks(row.stackLimit)
 {

@@ -70,6 +70,8 @@ struct BuffParam
 
 using Buff = std::shared_ptr<BuffParam>;
 
+Buff MakeBuff(Master::SkillValue const& effect, std::shared_ptr<BuffStartParam> start, CalcSkillType cause = CalcSkillType::Others);
+
 /// How strong the states of a fighter are; percent of his attack.
 struct AbnormalStatus
 {

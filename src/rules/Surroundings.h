@@ -1,6 +1,7 @@
 // What combat records ask of the battle around them. As it is, there is none: that is how status windows reckon.
 #pragma once
 
+#include "master/Enums.h"
 #include "rules/Buff.h"
 #include "rules/DamageResult.h"
 #include "rules/Dice.h"

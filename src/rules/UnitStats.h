@@ -21,12 +21,18 @@ struct SkillStats
     bool IsValid() const { return id != 0; }
 };
 
+SkillStats StatsOf(Master::CharacterSkillRecord const& skill);
+SkillStats StatsOf(Master::ZurSkillRecord const& skill);
+SkillStats StatsOf(Master::ExtendedWeaponRecord const& weapon);
+
 struct PassiveSkillStats
 {
     int id = 0;
     bool isShowLog = false;
     std::vector<Master::SkillEffect> effects;
 };
+
+PassiveSkillStats StatsOf(Master::PassiveSkillRecord const& skill);
 
 struct UnitStats
 {
@@ -46,6 +52,12 @@ struct UnitStats
     int attack = 0;
     int standardAttack = 0;
     int weaponKind = 0;
+    float attackRange = 0;
+    float targetRange = 0;  ///< within which it looks for targets
+    float attackSpeed = 0;  ///< 1: the usual one
+    int capacity = 0;       ///< bullets of a magazine, or blows of a combo
+    float reload = 0;       ///< seconds
+    float moveSpeed = 0;
 
     int maxHp = 0;
     int currentHp = 0;
@@ -58,10 +70,15 @@ struct UnitStats
     std::vector<SkillStats> extendedWeapons;
     SkillStats uniqueExtendedWeapon;
 
+    bool IsMelee() const { return weaponKind < 2001; }
+
     /// Who they are: for names, models and all that is no rule. May be null.
     std::shared_ptr<data::rt::Character> pilot, support;
     std::shared_ptr<data::rt::ZUR> zur;
     std::shared_ptr<data::rt::Weapon> weapon;
 };
+
+/// What the tables say of a pilot, a ZUR and a weapon as they come, with skills of the first level.
+UnitStats StatsOf(Master::CharacterRecord const& pilot, int level, Master::ZurRecord const& zur, Master::WeaponRecord const& weapon, int weaponLevel);
 
 }

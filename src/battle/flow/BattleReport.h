@@ -30,4 +30,7 @@ struct BattleReport
     std::vector<Unit> units;
 };
 
+class BattleContext;
+BattleReport MakeReport(BattleContext& battle);
+
 }

@@ -2,14 +2,11 @@
 #pragma once
 
 #include "battle/Fighters.h"
-#include "rules/Surroundings.h"
+#include "rules/SkillLog.h"
 
 namespace ziz::Battle {
 
 class Enemy;
-
-/// What the player is told about skills that start and end.
-ENUM(LogSkillType, None, PilotActive, PilotPassive, PilotExPassive, ZurActive, ZurPassive1, ZurPassive2)
 
 /// Units go by their number from 1, gauges from 0 to 1. Lock-on markers are no business of the HUD's but to draw: see LockOns.h.
 class BattleHud

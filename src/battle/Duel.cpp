@@ -1,0 +1,65 @@
+#include "battle/Duel.h"
+
+#include "battle/enemies/SimpleEnemies.h"
+#include "battle/units/SimpleUnits.h"
+#include "platform/Clock.h"
+
+namespace ziz::Battle {
+
+namespace {
+
+Task<> Prepare(BattleContext& battle, bool& isPrepared) { isPrepared = co_await BattleManager::Prepare(battle); }
+
+}
+
+Duel::Duel(BattleSetup setup, uint32_t seed, std::shared_ptr<BattleHost> host, std::shared_ptr<BattleHud> hud)
+    : battle(Make<BattleContext>(std::move(setup), seed))
+{
+    battle->units = std::make_unique<SimpleUnits>(*battle);
+    battle->enemies = std::make_unique<SimpleEnemies>(*battle);
+    battle->host = std::move(host);
+    battle->hud = std::move(hud);
+
+    bool isPrepared = false;
+    Prepare(*battle, isPrepared).Forget();
+    if (!isPrepared)
+        throw std::runtime_error("The battle can't start.");
+    manager.emplace(*battle);
+    manager->OnTransition();
+    manager->GameEnter();
+}
+
+void Duel::Step()
+{
+    float const seconds = FrameTime * GetClock().timeScale;
+    manager->Update(seconds);
+    time += seconds;
+}
+
+BattleReport Duel::Run(float mostSeconds)
+{
+    while (!manager->IsEnded())
+    {
+        if (time > mostSeconds)
+            throw std::runtime_error(fmt::format("The battle didn't end in {} seconds.", mostSeconds));
+        Step();
+    }
+    return MakeReport(*battle);
+}
+
+std::vector<UnitStats> FirstSquad(int level, int weaponLevel, size_t units)
+{
+    auto const pilots = Master::CharacterMaster::Where(&Master::CharacterRecord::exceedLimitStage, 1);
+    auto const zurs = Master::ZurMaster::Where(&Master::ZurRecord::exceedLimitStage, 1);
+
+    std::vector<UnitStats> squad;
+    for (size_t i = 0; i < std::min({units, pilots.size(), zurs.size()}); ++i)
+    {
+        auto const& weapon = Master::OrDefault(Master::WeaponMaster::GetById(zurs[i]->defaultWeaponId));
+        squad.push_back(StatsOf(*pilots[i], level, *zurs[i], weapon, weaponLevel));
+        squad.back().unitNumber = int(i) + 1;
+    }
+    return squad;
+}
+
+}

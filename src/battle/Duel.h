@@ -1,0 +1,33 @@
+// A whole battle without a window, as fast as the machine can: for tools, tests and measurements.
+#pragma once
+
+#include "battle/flow/BattleManager.h"
+
+namespace ziz::Battle {
+
+class Duel
+{
+public:
+    static constexpr float FrameTime = 1.0f / 60;
+
+    /// Simple units and enemies fight it. Fails if the battle can't start.
+    Duel(BattleSetup setup, uint32_t seed, std::shared_ptr<BattleHost> host = std::make_shared<BattleHost>(),
+         std::shared_ptr<BattleHud> hud = std::make_shared<BattleHud>());
+
+    void Step();
+    /// To its end. Fails if it has none within that many seconds.
+    BattleReport Run(float mostSeconds = 1800);
+
+    BattleContext& Battle() { return *battle; }
+    float Time() const { return time; }
+
+private:
+    Own<BattleContext> battle;
+    std::optional<BattleManager> manager;
+    float time = 0;
+};
+
+/// The first pilots and ZURs of the tables, with the weapons that come with those.
+std::vector<UnitStats> FirstSquad(int level, int weaponLevel, size_t units = 4);
+
+}

@@ -1,0 +1,38 @@
+#include "battle/flow/BattleModes.h"
+
+#include "rules/Numbers.h"
+
+namespace ziz::Battle {
+
+void PutGateIn(std::vector<UnitStats>& squad, Master::DefenseBattleRecord const& defense)
+{
+    if (squad.empty())
+        return;
+    auto const pilot = squad.back();
+    squad.back() = {.unitNumber = pilot.unitNumber,
+                    .characterId = pilot.characterId,
+                    .nationality = pilot.nationality,
+                    .attribute = defense.attribute == AttributeType::NONE ? pilot.attribute : defense.attribute,
+                    .attributeCoef = pilot.attributeCoef,
+                    .isGate = true,
+                    .level = 1,
+                    .maxHp = defense.hp,
+                    .currentHp = defense.hp,
+                    .baseHp = defense.hp,
+                    .pilot = pilot.pilot,
+                    .support = pilot.support,
+                    .zur = pilot.zur};
+}
+
+int BossrushScore::Add(int enemyId)
+{
+    if (!bossrush)
+        return total;
+    auto const* score = Master::BossrushEnemyScoreMaster::GetByEnemyId(enemyId);
+    int const points = score ? score->scorePoint : bossrush->subScorePoint;
+    int const percent = level == 100 ? bossrush->lv100 : level == 80 ? bossrush->lv80 : level == 60 ? bossrush->lv60 : 0;
+    total += ToInt(float(percent) / 100 * float(points));
+    return total;
+}
+
+}

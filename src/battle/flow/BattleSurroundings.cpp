@@ -1,0 +1,63 @@
+#include "battle/flow/BattleSurroundings.h"
+
+#include "battle/BattleContext.h"
+#include "rules/PlayerDamageCalcParams.h"
+
+namespace ziz::Battle {
+
+BattleSurroundings::BattleSurroundings(BattleContext& battle) : Surroundings(battle.dice), battle(battle) {}
+
+std::span<PlayerDamageCalcParams* const> BattleSurroundings::Units() const
+{
+    records.clear();
+    for (auto* unit : battle.units->ActiveUnits())
+        records.push_back(&unit->Record());
+    return records;
+}
+
+PlayerDamageCalcParams* BattleSurroundings::LeastHpUnit(AttributeType attribute) const
+{
+    auto* unit = battle.units->LeastHpUnit(attribute);
+    return unit ? &unit->Record() : nullptr;
+}
+
+bool BattleSurroundings::IsExistDeadAvoidSkill() const { return battle.units->IsExistDeadAvoidSkill(); }
+
+void BattleSurroundings::ShowHeal(PlayerDamageCalcParams& record, int healed)
+{
+    auto* unit = battle.units->FindActive(record.unit.unitNumber);
+    if (!unit)
+        return;
+    battle.hud->PopHeal(healed, *unit);
+    battle.hud->SetHPGauge(unit->UnitNumber(), float(unit->CurrentHp()) / float(std::max(unit->MaxHp(), 1)));
+    if (unit->IsGate())
+        battle.hud->SetGateHPGauge(unit->CurrentHp(), unit->MaxHp(), 0, record.unit.attribute, record.unit.attributeCoef);
+}
+
+void BattleSurroundings::ShowBarrier(PlayerDamageCalcParams& record)
+{
+    auto const& barriers = record.barriers;
+    bool const isShown = barriers.CurrentValue() > 0;
+    battle.hud->ShowBarrierGauge(record.unit.unitNumber, isShown, record.unit.isGate);
+    if (isShown)
+        battle.hud->SetBarrierGauge(record.unit.unitNumber, barriers.CurrentValue() / barriers.MaxValue());
+}
+
+void BattleSurroundings::ShowLog(PlayerDamageCalcParams const& record, LogSkillStatus status, BuffParam const& buff)
+{
+    if (auto const line = log.Tell(record.unit, status, buff))
+        battle.hud->ShowLog(line->unitNumber, line->type, line->status);
+}
+
+float BattleSurroundings::UpdateDps(float seconds)
+{
+    if (std::exchange(lastDamage, windowDamage) != windowDamage)
+        stopsIn = 5;
+    else if ((stopsIn -= seconds) <= 0)
+        windowDamage = lastDamage = 0, windowTime = 0;
+
+    windowTime += seconds;
+    return windowTime > 0 ? float(windowDamage) / windowTime : 0;
+}
+
+}

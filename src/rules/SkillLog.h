@@ -1,0 +1,32 @@
+// Which starts and ends of skills the player is told, and as whose.
+#pragma once
+
+#include "rules/Surroundings.h"
+#include "rules/UnitStats.h"
+
+namespace ziz::Battle {
+
+ENUM(LogSkillType, None, PilotActive, PilotPassive, PilotExPassive, ZurActive, ZurPassive1, ZurPassive2)
+
+class SkillLog
+{
+public:
+    struct Line
+    {
+        int unitNumber;
+        LogSkillType type;
+        LogSkillStatus status;
+    };
+
+    /// None if it is not worth a word. An end is told only after its start, and of the same unit.
+    std::optional<Line> Tell(UnitStats const& unit, LogSkillStatus status, BuffParam const& buff);
+
+    /// A unit's own buff inflicts this state: what that one starts needs no word.
+    void Ignore(int abnormalId) { ignored.push_back(abnormalId); }
+
+private:
+    std::vector<int> ignored;
+    std::vector<std::pair<int, UnitStats const*>> told;  ///< base skills whose start was told
+};
+
+}

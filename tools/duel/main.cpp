@@ -1,0 +1,96 @@
+// Fights a battle from a seed and prints what happens, hit by hit.
+// Use: duel [--stage 101] [--seed 7] [--level 1] [--weapon 1] [--units 4] [--quiet 1]
+// The same arguments print the same battle, on every machine. It reads the tables of content/master.
+#include "battle/Duel.h"
+#include "master/MasterDefinition.h"
+#include "master/TextTables.h"
+#include "master/character/Character.h"
+#include "utility/CommandLine.h"
+
+#include <iostream>
+
+using namespace ziz;
+using namespace ziz::Battle;
+
+namespace {
+
+template <class... Args>
+void Print(float time, fmt::format_string<Args...> text, Args&&... args)
+{
+    std::cout << fmt::format("{:7.2f}  {}\n", time, fmt::format(text, std::forward<Args>(args)...));
+}
+
+/// Prints what others show.
+class Reporter : public BattleHud
+{
+public:
+    BattleContext* battle = nullptr;
+
+    void PopDamage(glm::vec3, DamageResult const& hit, bool isTakenByUnit) override
+    {
+        Print(Time(), "{} {}{}{}{}{}", isTakenByUnit ? "unit  -" : "enemy -", hit.ActualDamageValue, hit.IsCritical ? ", critical" : "",
+              hit.IsDot ? ", over time" : "", hit.ActualBarrierDamageValue > 0 ? fmt::format(", barrier -{}", hit.ActualBarrierDamageValue) : "",
+              hit.AttributeDamage == AttributeEffect::Normal ? "" : fmt::format(", {}", ToString(hit.AttributeDamage)));
+    }
+    void PopMiss(glm::vec3) override { Print(Time(), "missed"); }
+    void PopHeal(int value, IZURStatus const&) override { Print(Time(), "unit  +{}", value); }
+    void ShowLog(int unit, LogSkillType type, LogSkillStatus status) override
+    {
+        Print(Time(), "unit {}: {} {}", unit, ToString(type), ToString(status));
+    }
+    void NoticeDead(int unit) override { Print(Time(), "unit {} is down", unit); }
+    void SetTotalDieCount(int count) override
+    {
+        if (std::exchange(dead, count) != count)
+            Print(Time(), "{} of {} enemies are down", count, battle->enemies->TotalSpawnCount());
+    }
+    void UpdateItemNumber(int count, Rarity rarity) override { Print(Time(), "item {} of rarity {}", count, ToString(rarity)); }
+
+private:
+    float Time() const { return battle ? battle->time.TotalTime() : 0; }
+
+    int dead = 0;
+};
+
+void PrintReport(BattleReport const& report, BattleContext const& battle)
+{
+    std::cout << fmt::format("\n{} after {:.2f} seconds\n", ToString(report.status), battle.time.TotalTime());
+    for (auto const& [id, isReached] : report.objectives)
+        if (auto const* objective = Master::BattleObjectiveMaster::GetById(id))
+            std::cout << fmt::format("  {} {}\n", isReached ? "+" : "-", objective->title);
+
+    for (auto const& unit : report.damage.CharacterReports)
+    {
+        auto survivor = std::ranges::find(report.units, unit.Id, &BattleReport::Unit::unitNumber);
+        std::cout << fmt::format("unit {}: {} damage done, {} suffered, {} enemies, {} of {} hit points left\n", unit.Id, unit.TotalDamageCaused(),
+                                 unit.TotalDamageSuffered, unit.KillCount, survivor->currentHp, survivor->maxHp);
+        for (auto const& way : unit.Details)
+            if (way.Detail.UseCount > 0 || way.Detail.DamageCaused > 0 || way.Detail.HealAmount > 0)
+                std::cout << fmt::format("  {:<22}{:>9} damage, {} used, {} missed, {} healed\n", ToString(way.Kind), way.Detail.DamageCaused,
+                                         way.Detail.UseCount, way.Detail.missCount, way.Detail.HealAmount);
+    }
+}
+
+}
+
+int main()
+try
+{
+    auto const tables = NewMasters();
+    for (auto const& fault : Master::ReadTextTables(tables, "content/master"))
+        std::cerr << fault << "\n";
+
+    auto setup = BattleSetup::OfStage(CommandLineUtility::Get("--stage", 101));
+    setup.SetSquad(FirstSquad(CommandLineUtility::Get("--level", 1), CommandLineUtility::Get("--weapon", 1), size_t(CommandLineUtility::Get("--units", 4))));
+
+    auto reporter = std::make_shared<Reporter>();
+    auto hud = CommandLineUtility::Get("--quiet", 0) ? std::make_shared<BattleHud>() : reporter;
+    Duel duel(setup, uint32_t(CommandLineUtility::Get("--seed", 7)), std::make_shared<BattleHost>(), hud);
+    reporter->battle = &duel.Battle();
+    PrintReport(duel.Run(), duel.Battle());
+}
+catch (std::exception const& error)
+{
+    std::cerr << error.what() << "\n";
+    return 1;
+}
