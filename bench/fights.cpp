@@ -42,7 +42,7 @@ BattleSetup Crowd()
 
 void FourAgainstFifty(benchmark::State& state)
 {
-    static auto const tables = NewMasters();
+    static auto const tables = Master::NewMasters();
     static auto const faults = Master::ReadTextTables(tables, "content/master");
 
     Duel duel(Crowd(), 7);
@@ -65,14 +65,14 @@ void FourAgainstFifty(benchmark::State& state)
 
 }
 
-void* operator new(size_t size)
+[[gnu::noinline]] void* operator new(size_t size)
 {
     ++allocations;
     if (void* memory = std::malloc(size))
         return memory;
     throw std::bad_alloc();
 }
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 BENCHMARK(FourAgainstFifty)->Unit(benchmark::kMicrosecond);

@@ -76,7 +76,7 @@ void PrintReport(BattleReport const& report, BattleContext const& battle)
 int main()
 try
 {
-    auto const tables = NewMasters();
+    auto const tables = Master::NewMasters();
     for (auto const& fault : Master::ReadTextTables(tables, "content/master"))
         std::cerr << fault << "\n";
 

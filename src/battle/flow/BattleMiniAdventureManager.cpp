@@ -66,7 +66,7 @@ Task<> BattleMiniAdventureManager::Play(BattleContext& battle, int storyId, bool
     battle.stories.isPlaying = true;
     try
     {
-        auto started = [&battle](bool isHolding) {
+        std::function<void(bool)> const started = [&battle](bool isHolding) {
             if (!isHolding)
                 return;
             battle.lockOns.area.ReleaseAll();
