@@ -12,7 +12,11 @@ namespace {
 
 struct UiInputTest : UiFixture
 {
-    ~UiInputTest() override { UiInput::Get().SetEnabled(true); }
+    ~UiInputTest() override
+    {
+        UiInput::Get().SetEnabled(true);
+        UiInput::Get().multiTouch = false;
+    }
 
     std::string HitsAt(glm::vec2 point) const
     {
@@ -140,15 +144,18 @@ TEST_F(UiInputTest, EventsGoToTheNearestObjectThatHandlesThem)
     listen(drags.onDrag, "drag");
     listen(drags.onEnd, "end");
 
+    UiInput::Get().multiTouch = true;
     Press({150, 150});
     Press({160, 150}, 1);
     Lift({160, 150}, 1);
     Move({180, 150});
     Lift({250, 150});
-    EXPECT_EQ(told, "enter0 down0 enter1 down1 up1 click1 exit1 up0 begin0 drag0 end0 ") << "a press that became a drag is no click";
+    EXPECT_EQ(told, "enter0 down0 enter1 down1 up1 click1 exit1 begin0 up0 drag0 end0 ") << "a press that became a drag is no click";
 
     told.clear();
+    UiInput::Get().multiTouch = false;
     Press({150, 150});
+    Press({160, 150}, 1);
     Run({{.kind = InputKind::FocusLost}});
     Lift({150, 150});
     EXPECT_EQ(told, "down0 up0 exit0 ");
