@@ -142,6 +142,20 @@ void Hooks::FixedStep() { ForEachNode(fixedSteps, [](auto& node) { static_cast<C
 void Hooks::Update() { ForEachNode(updates, [](auto& node) { static_cast<Component&>(node).Call(&Component::OnUpdate); }); }
 void Hooks::LateUpdate() { ForEachNode(lateUpdates, [](auto& node) { static_cast<Component&>(node).Call(&Component::OnLateUpdate); }); }
 
+void Hooks::Trigger(SceneObject& object, SceneObject& other, bool enters)
+{
+    for (auto const& component : std::vector(object.components))
+        try
+        {
+            if (component->isOn)
+                enters ? component->OnTriggerEnter(other) : component->OnTriggerExit(other);
+        }
+        catch (...)
+        {
+            LogException(std::current_exception(), component->type->name);
+        }
+}
+
 void RegisterComponent(ComponentType const& type)
 {
     Registry()[type.name] = &type;

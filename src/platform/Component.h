@@ -79,6 +79,8 @@ struct Hooks
     static void FixedStep();
     static void Update();
     static void LateUpdate();
+    /// Tells the components of an object that another one has entered or left its trigger, or the other way round.
+    static void Trigger(SceneObject& object, SceneObject& other, bool enters);
 };
 
 /// Makes components known by name to content files.

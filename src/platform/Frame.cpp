@@ -26,6 +26,7 @@ void Frame::Run(double seconds, DrawList* list)
         Hooks::FixedStep();
     }
     onTransfers.Send();
+    onWalk.Send();
     scheduler.Run(Step::Update);
     Hooks::Start();
     Hooks::Update();

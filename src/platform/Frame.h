@@ -16,6 +16,7 @@ struct Frame
     Event<> onInput;
     Event<> onFixedStep;   ///< before the objects' own fixed step: overlaps and their callbacks
     Event<> onTransfers;
+    Event<> onWalk;        ///< agents move on
     Event<> onUpdate;      ///< the every-frame event
     Event<> onAnimate;
     Event<> onLayout;

@@ -85,6 +85,7 @@ public:
 private:
     friend class SceneTree;
     friend class Component;
+    friend struct Hooks;
 
     void OnRelease() override;
     void Expect();

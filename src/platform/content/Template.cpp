@@ -13,6 +13,13 @@
 #include "platform/ui/ScrollRect.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Toggle.h"
+#include "platform/world/Camera.h"
+#include "platform/world/Collider.h"
+#include "platform/world/EffectPool.h"
+#include "platform/world/ModelInstance.h"
+#include "platform/world/Navigation.h"
+#include "platform/world/NavigationAgent.h"
+#include "platform/world/TimelinePlayer.h"
 
 namespace platform {
 
@@ -21,6 +28,9 @@ namespace {
 /// Classes that content files name though no code may do so.
 template <class... C>
 constexpr std::array<ComponentType const& (*)(), sizeof...(C)> Known{&ComponentTypeOf<C>...};
+
+[[maybe_unused]] constexpr auto const* world = &Known<
+    Camera, Collider, Effect, EffectPool, ModelInstance, NavigationAgent, NavigationField, NavigationObstacle, TimelinePlayer>;
 
 [[maybe_unused]] constexpr auto const* widgets = &Known<
     Animator, Button, Canvas, CanvasGroup, ContentSizeFitter, Dropdown, GridLayoutGroup, HorizontalLayoutGroup, Image,

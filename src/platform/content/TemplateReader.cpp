@@ -3,6 +3,7 @@
 #include "platform/content/Template.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/Look.h"
+#include "platform/world/Layers.h"
 
 namespace platform {
 
@@ -12,7 +13,7 @@ namespace {
 struct ObjectSettings
 {
     std::optional<std::string> tag;
-    std::optional<int> layer;
+    std::optional<std::string> layer;
     std::optional<bool> active;
     std::optional<glm::vec3> position;     ///< of a widget: from its anchor
     std::optional<glm::vec3> rotation;     ///< degrees around each axis
@@ -52,7 +53,7 @@ void ObjectSettings::Apply(SceneObject& object) const
 {
     auto& transform = object.transform;
     object.tag = tag.value_or(object.tag);
-    object.layer = layer.value_or(object.layer);
+    object.layer = layer ? LayerNumber(*layer) : object.layer;
     object.SetActive(active.value_or(object.IsActiveSelf()));
     transform.localScale = scale.value_or(transform.localScale);
     if (rotation)

@@ -1,0 +1,47 @@
+// Looks at the world from its object, forward. Pixels are the window's, from its lower left corner, as everywhere.
+#pragma once
+
+#include "platform/Geometry.h"
+#include "platform/SceneObject.h"
+#include "platform/world/Layers.h"
+
+namespace platform {
+
+/// What a camera shows when it doesn't draw into the window: a WorldImage shows it on a canvas.
+class CameraPicture;
+
+struct Ray
+{
+    glm::vec3 from;
+    glm::vec3 way;                   ///< 1 long
+};
+
+class Camera : public Component
+{
+public:
+    int order = 0;                   ///< the higher ones draw over the others
+    LayerMask layers;
+    float fieldOfView = 40;          ///< degrees from the lower edge to the upper one
+    float near = 2, far = 2500;
+    std::shared_ptr<CameraPicture> target;
+
+    /// The first that draws into the window; null if there is none.
+    static Camera* Main();
+
+    /// Where a point of the world appears, and how far ahead of the camera it is: behind it that is below 0.
+    /// `rect.ToLocal(pixel)` is the same point in a widget.
+    glm::vec3 ToPixel(glm::vec3 point) const;
+    Ray ThroughPixel(glm::vec2 pixel) const;
+
+    glm::mat4 View() const;
+    glm::mat4 Projection() const;
+    glm::vec2 Size() const;          ///< of what it draws into
+
+private:
+    void OnEnable() override;
+    void OnDisable() override;
+
+    FIELDS(Camera, order, fieldOfView, near, far)
+};
+
+}

@@ -1,0 +1,166 @@
+#include "platform/world/TimelinePlayer.h"
+
+#include "platform/Frame.h"
+#include "platform/content/Animator.h"
+#include "platform/world/Effect.h"
+
+namespace platform {
+
+namespace {
+
+ListNode<TimelineChain> playing;
+
+float EndOf(TimelineClip const& clip, Timeline const& timeline)
+{
+    return std::min(clip.end, timeline.duration);
+}
+
+}
+
+void TimelinePlayer::Bind(std::string_view track, SceneObject* object)
+{
+    bound.insert_or_assign(std::string(track), object);
+}
+
+SceneObject* TimelinePlayer::Bound(std::string_view track) const
+{
+    auto const found = bound.find(track);
+    return found == bound.end() ? nullptr : found->second.Get();
+}
+
+void TimelinePlayer::OnEnable()
+{
+    static auto const steps = GetFrame().onAnimate.Subscribe([] {
+        ForEachNode(playing, [](auto& node) {
+            auto& player = static_cast<TimelinePlayer&>(node);
+            player.Step(player.unscaled ? GetClock().unscaledDelta : GetClock().delta);
+        });
+    });
+    playing.PushBack(*this);
+}
+
+void TimelinePlayer::OnDisable()
+{
+    ListNode<TimelineChain>::Unlink();
+    Stop();
+}
+
+void TimelinePlayer::Play()
+{
+    if (state == PlayState::Stopped)
+        time = 0;
+    bool const begins = state == PlayState::Stopped;
+    state = PlayState::Playing;
+    if (begins)
+        Advance(-1, 0);
+}
+
+void TimelinePlayer::Play(std::shared_ptr<Timeline const> other)
+{
+    Stop();
+    timeline = std::move(other);
+    Play();
+}
+
+void TimelinePlayer::Pause()
+{
+    if (state == PlayState::Playing)
+        state = PlayState::Paused;
+}
+
+void TimelinePlayer::Resume()
+{
+    if (state == PlayState::Paused)
+        state = PlayState::Playing;
+}
+
+void TimelinePlayer::Stop()
+{
+    if (state == PlayState::Stopped)
+        return;
+    state = PlayState::Stopped;
+    auto const now = std::exchange(time, 0);
+    if (auto keep = timeline)
+        for (auto const& track : keep->tracks)
+            for (auto const& clip : track.clips)
+                if (clip.start <= now && now < EndOf(clip, *keep))
+                    End(clip, Bound(track.name));
+    onStopped.Send();
+}
+
+void TimelinePlayer::Evaluate()
+{
+    if (auto keep = timeline)
+        for (auto const& track : keep->tracks)
+            for (auto const& clip : track.clips)
+                if (auto* object = Bound(track.name); object && clip.kind == "state" && clip.start <= time && time < EndOf(clip, *keep))
+                    if (auto* animator = object->GetInChildren<Animator>(true))
+                    {
+                        animator->Play(clip.name);
+                        animator->Step(float(time - clip.start));
+                    }
+}
+
+void TimelinePlayer::Step(double seconds)
+{
+    if (state != PlayState::Playing)
+        return;
+    Keep memory(this);       // a handler may end this object
+    auto const duration = double(Duration());
+    auto const from = time;
+    time = std::min(time + seconds, duration);
+    Advance(from, time);
+    if (state != PlayState::Playing || time < duration || !IsAlive())
+        return;
+    if (!loop || duration <= 0)
+        return Stop();
+    time = 0;
+    Advance(-1, 0);
+}
+
+/// Everything after one time and up to another, in the order of its time.
+void TimelinePlayer::Advance(double from, double to)
+{
+    auto const keep = timeline;
+    if (!keep)
+        return;
+    auto const isNow = [&](double when) { return from < when && when <= to; };
+    for (auto const& track : keep->tracks)
+        for (auto const& clip : track.clips)
+        {
+            if (isNow(clip.start))
+                Begin(clip, Bound(track.name), to);
+            if (isNow(EndOf(clip, *keep)))
+                End(clip, Bound(track.name));
+        }
+    for (auto const& event : keep->events)
+        if (isNow(event.time) && state == PlayState::Playing && timeline == keep)
+            onEvent.Send(event);
+}
+
+void TimelinePlayer::Begin(TimelineClip const& clip, SceneObject* object, double now)
+{
+    if (object && clip.kind == "state")
+        if (auto* animator = object->GetInChildren<Animator>())
+        {
+            animator->Play(clip.name);
+            animator->Step(float(now - clip.start));
+        }
+    if (object && clip.kind == "effect")
+    {
+        auto& effect = object->AddChild(clip.name).Add<Effect>();
+        effect.name = clip.name;
+        effect.Play();
+    }
+    onClipStart.Send(clip, object);
+}
+
+void TimelinePlayer::End(TimelineClip const& clip, SceneObject* object)
+{
+    if (object && clip.kind == "effect")
+        if (auto* effect = object->Find(clip.name))
+            effect->Destroy();
+    onClipEnd.Send(clip, object);
+}
+
+}
