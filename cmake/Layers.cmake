@@ -56,6 +56,7 @@ foreach(tool ${tools})
     get_filename_component(name ${tool} NAME)
     file(GLOB sources CONFIGURE_DEPENDS ${tool}.cpp ${tool}/*.cpp)
     set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${sources})
+    set(highest common)
     foreach(layer ${LAYERS} server)
         foreach(source ${sources})
             file(STRINGS ${source} includes REGEX "#include \"${layer}/")
@@ -95,7 +96,18 @@ add_custom_command(
     COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/content/parts.txt ${assets}
     DEPENDS content/parts.txt)
 
-add_custom_target(pictures DEPENDS ${pictures} ${assets}/parts.txt)
+# People, places, machines and all else that code asks for by its path. Which there are, and which of them changed, the tool finds.
+file(GLOB_RECURSE painted CONFIGURE_DEPENDS
+     content/icons/* content/master/* content/parts/* content/pictures/* content/story/* content/world/* tools/pictures/*.py)
+add_custom_command(
+    OUTPUT ${CMAKE_BINARY_DIR}/pictures.made
+    COMMAND /usr/bin/python3 -B tools/pictures ${assets} --parts ${CMAKE_BINARY_DIR}/parts --cutout $<TARGET_FILE:cutout>
+    COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/pictures.made
+    DEPENDS ${painted}
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    COMMENT "Drawing people, places and machines")
+
+add_custom_target(pictures DEPENDS ${pictures} ${assets}/parts.txt ${CMAKE_BINARY_DIR}/pictures.made)
 add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/content/list.json ${CMAKE_BINARY_DIR}/stories.checked)
 add_dependencies(content pictures)
 
@@ -113,6 +125,7 @@ file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/tmp)
 foreach(check co_await layers)
     add_test(NAME ${check} COMMAND tests/${check} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 endforeach()
+add_test(NAME pictures COMMAND /usr/bin/python3 -B tools/pictures ${assets} --check WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 add_test(NAME master_update COMMAND tests/master_update ${CMAKE_BINARY_DIR} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 set_tests_properties(master_update PROPERTIES TIMEOUT 120)
 foreach(layer ${LAYERS} server)
