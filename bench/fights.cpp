@@ -20,14 +20,14 @@ std::atomic<int64_t> allocations = 0;
 BattleSetup Crowd()
 {
     static auto const spawner = [] {
-        auto row = *Master::BattleSpawnerMaster::GetByEncountTableId(101).at(0);
+        auto row = *Master::BattleSpawnerMaster::GetByEncountTableId(1011).at(0);
         row.refSpawnerIndexes.clear();
         row.radius = 120;
         row.durationMin = row.durationMax = 1;
         row.countMin = row.countMax = 50;
         return row;
     }();
-    auto setup = BattleSetup::OfStage(101);
+    auto setup = BattleSetup::OfStage(1011);
     setup.stage.timeLimit = 0;
     setup.spawners = {&spawner};
     auto squad = FirstSquad(1, 1);

@@ -7,6 +7,7 @@
 #include "battle/HitStops.h"
 #include "battle/enemies/EnemySide.h"
 #include "battle/flow/BattleConditionManager.h"
+#include "battle/flow/BattleInput.h"
 #include "battle/flow/BattleItemManager.h"
 #include "battle/flow/BattleMiniAdventureManager.h"
 #include "battle/flow/BattleSurroundings.h"
@@ -33,6 +34,7 @@ public:
     BattleSurroundings surroundings{*this};
 
     BattleTimers timers;
+    BattleInput input;
     BattleTimeManager time{*this};
     BattleConditionManager conditions{*this};
     BattleItemManager items{*this};

@@ -1,6 +1,79 @@
 #include "battle/BattleSetup.h"
 
+#include "data/local/UserConfigData.h"
+#include "data/local/UserIngameData.h"
+#include "data/quest/BattleData.h"
+#include "data/quest/BossRushData.h"
+#include "data/quest/EventData.h"
+#include "data/quest/QuestMainData.h"
+#include "data/quest/SortieData.h"
+#include "data/runtime/RuntimeData.h"
+#include "framework/store/LocalDataModel.h"
+#include "master/item/Item.h"
+
 namespace ziz::Battle {
+
+namespace {
+
+/// Units and things have their own rarity, everything else the lowest.
+Rarity RarityOf(Master::BattleDropRecord const& drop)
+{
+    switch (drop.itemType)
+    {
+    case ItemContainerType::Character: return Master::OrDefault(Master::CharacterMaster::GetById(drop.itemId, 1)).rarity;
+    case ItemContainerType::Zur: return Master::OrDefault(Master::ZurMaster::GetById(drop.itemId, 1)).rarity;
+    case ItemContainerType::Weapon: return Master::OrDefault(Master::WeaponMaster::GetById(drop.itemId)).rarity;
+    case ItemContainerType::Item: return Master::OrDefault(Master::ItemMaster::GetById(drop.itemId)).rarity;
+    default: return Rarity::N;
+    }
+}
+
+bool IsCleared(RuntimeData const& runtime, QuestType type, int questId)
+{
+    if (type == QuestType::Main)
+        if (auto const stage = runtime.questMainData.getQuestStageById(questId))
+            return stage->cleared();
+    if (type == QuestType::Event)
+        if (auto const stage = runtime.eventGroupData.GetEventQuestStage(questId))
+            return stage->cleared();
+    return false;
+}
+
+}
+
+BattleSetup BattleSetup::OfRunningQuest()
+{
+    auto const& runtime = *RuntimeData::Instance();
+    auto const& running = runtime.battleData;
+    auto const config = LocalDataModel::Get<LocalData::UserConfigData>();
+
+    auto setup = OfStage(running.StageId());
+    setup.questType = LocalDataModel::Get<LocalData::UserIngameData>()->questType;
+    setup.isFinalBattle = running.isFinalBattle;
+    setup.isStageCleared = IsCleared(runtime, setup.questType, running.QuestId);
+    setup.isIntroBattle = setup.questType == QuestType::Tutorial;
+    setup.isAutoMove = config->autoMove;
+    setup.isAutoSkill = config->autoSkill;
+    setup.isQuickPlay = config->enableBattleQuickPlay;
+    setup.isForceStoryPlay = config->forceStoryPlay;
+    for (auto const* drop : running.Drops)
+        setup.drops.push_back({drop->itemId, RarityOf(*drop)});
+    if (auto const quest = runtime.bossRushGroupData.GetBossRushQuestData(running.QuestId); quest && setup.bossrush)
+        setup.bossrushLevel = quest->Level;
+
+    std::vector<UnitStats> squad;
+    if (auto const group = runtime.sortieData.getGroup(running.SortieGroupId))
+        for (auto const& place : group->Units)
+            if (auto const unit = place.GetUnit(); !place.isEmpty() && unit.isValid())
+            {
+                auto& stats = squad.emplace_back(StatsOf(unit));
+                stats.unitNumber = place.record.unitId;
+                stats.maxHp = place.record.userUnitMaxHp;
+                stats.currentHp = place.record.userUnitCurrentHp;
+            }
+    setup.SetSquad(std::move(squad));
+    return setup;
+}
 
 BattleSetup BattleSetup::OfStage(int stageId)
 {

@@ -39,6 +39,8 @@ struct BattleSetup
 
     /// The stage with its encounters and stories, and nobody to fight there yet. Fails if there is no such stage.
     static BattleSetup OfStage(int stageId);
+    /// The battle of the running quest, with the squad that is out and the player's options.
+    static BattleSetup OfRunningQuest();
     /// In a defence battle the gate takes one place.
     void SetSquad(std::vector<UnitStats> units);
 };

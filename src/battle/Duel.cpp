@@ -31,6 +31,7 @@ Duel::Duel(BattleSetup setup, uint32_t seed, std::shared_ptr<BattleHost> host, s
 
 void Duel::Step()
 {
+    GetClock().unscaledDelta = FrameTime;
     float const seconds = FrameTime * GetClock().timeScale;
     manager->Update(seconds);
     time += seconds;

@@ -14,6 +14,7 @@ public:
     Duel(BattleSetup setup, uint32_t seed, std::shared_ptr<BattleHost> host = std::make_shared<BattleHost>(),
          std::shared_ptr<BattleHud> hud = std::make_shared<BattleHud>());
 
+    /// One frame.
     void Step();
     /// To its end. Fails if it has none within that many seconds.
     BattleReport Run(float mostSeconds = 1800);

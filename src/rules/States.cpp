@@ -362,14 +362,12 @@ void DamageCalcParams::ApplyDoTDamage(AbnormalParam& state, float seconds)
             buff.curTick += buff.Value(2);
             return;
         }
-        auto const result = CalcDot(state);
-        owner.ApplyDamage(result);
-
-        auto* unit = AsPlayer() ? AsPlayer() : state.attacker ? state.attacker->AsPlayer() : nullptr;
-        if (unit)
+        int const applied = owner.ApplyDamage(CalcDot(state)).ActualDamageValue;
+        auto* unit = state.attacker ? state.attacker->AsPlayer() : nullptr;
+        if (unit && AsEnemy())
         {
-            unit->counters.AddDamage(CalcSkillType::DotDamage, true, result.ActualDamageValue);
-            surroundings.CountDamage(result.ActualDamageValue);
+            unit->counters.AddDamage(CalcSkillType::DotDamage, true, applied);
+            surroundings.CountDamage(applied);
         }
     }
 }

@@ -33,49 +33,91 @@ SkillStats StatsOf(Master::ExtendedWeaponRecord const& weapon)
 
 PassiveSkillStats StatsOf(Master::PassiveSkillRecord const& skill) { return {skill.id, skill.isShowLog, skill.Effects()}; }
 
+namespace {
+
+void SetPilot(UnitStats& stats, Master::CharacterRecord const& pilot, int level, CharacterParameter const& grown)
+{
+    stats.characterId = pilot.characterId;
+    stats.nationality = pilot.nationality1;
+    stats.attribute = pilot.attribute;
+    stats.attributeCoef = pilot.attributeCoef;
+    stats.level = level;
+    stats.fighting = grown.fighting;
+    stats.shooting = grown.shooting;
+    stats.hit = grown.hit;
+    stats.avoidance = grown.avoidance;
+    stats.criticalRatio = grown.criticalRatio;
+    stats.criticalDamage = grown.criticalDamage;
+    stats.abnormalStatus = pilot.PromoteLevel(level, pilot.abnormalStatusMin, pilot.abnormalStatusMax);
+    stats.abnormalStatusMin = pilot.abnormalStatusMin;
+    stats.abnormalStatusMax = pilot.abnormalStatusMax;
+}
+
+void SetWeapon(UnitStats& stats, Master::WeaponRecord const& weapon, Master::ZurRecord const& zur, int reload, int capacity)
+{
+    stats.weaponKind = weapon.weaponKind;
+    stats.attackRange = float(weapon.attackRange);
+    stats.targetRange = float(weapon.targetRange);
+    stats.attackSpeed = float(weapon.attackSpeed % 100 + zur.attackSpeed % 100) * 0.01f;
+    stats.capacity = capacity;
+    stats.reload = float(reload) * (1 - float(zur.reload) * 0.01f);
+    stats.moveSpeed = zur.zurAgentMoveSpeed;
+}
+
+template <class Stats, class Record>
+void SetSkill(Stats& stats, Record const* skill)
+{
+    if (skill)
+        stats = StatsOf(*skill);
+}
+
+}
+
+UnitStats StatsOf(data::rt::Unit const& unit)
+{
+    auto const& pilot = *unit.character;
+    auto const& zur = *unit.zur;
+    auto const weapon = zur.GetWeapon();
+
+    UnitStats stats{.isLent = unit.isLending, .attack = weapon->Attack(), .standardAttack = weapon->standardAttack(), .unit = unit};
+    SetPilot(stats, pilot.MasterRow(), pilot.Level(), pilot.ParamTotal());
+    SetWeapon(stats, weapon->MasterRow(), zur.MasterRow(), weapon->Reload(), weapon->Capacity());
+    stats.baseHp = stats.maxHp = stats.currentHp = ToInt(float(int64_t(pilot.HPMax()) * zur.Durable()) * 0.01f);
+
+    stats.randomProperties = weapon->RandomProperties();
+    for (auto const* property : zur.RandomProperties())
+        stats.randomProperties.push_back(property);
+
+    SetSkill(stats.pilotSkill, pilot.characterSkill());
+    SetSkill(stats.zurSkill, zur.ZurSkill());
+    SetSkill(stats.pilotPassive, pilot.passiveSkill());
+    SetSkill(stats.zurPassive1, zur.passiveSkill_1());
+    SetSkill(stats.zurPassive2, zur.passiveSkill_2());
+    if (unit.supportCharacter)
+        SetSkill(stats.supportPassive, unit.supportCharacter->exPassiveSkill());
+    SetSkill(stats.uniqueExtendedWeapon, weapon->UniqueExtendedWeapon());
+    if (auto const* mounted = weapon->ExtendedWeapon_1())
+        stats.extendedWeapons.push_back(StatsOf(*mounted));
+    return stats;
+}
+
 UnitStats StatsOf(Master::CharacterRecord const& pilot, int level, Master::ZurRecord const& zur, Master::WeaponRecord const& weapon, int weaponLevel)
 {
     auto const grown = pilot.CalcBaseParameter(level);
     auto const& attack = Master::OrDefault(weapon.getWeaponAttackTable(weaponLevel));
 
-    UnitStats unit{.characterId = pilot.characterId,
-                   .nationality = pilot.nationality1,
-                   .attribute = pilot.attribute,
-                   .attributeCoef = pilot.attributeCoef,
-                   .level = level,
-                   .fighting = grown.fighting,
-                   .shooting = grown.shooting,
-                   .hit = grown.hit,
-                   .avoidance = grown.avoidance,
-                   .criticalRatio = grown.criticalRatio,
-                   .criticalDamage = grown.criticalDamage,
-                   .abnormalStatus = pilot.PromoteLevel(level, pilot.abnormalStatusMin, pilot.abnormalStatusMax),
-                   .abnormalStatusMin = pilot.abnormalStatusMin,
-                   .abnormalStatusMax = pilot.abnormalStatusMax,
-                   .attack = attack.attack,
-                   .standardAttack = attack.standardAttack,
-                   .weaponKind = weapon.weaponKind,
-                   .attackRange = float(weapon.attackRange),
-                   .targetRange = float(weapon.targetRange),
-                   .attackSpeed = float(weapon.attackSpeed % 100 + zur.attackSpeed % 100) * 0.01f,
-                   .capacity = weapon.capacityMin,
-                   .reload = float(weapon.reloadMin) * (1 - float(zur.reload) * 0.01f),
-                   .moveSpeed = zur.zurAgentMoveSpeed};
-    unit.baseHp = unit.maxHp = unit.currentHp = ToInt(float(grown.hp) * float(zur.durable) * 0.01f);
+    UnitStats stats{.attack = attack.attack, .standardAttack = attack.standardAttack};
+    SetPilot(stats, pilot, level, grown);
+    SetWeapon(stats, weapon, zur, weapon.reloadMin, weapon.capacityMin);
+    stats.baseHp = stats.maxHp = stats.currentHp = ToInt(float(grown.hp) * float(zur.durable) * 0.01f);
 
-    if (auto const* skill = Master::CharacterSkillMaster::GetBySkillId(pilot.characterSkillId, pilot.exceedLimitStage, 1))
-        unit.pilotSkill = StatsOf(*skill);
-    if (auto const* skill = Master::ZurSkillMaster::GetBySkillId(zur.zurSkillId, zur.exceedLimitStage, 1))
-        unit.zurSkill = StatsOf(*skill);
-
-    auto setPassive = [](PassiveSkillStats& passive, int skillId, int stage) {
-        if (auto const* skill = Master::PassiveSkillMaster::GetBySkillId(skillId, stage, 1))
-            passive = StatsOf(*skill);
-    };
-    setPassive(unit.pilotPassive, pilot.passiveSkillId, pilot.exceedLimitStage);
-    setPassive(unit.zurPassive1, zur.passiveSkillId_1, zur.exceedLimitStage);
-    setPassive(unit.zurPassive2, zur.passiveSkillId_2, zur.exceedLimitStage);
-    return unit;
+    int const pilotStage = pilot.exceedLimitStage, zurStage = zur.exceedLimitStage;
+    SetSkill(stats.pilotSkill, Master::CharacterSkillMaster::GetBySkillId(pilot.characterSkillId, pilotStage, 1));
+    SetSkill(stats.zurSkill, Master::ZurSkillMaster::GetBySkillId(zur.zurSkillId, zurStage, 1));
+    SetSkill(stats.pilotPassive, Master::PassiveSkillMaster::GetBySkillId(pilot.passiveSkillId, pilotStage, 1));
+    SetSkill(stats.zurPassive1, Master::PassiveSkillMaster::GetBySkillId(zur.passiveSkillId_1, zurStage, 1));
+    SetSkill(stats.zurPassive2, Master::PassiveSkillMaster::GetBySkillId(zur.passiveSkillId_2, zurStage, 1));
+    return stats;
 }
 
 }

@@ -1,9 +1,7 @@
 // A pilot in his ZUR with its weapon, in the numbers that the rules of battle reckon with.
 #pragma once
 
-#include "data/runtime/Character.h"
-#include "data/runtime/Weapon.h"
-#include "data/runtime/Zur.h"
+#include "data/runtime/Unit.h"
 
 namespace ziz::Battle {
 
@@ -72,12 +70,12 @@ struct UnitStats
 
     bool IsMelee() const { return weaponKind < 2001; }
 
-    /// Who they are: for names, models and all that is no rule. May be null.
-    std::shared_ptr<data::rt::Character> pilot, support;
-    std::shared_ptr<data::rt::ZUR> zur;
-    std::shared_ptr<data::rt::Weapon> weapon;
+    /// Who they are: for names, models and all that is no rule. Without one in battles of tools and tests.
+    data::rt::Unit unit;
 };
 
+/// A unit of the player's, at the start of a sortie. Its pilot already has what his support adds.
+UnitStats StatsOf(data::rt::Unit const& unit);
 /// What the tables say of a pilot, a ZUR and a weapon as they come, with skills of the first level.
 UnitStats StatsOf(Master::CharacterRecord const& pilot, int level, Master::ZurRecord const& zur, Master::WeaponRecord const& weapon, int weaponLevel);
 

@@ -1,5 +1,5 @@
 // Fights a battle from a seed and prints what happens, hit by hit.
-// Use: duel [--stage 101] [--seed 7] [--level 1] [--weapon 1] [--units 4] [--quiet 1]
+// Use: duel [--stage 1011] [--seed 7] [--level 1] [--weapon 1] [--units 4] [--quiet 1]
 // The same arguments print the same battle, on every machine. It reads the tables of content/master.
 #include "battle/Duel.h"
 #include "master/MasterDefinition.h"
@@ -80,7 +80,7 @@ try
     for (auto const& fault : Master::ReadTextTables(tables, "content/master"))
         std::cerr << fault << "\n";
 
-    auto setup = BattleSetup::OfStage(CommandLineUtility::Get("--stage", 101));
+    auto setup = BattleSetup::OfStage(CommandLineUtility::Get("--stage", 1011));
     setup.SetSquad(FirstSquad(CommandLineUtility::Get("--level", 1), CommandLineUtility::Get("--weapon", 1), size_t(CommandLineUtility::Get("--units", 4))));
 
     auto reporter = std::make_shared<Reporter>();

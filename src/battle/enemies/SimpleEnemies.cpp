@@ -37,6 +37,8 @@ void SimpleEnemy::Reset(Master::BattleSpawnerRecord const& spawner, size_t index
 
 void SimpleEnemy::Update()
 {
+    if (IsDead())
+        return;
     float const seconds = battle.time.Delta();
     record.Update(seconds);
     for (float& coolTime : coolTimes)

@@ -1,6 +1,6 @@
 #include "battle/flow/BattleManager.h"
 
-#include "platform/Clock.h"
+#include "platform/Frame.h"
 #include "platform/Log.h"
 
 namespace ziz::Battle {
@@ -120,6 +120,7 @@ void BattleManager::UpdateMain()
         return;
     }
 
+    battle.input.Update(GetFrame().input, float(GetFrame().size.x));
     Guarded("the battle's clock", [&] { battle.time.Update(); });
     Guarded("hit stops", [&] { battle.hitStops.Update(battle.time.Delta()); });
     Guarded("the player's units", [&] { battle.units->Update(); });

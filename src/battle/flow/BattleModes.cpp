@@ -19,9 +19,7 @@ void PutGateIn(std::vector<UnitStats>& squad, Master::DefenseBattleRecord const&
                     .maxHp = defense.hp,
                     .currentHp = defense.hp,
                     .baseHp = defense.hp,
-                    .pilot = pilot.pilot,
-                    .support = pilot.support,
-                    .zur = pilot.zur};
+                    .unit = pilot.unit};
 }
 
 int BossrushScore::Add(int enemyId)

@@ -1,11 +1,12 @@
 // How a battle ended.
 #pragma once
 
+#include "data/quest/BattleResultData.h"
 #include "rules/DamageReport.h"
 
 namespace ziz::Battle {
 
-ENUM(ResultStatus, Win, Lose, Retreat)
+using data::rt::ResultStatus;
 
 struct BattleReport
 {

@@ -1,0 +1,49 @@
+// The player's fingers on the field: taps that send the led unit somewhere, and two sticks for the camera behind it.
+#pragma once
+
+#include "platform/Input.h"
+
+#include <glm/vec3.hpp>
+
+namespace ziz::Battle {
+
+class BattleInput
+{
+public:
+    /// Set by whoever has the cameras and the HUD. Points are pixels of the window.
+    std::function<std::optional<glm::vec3>(glm::vec2 point)> groundBelow = [](glm::vec2) { return std::nullopt; };
+    std::function<bool(glm::vec2 point)> isOverHud = [](glm::vec2) { return false; };
+    std::function<float()> cameraHeading = [] { return 0.0f; };  ///< degrees, clockwise from forward
+
+    bool isTutorialInput = false;  ///< the tutorial holds back taps
+    bool isStickMode = false;
+    float deadZone = 0;  ///< of the move stick
+
+    void Update(std::span<InputEvent const> events, float windowWidth);
+
+    /// The ground below the first finger, if it touched the field in this frame.
+    std::optional<glm::vec3> TappedPlace(bool isHudIgnored = false) const;
+    /// The ground below the first finger as long as it is down, over the HUD too. Zero if there is no ground.
+    std::optional<glm::vec3> AimedPlace() const;
+
+    /// Where the move stick leads in the world; zero inside the dead zone, none while nobody holds it.
+    std::optional<glm::vec3> MoveDirection() const;
+    /// How far the look stick is from where it was touched.
+    std::optional<glm::vec2> LookOffset() const;
+
+    struct Stick
+    {
+        int finger = -1;
+        glm::vec2 start{0};
+        glm::vec2 position{0};
+    };
+    /// None while nobody holds it.
+    Stick const* MoveStick() const { return isStickMode && moveStick.finger >= 0 ? &moveStick : nullptr; }
+
+private:
+    Stick moveStick, lookStick;
+    std::optional<glm::vec2> first;  ///< where the first finger is
+    bool isTap = false;
+};
+
+}

@@ -1,0 +1,208 @@
+#include "battle/Duel.h"
+#include "data/quest/StageBattles.h"
+#include "master/MasterDefinition.h"
+#include "master/TextTables.h"
+#include "master/quest/QuestStage.h"
+#include "platform/Clock.h"
+
+#include <gtest/gtest.h>
+
+using namespace ziz;
+using namespace ziz::Battle;
+
+namespace {
+
+struct Battles : testing::Test
+{
+    /// The sample content, read once.
+    static void SetUpTestSuite()
+    {
+        static auto const tables = Master::NewMasters();
+        static auto const faults = Master::ReadTextTables(tables, "content/master");
+        ASSERT_EQ(faults, std::vector<std::string>());
+    }
+
+    static BattleSetup Stage(int id, int level = 1, size_t units = 4)
+    {
+        auto setup = BattleSetup::OfStage(id);
+        setup.SetSquad(FirstSquad(level, 1 + level / 5, units));
+        return setup;
+    }
+};
+
+struct Diary : BattleHost
+{
+    void ShowStateBar(BattleStateBarType bar) override { Note(ToString(bar)); }
+    void PlaySound(BattleSound sound) override { Note(ToString(sound)); }
+    void PlayVoice(int pilot, BattleVoice voice) override { Note(fmt::format("{}:{}", pilot, ToString(voice))); }
+    Task<> PlayStory(int id, bool isStopping, std::function<void(bool)> started) override
+    {
+        Note(fmt::format("story {}", id));
+        started(isStopping);
+        if (isStoryBroken)
+            throw std::runtime_error("no such story");
+        co_await story;
+    }
+    Task<> Finish(BattleReport const& report) override
+    {
+        Note(ToString(report.status));
+        co_return;
+    }
+    void Note(std::string_view what) { notes += fmt::format("{}; ", what); }
+
+    Completion<> story;
+    bool isStoryBroken = false;
+    std::string notes;
+};
+
+/// Adds up what the player sees.
+struct Counter : BattleHud
+{
+    void PopDamage(glm::vec3, DamageResult const& hit, bool isTakenByUnit) override
+    {
+        (isTakenByUnit ? onUnits : onEnemies) += hit.ActualDamageValue;
+    }
+    int64_t onUnits = 0, onEnemies = 0;
+};
+
+}
+
+TEST_F(Battles, AreTheSameFromTheSameSeed)
+{
+    auto fight = [](uint32_t seed) {
+        Duel duel(Stage(1011, 3), seed);
+        auto const report = duel.Run();
+        return std::tuple(report.damage.TotalDamageCaused(), report.damage.TotalDamageSuffered(), duel.Time());
+    };
+    EXPECT_EQ(fight(7), fight(7));
+    EXPECT_NE(fight(7), fight(8));
+}
+
+TEST_F(Battles, EndHoweverTheyAreMixed)
+{
+    auto const stages = Master::BattleStageMaster::GetAllRecords();
+    Dice dice(1);
+    for (int battle = 0; battle < 10'000; ++battle)
+    {
+        auto const* stage = stages[size_t(dice.Between(0, int(stages.size())))];
+        auto setup = Stage(stage->id, dice.Between(1, 41), size_t(dice.Between(1, 5)));
+        setup.stage.timeLimit = dice.Between(0, 3) * 20 + 20;
+        setup.bossrushLevel = 60;
+        setup.drops = {{1, Rarity::N}, {2, Rarity::SSR}};
+        auto counter = std::make_shared<Counter>();
+        auto const report = Duel(setup, uint32_t(battle), std::make_shared<BattleHost>(), counter).Run(200);
+
+        ASSERT_EQ(report.damage.TotalDamageCaused(), counter->onEnemies);
+        ASSERT_EQ(report.damage.TotalDamageSuffered(), counter->onUnits);
+        ASSERT_NE(report.status, ResultStatus::Retreat);
+        ASSERT_EQ(report.units.size(), setup.squad.size());
+    }
+}
+
+TEST_F(Battles, GoFromTheStartToTheReport)
+{
+    auto setup = Stage(1011, 40, 1);
+    Master::BattleAdvRecord const opening{.id = 1, .conditionType = BattleAdvCondition::Start, .storyId = 5, .gameStop = true};
+    Master::BattleAdvRecord const ending{.id = 2, .conditionType = BattleAdvCondition::End, .storyId = 6};
+    setup.stories = {&opening, &ending};
+    auto diary = std::make_shared<Diary>();
+    diary->story.Set();
+    Duel duel(setup, 1, diary);
+    EXPECT_EQ(duel.Run().status, ResultStatus::Win);
+    int const pilot = setup.squad[0].characterId;
+    EXPECT_EQ(diary->notes, fmt::format("Start; {0}:Start; story 5; story 6; Win; Finish; {0}:Win; Win; ", pilot));
+}
+
+TEST_F(Battles, StandStillDuringAStoryAndSurviveABrokenOne)
+{
+    auto setup = Stage(1011);
+    Master::BattleAdvRecord const story{.id = 1, .conditionType = BattleAdvCondition::Start, .param1 = 2, .storyId = 5, .gameStop = true};
+    setup.stories = {&story};
+    auto diary = std::make_shared<Diary>();
+    Duel duel(setup, 1, diary);
+    for (int frame = 0; frame < 600; ++frame)
+        duel.Step();
+    EXPECT_NEAR(duel.Battle().time.TotalTime(), 2, 0.1f);
+    diary->story.Set();
+    duel.Step();
+    EXPECT_FALSE(duel.Battle().time.IsPause());
+
+    diary->isStoryBroken = true;
+    EXPECT_NE(Duel(setup, 1, diary).Run().status, ResultStatus::Retreat);
+}
+
+TEST_F(Battles, AreDecidedOnce)
+{
+    struct { BattleConditionType kind; int timeLimit; int level; ResultStatus status; } const cases[] = {
+        {BattleConditionType::AllEnemies, 5, 1, ResultStatus::Lose},
+        {BattleConditionType::Survive, 5, 40, ResultStatus::Win},
+        {BattleConditionType::Survive, 0, 1, ResultStatus::Win}};
+    for (auto const& [kind, timeLimit, level, status] : cases)
+    {
+        auto setup = Stage(1012, level);
+        setup.stage.victryCondisionType = kind;
+        setup.stage.timeLimit = timeLimit;
+        Duel duel(setup, 1);
+        EXPECT_EQ(duel.Run().status, status);
+        duel.Battle().conditions.NoticeWipeOut();
+        duel.Battle().conditions.GameRetire();
+        EXPECT_EQ(duel.Battle().conditions.Result(), status);
+    }
+}
+
+TEST_F(Battles, CanBePausedForSeveralReasons)
+{
+    Duel duel(Stage(1011), 1);
+    auto& time = duel.Battle().time;
+    time.SetTimeSlow();
+    time.SetPause(PauseReason::Menu, true);
+    time.SetPause(PauseReason::Menu, true);
+    time.SetPause(PauseReason::Story, true);
+    time.SetPause(PauseReason::Menu, false);
+    EXPECT_EQ(GetClock().timeScale, 0);
+    time.SetPause(PauseReason::Story, false);
+    EXPECT_EQ(GetClock().timeScale, duel.Battle().tuning.focusActionTimeScale);
+    time.SetQuickPlay(true);
+    EXPECT_TRUE(time.IsSlow());
+    time.SetBattleTimeScale();
+    EXPECT_EQ(GetClock().timeScale, 2);
+    time.ResetTimeScale();
+}
+
+namespace {
+
+/// The first level of a new player's squad at which it wins all battles of a quest's map in time.
+int LevelThatWins(Master::QuestStageMaster::Record const& quest)
+{
+    auto wins = [&](int level) {
+        for (int battle : data::rt::BattleStagesOnMap(quest.simulationId))
+            for (uint32_t seed = 0; seed < 3; ++seed)
+            {
+                auto setup = BattleSetup::OfStage(battle);
+                setup.SetSquad(FirstSquad(level, 1 + level / 5));
+                if (Duel(setup, seed).Run().status != ResultStatus::Win)
+                    return false;
+            }
+        return true;
+    };
+    int level = 1;
+    while (level <= 40 && !wins(level))
+        ++level;
+    return level;
+}
+
+}
+
+TEST_F(Battles, OfTheMainQuestAreWonByTheSquadsThatItAsksFor)
+{
+    auto quests = Master::QuestStageMaster::GetAllRecords();
+    std::ranges::stable_sort(quests, {}, [](auto const* quest) { return quest->warPotential; });
+
+    std::vector<int> levels;
+    for (auto const* quest : quests)
+        levels.push_back(LevelThatWins(*quest));
+    EXPECT_EQ(std::vector(levels.begin(), levels.begin() + 3), (std::vector{1, 1, 1})) << "a newcomer wins the first ones";
+    EXPECT_TRUE(std::ranges::is_sorted(levels)) << fmt::format("{}", fmt::join(levels, " "));
+    EXPECT_GT(levels.back(), 20);
+    EXPECT_LE(levels.back(), 40) << "pilots reach no higher level without a limit break";
+}
