@@ -56,7 +56,7 @@ void Program::RunFrame(double seconds, std::vector<InputEvent> input, bool isDra
     frame.size = window.Size();
     frame.Run(seconds, isDrawn ? &renderer.Begin(frame.size) : nullptr);
     if (isDrawn)
-        renderer.End();
+        renderer.End(world.Draw(frame.size) ? std::nullopt : std::optional(Black));
     OpenInputMethod();
 }
 

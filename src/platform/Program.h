@@ -3,6 +3,7 @@
 
 #include "platform/graphics/Renderer.h"
 #include "platform/graphics/Window.h"
+#include "platform/world/WorldFrame.h"
 
 namespace platform {
 
@@ -30,6 +31,7 @@ private:
 
     Window window;
     Renderer renderer;
+    WorldFrame world;
     std::optional<Rect> typingAt;
 };
 

@@ -2,6 +2,7 @@
 
 #include "platform/SceneObject.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/world/ModelInstance.h"
 
 #include <glm/ext/matrix_transform.hpp>
 
@@ -28,12 +29,16 @@ glm::mat4 Transform::LocalMatrix() const
 
 glm::mat4 Transform::WorldMatrix() const
 {
+    if (model)
+        return model->PlaceOf(node);
     auto const* parent = ParentTransform();
     return parent ? parent->WorldMatrix() * LocalMatrix() : LocalMatrix();
 }
 
 glm::vec3 Transform::Position() const
 {
+    if (model)
+        return model->PlaceOf(node)[3];
     Settle();
     auto const* parent = ParentTransform();
     return parent ? parent->ToWorld(localPosition) : localPosition;
@@ -41,6 +46,11 @@ glm::vec3 Transform::Position() const
 
 glm::quat Transform::Rotation() const
 {
+    if (model)
+    {
+        auto const place = glm::mat3(model->PlaceOf(node));
+        return glm::quat_cast(glm::mat3(glm::normalize(place[0]), glm::normalize(place[1]), glm::normalize(place[2])));
+    }
     auto const* parent = ParentTransform();
     return parent ? parent->Rotation() * localRotation : localRotation;
 }

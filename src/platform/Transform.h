@@ -9,6 +9,7 @@
 
 namespace platform {
 
+class ModelInstance;
 class RectTransform;
 class SceneObject;
 
@@ -23,6 +24,10 @@ public:
 
     /// The rectangle of a widget, which keeps the position; null for everything else.
     RectTransform* rect = nullptr;
+
+    /// Of an object that is a node of a model: it stands where the model's movement puts it.
+    ModelInstance const* model = nullptr;
+    int node = 0;
 
     glm::mat4 LocalMatrix() const;
     glm::mat4 WorldMatrix() const;

@@ -53,7 +53,14 @@ void SetAlpha(SceneObject& object, glm::vec4 const& alpha)
         object.Add<CanvasGroup>().alpha = alpha.x;
 }
 
+/// A model's nodes take these all together (world/model/Pose.h); nothing else has them.
+glm::vec4 NoPose(SceneObject const&) { return {}; }
+void SetNoPose(SceneObject&, glm::vec4 const&) {}
+
 constexpr AnimatedProperty properties[] = {
+    {"shift", &TypeOf<glm::vec3>, 0, NoPose, SetNoPose},
+    {"aim", &TypeOf<glm::vec3>, 0, NoPose, SetNoPose},
+    {"hold", &TypeOf<glm::vec3>, 0, NoPose, SetNoPose},
     {"position", &TypeOf<glm::vec3>, 0, Position, SetPosition},
     {"rotation", &TypeOf<glm::vec3>, 0, Rotation, SetRotation},
     {"angle", &TypeOf<float>, 0,

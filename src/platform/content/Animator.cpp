@@ -2,6 +2,7 @@
 
 #include "platform/Frame.h"
 #include "platform/content/ContentFile.h"
+#include "platform/world/ModelInstance.h"
 
 namespace platform {
 
@@ -29,6 +30,8 @@ void Animator::OnEnable()
 {
     static auto const frame = GetFrame().onAnimate.Subscribe([] { StepAll(); });
     playing.PushBack(*this);
+    if (auto* model = Object().Get<ModelInstance>(); model && !controller)
+        controller = model->States();
     if (beginsAnew)
         BeginFirstStates();
 }

@@ -47,7 +47,26 @@ void ReadStateLine(LineReader& line, AnimatorState& state)
         line.Members(AnimatorState::Fields(), &state);
 }
 
-void Read(ContentFile const& file, AnimatorController& controller)
+/// Replaces a state of this name that came from another file.
+void Add(AnimatorController& controller, AnimatorState state)
+{
+    if (!state.like.empty())
+    {
+        auto const* base = controller.Find(state.like);
+        if (!base)
+            throw ContentError(fmt::format("{} has no state \"{}\" above \"{}\", which is like it", controller.name, state.like, state.name));
+        state.TakeFrom(*base);
+        state.weapon = state.weapon.empty() ? base->weapon : state.weapon;
+    }
+    state.Finish();
+    auto known = std::ranges::find(controller.states, state.name, &AnimatorState::name);
+    if (known == controller.states.end())
+        controller.states.push_back(std::move(state));
+    else
+        *known = std::move(state);
+}
+
+void Read(ContentFile const& file, std::filesystem::path const& folder, AnimatorController& controller)
 {
     for (auto const& top : file.Lines())
         file.Guard(top.number, [&] {
@@ -55,7 +74,15 @@ void Read(ContentFile const& file, AnimatorController& controller)
             if (line.TakeWord("go"))
                 return controller.rules.push_back(ReadRule(line));
 
-            auto& state = controller.states.emplace_back();
+            if (line.TakeWord("like"))
+            {
+                auto const other = AnimatorController::Load(folder / (line.Word("the name of a file") + ".anim"));
+                controller.states = other->states;
+                controller.rules = other->rules;
+                return line.End();
+            }
+
+            AnimatorState state;
             state.name = line.Word("the name of a state");
             line.Members(AnimatorState::Fields(), &state);
             for (auto const& below : top.below)
@@ -63,7 +90,7 @@ void Read(ContentFile const& file, AnimatorController& controller)
                     LineReader stateLine(file, below);
                     ReadStateLine(stateLine, state);
                 });
-            state.Finish();
+            Add(controller, std::move(state));
         });
 }
 
@@ -84,7 +111,7 @@ std::shared_ptr<AnimatorController const> AnimatorController::Load(std::filesyst
     auto controller = std::make_shared<AnimatorController>();
     controller->name = path.filename().string();
     if (auto file = ContentFile::Open(path, "its states count as finished"))
-        Read(*file, *controller);
+        Read(*file, path.parent_path(), *controller);
     loaded[path] = controller;
     return controller;
 }

@@ -24,15 +24,16 @@ struct AnimatorRule
 struct AnimatorState : Clip
 {
     std::string name;
+    std::string like;              ///< the state that has all that this one leaves out
     std::string tag;
     std::string next;              ///< what follows when its time is over
     std::string speedParameter;    ///< its value multiplies the speed
     float speed = 1;
     int layer = 0;
-    bool loop = false;
+    std::string weapon;            ///< what the hands are made for
     std::vector<AnimatorRule> rules;
 
-    FIELDS(AnimatorState, length, tag, next, speedParameter, speed, layer, loop)
+    FIELDS(AnimatorState, length, tag, next, speedParameter, speed, layer, loop, like, stride, weapon)
 };
 
 struct AnimatorController

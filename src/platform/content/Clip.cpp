@@ -2,6 +2,8 @@
 
 #include "platform/Number.h"
 #include "platform/content/LineReader.h"
+#include "platform/world/ModelInstance.h"
+#include "platform/world/model/Pose.h"
 
 namespace platform {
 
@@ -67,6 +69,27 @@ bool Clip::Read(LineReader& line)
     return true;
 }
 
+void Clip::TakeFrom(Clip const& other)
+{
+    length = length > 0 ? length : other.length;
+    stride = stride > 0 ? stride : other.stride;
+    auto const pace = other.length > 0 ? length / other.length : 1;
+    if (events.empty())
+        for (auto event : other.events)
+        {
+            event.time *= pace;
+            events.push_back(event);
+        }
+    for (auto track : other.tracks)
+    {
+        if (std::ranges::any_of(tracks, [&](auto const& own) { return own.path == track.path && own.property == track.property; }))
+            continue;
+        for (auto& key : track.keys)
+            key.time *= pace;
+        tracks.push_back(std::move(track));
+    }
+}
+
 void Clip::Finish()
 {
     std::ranges::stable_sort(events, {}, &AnimationEvent::time);
@@ -103,8 +126,13 @@ void Clip::SendEvents(double from, double to, bool loops, Send const& send) cons
 
 ClipPlayer::ClipPlayer(Clip const& clip, SceneObject& root, std::string_view name)
 {
+    model = root.Get<ModelInstance>();
+    if (model && model->GetModel())
+        pose = std::make_shared<PoseClip>(clip, *model->GetModel());
     for (auto const& track : clip.tracks)
     {
+        if (pose && PoseClip::Takes(track, *model->GetModel()))
+            continue;
         auto* target = track.path.empty() || track.path == "." ? &root : root.Find(track.path);
         if (target)
             targets.emplace_back(&track, target);
@@ -115,6 +143,8 @@ ClipPlayer::ClipPlayer(Clip const& clip, SceneObject& root, std::string_view nam
 
 void ClipPlayer::Show(float time) const
 {
+    if (pose && model && !pose->IsEmpty())
+        model->Show(pose, time);
     for (auto const& [track, target] : targets)
         if (target)
             track->property->set(*target, track->At(time));

@@ -8,6 +8,8 @@
 namespace platform {
 
 class LineReader;
+class ModelInstance;
+class PoseClip;
 
 struct Keyframe
 {
@@ -39,11 +41,15 @@ struct AnimationEvent
 struct Clip
 {
     float length = 0;
+    bool loop = false;
+    float stride = 0;                     ///< of a machine that walks: how far the ground moves below it in this time
     std::vector<Track> tracks;
     std::vector<AnimationEvent> events;   ///< by their times
 
     /// Takes "at 0.5 Name argument" or "panel/title.alpha 0: 0, 0.3: 1 OutQuad". False if the line begins otherwise.
     bool Read(LineReader& line);
+    /// Takes all that it doesn't say itself, in its own time.
+    void TakeFrom(Clip const& other);
     /// Once all is read: a length that was not given is that of what happens.
     void Finish();
 
@@ -64,6 +70,8 @@ public:
 
 private:
     std::vector<std::pair<Track const*, Ref<SceneObject>>> targets;
+    std::shared_ptr<PoseClip const> pose;        ///< what moves the nodes of a model
+    Ref<ModelInstance> model;
 };
 
 }

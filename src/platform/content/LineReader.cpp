@@ -91,6 +91,11 @@ void LineReader::Value(Type const& type, void* value)
     {
     case Kind::Bool:
     {
+        if (!HasWord())
+        {
+            *static_cast<bool*>(value) = true;
+            return;
+        }
         auto word = Word("true or false");
         if (word != "true" && word != "false")
             Fail("true or false");
@@ -185,8 +190,14 @@ void LineReader::List(Type const& type, void* list)
         return type.list->at(list, size - 1);
     };
 
-    if (!AtEnd())
+    if (!AtEnd() && text[at] == '[')
         return Bracketed('[', ']', [&] { Value(*type.element, next()); });
+    if (!AtEnd())
+    {
+        while (HasWord())
+            Value(*type.element, next());
+        return;
+    }
     for (auto const& line : TakeBelow())
     {
         auto reader = At(line);

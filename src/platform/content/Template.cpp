@@ -19,7 +19,10 @@
 #include "platform/world/ModelInstance.h"
 #include "platform/world/Navigation.h"
 #include "platform/world/NavigationAgent.h"
+#include "platform/world/Stage.h"
 #include "platform/world/TimelinePlayer.h"
+#include "platform/world/Trail.h"
+#include "platform/world/WorldImage.h"
 
 namespace platform {
 
@@ -30,7 +33,7 @@ template <class... C>
 constexpr std::array<ComponentType const& (*)(), sizeof...(C)> Known{&ComponentTypeOf<C>...};
 
 [[maybe_unused]] constexpr auto const* world = &Known<
-    Camera, Collider, Effect, EffectPool, ModelInstance, NavigationAgent, NavigationField, NavigationObstacle, TimelinePlayer>;
+    Camera, Collider, Effect, EffectPool, ModelInstance, NavigationAgent, NavigationField, NavigationObstacle, Stage, TimelinePlayer, Trail, WorldImage>;
 
 [[maybe_unused]] constexpr auto const* widgets = &Known<
     Animator, Button, Canvas, CanvasGroup, ContentSizeFitter, Dropdown, GridLayoutGroup, HorizontalLayoutGroup, Image,

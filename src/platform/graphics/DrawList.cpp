@@ -102,6 +102,12 @@ void DrawList::Draw(Sprite const& sprite, Rect const& part, Rect const& rect, Co
     AddQuad(transform(rect.min), transform.x * rect.Size().x, transform.y * rect.Size().y, area, PackColor(color));
 }
 
+void DrawList::DrawTexture(uint32_t texture, Rect const& rect, Color const& color)
+{
+    hasMoving = true;
+    AddQuad(transform(rect.min), transform.x * rect.Size().x, transform.y * rect.Size().y, {.texture = texture}, PackColor(color));
+}
+
 /// Where the four lines of a stretched border lie along one side. Borders too wide for it shrink alike.
 static std::array<float, 4> BorderLines(float begin, float end, float first, float last)
 {

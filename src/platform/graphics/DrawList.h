@@ -61,6 +61,9 @@ public:
     /// A part of a sprite, without regard to its border.
     void Draw(Sprite const& sprite, Rect const& part, Rect const& rect, Color const& color);
 
+    /// A texture that something else draws, such as a view of the world in 3D.
+    void DrawTexture(uint32_t texture, Rect const& rect, Color const& color);
+
     /// `corner` is the upper left one of the text's box. Glyphs with a colour of their own take only the alpha,
     /// but for those of an outline.
     void Draw(TextLayout const& text, glm::vec2 corner, Color const& color, bool isOutline = false);

@@ -7,6 +7,7 @@ void FreeGlVertexArray(uint32_t id) { glDeleteVertexArrays(1, &id); }
 void FreeGlTexture(uint32_t id) { glDeleteTextures(1, &id); }
 void FreeGlFramebuffer(uint32_t id) { glDeleteFramebuffers(1, &id); }
 void FreeGlProgram(uint32_t id) { glDeleteProgram(id); }
+void FreeGlRenderbuffer(uint32_t id) { glDeleteRenderbuffers(1, &id); }
 
 GlBuffer MakeGlBuffer()
 {
@@ -34,6 +35,13 @@ GlFramebuffer MakeGlFramebuffer()
     uint32_t id = 0;
     glGenFramebuffers(1, &id);
     return GlFramebuffer(id);
+}
+
+GlRenderbuffer MakeGlRenderbuffer()
+{
+    uint32_t id = 0;
+    glGenRenderbuffers(1, &id);
+    return GlRenderbuffer(id);
 }
 
 static void AttachShader(uint32_t program, uint32_t kind, char const* source)

@@ -28,17 +28,20 @@ void FreeGlVertexArray(uint32_t id);
 void FreeGlTexture(uint32_t id);
 void FreeGlFramebuffer(uint32_t id);
 void FreeGlProgram(uint32_t id);
+void FreeGlRenderbuffer(uint32_t id);
 
 using GlBuffer = GlObject<&FreeGlBuffer>;
 using GlVertexArray = GlObject<&FreeGlVertexArray>;
 using GlTexture = GlObject<&FreeGlTexture>;
 using GlFramebuffer = GlObject<&FreeGlFramebuffer>;
 using GlProgram = GlObject<&FreeGlProgram>;
+using GlRenderbuffer = GlObject<&FreeGlRenderbuffer>;
 
 GlBuffer MakeGlBuffer();
 GlVertexArray MakeGlVertexArray();
 GlTexture MakeGlTexture();
 GlFramebuffer MakeGlFramebuffer();
+GlRenderbuffer MakeGlRenderbuffer();
 
 /// Raises an error with the compiler's message if a shader is wrong.
 GlProgram MakeGlProgram(char const* vertexShader, char const* fragmentShader);

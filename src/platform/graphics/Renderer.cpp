@@ -98,11 +98,14 @@ DrawList& Renderer::Begin(glm::ivec2 size)
     return parts->list;
 }
 
-FrameFigures Renderer::End(Color const& background)
+FrameFigures Renderer::End(std::optional<Color> const& background)
 {
     glViewport(0, 0, frameSize.x, frameSize.y);
-    glClearColor(background.r, background.g, background.b, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
+    if (background)
+    {
+        glClearColor(background->r, background->g, background->b, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
 
     parts->Upload();
     parts->DrawBatches(frameSize);

@@ -22,8 +22,8 @@ public:
     /// An empty list for a frame of this size. It is good until the next call.
     DrawList& Begin(glm::ivec2 frameSize);
 
-    /// Draws the list over a plain background.
-    FrameFigures End(Color const& background = Black);
+    /// Draws the list over a plain background, or over what the window shows already.
+    FrameFigures End(std::optional<Color> const& background = Black);
 
     /// The frame just drawn. Ask before the window presents it.
     Bitmap Screenshot() const;

@@ -18,18 +18,23 @@ void Camera::OnDisable()
     std::erase(cameras, this);
 }
 
+std::vector<Camera*> Camera::All()
+{
+    auto all = cameras;
+    std::ranges::stable_sort(all, {}, &Camera::order);
+    return all;
+}
+
 Camera* Camera::Main()
 {
-    Camera* first = nullptr;
-    for (auto* camera : cameras)
-        if (!camera->target && (!first || camera->order < first->order))
-            first = camera;
-    return first;
+    auto const all = All();
+    auto const found = std::ranges::find_if(all, [](auto const* camera) { return !camera->target; });
+    return found == all.end() ? nullptr : *found;
 }
 
 glm::vec2 Camera::Size() const
 {
-    return GetFrame().size;
+    return target ? target->Size() : GetFrame().size;
 }
 
 glm::mat4 Camera::View() const

@@ -3,12 +3,11 @@
 
 #include "platform/Geometry.h"
 #include "platform/SceneObject.h"
+#include "platform/world/CameraPicture.h"
 #include "platform/world/Layers.h"
+#include "platform/world/stage/StageData.h"
 
 namespace platform {
-
-/// What a camera shows when it doesn't draw into the window: a WorldImage shows it on a canvas.
-class CameraPicture;
 
 struct Ray
 {
@@ -23,7 +22,10 @@ public:
     LayerMask layers;
     float fieldOfView = 40;          ///< degrees from the lower edge to the upper one
     float near = 2, far = 2500;
-    std::shared_ptr<CameraPicture> target;
+    float shadowReach = 140;         ///< how far away there are shadows: the nearer, the finer
+    std::shared_ptr<CameraPicture> target;       ///< none is the window
+    std::shared_ptr<StageData const> stage;      ///< light and ground of its own, in place of the Stage's
+    bool hasSurroundings = true;     ///< sky and ground; without them what is empty stays clear
 
     /// The first that draws into the window; null if there is none.
     static Camera* Main();
@@ -33,6 +35,9 @@ public:
     glm::vec3 ToPixel(glm::vec3 point) const;
     Ray ThroughPixel(glm::vec2 pixel) const;
 
+    /// All that are on, in the order in which they draw.
+    static std::vector<Camera*> All();
+
     glm::mat4 View() const;
     glm::mat4 Projection() const;
     glm::vec2 Size() const;          ///< of what it draws into
@@ -41,7 +46,7 @@ private:
     void OnEnable() override;
     void OnDisable() override;
 
-    FIELDS(Camera, order, fieldOfView, near, far)
+    FIELDS(Camera, order, fieldOfView, near, far, shadowReach, stage, hasSurroundings)
 };
 
 }

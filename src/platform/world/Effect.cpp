@@ -1,18 +1,20 @@
 #include "platform/world/Effect.h"
 
 #include "platform/Frame.h"
+#include "platform/world/effects/EffectRun.h"
 
 namespace platform {
 
 static ListNode<EffectChain> playing;
+static constexpr float Endless = 1e9f;
+
+Effect::Effect() = default;
+Effect::~Effect() = default;
 
 void Effect::OnEnable()
 {
     static auto const steps = GetFrame().onAnimate.Subscribe([] {
-        ForEachNode(playing, [](auto& node) {
-            auto& effect = static_cast<Effect&>(node);
-            effect.age += effect.isPaused ? 0 : GetClock().delta;
-        });
+        ForEachNode(playing, [](auto& node) { static_cast<Effect&>(node).Step(GetClock().delta); });
     });
     playing.PushBack(*this);
     if (playsAtOnce)
@@ -25,12 +27,24 @@ void Effect::OnDisable()
     Clear();
 }
 
+void Effect::Step(float seconds)
+{
+    if (!isPaused)
+        age += seconds;
+    if (kind && !IsAlive())
+        Clear();
+}
+
 void Effect::Play()
 {
-    if (std::exchange(isPaused, false))
+    if (std::exchange(isPaused, false) && kind)
         return;
+    static int count = 0;
+    kind = &EffectKind::Find(name);
+    run.reset();
+    number = ++count;
     age = 0;
-    length = 1;
+    end = Endless;
 }
 
 void Effect::Pause()
@@ -40,19 +54,47 @@ void Effect::Pause()
 
 void Effect::Stop()
 {
-    length = std::min(length, age + 0.5);
+    end = std::min(end, age);
     isPaused = false;
 }
 
 void Effect::Clear()
 {
-    length = 0;
+    kind = nullptr;
+    run.reset();
     isPaused = false;
 }
 
 bool Effect::IsAlive() const
 {
-    return IsActiveAndEnabled() && age < length;
+    if (!kind || !IsActiveAndEnabled())
+        return false;
+    return age < std::min(kind->isEndless ? Endless : kind->length, end + kind->longestLife);
+}
+
+std::optional<float> Effect::Length() const
+{
+    auto const& wanted = EffectKind::Find(name);
+    return wanted.isEndless ? std::nullopt : std::optional(wanted.length);
+}
+
+void Effect::ShowAll(SpriteList& list, glm::vec3 eye, LayerMask layers)
+{
+    std::vector<std::pair<float, Effect*>> seen;
+    ForEachNode(playing, [&](auto& node) {
+        auto& effect = static_cast<Effect&>(node);
+        if (effect.kind && layers.Has(effect.Object().layer))
+            seen.emplace_back(-glm::distance(eye, effect.Object().transform.Position()), &effect);
+    });
+    std::ranges::stable_sort(seen, {}, &std::pair<float, Effect*>::first);
+    for (auto const& [distance, effect] : seen)
+    {
+        if (!effect->run)
+            effect->run = std::make_unique<EffectRun>(*effect->kind, effect->number);
+        auto const place = effect->Object().transform.WorldMatrix();
+        effect->run->Play(effect->age, effect->end, place);
+        effect->run->Show(list, place, effect->tint, eye);
+    }
 }
 
 }

@@ -3,12 +3,20 @@
 
 #include "platform/SceneObject.h"
 #include "platform/graphics/Color.h"
+#include "platform/world/Layers.h"
 
 namespace platform {
+
+class EffectRun;
+struct EffectKind;
+struct SpriteList;
 
 class Effect : public Component, ListNode<class EffectChain>
 {
 public:
+    Effect();
+    ~Effect() override;
+
     std::string name;                ///< in content/world/effects
     Color tint = White;
     bool playsAtOnce = true;         ///< as soon as the object is active
@@ -23,15 +31,22 @@ public:
 
     /// While anything of it can still be seen or is to come.
     bool IsAlive() const;
+    /// In seconds; none if it plays until it is stopped.
+    std::optional<float> Length() const;
+
+    /// All that a camera sees, from far to near.
+    static void ShowAll(SpriteList& list, glm::vec3 eye, LayerMask layers);
 
 private:
-    friend class EffectPool;
-
     void OnEnable() override;
     void OnDisable() override;
+    void Step(float seconds);
 
-    double age = 0;
-    double length = 0;
+    EffectKind const* kind = nullptr;        ///< none while it doesn't play
+    std::unique_ptr<EffectRun> run;          ///< made when someone looks
+    float age = 0;
+    float end = 0;
+    int number = 0;
     bool isPaused = false;
 
     FIELDS(Effect, name, tint, playsAtOnce)

@@ -1,0 +1,50 @@
+#include "platform/world/Stage.h"
+
+#include "platform/content/ContentFile.h"
+#include "platform/world/model/Pose.h"
+
+namespace platform {
+
+static std::vector<Stage*> stages;
+
+void Stage::OnEnable()
+{
+    stages.push_back(this);
+}
+
+void Stage::OnDisable()
+{
+    std::erase(stages, this);
+}
+
+std::shared_ptr<StageData const> Stage::Current()
+{
+    static auto const plain = std::make_shared<StageData const>();
+    return stages.empty() || !stages.back()->stage ? plain : stages.back()->stage;
+}
+
+std::vector<Figure> const& PropsOf(std::shared_ptr<StageData const> const& stage)
+{
+    struct Props
+    {
+        std::shared_ptr<StageData const> stage;
+        std::vector<Figure> figures;
+        std::map<Model const*, std::vector<glm::mat4>> nodes;
+    };
+    static Props props;
+    if (props.stage == stage)
+        return props.figures;
+
+    props = {.stage = stage};
+    for (auto const& prop : stage->props)
+    {
+        auto const model = Model::Load(ContentPath("world/models/" + prop.model + ".tree"));
+        auto& nodes = props.nodes[model.get()];
+        if (nodes.empty())
+            nodes = PlaceNodes(*model, {});
+        props.figures.push_back({.model = model, .place = prop.place, .nodes = &nodes});
+    }
+    return props.figures;
+}
+
+}

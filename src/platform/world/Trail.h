@@ -1,0 +1,39 @@
+// The way of a blade, shown for a moment behind it.
+#pragma once
+
+#include "platform/SceneObject.h"
+#include "platform/graphics/Color.h"
+#include "platform/world/Layers.h"
+
+namespace platform {
+
+struct SpriteList;
+
+/// Leaves it while it is enabled.
+class Trail : public Component, ListNode<class TrailChain>
+{
+public:
+    glm::vec3 from{0, 0, 4}, to{0, 0, 12.8f};    ///< guard and tip, in the object's own space
+    float seconds = 0.2f;                        ///< how long it can be seen
+    Color color = White;
+
+    static void ShowAll(SpriteList& list, LayerMask layers);
+
+private:
+    struct Place
+    {
+        double time;
+        glm::vec3 from, to;
+    };
+
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnLateUpdate() override;
+    void Show(SpriteList& list) const;
+
+    std::vector<Place> way;          ///< the latest place last
+
+    FIELDS(Trail, from, to, seconds, color)
+};
+
+}

@@ -1,0 +1,92 @@
+#include "platform/world/WorldFrame.h"
+
+#include "platform/world/Camera.h"
+#include "platform/world/Effect.h"
+#include "platform/world/ModelInstance.h"
+#include "platform/world/Stage.h"
+#include "platform/world/Trail.h"
+#include "platform/world/render/WorldRenderer.h"
+
+namespace platform {
+
+namespace {
+
+/// `tint` darkens, `flash` covers.
+Color FlashOf(PropertyBlock const& own)
+{
+    auto const find = [&](std::string_view name) {
+        auto const* value = own.Find(name);
+        return value ? value : PropertyBlock::Global().Find(name);
+    };
+    if (auto const* flash = find("flash"))
+        return *flash;
+    auto const* tint = find("tint");
+    if (!tint)
+        return Transparent;
+    auto const brightest = std::max({tint->r, tint->g, tint->b, 0.001f}), lowest = std::min({tint->r, tint->g, tint->b});
+    auto const share = std::clamp(1 - lowest, 0.f, 1.f);
+    return Color(glm::vec3(*tint) * (brightest - lowest) / brightest, share);
+}
+
+Figure FigureOf(ModelInstance const& model)
+{
+    Figure figure{.model = model.GetModel(), .place = model.Base(), .nodes = &model.Places(), .flash = FlashOf(model.properties),
+                  .opacity = model.opacity, .castsShadow = model.castsShadow};
+    if (auto const* glow = model.properties.Find("glow"))
+        figure.glow = *glow;
+    return figure;
+}
+
+}
+
+WorldPicture TakePicture(Camera const& camera)
+{
+    WorldPicture picture;
+    picture.stage = camera.stage ? camera.stage : Stage::Current();
+    picture.view = camera.View();
+    picture.projection = camera.Projection();
+    picture.eye = camera.Object().transform.Position();
+    picture.forward = camera.Object().transform.Forward();
+    picture.fieldOfView = camera.fieldOfView;
+    picture.shadowReach = camera.shadowReach;
+    picture.hasSurroundings = camera.hasSurroundings;
+    if (picture.hasSurroundings)
+        picture.figures = PropsOf(picture.stage);
+    for (auto const* model : ModelInstance::All())
+        if (model->GetModel() && camera.layers.Has(model->Object().layer) && model->opacity > 0)
+            picture.figures.push_back(FigureOf(*model));
+    Effect::ShowAll(picture.sprites, picture.eye, camera.layers);
+    Trail::ShowAll(picture.sprites, camera.layers);
+    return picture;
+}
+
+WorldFrame::WorldFrame() = default;
+WorldFrame::~WorldFrame() = default;
+
+void WorldFrame::Draw(Camera const& camera, ScreenBuffers const& into)
+{
+    if (!renderer)
+        renderer = std::make_unique<WorldRenderer>();
+    renderer->Draw(TakePicture(camera), into);
+}
+
+bool WorldFrame::Draw(glm::ivec2 window)
+{
+    bool hasDrawn = false;
+    for (auto const* camera : Camera::All())
+    {
+        if (camera->target)
+        {
+            Draw(*camera, camera->target->Buffers());
+            continue;
+        }
+        if (!screen || screen->size != window || screen->quality != quality)
+            screen = std::make_unique<ScreenBuffers>(window, quality);
+        Draw(*camera, *screen);
+        WorldRenderer::Show(*screen);
+        hasDrawn = true;
+    }
+    return hasDrawn;
+}
+
+}

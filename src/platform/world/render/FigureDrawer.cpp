@@ -1,0 +1,206 @@
+#include "platform/world/render/FigureDrawer.h"
+
+#include "platform/world/model/ModelMesh.h"
+
+namespace platform {
+
+using glm::vec3;
+using glm::vec4;
+
+namespace {
+
+constexpr int NodeTextureWidth = 768, NodeTextureHeight = 64;    ///< the width is a multiple of three, and known to the shaders
+constexpr float InkedDistance = 330;
+constexpr int FlushedTriangles = 5000;
+
+template <class T>
+GlBuffer Fill(uint32_t kind, std::vector<T> const& data)
+{
+    auto buffer = MakeGlBuffer();
+    glBindBuffer(kind, buffer);
+    glBufferData(kind, ptrdiff_t(data.size() * sizeof(T)), data.data(), GL_STATIC_DRAW);
+    return buffer;
+}
+
+void const* Offset(size_t bytes)
+{
+    return reinterpret_cast<void const*>(bytes);
+}
+
+/// Whether a ball is at least partly inside what a camera sees.
+bool IsSeen(glm::mat4 const& camera, vec3 middle, float radius)
+{
+    auto const rows = glm::transpose(camera);
+    for (int i = 0; i < 4; ++i)
+    {
+        auto const side = rows[3] + rows[i / 2] * (i % 2 ? 1.f : -1.f);
+        if (glm::dot(side, vec4(middle, 1)) < -radius * glm::length(vec3(side)))
+            return false;
+    }
+    return true;
+}
+
+}
+
+FigureDrawer::FigureDrawer() : nodes(MakeGlTexture())
+{
+    isSoftware = std::string_view(reinterpret_cast<char const*>(glGetString(GL_RENDERER))).starts_with("llvmpipe");
+    glBindTexture(GL_TEXTURE_2D, nodes);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA32F, NodeTextureWidth, NodeTextureHeight);
+    for (auto const filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        glTexParameteri(GL_TEXTURE_2D, filter, GL_NEAREST);
+}
+
+auto FigureDrawer::Upload(Mesh const& mesh, uint32_t instances) -> GpuMesh
+{
+    using Corner = MeshCorner;
+    GpuMesh result{.array = MakeGlVertexArray()};
+    glBindVertexArray(result.array);
+    result.corners = Fill(GL_ARRAY_BUFFER, mesh.corners);
+    result.indices = Fill(GL_ELEMENT_ARRAY_BUFFER, mesh.indices);
+    result.size = int(mesh.indices.size());
+    glVertexAttribPointer(0, 3, GL_FLOAT, false, sizeof(Corner), nullptr);
+    glVertexAttribPointer(1, 4, GL_BYTE, true, sizeof(Corner), Offset(offsetof(Corner, normal)));
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Corner), Offset(offsetof(Corner, color)));
+    glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, sizeof(Corner), Offset(offsetof(Corner, node)));
+    for (uint32_t i = 0; i < 6; ++i)
+        glEnableVertexAttribArray(i);
+    glBindBuffer(GL_ARRAY_BUFFER, instances);
+    for (uint32_t i : {4u, 5u})
+    {
+        glVertexAttribPointer(i, 4, GL_FLOAT, false, sizeof(Instance), Offset((i - 4) * sizeof(vec4)));
+        glVertexAttribDivisor(i, 1);
+    }
+    return result;
+}
+
+auto FigureDrawer::KindOf(std::shared_ptr<Model const> const& model) -> Kind&
+{
+    auto const [known, isNew] = numbers.try_emplace(model.get(), kinds.size());
+    if (!isNew)
+        return *kinds[known->second];
+    auto& kind = *kinds.emplace_back(std::make_unique<Kind>());
+    kind.model = model;
+    for (size_t i = 0; i < 2; ++i)
+    {
+        auto const mesh = MakeMesh(*model, i == 1);
+        auto& form = kind.forms[i];
+        form.instances = MakeGlBuffer();
+        form.body = Upload(mesh.body, form.instances);
+        form.hull = Upload(mesh.hull, form.instances);
+        kind.size = std::max({kind.size, mesh.height * 1.6f, mesh.reach * 1.6f});    // with the shadow beside it
+    }
+    return kind;
+}
+
+/// All matrices go into one texture, so that each kind of model is drawn by one call.
+void FigureDrawer::Prepare(WorldPicture const& picture, glm::mat4 const& shadowCamera, int height, WorldQuality const& quality)
+{
+    auto const camera = picture.projection * picture.view;
+    std::vector<Seen> seen;
+    for (auto const& figure : picture.figures)
+    {
+        auto& kind = KindOf(figure.model);
+        if (vec3 const middle = figure.place[3]; IsSeen(camera, middle, kind.size * glm::length(figure.place[0])))
+            seen.push_back({figure.opacity < 1, glm::distance(picture.eye, middle), &figure, &kind});
+    }
+    std::ranges::stable_sort(seen, std::less());
+
+    for (auto const& kind : kinds)
+        for (auto& form : kind->forms)
+            form.list.clear(), form.counts = {}, form.echoes = 0;
+    rows.clear();
+    triangles = 0;
+    auto const pixel = 2 * std::tan(glm::radians(picture.fieldOfView) / 2) / float(height);
+    for (auto const& each : seen)
+    {
+        auto const scale = glm::length(each.figure->place[0]);
+        bool const isFar = each.distance * pixel > quality.finePixel * scale;
+        bool const isShaded = each.figure->castsShadow && IsSeen(shadowCamera, each.figure->place[3], each.kind->size * scale);
+        Place(each, each.kind->forms[isFar], isShaded);
+    }
+    UploadNodes();
+}
+
+void FigureDrawer::Place(Seen const& seen, Form& form, bool isShaded)
+{
+    auto const& figure = *seen.figure;
+    auto const echo = seen.isEcho ? std::clamp(figure.opacity, 0.01f, 0.99f) : 0;
+    auto const glow = figure.glow ? *figure.glow : seen.kind->model->paint.contains("glow") ? seen.kind->model->paint.find("glow")->second : White;
+    form.list.push_back({{float(rows.size() / 3) + echo, vec3(glow)}, figure.flash});
+    if (seen.isEcho)
+        ++form.echoes;
+    else
+    {
+        auto const count = ++form.counts[Body];
+        if (seen.distance < InkedDistance)
+            form.counts[Outline] = count;
+        if (isShaded)
+            form.counts[Shadow] = count;
+        triangles += form.body.size / 3;
+    }
+    for (auto const& node : *figure.nodes)
+    {
+        auto const turned = glm::transpose(figure.place * node);
+        rows.insert(rows.end(), {turned[0], turned[1], turned[2]});
+    }
+}
+
+void FigureDrawer::UploadNodes()
+{
+    auto const height = std::min(int(rows.size()) / NodeTextureWidth + 1, NodeTextureHeight);
+    rows.resize(size_t(height) * NodeTextureWidth);
+    glBindTexture(GL_TEXTURE_2D, nodes);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, NodeTextureWidth, height, GL_RGBA, GL_FLOAT, rows.data());
+    for (auto const& kind : kinds)
+        for (auto const& form : kind->forms)
+            if (!form.list.empty())
+            {
+                glBindBuffer(GL_ARRAY_BUFFER, form.instances);
+                glBufferData(GL_ARRAY_BUFFER, ptrdiff_t(form.list.size() * sizeof(Instance)), form.list.data(), GL_STREAM_DRAW);
+            }
+}
+
+void FigureDrawer::Draw(Layer layer)
+{
+    int waiting = 0;
+    for (auto const& kind : kinds)
+        for (auto const& form : kind->forms)
+        {
+            if (form.counts[layer] == 0)
+                continue;
+            auto const& mesh = layer == Body ? form.body : form.hull;
+            glBindVertexArray(mesh.array);
+            glDrawElementsInstanced(GL_TRIANGLES, mesh.size, GL_UNSIGNED_SHORT, nullptr, form.counts[layer]);
+            waiting += mesh.size / 3 * form.counts[layer];
+            if (!isSoftware || waiting < FlushedTriangles)
+                continue;
+            // Without a graphics card, pixels are filled while the next triangles are prepared.
+            glFlush();
+            waiting = 0;
+        }
+}
+
+void FigureDrawer::PointAtInstances(Form const& form, size_t first)
+{
+    glBindVertexArray(form.body.array);
+    glBindBuffer(GL_ARRAY_BUFFER, form.instances);
+    for (uint32_t i : {4u, 5u})
+        glVertexAttribPointer(i, 4, GL_FLOAT, false, sizeof(Instance), Offset(first * sizeof(Instance) + (i - 4) * sizeof(vec4)));
+}
+
+/// They are the last of each form's instances.
+void FigureDrawer::DrawEchoes()
+{
+    for (auto const& kind : kinds)
+        for (auto const& form : kind->forms)
+        {
+            if (form.echoes == 0)
+                continue;
+            PointAtInstances(form, size_t(form.counts[Body]));
+            glDrawElementsInstanced(GL_TRIANGLES, form.body.size, GL_UNSIGNED_SHORT, nullptr, form.echoes);
+            PointAtInstances(form, 0);
+        }
+}
+
+}

@@ -1,0 +1,81 @@
+// Draws all machines and things. Equal models take one call.
+#pragma once
+
+#include "platform/graphics/Gl.h"
+#include "platform/world/render/WorldPicture.h"
+#include "platform/world/render/WorldQuality.h"
+
+namespace platform {
+
+class FigureDrawer
+{
+public:
+    enum Layer { Body, Outline, Shadow, LayerCount };
+
+    FigureDrawer();
+
+    /// Sorts out what can be seen, and where its nodes are.
+    void Prepare(WorldPicture const& picture, glm::mat4 const& shadowCamera, int height, WorldQuality const& quality);
+    void Draw(Layer layer);
+    void DrawEchoes();
+
+    uint32_t Nodes() const { return nodes; }
+    int Triangles() const { return triangles; }
+
+private:
+    struct GpuMesh
+    {
+        GlVertexArray array;
+        GlBuffer corners, indices;
+        int size = 0;
+    };
+
+    /// As the shaders read it.
+    struct Instance
+    {
+        glm::vec4 first;
+        glm::vec4 flash;
+    };
+
+    /// A model in one of its two forms, and the figures that look like it: the nearest first, echoes last.
+    struct Form
+    {
+        GpuMesh body, hull;
+        GlBuffer instances;
+        std::vector<Instance> list;
+        std::array<int, LayerCount> counts{};
+        int echoes = 0;
+    };
+
+    struct Kind
+    {
+        std::shared_ptr<Model const> model;      ///< keeps it, so that no other model takes its place
+        float size = 0;                          ///< no corner is farther from its middle
+        std::array<Form, 2> forms;               ///< near and far
+    };
+
+    struct Seen
+    {
+        bool isEcho;
+        float distance;
+        Figure const* figure;
+        Kind* kind;
+
+        auto operator<=>(Seen const& other) const { return std::tuple(isEcho, distance) <=> std::tuple(other.isEcho, other.distance); }
+    };
+
+    Kind& KindOf(std::shared_ptr<Model const> const& model);
+    static GpuMesh Upload(struct Mesh const& mesh, uint32_t instances);
+    static void PointAtInstances(Form const& form, size_t first);
+    void Place(Seen const& seen, Form& form, bool isShaded);
+    void UploadNodes();
+
+    std::map<Model const*, size_t> numbers;
+    std::vector<std::unique_ptr<Kind>> kinds;    ///< in the order in which they came
+    std::vector<glm::vec4> rows;                 ///< of all nodes' matrices
+    GlTexture nodes;
+    bool isSoftware;
+    int triangles = 0;
+};
+
+}

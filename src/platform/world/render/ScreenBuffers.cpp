@@ -1,0 +1,61 @@
+#include "platform/world/render/ScreenBuffers.h"
+
+#include <glm/common.hpp>
+
+namespace platform {
+
+static constexpr int SmallShare = 8;     ///< glow is blurred at an eighth of the size
+
+static GlRenderbuffer MakePixels(glm::ivec2 size, uint32_t format, int samples)
+{
+    auto buffer = MakeGlRenderbuffer();
+    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, size.x, size.y);
+    return buffer;
+}
+
+static void Attach(uint32_t frame, uint32_t attachment, uint32_t buffer)
+{
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffer);
+}
+
+RenderTarget::RenderTarget(glm::ivec2 size, uint32_t format) : size(size), texture(MakeGlTexture()), frame(MakeGlFramebuffer())
+{
+    bool const isDepth = format == GL_DEPTH_COMPONENT16;
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexStorage2D(GL_TEXTURE_2D, 1, format, size.x, size.y);
+    for (auto const side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+    for (auto const filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    if (isDepth)
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, isDepth ? GL_DEPTH_ATTACHMENT : GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+}
+
+ScreenBuffers::ScreenBuffers(glm::ivec2 size, WorldQuality const& quality)
+    : size(size), quality(quality), result(size, GL_RGBA8), depth(MakePixels(size, GL_DEPTH_COMPONENT24, 0))
+{
+    // The result has the scene's depth too, so that only machines are smoothed.
+    Attach(result.frame, GL_DEPTH_ATTACHMENT, depth);
+    if (quality.hasFinish)
+    {
+        flat = RenderTarget(size, GL_RGBA8);
+        Attach(flat.frame, GL_DEPTH_ATTACHMENT, depth);
+        for (auto& each : small)
+            each = RenderTarget(glm::max(size / SmallShare, glm::ivec2(1)), GL_RGBA8);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, result.frame);
+    glClear(GL_DEPTH_BUFFER_BIT);
+    if (quality.samples == 0)
+        return;
+    sampled = MakeGlFramebuffer();
+    sampledColor = MakePixels(size, GL_RGBA8, quality.samples);
+    sampledDepth = MakePixels(size, GL_DEPTH_COMPONENT24, quality.samples);
+    Attach(sampled, GL_COLOR_ATTACHMENT0, sampledColor);
+    Attach(sampled, GL_DEPTH_ATTACHMENT, sampledDepth);
+}
+
+}

@@ -1,0 +1,34 @@
+// What one camera sees in one frame. The renderer knows nothing else.
+#pragma once
+
+#include "platform/world/Model.h"
+#include "platform/world/render/Sprite3D.h"
+#include "platform/world/stage/StageData.h"
+
+namespace platform {
+
+struct Figure
+{
+    std::shared_ptr<Model const> model;
+    glm::mat4 place;
+    std::vector<glm::mat4> const* nodes;     ///< in the model's own space
+    std::optional<Color> glow;
+    Color flash{0};
+    float opacity = 1;                       ///< below 1 it is an echo
+    bool castsShadow = true;
+};
+
+struct WorldPicture
+{
+    std::vector<Figure> figures;
+    SpriteList sprites;
+    std::shared_ptr<StageData const> stage;
+
+    glm::mat4 view{1}, projection{1};
+    glm::vec3 eye{0}, forward{0, 0, 1};
+    float fieldOfView = 40;
+    float shadowReach = 140;                 ///< how far from the eye there are shadows
+    bool hasSurroundings = true;             ///< sky and ground; without them what is empty stays clear
+};
+
+}

@@ -1,0 +1,365 @@
+#include "platform/world/render/WorldRenderer.h"
+
+#include "platform/world/render/Shaders.h"
+#include "platform/world/stage/StagePainter.h"
+
+#include <glm/ext/matrix_clip_space.hpp>
+#include <glm/ext/matrix_transform.hpp>
+
+namespace platform {
+
+using glm::mat4;
+using glm::vec2;
+using glm::vec3;
+using glm::vec4;
+
+namespace {
+
+/// Which texture the shaders find where.
+enum Slot { ShadowMap, Nodes, Map, Grain, Bloom, SkyMap };
+
+constexpr std::pair<char const*, Slot> samplers[] = {{"shadowMap", ShadowMap}, {"nodes", Nodes}, {"map", Map}, {"grain", Grain}, {"bloom", Bloom}, {"skyMap", SkyMap}};
+
+GlProgram MakeProgram(std::string const& vertexShader, std::string const& fragmentShader)
+{
+    auto program = MakeGlProgram(vertexShader.c_str(), fragmentShader.c_str());
+    glUniformBlockBinding(program, glGetUniformBlockIndex(program, "Frame"), 0);
+    glUseProgram(program);
+    for (auto const& [name, slot] : samplers)
+        glUniform1i(glGetUniformLocation(program, name), slot);
+    return program;
+}
+
+void BindTexture(Slot slot, uint32_t texture)
+{
+    glActiveTexture(GL_TEXTURE0 + uint32_t(slot));
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glActiveTexture(GL_TEXTURE0);
+}
+
+GlTexture MakeTexture(Bitmap const& picture, int wrap)
+{
+    auto texture = MakeGlTexture();
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.size.x, picture.size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    for (auto const side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        glTexParameteri(GL_TEXTURE_2D, side, wrap);
+    return texture;
+}
+
+/// Points on a plane in rows, joined by triangles.
+struct Grid
+{
+    Grid(int columns, int rows, vec2 (*place)(float, float)) : array(MakeGlVertexArray()), points(MakeGlBuffer()), indices(MakeGlBuffer())
+    {
+        std::vector<vec2> corners;
+        std::vector<uint32_t> triangles;
+        for (int row = 0; row <= rows; ++row)
+            for (int column = 0; column <= columns; ++column)
+            {
+                corners.push_back(place(float(column) / float(columns), float(row) / float(rows)));
+                auto const at = uint32_t(row * (columns + 1) + column), above = at + uint32_t(columns) + 1;
+                if (row < rows && column < columns)
+                    triangles.insert(triangles.end(), {at, at + 1, above + 1, at, above + 1, above});
+            }
+        size = int(triangles.size());
+        glBindVertexArray(array);
+        glBindBuffer(GL_ARRAY_BUFFER, points);
+        glBufferData(GL_ARRAY_BUFFER, ptrdiff_t(corners.size() * sizeof corners[0]), corners.data(), GL_STATIC_DRAW);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, ptrdiff_t(triangles.size() * sizeof triangles[0]), triangles.data(), GL_STATIC_DRAW);
+        glEnableVertexAttribArray(0);
+        glVertexAttribPointer(0, 2, GL_FLOAT, false, 0, nullptr);
+    }
+
+    void Draw() const
+    {
+        glBindVertexArray(array);
+        glDrawElements(GL_TRIANGLES, size, GL_UNSIGNED_INT, nullptr);
+    }
+
+    GlVertexArray array;
+    GlBuffer points, indices;
+    int size;
+};
+
+vec2 OnSquare(float x, float y) { return vec2(x, y) * 2.f - 1.f; }
+vec2 OnGround(float x, float y) { return vec2(std::sin(x * 6.2831853f), std::cos(x * 6.2831853f)) * 1600.f * y * y; }
+vec2 OnSky(float x, float y) { return {x, y}; }
+
+/// Follows the eye in whole pixels of the map, so that the shadows' edges stand still.
+mat4 ShadowCamera(WorldPicture const& picture, int size)
+{
+    auto const reach = picture.shadowReach, fall = std::max(0.02f, -picture.forward.y);
+    auto const ahead = std::min(picture.eye.y / fall, reach * 0.8f);
+    auto const focus = vec3(picture.eye.x + picture.forward.x * ahead, 0, picture.eye.z + picture.forward.z * ahead);
+    auto const& light = picture.stage->light;
+    auto camera = glm::orthoLH_NO(-reach, reach, -reach, reach, 0.f, reach * 3)
+                * glm::lookAtLH(focus + light.from * std::min(reach * 1.5f, light.roof), focus, vec3(0, 0, 1));
+    auto const origin = vec2(camera[3]) * float(size) / 2.f;
+    auto const step = (glm::round(origin) - origin) * 2.f / float(size);
+    camera[3] += vec4(step, 0, 0);
+    return camera;
+}
+
+}
+
+/// The same as `Frame` in the shaders.
+struct WorldRenderer::FrameValues
+{
+    struct alignas(16) Vector
+    {
+        vec3 value;
+    };
+
+    mat4 camera, shadowCamera;
+    Vector eye, sun, sunColor, shadeColor, bounceColor, rimColor, fogColor, fogGlow, shadowTint;
+    vec4 fog;
+    vec2 pixel;
+    float reach;
+    float unused = 0;
+};
+
+struct WorldRenderer::Programs
+{
+    GlProgram unit = MakeProgram(shaders::UnitVertex, shaders::UnitFragment);
+    GlProgram outline = MakeProgram(shaders::OutlineVertex, shaders::OutlineFragment);
+    GlProgram shadow = MakeProgram(shaders::ShadowVertex, shaders::ShadowFragment);
+    GlProgram ground = MakeProgram(shaders::GroundVertex, shaders::GroundFragment);
+    GlProgram sky = MakeProgram(shaders::SkyVertex, shaders::SkyFragment);
+    GlProgram sprite = MakeProgram(shaders::SpriteVertex, shaders::SpriteFragment);
+    GlProgram bright = MakeProgram(shaders::ScreenVertex, shaders::BrightFragment);
+    GlProgram blur = MakeProgram(shaders::ScreenVertex, shaders::BlurFragment);
+    GlProgram finish = MakeProgram(shaders::ScreenVertex, shaders::FinishFragment);
+    GlProgram smooth = MakeProgram(shaders::ScreenVertex, shaders::SmoothFragment);
+};
+
+struct WorldRenderer::Surroundings
+{
+    Grid ground{48, 24, OnGround};
+    Grid sky{32, 8, OnSky};
+    Grid screen{1, 1, OnSquare};
+    Grid sprite{1, 1, OnSquare};
+    GlBuffer sprites = MakeGlBuffer();
+
+    std::shared_ptr<StageData const> stage;      ///< whose pictures these are
+    GlTexture groundMap, grain, skyMap;
+};
+
+WorldRenderer::WorldRenderer() : programs(std::make_unique<Programs>()), surroundings(std::make_unique<Surroundings>()), frameValues(MakeGlBuffer())
+{
+    glBindVertexArray(surroundings->sprite.array);
+    glBindBuffer(GL_ARRAY_BUFFER, surroundings->sprites);
+    for (uint32_t i = 0; i < 4; ++i)
+    {
+        glEnableVertexAttribArray(i + 1);
+        glVertexAttribPointer(i + 1, 4, GL_FLOAT, false, sizeof(Sprite3D), reinterpret_cast<void const*>(i * sizeof(vec4)));
+        glVertexAttribDivisor(i + 1, 1);
+    }
+}
+
+WorldRenderer::~WorldRenderer() = default;
+
+void WorldRenderer::UseStage(std::shared_ptr<StageData const> const& stage)
+{
+    if (surroundings->stage != stage)
+    {
+        auto const pictures = PaintStage(*stage);
+        surroundings->stage = stage;
+        surroundings->groundMap = MakeTexture(pictures.ground, GL_CLAMP_TO_EDGE);
+        surroundings->grain = MakeTexture(pictures.grain, GL_REPEAT);
+        surroundings->skyMap = MakeTexture(pictures.sky, GL_CLAMP_TO_EDGE);
+    }
+    BindTexture(Map, surroundings->groundMap);
+    BindTexture(Grain, surroundings->grain);
+    BindTexture(SkyMap, surroundings->skyMap);
+}
+
+void WorldRenderer::SetValues(WorldPicture const& picture, mat4 const& shadowCamera, ScreenBuffers const& into)
+{
+    auto const& [light, fog] = std::tie(picture.stage->light, picture.stage->fog);
+    auto const onMap = glm::translate(mat4(1), vec3(0.5f)) * glm::scale(mat4(1), vec3(0.5f)) * shadowCamera;
+    FrameValues const values{
+        .camera = picture.projection * picture.view, .shadowCamera = onMap, .eye = {picture.eye}, .sun = {light.from}, .sunColor = {vec3(light.sun) * light.strength},
+        .shadeColor = {vec3(light.shade)}, .bounceColor = {vec3(light.bounce)}, .rimColor = {vec3(light.rim)}, .fogColor = {vec3(fog.color)}, .fogGlow = {vec3(fog.glow)},
+        .shadowTint = {vec3(light.shadow)}, .fog = {picture.hasSurroundings ? fog.density : 0, fog.share, fog.height, 1.7f},
+        .pixel = 1.f / vec2(into.size), .reach = picture.stage->ground.reach};
+    glBindBufferBase(GL_UNIFORM_BUFFER, 0, frameValues);
+    glBufferData(GL_UNIFORM_BUFFER, sizeof values, &values, GL_STREAM_DRAW);
+}
+
+void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into)
+{
+    auto const& quality = into.quality;
+    auto const shadowCamera = ShadowCamera(picture, quality.shadowSize);
+    figures.Prepare(picture, shadowCamera, into.size.y, quality);
+    SetValues(picture, shadowCamera, into);
+    UseStage(picture.stage);
+    BindTexture(Nodes, figures.Nodes());
+
+    glEnable(GL_DEPTH_TEST);
+    glEnable(GL_CULL_FACE);
+    glDisable(GL_BLEND);
+    glDepthMask(true);
+    glDepthFunc(GL_LEQUAL);
+    glFrontFace(GL_CW);
+    DrawShadows(quality.shadowSize);
+
+    glBindFramebuffer(GL_FRAMEBUFFER, into.Scene());
+    glViewport(0, 0, into.size.x, into.size.y);
+    auto const background = picture.hasSurroundings ? vec3(picture.stage->fog.color) : vec3(0);
+    glClearColor(background.x, background.y, background.z, 0);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    if (quality.hasOutline)
+    {
+        glCullFace(GL_FRONT);
+        glUseProgram(programs->outline);
+        figures.Draw(FigureDrawer::Outline);
+        glCullFace(GL_BACK);
+    }
+    glUseProgram(programs->unit);
+    figures.Draw(FigureDrawer::Body);
+    if (picture.hasSurroundings)
+        DrawSurroundings();
+
+    glEnable(GL_BLEND);
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
+    glUseProgram(programs->unit);
+    figures.DrawEchoes();
+    DrawSprites(picture.sprites, quality.hasFinish);
+    glDisable(GL_BLEND);
+    Finish(into);
+
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+}
+
+void WorldRenderer::DrawShadows(int size)
+{
+    if (shadow.size.x != size)
+        shadow = RenderTarget(glm::ivec2(size), GL_DEPTH_COMPONENT16);
+    BindTexture(ShadowMap, 0);
+    glBindFramebuffer(GL_FRAMEBUFFER, shadow.frame);
+    glViewport(0, 0, size, size);
+    glClear(GL_DEPTH_BUFFER_BIT);
+    glEnable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(1.5f, 4);
+    // The border stays free, or what touches it would throw its shadow over all that lies beyond the map.
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(1, 1, size - 2, size - 2);
+    glUseProgram(programs->shadow);
+    figures.Draw(FigureDrawer::Shadow);
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_POLYGON_OFFSET_FILL);
+    BindTexture(ShadowMap, shadow.texture);
+}
+
+void WorldRenderer::DrawSurroundings()
+{
+    glDisable(GL_CULL_FACE);
+    glDepthMask(false);
+    glUseProgram(programs->sky);
+    surroundings->sky.Draw();
+    glUseProgram(programs->ground);
+    surroundings->ground.Draw();
+    glDepthMask(true);
+    glEnable(GL_CULL_FACE);
+}
+
+void WorldRenderer::DrawSprites(SpriteList const& sprites, bool hasFinish)
+{
+    auto const count = int(sprites.floor.size() + sprites.air.size());
+    if (count == 0)
+        return;
+    auto const floorSize = ptrdiff_t(sprites.floor.size() * sizeof(Sprite3D)), airSize = ptrdiff_t(sprites.air.size() * sizeof(Sprite3D));
+    glBindBuffer(GL_ARRAY_BUFFER, surroundings->sprites);
+    glBufferData(GL_ARRAY_BUFFER, floorSize + airSize, nullptr, GL_STREAM_DRAW);
+    glBufferSubData(GL_ARRAY_BUFFER, 0, floorSize, sprites.floor.data());
+    glBufferSubData(GL_ARRAY_BUFFER, floorSize, airSize, sprites.air.data());
+
+    glDisable(GL_CULL_FACE);
+    glDepthMask(false);
+    glUseProgram(programs->sprite);
+    glBindVertexArray(surroundings->sprite.array);
+    glBlendFuncSeparate(GL_ONE, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
+    auto const draw = [&](bool isHalo) {
+        glUniform1f(glGetUniformLocation(programs->sprite, "isHalo"), isHalo);
+        glDrawElementsInstanced(GL_TRIANGLES, surroundings->sprite.size, GL_UNSIGNED_INT, nullptr, count);
+    };
+    draw(false);
+    if (hasFinish)
+    {
+        glColorMask(false, false, false, true);
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        draw(true);
+        glColorMask(true, true, true, true);
+    }
+    glDepthMask(true);
+}
+
+void WorldRenderer::DrawScreen(uint32_t program, RenderTarget const& into, uint32_t from)
+{
+    glUseProgram(program);
+    glBindFramebuffer(GL_FRAMEBUFFER, into.frame);
+    glViewport(0, 0, into.size.x, into.size.y);
+    BindTexture(Map, from);
+    surroundings->screen.Draw();
+}
+
+void WorldRenderer::Finish(ScreenBuffers const& into)
+{
+    auto const size = into.size;
+    if (into.quality.samples > 0)
+    {
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, into.Scene());
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, into.quality.hasFinish ? into.flat.frame : into.result.frame);
+        glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    }
+    if (!into.quality.hasFinish)
+        return;
+
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glDepthMask(false);
+    BindTexture(Bloom, 0);
+    auto const& [first, second] = into.small;
+    DrawScreen(programs->bright, first, into.flat.texture);
+    auto const way = glGetUniformLocation(programs->blur, "way");
+    glUseProgram(programs->blur);
+    glUniform2f(way, 1.3f / float(first.size.x), 0);
+    DrawScreen(programs->blur, second, first.texture);
+    glUniform2f(way, 0, 1.3f / float(first.size.y));
+    DrawScreen(programs->blur, first, second.texture);
+    BindTexture(Bloom, first.texture);
+    DrawScreen(programs->finish, into.result, into.flat.texture);
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_GREATER);
+    DrawScreen(programs->smooth, into.result, into.flat.texture);
+    glDepthMask(true);
+}
+
+void WorldRenderer::Show(ScreenBuffers const& drawn)
+{
+    auto const size = drawn.size;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn.result.frame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+}
+
+Bitmap WorldRenderer::Read(ScreenBuffers const& drawn)
+{
+    Bitmap upsideDown(drawn.size), picture(drawn.size);
+    glBindFramebuffer(GL_FRAMEBUFFER, drawn.result.frame);
+    glReadPixels(0, 0, drawn.size.x, drawn.size.y, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.pixels.data());
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    for (int y = 0; y < drawn.size.y; ++y)
+        std::memcpy(picture.At(0, y), upsideDown.At(0, drawn.size.y - 1 - y), size_t(drawn.size.x) * 4);
+    return picture;
+}
+
+}

@@ -1,0 +1,44 @@
+// Draws pictures of the world in 3D with a handful of calls each. Create it after the window, destroy it before.
+#pragma once
+
+#include "platform/graphics/Bitmap.h"
+#include "platform/world/render/FigureDrawer.h"
+#include "platform/world/render/ScreenBuffers.h"
+
+namespace platform {
+
+class WorldRenderer
+{
+public:
+    WorldRenderer();
+    ~WorldRenderer();
+
+    /// Leaves the window's own pixels alone.
+    void Draw(WorldPicture const& picture, ScreenBuffers const& into);
+    /// Puts what was drawn into the window.
+    static void Show(ScreenBuffers const& drawn);
+    static Bitmap Read(ScreenBuffers const& drawn);
+
+    int Triangles() const { return figures.Triangles(); }
+
+private:
+    struct FrameValues;
+    struct Programs;
+    struct Surroundings;
+
+    void SetValues(WorldPicture const& picture, glm::mat4 const& shadowCamera, ScreenBuffers const& into);
+    void UseStage(std::shared_ptr<StageData const> const& stage);
+    void DrawShadows(int size);
+    void DrawSurroundings();
+    void DrawSprites(SpriteList const& sprites, bool hasFinish);
+    void Finish(ScreenBuffers const& into);
+    void DrawScreen(uint32_t program, RenderTarget const& into, uint32_t from);
+
+    FigureDrawer figures;
+    std::unique_ptr<Programs> programs;
+    std::unique_ptr<Surroundings> surroundings;
+    GlBuffer frameValues;
+    RenderTarget shadow;
+};
+
+}
