@@ -25,9 +25,9 @@ public:
     /// The rectangle of a widget, which keeps the position; null for everything else.
     RectTransform* rect = nullptr;
 
-    /// Of an object that is a node of a model: it stands where the model's movement puts it.
+    /// The model of which the object is a node: it stands where the model's movement puts it. Null for all others.
     ModelInstance const* model = nullptr;
-    int node = 0;
+    int node = -1;
 
     glm::mat4 LocalMatrix() const;
     glm::mat4 WorldMatrix() const;
