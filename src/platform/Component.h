@@ -13,6 +13,7 @@ class SceneObject;
 struct ComponentType
 {
     std::string_view name;
+    size_t size;
     FieldList (*fields)();
     Component& (*add)(SceneObject&);
 };

@@ -34,6 +34,7 @@ void Frame::Run(double seconds, DrawList* list)
     scheduler.Run(Step::Routine);
     onAnimate.Send();
     Hooks::LateUpdate();
+    SceneTree::DestroyDoomed();
     onLayout.Send();
     if (list)
         onDraw.Send(*list);

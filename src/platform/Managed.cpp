@@ -14,11 +14,6 @@ void DropRef(Life* life)
         delete life;
 }
 
-void ThrowMissing(std::string_view type, bool wasSet)
-{
-    throw std::runtime_error(fmt::format("{} {}", type, wasSet ? "was used after it had been destroyed" : "is missing"));
-}
-
 Managed::~Managed()
 {
     life->alive = false;

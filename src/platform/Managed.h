@@ -57,7 +57,8 @@ private:
 void AddRef(Life* life);
 void DropRef(Life* life);
 
-[[noreturn]] void ThrowMissing(std::string_view type, bool wasSet);
+/// Says which member it is, if that can be found out.
+[[noreturn]] void ThrowMissing(std::string_view type, bool wasSet, void const* reference);
 
 template <class T>
 constexpr std::string_view NameOfType()
@@ -95,7 +96,7 @@ public:
     {
         auto* object = Get();
         if (!object)
-            ThrowMissing(NameOfType<T>(), life != nullptr);
+            ThrowMissing(NameOfType<T>(), life != nullptr, this);
         return object;
     }
     T& operator*() const { return *operator->(); }

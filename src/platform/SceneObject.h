@@ -41,7 +41,7 @@ public:
     /// Active itself, and so is everything above it.
     bool IsActive() const { return isActive; }
 
-    /// Takes effect at the end of the frame.
+    /// Takes effect before the frame is drawn.
     void Destroy();
     void DestroyNow();
 
@@ -203,7 +203,7 @@ ComponentType const& ComponentTypeOf()
     };
     static constexpr auto add = [](SceneObject& object) -> Component& { return SceneObject::AddNew<C>(object); };
     static constexpr auto name = NameOfType<C>();
-    static constexpr ComponentType type{name.substr(name.rfind(':') + 1), fields, add};
+    static constexpr ComponentType type{name.substr(name.rfind(':') + 1), sizeof(C), fields, add};
     (void)&Registered<C>::done;
     return type;
 }

@@ -16,7 +16,11 @@ class PromiseBase : public Cancellable
 public:
     PromiseBase() = default;
     template <class First, class... Rest>
-    explicit PromiseBase(First& first, Rest&...) : keep(ManagedOf(&first)) {}
+    explicit PromiseBase(First& first, Rest&...) : keep(ManagedOf(&first))
+    {
+        static_assert(!HoldsCaptures<First>, "The captures of this lambda end before its task: give it parameters instead. "
+                                             "Where the lambda is kept until the task is done, call it mutable.");
+    }
 
     std::suspend_never initial_suspend() noexcept { return {}; }
     void unhandled_exception() { error = std::current_exception(); }
@@ -28,6 +32,10 @@ public:
     Cancellable* waitingOn = nullptr;
 
 protected:
+    template <class First>
+    static constexpr bool HoldsCaptures = std::is_const_v<std::remove_reference_t<First>>
+        && !std::is_empty_v<std::remove_reference_t<First>> && NameOfType<First>().find("<lambda(") != std::string_view::npos;
+
     ~PromiseBase();
 
     template <class T>

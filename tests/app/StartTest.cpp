@@ -25,7 +25,7 @@ TEST(Start, GoesOnWithTheStepThatFailed)
 
     auto& start = InitializeObject::Instance();
     std::string problem;
-    auto attempt = [&]() -> Task<> {
+    auto attempt = [&]() mutable -> Task<> {
         try
         {
             co_await start.Initialize();

@@ -77,7 +77,7 @@ TEST_F(ApplicationTest, FocusSuspendsAndResumes)
 TEST_F(ApplicationTest, ALimiterSpreadsALoopOverFrames)
 {
     int done = 0;
-    auto loop = [&]() -> Task<> {
+    auto loop = [&]() mutable -> Task<> {
         FunctionFrameLimiter limiter(3);
         for (; done < 8; ++done)
             co_await limiter.Wait(1);
@@ -96,7 +96,7 @@ TEST_F(ApplicationTest, AQueueKeepsOrderAndItsLimitThoughSomeFail)
     std::string story;
     TaskQueue queue(2);
     std::vector<Task<>> tasks;
-    auto work = [&](char name) -> Task<> {
+    auto work = [&](char name) mutable -> Task<> {
         story += name;
         co_await NextFrame();
         if (name == 'a')

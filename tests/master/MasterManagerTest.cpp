@@ -88,7 +88,7 @@ struct Masters : testing::Test
         }
         std::optional<T> result;
         std::exception_ptr failure;
-        auto take = [&]() -> Task<> {
+        auto take = [&]() mutable -> Task<> {
             try
             {
                 result = co_await task;

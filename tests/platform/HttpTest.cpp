@@ -48,7 +48,7 @@ struct HttpTest : testing::Test
     {
         request.url = fmt::format("http://127.0.0.1:{}{}", port, request.url);
         std::optional<HttpReply> reply;
-        auto ask = [&]() -> Task<> { reply = co_await SendHttp(std::move(request)); };
+        auto ask = [&]() mutable -> Task<> { reply = co_await SendHttp(std::move(request)); };
         auto asking = ask();
         for (int i = 0; i < 2000 && !asking.IsDone(); ++i)
         {

@@ -96,7 +96,7 @@ TEST_F(TaskTest, CancellingReachesTheInnermostWait)
         co_await Seconds(100);
         story += "never";
     };
-    auto outer = [&](std::string& story) -> Task<> {
+    auto outer = [&](std::string& story) mutable -> Task<> {
         co_await inner(story);
         story += "never";
     };
@@ -128,7 +128,7 @@ TEST_F(TaskTest, CancellingReachesTheInnermostWait)
 TEST_F(TaskTest, ARunningTaskThatCancelsItselfEndsItsStepFirst)
 {
     Task<> self;
-    auto run = [&]() -> Task<> {
+    auto run = [&]() mutable -> Task<> {
         co_await NextFrame(Step::Routine);
         self.Cancel();
         story += "step ends";
@@ -144,7 +144,7 @@ TEST_F(TaskTest, ARunningTaskThatCancelsItselfEndsItsStepFirst)
 
 TEST_F(TaskTest, TimedWaitsFollowTheirClock)
 {
-    auto wait = [&](auto make, std::string name) -> Task<> {
+    auto wait = [&](auto make, std::string name) mutable -> Task<> {
         co_await make();
         story += name;
     };
@@ -200,9 +200,9 @@ TEST_F(TaskTest, EventsTellThoseWhoStillListen)
 TEST_F(TaskTest, ShutdownEndsAChainOfWaits)
 {
     Completion<int> never;
-    auto inner = [&]() -> Task<int> { co_return co_await never; };
-    auto middle = [&]() -> Task<bool> { co_return co_await inner() == 0; };
-    auto outer = [&]() -> Task<> {
+    auto inner = [&]() mutable -> Task<int> { co_return co_await never; };
+    auto middle = [&]() mutable -> Task<bool> { co_return co_await inner() == 0; };
+    auto outer = [&]() mutable -> Task<> {
         bool ok = co_await middle();
         ADD_FAILURE() << "went on with " << ok;
     };

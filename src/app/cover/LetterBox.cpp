@@ -1,7 +1,6 @@
 #include "app/cover/LetterBox.h"
 
 #include "app/CanvasOrder.h"
-#include "framework/settings/ProjectSettings.h"
 #include "platform/Frame.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
@@ -52,8 +51,7 @@ void LetterBox::OnCreate()
 
 void LetterBox::Show(bool isShown)
 {
-    auto const& settings = ProjectSettings::Instance();
-    Canvas::shape = isShown ? std::optional(settings.originScreenWidth / settings.originScreenHeight) : std::nullopt;
+    Canvas::shape = isShown ? std::optional(DesignSize.x / DesignSize.y) : std::nullopt;
     bars->SetActive(isShown);
 }
 

@@ -8,8 +8,6 @@ namespace ziz {
 struct ProjectSettings
 {
     std::string url = "http://localhost:8080/api";  ///< of the game server
-    float originScreenWidth = 2436;                 ///< what layouts are made for
-    float originScreenHeight = 1125;
     std::string externalResourcesFolderName;
     std::string shareResourcesFolderName;
     std::string mediaCryptoKey;  ///< enciphered
@@ -21,8 +19,7 @@ struct ProjectSettings
     /// The key of sounds and movies; empty if they are not enciphered.
     std::string GetMediaCryptoKey() const;
 
-    FIELDS(ProjectSettings, url, originScreenWidth, originScreenHeight, externalResourcesFolderName, shareResourcesFolderName,
-           mediaCryptoKey)
+    FIELDS(ProjectSettings, url, externalResourcesFolderName, shareResourcesFolderName, mediaCryptoKey)
 
 private:
     static ProjectSettings& Current();

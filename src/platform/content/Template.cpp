@@ -40,7 +40,6 @@ constexpr std::array<ComponentType const& (*)(), sizeof...(C)> Known{&ComponentT
     InputField, LayoutElement, Mask, RawImage, RectTransform, Scrollbar, ScrollRect, Slider, Text, Toggle, ToggleGroup,
     VerticalLayoutGroup>;
 
-constexpr glm::vec2 screenSize{2436, 1125};
 constexpr float rowHeight = 160;
 
 std::map<std::string, SceneObject*> templates;
@@ -95,8 +94,8 @@ TemplateRoom TemplateRoom::In(SceneObject const& parent)
         return {};
     auto size = rect->Size();
     if (parent.Get<LayoutGroup>())
-        return {true, glm::vec2(size.x > 0 ? size.x : screenSize.x, rowHeight)};
-    return {false, size.x > 0 && size.y > 0 ? size : screenSize};
+        return {true, glm::vec2(size.x > 0 ? size.x : DesignSize.x, rowHeight)};
+    return {false, size.x > 0 && size.y > 0 ? size : DesignSize};
 }
 
 SceneObject& GetTemplate(std::string_view path, ComponentType const* type, TemplateRoom const& room)

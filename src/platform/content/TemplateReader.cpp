@@ -93,14 +93,42 @@ std::string_view ComponentName(ContentLine const& line)
     return word.ends_with(':') && !word.starts_with('"') ? word.substr(0, word.size() - 1) : std::string_view();
 }
 
+/// Whether a wrong, missing, additional or swapped letter makes one of the other.
+bool AreConfused(std::string_view one, std::string_view other)
+{
+    constexpr size_t shortest = 4;
+    if (one.size() > other.size())
+        std::swap(one, other);
+    if (one == other || one.size() < shortest || other.size() - one.size() > 1)
+        return false;
+    auto at = size_t(std::ranges::mismatch(one, other).in1 - one.begin());
+    auto const rest = one.substr(at), otherRest = other.substr(at);
+    if (one.size() < other.size())
+        return rest == otherRest.substr(1);
+    bool isNumber = std::isdigit(uint8_t(rest[0])) && std::isdigit(uint8_t(otherRest[0]));
+    bool isSwapped = rest.size() > 1 && rest[0] == otherRest[1] && rest[1] == otherRest[0] && rest.substr(2) == otherRest.substr(2);
+    return isSwapped || (!isNumber && rest.substr(1) == otherRest.substr(1));
+}
+
 }
 
 void TemplateReader::Read()
 {
     ReadStructure(root, file.Lines());
     tree.Finish();
+    FindMisspelt();
     for (auto const& each : settings)
         file.Guard(each.line->number, [&] { ReadSettings(each); });
+}
+
+void TemplateReader::FindMisspelt() const
+{
+    root.Walk([&](SceneObject& object) {
+        for (auto const& [name, line] : added)
+            if (tree.IsMade(object) && AreConfused(name, object.name))
+                WarnOnce(fmt::format("{}, line {}: no field is called {}. Is {} meant?", file.Name(), line, name, object.name));
+        return true;
+    });
 }
 
 /// Components first: their fields ask for objects that the lines may describe.
@@ -142,6 +170,8 @@ void TemplateReader::ReadChild(SceneObject& parent, ContentLine const& line)
             known->DestroyNow();
         known = &copy;
     }
+    if (!known)
+        added.emplace_back(name, line.number);
     auto& child = known ? *known : tree.AddChild(parent, name);
     described.insert(&child);
     tree.TakeOver(child);

@@ -28,6 +28,7 @@ private:
     SceneObject* FindOpen(SceneObject& parent, std::string_view name) const;
     void Place(SceneObject& child, SceneObject& parent) const;
 
+    void FindMisspelt() const;
     void ReadSettings(Settings const& each);
     bool Aim(SceneObject& from, Type const& type, void* reference, std::string const& path);
     SceneObject* Resolve(SceneObject& from, Type const& type, std::string_view path) const;
@@ -36,6 +37,7 @@ private:
     SceneObject& root;
     FieldTree& tree;
     std::unordered_set<SceneObject const*> described;
+    std::vector<std::pair<std::string, int>> added;    ///< names that no field has, and their lines
     std::vector<Settings> settings;    ///< read last, when there is everything that they may refer to
 };
 

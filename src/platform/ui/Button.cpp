@@ -42,6 +42,18 @@ Task<> Button::WatchHold(int press)
     onLongPress.Send();
 }
 
+Task<> Button::Await(Task<> handler)
+{
+    struct Busy
+    {
+        bool& isBusy;
+        ~Busy() { isBusy = false; }
+    };
+    isBusy = true;
+    Busy busy{isBusy};
+    co_await std::move(handler);
+}
+
 void Button::OnPointerClick(PointerEvent&)
 {
     if (!wasHeld)

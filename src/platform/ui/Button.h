@@ -17,6 +17,16 @@ public:
     Event<> onLongPress;
     float longPressSeconds = 0.5f;
 
+    /// Runs a task of the owner's with each click. Clicks do nothing while it runs.
+    template <class Owner>
+    void OnClick(Owner& owner, Task<> (Owner::*handler)())
+    {
+        onClick.Subscribe(owner, [this, &owner, handler] {
+            if (!isBusy)
+                Await((owner.*handler)().EndWith(owner.Token())).Forget();
+        });
+    }
+
     /// As if someone had pressed it, if it takes input now.
     void Click();
 
@@ -32,9 +42,11 @@ protected:
 
 private:
     Task<> WatchHold(int press);
+    Task<> Await(Task<> handler);
 
     int presses = 0;
     bool wasHeld = false;
+    bool isBusy = false;
 
     FIELDS_AFTER(Selectable, Button, longPressSeconds)
 };

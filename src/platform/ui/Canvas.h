@@ -5,6 +5,9 @@
 
 namespace platform {
 
+/// What layouts are made for.
+constexpr glm::vec2 DesignSize{2436, 1125};
+
 ENUM(ScaleMode,
     WithScreen,      ///< units grow with the window, so that the layout always has about the reference size
     Pixels)          ///< a unit is a pixel times `factor`
@@ -18,7 +21,7 @@ ENUM(ScreenMatch,
 struct CanvasScaler
 {
     ScaleMode mode = ScaleMode::WithScreen;
-    glm::vec2 referenceResolution{2436, 1125};
+    glm::vec2 referenceResolution = DesignSize;
     ScreenMatch screenMatch = ScreenMatch::Expand;
     float match = 0;
     float factor = 1;
