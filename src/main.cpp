@@ -140,6 +140,8 @@ int Play(Options options)
         else
             ziz::ProjectSettings::SetApiEntryPoint(options.server);
         ziz::Game game;
+        if (server)
+            server->TellOfLostPlayers().Forget();
         if (!options.screen.empty())
             BeginOnScreen(options.screen, options.player).Forget();
         if (options.play.file.empty())

@@ -80,6 +80,7 @@ Task<Reply<AppInitResponseData>> AccountApi::AppInit()
     {
         LogError("The server's start data can't be read: {}", error.what());
     }
+    co_await Windows().ShowErrorCode("app/init");
     co_return {Result::Refused(ResultCode::Fatal, "The server's start data can't be read"), nullptr};
 }
 
@@ -98,7 +99,7 @@ Task<Result> AccountApi::UserAdd(std::string name)
 
     stored->userId = reply->playerId;
     stored->password = request.password;
-    stored->Save();
+    stored->SaveWithCopy();
     account.name = name;
     SetToken(reply->token, reply->refreshToken, reply->tokenExpiration);
     TutorialManager::Instance().Update(request.tutorialStep);
@@ -226,10 +227,10 @@ void AccountApi::StoreTakenOver(USER_TRANSFER_RES const& reply)
     stored->uuid = accountUuid;
     stored->userId = reply.playerId;
     stored->password = AsText(password);
-    stored->Save();
+    stored->SaveWithCopy();
     auto current = LocalDataModel::Get<CurrentUserData>();
     current->uuid = accountUuid;
-    current->Save();
+    current->SaveWithCopy();
 
     auto accounts = LocalDataModel::Get<UserAccountData>();
     accounts->Remove(former);

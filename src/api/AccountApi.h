@@ -44,6 +44,8 @@ public:
     /// Gives the device an account id if it has none. True if its player is known to the server.
     bool LoadAuthInfo();
     bool HasAcount() const;
+    /// There was an account, but what it logs in with can't be read any more.
+    bool IsAccountLost() const;
     void UserLogout();
 
     void BackupGuestAccount();

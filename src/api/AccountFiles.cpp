@@ -20,13 +20,22 @@ void AccountApi::SelectAccount(std::string_view uuid)
     LocalDataModel::SetCurrentUserAccount(uuid);
 }
 
+/// The account that was current, if only the record that says so is lost.
+static std::optional<std::string> FindAccount()
+{
+    auto const& known = LocalDataModel::Get<UserAccountData>()->accountList;
+    if (known.empty() || !LocalDataModel::WasDamaged<CurrentUserData>())
+        return std::nullopt;
+    return known.back().uuid;
+}
+
 bool AccountApi::LoadAuthInfo()
 {
     auto current = LocalDataModel::Get<CurrentUserData>();
     if (current->uuid.empty())
     {
-        current->uuid = ToHex(RandomBytes(16));
-        current->Save();
+        current->uuid = FindAccount().value_or(ToHex(RandomBytes(16)));
+        current->SaveWithCopy();
     }
     SelectAccount(current->uuid);
 
@@ -37,6 +46,11 @@ bool AccountApi::LoadAuthInfo()
         stored->Save();
     }
     return !stored->userId.empty();
+}
+
+bool AccountApi::IsAccountLost() const
+{
+    return LocalDataModel::WasDamaged<UserIdData>() && LocalDataModel::Get<UserIdData>()->userId.empty();
 }
 
 bool AccountApi::HasAcount() const

@@ -23,6 +23,9 @@ class ApiClient : public Managed
 public:
     explicit ApiClient(std::unique_ptr<ApiWindows> windows) : windows(std::move(windows)) {}
 
+    /// The program's one client with all its operations.
+    static inline Ref<ApiClient> current;
+
     Session const& GetSession() const { return session; }
     void SetToken(std::string token, std::string refreshToken, std::string_view tokenExpiration);
     void ResetToken();

@@ -9,6 +9,7 @@ ApiManager& ApiManager::CreateInstance(std::unique_ptr<ApiWindows> windows)
     DeleteInstance();
     auto made = Make<ApiManager>(std::move(windows));
     instance = made;
+    current = made.Get();
     OwnSingleton(made);
     return *instance;
 }

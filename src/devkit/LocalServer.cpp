@@ -1,8 +1,14 @@
 #include "devkit/LocalServer.h"
 
+#include "api/ApiManager.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "data/local/UserIdData.h"
 #include "devkit/play/PlayScript.h"
+#include "devkit/play/ScreenCommands.h"
 #include "framework/NetworkConnection.h"
 #include "framework/settings/ProjectSettings.h"
+#include "framework/store/LocalDataModel.h"
 #include "utility/EnginePathUtility.h"
 
 namespace ziz::devkit {
@@ -20,12 +26,42 @@ std::string BuiltContent()
 
 }
 
-LocalServer::LocalServer()
-    : folder(EnginePathUtility::PersistentDataPath() + "/LocalServer"), server({.data = folder, .content = BuiltContent(), .mayMisbehave = true})
+LocalServer::LocalServer() : folder(EnginePathUtility::PersistentDataPath() + "/LocalServer")
 {
-    ProjectSettings::SetApiEntryPoint(server.ApiUrl());
+    try
+    {
+        Start();
+    }
+    catch (std::exception const& error)
+    {
+        if (!exists(std::filesystem::path(folder)))
+            throw;
+        LogWarning("{}: its players are set aside", error.what());
+        std::filesystem::rename(folder, fmt::format("{}.damaged-{}", folder, DateTime::Now().ToUnix().count()));
+        hasLostPlayers = true;
+        Start();
+    }
+    ProjectSettings::SetApiEntryPoint(server->ApiUrl());
     Modules::NetworkConnection::SetReachabilityTest([] { return true; });
     AddCommands();
+}
+
+Task<> LocalServer::TellOfLostPlayers()
+{
+    if (!hasLostPlayers)
+        co_return;
+    co_await UntilShown(Scenes::Title);
+    ApiManager::Instance().LoadAuthInfo();
+    auto account = LocalDataModel::Get<LocalData::UserIdData>();
+    account->userId.clear();
+    account->password.clear();
+    account->SaveWithCopy();
+    co_await DialogManager::OpenError<ConfirmWindowOk>("ゲームサーバーの記録が壊れていたため、\n新しいプレイヤーで始めます。", "お知らせ");
+}
+
+void LocalServer::Start()
+{
+    server.emplace(GameServerProcess::Options{.data = folder, .content = BuiltContent(), .mayMisbehave = true});
 }
 
 void LocalServer::AddCommands()
@@ -33,11 +69,11 @@ void LocalServer::AddCommands()
     PlayScript::AddCommand("server", [this](PlayScript&, PlayScript::Words const& words) -> Task<> {
         auto order = words.size() > 1 ? words[1] : "";
         if (order == "start")
-            server.Start();
+            server->Start();
         else if (order == "stop")
-            server.Stop();
+            server->Stop();
         else if (order == "kill")
-            server.Kill();
+            server->Kill();
         else
             throw PlayScript::Failure("a server can be told to start, to stop, or be killed by \"kill\"");
         return {};

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "api/GameServerProcess.h"
+#include "platform/Task.h"
 
 namespace ziz::devkit {
 
@@ -13,11 +14,16 @@ public:
     LocalServer();
     LocalServer(LocalServer const&) = delete;
 
+    /// If the stored players could not be read, they were set aside. Says so on the title, and lets the player begin anew.
+    Task<> TellOfLostPlayers();
+
 private:
+    void Start();
     void AddCommands();
 
     std::string const folder;
-    GameServerProcess server;
+    bool hasLostPlayers = false;
+    std::optional<GameServerProcess> server;
 };
 
 }

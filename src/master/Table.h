@@ -4,6 +4,8 @@
 #include "master/KeyedTable.h"
 #include "platform/Fields.h"
 
+#include <ranges>
+
 namespace ziz::Master {
 
 /// The row, or one of defaults where a table lacks the row that another names.
@@ -50,6 +52,13 @@ public:
         for (auto const* row : Instance().FindGroup(OffsetOf(member), value))
             found.push_back(static_cast<Record const*>(row));
         return found;
+    }
+
+    /// The same without a list of its own: for what is asked thousands of times.
+    static auto Group(int Record::*member, int value)
+    {
+        return Instance().FindGroup(OffsetOf(member), value)
+            | std::views::transform([](void const* row) { return static_cast<Record const*>(row); });
     }
 
     /// The rows whose member has this value, in the file's order.

@@ -10,6 +10,9 @@ namespace platform {
 
 namespace {
 
+/// Bytes in a second. A server that sends less for `timeOutSeconds` has gone.
+constexpr long slowestSpeed = 200;
+
 class Transfers
 {
 public:
@@ -77,7 +80,7 @@ Transfer::Transfer(HttpRequest wanted) : request(std::move(wanted))
     Set(CURLOPT_MAXREDIRS, 5L);
     Set(CURLOPT_NOSIGNAL, 1L);
     Set(CURLOPT_CONNECTTIMEOUT_MS, long(request.timeOutSeconds * 1000));
-    Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    Set(CURLOPT_LOW_SPEED_LIMIT, slowestSpeed);
     Set(CURLOPT_LOW_SPEED_TIME, std::max(1L, long(request.timeOutSeconds)));
     Set(CURLOPT_HEADERFUNCTION, &OnHeader);
     Set(CURLOPT_HEADERDATA, this);

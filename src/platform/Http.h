@@ -13,7 +13,7 @@ struct HttpRequest
     std::string body;
     /// Where the answer's body goes, if not into memory. The file is there only when the request succeeded.
     std::filesystem::path file;
-    double timeOutSeconds = 30;  ///< without a single byte
+    double timeOutSeconds = 30;  ///< with nothing, or next to nothing, from the server
     std::function<void(float)> onProgress;  ///< 0 to 1, once a frame
 };
 

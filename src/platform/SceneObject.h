@@ -208,6 +208,10 @@ ComponentType const& ComponentTypeOf()
     return type;
 }
 
+/// In the .cpp of a component class: content files may name it though no code makes one.
+#define CONTENT_COMPONENT(Type_) \
+    [[maybe_unused]] static auto const& known##Type_ = ::platform::ComponentTypeOf<Type_>();
+
 template <class T>
 struct TypeMaker<Ref<T>>
 {

@@ -2,6 +2,9 @@
 
 namespace ziz {
 
+CONTENT_COMPONENT(FocusTarget)
+CONTENT_COMPONENT(TutorialFrameRoot)
+
 void FocusManager::SetFocusCanvas(Canvas* canvas)
 {
     focusCanvas = canvas;

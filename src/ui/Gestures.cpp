@@ -6,6 +6,9 @@
 
 namespace ziz {
 
+CONTENT_COMPONENT(ButtonEventTrigger)
+CONTENT_COMPONENT(UISwipeHandler)
+
 bool ButtonEventTrigger::IsInteractable() const
 {
     auto const* button = Object().Get<Selectable>();

@@ -2,6 +2,8 @@
 
 namespace ziz {
 
+CONTENT_COMPONENT(GraphicGroup)
+
 void GraphicGroup::OnLateUpdate()
 {
     auto const wanted = GetColor() * Tint();

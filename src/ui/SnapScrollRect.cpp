@@ -6,6 +6,8 @@
 
 namespace ziz {
 
+CONTENT_COMPONENT(SnapScrollRect)
+
 glm::vec2 SnapScrollRect::WayTo(SceneObject const& target) const
 {
     auto const way = rect.LocalRect().Center() - rect.ToLocal(target.transform.rect->WorldRect().Center());

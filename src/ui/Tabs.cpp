@@ -2,6 +2,9 @@
 
 namespace ziz {
 
+CONTENT_COMPONENT(TabToggle)
+CONTENT_COMPONENT(TabToggleController)
+
 void TabToggleController::Initialize(int startIndex, Callback wanted)
 {
     callback = std::move(wanted);

@@ -4,6 +4,8 @@
 
 namespace ziz {
 
+CONTENT_COMPONENT(ZizSlider)
+
 void ZizSlider::OnWake()
 {
     slider->SetWholeNumbers(true);

@@ -48,6 +48,11 @@ struct SlowWindow : MessageWindow
 
 }
 
+TEST_F(WindowTest, ContentFilesMayNameWhatNoCodeMakes)
+{
+    EXPECT_NE(FindComponentType("BackKeyButton"), nullptr);
+}
+
 TEST_F(WindowTest, TheBackKeyPressesTheButtonThatLeaves)
 {
     using enum WindowResult;

@@ -164,10 +164,32 @@ TEST_F(Store, ReadsTheCopyOfADamagedFile)
     }
     EXPECT_TRUE(fs::exists(file.native() + ".damaged"));
 
+    LocalDataModel::Get<Choice>()->number = 8;
+    LocalDataModel::Get<Choice>()->Save();
+    Restart();
+    EXPECT_EQ(LocalDataModel::Get<Choice>()->number, 8);
+    ReplaceFile(file, "rubbish");
+    Restart();
+    EXPECT_EQ(LocalDataModel::Get<Choice>()->number, 8) << "the copy knows what was read whole";
+
     ReplaceFile(file, "rubbish");
     ReplaceFile(PreviousCopy(file), "rubbish too");
     Restart();
     EXPECT_EQ(LocalDataModel::Get<Choice>()->number, 5);
+}
+
+TEST_F(Store, SurvivesADamagedKey)
+{
+    LocalDataModel::Get<Choice>()->number = 3;
+    LocalDataModel::Get<Choice>()->Save();
+    auto const key = folder / "data/key";
+    auto const whole = ReadTextFile(key);
+    for (auto const& damaged : {std::string(), whole.substr(0, 20), "x" + whole.substr(1)})
+    {
+        ReplaceFile(key, damaged);
+        Restart();
+        EXPECT_EQ(LocalDataModel::Get<Choice>()->number, 3) << damaged.size();
+    }
 }
 
 TEST_F(Store, GivesZeroToMembersThatAFileLacks)

@@ -39,6 +39,15 @@ TEST(Spawner, CanAlwaysStartAndEnd)
     EXPECT_EQ(BattleSpawnerMaster::GetById(2)->intervalMin, 0);
 }
 
+TEST(SimulationMap, TakesKindsThatNobodyKnowsForOrdinaryOnes)
+{
+    SimulationMassMaster squares;
+    squares.SetRecords({{.id = 1}, {.id = 2, .massType = SimulationMassType(9), .itemMassType = SimulationItemMassType::Recovery}});
+    EXPECT_EQ(SimulationMassMaster::GetById(1)->itemMassType, SimulationItemMassType::None);
+    EXPECT_EQ(SimulationMassMaster::GetById(2)->itemMassType, SimulationItemMassType::Recovery);
+    EXPECT_EQ(SimulationMassMaster::GetById(2)->massType, SimulationMassType::Normal);
+}
+
 TEST(SimulationMap, TellsWhichOfItsRowsLeadNowhere)
 {
     SimulationMapMaster maps;

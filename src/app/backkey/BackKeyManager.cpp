@@ -9,6 +9,8 @@
 
 namespace ziz {
 
+CONTENT_COMPONENT(BackKeyButton)
+
 namespace {
 
 /// The game's time stands still while it lives.

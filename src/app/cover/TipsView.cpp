@@ -1,5 +1,6 @@
 #include "app/cover/TipsView.h"
 
+#include "framework/assets/ExternalResources.h"
 #include "master/text/Banner.h"
 #include "utility/Random.h"
 
@@ -10,13 +11,17 @@ bool TipsView::ShowNext()
     using namespace Master;
     if (!TipsMaster::IsExist())
         return false;
-    auto readable = TipsMaster::Where([](TipsRecord const& tip) {
-        return tip.enable && tip.type != TipsType::StageSelectOnly && !tip.text.empty();
-    });
-    auto const* drawn = WeightSample(readable, &TipsRecord::weight);
+    auto shown = TipsMaster::Where([](TipsRecord const& tip) { return tip.enable && tip.type != TipsType::StageSelectOnly; });
+    auto const* drawn = WeightSample(shown, &TipsRecord::weight);
     if (!drawn)
         return false;
+
+    auto const path = fmt::format("Contents/Tips/{}.png", drawn->spriteName);
+    picture->SetActive(ExternalResources::ExistAsset(path));
+    if (picture->Object().IsActiveSelf())
+        ExternalResources::Show(picture, path).Forget();
     text->SetText(drawn->text);
+    text->SetActive(drawn->type != TipsType::SpriteOnly);
     SetActive(true);
     return true;
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/SceneObject.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 
 namespace ziz {
@@ -14,8 +15,9 @@ public:
 
 private:
     Ref<Text> text;
+    Ref<Image> picture;
 
-    FIELDS(TipsView, text)
+    FIELDS(TipsView, text, picture)
 };
 
 }

@@ -4,6 +4,7 @@
 #include "app/cover/LoadingScreen.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
+#include "data/system/SystemModel.h"
 #include "framework/CrashReportManager.h"
 
 #include <fstream>
@@ -38,6 +39,9 @@ Task<> GameSceneHooks::TransitionFinish(Modules::Scene::Argument, bool)
 /// For reports of what goes wrong later.
 void GameSceneHooks::SceneChanged(Scenes shown)
 {
+    if (shown == Scenes::Title && std::exchange(wasOnTitle, true))
+        SystemModel::Instance().onReturnToTitle.Send();
+
     auto const name = ToString(shown);
     CrashReportManager::AddGlobalMetadata(Section::App, "Screen", name);
     CrashReportManager::Breadcrumb("Scene Changed", {{"Screen", std::string(name)}, {"Used", fmt::format("{}MB", UsedMemoryMB())}});

@@ -12,6 +12,9 @@ public:
     Task<> TransitionFinish(Modules::Scene::Argument argument, bool isSceneBack) override;
     void SceneChanged(Scenes shown) override;
     void SceneMissing(Scenes scene) override;
+
+private:
+    bool wasOnTitle = false;
 };
 
 }

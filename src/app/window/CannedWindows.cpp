@@ -1,6 +1,8 @@
 #include "app/window/CannedWindows.h"
 
 #include "app/scene/SceneManager.h"
+#include "data/system/SystemModel.h"
+#include "master/shop/Gacha.h"
 #include "utility/Text.h"
 
 namespace ziz {
@@ -85,14 +87,30 @@ std::string DataUpdateMsgWindow::CalcSize(int64_t size)
 }
 
 /// A draw must be brought to its end: its screens offer no way to the title.
+/// The player need not fear for what he has drawn.
+static std::string_view WhatBecameOfTheDraw()
+{
+    auto const& system = SystemModel::Instance();
+    auto const* gacha = system.isGachaDrawComplete ? Master::GachaMaster::GetById(system.lastestDrawnGachaId) : nullptr;
+    if (!gacha)
+        return {};
+    return gacha->billingType == GachaBillingType::ZUR
+        ? "\n\n獲得結果については、反映されておりますので、お手元の機体をご確認ください。"
+        : "\n\n召集の結果については、反映されておりますので、お手元の操縦士をご確認ください。";
+}
+
 void NetworkErrorReconnectWindow::Prepare()
 {
     showSeType = SEType::Warning;
     ButtonTexts texts{{WindowResult::ReturnTitle, "タイトルへ"}, {WindowResult::Retry, "再接続"}};
+    std::string text = "通信に失敗しました。\n通信環境をご確認のうえ、\n再接続してください。";
     auto const* screen = SceneManager::Instance().Current();
     if (screen && ToString(screen->Identifier()).starts_with("Gacha"))
+    {
         texts.erase(texts.begin());
-    Fill("通信エラー", "通信に失敗しました。\n通信環境をご確認のうえ、\n再接続してください。", texts);
+        text += WhatBecameOfTheDraw();
+    }
+    Fill("通信エラー", std::move(text), texts);
 }
 
 void MomentaryMessageWindow::Prepare(std::string text, int value)

@@ -32,6 +32,8 @@ public:
     int lastestDrawnGachaId = 0;
 
     Event<Destination> onForceTransition;
+    /// Each time but the first that the title is shown.
+    Event<> onReturnToTitle;
 
     bool HasUrls() const { return !urls.api.empty(); }
     void SetUrls(Urls known);

@@ -14,8 +14,6 @@
 
 namespace ziz::devkit {
 
-namespace {
-
 Task<> UntilShown(Scenes scene)
 {
     constexpr double patience = 30;
@@ -26,6 +24,8 @@ Task<> UntilShown(Scenes scene)
     if (!isShown())
         throw std::runtime_error(fmt::format("the screen {} did not come", ToString(scene)));
 }
+
+namespace {
 
 /// The device's account from now on.
 Task<> JoinAs(std::string player)

@@ -2,8 +2,12 @@
 #pragma once
 
 #include "platform/Task.h"
+#include "utility/Scenes.h"
 
 namespace ziz::devkit {
+
+/// Throws if the screen doesn't come within half a minute.
+Task<> UntilShown(Scenes scene);
 
 /// Makes a player of this kind ("New", "MidWay", "Far" or "Full"), logs him in, and opens the home screen, once the title
 /// is there. Throws if any of it fails.

@@ -20,6 +20,8 @@ public:
 
     /// Writes the record where it came from, whatever account is current by now. Throws if it can't be written.
     void Save();
+    /// The same, and the copy that a damaged file gives way to knows it too.
+    void SaveWithCopy();
 
 private:
     friend ziz::LocalDataModel;

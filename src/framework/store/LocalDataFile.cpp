@@ -18,7 +18,7 @@ bool Read(Path const& path, Type const& type, void* record, AesCryptoKey const& 
     try
     {
         auto file = ReadFileIfExists(path);
-        if (!file || file->empty())
+        if (!file)
             return false;
         MessagePackFileUtility::Unpack(*file, type, record, &key);
         return true;
@@ -27,7 +27,7 @@ bool Read(Path const& path, Type const& type, void* record, AesCryptoKey const& 
     {
         LogError("LocalData load failed.\nFilePath:{}\n{}", path.native(), error.what());
         std::error_code ignored;
-        fs::rename(path, path.native() + ".damaged", ignored);
+        fs::rename(path, DamagedFile(path), ignored);
         return false;
     }
 }
@@ -44,8 +44,23 @@ void Write(Path const& path, Type const& type, void const* record, AesCryptoKey 
     }
 }
 
+void RefreshCopy(Path const& path)
+{
+    std::error_code failed;
+    auto copy = PreviousCopy(path);
+    auto copied = fs::last_write_time(copy, failed);
+    if (failed || copied < fs::last_write_time(path, failed))
+        fs::copy_file(path, copy, fs::copy_options::overwrite_existing, failed);
+}
+
+Path DamagedFile(Path const& path)
+{
+    return path.native() + ".damaged";
+}
+
 void Delete(Path const& path)
 {
+    fs::remove(DamagedFile(path));
     fs::remove(PreviousCopy(path));
     fs::remove(path);
 }

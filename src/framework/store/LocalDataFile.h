@@ -16,6 +16,12 @@ bool Read(Path const& path, Type const& type, void* record, AesCryptoKey const& 
 /// Throws if the record can't be written; the file stays as it was.
 void Write(Path const& path, Type const& type, void const* record, AesCryptoKey const& key);
 
+/// Once the file is known to be good, its copy shall hold the same.
+void RefreshCopy(Path const& path);
+
+/// Where a damaged file is set aside.
+Path DamagedFile(Path const& path);
+
 void Delete(Path const& path);
 
 }

@@ -30,6 +30,12 @@ void LocalData::ILocalData::Save()
     LocalDataFile::Write(path, GetType(), dynamic_cast<void*>(this), LocalDataModel::Instance().key);
 }
 
+void LocalData::ILocalData::SaveWithCopy()
+{
+    Save();
+    Save();  // the first one is the copy now
+}
+
 LocalDataModel::LocalDataModel()
     : baseDirectory(PathUtility::Combine(EnginePathUtility::GetPrivateDataPath(), "LocalData")), key(InstallationKey())
 {
@@ -91,10 +97,18 @@ LocalDataModel::Record LocalDataModel::Load(std::string const& path, Maker make)
     for (auto const& file : {Path(path), PreviousCopy(path)})
     {
         auto record = make();
-        if (LocalDataFile::Read(file, record->GetType(), dynamic_cast<void*>(record.get()), key))
-            return record;
+        if (!LocalDataFile::Read(file, record->GetType(), dynamic_cast<void*>(record.get()), key))
+            continue;
+        if (file == path)
+            LocalDataFile::RefreshCopy(path);
+        return record;
     }
     return make();
+}
+
+Path LocalDataModel::DamagedFile(std::string_view fileName, LoadDirectoryType directory)
+{
+    return LocalDataFile::DamagedFile(GetPath(fileName, directory));
 }
 
 void LocalDataModel::Remove(std::string_view fileName, LoadDirectoryType directory)

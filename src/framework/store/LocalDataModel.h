@@ -23,6 +23,12 @@ public:
     template <std::derived_from<LocalData::ILocalData> T>
     static void Delete() { Instance().Remove(T::FileName, T::Directory); }
 
+    /// Whether its file was found damaged, at whatever start. It may have been read from the copy.
+    template <std::derived_from<LocalData::ILocalData> T>
+    static bool WasDamaged() { return exists(Instance().DamagedFile(T::FileName, T::Directory)); }
+    template <std::derived_from<LocalData::ILocalData> T>
+    static void ForgetDamage() { remove(Instance().DamagedFile(T::FileName, T::Directory)); }
+
     /// Deletes all records of the current account, or those of the device with every account.
     static void DeleteAll(LoadDirectoryType directory);
 
@@ -47,6 +53,7 @@ private:
     Record Find(std::string_view fileName, LoadDirectoryType directory, Maker make);
     Record Load(std::string const& path, Maker make) const;
     void Remove(std::string_view fileName, LoadDirectoryType directory);
+    std::filesystem::path DamagedFile(std::string_view fileName, LoadDirectoryType directory);
 
     std::string GetPath(std::string_view fileName, LoadDirectoryType directory);
     std::string GetUserDirectory(std::string_view name) const;

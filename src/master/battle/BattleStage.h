@@ -68,6 +68,8 @@ class BattleStageMaster : public Table<BattleStageMaster, int, BattleStageRecord
 {
 public:
     static constexpr std::string_view FileName = "BattleStageData";
+
+    static void Prepare(std::vector<Record>& stages);
 };
 
 /// One thing that a battle can yield.

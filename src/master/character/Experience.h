@@ -21,7 +21,7 @@ class CharacterExpMaster : public Table<CharacterExpMaster, int, CharacterExpRec
 public:
     static constexpr std::string_view FileName = "CharacterExpTable";
 
-    static Rows GetExpTable(int expId) { return Where(&Record::expId, expId); }
+    static auto GetExpTable(int expId) { return Group(&Record::expId, expId); }
 
     /// Curve 1 stands in for one without rows. Null if it has none either.
     static Record const* GetLevelData(int expId, int exp);

@@ -1,5 +1,6 @@
 #include "master/map/SimulationMap.h"
 
+#include "master/KnownKind.h"
 #include "master/map/SimulationMass.h"
 
 #include <set>
@@ -88,6 +89,15 @@ SimulationEnemyGroupInfoMaster::Record const* SimulationEnemyGroupInfoMaster::Ge
 SimulationEnemyGroupMaster::Record const* SimulationEnemyGroupMaster::GetByEnemyId(int enemyId, int unitId)
 {
     return First([&](Record const& row) { return row.simulationEnemyId == enemyId && row.unitId == unitId; });
+}
+
+void SimulationEnemyGroupMaster::Prepare(std::vector<Record>& groups)
+{
+    for (auto& group : groups)
+    {
+        PutRight(group.enemyType, SimulationEnemyType::Normal);
+        PutRight(group.enemyAction, SimulationEnemyAction::Stop);
+    }
 }
 
 }

@@ -90,6 +90,8 @@ public:
     static constexpr std::string_view FileName = "SimulationEnemyGroupData";
 
     static Record const* GetByEnemyId(int enemyId, int unitId);
+
+    static void Prepare(std::vector<Record>& groups);
 };
 
 struct SimulationAdvRecord

@@ -1,5 +1,7 @@
 #include "master/map/SimulationMass.h"
 
+#include "master/KnownKind.h"
+
 namespace ziz::Master {
 
 SimulationMassMaster::Rows SimulationMassMaster::GetBySimulationId(int simulationId)
@@ -15,6 +17,17 @@ SimulationMassMaster::Record const* SimulationMassMaster::GetByMassId(int simula
         if (square->massId == massId)
             return square;
     return nullptr;
+}
+
+void SimulationMassMaster::Prepare(std::vector<Record>& squares)
+{
+    for (auto& square : squares)
+    {
+        PutRight(square.massTag);
+        PutRight(square.massType, SimulationMassType::Normal);
+        PutRight(square.itemMassType, SimulationItemMassType::None);
+        PutRight(square.stageGimmickType, SimulationStageGimmickType::None);
+    }
 }
 
 }

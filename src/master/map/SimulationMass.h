@@ -128,6 +128,8 @@ public:
     /// The squares of a map by their number.
     static Rows GetBySimulationId(int simulationId);
     static Record const* GetByMassId(int simulationId, int massId);
+
+    static void Prepare(std::vector<Record>& squares);
 };
 
 }

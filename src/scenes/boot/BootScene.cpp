@@ -1,6 +1,7 @@
 #include "scenes/boot/BootScene.h"
 
-#include "api/ApiManager.h"
+#include "api/AccountApi.h"
+#include "api/Api.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/TitleSceneArgument.h"
 #include "app/start/InitializeObject.h"
@@ -52,7 +53,7 @@ Task<> BootScene::Initialize()
 /// An account change that was interrupted is undone.
 Task<> BootScene::Prepare(bool)
 {
-    ApiManager::Instance().RestoreTmpAccount();
+    Api<AccountApi>().RestoreTmpAccount();
     co_return;
 }
 

@@ -7,6 +7,7 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/local/CurrentUserData.h"
+#include "data/local/UserIdData.h"
 #include "data/system/SystemModel.h"
 #include "framework/store/LocalDataModel.h"
 #include "scenes/title/GamePolicyConfirmWindow.h"
@@ -40,12 +41,25 @@ Task<bool> AskForConsent()
     co_return true;
 }
 
-/// An account for who has none.
+Task<bool> AskToBeginAnew()
+{
+    auto answer = co_await DialogManager::Open<ConfirmWindow>(
+        "アカウントの記録が壊れていて、読み込めません。\n新しいアカウントで始めますか？\n\n"
+        "引き継ぎコードがあれば、元のアカウントに戻せます。");
+    if (answer == WindowResult::Ok)
+        LocalDataModel::ForgetDamage<LocalData::UserIdData>();
+    co_return answer == WindowResult::Ok;
+}
+
+/// An account for who has none. Whoever has lost his is asked first.
 Task<bool> EnsureAccount()
 {
     auto& api = ApiManager::Instance();
     if (api.LoadAuthInfo() || api.HasAcount())
         co_return true;
+    bool mayAdd = !api.IsAccountLost() || co_await AskToBeginAnew();
+    if (!mayAdd)
+        co_return false;
     auto added = co_await api.UserAdd("");
     co_return bool(added);
 }

@@ -1,8 +1,10 @@
 #include "scenes/title/TitleScene.h"
 
-#include "api/ApiManager.h"
+#include "api/Api.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/HomeSceneArgument.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
 #include "data/runtime/RuntimeData.h"
 #include "master/TableBase.h"
 #include "platform/ui/Canvas.h"
@@ -16,7 +18,7 @@ Task<> TitleScene::Prepare(bool)
 {
     RuntimeData::DeleteInstance();
     Master::TableBase::DropReplacedRows();
-    ApiManager::Instance().ResetToken();
+    Api<ApiClient>().ResetToken();
     if (!startButton)
         MakeView();
     co_return;
@@ -46,7 +48,26 @@ void TitleScene::MakeView()
 Task<> TitleScene::Start()
 {
     startButton->SetActive(false);
-    bool isLoggedIn = co_await LogInFromTitle();
+    bool isLoggedIn = false;
+    std::string problem;
+    try
+    {
+        isLoggedIn = co_await LogInFromTitle();
+    }
+    catch (Cancelled const&)
+    {
+        throw;
+    }
+    catch (std::exception const& error)
+    {
+        problem = error.what();
+    }
+    if (!problem.empty())
+    {
+        LogError("The login failed: {}", problem);
+        auto text = "ログインできませんでした。\nもう一度お試しください。\n\n" + problem;
+        co_await DialogManager::OpenError<ConfirmWindowOk>(std::move(text), "エラー", false);
+    }
     if (!isLoggedIn)
         co_return startButton->SetActive(true);
     HomeSceneArgument argument;
