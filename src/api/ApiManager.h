@@ -1,11 +1,12 @@
 // The game server's client with all its operations. Each family of them is a base class with files of its own.
 #pragma once
 
+#include "api/NoticeApi.h"
 #include "api/SyncApi.h"
 
 namespace ziz {
 
-class ApiManager final : public SyncApi
+class ApiManager final : public SyncApi, public NoticeApi
 {
 public:
     explicit ApiManager(std::unique_ptr<ApiWindows> windows) : ApiClient(std::move(windows)) {}
