@@ -6,7 +6,7 @@
 
 namespace ziz {
 
-static Notice ToNotice(INFOMATION_INFO_RES::INFOMATION_CONTENT const& told)
+static NoticeInfo ToNotice(INFOMATION_INFO_RES::INFOMATION_CONTENT const& told)
 {
     using ServerClock::Parse;
     return {.id = told.id, .topicType = TopicType(told.topicType), .title = told.title, .contentUrl = told.contentUrl,

@@ -5,7 +5,7 @@ namespace ziz {
 namespace {
 
 template <class Test>
-Notices::List Select(std::vector<Notice> const& all, Test test)
+Notices::List Select(std::vector<NoticeInfo> const& all, Test test)
 {
     Notices::List chosen;
     for (auto const& notice : all)
@@ -45,7 +45,7 @@ Notices::List Notices::Topics(NoticeCategory category, DateTime now) const
 Notices::List Notices::Pickups(DateTime now) const
 {
     auto banners = Select(all, [&](auto const& one) { return IsWithin(now, one.pickupStartAt, one.pickupEndAt); });
-    std::ranges::stable_sort(banners, std::greater(), &Notice::pickupPriority);
+    std::ranges::stable_sort(banners, std::greater(), &NoticeInfo::pickupPriority);
     return banners;
 }
 

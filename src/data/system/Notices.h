@@ -12,7 +12,7 @@ ENUM(TopicType, None, Maintenance, Problem, Important, Event, Update, Campaign, 
 /// The tabs of the notices window.
 ENUM(NoticeCategory, None, All, Event, Update, Announce)
 
-struct Notice
+struct NoticeInfo
 {
     int id = 0;
     TopicType topicType{};
@@ -30,9 +30,9 @@ struct Notice
 class Notices : public Extensions::Singleton<Notices>
 {
 public:
-    using List = std::vector<Notice const*>;
+    using List = std::vector<NoticeInfo const*>;
 
-    std::vector<Notice> all;
+    std::vector<NoticeInfo> all;
 
     /// Those of a tab that run now, the most important first and of these the latest.
     List Topics(NoticeCategory category, DateTime now) const;
