@@ -90,7 +90,7 @@ file(GLOB tools CONFIGURE_DEPENDS tools/*.cpp tools/*/main.cpp)
 foreach(tool ${tools})
     string(REGEX REPLACE "/main.cpp$|.cpp$" "" tool ${tool})
     get_filename_component(name ${tool} NAME)
-    file(GLOB sources CONFIGURE_DEPENDS ${tool}.cpp ${tool}/*.cpp)
+    file(GLOB sources CONFIGURE_DEPENDS ${tool}.cpp ${tool}/*.cpp ${tool}/*.h)
     add_program(${name} SOURCES ${sources})
 endforeach()
 
