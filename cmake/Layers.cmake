@@ -3,7 +3,7 @@ set(LAYERS platform utility framework master data rules api app ui battle scenes
 
 set(platform_libraries
     fmt::fmt glm::glm Threads::Threads CURL::libcurl OpenSSL::Crypto ZLIB::ZLIB
-    PkgConfig::sdl2 PkgConfig::epoxy PkgConfig::freetype2 PkgConfig::harfbuzz PkgConfig::liblz4 PkgConfig::libpng)
+    PkgConfig::sdl2 PkgConfig::epoxy PkgConfig::freetype2 PkgConfig::harfbuzz PkgConfig::liblz4 PkgConfig::libpng PkgConfig::vorbisfile PkgConfig::vorbis)
 
 # Three precompiled headers: for the lowest folders, for those up to app/, and for those above it.
 foreach(headers Common UsualHeaders ScreenHeaders)
@@ -93,6 +93,18 @@ foreach(tool ${tools})
     file(GLOB sources CONFIGURE_DEPENDS ${tool}.cpp ${tool}/*.cpp ${tool}/*.h)
     add_program(${name} SOURCES ${sources})
 endforeach()
+target_link_libraries(soundbuild PRIVATE fluidsynth PkgConfig::vorbisenc ogg)
+
+# Music, effects and voices from their texts: only those that changed.
+file(GLOB_RECURSE sound_texts CONFIGURE_DEPENDS content/sound/*.txt)
+set(sounds ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/assets/Sounds)
+add_custom_command(
+    OUTPUT ${sounds}/made.txt
+    COMMAND soundbuild content ${sounds}
+    DEPENDS soundbuild ${sound_texts} content/master/SoundData.txt content/master/TextData.txt
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    COMMENT "Making the sounds")
+add_custom_target(sounds ALL DEPENDS ${sounds}/made.txt)
 
 # The packaged keys, and the master files that the game downloads, from the texts of content/.
 file(GLOB master_rows CONFIGURE_DEPENDS content/master/*.txt content/references.txt)
