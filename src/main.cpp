@@ -3,6 +3,7 @@
 #include "devkit/LocalServer.h"
 #include "devkit/play/PlayScript.h"
 #include "devkit/play/ScreenCommands.h"
+#include "devkit/play/SoundCommands.h"
 #include "devkit/play/WindowCommands.h"
 #include "framework/settings/ProjectSettings.h"
 #include "platform/Program.h"
@@ -152,6 +153,7 @@ int Play(Options options)
         else
         {
             ziz::devkit::AddScreenCommands();
+            ziz::devkit::AddSoundCommands();
             ziz::devkit::AddWindowCommands();
             ziz::devkit::PlayScript script(program, options.play);
             passed = script.Run();

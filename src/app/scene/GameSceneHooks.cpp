@@ -2,6 +2,7 @@
 
 #include "app/cover/LetterBox.h"
 #include "app/cover/LoadingScreen.h"
+#include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/system/SystemModel.h"
@@ -30,10 +31,22 @@ Task<> GameSceneHooks::TransitionStart(Modules::Scene::Argument given, bool isSc
         LetterBox::Instance().Show(argument->displayLetterBox);
 }
 
-Task<> GameSceneHooks::TransitionFinish(Modules::Scene::Argument, bool)
+/// As soon as the cover lets some of the new screen through.
+static Task<> StartMusic(int masterId)
 {
-    if (LoadingScreen::Exists())
-        co_await LoadingScreen::Instance().FadeIn();
+    constexpr float covered = 0.7f;
+    co_await Until([] { return LoadingScreen::Instance().FadeGraphicAlpha() < covered; });
+    Sound::Bgm(masterId);
+}
+
+Task<> GameSceneHooks::TransitionFinish(Modules::Scene::Argument given, bool)
+{
+    if (!LoadingScreen::Exists())
+        co_return;
+    Sound::TakeVolumes();
+    if (auto const* argument = dynamic_cast<SceneArgument const*>(given.get()); argument && argument->bgmMasterId)
+        StartMusic(*argument->bgmMasterId).Forget();
+    co_await LoadingScreen::Instance().FadeIn();
 }
 
 /// For reports of what goes wrong later.

@@ -10,16 +10,35 @@ ENUM(SEType, None, Touch, Open, Confirm, Reject, Warning, HomeButton, BackButton
      SortOrderButton, ChangeIconSizeButton, Lock, Unlock, Reinforcement, ZurAnimation, ZurReroll, ZurEquipWeapon,
      ZurDisassembly, OpenWeaponParameter, OpenShopTop, OpenShop, PurchaseCompleted)
 
+ENUM(BGMType, None, Gacha, Shop, Hangar)
+
 namespace SoundUtility {
 
 /// The sound player listens.
 inline Event<SEType> onPlaySE;
 
-inline void PlaySE(SEType type)
-{
-    if (type != SEType::None)
-        onPlaySE.Send(type);
-}
+void PlaySE(SEType type);
+void PlayBGM(BGMType type);
+
+/// Whether something was heard in this frame.
+bool HasPlayedSE();
+/// What the sound player does.
+void Play(SEType type);
+
+// The drawing of new pilots. Rarities are numbers of `Rarity`.
+void PlayGachaPerformanceSE(bool isPromotion, int rarity, bool isFirst);
+void StopGachaPerformanceSE();
+void PlayGachaAppearanceSE(int rarity);
+void StopGachaAppearanceSE();
+void PlayGachaAppearanceRaritySE(int rarity);
+void PlayGachaResultSE(int rarity);
+
+/// A pilot speaks. One of these voices at a time can be stopped.
+void PlayGachaCV(int characterId);
+/// `stage` is the pilot's new limit, from 2 to 5.
+void PlayExceedLimitCV(int characterId, int stage);
+void StopCV();
+bool IsPlayGachaCV();
 
 }
 

@@ -5,6 +5,7 @@
 #include "app/cover/FadeManager.h"
 #include "app/cover/LetterBox.h"
 #include "app/cover/LoadingScreen.h"
+#include "app/sound/Sound.h"
 #include "app/window/ApiDialogs.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
@@ -127,6 +128,7 @@ constexpr StartStep steps[] = {
     {"LoadingIcon", &Create<LoadingIconManager>},
     {"LoadingScreen", &Create<LoadingScreen>},
     {"MasterManager", &AtOnce<ShowMasterErrors>},
+    {"SoundManagement", &AtOnce<Sound::Initialize>},
     {"FileCacheManager", &AtOnce<FileCacheManager::CleanExpiredFiles>},
     {"ApiManager", &AtOnce<ConnectToServer>},
     {"FadeManager", &Create<FadeManager>},

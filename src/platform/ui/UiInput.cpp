@@ -203,7 +203,10 @@ void UiInput::Release(PointerEvent& event, bool isClick)
         return;
     Send(event.pressed.Get(), &PressHandler::OnPointerUp, event);
     if (isClick && event.clicked && FindHandler<ClickHandler>(FrontAt(event.position)) == event.clicked.Get())
+    {
         Send(event.clicked.Get(), &ClickHandler::OnPointerClick, event);
+        onClicked.Send(event.clicked);
+    }
     if (std::exchange(event.isDragging, false))
         Send(event.dragged.Get(), &DragHandler::OnEndDrag, event);
     event.pressed = event.clicked = event.dragged = nullptr;

@@ -1,6 +1,7 @@
 // Turns what the person at the screen does into events for widgets.
 #pragma once
 
+#include "platform/Event.h"
 #include "platform/ui/PointerEvents.h"
 #include "platform/ui/RectTransform.h"
 
@@ -17,6 +18,9 @@ public:
 
     /// Off: while one finger is down, others do nothing. On for screens that are played with several.
     bool multiTouch = false;
+
+    /// After a click, with the object that has got it.
+    Event<Ref<SceneObject>> onClicked;
 
     /// Everything that can be touched at this point of the window, front to back.
     std::vector<RectTransform*> HitsAt(glm::vec2 pixel) const;

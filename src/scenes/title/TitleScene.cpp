@@ -3,6 +3,7 @@
 #include "api/Api.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/HomeSceneArgument.h"
+#include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/runtime/RuntimeData.h"
@@ -21,6 +22,7 @@ Task<> TitleScene::Prepare(bool)
     Api<ApiClient>().ResetToken();
     if (!startButton)
         MakeView();
+    Sound::Bgm(Sounds::Bgm_Title);
     co_return;
 }
 
@@ -48,6 +50,7 @@ void TitleScene::MakeView()
 Task<> TitleScene::Start()
 {
     startButton->SetActive(false);
+    Sound::Se(Sounds::TitleStart);
     bool isLoggedIn = false;
     std::string problem;
     try

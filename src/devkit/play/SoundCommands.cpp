@@ -1,0 +1,40 @@
+#include "devkit/play/SoundCommands.h"
+
+#include "devkit/play/PlayScript.h"
+#include "framework/sound/SoundManagement.h"
+#include "platform/Clock.h"
+
+namespace ziz::devkit {
+
+namespace {
+
+std::vector<std::string> begun;
+
+bool IsHeard(std::string const& name)
+{
+    return std::ranges::count(begun, name)
+        || std::ranges::any_of(SoundManagement::Instance().Playing(), [&](auto const& sound) { return sound->GetCue().name == name; });
+}
+
+Task<> Hears(PlayScript&, PlayScript::Words words)
+{
+    if (words.size() < 2)
+        throw PlayScript::Failure("the name of a sound is missing");
+    auto const& name = words[1];
+    double const end = GetClock().unscaledTime + (words.size() > 2 ? std::stod(words[2]) : 15);
+    co_await Until([&] { return IsHeard(name) || GetClock().unscaledTime >= end; });
+    if (!IsHeard(name))
+        throw PlayScript::Failure(fmt::format("it is not heard, but {}", begun.empty() ? "nothing new" : fmt::format("{}", fmt::join(begun, ", "))));
+    begun.clear();
+}
+
+}
+
+void AddSoundCommands()
+{
+    auto& sounds = SoundManagement::Instance();
+    sounds.onPlay.Subscribe(sounds, [](auto const& sound) { begun.push_back(sound->GetCue().name); });
+    PlayScript::AddCommand("hears", &Hears);
+}
+
+}

@@ -1,0 +1,150 @@
+#include "framework/sound/SoundManagement.h"
+
+#include "framework/assets/ExternalResources.h"
+#include "platform/Frame.h"
+
+namespace Modules {
+
+void SoundElement::Stop()
+{
+    Stop(type == SoundType::Bgm ? 1.0f : 0.1f);
+}
+
+void SoundElement::StopAtOnce()
+{
+    Stop(0);
+}
+
+void SoundElement::Stop(float fade)
+{
+    isStopped = true;
+    if (track)
+        track->Stop(fade);
+}
+
+void SoundElement::SetPaused(bool paused)
+{
+    isPaused = paused;
+    if (track)
+        track->SetPaused(paused);
+}
+
+void SoundElement::SetVolume(float wanted)
+{
+    volume = wanted;
+    ShowVolume();
+}
+
+void SoundElement::ShowVolume()
+{
+    if (track)
+        track->SetVolume(volume * SoundManagement::Instance().Volume(type));
+}
+
+void SoundManagement::OnCreate()
+{
+    Mixer::Get().Open();
+    GetFrame().onUpdate.Subscribe(*this, [this] { Update(); });
+}
+
+Ref<SoundElement> SoundManagement::Play(SoundType type, Cue cue)
+{
+    if (std::ranges::count(startedNow, cue))
+        return nullptr;
+    if (type == SoundType::Bgm)
+        for (auto const& music : Playing(type))
+        {
+            if (!music->isStopped && music->cue == cue)
+                return music;
+            music->Stop();
+        }
+
+    startedNow.push_back(cue);
+    auto const& element = elements.emplace_back(Make<SoundElement>(type, std::move(cue)));
+    Ref<SoundElement> const started = element;
+    onPlay.Send(started);
+    Start(started).Forget();
+    return started;
+}
+
+Task<> SoundManagement::Start(Ref<SoundElement> element)
+{
+    auto clip = co_await ExternalResources::LoadAsset<SoundClip>(element->cue.Path());
+    if (!element)
+        co_return;
+    if (!clip)
+        element->isStopped = true;
+    if (element->isStopped)
+        co_return;
+    element->clip = clip;
+    element->track = Mixer::Get().Play(clip->Play(), element->volume * Volume(element->type));
+    element->track->SetPaused(element->isPaused);
+}
+
+void SoundManagement::Update()
+{
+    constexpr double restSeconds = 30;
+    startedNow.clear();
+    Mixer::Get().Advance(GetClock().unscaledDelta);
+
+    double const now = GetClock().unscaledTime;
+    std::erase_if(rested, [&](auto const& each) { return each.first < now; });
+
+    std::vector<Own<SoundElement>> ended;
+    std::erase_if(elements, [&](auto const& element) {
+        bool const isOver = element->track ? element->track->IsDone() : element->isStopped;
+        if (isOver)
+            ended.push_back(element);
+        return isOver;
+    });
+    for (auto const& element : ended)
+    {
+        if (element->clip)
+            rested.emplace_back(now + restSeconds, element->clip);
+        element->onFinish.Send();
+    }
+}
+
+std::vector<Ref<SoundElement>> SoundManagement::Playing(std::optional<SoundType> type) const
+{
+    std::vector<Ref<SoundElement>> playing;
+    for (auto const& element : elements)
+        if (!type || element->type == *type)
+            playing.emplace_back(element);
+    return playing;
+}
+
+void SoundManagement::Stop(SoundType type)
+{
+    for (auto const& element : Playing(type))
+        element->Stop();
+}
+
+void SoundManagement::StopAll()
+{
+    for (auto const& element : Playing())
+        element->Stop();
+}
+
+void SoundManagement::PauseAll()
+{
+    for (auto const& element : Playing())
+        element->Pause();
+}
+
+void SoundManagement::ResumeAll()
+{
+    for (auto const& element : Playing())
+        element->Resume();
+}
+
+void SoundManagement::SetVolume(SoundType type, float volume)
+{
+    volumes[size_t(type)] = volume;
+    if (type == SoundType::Se || type == SoundType::Voice)
+        return;
+    for (auto const& element : Playing(type))
+        element->ShowVolume();
+}
+
+}
