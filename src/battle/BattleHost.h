@@ -33,7 +33,7 @@ public:
     virtual Task<> PlayStory(int /*storyId*/, bool /*isStopping*/, std::function<void(bool isStopping)> /*started*/) { co_return; }
 
     /// Tells the server how it ended, and opens what comes next.
-    virtual Task<> Finish(BattleReport const&) { co_return; }
+    virtual Task<> Finish(BattleReport) { co_return; }
 };
 
 }

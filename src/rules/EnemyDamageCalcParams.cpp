@@ -48,23 +48,24 @@ void EnemyDamageCalcParams::SetBuffAtStartOfBattle()
     RestoreActiveBuffs();
 }
 
-/// What the attack brings besides damage works on the enemy itself, or on the unit that it hits.
+/// What all rows of the attack bring besides damage works on the enemy itself, or on the unit that it hits.
 void EnemyDamageCalcParams::StartAttackBuffs(DamageCalcParams& target, int attackKind)
 {
-    auto action = std::ranges::find(enemy.actions, attackKind, &Master::EnemyActionSetRecord::attackKind);
-    if (action == enemy.actions.end())
-        return;
-
     auto const always = std::make_shared<BuffStartParam>();
     always->startType = SkillConditionKind::Always;
-    for (auto const& effect : (*action)->Effects())
+    for (auto const& action : enemy.actions)
     {
-        auto const buff = MakeBuff(effect, always);
-        bool const isForSelf = effect.target == SkillTargetKind::Self || effect.target == SkillTargetKind::Friend;
-        if (isForSelf || buff->Is(SkillParameterKind::ApplyAbnormal))
-            AddActiveBuffList(buff);
-        else
-            GiveBuff(target, buff);
+        if (action->attackKind != attackKind)
+            continue;
+        for (auto const& effect : action->Effects())
+        {
+            auto const buff = MakeBuff(effect, always);
+            bool const isForSelf = effect.target == SkillTargetKind::Self || effect.target == SkillTargetKind::Friend;
+            if (isForSelf || buff->Is(SkillParameterKind::ApplyAbnormal))
+                AddActiveBuffList(buff);
+            else
+                GiveBuff(target, buff);
+        }
     }
     CheckBuffStartByAlways(&target);
 }

@@ -43,7 +43,7 @@ struct Diary : BattleHost
             throw std::runtime_error("no such story");
         co_await story;
     }
-    Task<> Finish(BattleReport const& report) override
+    Task<> Finish(BattleReport report) override
     {
         Note(ToString(report.status));
         co_return;

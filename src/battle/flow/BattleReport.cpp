@@ -58,7 +58,11 @@ int ScoreBonus(BattleContext& battle, int score)
 
 BattleReport MakeReport(BattleContext& battle)
 {
-    BattleReport report{.status = battle.conditions.Result(), .objectives = battle.conditions.Objectives(), .clearTime = battle.time.ClearTime()};
+    BattleReport report{.status = battle.conditions.Result(),
+                        .questType = battle.setup.questType,
+                        .areAllEnemiesGone = battle.enemies->IsEnded(),
+                        .objectives = battle.conditions.Objectives(),
+                        .clearTime = battle.time.ClearTime()};
     for (auto const& unit : battle.setup.squad)
     {
         auto* fighter = battle.units->Find(unit.unitNumber);

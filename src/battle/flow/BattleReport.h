@@ -11,6 +11,8 @@ using data::rt::ResultStatus;
 struct BattleReport
 {
     ResultStatus status = ResultStatus::Retreat;
+    QuestType questType{};
+    bool areAllEnemiesGone = false;
     /// The objectives of the stage, in its order, and whether they were reached.
     std::vector<std::pair<int, bool>> objectives;
     DamageReport damage;
