@@ -1,6 +1,7 @@
 #include "platform/Program.h"
 
 #include "platform/Frame.h"
+#include "platform/world/Camera.h"
 
 #include <thread>
 
@@ -43,6 +44,8 @@ void Program::Run()
         auto now = Clock::now();
         RunFrame(std::chrono::duration<double>(now - std::exchange(last, now)).count(), window.TakeEvents());
         window.Present();
+        if (Camera::Main())
+            WorldFrame::Measure(std::chrono::duration<double>(Clock::now() - now).count());
     }
 }
 

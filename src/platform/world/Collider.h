@@ -24,7 +24,7 @@ public:
     std::vector<SceneObject*> Touched() const;
 
 private:
-    friend struct ColliderSet;
+    friend class ColliderSet;
 
     void OnEnable() override;
     void OnDisable() override;

@@ -9,6 +9,12 @@ using glm::vec3;
 
 namespace {
 
+/// Quicker than by a fourth number that is always 1.
+vec3 Put(glm::mat4 const& place, vec3 point)
+{
+    return vec3(place[0]) * point.x + vec3(place[1]) * point.y + vec3(place[2]) * point.z + vec3(place[3]);
+}
+
 /// A region in the world as something round around a core with corners.
 class Solid
 {
@@ -159,7 +165,7 @@ bool AreWithin(Solid const& one, Solid const& other)
 }
 
 /// In the region's own space.
-vec3 Nearest(Region const& region, vec3 point)
+vec3 Nearest(Region const& region, FanSides const& sides, vec3 point)
 {
     auto const away = point - region.center;
     auto const onBall = [&](vec3 middle, float radius) {
@@ -179,17 +185,13 @@ vec3 Nearest(Region const& region, vec3 point)
     }
 
     auto const flat = vec2(away.x, away.z);
-    auto const from = glm::radians(region.angles.x), to = glm::radians(region.angles.y);
-    auto const turn = std::atan2(flat.x, flat.y) - from;
-    auto nearest = glm::length(flat) > region.radius ? glm::normalize(flat) * region.radius : flat;
-    if (turn - glm::two_pi<float>() * std::floor(turn / glm::two_pi<float>()) > to - from)
+    auto const far = glm::length(flat);
+    auto nearest = far > region.radius ? flat * (region.radius / far) : flat;
+    if (!sides.Holds(flat))
     {
-        auto const onEdge = [&](float angle) {
-            auto const way = vec2(std::sin(angle), std::cos(angle));
-            return way * std::clamp(glm::dot(flat, way), 0.f, region.radius);
-        };
-        auto const first = onEdge(from), last = onEdge(to);
-        nearest = glm::distance(first, flat) < glm::distance(last, flat) ? first : last;
+        auto const onSide = [&](vec2 way) { return way * std::clamp(glm::dot(flat, way), 0.f, region.radius); };
+        auto const first = onSide(sides.first), last = onSide(sides.last);
+        nearest = glm::length2(first - flat) < glm::length2(last - flat) ? first : last;
     }
     return region.center + vec3(nearest.x, std::clamp(away.y, 0.f, region.height), nearest.y);
 }
@@ -204,8 +206,73 @@ std::optional<float> RayToBox(vec3 half, vec3 from, vec3 way)
 
 }
 
+FanSides::FanSides(Region const& region) : first(0, 1), last(0, 1), sweep(region.angles.y - region.angles.x)
+{
+    if (region.shape != RegionShape::Fan || sweep >= 360)
+        return;
+    auto const angles = glm::radians(region.angles);
+    first = {std::sin(angles.x), std::cos(angles.x)};
+    last = {std::sin(angles.y), std::cos(angles.y)};
+}
+
+bool FanSides::Holds(vec2 point) const
+{
+    auto const isRightOf = [](vec2 way, vec2 at) { return at.x * way.y - at.y * way.x >= 0; };
+    if (sweep >= 360)
+        return true;
+    bool const isAfter = isRightOf(first, point), isBefore = isRightOf(point, last);
+    return sweep <= 180 ? isAfter && isBefore : isAfter || isBefore;
+}
+
+PlacedRegion::PlacedRegion(Region const& region, glm::mat4 const& place)
+    : region(region), place(place), sides(region), inside(glm::inverse(place)), scale(glm::length(vec3(place[0])))
+{
+    auto around = region.center;
+    switch (region.shape)
+    {
+    case RegionShape::Sphere: reach = region.radius; break;
+    case RegionShape::Capsule: reach = std::max(region.radius, region.height / 2); break;
+    case RegionShape::Box: reach = glm::length(region.size) / 2; break;
+    case RegionShape::Fan:
+        around.y += region.height / 2;
+        reach = std::hypot(region.radius, region.height / 2);
+        break;
+    }
+    middle = Put(place, around);
+    reach *= scale;
+}
+
+/// Most things are round and stand as upright as the region: then one point of them decides. None if they lean.
+std::optional<bool> PlacedRegion::TouchesRound(Region const& round, glm::mat4 const& otherPlace) const
+{
+    auto const isUpright = [](glm::mat4 const& matrix) { return matrix[1].x == 0 && matrix[1].z == 0; };
+    auto half = round.shape == RegionShape::Capsule ? std::max(0.f, round.height / 2 - round.radius) : 0;
+    if (half > 0 && !(isUpright(place) && isUpright(otherPlace)))
+        return std::nullopt;
+    auto const size = glm::length(vec3(otherPlace[0])) / scale;
+    half *= size;
+    auto point = Put(inside, Put(otherPlace, round.center));
+    auto const floor = region.shape == RegionShape::Fan ? region.center.y : region.center.y - region.size.y / 2;
+    point.y = std::clamp(floor, point.y - half, point.y + half);
+    return glm::length2(Nearest(region, sides, point) - point) <= round.radius * round.radius * size * size;
+}
+
+bool PlacedRegion::Touches(Region const& other, glm::mat4 const& otherPlace) const
+{
+    bool const isFlat = region.shape == RegionShape::Fan || region.shape == RegionShape::Box;
+    bool const isRound = other.shape == RegionShape::Sphere || other.shape == RegionShape::Capsule;
+    if (isFlat && isRound)
+        if (auto const touches = TouchesRound(other, otherPlace))
+            return *touches;
+    return AreTouching(region, place, other, otherPlace);
+}
+
 bool AreTouching(Region const& one, glm::mat4 const& place, Region const& other, glm::mat4 const& otherPlace)
 {
+    if (one.shape == RegionShape::Sphere && other.shape == RegionShape::Sphere)
+        return glm::distance(vec3(place * glm::vec4(one.center, 1)), vec3(otherPlace * glm::vec4(other.center, 1)))
+            <= one.radius * glm::length(vec3(place[0])) + other.radius * glm::length(vec3(otherPlace[0]));
+
     // What turns by more than half a circle has a dent: its halves have none.
     auto const halves = [&](Region const& fan, Region const& whole, bool isFirst) {
         auto half = fan;
@@ -231,7 +298,7 @@ bool AreTouching(Region const& one, glm::mat4 const& place, Region const& other,
 
 vec3 NearestPoint(Region const& region, glm::mat4 const& place, vec3 point)
 {
-    return place * glm::vec4(Nearest(region, glm::inverse(place) * glm::vec4(point, 1)), 1);
+    return place * glm::vec4(Nearest(region, FanSides(region), glm::inverse(place) * glm::vec4(point, 1)), 1);
 }
 
 std::optional<float> RayDistance(Region const& region, glm::mat4 const& place, vec3 from, vec3 way)

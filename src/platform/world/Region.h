@@ -43,6 +43,41 @@ struct Region
     FIELDS(Region, shape, center, radius, height, size, angles)
 };
 
+/// The two straight sides of a fan, as ways on the ground.
+struct FanSides
+{
+    explicit FanSides(Region const& region);
+
+    /// Whether a point lies between them, however far away.
+    bool Holds(glm::vec2 point) const;
+
+    glm::vec2 first, last;
+    float sweep;
+};
+
+/// A region at its place, ready to be compared with many others.
+class PlacedRegion
+{
+public:
+    PlacedRegion(Region const& region, glm::mat4 const& place);
+
+    /// Whether they have a point in common.
+    bool Touches(Region const& other, glm::mat4 const& otherPlace) const;
+
+    /// A ball around all of it.
+    glm::vec3 middle;
+    float reach;
+
+private:
+    std::optional<bool> TouchesRound(Region const& round, glm::mat4 const& otherPlace) const;
+
+    Region const& region;
+    glm::mat4 const& place;
+    FanSides sides;
+    glm::mat4 inside;            ///< from the world into the region's space
+    float scale;
+};
+
 /// Whether they have a point in common.
 bool AreTouching(Region const& one, glm::mat4 const& place, Region const& other, glm::mat4 const& otherPlace);
 /// The point of the region that is nearest to this one, which is itself if it lies inside.

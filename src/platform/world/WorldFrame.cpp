@@ -70,6 +70,25 @@ void WorldFrame::Draw(Camera const& camera, ScreenBuffers const& into)
     renderer->Draw(TakePicture(camera), into);
 }
 
+void WorldFrame::Measure(double seconds)
+{
+    constexpr size_t Frames = 40;
+    constexpr double Slowest = 1 / 35.0;
+    static constexpr WorldQuality steps[] = {{.shadowSize = 1024}, {.shadowSize = 1024, .hasFinish = false}, {.shadowSize = 512, .hasOutline = false, .hasFinish = false}};
+    static size_t step = 0;
+    static std::vector<double> times;
+    if (step == std::size(steps))
+        return;
+    times.push_back(seconds);
+    if (times.size() < Frames)
+        return;
+    auto const middle = times.begin() + Frames / 2;
+    std::ranges::nth_element(times, middle);
+    if (*middle > Slowest)
+        quality = steps[step++];
+    times.clear();
+}
+
 bool WorldFrame::Draw(glm::ivec2 window)
 {
     bool hasDrawn = false;

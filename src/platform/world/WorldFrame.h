@@ -23,6 +23,8 @@ public:
     bool Draw(glm::ivec2 window);
 
     static inline WorldQuality quality;
+    /// Tells how long a frame took that draws the world. If frames are too slow, the quality goes down a step.
+    static void Measure(double seconds);
 
 private:
     void Draw(Camera const& camera, ScreenBuffers const& into);

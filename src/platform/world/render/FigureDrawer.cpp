@@ -10,7 +10,7 @@ using glm::vec4;
 namespace {
 
 constexpr int NodeTextureWidth = 768, NodeTextureHeight = 64;    ///< the width is a multiple of three, and known to the shaders
-constexpr float InkedDistance = 330;
+constexpr float InkedDistance = 220;
 constexpr int FlushedTriangles = 5000;
 
 template <class T>
@@ -42,13 +42,17 @@ bool IsSeen(glm::mat4 const& camera, vec3 middle, float radius)
 
 }
 
-FigureDrawer::FigureDrawer() : nodes(MakeGlTexture())
+FigureDrawer::FigureDrawer()
 {
     isSoftware = std::string_view(reinterpret_cast<char const*>(glGetString(GL_RENDERER))).starts_with("llvmpipe");
-    glBindTexture(GL_TEXTURE_2D, nodes);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA32F, NodeTextureWidth, NodeTextureHeight);
-    for (auto const filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-        glTexParameteri(GL_TEXTURE_2D, filter, GL_NEAREST);
+    for (auto& texture : nodes)
+    {
+        texture = MakeGlTexture();
+        glBindTexture(GL_TEXTURE_2D, texture);
+        glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA32F, NodeTextureWidth, NodeTextureHeight);
+        for (auto const filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+            glTexParameteri(GL_TEXTURE_2D, filter, GL_NEAREST);
+    }
 }
 
 auto FigureDrawer::Upload(Mesh const& mesh, uint32_t instances) -> GpuMesh
@@ -150,7 +154,8 @@ void FigureDrawer::UploadNodes()
 {
     auto const height = std::min(int(rows.size()) / NodeTextureWidth + 1, NodeTextureHeight);
     rows.resize(size_t(height) * NodeTextureWidth);
-    glBindTexture(GL_TEXTURE_2D, nodes);
+    turn = (turn + 1) % nodes.size();
+    glBindTexture(GL_TEXTURE_2D, nodes[turn]);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, NodeTextureWidth, height, GL_RGBA, GL_FLOAT, rows.data());
     for (auto const& kind : kinds)
         for (auto const& form : kind->forms)

@@ -19,7 +19,7 @@ public:
     void Draw(Layer layer);
     void DrawEchoes();
 
-    uint32_t Nodes() const { return nodes; }
+    uint32_t Nodes() const { return nodes[turn]; }
     int Triangles() const { return triangles; }
 
 private:
@@ -73,7 +73,8 @@ private:
     std::map<Model const*, size_t> numbers;
     std::vector<std::unique_ptr<Kind>> kinds;    ///< in the order in which they came
     std::vector<glm::vec4> rows;                 ///< of all nodes' matrices
-    GlTexture nodes;
+    std::array<GlTexture, 3> nodes;              ///< in turn, so that none is written to while a frame still needs it
+    size_t turn = 0;
     bool isSoftware;
     int triangles = 0;
 };

@@ -9,7 +9,7 @@ struct WorldQuality
     int shadowSize = 2048;       ///< 0: none
     bool hasOutline = true;
     bool hasFinish = true;       ///< glow, smooth edges, dark corners
-    float finePixel = 0.12f;     ///< a model whose pixels are broader shows no narrow edges
+    float finePixel = 0.1f;     ///< a model whose pixels are broader shows no narrow edges
 
     bool operator==(WorldQuality const&) const = default;
 };
