@@ -2,10 +2,17 @@
 //     cutout content/world zur.png zur_1000                  armed and proud
 //     cutout content/world zur.png zur_1000 Stand            in another pose, without a weapon
 //     cutout content/world zur.png zur_1000 Stand weapon_1002
-// It stands alone until the game draws models itself.
-#include "Renderer.h"
+#include "platform/content/AnimatorController.h"
+#include "platform/content/ContentFile.h"
+#include "platform/graphics/Window.h"
+#include "platform/world/model/ModelMesh.h"
+#include "platform/world/model/Pose.h"
+#include "platform/world/render/WorldRenderer.h"
 
-using namespace look;
+#include <glm/ext/matrix_clip_space.hpp>
+#include <glm/ext/matrix_transform.hpp>
+
+using namespace platform;
 
 namespace {
 
@@ -13,7 +20,6 @@ constexpr glm::ivec2 Size{900, 1180};
 
 struct Order
 {
-    std::filesystem::path world;
     std::string model, pose, weapon;
 
     bool IsWeapon() const { return model.starts_with("weapon"); }
@@ -32,7 +38,7 @@ std::string WeaponOf(std::string const& model)
 
 Order ReadOrder(std::vector<std::string> const& words)
 {
-    Order order{.world = words[0], .model = words[2]};
+    Order order{.model = words[2]};
     bool const isUsual = words.size() == 3;
     auto const usual = WeaponOf(order.model);
     order.pose = !isUsual ? words[3] : usual.empty() ? "" : "Proud";
@@ -40,43 +46,49 @@ Order ReadOrder(std::vector<std::string> const& words)
     return order;
 }
 
-struct Shot
+std::shared_ptr<Model const> LoadModel(std::string const& name)
 {
-    std::vector<Unit> units;
-    Camera camera;
-};
+    auto model = Model::Load(ContentPath("world/models/" + name + ".tree"));
+    if (model->nodes.empty())
+        throw std::runtime_error(fmt::format("there is no model {}", name));
+    return model;
+}
+
+Pose PoseOf(Model const& model, std::string const& name)
+{
+    if (name.empty())
+        return {};
+    auto const states = AnimatorController::Load(ContentPath(model.motions));
+    auto const* state = states->Find(name);
+    if (!state)
+        throw std::runtime_error(fmt::format("{} has no state {}", model.name, name));
+    return PoseClip(*state, model).At(0);
+}
 
 /// Weapons lie across the picture; machines look to the lower left.
 glm::mat4 PlaceOf(Order const& order)
 {
     if (order.IsWeapon())
-        return Placed({}, {0, 0, -34}) * Placed({}, {0, 98, 0}) * Placed({}, {-90, 0, 0});
-    return Placed({}, {0, 205, 0});
+        return PlaceAt({}, {0, 0, -34}) * PlaceAt({}, {0, 98, 0}) * PlaceAt({}, {-90, 0, 0});
+    return PlaceAt({}, {0, 205, 0});
 }
 
-Shot Arrange(Order const& order, Model const& model, Pose const& pose, Model const* weapon)
+void Aim(WorldPicture& picture, Order const& order, Model const& model)
 {
-    auto const place = PlaceOf(order);
-    Shot shot{.units = {{&model, place, pose, {}}}};
-    if (weapon)
-        shot.units.push_back({weapon, place * PlaceNodes(model, pose)[model.Find("WeaponAttach_R")], {}, {}});
-
-    auto const width = model.reach * (order.IsPart() ? 1.5f : order.IsWeapon() ? 0.66f : 1.2f);
-    auto const reach = std::max(model.height * 0.62f, width) * (weapon ? 1.12f : 1);
-    glm::vec3 middle{weapon ? -model.height * 0.17f : 0, order.IsPart() ? 0 : model.height * 0.5f, 0};
+    auto const mesh = MakeMesh(model, false);
+    bool const isArmed = !order.weapon.empty();
+    auto const width = mesh.reach * (order.IsPart() ? 1.5f : order.IsWeapon() ? 0.66f : 1.2f);
+    auto const reach = std::max(mesh.height * 0.62f, width) * (isArmed ? 1.12f : 1);
+    glm::vec3 middle{isArmed ? -mesh.height * 0.17f : 0, order.IsPart() ? 0 : mesh.height * 0.5f, 0};
     if (order.IsWeapon())
-        middle = place * glm::vec4(0, 0, model.reach * 0.36f, 1);
-    shot.camera = {.eye = middle + glm::vec3(0, reach * 0.5f, -reach * 5.4f), .target = middle, .angle = 22, .shadowReach = reach * 2};
-    return shot;
-}
-
-Bitmap Take(Shot const& shot, Stage stage, StagePictures const& pictures, float shade)
-{
-    Renderer renderer(Size, {.samples = 4, .hasFinish = false, .hasSky = false, .hasGround = false});
-    stage.fogColor = glm::vec3(shade);
-    renderer.SetStage(stage, pictures);
-    renderer.Draw(shot.units, {}, shot.camera);
-    return renderer.Read();
+        middle = PlaceOf(order) * glm::vec4(0, 0, mesh.reach * 0.36f, 1);
+    picture.eye = middle + glm::vec3(0, reach * 0.5f, -reach * 5.4f);
+    picture.forward = glm::normalize(middle - picture.eye);
+    picture.view = glm::lookAtLH(picture.eye, middle, glm::vec3(0, 1, 0));
+    picture.fieldOfView = 22;
+    picture.projection = glm::perspectiveLH_NO(glm::radians(22.f), float(Size.x) / float(Size.y), 2.f, 2500.f);
+    picture.shadowReach = reach * 2;
+    picture.shadowFocus = glm::vec3(0);
 }
 
 /// What a picture before black and one before white have in common is the model.
@@ -92,18 +104,30 @@ Bitmap CutOut(Bitmap black, Bitmap const& white)
     return black;
 }
 
-void CarryOut(Order const& order, std::filesystem::path const& file)
+Bitmap Photograph(Order const& order)
 {
-    auto const models = order.world / "models";
-    auto const model = LoadModel(models, order.model);
-    auto const pose = order.pose.empty() ? Pose{} : Motions(order.world / "motions").At(order.pose, 0, order.model);
-    auto const weapon = order.weapon.empty() ? std::nullopt : std::optional(LoadModel(models, order.weapon));
-    auto const shot = Arrange(order, model, pose, weapon ? &*weapon : nullptr);
+    auto const model = LoadModel(order.model);
+    auto const nodes = PlaceNodes(*model, PoseOf(*model, order.pose));
+    WorldPicture picture{.stage = StageData::Load(ContentPath("world/stages/studio.tree")), .hasSurroundings = false};
+    picture.figures.push_back({.model = model, .place = PlaceOf(order), .nodes = &nodes});
+    std::vector<glm::mat4> weaponNodes;
+    if (!order.weapon.empty())
+    {
+        auto const weapon = LoadModel(order.weapon);
+        weaponNodes = PlaceNodes(*weapon, {});
+        picture.figures.push_back({.model = weapon, .place = PlaceOf(order) * nodes.at(size_t(model->Find("WeaponAttach_R"))), .nodes = &weaponNodes});
+    }
+    Aim(picture, order, *model);
 
-    auto stage = LoadStage(order.world / "stages/studio.tree");
-    stage.fogDensity = 0;
-    auto const pictures = PaintStage(stage);
-    SavePng(file, CutOut(Take(shot, stage, pictures, 0), Take(shot, stage, pictures, 1)));
+    WorldRenderer renderer;
+    ScreenBuffers const buffers(Size, {.samples = 4, .hasFinish = false});
+    auto const take = [&](Color const& background) {
+        picture.background = background;
+        renderer.Draw(picture, buffers);
+        return WorldRenderer::Read(buffers);
+    };
+    auto const black = take(Black);
+    return CutOut(black, take(White));
 }
 
 }
@@ -114,8 +138,9 @@ try
     std::vector<std::string> const words(arguments + 1, arguments + count);
     if (words.size() < 3)
         throw std::invalid_argument("cutout WORLD FILE MODEL [POSE [WEAPON]]");
-    StartGl();
-    CarryOut(ReadOrder(words), words[1]);
+    SetContentFolder(std::filesystem::path(words[0]).parent_path());
+    Window const window({.size = {64, 64}, .offscreen = true});
+    SavePng(words[1], Photograph(ReadOrder(words)));
     return 0;
 }
 catch (std::exception const& error)

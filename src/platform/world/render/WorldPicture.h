@@ -28,7 +28,9 @@ struct WorldPicture
     glm::vec3 eye{0}, forward{0, 0, 1};
     float fieldOfView = 40;
     float shadowReach = 140;                 ///< how far from the eye there are shadows
-    bool hasSurroundings = true;             ///< sky and ground; without them what is empty stays clear
+    std::optional<glm::vec3> shadowFocus;    ///< the middle of what throws shadows; none finds it by the view
+    bool hasSurroundings = true;             ///< sky and ground
+    Color background{0};                     ///< without them
 };
 
 }

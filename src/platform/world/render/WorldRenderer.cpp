@@ -95,7 +95,8 @@ mat4 ShadowCamera(WorldPicture const& picture, int size)
 {
     auto const reach = picture.shadowReach, fall = std::max(0.02f, -picture.forward.y);
     auto const ahead = std::min(picture.eye.y / fall, reach * 0.8f);
-    auto const focus = vec3(picture.eye.x + picture.forward.x * ahead, 0, picture.eye.z + picture.forward.z * ahead);
+    auto const seen = vec3(picture.eye.x + picture.forward.x * ahead, 0, picture.eye.z + picture.forward.z * ahead);
+    auto const focus = picture.shadowFocus.value_or(seen);
     auto const& light = picture.stage->light;
     auto camera = glm::orthoLH_NO(-reach, reach, -reach, reach, 0.f, reach * 3)
                 * glm::lookAtLH(focus + light.from * std::min(reach * 1.5f, light.roof), focus, vec3(0, 0, 1));
@@ -197,7 +198,8 @@ void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into)
     auto const shadowCamera = ShadowCamera(picture, quality.shadowSize);
     figures.Prepare(picture, shadowCamera, into.size.y, quality);
     SetValues(picture, shadowCamera, into);
-    UseStage(picture.stage);
+    if (picture.hasSurroundings)
+        UseStage(picture.stage);
     BindTexture(Nodes, figures.Nodes());
 
     glEnable(GL_DEPTH_TEST);
@@ -210,8 +212,8 @@ void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into)
 
     glBindFramebuffer(GL_FRAMEBUFFER, into.Scene());
     glViewport(0, 0, into.size.x, into.size.y);
-    auto const background = picture.hasSurroundings ? vec3(picture.stage->fog.color) : vec3(0);
-    glClearColor(background.x, background.y, background.z, 0);
+    auto const& background = picture.hasSurroundings ? picture.stage->fog.color : picture.background;
+    glClearColor(background.r, background.g, background.b, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     if (quality.hasOutline)
     {
