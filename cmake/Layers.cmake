@@ -10,9 +10,6 @@ foreach(headers Common UsualHeaders ScreenHeaders)
     add_library(${headers} STATIC cmake/precompiled.cpp)
     target_link_libraries(${headers} PUBLIC ${platform_libraries})
     target_precompile_headers(${headers} PUBLIC <${headers}.h>)
-    # ccache reads this short file each time, not the large one that it stands for.
-    set(precompiled ${CMAKE_BINARY_DIR}/CMakeFiles/${headers}.dir/cmake_pch.hxx.gch)
-    add_custom_command(TARGET ${headers} POST_BUILD COMMAND sha1sum < ${precompiled} > ${precompiled}.sum)
 endforeach()
 
 function(use_precompiled target layer)
