@@ -133,7 +133,7 @@ add_custom_command(
 
 # People, places, machines and all else that code asks for by its path. Which there are, and which of them changed, the tool finds.
 file(GLOB_RECURSE painted CONFIGURE_DEPENDS
-     content/icons/* content/master/* content/parts/* content/pictures/* content/story/* content/world/* tools/pictures/*.py)
+     content/*.tree content/icons/* content/master/* content/parts/* content/pictures/* content/story/* content/world/* tools/pictures/*.py)
 add_custom_command(
     OUTPUT ${CMAKE_BINARY_DIR}/pictures.made
     COMMAND /usr/bin/python3 -B tools/pictures ${assets} --parts ${CMAKE_BINARY_DIR}/parts --cutout $<TARGET_FILE:cutout>
@@ -161,6 +161,7 @@ foreach(check co_await layers)
     add_test(NAME ${check} COMMAND tests/${check} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 endforeach()
 add_test(NAME pictures COMMAND /usr/bin/python3 -B tools/pictures ${assets} --check WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+add_test(NAME layouts COMMAND layout --check WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 add_test(NAME master_update COMMAND tests/master_update ${CMAKE_BINARY_DIR} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 set_tests_properties(master_update PROPERTIES TIMEOUT 120)
 foreach(layer ${LAYERS} server)

@@ -36,6 +36,14 @@ struct ChoiceWindow : MessageWindow
     }
 };
 
+struct NoteWindow : GeneralWindow
+{
+    void Prepare(std::string text) { message->SetText(std::move(text)); }
+
+    Ref<Text> message;
+    FIELDS(NoteWindow, message)
+};
+
 struct SlowWindow : MessageWindow
 {
     Task<> Prepare(bool fails)
@@ -77,6 +85,18 @@ TEST_F(WindowTest, TheBackKeyPressesTheButtonThatLeaves)
         Run();
         EXPECT_EQ(Await(opened), answer);
     }
+}
+
+TEST_F(WindowTest, AWindowWithoutALayoutHasTheUsualFrame)
+{
+    auto opened = DialogManager::Open<NoteWindow>("出撃中です。");
+    auto& window = *DialogManager::Instance().GetFrontWindow();
+    auto const* message = window.Object().Find("window/message");
+    ASSERT_TRUE(message && message->Get<Text>());
+    EXPECT_EQ(message->Get<Text>()->GetText(), "出撃中です。");
+    window.Close();
+    Run(30);
+    EXPECT_TRUE(opened.IsDone()) << "it has gone with its motion";
 }
 
 TEST_F(WindowTest, AWindowIsSeenWhenItIsReadyOrAnswersCancel)

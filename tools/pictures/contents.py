@@ -8,6 +8,10 @@ from studio import CONTENT
 # What columns are called that name pictures.
 PICTURES = "icon|illust(?!(Set)?Id)|banner|image|sprite|background|visual|BG$|thumbnail|resourcePath|filePath"
 
+# What layouts show of people, beside their moods.
+VIEWS = {"stand": ("900x1180", "stand"), "plate": ("640x120", "plate"), "full": ("1000x1660", "full"),
+         "icon_large": ("256x256", "icon"), "icon_medium": ("160x160", "icon"), "icon_small": ("96x96", "icon")}
+
 
 @lru_cache(None)
 def table(name):
@@ -64,6 +68,20 @@ def pictures():
         for name, row in expand(path):
             layers = re.sub("{(.*?)}", lambda way: look_up(row, way[1]), exceptions.get(row["picture"], usual))
             found.setdefault(name, (size, re.sub(r"@\w+", lambda form: shared[form[0]], layers).split(", ")))
+    return found | layouts()
+
+
+def layouts():
+    """Those that layouts name by what they show: machines/zur_1000, people/1001_stand, people/operator_sad, places/desert."""
+    found = {}
+    text = "".join(file.read_text(encoding="utf-8") for file in sorted(CONTENT.rglob("*.tree")))
+    for name in re.findall(r"((?:banners|machines|map|people|places)/[\w/]+)\.png", text):
+        folder, rest = name.split("/", 1)
+        found[name] = ("as-is", [f"machines/{rest.replace('_Boost', '.Boost.armed')}" if folder == "machines" else name])
+        if folder == "people":
+            who, view = rest.split("_", 1)
+            size, layer = VIEWS.get(view, ("700x700", f"bust {view}"))
+            found[name] = (size, [f"person {who} {layer}"])
     return found
 
 

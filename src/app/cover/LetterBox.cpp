@@ -24,7 +24,7 @@ class Bars : public Component
     void OnLateUpdate() override
     {
         glm::vec2 const window = GetFrame().size;
-        auto const free = window - glm::min(window, glm::vec2(window.y * *Canvas::shape, window.x / *Canvas::shape));
+        auto const free = window - Canvas::PlaceIn(window).Size();
         auto const share = free / window / 2.0f;
         bool isAtSides = share.x > share.y;
         glm::vec2 const inner = isAtSides ? glm::vec2(share.x, 1) : glm::vec2(1, share.y);
@@ -51,7 +51,8 @@ void LetterBox::OnCreate()
 
 void LetterBox::Show(bool isShown)
 {
-    Canvas::shape = isShown ? std::optional(DesignSize.x / DesignSize.y) : std::nullopt;
+    constexpr Canvas::Shapes shapes{.narrowest = 4 / 3.0f, .widest = 2.4f};
+    Canvas::shapes = isShown ? std::optional(shapes) : std::nullopt;
     bars->SetActive(isShown);
 }
 

@@ -1,4 +1,4 @@
-// Keeps screens in the shape that they are made for, with black bars beside them.
+// Keeps screens in a shape that they are made for: in narrower and wider windows, with black bars beside them.
 #pragma once
 
 #include "platform/SceneObject.h"

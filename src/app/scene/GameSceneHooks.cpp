@@ -2,6 +2,8 @@
 
 #include "app/cover/LetterBox.h"
 #include "app/cover/LoadingScreen.h"
+#include "app/motion/Motion.h"
+#include "app/scene/SceneManager.h"
 #include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
@@ -31,6 +33,14 @@ Task<> GameSceneHooks::TransitionStart(Modules::Scene::Argument given, bool isSc
         LetterBox::Instance().Show(argument->displayLetterBox);
 }
 
+static void MoveIn(bool isSceneBack)
+{
+    for (auto const& instance : SceneManager::Instance().LoadedScenesInstances())
+        if (instance->IsEnable())
+            for (auto const& root : instance->Tree()->Roots())
+                Motion::EnterScreen(*root, isSceneBack);
+}
+
 /// As soon as the cover lets some of the new screen through.
 static Task<> StartMusic(int masterId)
 {
@@ -39,13 +49,14 @@ static Task<> StartMusic(int masterId)
     Sound::Bgm(masterId);
 }
 
-Task<> GameSceneHooks::TransitionFinish(Modules::Scene::Argument given, bool)
+Task<> GameSceneHooks::TransitionFinish(Modules::Scene::Argument given, bool isSceneBack)
 {
     if (!LoadingScreen::Exists())
         co_return;
     Sound::TakeVolumes();
     if (auto const* argument = dynamic_cast<SceneArgument const*>(given.get()); argument && argument->bgmMasterId)
         StartMusic(*argument->bgmMasterId).Forget();
+    MoveIn(isSceneBack);
     co_await LoadingScreen::Instance().FadeIn();
 }
 

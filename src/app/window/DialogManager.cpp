@@ -1,6 +1,7 @@
 #include "app/window/DialogManager.h"
 
 #include "app/CanvasOrder.h"
+#include "platform/content/ContentFile.h"
 #include "platform/ui/Canvas.h"
 
 #include <ranges>
@@ -30,6 +31,12 @@ void DialogManager::OnCreate()
 {
     defaultCanvas = AddCanvas("Windows", CanvasOrder::Windows);
     errorCanvas = AddCanvas("Error windows", CanvasOrder::ErrorWindows);
+}
+
+std::string DialogManager::LayoutOf(std::string_view window)
+{
+    auto own = fmt::format("windows/{}", window);
+    return exists(ContentPath(own + ".tree")) ? own : "kit/Message";
 }
 
 GeneralWindow* DialogManager::GetFrontWindow() const

@@ -58,6 +58,8 @@ private:
     friend class ScreenLock;
 
     void OnCreate() override;
+    /// A window without one of its own has the usual frame, in which its title, text and buttons find their places.
+    static std::string LayoutOf(std::string_view window);
 
     template <class W>
     W& Add(SceneObject& canvas)
@@ -65,7 +67,7 @@ private:
         if constexpr (requires { W::Layout; })
             return LoadTemplate<W>(W::Layout, canvas);
         else
-            return LoadTemplate<W>(fmt::format("windows/{}", ComponentTypeOf<W>().name), canvas);
+            return LoadTemplate<W>(LayoutOf(ComponentTypeOf<W>().name), canvas);
     }
 
     /// Keeps the window's memory, and so its result.

@@ -1,19 +1,17 @@
 #include "app/window/GeneralWindow.h"
 
+#include "app/motion/Motion.h"
 #include "app/window/DialogManager.h"
-#include "app/window/WindowPanel.h"
 #include "framework/application/BlockInput.h"
+#include "platform/content/ContentFile.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Look.h"
 
 namespace ziz {
 
-/// Content files name it though no code does so.
-[[maybe_unused]] static auto const& panelType = ComponentTypeOf<WindowPanel>();
-
 void ResultButton::OnWake()
 {
-    onClick.Subscribe(*this, [this] {
+    Object().GetOrAdd<Button>().onClick.Subscribe(*this, [this] {
         if (auto* window = Object().GetInParents<GeneralWindow>())
             window->Press(code);
     });
@@ -22,7 +20,7 @@ void ResultButton::OnWake()
 /// Nothing behind a window can be touched.
 void GeneralWindow::OnWake()
 {
-    Look::GiveBackground(Object(), nullptr, {0.03f, 0.05f, 0.08f, 0.95f});
+    Look::GiveBackground(Object(), Sprite::Load(ContentPath("parts/dimmer.png")), White);
 }
 
 Task<WindowResult> GeneralWindow::Run(std::function<Task<>()> prepare)
@@ -57,6 +55,7 @@ Task<bool> GeneralWindow::ShowPrepared(std::function<Task<>()> prepare)
     if (isClosed)
         co_return true;
     Object().SetActive(true);
+    Motion::Open(Object());
     SoundUtility::PlaySE(showSeType);
     co_return true;
 }
@@ -98,13 +97,19 @@ void GeneralWindow::Report(WindowResult code)
     answer.Set(code);
 }
 
-/// It leaves its canvas at once and ends with this frame.
+/// Nobody can touch it any more, and soon nobody sees it.
 void GeneralWindow::Close()
 {
-    if (!IsAlive() || std::exchange(isClosed, true))
-        return;
-    Object().SetActive(false);
-    Object().Destroy();
+    if (IsAlive() && !std::exchange(isClosed, true))
+        Leave(Object()).Forget();
+}
+
+Task<> GeneralWindow::Leave(Ref<SceneObject> window)
+{
+    if (window->IsActive())
+        co_await Motion::Close(*window);
+    if (window)
+        window->Destroy();
 }
 
 /// The only button, the first of several that all say Ok, or the one to cancel.

@@ -10,8 +10,8 @@ ENUM(WindowResult,
      Closed = -1,   // it ended without an answer
      Ok = 0, Cancel, Ignore, Retry, Fatal, Transition, ReturnTitle, Exchange, Gacha, Pilot)
 
-/// Gives its window a result.
-class ResultButton : public Button
+/// On a button: a press gives its window a result.
+class ResultButton : public Component
 {
 public:
     WindowResult code = WindowResult::Ok;
@@ -19,7 +19,7 @@ public:
 private:
     void OnWake() override;
 
-    FIELDS_AFTER(Button, ResultButton, code)
+    FIELDS(ResultButton, code)
 };
 
 /// A window lists its widgets as FIELDS and is opened by `DialogManager`, which calls its `Prepare`: a function, or a task
@@ -59,6 +59,7 @@ private:
     void OnRelease() override { answer.Set(WindowResult::Closed); }
 
     Task<WindowResult> Run(std::function<Task<>()> prepare);
+    static Task<> Leave(Ref<SceneObject> window);
     Task<bool> ShowPrepared(std::function<Task<>()> prepare);
     void ChangeWorks(int by);
 

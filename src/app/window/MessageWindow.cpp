@@ -1,18 +1,17 @@
 #include "app/window/MessageWindow.h"
 
+#include "platform/content/ContentFile.h"
+#include "platform/content/Template.h"
 #include "platform/ui/LayoutElement.h"
-#include "platform/ui/Look.h"
 
 namespace ziz {
 
 namespace {
 
-constexpr glm::vec2 buttonSize{400, 116};
-
 /// Longer texts get smaller letters, so that the buttons stay on the screen.
 void FitMessage(Text& message)
 {
-    constexpr float width = 1260, highest = 560, smallestLetters = 26;
+    constexpr float width = 1244, highest = 560, smallestLetters = 30;
     message.rect.SetWidth(width);
     if (message.PreferredHeight() <= highest)
         return;
@@ -29,18 +28,19 @@ void AddButtons(LayoutGroup& row, ButtonTexts const& texts)
 {
     while (!row.Object().GetChildren().empty())
         row.Object().GetChildren().back()->DestroyNow();     // what stood there in their place
-    for (auto const& [code, label] : texts)
+    for (auto const& text : texts)
     {
-        auto& button = row.Object().AddChild(std::string(ToString(code))).Add<ResultButton>();
-        button.code = code;
-        button.rect.SetSize(buttonSize);
-        Look::GiveBackground(button.Object(), Look::RoundedBox(), code == WindowResult::Cancel ? Look::Groove : Look::Accent);
-        button.SetText(label);
+        auto& button = LoadTemplate(&text == &texts.back() ? "kit/ButtonPrimary" : "kit/ButtonSecondary", row.Object());
+        button.name = ToString(text.code);
+        button.Get<Button>()->SetText(text.label);
+        button.Add<ResultButton>().code = text.code;
     }
 }
 
 void MessageWindow::Fill(std::string_view titleText, std::string text, ButtonTexts const& texts)
 {
+    if (showSeType == SEType::Warning)
+        person->SetSprite(Sprite::Load(ContentPath("people/operator_sad.png")));
     title->SetText(std::string(titleText));
     message->SetText(std::move(text));
     FitMessage(*message);

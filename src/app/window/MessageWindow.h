@@ -2,6 +2,7 @@
 #pragma once
 
 #include "app/window/GeneralWindow.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/LayoutGroups.h"
 
 namespace ziz {
@@ -15,12 +16,13 @@ struct ButtonText
 /// From left to right.
 using ButtonTexts = std::vector<ButtonText>;
 
+/// The last one is lit.
 void AddButtons(LayoutGroup& row, ButtonTexts const& texts);
 
 class MessageWindow : public GeneralWindow
 {
 public:
-    static constexpr std::string_view Layout = "windows/Message";
+    static constexpr std::string_view Layout = "kit/Message";
 
 protected:
     void Fill(std::string_view title, std::string message, ButtonTexts const& texts);
@@ -28,8 +30,9 @@ protected:
 
     Ref<Text> title, message, note;
     Ref<HorizontalLayoutGroup> buttons;
+    Ref<Image> person;               ///< who brings the message
 
-    FIELDS(MessageWindow, title, message, note, buttons)
+    FIELDS(MessageWindow, title, message, note, buttons, person)
 };
 
 }

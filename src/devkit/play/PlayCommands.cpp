@@ -173,6 +173,8 @@ struct PlayCommands
 
     static Task<> Shot(PlayScript& script, Words words)
     {
+        constexpr double longestMotion = 0.3;
+        co_await RealSeconds(longestMotion);
         script.wantedShot = Word(words, 1, "the screenshot's name");
         co_await Frames(2);
     }

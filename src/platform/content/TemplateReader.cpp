@@ -19,7 +19,7 @@ struct ObjectSettings
     std::optional<glm::vec3> rotation;     ///< degrees around each axis
     std::optional<glm::vec3> scale;
     std::optional<glm::vec2> anchor, pivot, size;
-    std::optional<float> margin;           ///< to its parent, on all sides
+    std::optional<glm::vec4> margin;       ///< to its parent: left, top, right, bottom
     std::optional<std::string> text;       ///< what it says, or the first text below it
     std::shared_ptr<Sprite const> icon;    ///< what its `icon` shows
 
@@ -75,7 +75,7 @@ void ObjectSettings::Apply(RectTransform& rect) const
     if (margin)
     {
         rect.FillParent();
-        rect.SetOffsets(glm::vec2(*margin), glm::vec2(-*margin));
+        rect.SetOffsets({margin->x, margin->w}, {-margin->z, -margin->y});
     }
     // Who says how large it is does not want it to grow with its parent.
     if (anchor || (size && rect.AnchorMin() != rect.AnchorMax()))
@@ -216,6 +216,9 @@ void TemplateReader::ReadSettings(Settings const& each)
         return object.Apply(*each.object);
     }
 
+    // Who says what it hangs from does not want the place that it was given as a stand-in.
+    if (auto* rect = dynamic_cast<RectTransform*>(each.component); rect && each.line->text.find("anchorM") != std::string_view::npos)
+        rect->SetAnchoredPosition(glm::vec2(0));
     if (line.TakeWord("off"))
     {
         each.component->SetEnabled(false);

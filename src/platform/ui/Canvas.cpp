@@ -54,13 +54,18 @@ float Canvas::ScaleFactor() const
     return root.scaler.FactorFor(root.Area().Size());
 }
 
+Rect Canvas::PlaceIn(glm::vec2 window)
+{
+    if (!shapes)
+        return {{0, 0}, window};
+    auto const size = glm::min(window, glm::vec2(window.y * shapes->widest, window.x / shapes->narrowest));
+    return Rect::At((window - size) * 0.5f, size);
+}
+
 Rect Canvas::Area() const
 {
     glm::vec2 const window = GetFrame().size;
-    if (fillsWindow || !shape)
-        return {{0, 0}, window};
-    auto const size = glm::min(window, glm::vec2(window.y * *shape, window.x / *shape));
-    return Rect::At((window - size) * 0.5f, size);
+    return fillsWindow ? Rect{{0, 0}, window} : PlaceIn(window);
 }
 
 /// One unit of the world is a pixel of the window, from its lower left corner.

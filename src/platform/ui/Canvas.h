@@ -44,8 +44,13 @@ public:
     bool overrideSorting = false;   ///< lets a canvas below another one use its own order
     bool fillsWindow = false;       ///< also where the others leave it free
 
-    /// Width by height. Canvases keep this shape in the middle of the window; none lets them fill it.
-    static inline std::optional<float> shape;
+    struct Shapes
+    {
+        float narrowest, widest;    ///< width by height
+    };
+    /// In a window of another shape canvases lie in the middle and leave the rest free; none lets them fill every window.
+    static inline std::optional<Shapes> shapes;
+    static Rect PlaceIn(glm::vec2 window);
 
     bool IsRoot() const;
     Canvas& Root();

@@ -7,6 +7,7 @@
 #include "app/start/InitializeObject.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
+#include "platform/content/Template.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
@@ -16,11 +17,7 @@ namespace ziz {
 BootScene::BootScene()
 {
     Object().Add<Canvas>();
-    auto& logo = Object().AddChild("logo").Add<Text>();
-    logo.SetText("QEVARRO");
-    logo.SetFontSize(96);
-    logo.SetAlignment(TextAlign::Center, TextVertical::Middle);
-    logo.rect.FillParent();
+    LoadTemplate("boot/Boot", Object());
 }
 
 /// Until everything is ready: what failed may be put right meanwhile, such as a full disk.

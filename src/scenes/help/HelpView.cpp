@@ -1,5 +1,7 @@
 #include "scenes/help/HelpView.h"
 
+#include "framework/assets/ExternalResources.h"
+
 namespace ziz {
 
 void HelpView::Prepare()
@@ -19,8 +21,10 @@ void HelpView::ShowPage(int wanted)
 
     page = std::clamp(wanted, 0, int(pages.size()) - 1);
     text->SetText(pages[size_t(page)]->text);
-    backButton->SetActive(page > 0);
-    nextButton->SetActive(page + 1 < int(pages.size()));
+    pageNumber->SetText(fmt::format("{}/{}", page + 1, pages.size()));
+    ExternalResources::Show(picture, fmt::format("Contents/Help/{}.png", pages[size_t(page)]->image)).Forget();
+    backButton->SetInteractable(page > 0);
+    nextButton->SetInteractable(page + 1 < int(pages.size()));
 }
 
 }

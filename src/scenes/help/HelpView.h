@@ -3,6 +3,7 @@
 #include "app/scene/SceneBase.h"
 #include "master/text/Help.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
 
 namespace ziz {
 
@@ -27,11 +28,12 @@ public:
 private:
     void ShowPage(int wanted);
 
-    Ref<Text> title, text;
+    Ref<Text> title, text, pageNumber;
+    Ref<Image> picture;
     Ref<Button> backButton, nextButton, closeButton;
     int page = 0;
 
-    FIELDS(HelpView, title, text, backButton, nextButton, closeButton)
+    FIELDS(HelpView, title, text, pageNumber, picture, backButton, nextButton, closeButton)
 };
 
 }

@@ -1,12 +1,16 @@
 #include "scenes/title/GamePolicyConfirmWindow.h"
 
+#include "app/window/WindowUtility.h"
+
 namespace ziz {
 
 void GamePolicyConfirmWindow::Prepare(bool isChanged)
 {
-    Fill(isChanged ? "利用規約 及び プライバシーポリシーの更新" : "利用規約 及び プライバシーポリシー",
-         "ゲームを始めるには、利用規約と\nプライバシーポリシーへの同意が必要です。",
-         {{WindowResult::Cancel, "同意しない"}, {WindowResult::Ok, "同意する"}});
+    title->SetText(isChanged ? "利用規約 及び プライバシーポリシーの更新" : "利用規約 及び プライバシーポリシー");
+    message->SetText(isChanged ? "内容が新しくなりました。\nお読みのうえ、同意してください。"
+                               : "はじめる前に、二つの約束をお読みください。\n同意すると、すぐに遊べます。");
+    for (auto const& button : {policyButton, privacyButton})
+        button->onClick.Subscribe(*this, [] { WindowUtility::Show(Notice::OmitItem).Forget(); });
 }
 
 }

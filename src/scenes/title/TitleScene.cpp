@@ -6,10 +6,12 @@
 #include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
 #include "data/runtime/RuntimeData.h"
+#include "framework/settings/ProjectSettings.h"
 #include "master/TableBase.h"
+#include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
-#include "platform/ui/Image.h"
 #include "scenes/title/TitleLogin.h"
 
 namespace ziz {
@@ -29,21 +31,11 @@ Task<> TitleScene::Prepare(bool)
 void TitleScene::MakeView()
 {
     Object().GetOrAdd<Canvas>();
-    auto& sky = Object().AddChild("sky").Add<Image>();
-    sky.SetColor({0.08f, 0.11f, 0.2f, 1});
-    sky.rect.FillParent();
-
-    auto& title = Object().AddChild("title").Add<Text>();
-    title.SetText("QEVARRO");
-    title.SetFontSize(160);
-    title.SetAlignment(TextAlign::Center, TextVertical::Middle);
-    title.rect.SetAnchors({0, 0.5f}, {1, 0.9f});
-    title.rect.SetOffsets({0, 0}, {0, 0});
-
-    startButton = Object().AddChild("start").Add<Button>();
-    startButton->SetText("TOUCH SCREEN");
-    startButton->rect.SetAnchors({0.5f, 0.2f});
-    startButton->rect.SetSize({700, 130});
+    auto& view = LoadTemplate("title/Title", Object());
+    view.FindDeep("versionText")->Get<Text>()->SetText("Ver " + Version::Instance().applicationVersion);
+    for (auto name : {"menuButton", "movieButton", "accountLinkButton"})
+        view.FindDeep(name)->Get<Button>()->onClick.Subscribe(*this, [] { WindowUtility::Show(Notice::OmitItem).Forget(); });
+    startButton = view.FindDeep("startButton")->Get<Button>();
     startButton->onClick.Subscribe(*this, [this] { Start().EndWith(Token()).Forget(); });
 }
 

@@ -1,5 +1,6 @@
 #include "ui/list/RecyclingList.h"
 
+#include "app/motion/Motion.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Look.h"
 
@@ -52,6 +53,9 @@ void RecyclingList::UseRows(int rowCount, ShowRow show)
     Arrange();
     if (!endless)
         SetScrolled(std::clamp(Scrolled(), 0.0f, std::max(0.0f, grid.length - ViewLength())));
+    if (std::exchange(isNew, false))
+        for (int i = 0; auto* cell : Cells())
+            Motion::EnterCell(cell->Object(), i++);
 }
 
 std::vector<AnyListCell*> RecyclingList::Cells() const

@@ -79,6 +79,7 @@ private:
     PrepareCell prepareCell;
     ShowRow showRow;
     int count = 0;
+    bool isNew = true;                 ///< its first rows come with a motion
     std::vector<Ref<AnyListCell>> cells;     ///< place n belongs to cell n % size
     Grid grid;
     Tween gliding;

@@ -1,0 +1,28 @@
+// The motions that all windows, screens, lists and rewards share. None has a say in where things stand.
+#pragma once
+
+#include "platform/content/Tween.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+
+namespace ziz::Motion {
+
+/// A window comes out of the dark that it stands in, which is its own picture.
+void Open(SceneObject& window);
+/// Nothing of it can be touched any more.
+Task<> Close(SceneObject& window);
+
+/// All of a screen but its `background` comes from the right, or back from the left.
+void EnterScreen(SceneObject& screen, bool isBack);
+
+/// Cells come one after the other, from below.
+void EnterCell(SceneObject& cell, int index);
+/// What the player gets lands in its place.
+void EnterReward(SceneObject& slot, int index);
+
+/// A gauge fills or empties to a share.
+Tween Fill(Image& gauge, float share);
+/// Numbers run from one to the other; `format` makes them into text, with separators unless told otherwise.
+Tween Count(Text& text, int64_t from, int64_t to, std::function<std::string(int64_t)> format = {});
+
+}

@@ -1,0 +1,36 @@
+#include "ui/kit/HeaderBar.h"
+
+#include "data/runtime/RuntimeData.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+void HeaderBar::OnWake()
+{
+    for (auto const& [button, goods] : Parts())
+        button->onClick.Subscribe(*this, [this, goods] { onMore.Send(goods); });
+    ShowAmounts();
+}
+
+void HeaderBar::Show(std::initializer_list<Goods> wanted)
+{
+    for (auto const& [button, goods] : Parts())
+        button->SetActive(std::ranges::count(wanted, goods) > 0);
+}
+
+/// Fuel comes back with time, so something may have changed without an answer of the server.
+void HeaderBar::ShowAmounts()
+{
+    auto const* data = RuntimeData::Instance();
+    if (!data)
+        return;
+    auto const& status = data->userStatus;
+    std::array<int64_t, 4> const now{status.Stamina(), status->staminaMax, status.Dia(), status.Money()};
+    if (std::exchange(shown, now) == now)
+        return;
+    fuel->SetText(fmt::format("{}/{}", now[0], now[1]));
+    ingot->SetText(GroupDigits(now[2]));
+    money->SetText(GroupDigits(now[3]));
+}
+
+}

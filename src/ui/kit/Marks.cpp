@@ -1,0 +1,64 @@
+#include "ui/kit/Marks.h"
+
+#include "platform/content/ContentFile.h"
+
+namespace ziz::Marks {
+
+namespace {
+
+/// As parts and colours are called.
+std::string_view NameOf(Rarity rarity)
+{
+    switch (rarity)
+    {
+    case Rarity::R: return "r";
+    case Rarity::SR: return "sr";
+    case Rarity::SSR: return "ssr";
+    default: return "n";
+    }
+}
+
+std::string_view NameOf(AttributeType attribute)
+{
+    switch (attribute)
+    {
+    case AttributeType::RED: return "red";
+    case AttributeType::GREEN: return "green";
+    case AttributeType::BLUE: return "blue";
+    default: return "all";
+    }
+}
+
+std::shared_ptr<Sprite const> Load(std::string const& path)
+{
+    return Sprite::Load(ContentPath(path));
+}
+
+}
+
+Color LineColor(Rarity rarity)
+{
+    return ParseColor(NameOf(rarity)).value();
+}
+
+Color BackColor(Rarity rarity)
+{
+    return ParseColor(fmt::format("{}Back", NameOf(rarity))).value();
+}
+
+std::shared_ptr<Sprite const> Letters(Rarity rarity)
+{
+    return Load(fmt::format("parts/rarity_{}.png", NameOf(rarity)));
+}
+
+std::shared_ptr<Sprite const> Frame(Rarity rarity)
+{
+    return Load(fmt::format("parts/card_{}.png", NameOf(rarity)));
+}
+
+std::shared_ptr<Sprite const> Attribute(AttributeType attribute)
+{
+    return Load(fmt::format("icons/attribute_{}.png", NameOf(attribute)));
+}
+
+}

@@ -1,0 +1,20 @@
+// What tells rarities and attributes apart, by colour and by shape.
+#pragma once
+
+#include "master/Enums.h"
+#include "platform/ui/Image.h"
+
+namespace ziz::Marks {
+
+/// Of lines and slots.
+Color LineColor(Rarity rarity);
+/// Behind a pilot or a machine.
+Color BackColor(Rarity rarity);
+
+/// Its letters with their lamps.
+std::shared_ptr<Sprite const> Letters(Rarity rarity);
+/// The frame of a card.
+std::shared_ptr<Sprite const> Frame(Rarity rarity);
+std::shared_ptr<Sprite const> Attribute(AttributeType attribute);
+
+}

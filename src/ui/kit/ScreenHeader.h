@@ -1,0 +1,30 @@
+// Across the top of a screen: what it is called, the ways out, and the player's purse.
+#pragma once
+
+#include "ui/kit/HeaderBar.h"
+
+namespace ziz {
+
+/// `kit/Header` is its look. What a screen has no use for is switched off in its layout: `help` below `header`, then `Object: active false`.
+class ScreenHeader : public Component
+{
+public:
+    void SetTitle(std::string text) { caption->SetText(std::move(text)); }
+
+    /// Without a listener the player goes back to the screen before, or home.
+    Event<> onBack, onHome;
+    Event<> onHelp;
+
+    HeaderBar& Purse() const { return *goods; }
+
+private:
+    void OnWake() override;
+
+    Ref<Text> caption;
+    Ref<Button> back, help, home;
+    Ref<HeaderBar> goods;
+
+    FIELDS(ScreenHeader, caption, back, help, home, goods)
+};
+
+}

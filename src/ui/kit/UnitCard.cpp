@@ -1,0 +1,44 @@
+#include "ui/kit/UnitCard.h"
+
+#include "framework/assets/ExternalResources.h"
+#include "ui/kit/Marks.h"
+
+namespace ziz {
+
+/// Layouts name it though no code does.
+[[maybe_unused]] static auto const& type = ComponentTypeOf<UnitCard>();
+
+void UnitCard::ShowRarity(Rarity shown)
+{
+    Object().Get<Image>()->SetColor(Marks::BackColor(shown));
+    frame->SetSprite(Marks::Frame(shown));
+    rarity->SetSprite(Marks::Letters(shown));
+}
+
+void UnitCard::Show(data::rt::Character const& pilot)
+{
+    auto const& master = pilot.MasterRow();
+    auto const* pictures = master.illustSet();
+    ShowRarity(master.rarity);
+    stars->Show(master.exceedLimitStage);
+    ExternalResources::Show(icon, pictures ? fmt::format("Contents/Character/IconSlot/{}.png", pictures->iconSlot) : "").Forget();
+    name->SetText(master.Name());
+    level->SetText(fmt::format("Lv {}", pilot.Level()));
+    level->SetActive(true);
+    attribute->SetSprite(Marks::Attribute(master.attribute));
+    attribute->SetActive(true);
+}
+
+void UnitCard::Show(data::rt::ZUR const& zur)
+{
+    auto const& master = zur.MasterRow();
+    auto const* pictures = Master::ZurIllustSetMaster::GetById(master.illustSetId);
+    ShowRarity(master.rarity);
+    stars->Show(master.exceedLimitStage);
+    ExternalResources::Show(icon, pictures ? fmt::format("Contents/ZUR/IconSlot/{}.png", pictures->iconSlot) : "").Forget();
+    name->SetText(master.Name());
+    level->SetActive(false);
+    attribute->SetActive(false);
+}
+
+}

@@ -1,0 +1,29 @@
+// A pilot or a ZUR with all that tells what it is worth.
+#pragma once
+
+#include "data/runtime/Character.h"
+#include "data/runtime/Zur.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/kit/Stars.h"
+
+namespace ziz {
+
+/// `kit/Card` is its look.
+class UnitCard : public Component
+{
+public:
+    void Show(data::rt::Character const& pilot);
+    void Show(data::rt::ZUR const& zur);
+
+private:
+    void ShowRarity(Rarity shown);
+
+    Ref<Image> icon, frame, rarity, attribute;
+    Ref<Text> name, level;
+    Ref<Stars> stars;
+
+    FIELDS(UnitCard, icon, frame, rarity, attribute, name, level, stars)
+};
+
+}
