@@ -143,7 +143,15 @@ add_custom_command(
     COMMENT "Drawing people, places and machines")
 
 add_custom_target(pictures DEPENDS ${pictures} ${assets}/parts.txt ${CMAKE_BINARY_DIR}/pictures.made)
-add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/content/list.json ${CMAKE_BINARY_DIR}/stories.checked)
+# What devices download of it.
+add_custom_command(
+    OUTPUT ${CMAKE_BINARY_DIR}/assets.packed
+    COMMAND assetpack ${assets} ${CMAKE_BINARY_DIR}/content/assets
+    COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/assets.packed
+    DEPENDS assetpack ${CMAKE_BINARY_DIR}/pictures.made
+    COMMENT "Packing the content")
+
+add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/assets.packed ${CMAKE_BINARY_DIR}/content/list.json ${CMAKE_BINARY_DIR}/stories.checked)
 add_dependencies(content pictures)
 
 file(GLOB_RECURSE stories CONFIGURE_DEPENDS content/story/*.txt)

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/system/ServerConstants.h"
+#include "server/AssetFiles.h"
 #include "server/MasterFiles.h"
 #include "server/Players.h"
 #include "server/Replies.h"
@@ -26,6 +27,7 @@ public:
     TransferCodes transferCodes{database};
 
     MasterFiles masterFiles;
+    AssetFiles assetFiles;
     AesCryptoKey const key;         ///< which every installation has too
     std::string url;                ///< where the server is reached
     int termsOfServiceVersion = 1;

@@ -50,7 +50,7 @@ Protocol::Protocol(Game& game) : game(game)
 Reply Protocol::Tell(std::string_view code, std::string_view message, std::string_view content) const
 {
     CommonResponse head{.code = std::string(code), .message = std::string(message), .timestamp = ServerClock::ToText(ServerClock::NetworkDate()),
-                        .masterHash = game.masterFiles.Version(), .assetHash = {}};
+                        .masterHash = game.masterFiles.Version(), .assetHash = game.assetFiles.Version()};
     auto json = ToJson(head);
     json.pop_back();
     return {StatusOf(code), fmt::format("{},\"content\":{}}}", json, content)};

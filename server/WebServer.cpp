@@ -38,7 +38,12 @@ WebServer::WebServer(Game& game, Options const& options) : game(game), protocol(
     });
 
     http.Post("/api/v1/(.+)", [this](auto const& request, auto& response) { Answer(request, response); });
-    http.Get("/master/[^/]+/([^/]+)", [this](auto const& request, auto& response) { SendMasterFile(request, response); });
+    http.Get("/master/[^/]+/([^/]+)", [this](auto const& request, auto& response) {
+        SendFile(this->game.masterFiles.Find(request.matches[1].str()), response);
+    });
+    http.Get("/asset/Standalone/[^/]+/([^/]+)", [this](auto const& request, auto& response) {
+        SendFile(this->game.assetFiles.Find(request.matches[1].str()), response);
+    });
     if (options.mayMisbehave)
         http.Post("/control", [this](auto const& request, auto& response) { Control(request, response); });
     if (!options.basicAuth.empty())
@@ -124,15 +129,12 @@ void WebServer::Control(httplib::Request const& request, httplib::Response&)
     troubles.Order(FindByName<Trouble>(request.get_param_value("trouble")), request.get_param_value("path"), times);
 }
 
-void WebServer::SendMasterFile(httplib::Request const& request, httplib::Response& response) const
+void WebServer::SendFile(std::optional<std::filesystem::path> const& file, httplib::Response& response)
 {
-    auto path = game.masterFiles.Find(request.matches[1].str());
-    if (!path)
-    {
+    if (file)
+        response.set_content(ReadTextFile(*file), "application/octet-stream");
+    else
         response.status = 404;
-        return;
-    }
-    response.set_content(ReadTextFile(*path), "application/octet-stream");
 }
 
 }

@@ -29,7 +29,7 @@ private:
     void Answer(httplib::Request const& request, httplib::Response& response);
     void Misbehave(Trouble trouble, httplib::Response& response);
     void Control(httplib::Request const& request, httplib::Response& response);
-    void SendMasterFile(httplib::Request const& request, httplib::Response& response) const;
+    static void SendFile(std::optional<std::filesystem::path> const& file, httplib::Response& response);
 
     Game& game;
     Protocol protocol;

@@ -7,6 +7,7 @@
 #include "devkit/play/PlayScript.h"
 #include "devkit/play/ScreenCommands.h"
 #include "framework/NetworkConnection.h"
+#include "framework/assets/ExternalResources.h"
 #include "framework/settings/ProjectSettings.h"
 #include "framework/store/LocalDataModel.h"
 #include "utility/EnginePathUtility.h"
@@ -43,6 +44,7 @@ LocalServer::LocalServer() : folder(EnginePathUtility::PersistentDataPath() + "/
     }
     ProjectSettings::SetApiEntryPoint(server->ApiUrl());
     Modules::NetworkConnection::SetReachabilityTest([] { return true; });
+    ExternalResources::Instance().UsePackedFolder(BuiltContent() + "/assets");
     AddCommands();
 }
 
@@ -76,6 +78,10 @@ void LocalServer::AddCommands()
             server->Kill();
         else
             throw PlayScript::Failure("a server can be told to start, to stop, or be killed by \"kill\"");
+        return {};
+    });
+    PlayScript::AddCommand("download", [](PlayScript&, PlayScript::Words const&) -> Task<> {
+        ExternalResources::Instance().SetInstallDirectory(EnginePathUtility::PersistentDataPath());
         return {};
     });
 }

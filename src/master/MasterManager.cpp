@@ -54,7 +54,7 @@ void MasterManager::OnCreate()
 void MasterManager::SetInstallDirectory(std::string const& directory)
 {
     installDirectory = PathUtility::Combine(directory, "Master");
-    versions = MasterVersions(installDirectory);
+    versions = FileVersions(installDirectory);
 }
 
 std::vector<MasterInfo> MasterManager::RequireUpdateMasters(std::vector<MasterInfo> const& serverFiles) const
@@ -74,7 +74,7 @@ Task<bool> MasterManager::UpdateMaster(std::string downloadUrl, std::vector<Mast
 {
     Stopwatch watch;
     CancelSource run{token, cancel.Token()};
-    struct Finish { CancelSource& run; MasterVersions& versions; ~Finish() { run.Cancel(), versions.Save(); } } finish{run, versions};
+    struct Finish { CancelSource& run; FileVersions& versions; ~Finish() { run.Cancel(), versions.Save(); } } finish{run, versions};
 
     std::vector<Task<>> downloads;
     for (auto const& file : files)

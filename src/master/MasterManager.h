@@ -2,7 +2,7 @@
 #pragma once
 
 #include "framework/download/FileDownLoader.h"
-#include "master/MasterVersions.h"
+#include "framework/download/FileVersions.h"
 #include "master/Tables.h"
 #include "utility/Singleton.h"
 
@@ -68,7 +68,7 @@ private:
     Tables tables;
     std::string installDirectory;
     MasterKey cryptoKey;
-    MasterVersions versions;
+    Modules::FileVersions versions;
     Own<Modules::Net::FileDownLoader> downLoader;
     CancelSource cancel;
 };

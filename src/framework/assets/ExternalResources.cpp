@@ -1,55 +1,180 @@
 #include "framework/assets/ExternalResources.h"
 
+#include "framework/application/EngineConsole.h"
+#include "platform/Json.h"
+#include "utility/EnginePathUtility.h"
 #include "utility/File.h"
 #include "utility/PathUtility.h"
 
 namespace Modules {
 
-/// Throws if the path leads out of the content.
-static std::filesystem::path FileOf(std::string const& path)
+namespace {
+
+constexpr size_t openBundles = 16;
+
+/// Throws if the path leads out of the content that comes with the program.
+std::filesystem::path PackagedFile(std::string const& path)
 {
     PathUtility::CombineInside("content", path);
     return ContentPath(path);
 }
 
+}
+
+void ExternalResources::OnCreate()
+{
+    catalog = std::make_shared<AssetCatalog const>(AssetManifest());
+    SetInstallDirectory(EnginePathUtility::PersistentDataPath());
+}
+
+void ExternalResources::SetInstallDirectory(std::string const& directory)
+{
+    installer = Make<AssetInstaller>(PathUtility::Combine(directory, "Contents"));
+}
+
+void ExternalResources::UsePackedFolder(std::filesystem::path const& folder)
+{
+    installer = Make<AssetInstaller>(folder);
+    installer->SetLocalMode(true);
+}
+
+void ExternalResources::SetUrl(std::string const& remoteUrl, std::string const& wanted)
+{
+    version = wanted;
+    installer->SetUrl(PathUtility::Combine(remoteUrl, "Standalone", version));
+}
+
+void ExternalResources::Fail(std::string const& problem)
+{
+    LogError("{}", problem);
+    onError.Send(problem);
+}
+
+Task<bool> ExternalResources::UpdateManifest(CancelToken token)
+{
+    try
+    {
+        AssetInfo manifest{.fileName = std::string(AssetManifest::FileName), .hash = version};
+        co_await installer->Install(manifest, {}, token);
+        co_await ReadManifest();
+    }
+    catch (std::runtime_error const& error)
+    {
+        Fail(fmt::format("The list of content can't be updated: {}", error.what()));
+        co_return false;
+    }
+    token.ThrowIfCancelled();
+    installer->Sweep(catalog).Forget();
+    co_return true;
+}
+
+Task<> ExternalResources::ReadManifest()
+{
+    auto file = installer->FileOf(std::string(AssetManifest::FileName));
+    try
+    {
+        auto read = [file] {
+            auto content = ReadBundle(ReadFile(file));
+            return std::make_shared<AssetCatalog const>(FromJson<AssetManifest>(AsText(content.at("manifest.json"))));
+        };
+        catalog = co_await OnWorker(std::move(read));
+    }
+    catch (std::exception const&)
+    {
+        if (!installer->IsLocal())
+            installer->Delete(file);
+        throw;
+    }
+}
+
+Task<std::vector<AssetInfo>> ExternalResources::GetRequireUpdateAssetInfos(std::vector<std::string_view> groups)
+{
+    return installer->FindOutdated(catalog->Files(groups));
+}
+
+Task<bool> ExternalResources::UpdateAsset(std::string path, std::function<void(float)> onProgress, CancelToken token)
+{
+    auto& self = Instance();
+    auto const* found = self.catalog->Find(path);
+    if (!found)
+    {
+        self.Fail(fmt::format("There is no {} to be downloaded", path));
+        co_return false;
+    }
+    auto asset = *found;
+    co_return co_await self.Update(asset, std::move(onProgress), std::move(token));
+}
+
+Task<bool> ExternalResources::Update(AssetInfo asset, std::function<void(float)> onProgress, CancelToken token)
+{
+    try
+    {
+        std::vector<Task<>> installs;
+        for (auto const& needed : catalog->WithDependencies(asset))
+            if (!installer->IsCurrent(needed))
+                installs.push_back(installer->Install(needed, installs.empty() ? onProgress : nullptr, token));
+        if (installs.empty())
+            co_return true;
+        co_await All(std::move(installs));
+    }
+    catch (Cancelled const&)
+    {
+        co_return false;
+    }
+    catch (std::exception const& error)
+    {
+        Fail(fmt::format("{} can't be downloaded: {}", asset.resourcePath, error.what()));
+        co_return false;
+    }
+    onUpdateAsset.Send(asset.resourcePath);
+    co_return true;
+}
+
+void ExternalResources::DeleteAllCache()
+{
+    latestBundles.clear();
+    installer->DeleteAll();
+}
+
 bool ExternalResources::ExistAsset(std::string const& path)
 {
-    return exists(FileOf(path));
+    return Instance().catalog->Find(path) || exists(PackagedFile(path));
 }
 
 Task<std::optional<std::filesystem::path>> ExternalResources::LoadFile(std::string path)
 {
-    if (ExistAsset(path))
-        co_return FileOf(path);
+    auto& self = Instance();
+    if (auto const* found = self.catalog->Find(path); found && !found->isBundled)
+    {
+        auto asset = *found;
+        bool isThere = co_await self.Update(asset, {}, {});
+        co_return isThere ? std::optional(self.installer->FileOf(asset.fileName)) : std::nullopt;
+    }
+    if (auto file = PackagedFile(path); exists(file))
+        co_return file;
     WarnOnce(fmt::format("There is no {}", path));
     co_return std::nullopt;
 }
 
 Task<ExternalResources::Asset> ExternalResources::Load(std::string path, Reader const& reader)
 {
-    auto& shared = assets[{&reader, path}];
-    if (auto loaded = shared.asset.lock())
-        co_return loaded;
-
-    auto loading = shared.loading ? shared.loading : Read(std::move(path), reader);
-    if (!loading.IsDone())
-        shared.loading = loading;
-    auto loaded = co_await loading;
-    shared = {.asset = loaded};
-    co_return loaded;
+    std::pair key(&reader, path);
+    return assets.Get(std::move(key), [this, path = std::move(path), &reader] { return Read(path, reader); });
 }
 
 Task<ExternalResources::Asset> ExternalResources::Read(std::string path, Reader const& reader)
 {
+    Asset asset;
     try
     {
-        auto file = co_await LoadFile(path);
-        if (!file)
+        auto source = co_await Find(path);
+        if (!source)
             co_return nullptr;
-        auto read = [=, &reader] { return reader.read({path, ReadFile(*file)}); };
+        auto read = [source = std::move(source), &reader] { return reader.read(source()); };
         if (reader.isForMainThread)
-            co_return read();
-        co_return co_await OnWorker(read);
+            asset = read();
+        else
+            asset = co_await OnWorker(std::move(read));
     }
     catch (Cancelled const&)
     {
@@ -57,9 +182,55 @@ Task<ExternalResources::Asset> ExternalResources::Read(std::string path, Reader 
     }
     catch (std::exception const& error)
     {
-        LogError("{} can't be loaded: {}", path, error.what());
+        Fail(fmt::format("{} can't be loaded: {}", path, error.what()));
         co_return nullptr;
     }
+    onLoadAsset.Send(path);
+    co_return asset;
+}
+
+Task<ExternalResources::Source> ExternalResources::Find(std::string path)
+{
+    if (auto const* found = catalog->Find(path); found && found->isBundled)
+    {
+        auto bundle = co_await OpenBundle(*found);
+        if (!bundle)
+            co_return nullptr;
+        co_return [path, bundle] { return AssetContent{path, bundle->at(path)}; };
+    }
+    auto file = co_await LoadFile(path);
+    if (!file)
+        co_return nullptr;
+    co_return [path, file = *file] { return AssetContent{path, ReadFile(file)}; };
+}
+
+/// A damaged file is downloaded once more.
+Task<std::shared_ptr<AssetBundle const>> ExternalResources::OpenBundle(AssetInfo asset)
+{
+    auto file = installer->FileOf(asset.fileName);
+    for (bool isLastAttempt : {false, true})
+    {
+        bool isThere = co_await Update(asset, {}, {});
+        if (!isThere)
+            co_return nullptr;
+        try
+        {
+            auto open = [file] { return OnWorker([file] { return std::make_shared<AssetBundle const>(ReadBundle(ReadFile(file))); }); };
+            auto bundle = co_await bundles.Get(asset.fileName + asset.hash, open);
+            latestBundles.push_back(bundle);
+            if (latestBundles.size() > openBundles)
+                latestBundles.pop_front();
+            co_return bundle;
+        }
+        catch (std::runtime_error const& error)
+        {
+            if (isLastAttempt || installer->IsLocal())
+                throw;
+            EngineConsole::Event("ExternalAsset", "{} is damaged and comes anew: {}", asset.fileName, error.what());
+            installer->Delete(file);
+        }
+    }
+    co_return nullptr;
 }
 
 Task<> ExternalResources::Show(Ref<Image> image, std::string path)

@@ -1,19 +1,25 @@
 // The content that the game downloads, asked for by its path:
 //     auto picture = co_await ExternalResources::LoadAsset<Sprite>("Contents/Items/Item_stamina_s.png");
+// What comes with the program, as icons do, is found in the same way.
 #pragma once
 
+#include "framework/assets/AssetBundle.h"
+#include "framework/assets/AssetInstaller.h"
 #include "framework/assets/AssetKind.h"
+#include "framework/assets/SharedLoads.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Image.h"
 #include "utility/Singleton.h"
+
+#include <deque>
 
 namespace Modules {
 
 class ExternalResources : public Singleton<ExternalResources>
 {
 public:
-    /// A Sprite, a Texture, a text (std::string), settings or another AssetKind. None if it is missing or broken, which
-    /// the log tells once. Who asks for what is loaded or on its way gets the same; it goes with the last who holds it.
+    /// A Sprite, a Texture, a text (std::string), settings or another AssetKind. It is downloaded first if need be. None if
+    /// it is missing or broken, which the log tells. Who asks for what is loaded or on its way gets the same.
     template <class T>
     static Task<AssetPointer<T>> LoadAsset(std::string path)
     {
@@ -40,6 +46,33 @@ public:
     /// Whether there is such an asset, on this device or on the server.
     static bool ExistAsset(std::string const& path);
 
+    // Keeping the content up to date
+
+    /// Where the files lie, in its folder "Contents".
+    void SetInstallDirectory(std::string const& directory);
+    /// Takes all from this folder, which the build made, and downloads nothing.
+    void UsePackedFolder(std::filesystem::path const& folder);
+    void SetUrl(std::string const& remoteUrl, std::string const& version);
+
+    /// Learns which content there is in this version. False if that fails: the old list stays.
+    Task<bool> UpdateManifest(CancelToken token = {});
+
+    /// One asset for each file that must be downloaded. All groups if none is named.
+    Task<std::vector<AssetInfo>> GetRequireUpdateAssetInfos(std::vector<std::string_view> groups = {});
+
+    /// Downloads what is missing of an asset. False if that fails or is cancelled.
+    static Task<bool> UpdateAsset(std::string path, std::function<void(float)> onProgress = {}, CancelToken token = {});
+
+    void ClearDownloadQueue() { installer->CancelAll(); }
+    void SaveVersion() { installer->SaveVersions(); }
+    void DeleteAllCache();
+
+    Event<std::string> onUpdateAsset, onLoadAsset;  ///< the paths
+    Event<std::string> onError;                     ///< what went wrong; the log has it too
+
+protected:
+    void OnCreate() override;
+
 private:
     using Asset = std::shared_ptr<void const>;
 
@@ -53,17 +86,24 @@ private:
     static constexpr Reader readerOf{[](AssetContent content) -> Asset { return AssetKind<T>::Read(std::move(content)); },
                                      requires { AssetKind<T>::isForMainThread; }};
 
-    struct Shared
-    {
-        std::weak_ptr<void const> asset;
-        Task<Asset> loading;
-    };
+    /// Gives the content on a worker thread.
+    using Source = std::function<AssetContent()>;
 
     Task<Asset> Load(std::string path, Reader const& reader);
     Task<Asset> Read(std::string path, Reader const& reader);
+    Task<Source> Find(std::string path);
+    Task<std::shared_ptr<AssetBundle const>> OpenBundle(AssetInfo asset);
+    Task<bool> Update(AssetInfo asset, std::function<void(float)> onProgress, CancelToken token);
+    Task<> ReadManifest();
+    void Fail(std::string const& problem);
 
-    std::map<std::pair<Reader const*, std::string>, Shared> assets;
-    std::vector<std::pair<Ref<Image>, std::string>> awaited;    ///< pictures that images will show
+    Own<AssetInstaller> installer;
+    std::string version;                                                ///< of the manifest
+    std::shared_ptr<AssetCatalog const> catalog;                        ///< empty before there is a manifest
+    SharedLoads<std::pair<Reader const*, std::string>, void> assets;
+    SharedLoads<std::string, AssetBundle> bundles;
+    std::deque<std::shared_ptr<AssetBundle const>> latestBundles;       ///< whose next assets are likely to be asked for
+    std::vector<std::pair<Ref<Image>, std::string>> awaited;            ///< pictures that images will show
 };
 
 }

@@ -1,6 +1,8 @@
 #include "framework/download/FileDownLoader.h"
 
 #include "framework/NetworkConnection.h"
+#include "utility/File.h"
+#include "utility/Hash.h"
 
 namespace Modules::Net {
 
@@ -13,16 +15,28 @@ std::string WithoutCaches(std::string const& url)
     return fmt::format("{}{}t={}", url, url.find('?') == url.npos ? '?' : '&', now.count());
 }
 
-/// Puts the content in its place if it is whole; otherwise the reply tells why not.
-void Keep(DownloadRequest const& request, std::filesystem::path const& content, HttpReply& reply)
+/// Empty if the content is what was promised.
+std::string Mistake(DownloadRequest const& request, std::filesystem::path const& content)
 {
     auto size = file_size(content);
-    if (!request.size || size == *request.size)
-        return rename(content, request.file);
+    if (request.size && size != *request.size)
+        return fmt::format("{} bytes came, not {}", size, *request.size);
+    if (!request.hash.empty() && Sha256(MappedFile(content)) != request.hash)
+        return "other content came than was promised";
+    return {};
+}
+
+/// Puts the content in its place if it is whole; otherwise the reply tells why not.
+Task<> Keep(DownloadRequest const& request, std::filesystem::path const& content, HttpReply& reply)
+{
+    auto check = [request, content] { return Mistake(request, content); };
+    auto mistake = co_await OnWorker(std::move(check));
+    if (mistake.empty())
+        co_return rename(content, request.file);
 
     remove(content);
     reply.result = HttpResult::DataProcessingError;
-    reply.error = fmt::format("{} bytes came, not {}", size, *request.size);
+    reply.error = mistake;
 }
 
 }
@@ -59,7 +73,7 @@ Task<> FileDownLoader::Transfer(DownloadRequest const& request, CancelToken toke
     {
         auto reply = co_await SendHttp(get, token);
         if (reply.IsSuccess())
-            Keep(request, get.file, reply);
+            co_await Keep(request, get.file, reply);
         if (reply.IsSuccess())
             co_return;
 

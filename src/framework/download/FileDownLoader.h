@@ -12,6 +12,7 @@ struct DownloadRequest
     std::string url;
     std::filesystem::path file;       ///< replaced once the new content is whole
     std::optional<uint64_t> size;     ///< what the content must have, if somebody told
+    std::string hash;                 ///< its SHA-256, if somebody told
     std::function<void(float)> onProgress;
 };
 

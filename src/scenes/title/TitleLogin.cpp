@@ -3,7 +3,6 @@
 #include "api/LoginSequence.h"
 #include "app/cover/LoadingIcon.h"
 #include "app/cover/LoadingScreen.h"
-#include "app/start/MasterData.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/local/CurrentUserData.h"
@@ -11,6 +10,7 @@
 #include "data/system/SystemModel.h"
 #include "framework/store/LocalDataModel.h"
 #include "scenes/title/GamePolicyConfirmWindow.h"
+#include "scenes/title/UpdateContentsView.h"
 
 namespace ziz {
 
@@ -83,7 +83,7 @@ Task<bool> LogInFromTitle()
 {
     LoadingIconScope icon;
     SystemModel::Instance().isMasterLoaded = false;
-    bool isReady = co_await AskServer() && co_await AskForConsent() && co_await EnsureAccount() && co_await UpdateMasterData();
+    bool isReady = co_await AskServer() && co_await AskForConsent() && co_await EnsureAccount() && co_await UpdateContentsView::UpdateContents();
     if (!isReady)
         co_return false;
     LoadingScreen::Instance().enableTips = true;

@@ -1,15 +1,15 @@
-// Which version of each table file is on disk. Kept in the small file "version" beside them.
+// Which version of each downloaded file is on disk. Kept in the small file "version" beside them.
 #pragma once
 
 #include "utility/File.h"
 
-namespace ziz::Master {
+namespace Modules {
 
-class MasterVersions
+class FileVersions
 {
 public:
-    MasterVersions() = default;
-    explicit MasterVersions(Path const& folder);
+    FileVersions() = default;
+    explicit FileVersions(Path const& folder);
 
     /// Empty for a file that was never downloaded whole.
     std::string const& Get(std::string const& fileName) const;

@@ -1,9 +1,9 @@
-#include "master/MasterVersions.h"
+#include "framework/download/FileVersions.h"
 
 #include "platform/Log.h"
 #include "utility/Text.h"
 
-namespace ziz::Master {
+namespace Modules {
 
 namespace {
 
@@ -18,7 +18,7 @@ std::string TurnOver(std::string_view bytes)
 
 }
 
-MasterVersions::MasterVersions(Path const& folder) : file(folder / "version")
+FileVersions::FileVersions(Path const& folder) : file(folder / "version")
 {
     auto content = ReadFileIfExists(file).value_or(Bytes());
     for (auto const& line : Split(FixLineEnd(TurnOver(AsText(content))), "\n"))
@@ -29,14 +29,14 @@ MasterVersions::MasterVersions(Path const& folder) : file(folder / "version")
     }
 }
 
-std::string const& MasterVersions::Get(std::string const& fileName) const
+std::string const& FileVersions::Get(std::string const& fileName) const
 {
     static std::string const none;
     auto found = versions.find(fileName);
     return found == versions.end() ? none : found->second;
 }
 
-void MasterVersions::Set(std::string const& fileName, std::string const& version)
+void FileVersions::Set(std::string const& fileName, std::string const& version)
 {
     if (version.empty())
         versions.erase(fileName);
@@ -48,7 +48,7 @@ void MasterVersions::Set(std::string const& fileName, std::string const& version
         Save();
 }
 
-void MasterVersions::Save()
+void FileVersions::Save()
 {
     if (isSaved)
         return;
@@ -63,12 +63,12 @@ void MasterVersions::Save()
     }
     catch (std::exception const& error)
     {
-        LogError("The versions of the master data could not be saved: {}", error.what());
+        LogError("The versions of what was downloaded could not be saved: {}", error.what());
     }
     savedAt = std::chrono::steady_clock::now();
 }
 
-void MasterVersions::Clear()
+void FileVersions::Clear()
 {
     versions.clear();
     isSaved = true;

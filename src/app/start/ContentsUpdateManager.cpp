@@ -1,0 +1,117 @@
+#include "app/start/ContentsUpdateManager.h"
+
+#include "data/system/SystemModel.h"
+#include "framework/KeyFileManager.h"
+#include "framework/NetworkConnection.h"
+#include "framework/application/EngineConsole.h"
+#include "framework/assets/ExternalResources.h"
+#include "master/MasterDefinition.h"
+#include "utility/EnginePathUtility.h"
+#include "utility/PathUtility.h"
+
+namespace ziz {
+
+namespace {
+
+/// Content that screens show at once.
+constexpr std::string_view groups[] = {"Contents/Background", "Contents/Common", "Contents/Tips", "Movies", "Sounds"};
+
+void PrepareMasters()
+{
+    auto& manager = Master::MasterManager::Instance();
+    Master::MasterDefinition::GetAllMasters();
+    manager.SetInstallDirectory(EnginePathUtility::PersistentDataPath());
+    manager.SetCryptoKey(KeyFileManager::Get(KeyType::MasterData));
+}
+
+}
+
+Task<bool> ContentsUpdateManager::BuildRequireUpdateContents()
+{
+    PrepareMasters();
+    auto& system = SystemModel::Instance();
+    masters = Master::MasterManager::Instance().RequireUpdateMasters(system.masterInfo);
+    assets.clear();
+    if (!system.assetVersion.empty())
+    {
+        auto& resources = ExternalResources::Instance();
+        resources.SetUrl(system.urls.asset, system.assetVersion);
+        bool isKnown = co_await resources.UpdateManifest();
+        if (!isKnown)
+            co_return false;
+        assets = co_await resources.GetRequireUpdateAssetInfos({std::begin(groups), std::end(groups)});
+    }
+    Modules::EngineConsole::Event("Update", "{} of {} tables and {} content files are new", masters.size(), system.masterInfo.size(), assets.size());
+    co_return true;
+}
+
+int64_t ContentsUpdateManager::CalcRequireUpdateFileSize() const
+{
+    int64_t size = 0;
+    for (auto const& asset : assets)
+        size += asset.size;
+    for (auto const& master : masters)
+        size += int64_t(master.size);
+    return size;
+}
+
+void ContentsUpdateManager::Stop(UpdateResultStatus reason)
+{
+    status = reason;
+    cancel.Cancel();
+}
+
+void ContentsUpdateManager::CountOne()
+{
+    ++done;
+    onUpdateProgress.Send(float(done) / float(assets.size() + masters.size()));
+}
+
+Task<UpdateResultStatus> ContentsUpdateManager::StartUpdate()
+{
+    std::exchange(cancel, CancelSource()).Cancel();
+    status = UpdateResultStatus::Success;
+    done = 0;
+    auto network = Modules::NetworkConnection::OnNotReachable().Subscribe([this] { Stop(UpdateResultStatus::NetworkError); });
+    try
+    {
+        co_await Update(cancel.Token());
+    }
+    catch (Cancelled const&)
+    {
+        if (status == UpdateResultStatus::Success)
+            throw;
+    }
+    ExternalResources::Instance().SaveVersion();
+    co_return status;
+}
+
+Task<> ContentsUpdateManager::Update(CancelToken token)
+{
+    std::vector<Task<>> downloads;
+    for (auto const& asset : assets)
+        downloads.push_back(UpdateAsset(asset, token));
+    co_await All(std::move(downloads));
+    token.ThrowIfCancelled();
+
+    auto& manager = Master::MasterManager::Instance();
+    auto& system = SystemModel::Instance();
+    auto tables = manager.onUpdateMaster.Subscribe([this] { CountOne(); });
+    auto url = PathUtility::Combine(system.urls.master, system.masterVersion);
+    bool isUpToDate = masters.empty() || co_await manager.UpdateMaster(url, masters, token);
+    system.isMasterLoaded = isUpToDate && co_await manager.LoadMaster(token);
+    if (!system.isMasterLoaded)
+        Stop(UpdateResultStatus::MasterError);
+}
+
+Task<> ContentsUpdateManager::UpdateAsset(Modules::AssetInfo asset, CancelToken token)
+{
+    bool isThere = co_await ExternalResources::UpdateAsset(asset.resourcePath, {}, token);
+    token.ThrowIfCancelled();
+    if (isThere)
+        CountOne();
+    else
+        Stop(UpdateResultStatus::AssetError);
+}
+
+}

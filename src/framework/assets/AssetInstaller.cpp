@@ -1,0 +1,128 @@
+#include "framework/assets/AssetInstaller.h"
+
+#include "framework/application/EngineConsole.h"
+#include "framework/store/SecurePrefs.h"
+#include "utility/PathUtility.h"
+
+#include <set>
+
+namespace Modules {
+
+namespace {
+
+constexpr size_t maxParallel = 9;
+constexpr std::string_view NextSweep = "Modules.ExternalResource.ExternalResources+Prefs-deleteUnUsedCacheTime";
+
+/// Files of the folder, but for its list of versions.
+std::vector<std::filesystem::path> FilesIn(std::filesystem::path const& folder)
+{
+    std::vector<std::filesystem::path> files;
+    std::error_code none;
+    for (auto const& entry : std::filesystem::directory_iterator(folder, none))
+        if (entry.is_regular_file(none) && entry.path().filename() != "version")
+            files.push_back(entry.path());
+    return files;
+}
+
+/// A file that is being written counts as the one that it will be.
+bool IsWanted(AssetCatalog const& catalog, std::filesystem::path const& file)
+{
+    auto name = (file.extension() == ".new" ? file.stem() : file.filename()).string();
+    return name == AssetManifest::FileName || name == "version" || catalog.HasFile(name);
+}
+
+}
+
+AssetInstaller::AssetInstaller(std::filesystem::path place)
+    : folder(std::move(place)), versions(folder), downLoader(Make<Net::FileDownLoader>(Net::FileDownLoader::Settings{.maxParallel = maxParallel}))
+{}
+
+bool AssetInstaller::IsCurrent(AssetInfo const& asset) const
+{
+    return isLocal || (versions.Get(asset.fileName) == asset.hash && exists(FileOf(asset.fileName)));
+}
+
+Task<std::vector<AssetInfo>> AssetInstaller::FindOutdated(std::vector<AssetInfo> assets) const
+{
+    if (isLocal)
+        assets.clear();
+    std::vector<bool> isListed;
+    for (auto const& asset : assets)
+        isListed.push_back(versions.Get(asset.fileName) == asset.hash);
+    return OnWorker([assets = std::move(assets), isListed = std::move(isListed), folder = folder] {
+        std::set<std::filesystem::path> names;
+        for (auto const& file : FilesIn(folder))
+            names.insert(file.filename());
+        std::vector<AssetInfo> outdated;
+        for (size_t i = 0; i < assets.size(); ++i)
+            if (!isListed[i] || !names.contains(assets[i].fileName))
+                outdated.push_back(assets[i]);
+        return outdated;
+    });
+}
+
+Task<> AssetInstaller::Install(AssetInfo asset, std::function<void(float)> onProgress, CancelToken token)
+{
+    if (IsCurrent(asset))
+        co_return;
+    Net::DownloadRequest request{
+        .url = fmt::format("{}?v={}", PathUtility::Combine(url, asset.fileName), asset.hash),
+        .file = PathUtility::CombineInside(folder.string(), asset.fileName),
+        .size = asset.size ? std::optional(uint64_t(asset.size)) : std::nullopt,
+        .hash = asset.hash,
+        .onProgress = std::move(onProgress)};
+    co_await downLoader->Download(std::move(request), std::move(token));
+    versions.Set(asset.fileName, asset.hash);
+    SaveSoon().Forget();
+}
+
+/// Once for all files of a second.
+Task<> AssetInstaller::SaveSoon()
+{
+    if (std::exchange(willSave, true))
+        co_return;
+    co_await RealSeconds(1);
+    willSave = false;
+    versions.Save();
+}
+
+Task<> AssetInstaller::Sweep(std::shared_ptr<AssetCatalog const> catalog)
+{
+    auto now = DateTime::Now();
+    if (isLocal || now < SecurePrefs::Get<DateTime>(NextSweep))
+        co_return;
+
+    auto find = [catalog, folder = folder] {
+        auto files = FilesIn(folder);
+        std::erase_if(files, [&](auto const& file) { return IsWanted(*catalog, file); });
+        return files;
+    };
+    auto unwanted = co_await OnWorker(std::move(find));
+    for (auto const& file : unwanted)
+        Delete(file);
+    versions.Save();
+    if (!unwanted.empty())
+        EngineConsole::Event("ExternalAsset", "{} old files are deleted", unwanted.size());
+    SecurePrefs::Set(NextSweep, now + std::chrono::days(1));
+}
+
+void AssetInstaller::DeleteAll()
+{
+    if (isLocal)
+        return;
+    CancelAll();
+    versions.Clear();
+    for (auto const& file : FilesIn(folder))
+        Delete(file);
+}
+
+void AssetInstaller::Delete(std::filesystem::path const& file)
+{
+    versions.Forget(file.filename());
+    std::error_code problem;
+    remove(file, problem);
+    if (problem)
+        LogError("{} can't be deleted: {}", file.string(), problem.message());
+}
+
+}
