@@ -16,8 +16,9 @@ CUTOUT = Path()
 
 @lru_cache(None)
 def mark():
-    """Changes with any model: they share parts and motions."""
+    """Changes with any model: they share parts and motions. Also with how they are photographed."""
     files = sorted(file for place in ("models", "motions", "stages") for file in (CONTENT / "world" / place).rglob("*.*"))
+    files.append(CONTENT.parent / "tools/cutout/main.cpp")
     return sha1(b"".join(file.read_bytes() for file in files)).hexdigest()[:12]
 
 
