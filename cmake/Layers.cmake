@@ -148,7 +148,7 @@ add_custom_command(
     OUTPUT ${CMAKE_BINARY_DIR}/assets.packed
     COMMAND assetpack ${assets} ${CMAKE_BINARY_DIR}/content/assets
     COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/assets.packed
-    DEPENDS assetpack ${CMAKE_BINARY_DIR}/pictures.made
+    DEPENDS assetpack ${CMAKE_BINARY_DIR}/pictures.made ${sounds}/made.txt
     COMMENT "Packing the content")
 
 add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/assets.packed ${CMAKE_BINARY_DIR}/content/list.json ${CMAKE_BINARY_DIR}/stories.checked)

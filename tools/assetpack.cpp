@@ -115,7 +115,7 @@ void Pack(fs::path const& source, fs::path const& target)
     for (auto folder : Folders)
         if (fs::exists(source / folder))
             for (auto const& entry : fs::recursive_directory_iterator(source / folder))
-                if (entry.is_regular_file())
+                if (entry.is_regular_file() && entry.path().filename() != "made.txt")
                     files.insert(entry.path());
 
     Packer packer(target);

@@ -39,9 +39,11 @@ Task<bool> ContentsUpdateManager::BuildRequireUpdateContents()
         bool isKnown = co_await resources.UpdateManifest();
         if (!isKnown)
             co_return false;
-        assets = co_await resources.GetRequireUpdateAssetInfos({std::begin(groups), std::end(groups)});
+        std::vector<std::string_view> wanted(std::begin(groups), std::end(groups));
+        assets = co_await resources.GetRequireUpdateAssetInfos(std::move(wanted));
     }
-    Modules::EngineConsole::Event("Update", "{} of {} tables and {} content files are new", masters.size(), system.masterInfo.size(), assets.size());
+    Modules::EngineConsole::Event("Master", "{} of {} files are new", masters.size(), system.masterInfo.size());
+    Modules::EngineConsole::Event("ExternalAsset", "{} files are new", assets.size());
     co_return true;
 }
 
