@@ -24,6 +24,9 @@ void ReadColumn(sqlite3_stmt* statement, int column, Type const& type, void* val
         *static_cast<std::string*>(value) = AsText({static_cast<uint8_t const*>(sqlite3_column_blob(statement, column)),
                                                     size_t(sqlite3_column_bytes(statement, column))});
         return;
+    case Kind::Bool:
+        *static_cast<bool*>(value) = sqlite3_column_int(statement, column) != 0;
+        return;
     case Kind::Int64:
         *static_cast<int64_t*>(value) = sqlite3_column_int64(statement, column);
         return;
@@ -31,7 +34,7 @@ void ReadColumn(sqlite3_stmt* statement, int column, Type const& type, void* val
         *static_cast<int32_t*>(value) = sqlite3_column_int(statement, column);
         return;
     default:
-        throw std::logic_error("a column can only be read as text or as a number of 32 or 64 bits");
+        throw std::logic_error("a column can only be read as text, as a truth value or as a number of 32 or 64 bits");
     }
 }
 

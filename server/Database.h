@@ -45,6 +45,17 @@ public:
         return record;
     }
 
+    /// Every row.
+    template <class Record, class... Values>
+    std::vector<Record> FindAll(std::string_view sql, Values const&... values)
+    {
+        std::vector<Record> found;
+        Statement statement(*this, sql, {Value(values)...});
+        while (statement.Step())
+            statement.Read(Record::Fields(), &found.emplace_back());
+        return found;
+    }
+
 private:
     friend Transaction;
     using Value = std::variant<int64_t, std::string_view>;

@@ -29,6 +29,7 @@ Game::Game(std::filesystem::path const& data, std::filesystem::path const& conte
                  .secondPerStamina = 300, .secondPerMoneyDeposit = 60, .playerLevelMax = HighestLevel(), .gachaTicket1 = 61, .gachaTicket10 = 62,
                  .pickupTicket = 63, .questAlmighty = 300, .recycleWeaponLimit = 100, .recyclePartsLimit = 100, .mailMax = 100,
                  .repeatMax = 10, .missionReceiveAllLimit = 50};
+    ServerConstants::SetConstants(constants);  // for the rules that the game has too
 }
 
 }

@@ -3,8 +3,12 @@
 
 #include "data/system/ServerConstants.h"
 #include "server/AssetFiles.h"
+#include "server/Follows.h"
+#include "server/Links.h"
 #include "server/MasterFiles.h"
 #include "server/Players.h"
+#include "server/Rankings.h"
+#include "server/Receipts.h"
 #include "server/Replies.h"
 #include "server/Sessions.h"
 #include "server/TransferCodes.h"
@@ -22,6 +26,10 @@ public:
 
     Database database;
     Players players{database};
+    Follows follows{database};
+    Links links{database};
+    Rankings rankings{database};
+    Receipts receipts{database};
     Sessions sessions{database};
     Replies replies{database};
     TransferCodes transferCodes{database};

@@ -102,6 +102,7 @@ PlayerData NewPlayer(int64_t id, std::string const& name)
 {
     PlayerData player;
     SetStatus(player.userStatus, id, name);
+    player.joined = ServerClock::NetworkDate();
     player.userQuestStatus.userId = id;
     GiveUnits(player);
     ArmZurs(player);

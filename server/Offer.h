@@ -6,19 +6,26 @@
 
 namespace server {
 
-/// The ids of a table's rows that are on offer now. A row without an end stays.
+/// A row without an end stays, and one without dates counts always.
+template <class Row>
+bool IsOnOffer(Row const& row)
+{
+    if constexpr (std::derived_from<Row, ziz::Master::Period>)
+    {
+        auto const now = ziz::ServerClock::NetworkDate();
+        return row.StartDate() <= now && (row.endDate.empty() || now < row.EndDate());
+    }
+    else
+        return true;
+}
+
 template <class Master>
 std::vector<int> OnOffer()
 {
-    auto const now = ziz::ServerClock::NetworkDate();
     std::vector<int> ids;
     for (auto const* row : Master::GetAllRecords())
-    {
-        if constexpr (std::derived_from<typename Master::Record, ziz::Master::Period>)
-            if (now < row->StartDate() || (!row->endDate.empty() && now >= row->EndDate()))
-                continue;
-        ids.push_back(row->id);
-    }
+        if (IsOnOffer(*row))
+            ids.push_back(row->id);
     return ids;
 }
 

@@ -1,5 +1,7 @@
 #include "server/Operation.h"
 
+#include "server/GameDays.h"
+
 namespace server {
 
 std::string RunOnce(Call const& call, std::function<std::string()> const& operation)
@@ -26,6 +28,7 @@ std::string RunOnce(Call const& call, std::function<std::string(Player&)> const&
 
     Transaction transaction(game.database);
     Player player{game, call.session->player, edit.Data()};
+    BeginDays(player.data);
     auto reply = operation(player);
     edit.Store();
     game.replies.Add(call.requestId, call.owner, reply);

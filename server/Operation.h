@@ -6,11 +6,12 @@
 //     PlayerView const&     a logged-in player, who is only looked at: any number at the same time
 //     SessionHolder&        who has a session, though its token may have expired
 //     Game&, Game const&    anyone; the second writes nothing to the database
-// The request record may be missing.
+// The request record may be missing. A reply that derives from ChangedRecords also tells all that a Player& operation has changed.
 #pragma once
 
 #include "api/ProtocolRecords.h"
 #include "platform/Json.h"
+#include "server/Changes.h"
 #include "server/Game.h"
 #include "server/Refusal.h"
 
@@ -96,7 +97,12 @@ std::string Run(Call const& call)
 {
     using Signature = detail::Signature<decltype(function)>;
     using Asker = typename Signature::Asker;
-    auto run = [&](Asker& asker) { return ToJson(Signature::template Run<function>(asker, call)); };
+    auto run = [&](Asker& asker) {
+        auto reply = Signature::template Run<function>(asker, call);
+        if constexpr (std::derived_from<decltype(reply), ChangedRecords>)
+            FindChanges(*asker.game.players.Get(asker.id), asker.data, reply);
+        return ToJson(reply);
+    };
 
     if constexpr (std::is_same_v<Asker, Player>)
         return RunOnce(call, std::function<std::string(Player&)>(run));

@@ -1,17 +1,31 @@
 // All that is stored of a player. A new kind of record is a new member here; players without it get its defaults.
 #pragma once
 
+#include "data/user/BossRushRecords.h"
 #include "data/user/Tables.h"
 
 namespace server {
 
 using namespace ziz;
 
+/// The draw of the tutorial: nothing is given before the player accepts it.
+struct TutorialDraw
+{
+    std::string code;  ///< names it to the game
+    int gachaId = 0;
+    std::vector<int> lineupIds;
+    bool isAccepted = false;
+    FIELDS(TutorialDraw, code, gachaId, lineupIds, isAccepted)
+};
+
 struct PlayerData
 {
     int tutorialStep = 0;
     int termsOfServiceVersion = 0;     ///< the version that the player has agreed to
     std::map<int, std::string> blobs;  ///< what a device has put aside, by kind
+    DateTime joined;
+    DateTime lastSeen;                 ///< what counts by the day is right for this moment
+    DateTime lastLoginBonus;
     int64_t lastRecordNumber = 0;      ///< ids of records are never used again
 
     UserStatus userStatus;
@@ -43,10 +57,23 @@ struct PlayerData
     UserEventQuestData userEventQuestData;
     UserEventQuestChapterData userEventQuestChapterData;
     UserEventQuestStageData userEventQuestStageData;
+    UserEventShopPurchaseData eventShopPurchases;
+
+    RecordTable<UserBossrush, &UserBossrush::bossrushId> bossrushes;
+    RecordTable<UserBossrushQuest, &UserBossrushQuest::bossrushQuestId> bossrushQuests;
+    RecordTable<UserBossrushQuestSetting, &UserBossrushQuestSetting::bossrushQuestId> bossrushSettings;
+    RecordTable<UserVuverorChapter, &UserVuverorChapter::chapterId> vuverorChapters;
 
     UserMailData userMailData;
     UserMissionData userMissionData;
+    UserLoginBonusRewardData loginBonusRewards;
     RecordTable<UserExpedition, &UserExpedition::expeditionId> userExpeditionData;
+
+    UserGachaExchangePointsData gachaPoints;
+    UserGachaExchangeData gachaExchanges;
+    std::map<int, int> gachaDraws;  ///< by gacha
+    std::map<int, int> gachaSteps;  ///< how far the player is where gachas follow each other, by `stepUpId`
+    TutorialDraw tutorialDraw;
 
     UserShopBillingData userShopBillingData;
     UserShopDiaPresentData userShopDiaPresentData;
@@ -56,13 +83,16 @@ struct PlayerData
     UserShopUtilityData userShopUtilityData;
     UserShopPointPurchaseData userShopPointPurchaseData;
 
-    FIELDS(PlayerData, tutorialStep, termsOfServiceVersion, blobs, lastRecordNumber, userStatus, userCharacterData,
-           userCharacterProfileData, userZurData, userWeaponData, userOrganizeData, userOrganizeNameData, userItemData,
-           userItemExpireData, characterDictionary, zurDictionary, weaponDictionary, extendedWeaponDictionary, userQuestStatus,
-           userQuestChapterData, userQuestStageData, userTicketQuestStageData, userMaterialQuestData, userMaterialQuestStageData,
-           userHiveData, backgroundRepeat, userEventPointData, userEventQuestStatus, userEventQuestData, userEventQuestChapterData,
-           userEventQuestStageData, userMailData, userMissionData, userExpeditionData, userShopBillingData, userShopDiaPresentData,
-           userShopPackData, userShopMoneyData, userShopSubscriptionData, userShopUtilityData, userShopPointPurchaseData)
+    FIELDS(PlayerData, tutorialStep, termsOfServiceVersion, blobs, joined, lastSeen, lastLoginBonus, lastRecordNumber,
+           userStatus, userCharacterData, userCharacterProfileData, userZurData, userWeaponData, userOrganizeData,
+           userOrganizeNameData, userItemData, userItemExpireData, characterDictionary, zurDictionary, weaponDictionary,
+           extendedWeaponDictionary, userQuestStatus, userQuestChapterData, userQuestStageData, userTicketQuestStageData,
+           userMaterialQuestData, userMaterialQuestStageData, userHiveData, backgroundRepeat, userEventPointData,
+           userEventQuestStatus, userEventQuestData, userEventQuestChapterData, userEventQuestStageData, eventShopPurchases,
+           bossrushes, bossrushQuests, bossrushSettings, vuverorChapters, userMailData, userMissionData, loginBonusRewards,
+           userExpeditionData, gachaPoints, gachaExchanges, gachaDraws, gachaSteps, tutorialDraw, userShopBillingData,
+           userShopDiaPresentData, userShopPackData, userShopMoneyData, userShopSubscriptionData, userShopUtilityData,
+           userShopPointPurchaseData)
 };
 
 }

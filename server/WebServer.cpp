@@ -120,11 +120,14 @@ void WebServer::Misbehave(Trouble trouble, httplib::Response& response)
     }
 }
 
-/// "/control?trouble=Maintenance&path=user/login&times=1", or "/control?expire" for the tokens of all players.
+/// "/control?trouble=Maintenance&path=user/login&times=1", "/control?expire" for the tokens of all players, or
+/// "/control?ahead=3600" for a clock that is an hour ahead.
 void WebServer::Control(httplib::Request const& request, httplib::Response&)
 {
     if (request.has_param("expire"))
         return protocol.ExpireTokens();
+    if (request.has_param("ahead"))
+        return ServerClock::SetAhead(std::chrono::seconds(ParseNumber<int64_t>(request.get_param_value("ahead")).value_or(0)));
     auto times = ParseNumber<int>(request.get_param_value("times")).value_or(1);
     troubles.Order(FindByName<Trouble>(request.get_param_value("trouble")), request.get_param_value("path"), times);
 }

@@ -1,4 +1,5 @@
 // The game server: qevarro-server --port N --data DIR [--content DIR] [--assets DIR]
+#include "server/Neighbours.h"
 #include "server/WebServer.h"
 #include "utility/CommandLine.h"
 #include "utility/EnginePathUtility.h"
@@ -38,6 +39,7 @@ void Serve(sigset_t const& ending)
     Game game(Get("--data"), Get("--content"));
     game.mayMisbehave = Has("--misbehave");
     auto const* basicAuth = std::getenv("QEVARRO_BASIC_AUTH");
+    SettleNeighbours(game);
     WebServer web(game, {.mayMisbehave = Has("--misbehave"), .basicAuth = basicAuth ? basicAuth : ""});
     fmt::print("listening on {}\n", web.Bind(CommandLineUtility::Get("--port", 0)));
     std::fflush(stdout);

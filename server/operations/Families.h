@@ -10,7 +10,13 @@ Operations SystemOperations();
 Operations ProfileOperations();
 Operations UnitOperations();
 Operations ItemOperations();
+Operations PresentOperations();
 Operations QuestOperations();
+Operations ExpeditionOperations();
+Operations GachaOperations();
+Operations FriendOperations();
+Operations LinkOperations();
+Operations ModeOperations();
 Operations ShopOperations();
 Operations SampleOperations();
 
@@ -20,7 +26,13 @@ inline constexpr Operations (*families[])() = {
     ProfileOperations,
     UnitOperations,
     ItemOperations,
+    PresentOperations,
     QuestOperations,
+    ExpeditionOperations,
+    GachaOperations,
+    FriendOperations,
+    LinkOperations,
+    ModeOperations,
     ShopOperations,
     SampleOperations,
 };

@@ -1,21 +1,15 @@
 // Players come, log in, move to another device and go.
-#include "api/AccountRecords.h"
-#include "data/system/ServerClock.h"
+#include "server/HandOver.h"
+#include "server/Neighbours.h"
 #include "server/NewPlayer.h"
 #include "server/operations/Checks.h"
 #include "server/operations/Families.h"
-#include "utility/Hash.h"
 
 namespace server {
 
 namespace {
 
 constexpr size_t minPasswordLength = 32;
-
-std::string DateText(int64_t unixSeconds)
-{
-    return ServerClock::ToText(DateTime::FromUnix(std::chrono::seconds(unixSeconds)) + ServerClock::Ahead());
-}
 
 USER_ADD_RES Add(Game& game, USER_ADD_REQ const& request)
 {
@@ -29,6 +23,8 @@ USER_ADD_RES Add(Game& game, USER_ADD_REQ const& request)
     data.tutorialStep = request.tutorialStep;
     data.termsOfServiceVersion = request.termsOfServiceVersion;
     game.players.Add(id, request.password, data);
+    game.follows.SetName(id, request.playerName);
+    Welcome(game, id);
     auto session = game.sessions.Open(id);
     return {std::to_string(id), session.token, session.refreshToken, DateText(session.refreshExpires)};
 }
@@ -68,6 +64,8 @@ NO_CONTENT Delete(Player& player)
 {
     player.game.transferCodes.Remove(player.id);
     player.game.players.Remove(player.id);
+    player.game.follows.Forget(player.id);
+    player.game.links.Forget(player.id);
     return {};
 }
 
@@ -80,23 +78,14 @@ USER_TRANSFER_PREVIEW_RES PreviewTransfer(Game& game, USER_TRANSFER_PREVIEW_REQ 
 {
     auto id = ParsePlayerId(request.playerId);
     game.transferCodes.Check(id, request.transferCode);
-    auto const data = game.players.Get(id);
-    return {.transferPlayerInfo = {.playerName = data->userStatus.playerName, .playerLevel = data->userStatus.playerLevel}};
+    return {.transferPlayerInfo = Preview(game, id)};
 }
 
-/// The other device gets a new password, and this one's sessions end.
 USER_TRANSFER_RES Transfer(Game& game, USER_TRANSFER_REQ const& request)
 {
     auto id = ParsePlayerId(request.playerId);
     game.transferCodes.Check(id, request.transferCode);
-
-    auto password = ToHex(RandomBytes(minPasswordLength / 2));
-    game.players.SetPassword(id, password);
-    game.transferCodes.Remove(id);
-    game.sessions.CloseAll(id);
-    auto session = game.sessions.Open(id);
-    return {request.playerId, AESExtension::EncryptText(password, game.key), session.token, session.refreshToken,
-            DateText(session.refreshExpires)};
+    return HandOver(game, id);
 }
 
 }

@@ -1,34 +1,81 @@
-// A player's items, his mail, and the missions that bring him more.
+// A player's items, and what he makes of them.
+#include "api/ItemRecords.h"
 #include "api/SyncRecords.h"
-#include "master/text/Mission.h"
-#include "server/Belongings.h"
+#include "master/item/Item.h"
+#include "server/Rewards.h"
+#include "server/Wallet.h"
+#include "server/operations/Checks.h"
 #include "server/operations/Families.h"
+#include "utility/Random.h"
 
 namespace server {
 
 namespace {
 
-ITEM_INFO_RES Items(PlayerView const& player) { return {player.data.userItemData.data, player.data.userItemExpireData.data}; }
-MAIL_INFO_RES Mails(PlayerView const& player) { return {player.data.userMailData.data}; }
+constexpr int maxBoxesAtOnce = 100;
 
-/// Every mission has a record: the game shows no others.
-MISSION_INFO_RES Missions(Player& player)
+ITEM_INFO_RES Items(PlayerView const& player) { return {player.data.userItemData.data, player.data.userItemExpireData.data}; }
+
+ChangedRecords MarkSeen(Player& player, ITEM_UPDATE_REQ const& request)
 {
-    for (auto const* mission : Master::MissionMaster::GetAllRecords())
-    {
-        auto record = player.data.userMissionData.GetOrAdd(mission->id);
-        if (record->id != 0)
-            continue;
-        record->id = NewRecordId(player.data);
-        record->userId = player.id;
-    }
-    return {player.data.userMissionData.data};
+    for (auto const& item : request.item)
+        Owned(player.data.userItemData, item.id).isNew = item.isNew;
+    return {};
 }
 
-/// No gacha gives exchange points yet, so that none can expire.
-NO_CONTENT DropExpiredExchangePoints(PlayerView const&)
+ITEM_RANDOMPRESENTOX_RES OpenBoxes(Player& player, ITEM_RANDOMPRESENTOX_REQ const& request)
 {
-    return {};
+    auto const contents = Master::ItemRandomPresentBoxMaster::Where(&Master::ItemRandomPresentBoxRecord::presentBoxId, request.itemId);
+    if (contents.empty() || request.amount < 1 || request.amount > maxBoxesAtOnce)
+        throw Refusal(Code::Malformed, fmt::format("1 to {} boxes can be opened at once", maxBoxesAtOnce));
+
+    PayItem(player.data, request.itemId, request.amount);
+    ITEM_RANDOMPRESENTOX_RES reply;
+    for (int i = 0; i < request.amount; ++i)
+        if (auto const* drawn = WeightSample(contents, &Master::ItemRandomPresentBoxRecord::weight))
+        {
+            reply.items.push_back(GoodsOf(*drawn));
+            GiveOrSend(player.data, reply.items.back());
+        }
+    return reply;
+}
+
+Master::ItemRecord const& PilotFragment(int itemId)
+{
+    auto const& item = Known<Master::ItemMaster>(itemId);
+    if (item.itemKind != ItemKind::CharacterExceedLimit)
+        throw Refusal(Code::Malformed, "only fragments of pilots can be exchanged");
+    return item;
+}
+
+/// Six fragments make one of the next rarity.
+int PriceOfOne(Rarity wanted, Rarity given)
+{
+    int price = 1;
+    for (int rarity = int(given); rarity < int(wanted); ++rarity)
+        price *= 6;
+    return price;
+}
+
+ITEM_EXCHANGEFRAGMENT_RES ExchangeFragments(Player& player, ITEM_EXCHANGEFRAGMENT_REQ const& request)
+{
+    auto const& target = PilotFragment(request.targetFragmentId);
+    if (target.param_2 != 1)
+        throw Refusal(Code::Malformed, "fragments are only exchanged for those that stand in for others");
+
+    int gained = 0;
+    for (auto const& [itemId, amount] : request.fragments)
+    {
+        PayItem(player.data, itemId, amount);
+        gained += amount / PriceOfOne(target.rarity, PilotFragment(itemId).rarity);
+    }
+    if (gained < 1)
+        throw Refusal(Code::NotEnough, "these are not enough for one");
+
+    ITEM_EXCHANGEFRAGMENT_RES reply;
+    reply.targetFragments = {{ItemContainerType::Item, target.id, gained}};
+    Give(player.data, reply.targetFragments.front());
+    return reply;
 }
 
 }
@@ -37,9 +84,9 @@ Operations ItemOperations()
 {
     static constexpr Operation operations[] = {
         On<Items>("item/info"),
-        On<Mails>("mail/info"),
-        On<Missions>("mission/info"),
-        On<DropExpiredExchangePoints>("exchange/expired"),
+        On<MarkSeen>("item/update"),
+        On<OpenBoxes>("item/random/draw"),
+        On<ExchangeFragments>("item/characterLimitBreak/exchange"),
     };
     return operations;
 }

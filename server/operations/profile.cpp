@@ -1,6 +1,11 @@
-// What a player tells about himself, and what he sees of others.
+// What a player tells about himself, and his money and stamina.
 #include "api/ProfileRecords.h"
 #include "api/SyncRecords.h"
+#include "master/character/Stamina.h"
+#include "master/item/Item.h"
+#include "master/text/Campaign.h"
+#include "server/Offer.h"
+#include "server/Wallet.h"
 #include "server/operations/Checks.h"
 #include "server/operations/Families.h"
 
@@ -48,12 +53,14 @@ void CheckUpdate(PlayerData const& data, USER_UPDATE const& request)
     CheckOwnedOrNone(data.userZurData, request.unitZurId.value_or(0));
 }
 
-NO_CONTENT Update(Player& player, USER_UPDATE const& request)
+ChangedRecords Update(Player& player, USER_UPDATE const& request)
 {
     CheckUpdate(player.data, request);
     auto& status = player.data.userStatus;
     auto set = [](auto& member, auto const& wanted) { member = wanted.value_or(member); };
     set(status.playerName, request.playerName);
+    if (request.playerName)
+        player.game.follows.SetName(player.id, *request.playerName);
     set(status.playerMessage, request.playerMessage);
     set(status.unitComment, request.unitComment);
     set(status.playerIconKind, request.playerIconKind);
@@ -70,17 +77,66 @@ NO_CONTENT Update(Player& player, USER_UPDATE const& request)
     return {};
 }
 
-/// Nobody can be followed yet.
-FRIEND_INFO_RES Friends(PlayerView const&) { return {}; }
-FRIEND_RANDOM_RES Strangers(PlayerView const&) { return {}; }
+ChangedRecords BuyMoney(Player& player, SHOP_MONEY_EXCHANGE_REQ const& request)
+{
+    Pay(player.data, BillingType::Dia, request.diaAmount);
+    player.data.userStatus.money += int64_t(request.diaAmount) * Master::DiaPricingMaster::Current().moneyExchangeRate;
+    return {};
+}
+
+/// What one of these restores.
+int StaminaOf(int itemId)
+{
+    auto const& item = Known<Master::ItemMaster>(itemId);
+    if (item.itemKind != ItemKind::Stamina)
+        throw Refusal(Code::Malformed, "this restores no stamina");
+    return item.param_1;
+}
+
+ChangedRecords RegainStamina(Player& player, USER_STAMINA_REGAIN_REQ const& request)
+{
+    auto& data = player.data;
+    Pay(data, BillingType::Dia, request.diaAmount);
+    int64_t gained = StatusOf(data).CalcStaminaChargeTotal(request.diaAmount);
+    data.userStatus.staminaChargeCount += request.diaAmount;
+    for (auto const& [userItemId, amount] : request.items)
+    {
+        auto const stack = data.userItemExpireData.getById(userItemId);
+        int const itemId = stack ? stack->itemId : Owned(data.userItemData, userItemId).itemId;
+        gained += int64_t(StaminaOf(itemId)) * amount;
+        PayItem(data, itemId, amount);
+    }
+    if (StatusOf(data).Stamina() + gained > data::rt::UserStatus::StaminaLimit)
+        throw Refusal(Code::SoldOut, "nobody can have so much stamina");
+    GiveStamina(data, int(gained));
+    return {};
+}
+
+USER_MONEY_COLLECTION_RES CollectMoney(Player& player)
+{
+    auto& status = player.data.userStatus;
+    USER_MONEY_COLLECTION_RES reply;
+    reply.moneyCollect = StatusOf(player.data).MoneyDeposit();
+    status.money += reply.moneyCollect;
+    status.moneyDeposit = 0;
+    status.moneyDepositUpdateTime = ServerDate(ServerClock::NetworkDate());
+    return reply;
+}
+
+CAMPAINGN_INFO_RES Campaigns(PlayerView const&) { return {OnOffer<Master::CampaignMaster>()}; }
 
 }
 
 Operations ProfileOperations()
 {
     static constexpr Operation operations[] = {
-        On<Status>("user/info"),   On<Update>("user/update"),      On<UpdateTutorial>("user/tutorial/update"),
-        On<Friends>("friend/info"), On<Strangers>("friend/random"),
+        On<Campaigns>("campaign/info"),
+        On<BuyMoney>("shop/money/exchange"),
+        On<Status>("user/info"),
+        On<CollectMoney>("user/money/collect"),
+        On<RegainStamina>("user/stamina/regain"),
+        On<UpdateTutorial>("user/tutorial/update"),
+        On<Update>("user/update"),
     };
     return operations;
 }

@@ -1,4 +1,4 @@
-// How far a player is in quests, events and expeditions.
+// How far a player is in quests and events.
 #include "api/SyncRecords.h"
 #include "master/event/Event.h"
 #include "server/Offer.h"
@@ -23,7 +23,6 @@ QUEST_INFO_RES Quests(PlayerView const& player)
 }
 
 QUEST_BGINFO_RES BackgroundRepeat(PlayerView const& player) { return player.data.backgroundRepeat; }
-EXPEDITION_INFO_RES Expeditions(PlayerView const& player) { return {player.data.userExpeditionData.data}; }
 
 EVENT_INFO_RES Events(PlayerView const& player)
 {
@@ -41,7 +40,7 @@ EVENT_QUEST_INFO_RES EventQuests(PlayerView const& player)
 Operations QuestOperations()
 {
     static constexpr Operation operations[] = {
-        On<Quests>("quest/info"), On<BackgroundRepeat>("quest/bgInfo"),  On<Expeditions>("expedition/info"),
+        On<Quests>("quest/info"), On<BackgroundRepeat>("quest/bgInfo"),
         On<Events>("event/info"), On<EventQuests>("event/quest/info"),
     };
     return operations;

@@ -209,11 +209,15 @@ Task<Result> AccountApi::TakeoverUser(std::string playerId, std::string transfer
             reply.result.code = TransferRefusal(reply.result.response->code);
         co_return reply.result;
     }
-    StoreTakenOver(*reply.content);
+    co_return co_await LoginAsTakenOver(*reply.content);
+}
+
+Task<Result> AccountApi::LoginAsTakenOver(USER_TRANSFER_RES reply)
+{
+    StoreTakenOver(reply);
     account.name = std::exchange(account.transferred, {}).playerName;
-    SetToken(reply->token, reply->refreshToken, reply->refreshExpiration);
-    auto login = co_await UserLogin(false);
-    co_return login ? reply.result : login;
+    SetToken(reply.token, reply.refreshToken, reply.refreshExpiration);
+    return UserLogin(false);
 }
 
 void AccountApi::StoreTakenOver(USER_TRANSFER_RES const& reply)

@@ -54,6 +54,10 @@ public:
     void RestoreTmpAccount();
     void RemoveTmpAccount();
 
+protected:
+    /// The device forgets its former account.
+    Task<Result> LoginAsTakenOver(USER_TRANSFER_RES reply);
+
 private:
     void RememberLogin(USER_LOGIN_RES const& reply);
     void StoreTakenOver(USER_TRANSFER_RES const& reply);

@@ -31,7 +31,7 @@ public:
     void ResetToken();
 
     /// Asks `path` with a request record. Nothing is thrown: look at the reply.
-    template <class Response, class Request>
+    template <class Response, HasFields Request>
     Task<Reply<Response>> Post(std::string path, Request request, unsigned flags = Usual)
     {
         return PostJson<Response>(std::move(path), ToJsonText(TypeOf<Request>, &request), flags);

@@ -1,12 +1,25 @@
 // The game server's client with all its operations. Each family of them is a base class with files of its own.
 #pragma once
 
+#include "api/FriendApi.h"
+#include "api/GachaApi.h"
+#include "api/ItemApi.h"
+#include "api/LinkApi.h"
+#include "api/ModeApi.h"
 #include "api/NoticeApi.h"
-#include "api/SyncApi.h"
+#include "api/ProfileApi.h"
+#include "api/ShopApi.h"
 
 namespace ziz {
 
-class ApiManager final : public SyncApi, public NoticeApi
+class ApiManager final : public FriendApi,
+                         public GachaApi,
+                         public ItemApi,
+                         public LinkApi,
+                         public ModeApi,
+                         public NoticeApi,
+                         public ProfileApi,
+                         public ShopApi
 {
 public:
     explicit ApiManager(std::unique_ptr<ApiWindows> windows) : ApiClient(std::move(windows)) {}

@@ -90,6 +90,8 @@ constexpr Place places[] = {
     In<&UserData::userEventQuestStatus>("userEventQuestStatus", Events),
     In<&UserData::userEventQuestStatus>("userEventQuestStatuses", Events),
     In<&UserData::userEventQuestData>("userEventQuests", Events),
+    In<&UserData::userGachaExchangePoints>("userGachaExchangePointData", Gachas),
+    In<&UserData::userGachaExchangeData>("userGachaExchangeTimes", Gachas),
     In<&UserData::userHiveData>("userHive", Quests),
     In<&UserData::userItemData>("userItemData", Items),
     In<&UserData::userItemExpireData>("userItemExpireData", Items),
@@ -104,6 +106,7 @@ constexpr Place places[] = {
     In<&UserData::userQuestStatus>("userQuestStatus", Quests),
     In<&UserData::userShopBillingData>("userShopBilling", Shops),
     In<&UserData::userShopDiaPresentData>("userShopDiaPresent", Shops),
+    In<&UserData::userEventShopPurchaseData>("userShopItems", Events),
     In<&UserData::userShopMoneyData>("userShopMoney", Shops),
     In<&UserData::userShopPackData>("userShopPack", Shops),
     In<&UserData::userShopSubscriptionData>("userShopSubscription", Shops),
@@ -126,6 +129,12 @@ void HideUnformed(UserData& user)
         place->userCharacterId = place->supportUserCharacterId = place->userZurId = 0;
 }
 
+/// Where a reply brings changes, nothing means that nothing has changed.
+bool IsNothing(Type const& type, void* value)
+{
+    return (type.list && type.list->size(value) == 0) || (type.optional && !type.optional->get(value));
+}
+
 }
 
 void MergeReply(UserData& user, Type const& type, void const* reply, Lists lists)
@@ -134,7 +143,10 @@ void MergeReply(UserData& user, Type const& type, void const* reply, Lists lists
     for (auto const& field : type.fields())
         if (auto const* place = FirstWith(places, field.name, &Place::member))
         {
-            place->put(user, *field.type, static_cast<char const*>(reply) + field.offset, lists);
+            auto const* value = static_cast<char const*>(reply) + field.offset;
+            if (lists == Lists::Changed && IsNothing(*field.type, const_cast<char*>(value)))
+                continue;
+            place->put(user, *field.type, value, lists);
             changed.Add(place->part);
         }
     if (changed.IsEmpty())

@@ -11,7 +11,7 @@ class RecordsApi : public virtual ApiClient
 protected:
     /// Like Post, but the records are in their place when it returns. A reply that comes after a new login is dropped.
     /// With the flag `BringsChanges` its lists hold only what has changed.
-    template <class Response, class Request>
+    template <class Response, HasFields Request>
     Task<Reply<Response>> Send(std::string path, Request request, unsigned flags = Usual)
     {
         Ref<UserData> const user = UserData::Instance();

@@ -31,6 +31,16 @@ void AllClear()
     ziz::LocalDataModel::Delete<Schedule>();
 }
 
+void Replace(std::vector<Notification> notifications)
+{
+    std::ranges::stable_sort(notifications, {}, &Notification::fireTime);
+    auto schedule = ziz::LocalDataModel::Get<Schedule>();
+    if (schedule->notifications == notifications)
+        return;
+    schedule->notifications = std::move(notifications);
+    schedule->Save();
+}
+
 std::vector<Notification> TakeDue(DateTime now)
 {
     auto schedule = ziz::LocalDataModel::Get<Schedule>();

@@ -13,11 +13,15 @@ struct Notification
     int badgeCount = 0;
     DateTime fireTime;
 
+    bool operator==(Notification const&) const = default;
+
     FIELDS(Notification, title, message, badgeCount, fireTime)
 };
 
 void AddSchedule(std::string_view title, std::string_view message, int badgeCount, int secondsFromNow);
 void AllClear();
+/// Plans these in place of all others.
+void Replace(std::vector<Notification> notifications);
 
 /// Takes those whose time has come off the schedule, the earliest first.
 std::vector<Notification> TakeDue(DateTime now = DateTime::Now());

@@ -10,6 +10,8 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/ErrorDialogManager.h"
+#include "data/runtime/PlayerChanges.h"
+#include "data/runtime/Reminders.h"
 #include "data/system/SystemModel.h"
 #include "framework/CrashReportManager.h"
 #include "framework/KeyFileManager.h"
@@ -101,6 +103,8 @@ Task<> ShowReminders()
 void StartReminders()
 {
     ShowReminders().Forget();
+    auto& changes = PlayerChanges::Instance();
+    changes.onChanged.Subscribe(changes, [](PlayerParts) { PlanReminders(); });
 }
 
 /// A step that needs no time.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/user/MechaRecords.h"
 #include "framework/store/LocalData.h"
 #include "master/Enums.h"
 
@@ -23,6 +24,9 @@ struct UserRecycleData : Record<UserRecycleData>
 
     AutoRecycleSetting const* GetByRarity(Rarity rarity) const;
     void Set(Rarity rarity, bool enabled, int level);
+
+    /// Whether a weapon that the player has just got is to be recycled. A locked one never is.
+    bool CanRecycle(UserWeapon const& weapon) const;
 
     FIELDS(UserRecycleData, data)
 };

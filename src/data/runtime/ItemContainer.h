@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/user/CharacterRecords.h"
+#include "data/user/ItemRecords.h"
 #include "data/user/MechaRecords.h"
 #include "master/character/Character.h"
 #include "master/item/Item.h"
@@ -15,6 +16,7 @@ struct ItemContainer
 {
     ItemContainer() = default;
     ItemContainer(ItemContainerType itemType, int itemId, int amount, int param1 = 0, int param2 = 0);
+    explicit ItemContainer(Goods const& goods) : ItemContainer(goods.itemType, goods.itemId, goods.amount) {}
     explicit ItemContainer(Master::StageRewardRecord const& reward);
     explicit ItemContainer(Master::StageDropRecord const& drop);
 

@@ -7,7 +7,7 @@
 
 namespace ziz {
 
-ENUM(PlayerPart, Status, Items, Characters, Zurs, Weapons, Squads, Encyclopedia, Friends, Quests, Events, Mails, Missions, Expeditions, Shops, Adverts)
+ENUM(PlayerPart, Status, Items, Characters, Zurs, Weapons, Squads, Encyclopedia, Friends, Quests, Events, Mails, Missions, Expeditions, Gachas, Shops, Adverts)
 
 /// Several of them.
 class PlayerParts

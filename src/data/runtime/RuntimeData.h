@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/runtime/Character.h"
+#include "data/runtime/GachaData.h"
 #include "data/runtime/ItemData.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/TargetItem.h"
@@ -53,6 +54,7 @@ public:
     Views<data::rt::Weapon> weapons;
     std::array<data::rt::Group, data::rt::Group::Count> groups;  ///< the squads, from number 1
     data::rt::TargetItem targetItem;
+    data::rt::GachaData gachaData;
 
     data::rt::BackgroundRepeatData& backgroundRepeatData;
     data::rt::BattleData& battleData;

@@ -1,4 +1,4 @@
-// What a gacha gave, and the points for which it gives more.
+// What a gacha gives and how likely it is, and the points for which it gives more.
 #pragma once
 
 #include "data/user/CharacterRecords.h"
@@ -7,25 +7,7 @@
 
 namespace data::user {
 
-/// Master ids; 0 or less for none.
-struct GachaResultCharacterAndZur
-{
-    int characterId = 0;
-    int zurId = 0;
-
-    FIELDS(GachaResultCharacterAndZur, characterId, zurId)
-};
-
-/// The results of a draw, in their order.
-struct UserGachaResultData
-{
-    int exchangePointResult = 0;
-    std::vector<GachaResultCharacterAndZur> gachaResults;
-
-    FIELDS(UserGachaResultData, exchangePointResult, gachaResults)
-};
-
-/// One thing that was won, and the item that came with it. Also for pilots won in battle.
+/// One thing that was won, by master ids, and the item that came in its place if the player had it. Also for pilots won in battle.
 struct UserGachaResultItem
 {
     bool isNew = false;
@@ -37,32 +19,13 @@ struct UserGachaResultItem
     FIELDS(UserGachaResultItem, isNew, characterId, zurId, weaponId, userCharacterId, userZurId, userWeaponId, itemId, itemAmount)
 };
 
-/// What the screens of a draw show.
-struct UserGachaResult
+/// The results of a draw, in their order.
+struct UserGachaResultData
 {
-    Records<UserGachaResultItem> acquiredItem;
-    Records<UserCharacter> userCharacter;
-    Records<UserZur> userZur;
-    int remainingTenSpins = 0;
+    int exchangePointResult = 0;
+    Records<UserGachaResultItem> gachaResults;
 
-    FIELDS(UserGachaResult, acquiredItem, userCharacter, userZur, remainingTenSpins)
-};
-
-struct UserGachaRemainingCurrencyData
-{
-    int singleGachaTicket = 0, tenGachaTicket = 0, pickupTicket = 0;
-    int freeDia = 0, paidDia = 0;
-
-    FIELDS(UserGachaRemainingCurrencyData, singleGachaTicket, tenGachaTicket, pickupTicket, freeDia, paidDia)
-};
-
-struct UserGachaSpecialTicket
-{
-    int gachaId = 0;
-    int ticketId = 0;
-    int ticketCount = 0;
-
-    FIELDS(UserGachaSpecialTicket, gachaId, ticketId, ticketCount)
+    FIELDS(UserGachaResultData, exchangePointResult, gachaResults)
 };
 
 struct UserGachaExchange
@@ -84,30 +47,34 @@ struct UserGachaExchangePoints
     FIELDS(UserGachaExchangePoints, id, userId, gachaId, exchangePointCount)
 };
 
-struct UserExchangePoints
+/// The chances of one pilot or ZUR, in percent. The last draw of ten may be sure to give a high rarity.
+struct GachaProbability
+{
+    int characterId = 0;
+    int zurId = 0;
+    float probability = 0;
+    float probabilitySRAbove = 0;
+    float probabilitySSRAbove = 0;
+
+    FIELDS(GachaProbability, characterId, zurId, probability, probabilitySRAbove, probabilitySSRAbove)
+};
+
+struct GachaRankingProbability
+{
+    float ssr = 0, sr = 0, r = 0, n = 0;
+
+    FIELDS(GachaRankingProbability, ssr, sr, r, n)
+};
+
+/// What the server tells of the chances of a gacha.
+struct GachaProbabilities
 {
     int gachaId = 0;
-    int exchangePointCount = 0;
+    GachaRankingProbability overall;
+    std::vector<GachaProbability> ssr, sr, r, n;
+    std::vector<GachaProbability> ssrPickups, srPickups, rPickups, nPickups;
 
-    FIELDS(UserExchangePoints, gachaId, exchangePointCount)
-};
-
-struct UserGachaExchangeResult
-{
-    ItemContainerType itemType{};
-    int itemId = 0;
-    int amount = 0;
-
-    FIELDS(UserGachaExchangeResult, itemType, itemId, amount)
-};
-
-struct UserGachaExchangeRedeemResultData
-{
-    std::vector<UserExchangePoints> userExchangePoints;
-    UserGachaExchangeResult exchangeResult;
-    int remainingRedeemableCount = 1;
-
-    FIELDS(UserGachaExchangeRedeemResultData, userExchangePoints, exchangeResult, remainingRedeemableCount)
+    FIELDS(GachaProbabilities, gachaId, overall, ssr, sr, r, n, ssrPickups, srPickups, rPickups, nPickups)
 };
 
 }

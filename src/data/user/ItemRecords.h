@@ -6,6 +6,16 @@
 
 namespace data::user {
 
+/// So many of one thing: a reward, a price, a purchase.
+struct Goods
+{
+    ItemContainerType itemType{};
+    int itemId = 0;  ///< of the master row; currencies have none
+    int amount = 0;
+
+    FIELDS(Goods, itemType, itemId, amount)
+};
+
 struct UserItem
 {
     int64_t id = 0;

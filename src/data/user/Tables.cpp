@@ -69,7 +69,7 @@ UserWeaponData::Pointer UserWeaponData::getByNew(int weaponId) const
 Records<UserItemExpire> UserItemExpireData::getItems(int itemId) const
 {
     auto const now = ServerClock::NetworkTime();
-    auto left = Where([&](UserItemExpire const& stack) { return stack.itemId == itemId && stack.expireDate.UnixTime() > now; });
+    auto left = Where([&](UserItemExpire const& stack) { return stack.itemId == itemId && !stack.consumed && stack.expireDate.UnixTime() > now; });
     std::ranges::stable_sort(left, {}, [](auto const& stack) { return stack->expireDate.Date(); });
     return left;
 }

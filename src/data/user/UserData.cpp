@@ -13,7 +13,7 @@ std::shared_ptr<UserFollow> UserData::GetFollow(int64_t userId) const
 {
     if (userId == 0)
         return nullptr;
-    for (auto const* list : {&userFollowData, &userFollowerData, &userFollowQuestData})
+    for (auto const* list : {&userFollowData, &userFollowerData, &userFollowQuestData, &userFollowFoundData})
         if (auto found = list->followUserList.Get(userId))
             return found;
     return nullptr;
@@ -26,7 +26,7 @@ typename Table::Pointer UserData::Find(int64_t id, Table const& own, Table UserF
         return nullptr;
     if (auto found = own.getById(id))
         return found;
-    for (auto const* list : {&userFollowData, &userFollowerData, &userFollowQuestData})
+    for (auto const* list : {&userFollowData, &userFollowerData, &userFollowQuestData, &userFollowFoundData})
         if (auto found = (list->*lent).getById(id))
             return found;
     return nullptr;

@@ -53,6 +53,7 @@ public:
     UserFollowData userFollowerData;
     UserFollowData userFollowCandidatesData;
     UserFollowData userFollowQuestData;  ///< who lends a unit for the next sortie
+    UserFollowData userFollowFoundData;  ///< by the last search
     UserExpeditionData userExpeditionData;
 
     UserDictionaryData userCharacterDictionaryData;

@@ -1,0 +1,88 @@
+#include "server/GameDays.h"
+
+#include "data/GameDay.h"
+#include "master/shop/Billing.h"
+#include "master/text/LoginBonus.h"
+#include "master/text/Mission.h"
+#include "server/Missions.h"
+#include "server/Rewards.h"
+
+namespace server {
+
+namespace {
+
+/// What has begun since the player was last here.
+struct Begun
+{
+    bool week = false, month = false;
+
+    bool operator()(PuchaseLimitKind kind) const
+    {
+        return kind == PuchaseLimitKind::Daily || (kind == PuchaseLimitKind::Weekly && week) || (kind == PuchaseLimitKind::Monthly && month);
+    }
+
+    bool operator()(ResetType type) const
+    {
+        return type == ResetType::Daily || (type == ResetType::Weekly && week) || (type == ResetType::Monthly && month);
+    }
+
+    bool operator()(LoginBonusType type) const { return type == LoginBonusType::Monthly && month; }
+    bool operator()(MissionType type) const { return type == MissionType::Daily || (type == MissionType::Weekly && week); }
+};
+
+/// Forgets the records whose row in a master table says that they count only for a time that is over.
+template <class Master, class Table, class Id, class When>
+void Forget(Begun const& begun, Table& table, Id Table::Record::*masterId, When Master::Record::*when)
+{
+    std::erase_if(table.data, [&](auto const& record) {
+        auto const* row = Master::GetById(record.get()->*masterId);
+        return row && begun(row->*when);
+    });
+}
+
+/// What counts only for a time that is over.
+void ForgetPast(PlayerData& player, Begun const& begun)
+{
+    Forget<Master::MissionMaster>(begun, player.userMissionData, &UserMission::missionId, &Master::MissionRecord::missionType);
+    Forget<Master::LoginBonusMaster>(begun, player.loginBonusRewards, &UserLoginBonusReward::loginBonusId, &Master::LoginBonusRecord::loginBonusType);
+    Forget<Master::BillingItemMaster>(begun, player.userShopBillingData, &UserShopBilling::billingItemId, &Master::BillingItemRecord::purchaseLimitKind);
+    Forget<Master::ShopPackProductMaster>(begun, player.userShopPackData, &UserShopPack::packProductId, &Master::ShopPackProductRecord::purchaseLimitKind);
+    Forget<Master::ShopPointProductMaster>(begun, player.userShopPointPurchaseData, &UserShopPointPurchase::productId, &Master::ShopPointProductRecord::resetType);
+    player.userShopMoneyData.data.clear();
+    std::erase_if(player.userItemExpireData.data, [](auto const& stack) { return stack->consumed; });
+}
+
+/// A subscription lasts 30 days.
+void ServeSubscriptions(PlayerData& player, DateTime now)
+{
+    for (auto const& contract : player.userShopSubscriptionData.data)
+    {
+        contract->isContract = contract->isContract && now < contract->lastPurchasedDate.Date() + std::chrono::days(30);
+        auto const* product = Master::ShopSubscriptionProductMaster::First(&Master::ShopSubscriptionProductRecord::productId, contract->productId);
+        if (contract->isContract && product)
+            SendSubscribed(player, *product);
+    }
+}
+
+}
+
+void BeginDays(PlayerData& player)
+{
+    auto const now = ServerClock::NetworkDate();
+    auto const last = std::exchange(player.lastSeen, now);
+    if (!IsNewGameDay(last, now))
+        return;
+    ForgetPast(player, {WeeklyNextTime(last) <= now, MonthlyNextTime(last) <= now});
+
+    auto& status = player.userStatus;
+    status.followUseCount = status.shopMoneyRefreshCount = status.almightyTicketCount = 0;
+    status.challengesToday = status.paidChallengesToday = 0;
+    bool const wasHereYesterday = last != DateTime() && GameDay(now) - GameDay(last) == std::chrono::days(1);
+    status.loginConsecutiveDays = wasHereYesterday ? status.loginConsecutiveDays + 1 : 1;
+    status.loginTotalDays += 1;
+    status.todayCount = 1;
+    Count(player, Deed::LogIn);
+    ServeSubscriptions(player, now);
+}
+
+}

@@ -1,0 +1,93 @@
+#include "server/Neighbours.h"
+
+#include "master/character/Character.h"
+#include "master/event/BossRush.h"
+#include "master/quest/QuestStage.h"
+#include "server/Growth.h"
+#include "server/NewPlayer.h"
+#include "utility/Cipher.h"
+#include "utility/Hash.h"
+
+namespace server {
+
+namespace {
+
+struct Neighbour
+{
+    std::string_view name;
+    std::string_view message;
+    int playerExp;
+    int pilotExp;
+};
+
+constexpr Neighbour neighbours[] = {
+    {"ミナト", "港の夜警をしています", 300, 2'000},       {"セツナ", "雪灯りを探して", 900, 5'000},
+    {"ハルカ", "今日も出撃日和", 60, 500},                {"レン", "連戦、待っています", 6'000, 40'000},
+    {"ユキ", "初心者です、よろしく", 0, 0},               {"カイ", "海沿いの小隊長", 2'500, 15'000},
+    {"ソラ", "空いた時間にのんびり", 1'200, 8'000},       {"アオイ", "毎日ログイン中", 4'000, 25'000},
+    {"リク", "重装甲が好き", 1'800, 10'000},              {"ナギ", "静かな海を守る", 500, 3'000},
+    {"トワ", "ランキングで会いましょう", 9'000, 80'000},  {"イオリ", "フォロー歓迎", 150, 1'000},
+};
+constexpr int64_t firstId = 900'000'001;  // below those of other players
+constexpr int followers = 3;
+
+PlayerData Make(Neighbour const& neighbour, int64_t id)
+{
+    auto data = NewPlayer(id, std::string(neighbour.name));
+    data.lastSeen = ServerClock::NetworkDate();
+    data.userStatus.playerMessage = neighbour.message;
+    AddPlayerExp(data, neighbour.playerExp);
+    for (auto const& pilot : data.userCharacterData.data)
+        AddExp(data, *pilot, neighbour.pilotExp);
+    // Each shows another of his pilots.
+    auto const& pilots = data.userCharacterData.data;
+    if (!pilots.empty())
+    {
+        auto const& shown = *pilots[size_t(id) % pilots.size()];
+        data.userStatus.unitCharacterId = shown.id;
+        data.userStatus.playerIconId = data.userStatus.playerStaffId = shown.characterId;
+    }
+    return data;
+}
+
+/// Who has played longer is faster and scores more.
+void TakeRanks(Game& game, PlayerData const& data)
+{
+    auto const squad = ShowSquad(data, 1);
+    int const skill = data.userStatus.playerLevel;
+    for (auto const* stage : Master::QuestStageMaster::GetAllRecords())
+        game.rankings.Enter(Rankings::Contest::ClearTime, stage->id, data.userStatus.id, 18'000 - 150 * skill, squad);
+    for (auto const* quest : Master::BossrushQuestMaster::GetAllRecords())
+        game.rankings.Enter(Rankings::Contest::BossRush, quest->id, data.userStatus.id, 500 + 200 * skill, squad);
+}
+
+}
+
+void SettleNeighbours(Game& game)
+{
+    if (Master::CharacterMaster::GetAllRecords().empty() || !game.follows.FindByName(neighbours[0].name).empty())
+        return;
+
+    Transaction transaction(game.database);
+    for (int64_t id = firstId; auto const& neighbour : neighbours)
+    {
+        auto const data = Make(neighbour, id);
+        game.players.Add(id, ToHex(RandomBytes(16)), data);
+        game.follows.SetName(id, neighbour.name);
+        TakeRanks(game, data);
+        if (id > firstId)
+            game.follows.Store({id, id - 1, ServerClock::NetworkTime()});
+        ++id;
+    }
+    transaction.Commit();
+}
+
+void Welcome(Game& game, int64_t player)
+{
+    if (game.follows.FindByName(neighbours[0].name).empty())
+        return;
+    for (int i = 0; i < followers; ++i)
+        game.follows.Store({firstId + (player + i) % int64_t(std::size(neighbours)), player, ServerClock::NetworkTime()});
+}
+
+}

@@ -1,0 +1,14 @@
+// A dozen players who are always there: they lend their units, hold places in the rankings, and follow newcomers.
+#pragma once
+
+#include "server/Game.h"
+
+namespace server {
+
+/// Once for each database that has none yet, if the game's tables are there.
+void SettleNeighbours(Game& game);
+
+/// Some of them follow a new player.
+void Welcome(Game& game, int64_t player);
+
+}

@@ -1,0 +1,42 @@
+// The best results of all players, with the squads that reached them.
+#pragma once
+
+#include "api/RankingRecords.h"
+#include "server/Database.h"
+#include "server/PlayerData.h"
+
+namespace server {
+
+/// A player's squad as others see it.
+RankedSquad ShowSquad(PlayerData const& player, int organizeNumber);
+
+class Rankings
+{
+public:
+    explicit Rankings(Database& database);
+
+    /// What is ranked: the clear times of a stage, for which less is more, or the scores of a quest of a boss rush.
+    enum class Contest { ClearTime, BossRush };
+
+    struct Result
+    {
+        int64_t player = 0;
+        int64_t value = 0;
+        int64_t time = 0;      ///< of the result, in Unix seconds
+        std::string reportId;  ///< names it to the game
+        std::string squad;     ///< a RankedSquad as JSON
+        FIELDS(Result, player, value, time, reportId, squad)
+    };
+
+    /// Every result counts among the latest; the ranking has the best of each player.
+    void Enter(Contest contest, int id, int64_t player, int64_t value, RankedSquad const& squad);
+
+    std::vector<Result> Best(Contest contest, int id);
+    std::vector<Result> Latest(Contest contest, int id);
+    std::vector<Result> LatestOf(Contest contest, int id, int64_t player);
+
+private:
+    Database& database;
+};
+
+}

@@ -1,0 +1,119 @@
+#include "server/Rewards.h"
+
+#include "master/character/Character.h"
+#include "master/item/Item.h"
+#include "server/Belongings.h"
+#include "server/Wallet.h"
+
+namespace server {
+
+namespace {
+
+constexpr auto mailLasts = std::chrono::days(30);
+
+Goods GiveCharacterOnce(PlayerData& player, Goods const& goods)
+{
+    if (!player.userCharacterData.First(&UserCharacter::characterId, goods.itemId))
+    {
+        GiveCharacter(player, goods.itemId);
+        return goods;
+    }
+    auto const& master = Master::OrDefault(Master::CharacterMaster::GetById(goods.itemId, 1));
+    Goods const instead{ItemContainerType::Item, master.gachaItemId, master.gachaItemAmount * std::max(goods.amount, 1)};
+    return instead.itemId ? Give(player, instead) : instead;
+}
+
+}
+
+bool HasRoom(PlayerData const& player, Goods const& goods)
+{
+    auto const& status = player.userStatus;
+    switch (goods.itemType)
+    {
+    case ItemContainerType::Zur: return int(player.userZurData.data.size()) + goods.amount <= status.inventoryZurMax;
+    case ItemContainerType::Weapon: return int(player.userWeaponData.data.size()) + goods.amount <= status.inventoryWeaponMax;
+    default: return true;
+    }
+}
+
+Goods Give(PlayerData& player, Goods const& goods)
+{
+    auto& status = player.userStatus;
+    switch (goods.itemType)
+    {
+    case ItemContainerType::Character: return GiveCharacterOnce(player, goods);
+    case ItemContainerType::Zur:
+        for (int i = 0; i < goods.amount; ++i)
+            GiveZur(player, goods.itemId);
+        break;
+    case ItemContainerType::Weapon:
+        for (int i = 0; i < goods.amount; ++i)
+            GiveWeapon(player, goods.itemId);
+        break;
+    case ItemContainerType::Item: GiveItem(player, goods.itemId, goods.amount); break;
+    case ItemContainerType::Money: status.money += goods.amount; break;
+    case ItemContainerType::Dia: status.diaFree += goods.amount; break;
+    case ItemContainerType::DiaPaid: status.diaPaid += goods.amount; break;
+    case ItemContainerType::RecyclePoint: status.recyclePoint += goods.amount; break;
+    case ItemContainerType::ZurPoint: status.zurPoint += goods.amount; break;
+    case ItemContainerType::EventPoint: GiveEventPoints(player, goods.itemId, goods.amount); break;
+    case ItemContainerType::Stamina: GiveStamina(player, goods.amount); break;
+    case ItemContainerType::Skin: status.skinCollectionCount += goods.amount; break;
+    case ItemContainerType::Utility: AddUtility(player, Master::OrDefault(Master::ShopUtilityProductMaster::GetById(goods.itemId)), goods.amount); break;
+    case ItemContainerType::Subscription:
+    case ItemContainerType::None: break;
+    }
+    return goods;
+}
+
+void Send(PlayerData& player, Goods const& goods, std::string_view subject, MailSender from)
+{
+    auto const now = ServerClock::NetworkDate();
+    auto mail = std::make_shared<UserMail>();
+    mail->id = NewRecordId(player);
+    mail->subject = subject;
+    mail->itemType = goods.itemType;
+    mail->itemId = goods.itemId;
+    mail->amount = goods.amount;
+    mail->rcptType = int(from);
+    mail->sendDate = ServerDate(now);
+    mail->deadlineDate = ServerDate(now + mailLasts);
+    player.userMailData.apend(mail);
+}
+
+void SendSubscribed(PlayerData& player, Master::ShopSubscriptionProductRecord const& product)
+{
+    for (auto const* reward : Master::ShopSubscriptionRewardMaster::Where(&Master::ShopSubscriptionRewardRecord::rewardId, product.rewardId))
+        Send(player, GoodsOf(*reward), product.name);
+}
+
+void AddUtility(PlayerData& player, Master::ShopUtilityProductRecord const& product, int times)
+{
+    auto& status = player.userStatus;
+    int const amount = product.param1 * times;
+    switch (product.productKind)
+    {
+    case UtilityPuroductKind::ZurSlot: status.inventoryZurMax += amount; break;
+    case UtilityPuroductKind::WeaponSlot: status.inventoryWeaponMax += amount; break;
+    case UtilityPuroductKind::GachaSlot: status.materialGachaSlotMax += amount; break;
+    case UtilityPuroductKind::OrganizeSlot: status.organizeSetSlotMax += amount; break;
+    case UtilityPuroductKind::ExpeditionSlot: status.expeditionSlotMax += amount; break;
+    case UtilityPuroductKind::VuverorKey:
+        if (auto const* key = Master::ItemMaster::First(&Master::ItemRecord::itemKind, ItemKind::VuverorKey))
+            GiveItem(player, key->id, amount);
+        break;
+    case UtilityPuroductKind::None: break;
+    }
+}
+
+bool GiveOrSend(PlayerData& player, Goods const& goods, MailSender from)
+{
+    bool const isSent = !HasRoom(player, goods);
+    if (isSent)
+        Send(player, goods, "所持数の上限を超えた品", from);
+    else
+        Give(player, goods);
+    return isSent;
+}
+
+}

@@ -1,0 +1,37 @@
+// What players are given by quests, missions, shops and presents, whatever its kind.
+#pragma once
+
+#include "master/shop/Billing.h"
+#include "server/PlayerData.h"
+
+namespace server {
+
+/// Where a present comes from.
+enum class MailSender { Management = 1, Gacha, Quest, Mission };
+
+/// The goods that a row of a master table tells of.
+template <class Row>
+Goods GoodsOf(Row const& row)
+{
+    return {row.itemType, row.itemId, row.amount};
+}
+
+/// False if the hangar or the armoury is full.
+bool HasRoom(PlayerData const& player, Goods const& goods);
+
+/// Tells what it has become: who has the pilot already gets the item that stands for him.
+Goods Give(PlayerData& player, Goods const& goods);
+
+/// Puts it into the present box.
+void Send(PlayerData& player, Goods const& goods, std::string_view subject, MailSender from = MailSender::Management);
+
+/// What a subscription brings each day.
+void SendSubscribed(PlayerData& player, Master::ShopSubscriptionProductRecord const& product);
+
+/// More room, or keys.
+void AddUtility(PlayerData& player, Master::ShopUtilityProductRecord const& product, int times);
+
+/// Gives it, or sends what there is no room for. True if it was sent.
+bool GiveOrSend(PlayerData& player, Goods const& goods, MailSender from = MailSender::Management);
+
+}

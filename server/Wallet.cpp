@@ -1,0 +1,120 @@
+#include "server/Wallet.h"
+
+#include "master/event/Event.h"
+#include "master/item/Item.h"
+#include "server/Belongings.h"
+#include "server/Refusal.h"
+
+namespace server {
+
+namespace {
+
+void CheckEnough(int64_t held, int64_t amount)
+{
+    if (amount < 0)
+        throw Refusal(Code::Malformed, "nobody pays less than nothing");
+    if (held < amount)
+        throw Refusal(Code::NotEnough, fmt::format("the player has {} of the {} that it costs", held, amount));
+}
+
+void Take(int64_t& held, int64_t amount)
+{
+    CheckEnough(held, amount);
+    held -= amount;
+}
+
+/// The status tells the points that the table holds.
+void ShowEventPoints(PlayerData& player)
+{
+    player.userStatus.eventPoint.clear();
+    for (auto const& points : player.userEventPointData.data)
+        player.userStatus.eventPoint.push_back(*points);
+}
+
+}
+
+void PayItem(PlayerData& player, int itemId, int64_t amount)
+{
+    auto const stacks = player.userItemExpireData.getItems(itemId);
+    auto const item = player.userItemData.Get(itemId);
+    int64_t held = item ? item->amount : 0;
+    for (auto const& stack : stacks)
+        held += stack->amount;
+    CheckEnough(held, amount);
+
+    auto take = [&](int& from) {
+        auto const taken = std::min<int64_t>(from, amount);
+        from -= int(taken);
+        amount -= taken;
+    };
+    for (auto const& stack : stacks)
+    {
+        take(stack->amount);
+        stack->consumed = stack->amount == 0;
+    }
+    if (item)
+        take(item->amount);
+}
+
+void PayStamina(PlayerData& player, int amount)
+{
+    auto status = StatusOf(player);
+    CheckEnough(status.Stamina(), amount);
+    status.consumeStamina(amount);
+}
+
+void Pay(PlayerData& player, BillingType kind, int64_t amount, int itemId)
+{
+    auto& status = player.userStatus;
+    switch (kind)
+    {
+    case BillingType::Dia:
+        CheckEnough(status.diaFree + status.diaPaid, amount);
+        return StatusOf(player).consumeDia(amount);
+    case BillingType::DiaPaid: return Take(status.diaPaid, amount);
+    case BillingType::Money: return Take(status.money, amount);
+    case BillingType::RecyclePoint: return Take(status.recyclePoint, amount);
+    case BillingType::SurvivalPoint: return Take(status.survivalPoint, amount);
+    case BillingType::GachaPoint: return Take(status.gachaPoint, amount);
+    case BillingType::MultiPurposeFragment: return PayItem(player, itemId, amount);
+    case BillingType::None:
+    case BillingType::Store: break;
+    }
+    throw Refusal(Code::Malformed, "this is not sold here");
+}
+
+void PayZurPoints(PlayerData& player, int64_t amount)
+{
+    Take(player.userStatus.zurPoint, amount);
+}
+
+void PayEventPoints(PlayerData& player, int eventPointId, int64_t amount)
+{
+    Take(player.userEventPointData.GetOrAdd(eventPointId)->point, amount);
+    ShowEventPoints(player);
+}
+
+void GiveStamina(PlayerData& player, int amount)
+{
+    auto& status = player.userStatus;
+    int const held = std::min(StatusOf(player).Stamina() + amount, data::rt::UserStatus::StaminaLimit);
+    status.stamina = std::min(held, status.staminaMax);
+    status.staminaOverflow = held - status.stamina;
+    status.staminaTime = ServerDate(ServerClock::NetworkDate());
+}
+
+void GiveEventPoints(PlayerData& player, int eventPointId, int amount)
+{
+    auto points = player.userEventPointData.GetOrAdd(eventPointId);
+    if (points->id == 0)
+    {
+        points->id = NewRecordId(player);
+        points->userId = player.userStatus.id;
+        points->eventId = Master::OrDefault(Master::EventMaster::First(&Master::EventRecord::eventPointId1, eventPointId)).id;
+    }
+    points->point += amount;
+    points->pointTotal += amount;
+    ShowEventPoints(player);
+}
+
+}

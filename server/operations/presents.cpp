@@ -1,0 +1,204 @@
+// The present box, the missions and the bonuses that fill it.
+#include "api/ItemRecords.h"
+#include "api/SyncRecords.h"
+#include "data/GameDay.h"
+#include "master/text/LoginBonus.h"
+#include "master/text/Mission.h"
+#include "master/text/SlotLoginBonus.h"
+#include "server/Missions.h"
+#include "server/Offer.h"
+#include "server/Rewards.h"
+#include "server/operations/Checks.h"
+#include "server/operations/Families.h"
+#include "utility/Random.h"
+
+namespace server {
+
+namespace {
+
+MAIL_INFO_RES Mails(PlayerView const& player) { return {player.data.userMailData.data}; }
+
+bool IsOver(UserMail const& mail)
+{
+    auto const deadline = mail.deadlineDate.Date();
+    return deadline != DateTime() && deadline < ServerClock::NetworkDate();
+}
+
+AddItemResult Receive(PlayerData& player, UserMail& mail)
+{
+    Goods const present{mail.itemType, mail.itemId, mail.amount};
+    if (mail.readFlag || IsOver(mail))
+        return {mail.id, AddItemResult::FailExpired};
+    if (!HasRoom(player, present))
+        return {mail.id, AddItemResult::Restrictions};
+
+    mail.readFlag = true;
+    mail.readDate = ServerDate(ServerClock::NetworkDate());
+    auto const received = Give(player, present);
+    bool const isSame = received.itemType == present.itemType && received.itemId == present.itemId;
+    return {mail.id, isSame ? AddItemResult::Success : AddItemResult::SuccessConvert, {received}};
+}
+
+MAIL_READ_RES ReadMails(Player& player, MAIL_READ_REQ const& request)
+{
+    MAIL_READ_RES reply;
+    for (auto id : request.mailId)
+        reply.readMailResult.push_back(Receive(player.data, Owned(player.data.userMailData, id)));
+    return reply;
+}
+
+/// Those that have been read or are over.
+MAIL_INFO_RES DropMails(Player& player)
+{
+    std::erase_if(player.data.userMailData.data, [](auto const& mail) { return mail->readFlag || IsOver(*mail); });
+    return {player.data.userMailData.data};
+}
+
+MISSION_INFO_RES Missions(Player& player)
+{
+    PrepareMissions(player.data);
+    return {player.data.userMissionData.data};
+}
+
+bool IsAchieved(UserMission const& mission, Master::MissionRecord const& master)
+{
+    return !mission.isReceived && mission.achievementValue >= master.targetValue;
+}
+
+void GiveRewards(PlayerData& player, UserMission& mission, Master::MissionRecord const& master, std::vector<Goods>& rewards)
+{
+    mission.isReceived = true;
+    mission.receivedDate = ServerDate(ServerClock::NetworkDate());
+    for (auto const* reward : master.rewards())
+    {
+        rewards.push_back(GoodsOf(*reward));
+        GiveOrSend(player, rewards.back(), MailSender::Mission);
+    }
+}
+
+MISSION_RECEIVE_RES ReceiveMission(Player& player, MISSION_RECEIVE_REQ const& request)
+{
+    auto& mission = Owned(player.data.userMissionData, request.userMissionId);
+    auto const& master = Known<Master::MissionMaster>(mission.missionId);
+    if (!IsAchieved(mission, master))
+        throw Refusal(Code::Malformed, "this mission has no reward now");
+    MISSION_RECEIVE_RES reply;
+    GiveRewards(player.data, mission, master, reply.reward);
+    return reply;
+}
+
+/// Adds up what can be counted.
+std::vector<Goods> Sum(std::vector<Goods> const& rewards)
+{
+    std::vector<Goods> sum;
+    for (auto const& reward : rewards)
+    {
+        auto same = std::ranges::find_if(sum, [&](Goods const& each) {
+            return each.itemType == reward.itemType && each.itemId == reward.itemId && reward.itemType > ItemContainerType::Weapon;
+        });
+        if (same != sum.end())
+            same->amount += reward.amount;
+        else
+            sum.push_back(reward);
+    }
+    return sum;
+}
+
+MISSION_RECEIVE_ALL_RES ReceiveAllMissions(Player& player, MISSION_RECEIVE_ALL_REQ const& request)
+{
+    MISSION_RECEIVE_ALL_RES reply;
+    for (auto const& mission : player.data.userMissionData.data)
+    {
+        auto const* master = Master::MissionMaster::GetByMissionId(mission->missionId);
+        if (!master || master->eventId != request.eventId || !IsAchieved(*mission, *master))
+            continue;
+        if (int(reply.userMissionId.size()) >= player.game.constants.missionReceiveAllLimit)
+            break;
+        reply.userMissionId.push_back(mission->id);
+        GiveRewards(player.data, *mission, *master, reply.reward);
+    }
+    reply.reward = Sum(reply.reward);
+    return reply;
+}
+
+/// The player has been told; what he has achieved is counted here alone.
+MISSION_INFO_RES UpdateMissions(Player& player, MISSION_UPDATE_REQ const& request)
+{
+    for (auto const& update : request.missionUpdateParam)
+        Owned(player.data.userMissionData, update.userMissionId).isNotified = update.isNotified;
+    return {player.data.userMissionData.data};
+}
+
+/// The next day's reward of a bonus. One that is counted by the month begins anew with each.
+Master::LoginBonusRewardRecord const* NextReward(PlayerData& player, Master::LoginBonusRecord const& bonus)
+{
+    auto& received = player.loginBonusRewards;
+    auto const days = std::ranges::count(received.data, bonus.id, [](auto const& reward) { return reward->loginBonusId; });
+    auto const rewards = Master::LoginBonusRewardMaster::GetByLoginBonusId(bonus.id);
+    return size_t(days) < rewards.size() ? rewards[days] : nullptr;
+}
+
+std::shared_ptr<UserSlotLoginBonusResult> DrawSlot(PlayerData& player, Master::SlotLoginBonusRecord const& slot)
+{
+    auto const* drawn = WeightSample(Master::SlotLoginBonusResultMaster::GetBySlotNo(slot.slotNo), &Master::SlotLoginBonusResultRecord::weight);
+    if (!drawn)
+        return nullptr;
+
+    auto result = std::make_shared<UserSlotLoginBonusResult>(slot.id, player.userStatus.loginTotalDays, drawn->slotReelId1,
+                                                             drawn->slotReelId2, drawn->slotReelId3, drawn->id == slot.jackpotResultId);
+    for (int reel : {result->slotReelId1, result->slotReelId2, result->slotReelId3})
+        if (auto const* symbol = Master::SlotReelMaster::GetById(reel); symbol && symbol->objectValue > 0)
+            Send(player, {symbol->objectType, symbol->objectId, symbol->objectValue}, slot.slotTitle);
+    if (result->isJackpot)
+        Send(player, {slot.jackpotObjectType, slot.jackpotObjectId, slot.jackpotObjectValue}, slot.slotTitle);
+    return result;
+}
+
+/// Once a game day. The rewards come by mail.
+LOGINBONUS_RES GiveLoginBonus(Player& player)
+{
+    auto& data = player.data;
+    auto const now = ServerClock::NetworkDate();
+    bool const isFirstToday = IsNewGameDay(data.lastLoginBonus, now);
+    if (isFirstToday)
+        data.lastLoginBonus = now;
+
+    LOGINBONUS_RES reply;
+    for (int id : OnOffer<Master::LoginBonusMaster>())
+    {
+        auto const& bonus = *Master::LoginBonusMaster::GetById(id);
+        reply.loginBonuses.push_back(std::make_shared<UserLoginBonus>(id, ServerDate(bonus.StartDate()), ServerDate(bonus.EndDate())));
+        auto const* reward = isFirstToday ? NextReward(data, bonus) : nullptr;
+        if (!reward)
+            continue;
+        auto record = std::make_shared<UserLoginBonusReward>(reward->id, id, reward->day, reward->itemType, reward->itemId, reward->amount);
+        data.loginBonusRewards.apend(record);
+        reply.loginBonusResults.push_back(record);
+        Send(data, GoodsOf(*reward), bonus.title);
+    }
+    if (isFirstToday)
+        for (int id : OnOffer<Master::SlotLoginBonusMaster>())
+            if (auto result = DrawSlot(data, *Master::SlotLoginBonusMaster::GetById(id)))
+                reply.slotLoginBonusResults.push_back(result);
+    reply.loginBonusRewards = data.loginBonusRewards.data;
+    return reply;
+}
+
+}
+
+Operations PresentOperations()
+{
+    static constexpr Operation operations[] = {
+        On<GiveLoginBonus>("bonus/login"),
+        On<Mails>("mail/info"),
+        On<ReadMails>("mail/read"),
+        On<DropMails>("mail/delete"),
+        On<Missions>("mission/info"),
+        On<ReceiveMission>("mission/receive"),
+        On<ReceiveAllMissions>("mission/receiveAll"),
+        On<UpdateMissions>("mission/update"),
+    };
+    return operations;
+}
+
+}

@@ -1,0 +1,82 @@
+#include "api/FriendApi.h"
+
+#include "data/quest/ExpeditionData.h"
+#include "data/runtime/RuntimeData.h"
+
+namespace ziz {
+
+/// The lists are asked for again: what has changed in them is up to the other players, too.
+template <class Request>
+Task<Result> FriendApi::ChangeFriends(std::string path, Request request)
+{
+    auto reply = co_await Send<ChangedRecords>(std::move(path), std::move(request), BringsChanges);
+    if (!reply)
+        co_return reply.result;
+    co_return co_await FriendInfo();
+}
+
+Task<Result> FriendApi::Follow(int64_t userId) { return ChangeFriends("friend/follow", FRIEND_FOLLOW_REQ{userId}); }
+
+Task<Result> FriendApi::Unfollow(std::shared_ptr<UserFollow> player)
+{
+    if (player->bFollower)
+        return ChangeFriends("friend/follower/kick", FRIEND_FOLLOWER_KICK_REQ{player->userId});
+    return ChangeFriends("friend/unfollow", FRIEND_UNFOLLOW_REQ{player->userId});
+}
+
+Task<Result> FriendApi::FollowLock(std::shared_ptr<UserFollow> player, bool isLocked)
+{
+    if (player->bFollower)
+        return ChangeFriends("friend/follower/update", FRIEND_FOLLOWER_UPDATE_REQ{{{player->userId, isLocked}}});
+    return ChangeFriends("friend/update", FRIEND_UPDATE_REQ{{{player->userId, isLocked}}});
+}
+
+Task<Reply<FRIEND_RANDOM_RES>> FriendApi::FindPlayer(std::string text)
+{
+    FRIEND_SEARCH_REQ request{std::move(text)};
+    auto reply = co_await Post<FRIEND_RANDOM_RES>("friend/search", std::move(request), TakesRefusals);
+    if (auto* user = UserData::Instance(); reply && user)
+    {
+        auto& found = user->userFollowFoundData;
+        found.followUserList.Take(reply->friend_);
+        found.followCharacterList.Take(reply->userCharacterData);
+        found.followZurList.Take(reply->userZurData);
+        found.followWeaponList.Take(reply->userWeaponData);
+    }
+    co_return reply;
+}
+
+Task<Result> FriendApi::ExpeditionEntry(int expeditionId, std::vector<int64_t> pilots)
+{
+    pilots.resize(4);
+    return ExpeditionEntries({{expeditionId, pilots[0], pilots[1], pilots[2], pilots[3]}});
+}
+
+Task<Result> FriendApi::ExpeditionEntries(std::vector<ExpeditionEntryReq> expeditions)
+{
+    EXPEDITION_ENTRY_REQ request{std::move(expeditions)};
+    auto reply = co_await Send<EXPEDITION_ENTRY_RES>("expedition/entry", std::move(request), BringsChanges);
+    co_return reply.result;
+}
+
+Task<Result> FriendApi::ExpeditionCancel(int64_t userExpeditionId)
+{
+    EXPEDITION_CANCEL_REQ request{userExpeditionId};
+    auto reply = co_await Send<EXPEDITION_ENTRY_RES>("expedition/cancel", request, BringsChanges);
+    co_return reply.result;
+}
+
+Task<Reply<EXPEDITION_FINISH_RES>> FriendApi::ExpeditionFinish(int64_t userExpeditionId)
+{
+    return Send<EXPEDITION_FINISH_RES>("expedition/finish", EXPEDITION_FINISH_REQ{userExpeditionId}, BringsChanges);
+}
+
+Task<Reply<EXPEDITION_FINISHALL_RES>> FriendApi::ExpeditionFinishAll()
+{
+    auto const& expeditions = RuntimeData::Instance()->expeditionData.Expedtions;
+    if (std::ranges::none_of(expeditions, [](auto const& expedition) { return expedition->isComplete(); }))
+        co_return {Result::Refused(ResultCode::Fatal, "完了している遠征がない"), nullptr};
+    co_return co_await Send<EXPEDITION_FINISHALL_RES>("expedition/finishAll", BringsChanges);
+}
+
+}

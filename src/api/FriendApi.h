@@ -1,0 +1,36 @@
+// Other players, and expeditions. Lists and records are up to date when an operation returns.
+#pragma once
+
+#include "api/FriendRecords.h"
+#include "api/SyncApi.h"
+#include "api/SyncRecords.h"
+
+namespace ziz {
+
+class FriendApi : public virtual SyncApi
+{
+public:
+    Task<Result> Follow(int64_t userId);
+    /// Of a player in the list of followers: he no longer follows.
+    Task<Result> Unfollow(std::shared_ptr<UserFollow> player);
+    /// Against being unfollowed by mistake. He is not new any more.
+    Task<Result> FollowLock(std::shared_ptr<UserFollow> player, bool isLocked);
+    Task<Result> FollowClearFlags(std::shared_ptr<UserFollow> player) { return FollowLock(player, player->isLocked); }
+
+    /// By his id or his whole name. The units that these players lend are found among the player's own.
+    Task<Reply<FRIEND_RANDOM_RES>> FindPlayer(std::string text);
+
+    /// Up to four of the player's pilots.
+    Task<Result> ExpeditionEntry(int expeditionId, std::vector<int64_t> userCharacterIds);
+    Task<Result> ExpeditionEntries(std::vector<ExpeditionEntryReq> expeditions);
+    Task<Result> ExpeditionCancel(int64_t userExpeditionId);
+    Task<Reply<EXPEDITION_FINISH_RES>> ExpeditionFinish(int64_t userExpeditionId);
+    /// Fatal if none is back; then nothing is sent.
+    Task<Reply<EXPEDITION_FINISHALL_RES>> ExpeditionFinishAll();
+
+private:
+    template <class Request>
+    Task<Result> ChangeFriends(std::string path, Request request);
+};
+
+}

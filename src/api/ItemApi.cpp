@@ -1,0 +1,119 @@
+#include "api/ItemApi.h"
+
+#include "api/SyncRecords.h"
+#include "data/GameDay.h"
+#include "data/local/UserLoginbonusData.h"
+#include "framework/store/LocalDataModel.h"
+
+namespace ziz {
+
+namespace {
+
+bool IsNewDaySince(int64_t time)
+{
+    return IsNewGameDay(time ? DateTime::FromUnix(std::chrono::seconds(time)) : DateTime(), ServerClock::NetworkDate());
+}
+
+/// The device remembers which bonuses it has shown.
+void Remember(LOGINBONUS_RES const& reply)
+{
+    auto shown = LocalDataModel::Get<LocalData::UserLoginbonusData>();
+    shown->lastLoginbonusDate = ServerClock::NetworkTime();
+    for (auto const& bonus : reply.loginBonuses)
+        shown->AddId(bonus->id);
+    if (!reply.slotLoginBonusResults.empty())
+    {
+        shown->lastLoginbonusSlotDate = ServerClock::NetworkTime();
+        shown->AddSlotId(reply.slotLoginBonusResults.front()->id);
+    }
+    shown->Save();
+}
+
+}
+
+Task<Result> ItemApi::ItemUpdate(std::vector<ITEM_UPDATE> items)
+{
+    ITEM_UPDATE_REQ request{std::move(items)};
+    auto reply = co_await Send<ChangedRecords>("item/update", request, BringsChanges);
+    co_return reply.result;
+}
+
+Task<Reply<ITEM_RANDOMPRESENTOX_RES>> ItemApi::ItemRandomPresentBox(int itemId, int amount)
+{
+    return Send<ITEM_RANDOMPRESENTOX_RES>("item/random/draw", ITEM_RANDOMPRESENTOX_REQ{itemId, amount}, BringsChanges);
+}
+
+Task<Reply<ITEM_EXCHANGEFRAGMENT_RES>> ItemApi::ItemExchangeFragment(int targetFragmentId, std::vector<UsedFragment> fragments)
+{
+    ITEM_EXCHANGEFRAGMENT_REQ request{targetFragmentId, std::move(fragments)};
+    return Send<ITEM_EXCHANGEFRAGMENT_RES>("item/characterLimitBreak/exchange", std::move(request), BringsChanges);
+}
+
+Task<Reply<MAIL_READ_RES>> ItemApi::MailRead(std::vector<int64_t> mailIds)
+{
+    return Send<MAIL_READ_RES>("mail/read", MAIL_READ_REQ{std::move(mailIds)}, BringsChanges);
+}
+
+Task<Reply<MAIL_READ_RES>> ItemApi::MailReadAll()
+{
+    std::vector<int64_t> ids;
+    for (auto const& mail : UserData::Instance()->userMailData.data)
+        if (!mail->readFlag)
+            ids.push_back(mail->id);
+    return MailRead(std::move(ids));
+}
+
+Task<Result> ItemApi::MailDelete()
+{
+    auto reply = co_await Send<MAIL_INFO_RES>("mail/delete");
+    co_return reply.result;
+}
+
+Task<Reply<LOGINBONUS_RES>> ItemApi::LoginBonus()
+{
+    auto reply = co_await Send<LOGINBONUS_RES>("bonus/login", BringsChanges);
+    auto* user = UserData::Instance();
+    if (!reply || !user)
+        co_return reply;
+    user->userLoginBonusData.Take(reply->loginBonuses);
+    user->userLoginBonusRewardData.Take(reply->loginBonusRewards);
+    user->userSlotLoginBonusResultData.Take(reply->slotLoginBonusResults);
+    Remember(*reply.content);
+    co_return reply;
+}
+
+bool ItemApi::CanReceiveTodayLoginBonus() const
+{
+    return IsNewDaySince(LocalDataModel::Get<LocalData::UserLoginbonusData>()->lastLoginbonusDate);
+}
+
+bool ItemApi::CanReceiveTodayLoginBonusSlot() const
+{
+    return IsNewDaySince(LocalDataModel::Get<LocalData::UserLoginbonusData>()->lastLoginbonusSlotDate);
+}
+
+Task<Reply<MISSION_RECEIVE_RES>> ItemApi::MissionReceive(int missionId)
+{
+    auto const mission = UserData::Instance()->userMissionData.Get(missionId);
+    if (!mission)
+        co_return {Result::Refused(ResultCode::Fatal, fmt::format("the player has no mission {}", missionId)), nullptr};
+    MISSION_RECEIVE_REQ request{mission->id};
+    co_return co_await Send<MISSION_RECEIVE_RES>("mission/receive", request, BringsChanges);
+}
+
+Task<Reply<MISSION_RECEIVE_ALL_RES>> ItemApi::MissionReceiveAll(int eventId)
+{
+    return Send<MISSION_RECEIVE_ALL_RES>("mission/receiveAll", MISSION_RECEIVE_ALL_REQ{eventId}, BringsChanges);
+}
+
+Task<Result> ItemApi::MissionUpdateNotified(std::vector<int> missionIds)
+{
+    MISSION_UPDATE_REQ request;
+    for (int id : missionIds)
+        if (auto const mission = UserData::Instance()->userMissionData.Get(id))
+            request.missionUpdateParam.push_back({id, mission->id, mission->achievementValue, true});
+    auto reply = co_await Send<MISSION_INFO_RES>("mission/update", request);
+    co_return reply.result;
+}
+
+}

@@ -1,0 +1,31 @@
+// What operations about accounts of other services send and receive. The names are those of the protocol.
+#pragma once
+
+#include "api/AccountRecords.h"
+#include "api/ChangedRecords.h"
+
+namespace ziz {
+
+/// What the sign-in is asked with: an address to open, or a text that its answer must repeat.
+struct SNS_LINK_RES
+{
+    std::string nonce;
+    std::string url;
+    FIELDS(SNS_LINK_RES, nonce, url)
+};
+
+/// What a service says of who has signed in there. Each fills what it has.
+struct SNS_SIGN_IN
+{
+    std::string code, idToken;
+    std::string oauthVerifier, oauthToken;
+    FIELDS(SNS_SIGN_IN, code, idToken, oauthVerifier, oauthToken)
+};
+
+struct SNS_TRANSFER_PREVIEW_RES
+{
+    TakeoverPlayerInfo transferPlayerInfo;
+    FIELDS(SNS_TRANSFER_PREVIEW_RES, transferPlayerInfo)
+};
+
+}

@@ -1,0 +1,37 @@
+// What operations about side stories and events' shops send and receive. The names are those of the protocol.
+#pragma once
+
+#include "api/ChangedRecords.h"
+
+namespace ziz {
+
+struct EVENT_SHOP_INFO_RES
+{
+    std::vector<int> eventShops;
+    Records<UserEventPoint> userEventPoints;
+    Records<UserEventShopPurchase> userShopItems;
+    FIELDS(EVENT_SHOP_INFO_RES, eventShops, userEventPoints, userShopItems)
+};
+
+struct VUVEROR_CHAPTER_OPEN_REQ
+{
+    int64_t chapterId = 0;
+    FIELDS(VUVEROR_CHAPTER_OPEN_REQ, chapterId)
+};
+
+/// With `isPlay` the chapter was played to its end; else the player stopped at `pausePosition`, a line of its script.
+struct VUVEROR_CHAPTER_UPDATE_ALL_REQ
+{
+    int64_t chapterId = 0;
+    bool isPlay = false;
+    int64_t pausePosition = 0;
+    FIELDS(VUVEROR_CHAPTER_UPDATE_ALL_REQ, chapterId, isPlay, pausePosition)
+};
+
+struct VUVEROR_CHAPTER_RES : ChangedRecords
+{
+    Records<UserVuverorChapter> userVuverorChapter;
+    FIELDS_AFTER(ChangedRecords, VUVEROR_CHAPTER_RES, userVuverorChapter)
+};
+
+}

@@ -1,0 +1,141 @@
+#include "api/ProfileApi.h"
+
+#include "data/quest/CampaignData.h"
+#include "data/runtime/RuntimeData.h"
+#include "data/system/TutorialManager.h"
+
+namespace ziz {
+
+namespace {
+
+bool HasDia(int64_t amount)
+{
+    return RuntimeData::Instance()->userStatus.Dia() >= amount;
+}
+
+}
+
+template <class Request>
+Task<Result> ProfileApi::Update(Request request)
+{
+    auto reply = co_await Send<ChangedRecords>("user/update", std::move(request), BringsChanges);
+    co_return reply.result;
+}
+
+template <class Request>
+Task<Result> ProfileApi::UpdateText(Request request)
+{
+    auto reply = co_await Send<ChangedRecords>("user/update", std::move(request), BringsChanges | TakesRefusals);
+    auto& result = reply.result;
+    if (result.response && (result.response->code == "E4000001" || result.response->code == "E4000002"))
+        result.code = ResultCode::IllegalTextError;
+    co_return result;
+}
+
+Task<Result> ProfileApi::UserRegisterUnit(int64_t userCharacterId, int64_t userSupportId, int64_t userZurId)
+{
+    if (userCharacterId == 0)
+        co_return Result::Refused(ResultCode::Fatal, "a unit has a pilot");
+    USER_UPDATE_UNIT request{userCharacterId, userSupportId, userZurId};
+    co_return co_await Update(request);
+}
+
+Task<Result> ProfileApi::UserRegisterName(std::string name)
+{
+    auto& tutorial = TutorialManager::Instance();
+    USER_UPDATE_NAME_REQ request{name, tutorial.RequestTutorialStep(TutorialStep::NameEntry)};
+    auto result = co_await UpdateText(request);
+    if (!result)
+        co_return result;
+    account.name = name;
+    if (request.tutorialStep > 0)
+        tutorial.Update(request.tutorialStep);
+    co_return result;
+}
+
+Task<Result> ProfileApi::UserRegisterMessage(std::string message) { return UpdateText(USER_UPDATE_MESSAGE_REQ{std::move(message)}); }
+Task<Result> ProfileApi::UserRegisterUnitComment(std::string comment) { return UpdateText(USER_UPDATE_COMMENT_REQ{std::move(comment)}); }
+
+Task<Result> ProfileApi::UserSetPlayerStaff(data::rt::PlayerResource staff)
+{
+    return Update(USER_UPDATE_PLAYERSTAFF_REQ{staff.kind, staff.masterId, staff.skinId});
+}
+
+Task<Result> ProfileApi::UserSetPlayerIcon(data::rt::PlayerResource icon)
+{
+    return Update(USER_UPDATE_PLAYERICON_REQ{icon.kind, icon.masterId, icon.skinId});
+}
+
+Task<Result> ProfileApi::UserSetTutorial(int characterId, int64_t userCharacterId, int64_t userZurId, int tutorialStep)
+{
+    constexpr auto pilot = PlayerResourceKind::Character;
+    USER_UPDATE_TUTORIAL request{.playerStaffKind = pilot, .playerStaffId = characterId, .playerIconKind = pilot, .playerIconId = characterId,
+                                 .unitCharacterId = userCharacterId, .unitZurId = userZurId, .tutorialStep = tutorialStep};
+    auto result = co_await Update(request);
+    if (result)
+        TutorialManager::Instance().Update(tutorialStep);
+    co_return result;
+}
+
+Task<Result> ProfileApi::UserTimeAttackFlag(bool isOn) { return Update(USER_UPDATE_TIMEATTACKFLAG{isOn}); }
+
+Task<Result> ProfileApi::UserTutorialUpdate(int tutorialStep)
+{
+    USER_TUTORIAL_UPDATE_REQ request{tutorialStep};
+    auto reply = co_await Post<NO_CONTENT>("user/tutorial/update", request);
+    if (reply)
+        TutorialManager::Instance().Update(tutorialStep);
+    co_return reply.result;
+}
+
+Task<Result> ProfileApi::UserExchangeMoney(int diaAmount)
+{
+    if (!HasDia(diaAmount))
+        co_return Result::Refused(ResultCode::NotEnoughDia);
+    SHOP_MONEY_EXCHANGE_REQ request{diaAmount};
+    auto reply = co_await Send<ChangedRecords>("shop/money/exchange", request, BringsChanges);
+    co_return reply.result;
+}
+
+Task<Result> ProfileApi::RegainStamina(USER_STAMINA_REGAIN_REQ request)
+{
+    if (!HasDia(request.diaAmount))
+        co_return Result::Refused(ResultCode::NotEnoughDia);
+    auto reply = co_await Send<ChangedRecords>("user/stamina/regain", std::move(request), BringsChanges);
+    co_return reply.result;
+}
+
+Task<Result> ProfileApi::UserExchangeStamina(int diaAmount) { return RegainStamina({.diaAmount = diaAmount}); }
+
+Task<Result> ProfileApi::UserStaminaCharge(std::shared_ptr<data::rt::Item> item, int amount)
+{
+    USER_STAMINA_REGAIN_REQ request;
+    for (auto const& share : item->getItemArray(amount))
+        request.items.push_back({share.userItemId, share.amount});
+    return RegainStamina(std::move(request));
+}
+
+Task<Reply<USER_MONEY_COLLECTION_RES>> ProfileApi::UserDepositCollect()
+{
+    return Send<USER_MONEY_COLLECTION_RES>("user/money/collect", BringsChanges);
+}
+
+Task<Reply<INFOMATION_INFO_RES>> ProfileApi::InformationInfo() { return Post<INFOMATION_INFO_RES>("info/info", NoSession); }
+
+Task<Result> ProfileApi::CampaignInfo()
+{
+    auto reply = co_await Post<CAMPAINGN_INFO_RES>("campaign/info");
+    if (auto* runtime = RuntimeData::Instance(); reply && runtime)
+        runtime->campaignData.SetCampaignIds(reply->campaigns);
+    co_return reply.result;
+}
+
+Task<Result> ProfileApi::DictionaryStoryEvent()
+{
+    auto reply = co_await Post<DICT_STORY_EVENT_INFO_RES>("dict/story/event");
+    if (auto* user = UserData::Instance(); reply && user)
+        user->userEventStoryId = reply->userDictEventStory.unlockEventStoryId;
+    co_return reply.result;
+}
+
+}

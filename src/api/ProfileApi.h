@@ -1,0 +1,52 @@
+// What the player tells others about himself, and how he gets money and stamina. His status is up to date when an operation returns.
+#pragma once
+
+#include "api/AccountApi.h"
+#include "api/ProfileRecords.h"
+#include "api/RecordsApi.h"
+#include "data/runtime/ItemData.h"
+#include "data/runtime/PlayerResource.h"
+
+namespace ziz {
+
+class ProfileApi : public virtual AccountApi, public virtual RecordsApi
+{
+public:
+    /// The unit that others see and borrow. 0 for no support and no ZUR.
+    Task<Result> UserRegisterUnit(int64_t userCharacterId, int64_t userSupportId, int64_t userZurId);
+
+    /// IllegalTextError if the server doesn't take the text.
+    Task<Result> UserRegisterName(std::string name);
+    Task<Result> UserRegisterMessage(std::string message);
+    Task<Result> UserRegisterUnitComment(std::string comment);
+
+    Task<Result> UserSetPlayerStaff(data::rt::PlayerResource staff);
+    Task<Result> UserSetPlayerIcon(data::rt::PlayerResource icon);
+    /// A new player's first pilot, as everything that others see of him.
+    Task<Result> UserSetTutorial(int characterId, int64_t userCharacterId, int64_t userZurId, int tutorialStep);
+    /// Whether his clear times are ranked.
+    Task<Result> UserTimeAttackFlag(bool isOn);
+    Task<Result> UserTutorialUpdate(int tutorialStep);
+
+    /// NotEnoughDia before anything is sent.
+    Task<Result> UserExchangeMoney(int diaAmount);
+    Task<Result> UserExchangeStamina(int diaAmount);
+    Task<Result> UserStaminaCharge(std::shared_ptr<data::rt::Item> item, int amount);
+    /// `moneyCollect` is what came of it.
+    Task<Reply<USER_MONEY_COLLECTION_RES>> UserDepositCollect();
+
+    /// Works before the login too.
+    Task<Reply<INFOMATION_INFO_RES>> InformationInfo();
+    Task<Result> CampaignInfo();
+    /// The event stories that the encyclopedia has.
+    Task<Result> DictionaryStoryEvent();
+
+private:
+    template <class Request>
+    Task<Result> Update(Request request);
+    template <class Request>
+    Task<Result> UpdateText(Request request);
+    Task<Result> RegainStamina(USER_STAMINA_REGAIN_REQ request);
+};
+
+}

@@ -1,0 +1,135 @@
+#include "data/runtime/MissionData.h"
+
+#include "data/GameDay.h"
+#include "data/quest/ExpeditionData.h"
+#include "data/runtime/RuntimeData.h"
+#include "data/runtime/ShopProducts.h"
+#include "data/user/UserData.h"
+
+namespace data::rt {
+
+namespace {
+
+bool IsShown(Master::MissionRecord const& mission)
+{
+    auto const& events = ziz::UserData::Instance()->currentEvents;
+    return mission.eventId == 0 || std::ranges::find(events, mission.eventId) != events.end();
+}
+
+template <std::predicate<Master::MissionRecord const&> Test>
+std::vector<Mission> MissionsWhere(Test test)
+{
+    auto rows = Master::MissionMaster::Where([&](auto const& master) { return IsShown(master) && test(master); });
+    std::ranges::stable_sort(rows, {}, &Master::MissionRecord::priority);
+    std::vector<Mission> missions;
+    for (auto const* master : rows)
+        if (auto const record = ziz::UserData::Instance()->userMissionData.Get(master->id))
+            missions.push_back({*master, record});
+    return missions;
+}
+
+HomeBadge ExpeditionBadge()
+{
+    auto const& expeditions = RuntimeData::Instance()->expeditionData.Expedtions;
+    return {.mark = std::ranges::any_of(expeditions, [](auto const& expedition) { return expedition->isComplete(); })};
+}
+
+/// Changes when the next item expires.
+HomeBadge WarehouseBadge()
+{
+    auto const& items = RuntimeData::Instance()->itemData;
+    HomeBadge badge{.mark = items.UpdateCheck()};
+    for (auto const& item : items.GetItemAll())
+        if (auto const end = item->ExpireDate(); end > ServerClock::NetworkDate() && (badge.date == DateTime() || end < badge.date))
+            badge.date = end;
+    return badge;
+}
+
+HomeBadge FollowBadge()
+{
+    auto const& followers = ziz::UserData::Instance()->userFollowerData.followUserList.data;
+    return {.mark = std::ranges::any_of(followers, [](auto const& follower) { return follower->isNew; })};
+}
+
+HomeBadge MailBadge()
+{
+    auto const& mails = ziz::UserData::Instance()->userMailData.data;
+    int const unread = int(std::ranges::count_if(mails, [](auto const& mail) { return !mail->readFlag; }));
+    return {.mark = unread > 0, .number = unread};
+}
+
+}
+
+std::vector<ItemContainer> Mission::Rewards() const
+{
+    std::vector<ItemContainer> rewards;
+    for (auto const* reward : master.rewards())
+        rewards.emplace_back(reward->itemType, reward->itemId, reward->amount);
+    return rewards;
+}
+
+std::vector<Mission> MissionsOf(MissionType type)
+{
+    return MissionsWhere([=](auto const& master) { return master.missionType == type; });
+}
+
+bool HasMissionToReceive()
+{
+    auto const missions = MissionsWhere([](auto const&) { return true; });
+    return std::ranges::any_of(missions, [](Mission const& mission) { return mission.isAchieved() && !mission.isRecieved(); });
+}
+
+std::vector<LoginBonus> LoginBonuses(Records<UserLoginBonusReward> const& justReceived)
+{
+    auto const& user = *ziz::UserData::Instance();
+    auto rows = Master::LoginBonusMaster::Where([&](auto const& master) { return user.userLoginBonusData.Get(master.id) != nullptr; });
+    std::ranges::stable_sort(rows, {}, [](auto const* row) { return std::tuple(-row->displayOrder, row->EndDate(), -row->id); });
+
+    std::vector<LoginBonus> bonuses;
+    for (auto const* master : rows)
+    {
+        auto const isOfBonus = [&](auto const& reward) { return reward->loginBonusId == master->id; };
+        bonuses.push_back({*master, Master::LoginBonusRewardMaster::GetByLoginBonusId(master->id),
+                           int(std::ranges::count_if(user.userLoginBonusRewardData.data, isOfBonus)), std::ranges::any_of(justReceived, isOfBonus)});
+        std::ranges::stable_sort(bonuses.back().rewards, {}, &Master::LoginBonusRewardRecord::day);
+    }
+    return bonuses;
+}
+
+std::vector<Master::AdvertiseRecord const*> Adverts()
+{
+    std::vector<Master::AdvertiseRecord const*> adverts;
+    auto const now = ServerClock::NetworkDate();
+    for (int id : ziz::UserData::Instance()->advertiseIds)
+        if (auto const* advert = Master::AdvertiseMaster::GetById(id); advert && advert->StartDate() <= now && now < advert->EndDate())
+            adverts.push_back(advert);
+    std::ranges::stable_sort(adverts, std::greater(), &Master::AdvertiseRecord::priority);
+    return adverts;
+}
+
+std::map<HomeMenuItem, HomeBadge> HomeBadges()
+{
+    using enum HomeMenuItem;
+    auto const now = ServerClock::NetworkDate();
+    std::map<HomeMenuItem, HomeBadge> badges = {
+        {Expedition, ExpeditionBadge()},
+        {HomeMenuItem::Mission, {.mark = HasMissionToReceive(), .date = WeeklyNextTime(now)}},
+        {Warehouse, WarehouseBadge()},
+        {Follow, FollowBadge()},
+        {Shop, {.mark = ShopProducts::HasNews()}},
+        {MailBox, MailBadge()},
+    };
+    HomeBadge menu;
+    for (auto const& [item, badge] : badges)
+    {
+        menu.mark |= badge.mark && item != MailBox;
+        if (badge.date != DateTime() && (menu.date == DateTime() || badge.date < menu.date))
+            menu.date = badge.date;
+    }
+    badges[MenuTop] = menu;
+    for (auto item : {Dictionary, ExchangeShop, Infomation})
+        badges[item];
+    return badges;
+}
+
+}

@@ -1,0 +1,265 @@
+// What a player gets, buys and shares with others, on a server that plays by the game's tables.
+#include "ApiFixture.h"
+
+#include "api/LoginSequence.h"
+#include "api/PhoneStore.h"
+#include "api/SyncRecords.h"
+#include "data/quest/ExpeditionData.h"
+#include "data/runtime/MissionData.h"
+#include "data/runtime/RuntimeData.h"
+#include "data/runtime/ShopProducts.h"
+#include "master/MasterDefinition.h"
+#include "utility/File.h"
+
+using namespace ziz;
+
+struct TradeTest : ApiFixture
+{
+    TradeTest()
+    {
+        auto const content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
+        server.emplace(GameServerProcess::Options{.data = folder + "/server", .content = content, .mayMisbehave = true});
+        SystemModel::Instance().SetApiUrl(server->ApiUrl());
+        auto const key = KeyFileManager::Get(KeyType::MasterData);
+        for (auto const& table : masters)
+            table->Install(table->GetFileReader()(ReadFile(content / Master::GetMasterFileName(*table, key)), key));
+        for (auto const& table : masters)
+            table->OnSetup();
+        Join();
+        Login();
+    }
+
+    ~TradeTest() override
+    {
+        PhoneStore::ReleaseInstance();
+        RuntimeData::DeleteInstance();
+        UserData::DeleteInstance();
+    }
+
+    void Login()
+    {
+        ASSERT_TRUE(Await(client->AppInit()));
+        SystemModel::Instance().SetApiUrl(server->ApiUrl());
+        ASSERT_TRUE(Await(LoginSequence::UserLogin()));
+    }
+
+    /// Goes on as a player who has been at it for a while.
+    void BecomeSample(std::string const& sample)
+    {
+        USER_ADD_REQ const request{.playerName = sample, .password = std::string(32, 'a')};
+        auto const added = Await(client->Post<USER_ADD_RES>("sample/add", request, NoSession));
+        auto stored = LocalDataModel::Get<LocalData::UserIdData>();
+        stored->userId = added->playerId;
+        stored->password = request.password;
+        stored->Save();
+        Login();
+    }
+
+    /// The program and the server crash and come back.
+    void Restart()
+    {
+        server->Kill();
+        server->Start();
+        PhoneStore::ReleaseInstance();
+        UseDevice("device");
+        client->LoadAuthInfo();
+        Login();
+    }
+
+    /// The server's clock goes on by so much.
+    void Pass(std::chrono::seconds time)
+    {
+        passed += time;
+        TellServer(fmt::format("ahead={}", passed.count()));
+    }
+
+    static UserData& User() { return *UserData::Instance(); }
+    static int64_t Dia() { return User().userStatus->diaPaid + User().userStatus->diaFree; }
+
+    std::chrono::seconds passed{};
+    Master::Tables const masters = Master::NewMasters();
+};
+
+TEST_F(TradeTest, PresentsComeOnceADayAndOnceEach)
+{
+    auto const bonus = Await(client->LoginBonus());
+    ASSERT_TRUE(bonus);
+    EXPECT_FALSE(bonus->loginBonusResults.empty());
+    EXPECT_TRUE(Await(client->LoginBonus())->loginBonusResults.empty());
+    EXPECT_FALSE(client->CanReceiveTodayLoginBonus());
+
+    ASSERT_FALSE(User().userMailData.data.empty());
+    auto const first = User().userMailData.data.front();
+    auto const held = RuntimeData::Instance()->itemData.getItemNum(first->itemId);
+    auto const read = Await(client->MailReadAll());
+    ASSERT_TRUE(read);
+    EXPECT_TRUE(std::ranges::all_of(read->readMailResult, &AddItemResult::IsReceived));
+    EXPECT_GE(RuntimeData::Instance()->itemData.getItemNum(first->itemId), held + first->amount);
+    EXPECT_FALSE(Await(client->MailRead({first->id}))->readMailResult.front().IsReceived());
+    ASSERT_TRUE(Await(client->MailDelete()));
+    EXPECT_TRUE(User().userMailData.data.empty());
+
+    auto const missions = data::rt::MissionsOf(MissionType::Daily);
+    auto const login = std::ranges::find_if(missions, &data::rt::Mission::isAchieved);
+    ASSERT_NE(login, missions.end()) << "the player has logged in";
+    ASSERT_TRUE(Await(client->MissionReceive(login->master.id)));
+    EXPECT_FALSE(Await(client->MissionReceive(login->master.id)));
+
+    Restart();
+    EXPECT_TRUE(Await(client->LoginBonus())->loginBonusResults.empty());
+    Pass(std::chrono::hours(24));
+    EXPECT_FALSE(Await(client->LoginBonus())->loginBonusResults.empty());
+    EXPECT_FALSE(User().userMissionData.Get(login->master.id)->isReceived) << "daily missions begin anew";
+}
+
+TEST_F(TradeTest, DrawsCostWhatTheyShouldAndGiveWhatTheyTell)
+{
+    ASSERT_TRUE(Await(client->GachaInfo()));
+    auto const gacha = RuntimeData::Instance()->gachaData.getGacha(1);
+    ASSERT_TRUE(gacha);
+    EXPECT_NEAR(gacha->GetRarityRates(Rarity::SSR), 3, 0.01);
+
+    auto const before = Dia();
+    int draws = 0;
+    for (; Dia() >= 10 * gacha->master.price; ++draws)
+    {
+        auto const draw = Await(client->GachaDraw(1, 10));
+        ASSERT_TRUE(draw);
+        EXPECT_EQ(draw->gachaDrawResult.gachaResults.size(), 10u);
+    }
+    EXPECT_EQ(Dia(), before - draws * 10 * gacha->master.price);
+
+    auto const pilots = User().userCharacterData.data.size();
+    EXPECT_FALSE(Await(client->GachaDraw(1, 10))) << "who can't pay is refused";
+    Restart();
+    EXPECT_EQ(User().userCharacterData.data.size(), pilots);
+    EXPECT_EQ(Dia(), before - draws * 10 * gacha->master.price);
+}
+
+TEST_F(TradeTest, ShopsKeepTheirPricesAndLimits)
+{
+    auto const product = data::rt::ShopProducts::ForMoney().front();
+    auto const money = User().userStatus->money;
+    ASSERT_TRUE(Await(client->ShopMoneyPurchase(product.master.id, 2)));
+    EXPECT_EQ(User().userStatus->money, money - 2 * product.master.priceMoney);
+    EXPECT_EQ(data::rt::ShopProducts::ForMoney().front().times, 2);
+    EXPECT_FALSE(Await(client->ShopMoneyPurchase(product.master.id, product.master.limit))) << "the player's share is smaller";
+    EXPECT_FALSE(Await(client->ShopMoneyPurchase(product.master.id, -1)));
+    EXPECT_EQ(User().userStatus->money, money - 2 * product.master.priceMoney);
+
+    auto const dia = Dia();
+    ASSERT_TRUE(Await(client->ShopMoneyRefresh()));
+    EXPECT_EQ(Dia(), dia - Master::ShopMoneyRefreshPriceMaster::GetPrice(1));
+    EXPECT_EQ(data::rt::ShopProducts::ForMoney().front().times, 0);
+
+    auto const pack = data::rt::ShopProducts::Packs(false).back();
+    ASSERT_EQ(pack.master.billingType, BillingType::Dia);
+    ASSERT_TRUE(Await(client->ShopPackPurchase(pack.master.id)));
+    EXPECT_FALSE(Await(client->ShopPackPurchase(pack.master.id))) << "one a month";
+}
+
+TEST_F(TradeTest, OthersFollowAndLendTheirUnits)
+{
+    EXPECT_FALSE(User().userFollowerData.followUserList.data.empty());
+    ASSERT_FALSE(User().userFollowQuestData.followUserList.data.empty());
+    auto const lender = User().userFollowQuestData.followUserList.data.front();
+    EXPECT_TRUE(RuntimeData::Instance()->GetCharacter(lender->userCharacterId));
+    EXPECT_TRUE(RuntimeData::Instance()->GetZur(lender->userZurId));
+
+    ASSERT_TRUE(Await(client->Follow(lender->userId)));
+    EXPECT_FALSE(Await(client->Follow(lender->userId)));
+    auto const followed = User().userFollowData.followUserList.Get(lender->userId);
+    ASSERT_TRUE(followed);
+    ASSERT_TRUE(Await(client->FollowLock(followed, true)));
+    EXPECT_FALSE(Await(client->Unfollow(followed))) << "the player has protected him";
+    ASSERT_TRUE(Await(client->FollowLock(followed, false)));
+    ASSERT_TRUE(Await(client->Unfollow(followed)));
+    EXPECT_FALSE(User().userFollowData.followUserList.Get(lender->userId));
+    EXPECT_EQ(Await(client->FindPlayer(lender->name))->friend_.front()->userId, lender->userId);
+
+    auto const ranking = Await(client->TimeAttackRanking(1));
+    ASSERT_TRUE(ranking);
+    ASSERT_FALSE(ranking->rankingList.empty());
+    EXPECT_LE(ranking->rankingList.front().clearTime, ranking->rankingList.back().clearTime);
+}
+
+TEST_F(TradeTest, ExpeditionsTakeTheirTimeAndBringTheirRewardsOnce)
+{
+    EXPECT_FALSE(Await(client->ExpeditionEntry(1, {User().userCharacterData.data.front()->id}))) << "it opens with a stage";
+    BecomeSample("MidWay");
+    auto const pilot = User().userCharacterData.data.front();
+    auto const stamina = RuntimeData::Instance()->userStatus.Stamina();
+    ASSERT_TRUE(Await(client->ExpeditionEntry(1, {pilot->id})));
+    auto const expedition = RuntimeData::Instance()->expeditionData.getExpedition(1);
+    EXPECT_EQ(RuntimeData::Instance()->userStatus.Stamina(), stamina - expedition->master.stamina);
+    EXPECT_FALSE(Await(client->ExpeditionFinish(expedition->record->id))) << "he is still on his way";
+
+    Restart();
+    Pass(std::chrono::minutes(Master::ExpeditionMaster::GetById(1)->time));
+    auto const id = User().userExpeditionData.Get(1)->id;
+    auto const result = Await(client->ExpeditionFinish(id));
+    ASSERT_TRUE(result);
+    EXPECT_FALSE(result->result.rewards.empty());
+    EXPECT_GT(User().GetCharacter(pilot->id)->exp, pilot->exp);
+    EXPECT_FALSE(Await(client->ExpeditionFinish(id)));
+}
+
+TEST_F(TradeTest, APurchaseIsNeverLostAndNeverGivenTwice)
+{
+    auto const& product = *Master::BillingItemMaster::GetById(1);
+    int bought = 0;
+    auto expect = [&](std::string_view when) { EXPECT_EQ(User().userStatus->diaPaid, ++bought * product.diaPaidAmount) << when; };
+
+    using enum PhoneStore::Behaviour;
+    PhoneStore::Instance().behaviour = Cancels;
+    EXPECT_EQ(Await(client->ShopDiaPurchase(1)).result.code, ResultCode::Cancel);
+    PhoneStore::Instance().behaviour = Declines;
+    EXPECT_FALSE(Await(client->ShopDiaPurchase(1)));
+    EXPECT_FALSE(Await(client->restorePurchase())) << "nothing was paid";
+    PhoneStore::Instance().behaviour = Sells;
+    ASSERT_TRUE(Await(client->ShopDiaPurchase(1)));
+    expect("bought");
+
+    PhoneStore::Instance().behaviour = Hangs;
+    PhoneStore::Instance().patience = 0.05;
+    EXPECT_FALSE(Await(client->ShopDiaPurchase(1)));
+    PhoneStore::Instance().behaviour = Sells;
+    EXPECT_FALSE(Await(client->ShopDiaPurchase(1))) << "the store holds one that was paid";
+    EXPECT_TRUE(Await(client->restorePurchase()));
+    expect("the store answered too late");
+
+    TellServer("trouble=Lost&path=shop/billing/purchase");
+    ASSERT_TRUE(Await(client->ShopDiaPurchase(1)));
+    expect("the answer was lost");
+
+    server->Kill();
+    EXPECT_FALSE(Await(client->ShopDiaPurchase(1)));
+    server->Start();
+    auto const receipt = PhoneStore::Instance().PendingPurchases().front().receipt;
+    SHOP_BILLING_PURCHASE_REQ const request{1, receipt};
+    ASSERT_TRUE(Await(client->Post<SHOP_PURCHASE_RES>("shop/billing/purchase", request)));
+    Restart();
+    EXPECT_TRUE(Await(client->restorePurchase()));
+    expect("the program ended before it could confirm");
+    EXPECT_FALSE(Await(client->restorePurchase()));
+
+    UseDevice("other device");
+    Join("Eve");
+    EXPECT_EQ(Await(client->Post<SHOP_PURCHASE_RES>("shop/billing/purchase", request))->receiptResult, SHOP_PURCHASE_RES::ReceiptRejected);
+}
+
+TEST_F(TradeTest, AnAccountComesBackWithItsSignIn)
+{
+    auto const id = PlayerId();
+    ASSERT_TRUE(Await(client->LinkAccount(SnsKind::Apple)));
+    EXPECT_TRUE(User().userStatus->linkedApple);
+
+    UseDevice("other device");
+    Join("Eve");
+    EXPECT_EQ(Await(client->LinkAccount(SnsKind::Apple)).code, ResultCode::SnsAlreadylinked);
+    ASSERT_TRUE(Await(client->PreviewLinked(SnsKind::Apple)));
+    EXPECT_EQ(client->account.transferred.playerName, "Aki");
+    ASSERT_TRUE(Await(client->TakeoverLinked(SnsKind::Apple)));
+    EXPECT_EQ(PlayerId(), id);
+    EXPECT_FALSE(Await(client->TakeoverLinked(SnsKind::Apple))) << "a sign-in counts once";
+}
