@@ -143,6 +143,7 @@ add_custom_command(
     COMMENT "Drawing people, places and machines")
 
 add_custom_target(pictures DEPENDS ${pictures} ${assets}/parts.txt ${CMAKE_BINARY_DIR}/pictures.made)
+
 # What devices download of it.
 add_custom_command(
     OUTPUT ${CMAKE_BINARY_DIR}/assets.packed
@@ -151,7 +152,16 @@ add_custom_command(
     DEPENDS assetpack ${CMAKE_BINARY_DIR}/pictures.made ${sounds}/made.txt
     COMMENT "Packing the content")
 
-add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/assets.packed ${CMAKE_BINARY_DIR}/content/list.json ${CMAKE_BINARY_DIR}/stories.checked)
+# The notices that the game server shows.
+file(GLOB news CONFIGURE_DEPENDS content/news/*)
+add_custom_command(
+    OUTPUT ${CMAKE_BINARY_DIR}/news.copied
+    COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/news ${CMAKE_BINARY_DIR}/content/information/Html
+    COMMAND ${CMAKE_COMMAND} -E copy_directory ${assets}/Notices ${CMAKE_BINARY_DIR}/content/information/Image
+    COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/news.copied
+    DEPENDS ${CMAKE_BINARY_DIR}/pictures.made ${news})
+
+add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/news.copied ${CMAKE_BINARY_DIR}/assets.packed ${CMAKE_BINARY_DIR}/content/list.json ${CMAKE_BINARY_DIR}/stories.checked)
 add_dependencies(content pictures)
 
 file(GLOB_RECURSE stories CONFIGURE_DEPENDS content/story/*.txt)

@@ -6,6 +6,7 @@
 #include "server/Follows.h"
 #include "server/Links.h"
 #include "server/MasterFiles.h"
+#include "server/NoticeFiles.h"
 #include "server/Players.h"
 #include "server/Rankings.h"
 #include "server/Receipts.h"
@@ -36,6 +37,7 @@ public:
 
     MasterFiles masterFiles;
     AssetFiles assetFiles;
+    NoticeFiles noticeFiles;
     AesCryptoKey const key;         ///< which every installation has too
     std::string url;                ///< where the server is reached
     int termsOfServiceVersion = 1;

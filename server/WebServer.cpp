@@ -44,6 +44,9 @@ WebServer::WebServer(Game& game, Options const& options) : game(game), protocol(
     http.Get("/asset/Standalone/[^/]+/([^/]+)", [this](auto const& request, auto& response) {
         SendFile(this->game.assetFiles.Find(request.matches[1].str()), response);
     });
+    http.Get("/information/(.+)", [this](auto const& request, auto& response) {
+        SendFile(this->game.noticeFiles.Find(request.matches[1].str()), response);
+    });
     if (options.mayMisbehave)
         http.Post("/control", [this](auto const& request, auto& response) { Control(request, response); });
     if (!options.basicAuth.empty())
@@ -134,10 +137,14 @@ void WebServer::Control(httplib::Request const& request, httplib::Response&)
 
 void WebServer::SendFile(std::optional<std::filesystem::path> const& file, httplib::Response& response)
 {
-    if (file)
-        response.set_content(ReadTextFile(*file), "application/octet-stream");
-    else
+    static std::map<std::string, char const*> const types{{".html", "text/html; charset=utf-8"}, {".css", "text/css"}, {".png", "image/png"}};
+    if (!file)
+    {
         response.status = 404;
+        return;
+    }
+    auto type = types.find(file->extension());
+    response.set_content(ReadTextFile(*file), type == types.end() ? "application/octet-stream" : type->second);
 }
 
 }

@@ -31,7 +31,7 @@ APP_INIT_RES Init(Game const& game)
     return {Base64::Encode(AESExtension::Encrypt(json, game.key))};
 }
 
-INFOMATION_INFO_RES Notices(Game const&) { return {}; }
+INFOMATION_INFO_RES Notices(Game const& game) { return game.noticeFiles.List(); }
 ADVERTISE_INFO_RES Adverts(PlayerView const&) { return {OnOffer<Master::AdvertiseMaster>()}; }
 
 constexpr int blobKinds = 8;
