@@ -10,36 +10,44 @@ void TabToggleController::Initialize(int startIndex, Callback wanted)
     callback = std::move(wanted);
     changes.clear();
     auto& group = Object().GetOrAdd<ToggleGroup>();
-    for (auto* tab : Tabs())
+    for (auto const& [index, tab] : Tabs())
     {
         tab->group = group;
-        changes.push_back(tab->onValueChanged.Subscribe([this, tab](bool) { Choose(*tab); }));
+        changes.push_back(tab->onValueChanged.Subscribe([this, index, tab](bool) { Choose(index, *tab); }));
     }
     SetActiveTab(startIndex);
 }
 
-std::vector<TabToggle*> TabToggleController::Tabs() const
+std::map<int, Toggle*> TabToggleController::Tabs() const
 {
-    auto tabs = Object().GetAllInChildren<TabToggle>(true);
-    std::erase_if(tabs, [this](auto const* tab) { return tab->Object().Parent()->template GetInParents<TabToggleController>() != this; });
+    auto toggles = Object().GetAllInChildren<Toggle>(true);
+    std::erase_if(toggles, [this](auto const* toggle) { return toggle->Object().Parent()->template GetInParents<TabToggleController>() != this; });
+
+    std::map<int, Toggle*> tabs;
+    for (auto* toggle : toggles)
+        if (auto const* number = toggle->Object().Get<TabToggle>())
+            tabs.emplace(number->tabIndex, toggle);
+    if (tabs.empty())
+        for (auto* toggle : toggles)
+            tabs.emplace(int(tabs.size()), toggle);
     return tabs;
 }
 
 void TabToggleController::SetActiveTab(int index)
 {
     auto tabs = Tabs();
-    auto tab = std::ranges::find(tabs, index, &TabToggle::tabIndex);
+    auto tab = tabs.find(index);
     if (tab == tabs.end())
         return LogError("There is no tab {} in {}", index, Object().name);
-    (*tab)->SetIsOnWithoutNotify(true);
-    Choose(**tab);
+    tab->second->SetIsOnWithoutNotify(true);
+    Choose(index, *tab->second);
 }
 
-void TabToggleController::Choose(TabToggle const& tab)
+void TabToggleController::Choose(int index, Toggle const& tab)
 {
-    if (!tab.IsOn() || tab.tabIndex == currentIndex)
+    if (!tab.IsOn() || index == currentIndex)
         return;
-    auto previous = std::exchange(currentIndex, tab.tabIndex);
+    auto previous = std::exchange(currentIndex, index);
     callback(currentIndex, previous);
 }
 

@@ -1,16 +1,17 @@
-// A bar of tabs: toggles of which one is on.
+// A bar of tabs: toggles of which one is on, such as copies of `kit/Tab`.
 #pragma once
 
 #include "platform/ui/Toggle.h"
 
 namespace ziz {
 
-class TabToggle : public Toggle
+/// On a toggle: its number in the bar. If no toggle of a bar has one, all count, in their order.
+class TabToggle : public Component
 {
 public:
     int tabIndex = 0;
 
-    FIELDS_AFTER(Toggle, TabToggle, tabIndex)
+    FIELDS(TabToggle, tabIndex)
 };
 
 /// Above its tabs. A bar below one of them has tabs of its own.
@@ -27,8 +28,9 @@ public:
     void UpdateTab() { callback(currentIndex, None); }
 
 private:
-    std::vector<TabToggle*> Tabs() const;
-    void Choose(TabToggle const& tab);
+    /// By their numbers.
+    std::map<int, Toggle*> Tabs() const;
+    void Choose(int index, Toggle const& tab);
 
     Callback callback;
     std::vector<Subscription> changes;

@@ -30,7 +30,7 @@ TEST_F(ControlsTest, ATabBarTellsEachChangeOnce)
 {
     auto& bar = Add<TabToggleController>("bar", {{0, 0}, {1000, 100}});
     for (int i = 0; i < 3; ++i)
-        Add<TabToggle>("tab", {{i * 300, 0}, {i * 300 + 200, 100}}, &bar.Object()).tabIndex = i;
+        Add<Toggle>("tab", {{i * 300, 0}, {i * 300 + 200, 100}}, &bar.Object()).Object().Add<TabToggle>().tabIndex = i;
     std::vector<std::pair<int, int>> told;
     bar.Initialize(0, [&](int index, int previous) { told.emplace_back(index, previous); });
     Run();
@@ -41,8 +41,8 @@ TEST_F(ControlsTest, ATabBarTellsEachChangeOnce)
 
     auto& inner = Add<TabToggleController>("inner", {{0, 100}, {1000, 200}}, &bar.Object());
     for (int i = 0; i < 2; ++i)
-        Add<TabToggle>("inner tab", {{i * 300, 0}, {i * 300 + 200, 100}}, &inner.Object()).tabIndex = i;
-    Add<TabToggle>("late tab", {{900, 0}, {1000, 100}}, &bar.Object()).tabIndex = 3;
+        Add<Toggle>("inner tab", {{i * 300, 0}, {i * 300 + 200, 100}}, &inner.Object());
+    Add<Toggle>("late tab", {{900, 0}, {1000, 100}}, &bar.Object()).Object().Add<TabToggle>().tabIndex = 3;
     std::vector<int> innerTold;
     told.clear();
     inner.Initialize(0, [&](int index, int) { innerTold.push_back(index); });

@@ -6,8 +6,7 @@
 
 namespace ziz {
 
-/// Layouts name it though no code does.
-[[maybe_unused]] static auto const& type = ComponentTypeOf<Turning>();
+CONTENT_COMPONENT(Turning)
 
 void Turning::OnUpdate()
 {

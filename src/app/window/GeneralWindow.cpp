@@ -9,6 +9,8 @@
 
 namespace ziz {
 
+CONTENT_COMPONENT(ResultButton)
+
 void ResultButton::OnWake()
 {
     Object().GetOrAdd<Button>().onClick.Subscribe(*this, [this] {

@@ -1,15 +1,32 @@
 #include "ui/kit/HeaderBar.h"
 
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/ShopSceneArgument.h"
+#include "app/window/WindowUtility.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/SystemModel.h"
 #include "utility/Numbers.h"
 
 namespace ziz {
 
+CONTENT_COMPONENT(HeaderBar)
+
 void HeaderBar::OnWake()
 {
     for (auto const& [button, goods] : Parts())
-        button->onClick.Subscribe(*this, [this, goods] { onMore.Send(goods); });
+        button->onClick.Subscribe(*this, [this, goods] { OpenMore(goods); });
     ShowAmounts();
+}
+
+void HeaderBar::OpenMore(Goods goods)
+{
+    if (onMore.HasSubscribers())
+        return onMore.Send(goods);
+    if (goods != Goods::Ingots)
+        return WindowUtility::Show(Notice::OmitItem).Forget();
+    if (SystemModel::Instance().isShopMaintenance)
+        return WindowUtility::Show(Notice::ShopMaintenance).Forget();
+    SceneManager::OpenAbove<ShopSceneArgument>();
 }
 
 void HeaderBar::Show(std::initializer_list<Goods> wanted)

@@ -14,7 +14,7 @@ public:
     /// All of them, unless told otherwise.
     void Show(std::initializer_list<Goods> wanted);
 
-    /// The player wants more of something.
+    /// The player wants more of something. Without a listener ingots lead to the shop.
     Event<Goods> onMore;
 
 private:
@@ -22,6 +22,7 @@ private:
     void OnWake() override;
     void OnUpdate() override { ShowAmounts(); }
     void ShowAmounts();
+    void OpenMore(Goods goods);
 
     std::array<int64_t, 4> shown{-1, -1, -1, -1};
     Ref<Button> fuel, ingot, money;

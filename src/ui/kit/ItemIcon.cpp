@@ -6,8 +6,7 @@
 
 namespace ziz {
 
-/// Layouts name it though no code does.
-[[maybe_unused]] static auto const& type = ComponentTypeOf<ItemIcon>();
+CONTENT_COMPONENT(ItemIcon)
 
 static Rarity RarityOf(data::rt::ItemContainer const& item)
 {

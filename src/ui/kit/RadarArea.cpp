@@ -4,8 +4,7 @@
 
 namespace ziz {
 
-/// Layouts name it though no code does.
-[[maybe_unused]] static auto const& type = ComponentTypeOf<RadarArea>();
+CONTENT_COMPONENT(RadarArea)
 
 void RadarArea::SetValues(std::vector<float> wanted)
 {

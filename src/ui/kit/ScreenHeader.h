@@ -11,20 +11,22 @@ class ScreenHeader : public Component
 public:
     void SetTitle(std::string text) { caption->SetText(std::move(text)); }
 
-    /// Without a listener the player goes back to the screen before, or home.
-    Event<> onBack, onHome;
-    Event<> onHelp;
+    int helpId = 0;      ///< the topic that its help button opens: `ScreenHeader: helpId 3` below `header` in a layout
+
+    /// Without a listener the player goes back to the screen before, home, or to the help.
+    Event<> onBack, onHome, onHelp;
 
     HeaderBar& Purse() const { return *goods; }
 
 private:
     void OnWake() override;
+    void OpenHelp() const;
 
     Ref<Text> caption;
     Ref<Button> back, help, home;
     Ref<HeaderBar> goods;
 
-    FIELDS(ScreenHeader, caption, back, help, home, goods)
+    FIELDS(ScreenHeader, helpId, caption, back, help, home, goods)
 };
 
 }

@@ -2,6 +2,8 @@
 
 namespace ziz {
 
+CONTENT_COMPONENT(Stars)
+
 void Stars::Show(int count)
 {
     constexpr float step = 56;

@@ -5,8 +5,7 @@
 
 namespace ziz {
 
-/// Layouts name it though no code does.
-[[maybe_unused]] static auto const& type = ComponentTypeOf<UnitCard>();
+CONTENT_COMPONENT(UnitCard)
 
 void UnitCard::ShowRarity(Rarity shown)
 {
