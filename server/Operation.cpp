@@ -9,12 +9,30 @@ std::string RunOnce(Call const& call, std::function<std::string()> const& operat
     auto& game = call.game;
     Transaction transaction(game.database);
     transaction.Begin();  // who sends the same twice at once waits here
-    if (auto earlier = game.replies.Find(call.requestId, call.owner))
+    if (auto earlier = game.replies.Find(call.requestId, call.asked))
         return std::move(*earlier);
 
-    auto reply = operation();
+    auto reply = [&] {
+        try
+        {
+            return operation();
+        }
+        catch (LastingRefusal const&)
+        {
+            transaction.Commit();
+            throw;
+        }
+    }();
     if (transaction.HasWritten())
-        game.replies.Add(call.requestId, call.owner, reply);
+        game.replies.Add(call.requestId, call.asked, reply);
+    transaction.Commit();
+    return reply;
+}
+
+std::string RunUnrepeated(Call const& call, std::function<std::string()> const& operation)
+{
+    Transaction transaction(call.game.database);
+    auto reply = operation();
     transaction.Commit();
     return reply;
 }
@@ -23,7 +41,7 @@ std::string RunOnce(Call const& call, std::function<std::string(Player&)> const&
 {
     auto& game = call.game;
     PlayerEdit edit(game.players, call.session->player);
-    if (auto earlier = game.replies.Find(call.requestId, call.owner))
+    if (auto earlier = game.replies.Find(call.requestId, call.asked))
         return std::move(*earlier);
 
     Transaction transaction(game.database);
@@ -31,7 +49,7 @@ std::string RunOnce(Call const& call, std::function<std::string(Player&)> const&
     BeginDays(player.data);
     auto reply = operation(player);
     edit.Store();
-    game.replies.Add(call.requestId, call.owner, reply);
+    game.replies.Add(call.requestId, call.asked, reply);
     transaction.Commit();
     edit.Show();
     return reply;

@@ -42,7 +42,7 @@ struct Call
     Game& game;
     std::optional<Session> session;  ///< of all operations that need one
     std::string requestId;           ///< the same when a request comes again
-    std::string owner;               ///< who gets the same answer then
+    std::string asked;               ///< who asks, where, and for what: only the same gets the same answer
     std::string json;                ///< the request record, alone or as the member "content"; empty if the request says nothing
     bool isWrapped = false;
 
@@ -58,6 +58,8 @@ struct Call
 /// Carry an operation out in one transaction, and only once however often the request comes.
 std::string RunOnce(Call const& call, std::function<std::string()> const& operation);
 std::string RunOnce(Call const& call, std::function<std::string(Player&)> const& operation);
+/// New tokens are never told twice.
+std::string RunUnrepeated(Call const& call, std::function<std::string()> const& operation);
 
 /// Made by On().
 struct Operation
@@ -112,7 +114,7 @@ std::string Run(Call const& call)
         return run({call.game, call.session->player, *data});
     }
     else if constexpr (std::is_same_v<Asker, SessionHolder>)
-        return RunOnce(call, [&] {
+        return RunUnrepeated(call, [&] {
             SessionHolder holder{call.game, *call.session};
             return run(holder);
         });

@@ -5,31 +5,29 @@
 #include "data/system/ServerClock.h"
 #include "platform/Log.h"
 #include "server/operations/Families.h"
-#include "utility/Hash.h"
 #include "utility/Numbers.h"
+#include "utility/Utf8Check.h"
 
 namespace server {
 
 namespace {
 
-/// Who may get the answer again: the player, or for want of one whoever sends the same body.
-std::string OwnerOf(Request const& request, std::optional<Session> const& session)
-{
-    return session ? fmt::format("{} {}", session->player, request.path) : Sha256(request.path + request.body);
-}
+constexpr size_t maxJsonSize = 1024 * 1024;
 
 Call ReadCall(Game& game, Request const& request, std::optional<Session> session)
 {
-    auto owner = OwnerOf(request, session);
-    Call call{game, std::move(session), request.id, std::move(owner)};
+    Call call{game, std::move(session), request.id};
     if (request.isEnciphered && !call.session)
         throw Refusal(Code::Malformed, "only what a logged-in player sends can be enciphered");
-    if (request.body.empty() || request.body == NoContentBody)
-        return call;
-
-    call.isWrapped = !request.isEnciphered;
-    call.json = call.isWrapped ? request.body
-                               : ContentCipher::Decrypt(FromJson<Content<std::string>>(request.body).content, call.session->refreshToken);
+    if (!request.body.empty() && request.body != NoContentBody)
+    {
+        call.isWrapped = !request.isEnciphered;
+        call.json = call.isWrapped ? request.body
+                                   : ContentCipher::Decrypt(FromJson<Content<std::string>>(request.body).content, call.session->refreshToken, maxJsonSize);
+    }
+    if (!IsUtf8(call.json))
+        throw Refusal(Code::WrongText, "texts are UTF-8");
+    call.asked = fmt::format("{} {} {}", call.session ? call.session->player : 0, request.path, call.json);
     return call;
 }
 

@@ -12,6 +12,12 @@ struct Refusal : std::runtime_error
     std::string_view code;
 };
 
+/// What was done before it is stored all the same.
+struct LastingRefusal : Refusal
+{
+    using Refusal::Refusal;
+};
+
 namespace Code {
 
 inline constexpr std::string_view Success = "I0000000";

@@ -5,14 +5,15 @@
 
 namespace server {
 
+/// Only who sends the same request again can read the answer: it is enciphered with what he sent.
 class Replies
 {
 public:
     explicit Replies(Database& database);
 
-    /// `owner` is who asked: nobody else gets the answer.
-    void Add(std::string_view requestId, std::string_view owner, std::string_view content);
-    std::optional<std::string> Find(std::string_view requestId, std::string_view owner);
+    /// `request` is who asks, where, and for what. Without an id nothing is remembered.
+    void Add(std::string_view requestId, std::string_view request, std::string_view content);
+    std::optional<std::string> Find(std::string_view requestId, std::string_view request);
 
 private:
     Database& database;

@@ -54,6 +54,11 @@ void Sessions::CloseAll(int64_t player)
     database.Run("DELETE FROM sessions WHERE player = ?", player);
 }
 
+void Sessions::StopRefreshing(int64_t player)
+{
+    database.Run("UPDATE sessions SET isReplaced = 1 WHERE player = ?", player);
+}
+
 std::optional<Session> Sessions::Find(std::string_view token)
 {
     return database.Find<Session>("SELECT * FROM sessions WHERE token = ? AND refreshExpires > ?", token, Now());

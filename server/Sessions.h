@@ -28,6 +28,8 @@ public:
     Session Open(int64_t player);
     Session Replace(Session const& old);
     void CloseAll(int64_t player);
+    /// They end when their tokens expire, at the latest.
+    void StopRefreshing(int64_t player);
 
     std::optional<Session> Find(std::string_view token);
 

@@ -17,14 +17,15 @@ struct Row
 {
     std::string code;
     int64_t expires = 0;
-    FIELDS(Row, code, expires)
+    int wrongTries = 0;
+    FIELDS(Row, code, expires, wrongTries)
 };
 
 }
 
 TransferCodes::TransferCodes(Database& database) : database(database)
 {
-    database.Run("CREATE TABLE IF NOT EXISTS transferCodes (player INTEGER PRIMARY KEY, code TEXT, expires INTEGER)");
+    database.Run("CREATE TABLE IF NOT EXISTS takeoverCodes (player INTEGER PRIMARY KEY, code TEXT, expires INTEGER, wrongTries INTEGER)");
 }
 
 std::string TransferCodes::Issue(int64_t player)
@@ -32,22 +33,21 @@ std::string TransferCodes::Issue(int64_t player)
     std::string code;
     for (auto byte : Extensions::RandomBytes(codeLength))
         code += letters[byte % letters.size()];
-    database.Run("INSERT OR REPLACE INTO transferCodes VALUES (?, ?, ?)", player, Secret::Hash(code), std::time(nullptr) + validSeconds);
-    wrongTries.erase(player);
+    database.Run("INSERT OR REPLACE INTO takeoverCodes VALUES (?, ?, ?, 0)", player, Secret::Hash(code), std::time(nullptr) + validSeconds);
     return code;
 }
 
 void TransferCodes::Check(int64_t player, std::string_view code)
 {
-    auto row = database.Find<Row>("SELECT code, expires FROM transferCodes WHERE player = ?", player);
+    auto row = database.Find<Row>("SELECT * FROM takeoverCodes WHERE player = ?", player);
     if (!row)
         throw Refusal(Code::WrongText, "there is no such player, or he has no transfer code");
-    if (wrongTries[player] >= maxWrongTries)
+    if (row->wrongTries >= maxWrongTries)
         throw Refusal(Code::AccountLocked, "too many wrong transfer codes: the player must issue a new one");
     if (!Secret::IsRight(code, row->code))
     {
-        ++wrongTries[player];
-        throw Refusal(Code::WrongText, "the transfer code is wrong");
+        database.Run("UPDATE takeoverCodes SET wrongTries = wrongTries + 1 WHERE player = ?", player);
+        throw LastingRefusal(Code::WrongText, "the transfer code is wrong");
     }
     if (std::time(nullptr) >= row->expires)
         throw Refusal(Code::CodeExpired, "the transfer code is too old");
@@ -55,7 +55,7 @@ void TransferCodes::Check(int64_t player, std::string_view code)
 
 void TransferCodes::Remove(int64_t player)
 {
-    database.Run("DELETE FROM transferCodes WHERE player = ?", player);
+    database.Run("DELETE FROM takeoverCodes WHERE player = ?", player);
 }
 
 }

@@ -19,7 +19,6 @@ public:
 
 private:
     Database& database;
-    std::map<int64_t, int> wrongTries;  // not stored: what a refused request does is undone
 };
 
 }

@@ -13,7 +13,7 @@ namespace {
 
 constexpr auto address = "127.0.0.1";
 constexpr auto json = "application/json";
-constexpr size_t threadCount = 16;
+constexpr size_t threadCount = 256;  // slow peers hold one each, for as long as the patience lasts
 constexpr size_t maxRequestSize = 1024 * 1024;
 constexpr int maxWaitingConnections = 1024;
 
@@ -25,10 +25,10 @@ void Send(httplib::Response& response, Reply reply)
 
 }
 
-WebServer::WebServer(Game& game, Options const& options) : game(game), protocol(game)
+WebServer::WebServer(Game& game, Options const& options) : game(game), protocol(game), basicAuth(options.basicAuth)
 {
+    http.patience = options.patience;
     http.new_task_queue = [] { return new httplib::ThreadPool(threadCount); };
-    http.set_keep_alive_max_count(1);  // an idle connection would hold a thread
     http.set_payload_max_length(maxRequestSize);
     http.set_tcp_nodelay(true);
     http.set_socket_options([this](int created) {
@@ -49,13 +49,30 @@ WebServer::WebServer(Game& game, Options const& options) : game(game), protocol(
     });
     if (options.mayMisbehave)
         http.Post("/control", [this](auto const& request, auto& response) { Control(request, response); });
-    if (!options.basicAuth.empty())
-        http.set_pre_routing_handler([expected = "Basic " + Base64::Encode(options.basicAuth)](auto const& request, auto& response) {
-            if (request.get_header_value("Authorization") == expected)
-                return httplib::Server::HandlerResponse::Unhandled;
-            response.status = 401;
-            return httplib::Server::HandlerResponse::Handled;
-        });
+    http.set_pre_routing_handler([this](auto const& request, auto& response) {
+        return Refuse(request, response) ? httplib::Server::HandlerResponse::Handled : httplib::Server::HandlerResponse::Unhandled;
+    });
+}
+
+/// Before the body is read. Its length must be known, so that the limit holds, and it must be what it seems.
+bool WebServer::Refuse(httplib::Request const& request, httplib::Response& response) const
+{
+    if (!basicAuth.empty() && request.get_header_value("Authorization") != "Basic " + Base64::Encode(basicAuth))
+        response.status = 401;
+    else if (request.has_header("Transfer-Encoding"))
+        response.status = 411;
+    else if (request.has_header("Content-Encoding"))
+        response.status = 415;
+    else
+        return false;
+    return true;
+}
+
+bool WebServer::Http::process_and_close_socket(int socket)
+{
+    Connection connection(socket, Connection::Clock::now() + patience, isStopping);
+    bool isClosed = false;
+    return process_request(connection, true, isClosed, nullptr);
 }
 
 int WebServer::Bind(int port)
@@ -75,15 +92,15 @@ int WebServer::Bind(int port)
 void WebServer::Run()
 {
     http.listen_after_bind();
-    isStopping = true;
+    http.isStopping = true;
 }
 
 void WebServer::Stop()
 {
     // The library takes no notice of a stop before it has begun.
-    while (!http.is_running() && !isStopping)
+    while (!http.is_running() && !http.isStopping)
         std::this_thread::yield();
-    isStopping = true;
+    http.isStopping = true;
     http.stop();
 }
 
@@ -115,7 +132,7 @@ void WebServer::Misbehave(Trouble trouble, httplib::Response& response)
     case Trouble::Rubbish:
         return response.set_content("<html>{\"code\":", json);
     case Trouble::Silence:
-        while (!isStopping)
+        while (!http.isStopping)
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
         return;
     case Trouble::None:

@@ -1,6 +1,7 @@
 // The server's place on the network: this machine only.
 #pragma once
 
+#include "server/Connection.h"
 #include "server/Protocol.h"
 #include "server/Trouble.h"
 
@@ -15,6 +16,7 @@ public:
     {
         bool mayMisbehave = false;  ///< opens the path /control, which orders troubles
         std::string basicAuth;      ///< "name:password" that every request must bring, if any
+        std::chrono::milliseconds patience = std::chrono::seconds(10);  ///< for a request and its answer
     };
 
     WebServer(Game& game, Options const& options);
@@ -26,17 +28,25 @@ public:
     void Stop();
 
 private:
+    bool Refuse(httplib::Request const& request, httplib::Response& response) const;
     void Answer(httplib::Request const& request, httplib::Response& response);
     void Misbehave(Trouble trouble, httplib::Response& response);
     void Control(httplib::Request const& request, httplib::Response& response);
     static void SendFile(std::optional<std::filesystem::path> const& file, httplib::Response& response);
 
+    struct Http : httplib::Server
+    {
+        bool process_and_close_socket(int socket) override;
+        std::chrono::milliseconds patience{};
+        std::atomic<bool> isStopping = false;
+    };
+
     Game& game;
     Protocol protocol;
     Troubles troubles;
-    httplib::Server http;
+    Http http;
+    std::string const basicAuth;
     int socket = -1;
-    std::atomic<bool> isStopping = false;
 };
 
 }

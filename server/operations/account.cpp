@@ -64,6 +64,7 @@ NO_CONTENT Delete(Player& player)
 {
     player.game.transferCodes.Remove(player.id);
     player.game.players.Remove(player.id);
+    player.game.sessions.StopRefreshing(player.id);
     player.game.follows.Forget(player.id);
     player.game.links.Forget(player.id);
     return {};

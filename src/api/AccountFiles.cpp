@@ -141,7 +141,7 @@ void AccountApi::RemoveTmpAccount()
     auto accounts = LocalDataModel::Get<UserAccountData>();
     if (accounts->tempAccount.empty())
         return;
-    SelectAccount(std::exchange(accounts->tempAccount, {}));
+    accounts->tempAccount.clear();  // the one that was taken over stays
     accounts->Save();
     LocalDataModel::DeleteUserDirectory(LocalDataModel::Temp);
 }

@@ -43,13 +43,13 @@ std::string Encrypt(std::string_view json, std::string_view password)
     return Base64::Encode(content);
 }
 
-std::string Decrypt(std::string_view content, std::string_view password)
+std::string Decrypt(std::string_view content, std::string_view password, size_t maxSize)
 {
     auto bytes = Base64::Decode(content);
     if (bytes.size() < saltSize)
         throw CipherError("enciphered content is cut off");
     ByteView all(bytes);
-    auto plain = Deflate::Decompress(AESExtension::Decrypt(all.subspan(saltSize), KeyOf(all.first(saltSize), password)));
+    auto plain = Deflate::Decompress(AESExtension::Decrypt(all.subspan(saltSize), KeyOf(all.first(saltSize), password)), maxSize);
     return std::string(AsText(plain));
 }
 

@@ -26,7 +26,7 @@ Bytes Pack(ByteView content, int format)
     return data;
 }
 
-Bytes Unpack(ByteView data, int format)
+Bytes Unpack(ByteView data, int format, size_t maxSize = std::numeric_limits<size_t>::max())
 {
     z_stream stream{};
     if (inflateInit2(&stream, format) != Z_OK)
@@ -39,6 +39,8 @@ Bytes Unpack(ByteView data, int format)
     int state = Z_OK;
     while (state == Z_OK)
     {
+        if (stream.total_out > maxSize)
+            throw std::runtime_error("more comes of the compressed data than is allowed");
         if (stream.total_out == content.size())
             content.resize(content.size() * 2);
         stream.next_out = content.data() + stream.total_out;
@@ -56,7 +58,7 @@ Bytes Unpack(ByteView data, int format)
 namespace Deflate {
 
 Bytes Compress(ByteView content) { return Pack(content, Bare); }
-Bytes Decompress(ByteView data) { return Unpack(data, Bare); }
+Bytes Decompress(ByteView data, size_t maxSize) { return Unpack(data, Bare, maxSize); }
 
 }
 

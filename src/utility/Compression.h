@@ -9,8 +9,8 @@ namespace Deflate {
 
 Bytes Compress(ByteView content);
 
-/// Throws if the data is damaged or incomplete.
-Bytes Decompress(ByteView data);
+/// Throws if the data is damaged or incomplete, or if more than `maxSize` bytes come of it.
+Bytes Decompress(ByteView data, size_t maxSize = std::numeric_limits<size_t>::max());
 
 }
 
