@@ -65,6 +65,17 @@ void FindChanges(PlayerData const& before, PlayerData const& after, ChangedRecor
     Compare(before.userMailData, after.userMailData, changes.userMailData);
     Compare(before.userMissionData, after.userMissionData, changes.mission);
     Compare(before.userEventPointData, after.userEventPointData, changes.userEventPoints);
+    if (!IsEqual(TypeOf<UserQuestStatus>, &before.userQuestStatus, &after.userQuestStatus))
+        changes.userQuestStatus = std::make_shared<UserQuestStatus>(after.userQuestStatus);
+    Compare(before.userQuestChapterData, after.userQuestChapterData, changes.userQuestChapter);
+    Compare(before.userQuestStageData, after.userQuestStageData, changes.userQuestStage);
+    Compare(before.userTicketQuestStageData, after.userTicketQuestStageData, changes.userTicketQuestStage);
+    Compare(before.userMaterialQuestStageData, after.userMaterialQuestStageData, changes.userMaterialQuestStage);
+    Compare(before.userMaterialQuestData, after.userMaterialQuestData, changes.userMaterialQuest);
+    Compare(before.userHiveData, after.userHiveData, changes.userHive);
+    Compare(before.userEventQuestData, after.userEventQuestData, changes.userEventQuests);
+    Compare(before.userEventQuestStatus, after.userEventQuestStatus, changes.userEventQuestStatuses);
+    Compare(before.userOrganizeData, after.userOrganizeData, changes.userOrganizeData);
     Compare(before.gachaPoints, after.gachaPoints, changes.userGachaExchangePointData);
     Compare(before.gachaExchanges, after.gachaExchanges, changes.userGachaExchangeTimes);
     Compare(before.userShopBillingData, after.userShopBillingData, changes.userShopBilling);

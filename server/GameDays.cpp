@@ -77,6 +77,13 @@ void BeginDays(PlayerData& player)
     auto& status = player.userStatus;
     status.followUseCount = status.shopMoneyRefreshCount = status.almightyTicketCount = 0;
     status.challengesToday = status.paidChallengesToday = 0;
+    player.userQuestStatus.challengesToday = player.userQuestStatus.paidChallengesToday = 0;
+    for (auto const& event : player.userEventQuestStatus.data)
+        event->challengesToday = event->paidChallengesToday = 0;
+    for (auto const& quest : player.userMaterialQuestData.data)
+        quest->times = 0;
+    for (auto const& tower : player.userHiveData.data)
+        tower->times = 0;
     bool const wasHereYesterday = last != DateTime() && GameDay(now) - GameDay(last) == std::chrono::days(1);
     status.loginConsecutiveDays = wasHereYesterday ? status.loginConsecutiveDays + 1 : 1;
     status.loginTotalDays += 1;

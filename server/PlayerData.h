@@ -3,6 +3,7 @@
 
 #include "data/user/BossRushRecords.h"
 #include "data/user/Tables.h"
+#include "server/RunningQuest.h"
 
 namespace server {
 
@@ -50,6 +51,10 @@ struct PlayerData
     UserMaterialQuestData userMaterialQuestData;
     UserQuestStageData userMaterialQuestStageData;
     UserHiveData userHiveData;
+    RecordTable<UserHiveStage, &UserHiveStage::stageId> hiveStages;
+    RunningQuest runningQuest;
+    QuestPlay repeatedPlay;  ///< what the background repeat plays
+    Reroll reroll;
     UserBackgroundRepeat backgroundRepeat;
 
     UserEventPointData userEventPointData;
@@ -87,7 +92,7 @@ struct PlayerData
            userStatus, userCharacterData, userCharacterProfileData, userZurData, userWeaponData, userOrganizeData,
            userOrganizeNameData, userItemData, userItemExpireData, characterDictionary, zurDictionary, weaponDictionary,
            extendedWeaponDictionary, userQuestStatus, userQuestChapterData, userQuestStageData, userTicketQuestStageData,
-           userMaterialQuestData, userMaterialQuestStageData, userHiveData, backgroundRepeat, userEventPointData,
+           userMaterialQuestData, userMaterialQuestStageData, userHiveData, hiveStages, runningQuest, repeatedPlay, reroll, backgroundRepeat, userEventPointData,
            userEventQuestStatus, userEventQuestData, userEventQuestChapterData, userEventQuestStageData, eventShopPurchases,
            bossrushes, bossrushQuests, bossrushSettings, vuverorChapters, userMailData, userMissionData, loginBonusRewards,
            userExpeditionData, gachaPoints, gachaExchanges, gachaDraws, gachaSteps, tutorialDraw, userShopBillingData,

@@ -8,10 +8,13 @@ namespace server {
 Operations AccountOperations();
 Operations SystemOperations();
 Operations ProfileOperations();
+Operations GrowthOperations();
 Operations UnitOperations();
 Operations ItemOperations();
 Operations PresentOperations();
 Operations QuestOperations();
+Operations RepeatOperations();
+Operations SortieOperations();
 Operations ExpeditionOperations();
 Operations GachaOperations();
 Operations FriendOperations();
@@ -24,10 +27,13 @@ inline constexpr Operations (*families[])() = {
     AccountOperations,
     SystemOperations,
     ProfileOperations,
+    GrowthOperations,
     UnitOperations,
     ItemOperations,
     PresentOperations,
     QuestOperations,
+    RepeatOperations,
+    SortieOperations,
     ExpeditionOperations,
     GachaOperations,
     FriendOperations,

@@ -22,8 +22,6 @@ QUEST_INFO_RES Quests(PlayerView const& player)
             .userHive = data.userHiveData.data};
 }
 
-QUEST_BGINFO_RES BackgroundRepeat(PlayerView const& player) { return player.data.backgroundRepeat; }
-
 EVENT_INFO_RES Events(PlayerView const& player)
 {
     return {OnOffer<Master::EventMaster>(), OnOffer<Master::EventShopMaster>(), player.data.userEventPointData.data,
@@ -40,7 +38,7 @@ EVENT_QUEST_INFO_RES EventQuests(PlayerView const& player)
 Operations QuestOperations()
 {
     static constexpr Operation operations[] = {
-        On<Quests>("quest/info"), On<BackgroundRepeat>("quest/bgInfo"),
+        On<Quests>("quest/info"),
         On<Events>("event/info"), On<EventQuests>("event/quest/info"),
     };
     return operations;

@@ -8,7 +8,9 @@
 #include "api/ModeApi.h"
 #include "api/NoticeApi.h"
 #include "api/ProfileApi.h"
+#include "api/QuestApi.h"
 #include "api/ShopApi.h"
+#include "api/UnitApi.h"
 
 namespace ziz {
 
@@ -19,7 +21,9 @@ class ApiManager final : public FriendApi,
                          public ModeApi,
                          public NoticeApi,
                          public ProfileApi,
-                         public ShopApi
+                         public QuestApi,
+                         public ShopApi,
+                         public UnitApi
 {
 public:
     explicit ApiManager(std::unique_ptr<ApiWindows> windows) : ApiClient(std::move(windows)) {}

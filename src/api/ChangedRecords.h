@@ -18,6 +18,14 @@ struct ChangedRecords
     Records<UserMail> userMailData;
     Records<UserMission> mission;
     Records<UserEventPoint> userEventPoints;
+    std::shared_ptr<UserQuestStatus> userQuestStatus;
+    Records<UserQuestChapter> userQuestChapter;
+    Records<UserQuestStage> userQuestStage, userTicketQuestStage, userMaterialQuestStage;
+    Records<UserMaterialQuest> userMaterialQuest;
+    Records<UserHive> userHive;
+    Records<UserEventQuest> userEventQuests;
+    Records<UserEventQuestStatus> userEventQuestStatuses;
+    Records<UserOrganize> userOrganizeData;
     Records<UserGachaExchangePoints> userGachaExchangePointData;
     Records<UserGachaExchange> userGachaExchangeTimes;
     Records<UserShopBilling> userShopBilling;
@@ -31,7 +39,8 @@ struct ChangedRecords
 
     FIELDS(ChangedRecords, userStatusData, userItemData, userItemExpireData, userCharacterData, userZurData, userWeaponData,
            userDictCharacter, userDictZur, userDictWeapon, userDictExtendedWeapon, userMailData, mission, userEventPoints,
-           userGachaExchangePointData, userGachaExchangeTimes, userShopBilling, userShopPack, userShopSubscription, userPointShopPurchase,
+           userQuestStatus, userQuestChapter, userQuestStage, userTicketQuestStage, userMaterialQuestStage, userMaterialQuest, userHive,
+           userEventQuests, userEventQuestStatuses, userOrganizeData, userGachaExchangePointData, userGachaExchangeTimes, userShopBilling, userShopPack, userShopSubscription, userPointShopPurchase,
            userShopMoney, userShopUtility, userShopDiaPresent, userShopItems)
 };
 

@@ -1,7 +1,10 @@
 #include "api/LoginSequence.h"
 
+#include "data/local/UserIngameData.h"
+#include "data/quest/OrganizeInfo.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/SystemModel.h"
+#include "framework/store/LocalDataModel.h"
 
 namespace ziz::LoginSequence {
 
@@ -30,7 +33,13 @@ Task<bool> UserLogin()
 
     co_await RuntimeData::CreateInstance().UpdateUserData();
     auto records = co_await api.UpdateUserData();
-    co_return bool(records);
+    if (!records)
+        co_return false;
+    auto quest = co_await api.EndInterruptedQuest();
+    auto const running = LocalDataModel::Get<LocalData::UserIngameData>();
+    if (quest.code != ResultCode::Abandoned)
+        data::rt::OrganizeInfo::SetSortie(running->SortieSquad(1), running->SortieSquad(2));
+    co_return quest.code != ResultCode::Abandoned;
 }
 
 }

@@ -2,6 +2,10 @@
 
 #include "api/ProtocolRecords.h"
 #include "api/SyncRecords.h"
+#include "data/local/UserIngameData.h"
+#include "data/quest/BackgroundRepeatData.h"
+#include "data/runtime/RuntimeData.h"
+#include "framework/store/LocalDataModel.h"
 
 namespace ziz {
 
@@ -50,6 +54,14 @@ void MergeRest(UserData& user, SHOP_POINT_INFO_RES const& reply)
 void MergeRest(UserData& user, QUEST_BGINFO_RES const& reply)
 {
     user.backgroundRepeat = reply;
+    if (auto* runtime = RuntimeData::Instance())
+        runtime->backgroundRepeatData.Take(reply);
+    if (reply.battleState == 0)
+        return;
+    auto const quest = LocalDataModel::Get<LocalData::UserIngameData>();
+    quest->lastQuestType = reply.questKind == int(QuestKind::Event) ? QuestType::Event : QuestType::Main;
+    quest->lastQuestStageId = reply.questStageId;
+    quest->Save();
 }
 
 }

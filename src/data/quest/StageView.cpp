@@ -7,14 +7,19 @@ namespace data::rt {
 bool IsOpenedBy(QuestStageCondition condition, int param)
 {
     auto const& user = *UserData::Instance();
-    auto const stage = user.userQuestStageData.Get(param);
+    return IsOpenedBy(condition, param, user.userQuestStageData, user.userQuestChapterData);
+}
+
+bool IsOpenedBy(QuestStageCondition condition, int param, UserQuestStageData const& stages, UserQuestChapterData const& chapters)
+{
+    auto const stage = stages.Get(param);
     switch (condition)
     {
     case QuestStageCondition::Stage:
         return stage && stage->cleared;
     case QuestStageCondition::Chapter:
     {
-        auto const chapter = user.userQuestChapterData.Get(param);
+        auto const chapter = chapters.Get(param);
         return chapter && chapter->cleared;
     }
     case QuestStageCondition::Evaluation3:
@@ -26,8 +31,7 @@ bool IsOpenedBy(QuestStageCondition condition, int param)
 
 bool MainStageKind::IsOpen(Master::Record const& stage)
 {
-    return IsOpenedBy(stage.conditionType1, stage.conditionParam1) && IsOpenedBy(stage.conditionType2, stage.conditionParam2) &&
-           IsOpenedBy(stage.conditionType3, stage.conditionParam3);
+    return IsOpen(stage, [](QuestStageCondition condition, int param) { return IsOpenedBy(condition, param); });
 }
 
 std::vector<int> EventStageKind::BattleStageIds(Master::Record const& stage)
@@ -37,10 +41,15 @@ std::vector<int> EventStageKind::BattleStageIds(Master::Record const& stage)
     return BattleStagesOnMap(stage.simulationId);
 }
 
-/// The first one, those that were played before, and what follows a cleared one.
 bool EventStageKind::IsOpen(Master::Record const& stage)
 {
-    auto const event = UserData::Instance()->userEventQuestData.Get(stage.eventId);
+    return IsOpen(stage, UserData::Instance()->userEventQuestData);
+}
+
+/// The first one, those that were played before, and what follows a cleared one.
+bool EventStageKind::IsOpen(Master::Record const& stage, UserEventQuestData const& played)
+{
+    auto const event = played.Get(stage.eventId);
     auto const progressOf = [&](int stageId) -> UserEventQuestStageProgress const* {
         if (!event)
             return nullptr;

@@ -3,8 +3,7 @@
 #pragma once
 
 #include "data/quest/StageBattles.h"
-#include "data/user/EventRecords.h"
-#include "data/user/QuestRecords.h"
+#include "data/user/Tables.h"
 #include "master/event/Event.h"
 #include "master/quest/MaterialQuest.h"
 #include "master/quest/QuestStage.h"
@@ -16,6 +15,7 @@ ENUM(Difficulty, Easy, Normal, Hard, VeryHard, Hell)
 
 /// Whether the player has done what a stage, a boss rush or the like asks before it opens.
 bool IsOpenedBy(QuestStageCondition condition, int param);
+bool IsOpenedBy(QuestStageCondition condition, int param, UserQuestStageData const& stages, UserQuestChapterData const& chapters);
 
 struct MainStageKind
 {
@@ -24,6 +24,13 @@ struct MainStageKind
     using Conditions = ziz::Master::QuestStageOrganizeConditionMaster;
 
     static std::vector<int> BattleStageIds(Master::Record const& stage) { return BattleStagesOnMap(stage.simulationId); }
+
+    template <class IsMet>
+    static bool IsOpen(Master::Record const& stage, IsMet isMet)
+    {
+        return isMet(stage.conditionType1, stage.conditionParam1) && isMet(stage.conditionType2, stage.conditionParam2) &&
+               isMet(stage.conditionType3, stage.conditionParam3);
+    }
     static bool IsOpen(Master::Record const& stage);
 };
 
@@ -36,6 +43,7 @@ struct EventStageKind
     /// Without a map a stage is one battle.
     static std::vector<int> BattleStageIds(Master::Record const& stage);
     static bool IsOpen(Master::Record const& stage);
+    static bool IsOpen(Master::Record const& stage, UserEventQuestData const& played);
 };
 
 struct TicketStageKind

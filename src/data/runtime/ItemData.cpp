@@ -118,30 +118,6 @@ int ItemData::getItemNum(int itemId) const
     return total;
 }
 
-void ItemData::Add(int itemId, int amount)
-{
-    auto const* master = Master::ItemMaster::GetById(itemId);
-    if (!master)
-        return LogError("There is no item {} to be given.", itemId);
-
-    auto& user = *UserData::Instance();
-    if (master->expireType == ItemExpireType::None)
-    {
-        user.userItemData.addItem(itemId, amount);
-    }
-    else
-    {
-        auto const now = ServerClock::NetworkDate();
-        auto stack = std::make_shared<UserItemExpire>();
-        stack->itemId = itemId;
-        stack->amount = amount;
-        stack->issueDate = user::ServerDate(now);
-        stack->expireDate = user::ServerDate(now + std::chrono::days(1));
-        user.userItemExpireData.apend(stack);
-    }
-    Init();
-}
-
 bool ItemData::UpdateCheck() const
 {
     return std::ranges::any_of(itemList, [](auto const& item) {

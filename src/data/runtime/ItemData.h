@@ -57,9 +57,6 @@ public:
     /// Whether the player can pay so many. Nobody lacks item 0.
     bool Has(int itemId, int amount) const { return itemId == 0 || getItemNum(itemId) >= amount; }
 
-    /// Gives the player items before the server's records tell of them.
-    void Add(int itemId, int amount);
-
     /// Whether there is something new, or a ZUR can be built.
     bool UpdateCheck() const;
 

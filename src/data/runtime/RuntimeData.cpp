@@ -204,7 +204,16 @@ std::shared_ptr<data::rt::Weapon> RuntimeData::getDefaultWeapon(int weaponId) co
 void RuntimeData::ZURRemove(std::span<int64_t const> userZurIds)
 {
     UserData::Instance()->userZurData.remove(userZurIds);
-    std::erase_if(zurs, [&](auto const& zur) { return std::ranges::find(userZurIds, zur->Id()) != userZurIds.end(); });
+    Rebuild({PlayerPart::Zurs});
+    PlayerChanges::Instance().onChanged.Send({PlayerPart::Zurs});
+}
+
+void RuntimeData::WeaponRemove(std::span<int64_t const> userWeaponIds)
+{
+    UserData::Instance()->userWeaponData.remove(userWeaponIds);
+    UserData::Instance()->userZurData.removeWeapons(userWeaponIds);
+    Rebuild({PlayerPart::Weapons, PlayerPart::Zurs});
+    PlayerChanges::Instance().onChanged.Send({PlayerPart::Weapons, PlayerPart::Zurs});
 }
 
 std::vector<data::rt::PlayerResource> RuntimeData::PlayerResourceList() const

@@ -101,7 +101,9 @@ public:
     /// The weapon that a ZUR is built with. It has no id.
     std::shared_ptr<data::rt::Weapon> getDefaultWeapon(int weaponId) const;
 
+    /// The player no longer has them.
     void ZURRemove(std::span<int64_t const> userZurIds);
+    void WeaponRemove(std::span<int64_t const> userWeaponIds);
 
     /// The pictures that the player can choose for himself.
     std::vector<data::rt::PlayerResource> PlayerResourceList() const;

@@ -1,0 +1,39 @@
+#include "server/Armoury.h"
+
+#include "master/mecha/Weapon.h"
+#include "server/Belongings.h"
+#include "utility/Random.h"
+
+namespace server {
+
+std::array<int, 3> DrawProperties(std::vector<Master::RandomPropertyTableRecord const*> const& table)
+{
+    std::array<int, 3> drawn{};
+    for (int& id : drawn)
+        if (auto const* row = WeightSample(table, &Master::RandomPropertyTableRecord::weight))
+            id = row->propertyId;
+    return drawn;
+}
+
+UserWeapon& FindWeapon(PlayerData& player, int weaponId, int lowestLevel, int highestLevel)
+{
+    auto const& master = Master::OrDefault(Master::WeaponMaster::GetById(weaponId));
+    auto& weapon = GiveWeapon(player, weaponId);
+    int const lowest = std::max(lowestLevel, 1);
+    weapon.level = std::min(RandomUtility::RandomInRange(lowest, std::max(highestLevel, lowest)), std::max(master.levelMax, 1));
+
+    auto attacks = master.weaponAttackTable();
+    std::erase_if(attacks, [&](auto const* row) { return row->level != weapon.level; });
+    if (auto const* attack = WeightSample(attacks, &Master::WeaponAttackRecord::weight))
+    {
+        weapon.attack = attack->attack;
+        weapon.award = attack->award;
+    }
+    if (auto const* extended = WeightSample(master.extendedWeaponTable(), &Master::WeaponExtendedWeaponRecord::weight))
+        weapon.extendedWeaponId_1 = extended->extendedWeaponId;
+    auto const properties = DrawProperties(Master::WeaponRandomPropertyMaster::GetByTableId(master.randomPropertyTableId));
+    std::tie(weapon.randomPropertyId_1, weapon.randomPropertyId_2, weapon.randomPropertyId_3) = std::tuple_cat(properties);
+    return weapon;
+}
+
+}

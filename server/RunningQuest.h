@@ -1,0 +1,58 @@
+// The quest on which a player is, as the server sees it, and what it keeps of the last one that he won.
+#pragma once
+
+#include "master/Enums.h"
+#include "platform/Fields.h"
+
+namespace server {
+
+struct FoughtBattle
+{
+    int stageId = 0;
+    int squad = 0;
+    bool isFinal = false;
+    FIELDS(FoughtBattle, stageId, squad, isFinal)
+};
+
+/// A quest from its beginning to its victory. It can be repeated as it was.
+struct QuestPlay
+{
+    ziz::QuestType type{};
+    int stageId = 0;
+    int seconds = 0;  ///< that it took
+    int stamina = 0;  ///< that a repeat costs
+    std::vector<FoughtBattle> battles;
+    FIELDS(QuestPlay, type, stageId, seconds, stamina, battles)
+};
+
+struct RunningQuest
+{
+    int64_t id = 0;  ///< 0: none
+    ziz::QuestType type{};
+    int stageId = 0;
+    int64_t began = 0;  ///< in Unix seconds
+    std::vector<FoughtBattle> battles;  ///< that were won
+    bool isWon = false;
+
+    int64_t battleId = 0;  ///< 0: none is being fought
+    int battleStageId = 0;
+    int squad = 0;
+    std::vector<int> drops;  ///< that a victory brings
+    std::vector<int64_t> pilots;
+
+    int score = 0, level = 0;  ///< of a boss rush
+    QuestPlay lastPlay;
+
+    FIELDS(RunningQuest, id, type, stageId, began, battles, isWon, battleId, battleStageId, squad, drops, pilots, score, level, lastPlay)
+};
+
+/// Properties that were drawn for a ZUR or weapon, and that the player has not yet taken.
+struct Reroll
+{
+    std::string diceCode;
+    int64_t unitId = 0;
+    std::vector<int> properties;
+    FIELDS(Reroll, diceCode, unitId, properties)
+};
+
+}

@@ -1,0 +1,41 @@
+#include "server/Squads.h"
+
+#include "master/character/Character.h"
+#include "master/mecha/Zur.h"
+
+namespace server {
+
+Records<UserOrganize> UnitsOfSquad(PlayerData const& player, int organizeNumber, int withoutUnit)
+{
+    return player.userOrganizeData.Where([&](UserOrganize const& place) {
+        return place.organizeNumber == organizeNumber && place.isValid() && place.unitNumber != withoutUnit;
+    });
+}
+
+std::vector<int64_t> PilotsOf(Records<UserOrganize> const& units)
+{
+    std::vector<int64_t> pilots;
+    for (auto const& unit : units)
+        pilots.push_back(unit->userCharacterId);
+    return pilots;
+}
+
+int StaminaOf(PlayerData const& player, Records<UserOrganize> const& units)
+{
+    int stamina = 0;
+    for (auto const& unit : units)
+        stamina += StaminaOfUnit(player, unit->userCharacterId, unit->userZurId);
+    return stamina;
+}
+
+int StaminaOfUnit(PlayerData const& owner, int64_t pilotId, int64_t zurId)
+{
+    auto const pilot = owner.userCharacterData.getById(pilotId);
+    auto const zur = owner.userZurData.getById(zurId);
+    if (!pilot || !zur)
+        return 0;
+    return Master::OrDefault(Master::CharacterMaster::GetById(pilot->characterId, pilot->exceedLimitStage)).stamina() +
+           Master::OrDefault(Master::ZurMaster::GetById(zur->zurId, zur->exceedLimitStage)).stamina();
+}
+
+}

@@ -1,0 +1,121 @@
+#include "server/Winnings.h"
+
+#include "master/battle/BattleStage.h"
+#include "master/event/Event.h"
+#include "server/Armoury.h"
+#include "server/Growth.h"
+#include "server/Missions.h"
+#include "server/Rewards.h"
+#include "utility/Random.h"
+
+namespace server {
+
+namespace {
+
+constexpr int usualDrops = 3;
+
+/// `Row` is one of drops or rewards.
+template <class Row>
+void Win(PlayerData& player, Row const& row, std::vector<WonItem>& won, Winnings& winnings)
+{
+    WonItem item{row.itemType, row.itemId, row.amount, row.param1, row.param2};
+    Goods const goods{row.itemType, row.itemId, row.amount};
+    if (row.itemType == ItemContainerType::Weapon && HasRoom(player, goods))
+        item.userWeaponId = FindWeapon(player, row.itemId, row.param1, row.param2).id;
+    else if (row.itemType == ItemContainerType::Character)
+    {
+        auto const before = player.userCharacterData.First(&UserCharacter::characterId, row.itemId);
+        auto const became = Give(player, goods);
+        auto const pilot = player.userCharacterData.First(&UserCharacter::characterId, row.itemId);
+        UserGachaResultItem result{.isNew = !before, .characterId = row.itemId, .userCharacterId = pilot ? pilot->id : 0};
+        if (before)
+        {
+            result.itemId = became.itemId;
+            result.itemAmount = became.amount;
+        }
+        winnings.rewardCharacter.push_back(std::make_shared<UserGachaResultItem>(result));
+    }
+    else
+        GiveOrSend(player, goods, MailSender::Quest);
+    won.push_back(item);
+}
+
+/// In percent, for the units that the event favours.
+int EventBonus(PlayerData const& player, int eventId, std::span<int64_t const> pilots)
+{
+    int bonus = 0;
+    for (auto const* unit : Master::EventCharactersMaster::GetByEventId(eventId))
+        for (int64_t id : pilots)
+            if (auto const pilot = player.userCharacterData.getById(id); pilot && pilot->characterId == unit->characterId)
+                bonus += unit->bonusPercentage;
+    return bonus;
+}
+
+void WinEventPoints(PlayerData& player, int pointId, int min, int max, int bonus, Winnings& winnings)
+{
+    if (pointId < 1)
+        return;
+    int const amount = RandomUtility::RandomInRange(min, std::max(min, max)) * (100 + bonus) / 100;
+    GiveOrSend(player, {ItemContainerType::EventPoint, pointId, amount});
+    winnings.eventPoints.push_back({.itemType = ItemContainerType::EventPoint, .amount = amount, .param2 = pointId});
+}
+
+}
+
+std::vector<int> DrawDrops(int battleStageId)
+{
+    auto const& battle = Master::OrDefault(Master::BattleStageMaster::GetById(battleStageId));
+    auto const table = Master::BattleDropMaster::GetByDropTableId(battle.dropTableId);
+    std::vector<int> drops;
+    for (int left = battle.stageRewardNum > 0 ? battle.stageRewardNum : usualDrops; left > 0; --left)
+        if (auto const* drop = WeightSample(table, &Master::BattleDropRecord::weight))
+            drops.push_back(drop->id);
+    return drops;
+}
+
+void WinBattle(PlayerData& player, QuestStage const& stage, int battleStageId, std::vector<int> const& drops,
+               std::span<int64_t const> pilots, Winnings& winnings)
+{
+    auto const& battle = Master::OrDefault(Master::BattleStageMaster::GetById(battleStageId));
+    player.userStatus.money += battle.rewardMoney;
+    AddPlayerExp(player, battle.playerRewardExp);
+    for (int64_t id : pilots)
+        if (auto const pilot = player.userCharacterData.getById(id))
+        {
+            AddExp(player, *pilot, battle.rewardExp);
+            ++pilot->battleCount;
+        }
+    for (int id : drops)
+        if (auto const* drop = Master::BattleDropMaster::GetById(id))
+            Win(player, *drop, winnings.drop, winnings);
+
+    int const bonus = EventBonus(player, stage.eventId, pilots);
+    WinEventPoints(player, battle.eventPointId1, battle.eventPointAmount1Min, battle.eventPointAmount1Max, bonus, winnings);
+    WinEventPoints(player, battle.eventPointId2, battle.eventPointAmount2Min, battle.eventPointAmount2Max, bonus, winnings);
+}
+
+void WinStage(PlayerData& player, QuestStage const& stage, std::array<bool, 3> stars, Winnings& winnings)
+{
+    auto const before = ProgressOf(player, stage);
+    MarkCleared(player, stage, stars);
+    auto const after = ProgressOf(player, stage);
+
+    std::vector<Master::StageRewardRecord const*> lottery;
+    for (auto const* reward : stage.rewards)
+    {
+        bool const isDue = reward->slotType == SlotType::Fixed || (reward->slotType == SlotType::Clear && !before.isCleared) ||
+                           (reward->slotType == SlotType::Star3 && !before.HasAllStars() && after.HasAllStars());
+        if (isDue)
+            Win(player, *reward, winnings.reward, winnings);
+        else if (reward->slotType == SlotType::Lottery)
+            lottery.push_back(reward);
+    }
+    for (int left = stage.lotteryDraws; left > 0; --left)
+        if (auto const* reward = WeightSample(lottery, &Master::StageRewardRecord::weight))
+            Win(player, *reward, winnings.reward, winnings);
+
+    Count(player, Deed::WinQuest);
+    Count(player, stage.type == QuestType::Event ? Deed::WinEventQuest : Deed::WinStage, 1, stage.type == QuestType::Event ? stage.eventId : stage.id);
+}
+
+}

@@ -1,0 +1,121 @@
+// The background repeat: the server plays a quest again as often as the player can pay for, each time as long as he took.
+#include "api/QuestRecords.h"
+#include "api/SyncRecords.h"
+#include "server/Squads.h"
+#include "server/Wallet.h"
+#include "server/Winnings.h"
+#include "server/operations/Checks.h"
+#include "server/operations/Families.h"
+
+namespace server {
+
+namespace {
+
+enum State { None, Running, Ended, BrokenOff };
+
+/// How often the quest has been played by now. An event's quest ends with the event.
+UserBackgroundRepeat Progress(UserBackgroundRepeat repeat)
+{
+    if (repeat.battleState != Running)
+        return repeat;
+    auto const now = ServerClock::NetworkTime();
+    repeat.playCount = int(std::clamp<int64_t>((now - repeat.startDate.UnixTime()) / std::max(repeat.questClearTime, 1), 0, repeat.maxPlayCount));
+    if (repeat.playCount == repeat.maxPlayCount)
+        repeat.battleState = Ended;
+    return repeat;
+}
+
+QUEST_BGINFO_RES Info(PlayerView const& player)
+{
+    return Progress(player.data.backgroundRepeat);
+}
+
+int StaminaOfOne(Player& player, QuestPlay const& play)
+{
+    int stamina = FindStage(play.type, play.stageId).stamina;
+    for (auto const& battle : play.battles)
+        stamina += StaminaOf(player.data, UnitsOfSquad(player.data, battle.squad));
+    return std::max(stamina, 1);
+}
+
+/// The quest that he has just won, as the server saw it. Whoever asks for another, or for shorter plays, is not believed.
+QUEST_BGBEGIN_RES Begin(Player& player, QUEST_BGBEGIN_REQ const& request)
+{
+    auto& repeat = player.data.backgroundRepeat;
+    auto const& play = player.data.runningQuest.lastPlay;
+    bool const isRepeatable = play.type == QuestType::Main || play.type == QuestType::Event;
+    if (repeat.battleState != None || !isRepeatable || play.stageId != request.questStageId)
+        throw Refusal(Code::Malformed, "this quest can't be repeated");
+    if (!ProgressOf(player.data, FindStage(play.type, play.stageId)).HasAllStars())
+        throw Refusal(Code::Malformed, "only a quest with all stars can be repeated");
+
+    int const stamina = StaminaOfOne(player, play);
+    int const plays = std::min(player.game.constants.repeatMax, StatusOf(player.data).Stamina() / stamina);
+    if (plays < 1)
+        throw Refusal(Code::NotEnough, "the player's stamina is too low");
+    PayStamina(player.data, plays * stamina);
+
+    auto const now = ServerClock::NetworkDate();
+    int const seconds = std::max({play.seconds, request.questClearTime, 1});
+    repeat = {.questStageId = play.stageId, .questKind = int(play.type == QuestType::Event ? QuestKind::Event : QuestKind::Main),
+              .battleState = Running, .maxPlayCount = plays, .questClearTime = seconds, .startDate = ServerDate(now),
+              .endDate = ServerDate(now + std::chrono::seconds(int64_t(seconds) * plays))};
+    player.data.repeatedPlay = play;
+    player.data.repeatedPlay.stamina = stamina;
+
+    QUEST_BGBEGIN_RES reply;
+    reply.questStageId = repeat.questStageId;
+    reply.questKind = repeat.questKind;
+    reply.battleState = repeat.battleState;
+    reply.maxPlayCount = repeat.maxPlayCount;
+    reply.questClearTime = repeat.questClearTime;
+    reply.startDate = repeat.startDate;
+    reply.endDate = repeat.endDate;
+    return reply;
+}
+
+/// What was not played is given back.
+QUEST_BGFINISH_RES Finish(Player& player)
+{
+    auto const repeat = Progress(player.data.backgroundRepeat);
+    if (repeat.battleState == None)
+        throw Refusal(Code::Malformed, "no quest is being repeated");
+    auto const play = std::exchange(player.data.repeatedPlay, {});
+    player.data.backgroundRepeat = {};
+    GiveStamina(player.data, (repeat.maxPlayCount - repeat.playCount) * play.stamina);
+
+    auto const stage = FindStage(play.type, play.stageId);
+    std::map<int, Winnings> squads;
+    for (int time = 0; time < repeat.playCount; ++time)
+        for (auto const& battle : play.battles)
+        {
+            auto& winnings = squads[battle.squad];
+            WinBattle(player.data, stage, battle.stageId, DrawDrops(battle.stageId), PilotsOf(UnitsOfSquad(player.data, battle.squad)), winnings);
+            if (battle.isFinal)
+                WinStage(player.data, stage, {}, winnings);
+        }
+
+    QUEST_BGFINISH_RES reply;
+    for (auto& [squad, winnings] : squads)
+    {
+        auto& result = reply.organizeResult.emplace_back();
+        winnings.MoveTo(result);
+        for (int64_t pilot : PilotsOf(UnitsOfSquad(player.data, squad)))
+            result.userCharacterData.push_back(player.data.userCharacterData.getById(pilot));
+    }
+    return reply;
+}
+
+}
+
+Operations RepeatOperations()
+{
+    static constexpr Operation operations[] = {
+        On<Begin>("quest/bgBegin"),
+        On<Finish>("quest/bgFinish"),
+        On<Info>("quest/bgInfo"),
+    };
+    return operations;
+}
+
+}

@@ -1,0 +1,319 @@
+#include "api/UnitApi.h"
+
+#include "data/quest/OrganizeInfo.h"
+#include "data/runtime/RuntimeData.h"
+#include "data/system/TutorialManager.h"
+
+namespace ziz {
+
+namespace {
+
+using data::rt::ExceedLimitCost;
+
+constexpr auto NoMoney = "資金が不足しています。", NoItems = "アイテムが不足しています。", IsHighest = "すでに限界突破の上限です。";
+
+Result CheckMoney(int64_t money)
+{
+    return RuntimeData::Instance()->userStatus.Money() >= money ? Result() : Result::Refused(ResultCode::NotEnoughMoney, NoMoney);
+}
+
+/// `cost` is null at the highest level.
+Result CheckStrengthen(Master::SkillStrengthenRecord const* cost)
+{
+    if (!cost)
+        return Result::Refused(ResultCode::Fatal, "the skill is at its highest level");
+    auto const& items = RuntimeData::Instance()->itemData;
+    bool const hasItems = items.Has(cost->itemId_1, cost->itemAmount_1) && items.Has(cost->itemId_2, cost->itemAmount_2) &&
+                          items.Has(cost->itemId_3, cost->itemAmount_3) && items.Has(cost->itemId_4, cost->itemAmount_4);
+    return hasItems ? CheckMoney(cost->money) : Result::Refused(ResultCode::NotEnoughItem, NoItems);
+}
+
+/// Of the unit's own fragments those count that the player has chosen.
+Result CheckLimitBreak(ExceedLimitCost const& cost, int stage, int highestStage, std::function<bool(Master::ItemRecord const&)> isOwnFragment, int chosenFragments)
+{
+    if (stage >= highestStage)
+        return Result::Refused(ResultCode::Fatal, IsHighest);
+    for (auto const& [itemId, amount] : cost.items)
+    {
+        auto const item = RuntimeData::Instance()->itemData.GetItem(itemId);
+        if (item && (isOwnFragment(*item->MasterData()) ? chosenFragments : item->amount()) < amount)
+            return Result::Refused(ResultCode::NotEnoughItem, NoItems);
+    }
+    return CheckMoney(cost.money);
+}
+
+/// Later places keep what an earlier one has too.
+void DropDuplicates(std::vector<UpdateOrganizeRequest>& places)
+{
+    for (auto& place : places)
+    {
+        bool const isDouble = std::ranges::any_of(places, [&](auto const& other) {
+            return other.id != place.id && ((place.userCharacterId != 0 && other.userCharacterId == place.userCharacterId) ||
+                                            (place.userZurId != 0 && other.userZurId == place.userZurId));
+        });
+        if (isDouble)
+            place.userCharacterId = place.supportUserCharacterId = place.userZurId = 0;
+    }
+}
+
+}
+
+Task<Result> UnitApi::Change(std::string path, auto request)
+{
+    auto reply = co_await Send<ChangedRecords>(std::move(path), std::move(request), BringsChanges);
+    co_return reply.result;
+}
+
+Task<Result> UnitApi::CharacterSkillStrengthen(int64_t userCharacterId, CharacterSkillKind skill)
+{
+    auto const pilot = RuntimeData::Instance()->GetCharacter(userCharacterId);
+    if (!pilot || !pilot->isValid())
+        co_return Result::Refused(ResultCode::Fatal);
+    auto const& user = *pilot->UserData();
+    auto const costOf = [](auto const* row, int level) { return row ? row->GetStrengthen(level) : nullptr; };
+    auto const* cost = skill == CharacterSkillKind::CharacterSkill ? costOf(pilot->characterSkill(), user.characterSkillLv)
+                       : skill == CharacterSkillKind::PassiveSkill ? costOf(pilot->passiveSkill(), user.passiveSkillLv)
+                                                                   : costOf(pilot->exPassiveSkill(), user.exPassiveSkillLv);
+    if (auto refused = CheckStrengthen(cost); !refused)
+        co_return refused;
+    CHARACTER_STRENGTHEN_REQ request{userCharacterId, skill};
+    co_return co_await Change("character/skillUp", request);
+}
+
+Task<Result> UnitApi::ZurSkillStrengthen(int64_t userZurId, ZurSkillKind skill)
+{
+    auto const zur = RuntimeData::Instance()->GetZur(userZurId);
+    if (!zur || !zur->isValid())
+        co_return Result::Refused(ResultCode::Fatal);
+    auto const& user = *zur->UserData();
+    auto const costOf = [](auto const* row, int level) { return row ? row->GetStrengthen(level) : nullptr; };
+    auto const* cost = skill == ZurSkillKind::ZurSkill         ? costOf(zur->ZurSkill(), user.zurSkillLv)
+                       : skill == ZurSkillKind::PassiveSkill_1 ? costOf(zur->passiveSkill_1(), user.passiveSkillLv_1)
+                                                               : costOf(zur->passiveSkill_2(), user.passiveSkillLv_2);
+    if (auto refused = CheckStrengthen(cost); !refused)
+        co_return refused;
+    ZUR_SKILLUP_REQ request{userZurId, skill};
+    co_return co_await Change("zur/skillUp", request);
+}
+
+Task<Result> UnitApi::CharacterExceedlimit(int64_t userCharacterId, int nextStage, int ownFragments, int generalFragments)
+{
+    auto const pilot = RuntimeData::Instance()->GetCharacter(userCharacterId);
+    if (!pilot || !pilot->isValid())
+        co_return Result::Refused(ResultCode::Fatal);
+    auto const isOwn = [&](Master::ItemRecord const& item) {
+        return item.itemKind == ItemKind::CharacterExceedLimit && item.param_1 == pilot->CharacterId();
+    };
+    auto refused = CheckLimitBreak(pilot->calcTotalNeeded(pilot->ExceedLimitStage(), nextStage), pilot->ExceedLimitStage(),
+                                   pilot->exceedLimitStageMax(), isOwn, ownFragments + generalFragments);
+    if (!refused)
+        co_return refused;
+    CHARACTER_EXCEEDLIMIT_REQ request{userCharacterId, nextStage, ownFragments, generalFragments};
+    co_return co_await Change("character/exceedLimit", request);
+}
+
+Task<Result> UnitApi::ZurExceedlimit(int64_t userZurId, int nextStage, int ownFragments, int generalFragments)
+{
+    auto const zur = RuntimeData::Instance()->GetZur(userZurId);
+    if (!zur || !zur->isValid())
+        co_return Result::Refused(ResultCode::Fatal);
+    auto const isOwn = [](Master::ItemRecord const& item) { return item.itemKind == ItemKind::Fragment; };
+    auto refused = CheckLimitBreak(zur->calcTotalNeeded(zur->ExceedLimitStage(), nextStage), zur->ExceedLimitStage(),
+                                   zur->MasterRow().exceedLimitStageMax(), isOwn, ownFragments + generalFragments);
+    if (!refused)
+        co_return refused;
+    ZUR_EXCEEDLIMIT_REQ request{userZurId, nextStage, ownFragments, generalFragments};
+    co_return co_await Change("zur/exceedLimit", request);
+}
+
+Task<Result> UnitApi::CharacterExpCharge(int64_t userCharacterId, std::vector<ChargeExpItemRequest> items)
+{
+    if (items.empty())
+        co_return Result::Refused(ResultCode::NotEnoughItem);
+    CHARACTER_EXP_CHARGE_REQ request{userCharacterId, std::move(items)};
+    co_return co_await Change("character/exp/charge", request);
+}
+
+Task<Result> UnitApi::CharacterClearFlags(std::vector<int64_t> userCharacterIds)
+{
+    CHARACTER_UPDATE_REQ request;
+    for (int64_t id : userCharacterIds)
+        if (auto const pilot = UserData::Instance()->userCharacterData.getById(id); pilot && pilot->isNew)
+            request.character.push_back({.id = id, .isNew = false});
+    if (request.character.empty())
+        co_return Result();
+    co_return co_await Change("character/update", request);
+}
+
+Task<Result> UnitApi::ZurClearFlags()
+{
+    ZUR_UPDATE_REQ request;
+    for (auto const& zur : UserData::Instance()->userZurData.data)
+        if (zur->isNew)
+            request.zur.push_back({.id = zur->id, .isNew = false});
+    if (request.zur.empty())
+        co_return Result();
+    co_return co_await Change("zur/update", request);
+}
+
+Task<Result> UnitApi::WeaponClearFlags()
+{
+    WEAPON_UPDATE_REQ request;
+    for (auto const& weapon : UserData::Instance()->userWeaponData.data)
+        if (weapon->isNew)
+            request.weapon.push_back({.id = weapon->id, .isNew = false});
+    if (request.weapon.empty())
+        co_return Result();
+    co_return co_await Change("weapon/update", request);
+}
+
+Task<Result> UnitApi::CharacterChangeSkin(int64_t userCharacterId, int skinId)
+{
+    CHARACTER_UPDATE_REQ request;
+    request.character = {{.id = userCharacterId, .skinId = skinId}};
+    return Change("character/update", request);
+}
+
+Task<Result> UnitApi::WeaponLocked(int64_t userWeaponId, bool isLocked)
+{
+    WEAPON_UPDATE_REQ request;
+    request.weapon = {{.id = userWeaponId, .isLocked = isLocked}};
+    return Change("weapon/update", request);
+}
+
+void UnitApi::ZurLocked(int64_t userZurId, bool isLocked)
+{
+    auto const zur = UserData::Instance()->userZurData.getById(userZurId);
+    if (!zur || zur->isLocked == isLocked)
+        return;
+    zur->isLocked = isLocked;
+    if (!unsentLocks.erase(userZurId))  // the server still has the former state
+        unsentLocks[userZurId] = isLocked;
+}
+
+Task<Result> UnitApi::ZurLockedSend()
+{
+    ZUR_UPDATE_REQ request;
+    for (auto const& [id, isLocked] : std::exchange(unsentLocks, {}))
+        request.zur.push_back({.id = id, .isLocked = isLocked});
+    if (request.zur.empty())
+        co_return Result();
+    co_return co_await Change("zur/update", request);
+}
+
+Task<Result> UnitApi::ZurSetWeapon(int64_t userZurId, int64_t userWeaponId)
+{
+    ZUR_UPDATE_REQ request;
+    if (userWeaponId != 0)
+        for (auto const& carrier : UserData::Instance()->userZurData.Where(&UserZur::userWeaponId, userWeaponId))
+            request.zur.push_back({.id = carrier->id, .userWeaponId = 0});
+    request.zur.push_back({.id = userZurId, .userWeaponId = userWeaponId});
+    return Change("zur/update", request);
+}
+
+Task<Reply<RANDOM_REROLL_RES>> UnitApi::ZurReroll(int64_t userZurId, int ownFragments, int generalFragments)
+{
+    auto const zur = RuntimeData::Instance()->GetZur(userZurId);
+    if (!zur || ownFragments + generalFragments < zur->MasterRow().rerollItemAmount)
+        co_return {Result::Refused(ResultCode::NotEnoughItem, NoItems), nullptr};
+    ZUR_RANDOM_REROLL_REQ request{userZurId, ownFragments, generalFragments};
+    co_return co_await Send<RANDOM_REROLL_RES>("zur/random/reRoll", request, BringsChanges);
+}
+
+Task<Result> UnitApi::ZurRerollConfirm(std::string diceCode, bool takes)
+{
+    return Change("zur/random/decide", RANDOM_DECIDE_REQ{std::move(diceCode), takes ? 1 : 2});
+}
+
+Task<Reply<RANDOM_REROLL_RES>> UnitApi::WeaponReroll(int64_t userWeaponId)
+{
+    return Send<RANDOM_REROLL_RES>("weapon/random/reRoll", WEAPON_RANDOM_REROLL_REQ{userWeaponId}, BringsChanges);
+}
+
+Task<Result> UnitApi::WeaponRerollConfirm(std::string diceCode, bool takes)
+{
+    return Change("weapon/random/decide", RANDOM_DECIDE_REQ{std::move(diceCode), takes ? 1 : 2});
+}
+
+Task<Result> UnitApi::ZurAssembly(int itemId)
+{
+    auto const* item = Master::ItemMaster::GetById(itemId);
+    if (!item || item->itemKind != ItemKind::Fragment)
+        co_return Result::Refused(ResultCode::Fatal, "アイテムが欠片ではない");
+    ZUR_ASSEMBLY_REQ request{itemId};
+    co_return co_await Change("zur/assemble", request);
+}
+
+Task<Reply<ZUR_DISASSEMBLY_RES>> UnitApi::ZurDisassembly(std::vector<int64_t> userZurIds)
+{
+    ZUR_DISASSEMBLY_REQ request{userZurIds};
+    auto reply = co_await Send<ZUR_DISASSEMBLY_RES>("zur/disassemble", request, BringsChanges);
+    if (reply)
+        RuntimeData::Instance()->ZURRemove(userZurIds);
+    co_return reply;
+}
+
+Task<Reply<ZURPARTS_EXCHANGE_RES>> UnitApi::ZURPartsExchange(std::vector<ZurPart> fragments)
+{
+    return Send<ZURPARTS_EXCHANGE_RES>("item/zurParts/exchange", ZURPARTS_EXCHANGE_REQ{std::move(fragments)}, BringsChanges);
+}
+
+Task<Reply<RECYCLE_RES>> UnitApi::RecycleParts(std::vector<SRecycleParts> items)
+{
+    return Send<RECYCLE_RES>("recycle/parts", RECYCLE_PARTS_REQ{std::move(items)}, BringsChanges);
+}
+
+Task<Reply<RECYCLE_RES>> UnitApi::RecycleWeapon(std::vector<int64_t> userWeaponIds)
+{
+    RECYCLE_WEAPON_REQ request{userWeaponIds};
+    auto reply = co_await Send<RECYCLE_RES>("recycle/weapon", request, BringsChanges);
+    if (reply)
+        RuntimeData::Instance()->WeaponRemove(userWeaponIds);
+    co_return reply;
+}
+
+Task<Reply<APP_SETUP_RES>> UnitApi::AppSetup(int pattern)
+{
+    APP_SETUP_REQ request{pattern, TutorialManager::Instance().RequestTutorialStep(TutorialStep::AppSetup)};
+    auto reply = co_await Send<APP_SETUP_RES>("app/setup", request, BringsChanges);
+    if (reply)
+        TutorialManager::Instance().Update(request.tutorialStep);
+    co_return reply;
+}
+
+Task<Result> UnitApi::OrganizeSaveGroup(int groupNumber, std::array<Place, data::rt::Group::Size> places, bool isMutualFollow)
+{
+    auto const& user = *UserData::Instance();
+    ZUR_UPDATE_REQ weapons;
+    ORGANIZE_UPDATE_REQ squad;
+    squad.tutorialStep = TutorialManager::Instance().RequestTutorialStep(TutorialStep::OrganizeAuto);
+    for (auto const& record : user.userOrganizeData.Where(&UserOrganize::organizeNumber, groupNumber))
+    {
+        auto const& place = places[std::clamp(record->unitNumber, 1, data::rt::Group::Size) - 1];
+        auto& change = squad.organize.emplace_back(UpdateOrganizeRequest{.id = record->id, .organizeNumber = groupNumber, .unitNumber = record->unitNumber});
+        if (place.isLending)
+        {
+            data::rt::OrganizeInfo::SetLendingUnit(groupNumber, record->unitNumber, place.userCharacterId, place.supportUserCharacterId,
+                                                   place.userZurId, isMutualFollow);
+            continue;
+        }
+        change.userCharacterId = place.userCharacterId;
+        change.supportUserCharacterId = place.supportUserCharacterId;
+        change.userZurId = place.userZurId;
+        if (auto const zur = user.userZurData.getById(place.userZurId); zur && zur->userWeaponId != place.userWeaponId)
+            weapons.zur.push_back({.id = zur->id, .userWeaponId = place.userWeaponId});
+    }
+    DropDuplicates(squad.organize);
+    if (!weapons.zur.empty())
+    {
+        auto armed = co_await Change("zur/update", weapons);
+        if (!armed)
+            co_return armed;
+    }
+    auto result = co_await Change("organize/update", squad);
+    if (result)
+        TutorialManager::Instance().Update(std::max(TutorialManager::Instance().Step(), squad.tutorialStep));
+    co_return result;
+}
+
+}

@@ -1,0 +1,68 @@
+// Pilots, ZURs, weapons and squads. The player's records are up to date when an operation returns.
+#pragma once
+
+#include "api/RecordsApi.h"
+#include "api/UnitRecords.h"
+#include "data/runtime/Unit.h"
+
+namespace ziz {
+
+class UnitApi : public virtual RecordsApi
+{
+public:
+    /// NotEnoughMoney or NotEnoughItem, before anything is sent, if the player can't pay. The same holds for all that costs something.
+    Task<Result> CharacterSkillStrengthen(int64_t userCharacterId, CharacterSkillKind skill);
+    Task<Result> ZurSkillStrengthen(int64_t userZurId, ZurSkillKind skill);
+
+    /// `ownFragments` are those of this unit, `generalFragments` those that stand in for any.
+    Task<Result> CharacterExceedlimit(int64_t userCharacterId, int nextStage, int ownFragments, int generalFragments);
+    Task<Result> ZurExceedlimit(int64_t userZurId, int nextStage, int ownFragments, int generalFragments);
+    Task<Result> CharacterExpCharge(int64_t userCharacterId, std::vector<ChargeExpItemRequest> items);
+
+    /// The player has seen them.
+    Task<Result> CharacterClearFlags(std::vector<int64_t> userCharacterIds);
+    Task<Result> ZurClearFlags();
+    Task<Result> WeaponClearFlags();
+
+    Task<Result> CharacterChangeSkin(int64_t userCharacterId, int skinId);
+    Task<Result> WeaponLocked(int64_t userWeaponId, bool isLocked);
+    /// Counts at once; the server hears of all of them together, by the second.
+    void ZurLocked(int64_t userZurId, bool isLocked);
+    Task<Result> ZurLockedSend();
+
+    /// Takes the weapon from whoever carries it. 0 takes the ZUR's own off.
+    Task<Result> ZurSetWeapon(int64_t userZurId, int64_t userWeaponId);
+
+    /// Draws new properties; `Confirm` takes them or leaves the old ones.
+    Task<Reply<RANDOM_REROLL_RES>> ZurReroll(int64_t userZurId, int ownFragments, int generalFragments);
+    Task<Result> ZurRerollConfirm(std::string diceCode, bool takes);
+    Task<Reply<RANDOM_REROLL_RES>> WeaponReroll(int64_t userWeaponId);
+    Task<Result> WeaponRerollConfirm(std::string diceCode, bool takes);
+
+    /// From fragments, and into them.
+    Task<Result> ZurAssembly(int itemId);
+    Task<Reply<ZUR_DISASSEMBLY_RES>> ZurDisassembly(std::vector<int64_t> userZurIds);
+    Task<Reply<ZURPARTS_EXCHANGE_RES>> ZURPartsExchange(std::vector<ZurPart> fragments);
+
+    Task<Reply<RECYCLE_RES>> RecycleParts(std::vector<SRecycleParts> items);
+    Task<Reply<RECYCLE_RES>> RecycleWeapon(std::vector<int64_t> userWeaponIds);
+
+    /// A new player's first squad, led by the first or the second of his pilots.
+    Task<Reply<APP_SETUP_RES>> AppSetup(int pattern);
+
+    /// One place of a squad as the player has filled it.
+    struct Place
+    {
+        int64_t userCharacterId = 0, supportUserCharacterId = 0, userZurId = 0, userWeaponId = 0;
+        bool isLending = false;  ///< another player lends this unit: the server hears of an empty place
+    };
+    /// Of a pilot or ZUR that has two places the later one counts.
+    Task<Result> OrganizeSaveGroup(int groupNumber, std::array<Place, data::rt::Group::Size> places, bool isMutualFollow = false);
+
+private:
+    Task<Result> Change(std::string path, auto request);
+
+    std::map<int64_t, bool> unsentLocks;
+};
+
+}

@@ -1,0 +1,176 @@
+// Quests, their battles and what makes units stronger, on a server that plays by the game's tables.
+#include "PlayFixture.h"
+
+#include "data/local/UserIngameData.h"
+#include "data/quest/BackgroundRepeatData.h"
+#include "data/quest/OrganizeInfo.h"
+#include "data/quest/QuestMainData.h"
+#include "data/quest/SideQuests.h"
+#include "data/quest/SimulationMap.h"
+#include "data/runtime/Character.h"
+#include "data/runtime/Zur.h"
+#include "platform/Json.h"
+
+using namespace ziz;
+using data::rt::ResultStatus;
+
+struct QuestTest : PlayFixture
+{
+    static BattleOutcome Victory() { return {.status = ResultStatus::Win, .goals = {{1, true}, {2, true}, {3, true}}}; }
+
+    /// Beats every group on the map of the first stage. `between` comes after each step.
+    void PlayOnMap(std::function<void()> const& between = [] {})
+    {
+        data::rt::OrganizeInfo::SetSortie(1, 0);
+        ASSERT_TRUE(Await(client->MainQuestStart(1)));
+        between();
+        auto const map = Runtime().simulationData.GetSimulationMap(Master::QuestStageMaster::GetById(1)->simulationId);
+        ASSERT_TRUE(map);
+        for (auto const groups = map->EnemyGroupInfo; auto const& group : groups)
+        {
+            ASSERT_TRUE(Await(client->BattleStart(1, group->unitNum(), group->group.battleStageId)));
+            between();
+            ASSERT_TRUE(Await(client->BattleEnd(Victory())));
+            between();
+            if (Runtime().battleResultData.IsFinalBattle)
+                break;
+        }
+        EXPECT_TRUE(Runtime().battleResultData.IsFinalBattle);
+    }
+
+    static std::string Belongings() { return ToJson(User().userItemData.data) + ToJson(User().userWeaponData.data) + ToJson(*User().userStatus); }
+};
+
+TEST_F(QuestTest, APlayersProgressOutlastsEveryCrash)
+{
+    int const stamina = Runtime().userStatus.Stamina();
+    auto const money = User().userStatus->money;
+    auto const exp = User().userCharacterData.data.front()->exp;
+    EXPECT_FALSE(Await(client->MainQuestStart(2))) << "the first stage comes first";
+
+    PlayOnMap([&] { CrashServer(); });
+    auto const& result = Runtime().battleResultData;
+    EXPECT_EQ(result.status, ResultStatus::Win);
+    EXPECT_FALSE(result.obtainItems.empty());
+    EXPECT_GT(User().userStatus->money, money);
+    EXPECT_GT(User().userCharacterData.data.front()->exp, exp);
+    EXPECT_LT(Runtime().userStatus.Stamina(), stamina);
+    auto const belongings = Belongings();
+
+    Restart();
+    EXPECT_EQ(Belongings(), belongings);
+    EXPECT_FALSE(LocalDataModel::Get<LocalData::UserIngameData>()->IsQuestRunning());
+    ASSERT_TRUE(Runtime().questMainData.getQuestStageById(1)->cleared());
+    EXPECT_TRUE(Await(client->MainQuestStart(2)));
+}
+
+TEST_F(QuestTest, TheServerPlaysAQuestAgainForAsLongAsItTakes)
+{
+    PlayOnMap();
+    ASSERT_TRUE(Await(client->QuestBgBegin()));
+    auto const& repeat = Runtime().backgroundRepeatData;
+    ASSERT_GT(repeat.maxCount, 1);
+    int const stamina = Runtime().userStatus.Stamina();
+    auto const exp = User().userStatus->playerExp;
+
+    Pass(std::chrono::seconds(repeat.clearTime));
+    CrashServer();
+    TellServer(fmt::format("ahead={}", passed.count()));
+    ASSERT_TRUE(Await(client->QuestBgFinish()));
+    EXPECT_FALSE(repeat.result.obtainItems.empty());
+    EXPECT_GT(User().userStatus->playerExp, exp);
+    EXPECT_GT(Runtime().userStatus.Stamina(), stamina) << "what was not played is given back";
+    EXPECT_FALSE(Await(client->QuestBgFinish()));
+}
+
+TEST_F(QuestTest, EveryKindOfQuestIsWonOnceForEachTimeThatItIsPaidFor)
+{
+    JoinAs("Far");
+    data::rt::OrganizeInfo::SetSortie(1, 0);
+    auto const& material = Runtime().materialQuestData.quests.front().stages.front()->master;
+    struct { QuestType type; int battle; std::function<Task<Result>()> begin; } const quests[] = {
+        {QuestType::Material, material.battleId, [&] { return client->MaterialQuestStart(material.id); }},
+        {QuestType::Ticket, 401, [&] { return client->TicketQuestStart(1); }},
+        {QuestType::Hive, 601, [&] { return client->StartHive(1); }},
+        {QuestType::Event, 0, [&] { return client->EventStoryQuestStart(1001); }},
+        {QuestType::Event, 501, [&] { return client->EventQuestStart(1002); }},
+        {QuestType::Bossrush, 701, [&] { return client->BossRushBegin(1); }}};
+    for (auto const& [type, battle, begin] : quests)
+    {
+        auto const began = Await(begin());
+        ASSERT_TRUE(began) << ToString(type) << began.error;
+        if (battle == 0)
+        {
+            ASSERT_TRUE(Await(client->EventStoryQuestEnd()));
+            continue;
+        }
+        EXPECT_FALSE(Await(client->BattleStart(1, 0, 101))) << "a battle of another quest";
+        ASSERT_TRUE(Await(client->BattleStart(1, 0, battle))) << ToString(type);
+        auto const won = *LocalDataModel::Get<LocalData::UserIngameData>();
+        ASSERT_TRUE(Await(client->BattleEnd(Victory()))) << ToString(type);
+        EXPECT_EQ(Runtime().battleResultData.status, ResultStatus::Win);
+
+        auto const belongings = Belongings();
+        BATTLE_END_REQ const again{.userQuestStageId = won.userQuestStageId, .userStageId = won.userStageId, .action = "W", .isFinal = true};
+        EXPECT_FALSE(Await(client->Post<BATTLE_END_RES>("battle/finish", again))) << "one victory, one reward";
+        EXPECT_EQ(Belongings(), belongings);
+    }
+    EXPECT_EQ(User().userHiveData.data.size(), 1u);
+}
+
+TEST_F(QuestTest, UnitsGrowForWhatItCosts)
+{
+    JoinAs("MidWay");
+    auto& user = User();
+    auto const& items = Runtime().itemData;
+    auto const pilot = user.userCharacterData.data.front();
+    int const level = pilot->characterSkillLv, exp = pilot->exp, held = items.getItemNum(11);
+    auto const money = user.userStatus->money;
+    ASSERT_TRUE(Await(client->CharacterSkillStrengthen(pilot->id, CharacterSkillKind::CharacterSkill)));
+    EXPECT_EQ(user.userCharacterData.getById(pilot->id)->characterSkillLv, level + 1);
+    EXPECT_LT(user.userStatus->money, money);
+    ASSERT_TRUE(Await(client->CharacterExpCharge(pilot->id, {{11, 2}})));
+    EXPECT_GT(user.userCharacterData.getById(pilot->id)->exp, exp);
+    EXPECT_EQ(items.getItemNum(11), held - 2);
+    EXPECT_FALSE(Await(client->CharacterExpCharge(pilot->id, {{11, held}})));
+
+    auto const zurs = user.userZurData.data.size();
+    ASSERT_TRUE(Await(client->ZurAssembly(21000)));
+    ASSERT_EQ(user.userZurData.data.size(), zurs + 1);
+    auto const built = user.userZurData.data.back()->id;
+    ASSERT_TRUE(Await(client->ZurDisassembly({built})));
+    EXPECT_EQ(user.userZurData.data.size(), zurs);
+    EXPECT_FALSE(Runtime().GetZur(built));
+
+    auto const armed = std::ranges::find_if(user.userZurData.data, [](auto const& zur) { return zur->userWeaponId != 0; });
+    ASSERT_NE(armed, user.userZurData.data.end());
+    auto const weapon = (*armed)->userWeaponId, carrier = (*armed)->id;
+    auto const reroll = Await(client->WeaponReroll(weapon));
+    ASSERT_TRUE(reroll);
+    ASSERT_TRUE(Await(client->WeaponRerollConfirm(reroll->diceCode, true)));
+    EXPECT_EQ(user.userWeaponData.getById(weapon)->randomPropertyId_1, reroll->randomPropertyId1);
+    EXPECT_FALSE(Await(client->WeaponRerollConfirm(reroll->diceCode, true)));
+
+    auto const points = user.userStatus->recyclePoint;
+    ASSERT_TRUE(Await(client->RecycleWeapon({weapon})));
+    EXPECT_GT(user.userStatus->recyclePoint, points);
+    EXPECT_EQ(user.userZurData.getById(carrier)->userWeaponId, 0);
+    EXPECT_FALSE(Await(client->RecycleWeapon({weapon})));
+}
+
+TEST_F(QuestTest, NobodyIsInASquadTwice)
+{
+    auto const& pilots = User().userCharacterData.data;
+    auto const& zurs = User().userZurData.data;
+    ASSERT_TRUE(Await(client->OrganizeSaveGroup(2, {{{pilots[0]->id, 0, zurs[0]->id}, {pilots[1]->id, 0, zurs[1]->id}, {pilots[0]->id, 0, zurs[2]->id}}})));
+    auto const squad = User().userOrganizeData.Where(&UserOrganize::organizeNumber, 2);
+    EXPECT_EQ(std::ranges::count(squad, pilots[0]->id, &UserOrganize::userCharacterId), 1);
+    EXPECT_EQ(std::ranges::count(squad, pilots[1]->id, &UserOrganize::userCharacterId), 1);
+
+    ORGANIZE_UPDATE_REQ forced;
+    for (auto const& place : squad)
+        forced.organize.push_back({.id = place->id, .organizeNumber = 2, .unitNumber = place->unitNumber, .userCharacterId = pilots[3]->id});
+    EXPECT_FALSE(Await(client->Post<ChangedRecords>("organize/update", forced)));
+    forced.organize = {{.id = squad[0]->id, .organizeNumber = 2, .unitNumber = 1, .userCharacterId = 12345}};
+    EXPECT_FALSE(Await(client->Post<ChangedRecords>("organize/update", forced))) << "another's pilot";
+}
