@@ -46,6 +46,9 @@ void ClickControls()
 
 Element Play(SoundType type, int masterId)
 {
+    // Before the first login there are no tables.
+    if (!Master::SoundMaster::IsExist())
+        return nullptr;
     if (auto const record = Master::SoundMaster::GetById(masterId))
         return Play(type, CueOf(*record));
     LogError("There is no sound with the number {}", masterId);
