@@ -63,13 +63,7 @@ ssize_t Connection::read(char* data, size_t size)
 
 ssize_t Connection::write(char const* data, size_t size)
 {
-    constexpr int slowest = 16 * 1024;  // bytes a second, for long files
-    if (!Wait(POLLOUT))
-        return -1;
-    auto const sent = send(handle, data, size, MSG_NOSIGNAL | MSG_DONTWAIT);
-    if (sent > 0)
-        end += std::chrono::milliseconds(sent * 1000 / slowest);
-    return sent;
+    return Wait(POLLOUT) ? send(handle, data, size, MSG_NOSIGNAL | MSG_DONTWAIT) : -1;
 }
 
 void Connection::get_remote_ip_and_port(std::string& ip, int& port) const { TellAddress(getpeername, handle, ip, port); }

@@ -30,7 +30,7 @@ private:
     bool Wait(short event) const;
 
     int const handle;
-    Clock::time_point end;
+    Clock::time_point const end;
     std::atomic<bool> const& isStopping;
     std::array<char, 16 * 1024> buffer;
     size_t readTo = 0, buffered = 0;

@@ -274,7 +274,7 @@ Task<Reply<RECYCLE_RES>> UnitApi::RecycleWeapon(std::vector<int64_t> userWeaponI
 
 Task<Reply<APP_SETUP_RES>> UnitApi::AppSetup(int pattern)
 {
-    APP_SETUP_REQ request{pattern, TutorialManager::Instance().RequestTutorialStep(TutorialStep::AppSetup)};
+    APP_SETUP_REQ const request{pattern, TutorialManager::Instance().RequestTutorialStep(TutorialStep::AppSetup)};
     auto reply = co_await Send<APP_SETUP_RES>("app/setup", request, BringsChanges);
     if (reply)
         TutorialManager::Instance().Update(request.tutorialStep);
