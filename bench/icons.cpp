@@ -5,6 +5,8 @@
 
 #include <benchmark/benchmark.h>
 
+#include <thread>
+
 using namespace Modules;
 
 namespace {
@@ -24,10 +26,12 @@ double RunFrame(Program& program)
 std::vector<std::string> Icons(std::filesystem::path const& assets)
 {
     std::vector<std::string> icons;
-    for (auto folder : {"Contents/Items", "Contents/SkillIcon", "Contents/Character/IconM", "Contents/ZUR/IconM", "Contents/Arms/IconS", "Contents/Story/People"})
-        for (auto const& entry : std::filesystem::directory_iterator(assets / folder))
-            icons.push_back(std::filesystem::relative(entry.path(), assets).generic_string());
-    icons.resize(count);
+    for (auto folder : {"Items", "SkillIcon", "Character/IconM", "Character/IconS", "Character/IconSupport", "ZUR/IconM", "ZUR/IconS", "Arms/IconS", "Icon",
+                        "Common/RarityIcon"})
+        for (auto const& entry : std::filesystem::recursive_directory_iterator(assets / "Contents" / folder))
+            if (entry.is_regular_file())
+                icons.push_back(std::filesystem::relative(entry.path(), assets).generic_string());
+    icons.resize(std::min(icons.size(), size_t(count)));
     return icons;
 }
 
@@ -47,7 +51,7 @@ void Load(benchmark::State& state)
             RunFrame(program);
 
         std::vector<Task<>> loads;
-        for (int i = 0; i < count; ++i)
+        for (int i = 0; i < int(icons.size()); ++i)
         {
             auto& image = canvas.AddChild("icon").Add<Image>();
             image.rect.SetSize({60, 60});

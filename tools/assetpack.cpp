@@ -20,10 +20,12 @@ constexpr std::string_view Folders[] = {"Assets", "Contents", "Movies", "Scene",
 constexpr std::string_view AsTheyAre[] = {".ogg", ".webm", ".mp4"};
 constexpr size_t LargeFile = 200'000, LargeBundle = 1'000'000;
 
-/// The first two folders of the path.
+/// The first two folders of the path; all sounds, and all movies, go together.
 std::string GroupOf(std::string const& path)
 {
     auto first = path.find('/');
+    if (path.starts_with("Sounds/") || path.starts_with("Movies/"))
+        return path.substr(0, first);
     auto second = path.find('/', first + 1);
     return path.substr(0, second == path.npos ? first : second);
 }

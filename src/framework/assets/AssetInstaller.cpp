@@ -27,7 +27,10 @@ std::vector<std::filesystem::path> FilesIn(std::filesystem::path const& folder)
 /// A file that is being written counts as the one that it will be.
 bool IsWanted(AssetCatalog const& catalog, std::filesystem::path const& file)
 {
-    auto name = (file.extension() == ".new" ? file.stem() : file.filename()).string();
+    auto name = file.filename().string();
+    for (std::string_view unfinished : {".part", ".new"})
+        if (name.ends_with(unfinished))
+            name.resize(name.size() - unfinished.size());
     return name == AssetManifest::FileName || name == "version" || catalog.HasFile(name);
 }
 
