@@ -5,6 +5,7 @@
 #include "devkit/play/ScreenCommands.h"
 #include "devkit/play/SoundCommands.h"
 #include "devkit/play/WindowCommands.h"
+#include "devkit/play/WorldCommands.h"
 #include "framework/settings/ProjectSettings.h"
 #include "platform/Program.h"
 #include "utility/EnginePathUtility.h"
@@ -155,6 +156,7 @@ int Play(Options options)
             ziz::devkit::AddScreenCommands();
             ziz::devkit::AddSoundCommands();
             ziz::devkit::AddWindowCommands();
+            ziz::devkit::AddWorldCommands();
             ziz::devkit::PlayScript script(program, options.play);
             passed = script.Run();
             restartLine = script.RestartLine();

@@ -17,7 +17,7 @@ void Effect::OnEnable()
         ForEachNode(playing, [](auto& node) { static_cast<Effect&>(node).Step(GetClock().delta); });
     });
     playing.PushBack(*this);
-    if (playsAtOnce)
+    if (playsAtOnce && !name.empty())
         Play();
 }
 

@@ -47,6 +47,48 @@ vec2 Free(vec2 point)
     return point;
 }
 
+/// What a straight way runs into first; null if nothing.
+std::optional<Disc> FirstInTheWay(vec2 from, vec2 to)
+{
+    std::optional<Disc> first;
+    auto nearest = HUGE_VALF;
+    auto const length = glm::distance(from, to);
+    auto const way = length > 0 ? (to - from) / length : vec2(0, 1);
+    for (auto const* obstacle : obstacles)
+    {
+        auto const disc = DiscOf(*obstacle);
+        auto const along = std::clamp(glm::dot(disc.middle - from, way), 0.f, length);
+        if (along < nearest && glm::distance(from + way * along, disc.middle) < disc.radius * 0.999f)
+        {
+            nearest = along;
+            first = disc;
+        }
+    }
+    return first;
+}
+
+/// Beside an obstacle, on the side where the way is already, or on the other one.
+vec2 Beside(Disc const& disc, vec2 from, vec2 to, float side)
+{
+    constexpr float Room = 1.15f;
+    auto const way = glm::normalize(to - from), across = vec2(way.y, -way.x);
+    return Free(disc.middle + across * (side * disc.radius * Room));
+}
+
+/// Adds what lies between the two points. It gives up after a few bends: the way is then as good as it got.
+void FindBends(vec2 from, vec2 to, int depth, std::vector<vec2>& bends)
+{
+    auto const disc = depth > 0 ? FirstInTheWay(from, to) : std::nullopt;
+    if (!disc)
+        return;
+    auto const across = vec2(to.y - from.y, from.x - to.x);
+    auto const side = glm::dot(from - disc->middle, across) >= 0 ? 1.f : -1.f;
+    auto const bend = Beside(*disc, from, to, side);
+    FindBends(from, bend, depth - 1, bends);
+    bends.push_back(bend);
+    FindBends(bend, to, depth - 1, bends);
+}
+
 float Height()
 {
     return fields.empty() ? 0 : fields.back()->Object().transform.Position().y;
@@ -68,18 +110,20 @@ std::optional<vec3> Navigation::Project(vec3 point, float within)
 
 std::vector<vec3> Navigation::FindPath(vec3 from, vec3 to)
 {
-    auto const end = Free({to.x, to.z});
-    return {from, {end.x, Height(), end.y}};
+    constexpr int MostBends = 5;         // one behind the other
+    auto const start = vec2(from.x, from.z), end = Free({to.x, to.z});
+    std::vector<vec2> bends;
+    FindBends(start, end, MostBends, bends);
+    bends.push_back(end);
+    std::vector<vec3> path{from};
+    for (auto const& bend : bends)
+        path.emplace_back(bend.x, Height(), bend.y);
+    return path;
 }
 
 bool Navigation::IsClear(vec3 from, vec3 to)
 {
-    return std::ranges::none_of(obstacles, [&](auto const* obstacle) {
-        auto const [middle, radius] = DiscOf(*obstacle);
-        auto const start = vec2(from.x, from.z), way = vec2(to.x, to.z) - start;
-        auto const share = std::clamp(glm::dot(middle - start, way) / std::max(glm::dot(way, way), 1e-6f), 0.f, 1.f);
-        return glm::distance(start + way * share, middle) < radius;
-    });
+    return !FirstInTheWay({from.x, from.z}, {to.x, to.z});
 }
 
 }

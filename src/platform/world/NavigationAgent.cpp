@@ -39,9 +39,9 @@ private:
         auto wanted = vec3(0);
         if (agent.destination && !agent.isStopped)
         {
-            auto const way = *agent.destination - agent.position;
+            auto const way = NextCorner(agent) - agent.position;
             auto const distance = glm::length(way);
-            if (distance > std::max(agent.stoppingDistance, 0.01f))
+            if (agent.RemainingDistance() > std::max(agent.stoppingDistance, 0.01f) && distance > 0)
                 wanted = way / distance * std::min(agent.speed, distance / seconds);
             else
                 agent.ResetPath();
@@ -50,6 +50,14 @@ private:
         auto const most = agent.acceleration * seconds, much = glm::length(change);
         agent.velocity += much > most ? change * (most / much) : change;
         agent.position += agent.velocity * seconds;
+    }
+
+    /// Most destinations are in plain sight.
+    static vec3 NextCorner(NavigationAgent const& agent)
+    {
+        if (Navigation::IsClear(agent.position, *agent.destination))
+            return *agent.destination;
+        return Navigation::FindPath(agent.position, *agent.destination)[1];
     }
 
     /// Who has the higher number makes way; equals share it.

@@ -1,11 +1,23 @@
 #include "platform/world/Stage.h"
 
 #include "platform/content/ContentFile.h"
+#include "platform/world/Collider.h"
+#include "platform/world/Navigation.h"
 #include "platform/world/model/Pose.h"
 
 namespace platform {
 
 static std::vector<Stage*> stages;
+
+void Stage::OnWake()
+{
+    if (Object().GetInChildren<NavigationField>(true))
+        return;
+    auto& ground = Object().AddChild("Ground");
+    ground.layer = LayerNumber("ground");
+    ground.Add<NavigationField>();
+    ground.Add<Collider>().region = Region::Box({4000, 2, 4000}, {0, -1, 0});
+}
 
 void Stage::OnEnable()
 {

@@ -6,6 +6,7 @@
 
 namespace platform {
 
+/// Its ground can be walked on and, as layer "ground", be found by rays, unless the object has a field of its own.
 class Stage : public Component
 {
 public:
@@ -15,6 +16,7 @@ public:
     static std::shared_ptr<StageData const> Current();
 
 private:
+    void OnWake() override;
     void OnEnable() override;
     void OnDisable() override;
 

@@ -17,6 +17,15 @@ float EndOf(TimelineClip const& clip, Timeline const& timeline)
 
 }
 
+/// What still flies may end by itself.
+static Task<> EndEffect(Ref<Effect> effect)
+{
+    effect->Stop();
+    co_await Until([&] { return !effect || !effect->IsAlive(); });
+    if (effect)
+        effect->Object().Destroy();
+}
+
 void TimelinePlayer::Bind(std::string_view track, SceneObject* object)
 {
     bound.insert_or_assign(std::string(track), object);
@@ -158,8 +167,8 @@ void TimelinePlayer::Begin(TimelineClip const& clip, SceneObject* object, double
 void TimelinePlayer::End(TimelineClip const& clip, SceneObject* object)
 {
     if (object && clip.kind == "effect")
-        if (auto* effect = object->Find(clip.name))
-            effect->Destroy();
+        if (auto* child = object->Find(clip.name); child && child->Get<Effect>())
+            EndEffect(child->Get<Effect>()).Forget();
     onClipEnd.Send(clip, object);
 }
 

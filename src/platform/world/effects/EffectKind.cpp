@@ -147,10 +147,15 @@ public:
                 for (auto const& line : file->Lines())
                     places.try_emplace(std::string(line.text.substr(0, line.text.find(' '))), Place{file, &line});
         for (auto const& [name, place] : places)
+        {
             Read(name);
+            if (!place.line->below.empty())
+                names.push_back(name);
+        }
     }
 
     std::map<std::string, EffectKind, std::less<>> effects;
+    std::vector<std::string_view> names;
 
 private:
     struct Place
@@ -222,12 +227,22 @@ int Emitter::CountUntil(float age) const
     return count + (rate > 0 ? 1 + int(rate * time) : 0);
 }
 
-EffectKind const& EffectKind::Find(std::string_view name)
+static EffectReader const& Known()
 {
     static auto const& known = *new EffectReader;
+    return known;
+}
+
+std::vector<std::string_view> EffectKind::Names()
+{
+    return Known().names;
+}
+
+EffectKind const& EffectKind::Find(std::string_view name)
+{
     static EffectKind const none;
-    auto const found = known.effects.find(name);
-    if (found != known.effects.end())
+    auto const found = Known().effects.find(name);
+    if (found != Known().effects.end())
         return found->second;
     WarnOnce(fmt::format("There is no effect \"{}\": it is over at once", name));
     return none;

@@ -52,6 +52,8 @@ struct EffectKind
 
     /// An unknown name gives one line in the log and an effect that is over at once.
     static EffectKind const& Find(std::string_view name);
+    /// Of all there are, by the alphabet, without those that are only another name for one.
+    static std::vector<std::string_view> Names();
 };
 
 }

@@ -1,0 +1,120 @@
+#include "devkit/play/WorldCommands.h"
+
+#include "devkit/play/PlayScript.h"
+#include "devkit/world/SampleBattle.h"
+#include "platform/ui/Canvas.h"
+#include "platform/world/Effect.h"
+#include "platform/world/Stage.h"
+#include "platform/world/effects/EffectKind.h"
+
+namespace ziz::devkit {
+
+namespace {
+
+using Words = PlayScript::Words;
+
+/// What the commands have put up, with its camera. The next stage replaces it.
+Ref<SceneObject> shown;
+
+float NumberAt(Words const& words, size_t index, float otherwise = 0)
+{
+    return index < words.size() ? std::stof(words[index]) : otherwise;
+}
+
+glm::vec3 PointAt(Words const& words, size_t index)
+{
+    return {NumberAt(words, index), NumberAt(words, index + 1), NumberAt(words, index + 2)};
+}
+
+std::string_view WordAt(Words const& words, size_t index)
+{
+    if (index >= words.size())
+        throw PlayScript::Failure("a word is missing");
+    return words[index];
+}
+
+SceneObject& Shown()
+{
+    if (!shown)
+        throw PlayScript::Failure("\"stage\" or \"battle\" comes first");
+    return *shown;
+}
+
+/// Screens would stand in front.
+SceneObject& Clear()
+{
+    if (shown)
+        shown->DestroyNow();
+    for (auto* canvas : Canvas::Layers())
+        canvas->SetActive(false);
+    auto& world = SceneTree::Persistent().Add("World");
+    shown = world;
+    LookAtBattle(world.AddChild("Camera").Add<Camera>(), false);
+    return world;
+}
+
+void ShowStage(Words const& words)
+{
+    Clear().Add<platform::Stage>().stage = StageData::Load(ContentPath(fmt::format("world/stages/{}.tree", WordAt(words, 1))));
+}
+
+void ShowBattle(Words const& words)
+{
+    AddSampleBattle(Clear(), WordAt(words, 1), words.size() < 3 || words[2] != "second");
+}
+
+void ShowMachine(Words const& words)
+{
+    AddMachine(Shown(), WordAt(words, 1), {NumberAt(words, 2), 0, NumberAt(words, 3)}, NumberAt(words, 4), words.size() > 5 ? words[5] : "");
+}
+
+void ShowEffect(std::string_view name, glm::vec3 place)
+{
+    auto& object = Shown().AddChild("Effect");
+    object.transform.localPosition = place;
+    auto& effect = object.Add<Effect>();
+    effect.name = name;
+    effect.tint = {0.3f, 0.8f, 1, 1};
+    effect.Play();
+}
+
+/// So many of all effects, in rows of eight.
+void ShowEffects(Words const& words)
+{
+    auto const names = EffectKind::Names();
+    auto const first = size_t(NumberAt(words, 1)), count = size_t(NumberAt(words, 2, 24));
+    while (auto* old = Shown().Find("Effect"))
+        old->DestroyNow();
+    for (size_t i = first; i < std::min(first + count, names.size()); ++i)
+        ShowEffect(names[i], {float((i - first) % 8) * 22 - 77, 0, float((i - first) / 8) * 30 - 30});
+}
+
+void LookFrom(Words const& words)
+{
+    Look(*Shown().GetInChildren<Camera>(), PointAt(words, 1), PointAt(words, 4));
+}
+
+Task<> CarryOut(void (*show)(Words const&), Words words)
+{
+    show(words);
+    co_return;
+}
+
+void Add(std::string name, void (*show)(Words const&))
+{
+    PlayScript::AddCommand(std::move(name), [show](PlayScript&, Words const& words) { return CarryOut(show, words); });
+}
+
+}
+
+void AddWorldCommands()
+{
+    Add("stage", &ShowStage);
+    Add("battle", &ShowBattle);
+    Add("machine", &ShowMachine);
+    Add("effect", [](Words const& words) { ShowEffect(WordAt(words, 1), PointAt(words, 2)); });
+    Add("effects", &ShowEffects);
+    Add("look", &LookFrom);
+}
+
+}
