@@ -49,6 +49,9 @@ foreach(layer ${LAYERS})
     endif()
 endforeach()
 
+set(movie_libraries PkgConfig::libavformat PkgConfig::libavcodec PkgConfig::libswresample PkgConfig::libswscale PkgConfig::libavutil)
+target_link_libraries(framework PRIVATE ${movie_libraries})
+
 # All of each layer is linked: content files name classes that no code does.
 list(JOIN LAYERS "," whole_layers)
 # A program links the highest layer that its sources include, unless LIBRARIES name one.
@@ -91,6 +94,7 @@ foreach(tool ${tools})
     add_program(${name} SOURCES ${sources})
 endforeach()
 target_link_libraries(soundbuild PRIVATE fluidsynth PkgConfig::vorbisenc ogg)
+target_link_libraries(moviebuild PRIVATE ${movie_libraries})
 
 # Music, effects and voices from their texts: only those that changed.
 file(GLOB_RECURSE sound_texts CONFIGURE_DEPENDS content/sound/*.txt)
@@ -102,6 +106,17 @@ add_custom_command(
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Making the sounds")
 add_custom_target(sounds ALL DEPENDS ${sounds}/made.txt)
+
+# The opening movie, filmed in the game's own world.
+file(GLOB_RECURSE world CONFIGURE_DEPENDS content/world/*)
+set(opening ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/assets/Movies/Opening.webm)
+add_custom_command(
+    OUTPUT ${opening}
+    COMMAND moviebuild content/movies/Opening.txt ${opening}
+    DEPENDS ${world} content/movies/Opening.txt ${sounds}/made.txt
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    COMMENT "Filming the opening")
+add_custom_target(movies ALL DEPENDS ${opening})
 
 # The packaged keys, and the master files that the game downloads, from the texts of content/.
 file(GLOB master_rows CONFIGURE_DEPENDS content/master/*.txt content/references.txt)
@@ -189,6 +204,9 @@ foreach(layer ${LAYERS} server)
         target_include_directories(${layer}-tests PRIVATE tests)
         add_test(NAME ${layer} COMMAND ${layer}-tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
         set_tests_properties(${layer} PROPERTIES TIMEOUT 300 ENVIRONMENT TEST_TMPDIR=${CMAKE_BINARY_DIR}/tmp)
+        if(layer STREQUAL framework)
+            add_dependencies(${layer}-tests movies)
+        endif()
         if(layer STREQUAL api)
             add_dependencies(${layer}-tests qevarro-server content)  # they talk to it
         endif()

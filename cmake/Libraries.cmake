@@ -8,6 +8,7 @@ find_package(glm REQUIRED)
 find_package(Threads REQUIRED)
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
-foreach(library sdl2 epoxy freetype2 harfbuzz liblz4 libpng vorbis vorbisfile sqlite3 cpp-httplib vorbisenc)
+foreach(library sdl2 epoxy freetype2 harfbuzz liblz4 libpng libavcodec libavformat libavutil libswresample libswscale
+        vorbis vorbisenc vorbisfile sqlite3 cpp-httplib)
     pkg_check_modules(${library} REQUIRED IMPORTED_TARGET ${library})
 endforeach()

@@ -7,6 +7,7 @@ enum : int
 {
     Cover = 100,         ///< between two screens
     LoadingIcon = 150,
+    Movie = 180,
     Windows = 200,       ///< above the cover, so that nobody waits for an answer that can't be given
     ErrorWindows = 300,
     Fade = 400,

@@ -5,7 +5,7 @@
 #include "framework/application/ApplicationEvents.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/character/Sound.h"
-#include "platform/ui/Selectable.h"
+#include "platform/ui/Toggle.h"
 #include "platform/ui/UiInput.h"
 
 namespace ziz::Sound {
@@ -37,7 +37,11 @@ void ClickControls()
     auto& sounds = SoundManagement::Instance();
     UiInput::Get().onClicked.Subscribe(sounds, [](Ref<SceneObject> const& object) {
         auto const* control = object ? object->Get<Selectable>() : nullptr;
-        if (control && control->IsInteractable() && !SoundUtility::HasPlayedSE())
+        if (!control || !control->IsInteractable() || SoundUtility::HasPlayedSE())
+            return;
+        if (dynamic_cast<Toggle const*>(control))
+            Se(Sounds::Choice);
+        else
             SoundUtility::PlaySE(SEType::Touch);
     });
 }

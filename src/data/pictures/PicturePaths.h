@@ -1,0 +1,45 @@
+// Where the pictures of people, machines, weapons and goods lie, for ExternalResources:
+//     ExternalResources::Show(icon, PicturePaths::Pilot(1001, PilotPicture::IconM)).Forget();
+// A path is empty if there is no such thing or it has no such picture.
+#pragma once
+
+#include "platform/Enum.h"
+
+namespace data::rt { struct ItemContainer; }
+
+namespace ziz {
+
+/// `IllustS` is the triumphant one of pilots above rarity R.
+ENUM(PilotPicture, Name, NameBattle, IconBattle, IconL, IconM, IconS, IconSlot, IconSupport, Illust, IllustS, Stand, StandS, Cutscene)
+ENUM(ZurPicture, Name, IconM, IconS, IconSlot, Piece, Illust)
+ENUM(WeaponPicture, Name, IconM, IconS)
+/// Of all weapons of a kind: what empty places show.
+ENUM(WeaponKindPicture, Name, Icon, IconEmpty)
+ENUM(EnemyPicture, Name, IconM)
+
+enum class IconSize { Small, Medium };
+
+namespace PicturePaths {
+
+std::string Pilot(int characterId, PilotPicture picture);
+std::string Zur(int zurId, ZurPicture picture);
+std::string Weapon(int weaponId, WeaponPicture picture);
+std::string WeaponKind(int kindId, WeaponKindPicture picture);
+std::string ExtendedWeapon(int extendedWeaponId);
+/// Enemies that nobody has met have a picture too: their number is 0.
+std::string Enemy(int enemyId, EnemyPicture picture);
+std::string Item(int itemId);
+
+/// By the name that a skill's or a property's row has. Either may lie with the other.
+std::string Skill(std::string_view iconName);
+std::string RandomProperty(std::string_view iconName);
+
+/// An event has points of up to two kinds.
+std::string EventPoint(int eventId, int pointId);
+
+/// What something is worth to the player: pilot, machine, weapon, item or currency.
+std::string Icon(data::rt::ItemContainer const& thing, IconSize size = IconSize::Medium);
+
+}
+
+}

@@ -1,0 +1,73 @@
+#include "ui/movie/MovieScreen.h"
+
+#include "app/CanvasOrder.h"
+#include "app/sound/Sound.h"
+#include "framework/movie/MoviePlayer.h"
+#include "platform/content/Tween.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/TouchEvents.h"
+
+namespace ziz {
+
+namespace {
+
+/// Stops the music as long as it lives.
+class Silence
+{
+public:
+    Silence()
+    {
+        for (auto const& music : SoundManagement::Instance().Playing(SoundType::Bgm))
+            stopped.push_back(music->GetCue());
+        Sound::StopBgm();
+    }
+    Silence(Silence const&) = delete;
+    ~Silence()
+    {
+        if (!stopped.empty())
+            Sound::Bgm(stopped.back());
+    }
+
+private:
+    std::vector<Modules::Cue> stopped;
+};
+
+/// Everything of the movie, which ends with this object.
+class Screen
+{
+public:
+    Screen()
+    {
+        object.Add<Canvas>().sortingOrder = CanvasOrder::Movie;
+        object.Add<CanvasGroup>().alpha = 0;
+        auto& dark = object.AddChild("dark").Add<Image>();
+        dark.rect.FillParent();
+        dark.SetColor({0, 0, 0, 1});
+        auto& picture = object.AddChild("picture").Add<RawImage>();
+        picture.rect.FillParent();
+        picture.SetEnabled(false);
+        picture.SetTouchable(false);
+    }
+    Screen(Screen const&) = delete;
+    ~Screen() { object.Destroy(); }
+
+    SceneObject& object = SceneTree::Persistent().Add("Movie");
+    MoviePlayer& player = object.Find("picture")->Add<MoviePlayer>();
+};
+
+}
+
+Task<> PlayOnScreen(std::string movie)
+{
+    constexpr float fadeSeconds = 0.5f;
+    Silence silence;
+    Screen screen;
+    co_await FadeTo(screen.object, 1, fadeSeconds);
+    auto& touch = screen.object.Find("dark")->Add<TouchEvents>();
+    touch.onClick.Subscribe(screen.player, [player = Ref(screen.player)](PointerEvent const&) { player->Stop(); });
+    co_await screen.player.Play(std::move(movie));
+    co_await FadeTo(screen.object, 0, fadeSeconds);
+}
+
+}
