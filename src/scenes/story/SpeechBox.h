@@ -1,0 +1,32 @@
+// What somebody says, letter by letter. It runs on while the game below stands still.
+#pragma once
+
+#include "platform/ui/Text.h"
+
+namespace ziz {
+
+class SpeechBox : public Component
+{
+public:
+    /// An empty name is narration.
+    void Say(std::string_view speaker, std::string text);
+    bool IsTyped() const { return shownCharacters >= length; }
+    void TypeAll();
+    /// How long a reader needs for what it says.
+    float ReadingSeconds() const { return 1.2f + 0.07f * float(length); }
+
+private:
+    void OnUpdate() override;
+    void ShowText();
+
+    Ref<Text> text;
+    Ref<SceneObject> name, tail, next;
+
+    std::string whole;
+    size_t length = 0;
+    float shownCharacters = 0;
+
+    FIELDS(SpeechBox, text, name, tail, next)
+};
+
+}

@@ -1,0 +1,51 @@
+// What all stories look like to whoever reads them: somebody speaks, and a touch goes on.
+#pragma once
+
+#include "platform/ui/Button.h"
+#include "scenes/story/SpeechBox.h"
+#include "scenes/story/StoryLog.h"
+
+namespace ziz {
+
+class StoryView : public Component
+{
+public:
+    /// To its end, or until the reader skips it.
+    Task<> Read(Modules::Story::Player& player);
+    void Skip() { isSkipped = true; }
+    bool IsSkipped() const { return isSkipped; }
+
+    void SetAuto(bool isOn);
+    bool IsAuto() const { return isAuto; }
+
+    std::string summary;           ///< what is told to those who skip; nothing is asked if it is empty
+    Event<> onPause;               ///< the story waits until somebody resumes it
+    bool isPaused = false;
+
+protected:
+    void OnWake() override;
+
+    virtual void Show(Modules::Story::Player const& player) = 0;
+    virtual void Happen(Modules::Story::Step const&) {}
+    /// Which answer is chosen.
+    virtual Task<size_t> Ask(std::vector<Modules::Story::Answer> const& answers);
+
+    Ref<Button> page;              ///< the whole screen
+    Ref<SpeechBox> speech;
+    Ref<Button> buttonSkip, buttonAuto;
+    StoryLog log;
+
+private:
+    Task<> Say(Modules::Story::Player& player);
+    Task<> WaitForReader();
+    Task<> AskToSkip();
+    void Turn();
+
+    bool isTurned = false;         ///< the reader wants the next page
+    bool isAuto = false;
+    bool isSkipped = false;
+
+    FIELDS(StoryView, page, speech, buttonSkip, buttonAuto)
+};
+
+}
