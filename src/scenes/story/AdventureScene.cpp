@@ -1,35 +1,145 @@
 #include "scenes/story/AdventureScene.h"
 
+#include "app/CanvasOrder.h"
+#include "app/backkey/BackKeyManager.h"
 #include "app/scene/SceneManager.h"
-#include "platform/Wait.h"
+#include "data/local/UserOutgameData.h"
+#include "data/runtime/RuntimeData.h"
+#include "data/system/TutorialManager.h"
+#include "framework/store/LocalDataModel.h"
+#include "master/quest/Story.h"
+#include "platform/ui/Canvas.h"
+#include "scenes/story/FullStory.h"
+#include "scenes/story/TalkStory.h"
 
 namespace ziz {
 
-void AdventureScene::Enter(bool)
+using namespace Modules::Story;
+
+namespace {
+
+constexpr float CallSeconds = 2.5f, IntroCallSeconds = 1.25f;
+
+std::string PlayerName()
 {
-    Play().EndWith(Token()).Forget();
+    auto* runtime = RuntimeData::Exists() ? &RuntimeData::Instance() : nullptr;
+    return runtime && runtime->userStatus ? runtime->userStatus->Name() : "---";
 }
 
+std::string WithoutStar(std::string label)
+{
+    return label.starts_with('*') ? label.substr(1) : label;
+}
+
+}
+
+AdventureScene::Wanted AdventureScene::FindStory() const
+{
+    auto const& argument = Argument();
+    auto const& input = argument.advInputData;
+    int id = input && input->scenarioId > 0 ? input->scenarioId : argument.storyMasterId;
+    if (auto const* story = Master::StoryMaster::GetRecord(id))
+        return {story->label, story->isMiniAdv};
+    return {input ? WithoutStar(input->scenarioLabel) : "",
+            argument.advInitialData && argument.advInitialData->advType == Adventure::ADVType::MiniADV};
+}
+
+Task<> AdventureScene::Prepare(bool)
+{
+    auto wanted = FindStory();
+    if (!wanted.label.empty())
+        script = Script::Load(wanted.label);
+
+    auto& canvas = Object().GetOrAdd<Canvas>();
+    canvas.sortingOrder = CanvasOrder::Story;
+    if (wanted.isMini)
+        view = &LoadTemplate<TalkStory>("story/Talk", Object());
+    else
+        view = &LoadTemplate<FullStory>("story/Story", Object());
+    ListenToBackKey();
+
+    if (Argument().onPrepareCallback)
+        Argument().onPrepareCallback();
+    co_return;
+}
+
+void AdventureScene::ListenToBackKey()
+{
+    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::AboveWindows, [this] {
+        if (DialogManager::Instance().DialogExists())
+            return false;
+        view->PressSkip();
+        return true;
+    });
+}
+
+void AdventureScene::Enter(bool)
+{
+    Play().Forget();
+}
+
+/// Whoever opened the story is told of its end, whatever happens to it.
 Task<> AdventureScene::Play()
 {
     auto finish = Argument().finishAdventureCallback;
     if (!finish)
         finish = [](Adventure::ResultCode) {};
 
-    finish(Adventure::ResultCode::Start);
+    auto result = Adventure::ResultCode::Faild;
+    try
+    {
+        result = co_await Read();
+    }
+    catch (Cancelled const&)
+    {
+    }
+    catch (...)
+    {
+        LogException(std::current_exception(), "a story");
+    }
+
     co_await Until([] { return !SceneManager::Instance().IsTransition(); });
-    Unload();
-    finish(Adventure::ResultCode::End);
+    if (IsAlive())
+        Unload(result == Adventure::ResultCode::Faild);
+    finish(result);
+}
+
+Task<Adventure::ResultCode> AdventureScene::Read()
+{
+    if (!script)
+        co_return Adventure::ResultCode::Faild;
+
+    auto finish = Argument().finishAdventureCallback;
+    if (finish)
+        finish(Adventure::ResultCode::Start);
+    view->onPause.Subscribe(*this, [finish] {
+        if (finish)
+            finish(Adventure::ResultCode::Pause);
+    });
+
+    auto const& initial = Argument().advInitialData;
+    bool isTutorial = initial && initial->callType == Adventure::ADVCallType::Tutorial;
+    auto* talk = dynamic_cast<TalkStory*>(view.Get());
+    view->summary = script->summary;
+    view->SetAuto(talk ? !isTutorial : LocalDataModel::Get<UserOutgameData>()->GetAdvAutoBrPageFlag());
+    if (talk)
+        co_await talk->Call(TutorialManager::Instance().IsIntroBattle() ? IntroCallSeconds : CallSeconds);
+
+    Player player(script);
+    player.parameters["PlayerName"] = PlayerName();
+    co_await view->Read(player);
+    co_return Adventure::ResultCode::End;
 }
 
 /// A few words ran over a screen that never left.
-void AdventureScene::Unload()
+void AdventureScene::Unload(bool isError)
 {
     auto& scenes = SceneManager::Instance();
-    auto const& argument = Argument();
-    bool isMini = argument.advInitialData && argument.advInitialData->advType == Adventure::ADVType::MiniADV;
-    if (argument.fromScene && !isMini)
-        scenes.UnloadTransition(*argument.fromScene, Object());
+    auto const& from = Argument().fromScene;
+    if (from && isError)
+        scenes.ForceUnloadTransition(*from, Object());
+    else if (from && !IsMini())
+        scenes.UnloadTransition(*from, Object());
     else
         scenes.UnloadAppendScene(scenes.FindAppendSceneInstance(Object()));
 }

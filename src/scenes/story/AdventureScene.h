@@ -2,18 +2,37 @@
 
 #include "app/scene/SceneBase.h"
 #include "app/scene/argument/AdventureSceneArgument.h"
+#include "scenes/story/StoryView.h"
 
 namespace ziz {
 
-/// Plays a story. For now each one ends as soon as it has begun.
+/// Plays a story over the screen that opens it.
 class AdventureScene : public SceneBase<AdventureSceneArgument>
 {
 public:
+    Task<> Prepare(bool isSceneBack) override;
     void Enter(bool isSceneBack) override;
 
+    /// Goes on after a pause.
+    void Resume() { view->isPaused = false; }
+
 private:
+    struct Wanted
+    {
+        std::string label;
+        bool isMini = false;
+    };
+
+    Wanted FindStory() const;
+    bool IsMini() const { return dynamic_cast<class TalkStory*>(view.Get()) != nullptr; }
+    void ListenToBackKey();
+
     Task<> Play();
-    void Unload();
+    Task<Adventure::ResultCode> Read();
+    void Unload(bool isError);
+
+    std::shared_ptr<Modules::Story::Script const> script;
+    Ref<StoryView> view;
 };
 
 }

@@ -20,7 +20,7 @@ void PersonPicture::Show(Modules::Story::Person const& wanted)
         return void(person = wanted);
 
     person = wanted;
-    Load(fmt::format("people/{}_{}", person.who, ToString(person.face))).EndWith(Token()).Forget();
+    Load(fmt::format("Contents/Story/People/{}_{}", person.who, ToString(person.face))).EndWith(Token()).Forget();
 }
 
 Task<> PersonPicture::Load(std::string face)
@@ -29,7 +29,7 @@ Task<> PersonPicture::Load(std::string face)
     decltype(looks) loaded;
     for (size_t look = 0; look < Looks; ++look)
         loaded[look] = co_await ExternalResources::LoadAsset<Sprite>(fmt::format("{}{}.png", face, endings[look]));
-    if (face == fmt::format("people/{}_{}", person.who, ToString(person.face)))
+    if (face == fmt::format("Contents/Story/People/{}_{}", person.who, ToString(person.face)))
         looks = std::move(loaded);
 }
 

@@ -11,8 +11,9 @@ class PersonPicture : public Component
 public:
     /// Shows nobody for an empty one.
     void Show(Modules::Story::Person const& person);
-    bool isLit = true;
-    bool isTalking = false;
+    bool isLit = true;             ///< others step back
+    bool isSpeaking = false;       ///< the words are his
+    bool isTalking = false;        ///< the lips move
 
 private:
     /// A face with open eyes and closed lips, and what else it does.

@@ -14,7 +14,7 @@ Task<> StoryLogCell::Show(StoryLogLine const& line)
     speaker->SetText(line.speaker);
     text->SetText(line.text);
     if (known != speakers.end())
-        co_await ExternalResources::Show(portrait, fmt::format("people/{}_icon_large.png", known->second));
+        co_await ExternalResources::Show(portrait, fmt::format("Contents/Story/Faces/{}.png", known->second));
 }
 
 void StoryLogWindow::Prepare(StoryLog const& log)

@@ -1,0 +1,93 @@
+#include "scenes/story/FullStory.h"
+
+#include "framework/assets/ExternalResources.h"
+#include "platform/Clock.h"
+#include "platform/content/Tween.h"
+
+namespace ziz {
+
+using namespace Modules::Story;
+
+void FullStory::OnWake()
+{
+    StoryView::OnWake();
+    buttonMenue->onClick.Subscribe(*this, [this] { panelMenueWindow->SetActive(!panelMenueWindow->IsActiveSelf()); });
+    buttonClose->onClick.Subscribe(*this, [this] { panelMenueWindow->SetActive(false); });
+    buttonBackLog->onClick.Subscribe(*this, [this] {
+        panelMenueWindow->SetActive(false);
+        DialogManager::Open<StoryLogWindow>(log).Forget();
+    });
+}
+
+void FullStory::Show(Player const& player)
+{
+    if (player.Place() != shownPlace)
+    {
+        shownPlace = player.Place();
+        ExternalResources::Show(place, fmt::format("Contents/Story/Places/{}.png", shownPlace)).Forget();
+    }
+
+    auto const& step = player.Present();
+    bool isSaid = step.kind == StepKind::Say;
+    auto speaker = isSaid ? player.SideOf(step.who) : std::nullopt;
+    PersonPicture* const pictures[] = {left.Get(), centre.Get(), right.Get()};
+    for (size_t side = 0; side < std::size(pictures); ++side)
+    {
+        pictures[side]->Show(player.People()[side]);
+        pictures[side]->isLit = !speaker || *speaker == Side(side);
+        pictures[side]->isSpeaking = speaker == Side(side);
+    }
+}
+
+void FullStory::OnUpdate()
+{
+    bool isTyping = speech->Object().IsActive() && !speech->IsTyped();
+    for (auto& picture : {left, centre, right})
+        picture->isTalking = picture->isSpeaking && isTyping;
+}
+
+void FullStory::Happen(Step const& step)
+{
+    if (step.kind == StepKind::Shake)
+        Shake().EndWith(Token()).Forget();
+    else if (step.kind == StepKind::Flash)
+        Flash().EndWith(Token()).Forget();
+}
+
+Task<> FullStory::Shake()
+{
+    co_await TweenValue(*this, 1, 0, 0.6f, [this](float strength) {
+        float time = float(GetClock().unscaledTime);
+        stage->transform.localPosition = {std::sin(time * 71) * 24 * strength, std::sin(time * 53) * 16 * strength, 0};
+    }, {.unscaled = true});
+}
+
+Task<> FullStory::Flash()
+{
+    flash->SetActive(true);
+    co_await TweenValue(*this, 1, 0, 0.5f, [this](float alpha) { flash->SetAlpha(alpha); }, {.ease = Ease::OutQuad, .unscaled = true});
+    flash->SetActive(false);
+}
+
+Task<size_t> FullStory::Ask(std::vector<Answer> const& wanted)
+{
+    Completion<size_t> chosen;
+    speech->SetActive(false);
+    for (size_t i = 0; i < wanted.size(); ++i)
+        AddAnswer(wanted[i], i, chosen);
+
+    co_await Until([this, chosen] { return chosen.IsSet() || IsSkipped(); }, Token());
+    for (auto const& button : answers->GetChildren())
+        button->Destroy();
+    co_return chosen.IsSet() ? co_await chosen : 0;
+}
+
+void FullStory::AddAnswer(Answer const& answer, size_t number, Completion<size_t> const& chosen)
+{
+    auto& button = LoadTemplate<Button>("story/Answer", *answers);
+    button.Object().Find("label")->Get<Text>()->SetText(answer.text);
+    button.Object().Find("number")->GetInChildren<Text>()->SetText(fmt::to_string(number + 1));
+    button.onClick.Subscribe(*this, [chosen, number] { chosen.Set(number); });
+}
+
+}

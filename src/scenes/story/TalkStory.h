@@ -1,0 +1,25 @@
+#pragma once
+
+#include "scenes/story/PersonPicture.h"
+#include "scenes/story/StoryView.h"
+
+namespace ziz {
+
+/// A few words by radio, over the map or the battle.
+class TalkStory : public StoryView
+{
+public:
+    /// Somebody is calling.
+    Task<> Call(float seconds);
+
+private:
+    void Show(Modules::Story::Player const& player) override;
+    void OnUpdate() override;
+
+    Ref<SceneObject> calling, face;
+    Ref<PersonPicture> person;
+
+    FIELDS_AFTER(StoryView, TalkStory, calling, face, person)
+};
+
+}
