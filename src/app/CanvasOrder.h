@@ -5,6 +5,7 @@ namespace ziz::CanvasOrder {
 
 enum : int
 {
+    Story = 50,          ///< above the screen that tells it
     Cover = 100,         ///< between two screens
     LoadingIcon = 150,
     Movie = 180,

@@ -66,6 +66,16 @@ protected:
     ~StagePages() = default;
 };
 
+/// A story that waits until the screen below lets it go on.
+class StoryPlayback
+{
+public:
+    virtual void ResumeScenario() = 0;
+
+protected:
+    ~StoryPlayback() = default;
+};
+
 /// Friends whose unit can be borrowed.
 class MercenaryPicker
 {

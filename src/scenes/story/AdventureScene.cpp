@@ -22,8 +22,7 @@ constexpr float CallSeconds = 2.5f, IntroCallSeconds = 1.25f;
 
 std::string PlayerName()
 {
-    auto* runtime = RuntimeData::Exists() ? &RuntimeData::Instance() : nullptr;
-    return runtime && runtime->userStatus ? runtime->userStatus->Name() : "---";
+    return RuntimeData::Exists() ? RuntimeData::Instance().userStatus->playerName : "---";
 }
 
 std::string WithoutStar(std::string label)
@@ -56,6 +55,7 @@ Task<> AdventureScene::Prepare(bool)
         view = &LoadTemplate<TalkStory>("story/Talk", Object());
     else
         view = &LoadTemplate<FullStory>("story/Story", Object());
+    Model().view = view;
     ListenToBackKey();
 
     if (Argument().onPrepareCallback)
@@ -121,7 +121,9 @@ Task<Adventure::ResultCode> AdventureScene::Read()
     bool isTutorial = initial && initial->callType == Adventure::ADVCallType::Tutorial;
     auto* talk = dynamic_cast<TalkStory*>(view.Get());
     view->summary = script->summary;
-    view->SetAuto(talk ? !isTutorial : LocalDataModel::Get<UserOutgameData>()->GetAdvAutoBrPageFlag());
+    view->SetAuto(talk ? !isTutorial : LocalDataModel::Get<LocalData::UserOutgameData>()->GetAdvAutoBrPageFlag());
+    if (!talk)
+        view->onAuto.Subscribe(*this, [](bool isOn) { LocalDataModel::Get<LocalData::UserOutgameData>()->SetAdvAutoBrPageFlag(isOn); });
     if (talk)
         co_await talk->Call(TutorialManager::Instance().IsIntroBattle() ? IntroCallSeconds : CallSeconds);
 
@@ -137,7 +139,7 @@ void AdventureScene::Unload(bool isError)
     auto& scenes = SceneManager::Instance();
     auto const& from = Argument().fromScene;
     if (from && isError)
-        scenes.ForceUnloadTransition(*from, Object());
+        scenes.ForceUnloadTransition(*from, scenes.FindAppendSceneInstance(Object()));
     else if (from && !IsMini())
         scenes.UnloadTransition(*from, Object());
     else

@@ -1,20 +1,26 @@
 #pragma once
 
 #include "app/scene/SceneBase.h"
+#include "app/scene/ScreenContracts.h"
 #include "app/scene/argument/AdventureSceneArgument.h"
 #include "scenes/story/StoryView.h"
 
 namespace ziz {
 
+class AdventureViewModel : public ViewModel, public StoryPlayback
+{
+public:
+    Ref<StoryView> view;
+
+    void ResumeScenario() override { view->isPaused = false; }
+};
+
 /// Plays a story over the screen that opens it.
-class AdventureScene : public SceneBase<AdventureSceneArgument>
+class AdventureScene : public SceneBase<AdventureSceneArgument, AdventureViewModel>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
     void Enter(bool isSceneBack) override;
-
-    /// Goes on after a pause.
-    void Resume() { view->isPaused = false; }
 
 private:
     struct Wanted

@@ -13,7 +13,10 @@ void StoryView::OnWake()
 {
     page->onClick.Subscribe(*this, [this] { Turn(); });
     buttonSkip->onClick.Subscribe(*this, [this] { AskToSkip().EndWith(Token()).Forget(); });
-    buttonAuto->onClick.Subscribe(*this, [this] { SetAuto(!isAuto); });
+    buttonAuto->onClick.Subscribe(*this, [this] {
+        SetAuto(!isAuto);
+        onAuto.Send(isAuto);
+    });
 }
 
 Task<> StoryView::Read(Player& player)

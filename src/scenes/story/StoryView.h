@@ -14,11 +14,14 @@ public:
     Task<> Read(Modules::Story::Player& player);
     void Skip() { isSkipped = true; }
     bool IsSkipped() const { return isSkipped; }
+    /// As a touch on the button does.
+    void PressSkip() { buttonSkip->onClick.Send(); }
 
     void SetAuto(bool isOn);
     bool IsAuto() const { return isAuto; }
 
     std::string summary;           ///< what is told to those who skip; nothing is asked if it is empty
+    Event<bool> onAuto;            ///< the reader wants it to turn its pages, or not any more
     Event<> onPause;               ///< the story waits until somebody resumes it
     bool isPaused = false;
 
