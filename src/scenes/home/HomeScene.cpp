@@ -20,6 +20,7 @@
 #include "app/scene/argument/ShopSceneArgument.h"
 #include "app/scene/argument/TitleSceneArgument.h"
 #include "app/scene/argument/WarehouseSceneArgument.h"
+#include "app/window/WindowUtility.h"
 #include "data/runtime/RuntimeData.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Button.h"
@@ -82,6 +83,9 @@ Task<> HomeScene::Prepare(bool)
     ShowPlayer(view);
     for (auto const& [name, open] : entries)
         view.FindDeep(name)->Get<Button>()->onClick.Subscribe(*this, open);
+    for (auto name : {"beginnerMissionButton", "campaignButton", "informationButton", "loginBonusButton", "menuBtn", "menuButton",
+                      "nextStageButton", "videoStreamingButton", "wikiButton"})
+        view.FindDeep(name)->Get<Button>()->onClick.Subscribe(*this, [] { WindowUtility::Show(Notice::OmitItem).Forget(); });
 
     BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [] {
         SceneManager::Instance().ClearTransitionHistory();
