@@ -180,9 +180,10 @@ void Animator::Advance(int index, double seconds)
 
 void Animator::Send(AnimationEvent const& event)
 {
+    // What a machine does only matters to a battle; it moves in other places too.
     if (auto& answer = On(event.name); answer.HasSubscribers())
         answer.Send(event);
-    else
+    else if (!Object().Get<ModelInstance>())
         WarnOnce(fmt::format("{} sends \"{}\" at {} s, which nobody on {} answers", controller->name, event.name, event.time, Object().name));
 }
 
