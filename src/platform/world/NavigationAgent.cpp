@@ -42,14 +42,29 @@ private:
             auto const way = NextCorner(agent) - agent.position;
             auto const distance = glm::length(way);
             if (agent.RemainingDistance() > std::max(agent.stoppingDistance, 0.01f) && distance > 0)
-                wanted = way / distance * std::min(agent.speed, distance / seconds);
+                wanted = way / distance * std::min({agent.speed, distance / seconds, BrakingSpeed(agent, distance)});
             else
-                agent.ResetPath();
+                Arrive(agent);
         }
         auto const change = wanted - agent.velocity;
         auto const most = agent.acceleration * seconds, much = glm::length(change);
         agent.velocity += much > most ? change * (most / much) : change;
         agent.position += agent.velocity * seconds;
+    }
+
+    /// From which it can still stop in time.
+    static float BrakingSpeed(NavigationAgent const& agent, float distance)
+    {
+        constexpr float Share = 0.8f;
+        return std::sqrt(2 * Share * agent.acceleration * distance);
+    }
+
+    /// Who wanted to stop earlier runs out.
+    static void Arrive(NavigationAgent& agent)
+    {
+        if (agent.stoppingDistance == 0)
+            agent.velocity = vec3(0);
+        agent.ResetPath();
     }
 
     /// Most destinations are in plain sight.
