@@ -1,9 +1,11 @@
 #include "server/Protocol.h"
 
 #include "api/AccountRecords.h"
+#include "api/ContentCipher.h"
 #include "api/Result.h"
 #include "TestFolder.h"
 #include "utility/EnginePathUtility.h"
+#include "utility/File.h"
 
 #include <gtest/gtest.h>
 
@@ -56,6 +58,19 @@ TEST_F(ProtocolTest, CarriesARepeatedRequestOutOnce)
     EXPECT_NE(Get<USER_TRANSFER_CODE_RES>(issue).transferCode, code);
 }
 
+TEST_F(ProtocolTest, KeepsNothingOfAnAnswerThatAThiefOfItsFilesCanRead)
+{
+    auto const player = Add("Aki", "one");
+    auto const code = Get<USER_TRANSFER_CODE_RES>({.path = "user/transfer/info", .id = "two", .token = player.token}).transferCode;
+    EXPECT_EQ(Ask({.path = "user/update", .id = "two", .token = player.token, .body = R"({"content":{"playerName":"Eve"}})"}), "I0000000");
+    EXPECT_EQ(game->players.Get(ParsePlayerId(player.playerId))->userStatus.playerName, "Eve") << "another request, though it has the same id";
+    game.reset();
+    for (auto const& file : std::filesystem::directory_iterator(folder))
+        if (file.is_regular_file())
+            for (auto const& secret : {player.token, player.refreshToken, code})
+                EXPECT_EQ(AsText(ReadFile(file.path())).find(secret), std::string_view::npos) << file.path();
+}
+
 TEST_F(ProtocolTest, RefusesWhatItCanNotDoAndChangesNothing)
 {
     auto player = Add("Aki");
@@ -71,6 +86,7 @@ TEST_F(ProtocolTest, RefusesWhatItCanNotDoAndChangesNothing)
         {"user/update", player.token, R"({"content":{"playerName":"Much too long"}})", "E4000001"},
         {"user/agreement/termsOfService", player.token, R"({"content":{"termsOfServiceVersion":2}})", "E4000000"},
         {"app/bulk/save", player.token, R"({"content":{"kind":8}})", "E4000000"},
+        {"user/update", player.token, "{\"content\":{\"playerMessage\":\"\xC3(\"}}", "E4000000"},
         {"user/login", "", R"({"content":{"playerId":"1 OR 1","password":"x"}})", "E4000003"}};
     for (auto const& [path, token, body, code] : cases)
         EXPECT_EQ(Ask({.path = path, .token = token, .body = body}), code) << path << body;
@@ -78,6 +94,9 @@ TEST_F(ProtocolTest, RefusesWhatItCanNotDoAndChangesNothing)
 
     Request enciphered{.path = "user/update", .token = player.token, .isEnciphered = true, .body = R"({"content":"AAECAwQFBgcICQoLDA0ODwkY"})"};
     EXPECT_EQ(Ask(enciphered), "E4000000");
+    auto const bomb = fmt::format(R"({{"playerMessage":"{}"}})", std::string(50'000'000, 'a'));
+    enciphered.body = ToJson(Content<std::string>{ContentCipher::Encrypt(bomb, player.refreshToken)});
+    EXPECT_EQ(Ask(enciphered), "E4000000") << "it unpacks to more than a request may have";
 }
 
 TEST_F(ProtocolTest, ATransferCodeIsLockedAfterTooManyWrongOnes)
@@ -90,7 +109,10 @@ TEST_F(ProtocolTest, ATransferCodeIsLockedAfterTooManyWrongOnes)
     EXPECT_EQ(preview(code), "I0000000");
     for (int i = 0; i < 10; ++i)
         EXPECT_EQ(preview("WRONG"), "E4000001");
-    EXPECT_EQ(preview(code), "E4000005");
+    protocol.reset();
+    game.emplace(folder, "");
+    protocol.emplace(*game);
+    EXPECT_EQ(preview(code), "E4000005") << "a restart forgives nobody";
 }
 
 TEST_F(ProtocolTest, AnExpiredTokenCanOnlyBeRefreshed)
@@ -108,4 +130,5 @@ TEST_F(ProtocolTest, AnExpiredTokenCanOnlyBeRefreshed)
     EXPECT_EQ(refresh(player.refreshToken).token, "") << "a refresh token counts once";
     EXPECT_EQ(Ask({.path = "user/delete", .token = player.token}), "I0005500") << "a late request learns to use the new one";
     EXPECT_EQ(Ask({.path = "user/delete", .token = fresh.token}), "I0000000");
+    EXPECT_EQ(refresh(fresh.refreshToken).token, "") << "nobody is left";
 }

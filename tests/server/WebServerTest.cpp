@@ -1,0 +1,81 @@
+#include "server/WebServer.h"
+
+#include "TestFolder.h"
+#include "utility/EnginePathUtility.h"
+
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+
+using namespace server;
+using namespace std::chrono_literals;
+
+namespace {
+
+struct WebServerTest : testing::Test
+{
+    WebServerTest()
+    {
+        auto roots = EnginePathUtility::StorageRoots::Below(folder);
+        roots.assets = folder;
+        EnginePathUtility::SetStorageRoots(roots);
+        game.emplace(folder, "");
+        web.emplace(*game, WebServer::Options{.patience = 1s});
+        port = web->Bind(0);
+        running = std::thread([this] { web->Run(); });
+    }
+
+    ~WebServerTest() override
+    {
+        web->Stop();
+        running.join();
+    }
+
+    /// Begins a request and never ends it.
+    int Dawdle() const
+    {
+        int const peer = socket(AF_INET, SOCK_STREAM, 0);
+        sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(uint16_t(port)), .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
+        EXPECT_EQ(connect(peer, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+        EXPECT_GT(send(peer, "POST /api/v1/app/init", 21, MSG_NOSIGNAL), 0);
+        return peer;
+    }
+
+    TestFolder const folder;
+    std::optional<Game> game;
+    std::optional<WebServer> web;
+    int port = 0;
+    std::thread running;
+};
+
+}
+
+TEST_F(WebServerTest, SlowPeersKeepNobodyWaiting)
+{
+    std::vector<int> peers;
+    for (int i = 0; i < 200; ++i)
+        peers.push_back(Dawdle());
+    httplib::Client client("127.0.0.1", port);
+    client.set_read_timeout(500ms);
+    EXPECT_TRUE(client.Post("/api/v1/app/init", "{}", "application/json"));
+
+    auto const isGone = [](int peer) {
+        char rest[16];
+        return send(peer, "x", 1, MSG_NOSIGNAL) < 0 || recv(peer, rest, sizeof rest, MSG_DONTWAIT) == 0;
+    };
+    auto const end = std::chrono::steady_clock::now() + 10s;
+    while (!std::ranges::all_of(peers, isGone) && std::chrono::steady_clock::now() < end)
+        std::this_thread::sleep_for(100ms);
+    EXPECT_TRUE(std::ranges::all_of(peers, isGone)) << "though each went on sending";
+    std::ranges::for_each(peers, close);
+}
+
+TEST_F(WebServerTest, TakesOnlyBodiesWhoseLengthItKnows)
+{
+    httplib::Client client("127.0.0.1", port);
+    auto const packed = client.Post("/api/v1/app/init", {{"Content-Encoding", "gzip"}}, "{}", "application/json");
+    ASSERT_TRUE(packed);
+    EXPECT_EQ(packed->status, 415);
+    auto const endless = client.Post("/api/v1/app/init", [](size_t, httplib::DataSink& sink) { sink.done(); return true; }, "application/json");
+    ASSERT_TRUE(endless);
+    EXPECT_EQ(endless->status, 411);
+}
