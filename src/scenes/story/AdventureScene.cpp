@@ -22,7 +22,8 @@ constexpr float CallSeconds = 2.5f, IntroCallSeconds = 1.25f;
 
 std::string PlayerName()
 {
-    return RuntimeData::Exists() ? RuntimeData::Instance().userStatus->playerName : "---";
+    auto* runtime = RuntimeData::Instance();
+    return runtime ? runtime->userStatus->playerName : "---";
 }
 
 std::string WithoutStar(std::string label)
@@ -61,6 +62,11 @@ Task<> AdventureScene::Prepare(bool)
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
     co_return;
+}
+
+bool AdventureScene::IsMini() const
+{
+    return dynamic_cast<TalkStory*>(view.Get()) != nullptr;
 }
 
 void AdventureScene::ListenToBackKey()

@@ -30,7 +30,7 @@ private:
     };
 
     Wanted FindStory() const;
-    bool IsMini() const { return dynamic_cast<class TalkStory*>(view.Get()) != nullptr; }
+    bool IsMini() const;
     void ListenToBackKey();
 
     Task<> Play();

@@ -46,7 +46,7 @@ void FullStory::OnUpdate()
         picture->isTalking = picture->isSpeaking && isTyping;
 }
 
-void FullStory::Happen(Step const& step)
+void FullStory::Happen(Modules::Story::Step const& step)
 {
     if (step.kind == StepKind::Shake)
         Shake().EndWith(Token()).Forget();

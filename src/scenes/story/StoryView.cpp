@@ -21,7 +21,7 @@ void StoryView::OnWake()
 
 Task<> StoryView::Read(Player& player)
 {
-    auto happens = player.onStep.Subscribe([this](Step const& step) { Happen(step); });
+    auto happens = player.onStep.Subscribe([this](Modules::Story::Step const& step) { Happen(step); });
     while (!isSkipped)
     {
         auto waits = player.Next();

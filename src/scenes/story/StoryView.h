@@ -1,6 +1,7 @@
 // What all stories look like to whoever reads them: somebody speaks, and a touch goes on.
 #pragma once
 
+#include "framework/story/Player.h"
 #include "platform/ui/Button.h"
 #include "scenes/story/SpeechBox.h"
 #include "scenes/story/StoryLog.h"
