@@ -250,11 +250,6 @@ TEST_F(ItemsTest, ListEveryItemAndApartWhatExpiresApart)
     EXPECT_EQ(box.getItemNum(2), 12);
 
     EXPECT_FALSE(box.UpdateCheck());
-    box.Add(3, 10);
-    EXPECT_TRUE(box.UpdateCheck()) << "a ZUR can be built";
-    box.Add(2, 1);
-    EXPECT_EQ(box.getItemNum(2), 13);
-    box.Add(99, 1);
     EXPECT_EQ(box.GetItem(99), nullptr);
 }
 

@@ -63,8 +63,8 @@ TEST_F(KitTest, AHeaderAlwaysShowsWhatThePlayerHas)
     Run();
     EXPECT_EQ(textOf("money"), "500");
 
-    std::vector<Goods> wanted;
-    header.Purse().onMore.Subscribe(header, [&](Goods goods) { wanted.push_back(goods); });
+    std::vector<Funds> wanted;
+    header.Purse().onMore.Subscribe(header, [&](Funds goods) { wanted.push_back(goods); });
     header.Object().FindDeep("ingot")->Get<Button>()->Click();
-    EXPECT_EQ(wanted, std::vector{Goods::Ingots});
+    EXPECT_EQ(wanted, std::vector{Funds::Ingots});
 }

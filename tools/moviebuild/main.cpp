@@ -3,6 +3,7 @@
 
 #include "platform/Program.h"
 #include "platform/content/Animator.h"
+#include "platform/content/ContentRecord.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"

@@ -18,18 +18,18 @@ void HeaderBar::OnWake()
     ShowAmounts();
 }
 
-void HeaderBar::OpenMore(Goods goods)
+void HeaderBar::OpenMore(Funds goods)
 {
     if (onMore.HasSubscribers())
         return onMore.Send(goods);
-    if (goods != Goods::Ingots)
+    if (goods != Funds::Ingots)
         return WindowUtility::Show(Notice::OmitItem).Forget();
     if (SystemModel::Instance().isShopMaintenance)
         return WindowUtility::Show(Notice::ShopMaintenance).Forget();
     SceneManager::OpenAbove<ShopSceneArgument>();
 }
 
-void HeaderBar::Show(std::initializer_list<Goods> wanted)
+void HeaderBar::Show(std::initializer_list<Funds> wanted)
 {
     for (auto const& [button, goods] : Parts())
         button->SetActive(std::ranges::count(wanted, goods) > 0);

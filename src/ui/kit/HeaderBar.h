@@ -5,24 +5,24 @@
 
 namespace ziz {
 
-enum class Goods { Fuel, Ingots, Money };
+enum class Funds { Fuel, Ingots, Money };
 
-/// `kit/Goods` is its look. It shows what is true by itself.
+/// `kit/Funds` is its look. It shows what is true by itself.
 class HeaderBar : public Component
 {
 public:
     /// All of them, unless told otherwise.
-    void Show(std::initializer_list<Goods> wanted);
+    void Show(std::initializer_list<Funds> wanted);
 
     /// The player wants more of something. Without a listener ingots lead to the shop.
-    Event<Goods> onMore;
+    Event<Funds> onMore;
 
 private:
-    std::array<std::pair<Button*, Goods>, 3> Parts() const { return {{{fuel.Get(), Goods::Fuel}, {ingot.Get(), Goods::Ingots}, {money.Get(), Goods::Money}}}; }
+    std::array<std::pair<Button*, Funds>, 3> Parts() const { return {{{fuel.Get(), Funds::Fuel}, {ingot.Get(), Funds::Ingots}, {money.Get(), Funds::Money}}}; }
     void OnWake() override;
     void OnUpdate() override { ShowAmounts(); }
     void ShowAmounts();
-    void OpenMore(Goods goods);
+    void OpenMore(Funds goods);
 
     std::array<int64_t, 4> shown{-1, -1, -1, -1};
     Ref<Button> fuel, ingot, money;
