@@ -6,8 +6,6 @@
 
 namespace Extensions {
 
-bool IsUtf8(std::string_view text);
-
 size_t Utf16Length(std::string_view text);
 
 /// The byte at which a unit begins; the end for one beyond it. No character is split.
