@@ -4,6 +4,7 @@
 #include "api/ProtocolRecords.h"
 #include "api/QuestRecords.h"
 #include "api/Result.h"
+#include "platform/Json.h"
 
 #include <benchmark/benchmark.h>
 #include <httplib.h>
