@@ -216,7 +216,7 @@ endforeach()
 file(GLOB benches CONFIGURE_DEPENDS bench/*.cpp)
 foreach(bench ${benches})
     get_filename_component(name ${bench} NAME_WE)
-    add_program(${name} SOURCES ${bench} MORE benchmark::benchmark_main)
+    add_program(${name} SOURCES ${bench} MORE benchmark::benchmark_main PkgConfig::cpp-httplib)
 endforeach()
 
 # tests/play/*.txt are played by the game itself, without a window.
