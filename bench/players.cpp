@@ -84,7 +84,7 @@ void PlayersPlayAQuestToItsEnd(benchmark::State& state)
         }
     }
     std::filesystem::remove_all(data);
-    state.counters["errors"] = errors;
+    state.counters["errors"] = double(errors.load());
     state.counters["quests_a_second"] = benchmark::Counter(double(state.iterations()) * Players, benchmark::Counter::kIsRate);
 }
 

@@ -66,9 +66,12 @@ TEST_F(ProtocolTest, KeepsNothingOfAnAnswerThatAThiefOfItsFilesCanRead)
     EXPECT_EQ(game->players.Get(ParsePlayerId(player.playerId))->userStatus.playerName, "Eve") << "another request, though it has the same id";
     game.reset();
     for (auto const& file : std::filesystem::directory_iterator(folder))
-        if (file.is_regular_file())
-            for (auto const& secret : {player.token, player.refreshToken, code})
-                EXPECT_EQ(AsText(ReadFile(file.path())).find(secret), std::string_view::npos) << file.path();
+    {
+        if (!file.is_regular_file())
+            continue;
+        for (auto const& secret : {player.token, player.refreshToken, code})
+            EXPECT_EQ(AsText(ReadFile(file.path())).find(secret), std::string_view::npos) << file.path();
+    }
 }
 
 TEST_F(ProtocolTest, RefusesWhatItCanNotDoAndChangesNothing)

@@ -74,12 +74,12 @@ std::string Existing(std::string_view iconName, std::initializer_list<std::strin
 
 std::string Pilot(int characterId, PilotPicture picture)
 {
-    return PathOf(SetOf<CharacterIllustSetMaster>(CharacterMaster::GetById(characterId, 0)), pilotPlaces, picture);
+    return PathOf(SetOf<CharacterIllustSetMaster>(CharacterMaster::GetRecord(characterId)), pilotPlaces, picture);
 }
 
 std::string Zur(int zurId, ZurPicture picture)
 {
-    return PathOf(SetOf<ZurIllustSetMaster>(ZurMaster::GetById(zurId, 0)), zurPlaces, picture);
+    return PathOf(SetOf<ZurIllustSetMaster>(ZurMaster::GetRecord(zurId)), zurPlaces, picture);
 }
 
 std::string Weapon(int weaponId, WeaponPicture picture)

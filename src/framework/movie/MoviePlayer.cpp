@@ -31,7 +31,7 @@ Task<> MoviePlayer::Play(std::string path, bool loops)
     SetPaused(isPaused);
 
     std::weak_ptr<MovieStream> const running = movie;
-    co_await Until([running] { return running.expired(); });
+    co_await Until([&] { return running.expired(); });
 }
 
 void MoviePlayer::Stop()

@@ -130,8 +130,9 @@ Task<Adventure::ResultCode> AdventureScene::Read()
     view->SetAuto(talk ? !isTutorial : LocalDataModel::Get<LocalData::UserOutgameData>()->GetAdvAutoBrPageFlag());
     if (!talk)
         view->onAuto.Subscribe(*this, [](bool isOn) { LocalDataModel::Get<LocalData::UserOutgameData>()->SetAdvAutoBrPageFlag(isOn); });
+    float const callSeconds = TutorialManager::Instance().IsIntroBattle() ? IntroCallSeconds : CallSeconds;
     if (talk)
-        co_await talk->Call(TutorialManager::Instance().IsIntroBattle() ? IntroCallSeconds : CallSeconds);
+        co_await talk->Call(callSeconds);
 
     Player player(script);
     player.parameters["PlayerName"] = PlayerName();

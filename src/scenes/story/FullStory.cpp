@@ -76,7 +76,7 @@ Task<size_t> FullStory::Ask(std::vector<Answer> const& wanted)
     for (size_t i = 0; i < wanted.size(); ++i)
         AddAnswer(wanted[i], i, chosen);
 
-    co_await Until([this, chosen] { return chosen.IsSet() || IsSkipped(); }, Token());
+    co_await Until([&] { return chosen.IsSet() || IsSkipped(); }, Token());
     for (auto const& button : answers->GetChildren())
         button->Destroy();
     co_return chosen.IsSet() ? co_await chosen : 0;

@@ -59,7 +59,7 @@ Task<> StoryView::WaitForReader()
     isTurned = false;
     co_await Until([this] { return speech->IsTyped() || isSkipped; }, Token());
     auto since = GetClock().unscaledTime;
-    co_await Until([this, since] {
+    co_await Until([&] {
         return isTurned || isSkipped || (isAuto && GetClock().unscaledTime - since > speech->ReadingSeconds());
     }, Token());
 }
