@@ -33,6 +33,16 @@ AesCryptoKey KeyOf(ByteView salt, std::string_view password)
     return {ByteView(first).first(keySize), ByteView(second).first(ivSize)};
 }
 
+Bytes Unpack(Bytes const& packed, size_t maxSize)
+try
+{
+    return Deflate::Decompress(packed, maxSize);
+}
+catch (std::runtime_error const& error)
+{
+    throw CipherError(error.what());
+}
+
 }
 
 std::string Encrypt(std::string_view json, std::string_view password)
@@ -49,7 +59,7 @@ std::string Decrypt(std::string_view content, std::string_view password, size_t 
     if (bytes.size() < saltSize)
         throw CipherError("enciphered content is cut off");
     ByteView all(bytes);
-    auto plain = Deflate::Decompress(AESExtension::Decrypt(all.subspan(saltSize), KeyOf(all.first(saltSize), password)), maxSize);
+    auto plain = Unpack(AESExtension::Decrypt(all.subspan(saltSize), KeyOf(all.first(saltSize), password)), maxSize);
     return std::string(AsText(plain));
 }
 
