@@ -30,7 +30,7 @@ bool IsWanted(AssetCatalog const& catalog, std::filesystem::path const& file)
     auto name = file.filename().string();
     for (std::string_view unfinished : {".part", ".new"})
         if (name.ends_with(unfinished))
-            name.resize(name.size() - unfinished.size());
+            name.erase(name.size() - unfinished.size());
     return name == AssetManifest::FileName || name == "version" || catalog.HasFile(name);
 }
 
