@@ -109,6 +109,7 @@ MovieStream::Track MovieStream::OpenTrack(int type) const
     auto codec = Owned(avcodec_alloc_context3(decoder), &avcodec_free_context);
     Check(avcodec_parameters_to_context(codec.get(), stream.codecpar), "a stream is damaged");
     codec->thread_count = 0;
+    codec->thread_type = FF_THREAD_SLICE;  // threads for whole pictures would keep the first ones back
     Check(avcodec_open2(codec.get(), decoder, nullptr), "a stream can't be decoded");
     return {index, av_q2d(stream.time_base), std::move(codec)};
 }
@@ -130,8 +131,10 @@ std::optional<Bitmap> MovieStream::Advance(double seconds)
     else
         now += seconds;
 
+    // Files may begin some milliseconds late, and their first picture is to be seen at once.
+    constexpr double tolerance = 0.02;
     bool isNew = false;
-    while (!waiting.empty() && waiting.front().first <= now)
+    while (!waiting.empty() && waiting.front().first <= now + tolerance)
     {
         isNew = See(*waiting.front().second) || isNew;
         waiting.pop_front();

@@ -14,7 +14,7 @@ Task<> StoryLogCell::Show(StoryLogLine const& line)
     speaker->SetText(line.speaker);
     text->SetText(line.text);
     if (known != speakers.end())
-        co_await ExternalResources::Show(portrait, fmt::format("Contents/Story/Faces/{}.png", known->second));
+        co_await ExternalResources::Show(portrait, fmt::format("Contents/Story/People/{}_calm.png", known->second));
 }
 
 void StoryLogWindow::Prepare(StoryLog const& log)
