@@ -164,7 +164,7 @@ add_custom_command(
     OUTPUT ${CMAKE_BINARY_DIR}/assets.packed
     COMMAND assetpack ${assets} ${CMAKE_BINARY_DIR}/content/assets
     COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/assets.packed
-    DEPENDS assetpack ${CMAKE_BINARY_DIR}/pictures.made ${sounds}/made.txt
+    DEPENDS assetpack ${CMAKE_BINARY_DIR}/pictures.made ${sounds}/made.txt ${opening}
     COMMENT "Packing the content")
 
 # The notices that the game server shows.

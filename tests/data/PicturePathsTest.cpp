@@ -15,8 +15,8 @@ TEST(PicturePaths, LeadFromThingsToTheirPictures)
 
     using enum ItemContainerType;
     struct { ItemContainer thing; IconSize size; std::string_view path; } const cases[] = {
-        {{Character, 1, 1}, IconSize::Medium, "Contents/Character/IconM/Outgame_charaIcon_M_1001.png"},
-        {{Character, 1, 1}, IconSize::Small, "Contents/Character/IconS/Outgame_charaIcon_S_1001.png"},
+        {{Character, 1001, 1}, IconSize::Medium, "Contents/Character/IconM/Outgame_charaIcon_M_1001.png"},
+        {{Character, 1001, 1}, IconSize::Small, "Contents/Character/IconS/Outgame_charaIcon_S_1001.png"},
         {{Item, 999, 1}, IconSize::Medium, "Contents/Items/Item_Icon_999.png"},
         {{DiaPaid, 0, 1}, IconSize::Medium, "Contents/Items/Item_Icon_000002.png"},
         {{Skin, 1, 1}, IconSize::Medium, ""},

@@ -74,12 +74,24 @@ std::string Existing(std::string_view iconName, std::initializer_list<std::strin
 
 std::string Pilot(int characterId, PilotPicture picture)
 {
-    return PathOf(SetOf<CharacterIllustSetMaster>(CharacterMaster::GetRecord(characterId)), pilotPlaces, picture);
+    auto const* pilot = CharacterMaster::GetById(characterId, 1);
+    return pilot ? Pilot(*pilot, picture) : "";
+}
+
+std::string Pilot(CharacterRecord const& pilot, PilotPicture picture)
+{
+    return PathOf(SetOf<CharacterIllustSetMaster>(&pilot), pilotPlaces, picture);
 }
 
 std::string Zur(int zurId, ZurPicture picture)
 {
-    return PathOf(SetOf<ZurIllustSetMaster>(ZurMaster::GetRecord(zurId)), zurPlaces, picture);
+    auto const* zur = ZurMaster::GetById(zurId, 1);
+    return zur ? Zur(*zur, picture) : "";
+}
+
+std::string Zur(ZurRecord const& zur, ZurPicture picture)
+{
+    return PathOf(SetOf<ZurIllustSetMaster>(&zur), zurPlaces, picture);
 }
 
 std::string Weapon(int weaponId, WeaponPicture picture)

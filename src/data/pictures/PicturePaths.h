@@ -6,6 +6,7 @@
 #include "platform/Enum.h"
 
 namespace data::rt { struct ItemContainer; }
+namespace ziz::Master { struct CharacterRecord; struct ZurRecord; }
 
 namespace ziz {
 
@@ -21,8 +22,11 @@ enum class IconSize { Small, Medium };
 
 namespace PicturePaths {
 
+/// By a number they look as they do at first, by a row as at its limit.
 std::string Pilot(int characterId, PilotPicture picture);
+std::string Pilot(Master::CharacterRecord const& pilot, PilotPicture picture);
 std::string Zur(int zurId, ZurPicture picture);
+std::string Zur(Master::ZurRecord const& zur, ZurPicture picture);
 std::string Weapon(int weaponId, WeaponPicture picture);
 std::string WeaponKind(int kindId, WeaponKindPicture picture);
 std::string ExtendedWeapon(int extendedWeaponId);

@@ -15,6 +15,9 @@ public:
     /// The player has it already.
     void SetGot(bool isGot);
 
+    /// N for what has none.
+    static Rarity RarityOf(data::rt::ItemContainer const& item);
+
 private:
     Ref<Image> icon;
     Ref<Text> amount, name;

@@ -1,0 +1,42 @@
+// Windows that tell what the player has received.
+#pragma once
+
+#include "app/window/GeneralWindow.h"
+#include "ui/kit/ItemIcon.h"
+#include "ui/kit/RowList.h"
+
+namespace ziz {
+
+class GetItemResultWindow : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "windows/Received";
+
+    /// The rarest first, and those of a kind together.
+    void Prepare(std::vector<data::rt::ItemContainer> received, std::string text = "以下のアイテムを獲得しました。");
+
+private:
+    Ref<Text> message;
+    Ref<RowList<ItemIcon>> items;
+    Ref<ResultButton> close;
+
+    FIELDS(GetItemResultWindow, message, items, close)
+};
+
+/// A single thing, with how many of it the player has now.
+class GetItemResultSingleWindow : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "windows/ReceivedOne";
+
+    void Prepare(data::rt::ItemContainer received);
+
+private:
+    Ref<ItemIcon> item;
+    Ref<Text> numberOfItemsText;
+    Ref<ResultButton> close;
+
+    FIELDS(GetItemResultSingleWindow, item, numberOfItemsText, close)
+};
+
+}
