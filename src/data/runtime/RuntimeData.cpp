@@ -13,6 +13,7 @@
 #include "data/quest/SideQuests.h"
 #include "data/quest/SimulationMap.h"
 #include "data/quest/SortieData.h"
+#include "data/quest/SortieSession.h"
 #include "data/quest/StoryData.h"
 #include "data/quest/VuverorData.h"
 #include "data/user/UserData.h"
@@ -37,6 +38,7 @@ struct RuntimeData::QuestViews
     data::rt::StoryData storyData;
     data::rt::TicketQuestData ticketQuestData;
     data::rt::VuverorData vuverorData;
+    SortieSession sortieSession;
 };
 
 namespace {
@@ -97,7 +99,8 @@ RuntimeData::RuntimeData()
       sortieData(quests->sortieData),
       storyData(quests->storyData),
       ticketQuestData(quests->ticketQuestData),
-      vuverorData(quests->vuverorData)
+      vuverorData(quests->vuverorData),
+      sortieSession(quests->sortieSession)
 {
     for (int number = 0; auto& group : groups)
         group.groupNumber = ++number;

@@ -34,6 +34,8 @@ class VuverorData;
 
 namespace ziz {
 
+struct SortieSession;
+
 /// Made anew at each login: never keep it over a wait. A rebuild makes new pilots, ZURs and weapons; who holds old ones reads on.
 class RuntimeData : public Singleton<RuntimeData>
 {
@@ -71,6 +73,7 @@ public:
     data::rt::StoryData& storyData;
     data::rt::TicketQuestData& ticketQuestData;
     data::rt::VuverorData& vuverorData;
+    SortieSession& sortieSession;
 
     /// What screens hand on to the next one.
     int openDetailStageId = 0;

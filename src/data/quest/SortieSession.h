@@ -1,0 +1,23 @@
+// What the player has decided on his way through a quest, for the screens that follow one another there. Forgotten at each login.
+#pragma once
+
+#include "data/runtime/Views.h"
+
+namespace ziz {
+
+struct SortieSession
+{
+    /// Of the window where the squads of a sortie are chosen, by squad: who lends it a unit, if anyone.
+    std::array<std::shared_ptr<data::rt::FollowUser>, 2> mercenaryUsers;
+    int targetSquad = 0;  ///< which of the two is being changed
+    /// The number of the squad that comes back from being edited. 0 for none.
+    int editedGroupNumber = 0;
+
+    /// Who lends a unit to the squad that is shown in the formation.
+    std::shared_ptr<data::rt::FollowUser> mercenaryUser;
+
+    /// The squads move over the map, and fight, by themselves.
+    bool isAutoPlay = false;
+};
+
+}
