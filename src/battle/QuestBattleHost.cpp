@@ -2,9 +2,9 @@
 
 #include "api/ApiManager.h"
 #include "app/backkey/BackKeyManager.h"
+#include "app/scene/PlayStory.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/ActionPartResultSceneArgument.h"
-#include "app/scene/argument/AdventureSceneArgument.h"
 #include "app/scene/argument/OrganizeSceneArgument.h"
 #include "app/scene/argument/TitleSceneArgument.h"
 #include "app/window/ErrorDialogManager.h"
@@ -41,44 +41,19 @@ Task<> QuestBattleHost::PlayStory(int storyId, bool isStopping, std::function<vo
     // Only a few words over the screen let the battle go on.
     bool const isHolding = isStopping || !Master::OrDefault(Master::StoryMaster::GetById(storyId)).isMiniAdv;
 
-    auto const argument = std::make_shared<AdventureSceneArgument>();
-    argument->scenarioType = Adventure::ScenarioType::Action;
-    argument->advInitialData.emplace();
-    argument->advInitialData->callType = Adventure::ADVCallType::Action;
-    argument->advInitialData->gameStop = isStopping;
-    argument->advInputData.emplace();
-    argument->advInputData->scenarioId = storyId;
-    argument->storyMasterId = storyId;
-
-    Completion<> ended;
-    argument->finishAdventureCallback = [=](Adventure::ResultCode code) {
-        using enum Adventure::ResultCode;
-        if (code == Start)
-            started(isHolding);
-        else if (code == Skip || code == End || code == Faild)
-            ended.Set();
-    };
-
-    auto& scenes = SceneManager::Instance();
-    Modules::Scene::Argument const opened = argument;
-    auto const instance = co_await scenes.Append(opened);
-    if (!instance || !instance->Scene())
-        co_return;
+    AdventureSceneArgument argument;
+    argument.scenarioType = Adventure::ScenarioType::Action;
+    argument.advInitialData.emplace();
+    argument.advInitialData->callType = Adventure::ADVCallType::Action;
+    argument.advInitialData->gameStop = isStopping;
+    argument.advInputData.emplace();
+    argument.advInputData->scenarioId = storyId;
+    argument.storyMasterId = storyId;
 
     std::optional<BackKeyBlock> block;
     if (isHolding)
         block.emplace();
-    try
-    {
-        co_await instance->Scene()->Prepare(false);
-        instance->Scene()->Enter(false);
-    }
-    catch (...)
-    {
-        scenes.UnloadAppendScene(instance.Get());
-        throw;
-    }
-    co_await ended;
+    co_await ziz::PlayStory(argument, [=] { started(isHolding); });
 }
 
 Task<> QuestBattleHost::Finish(BattleReport report)

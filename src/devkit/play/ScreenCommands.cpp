@@ -1,6 +1,7 @@
 #include "devkit/play/ScreenCommands.h"
 
 #include "api/ApiManager.h"
+#include "app/scene/PlayStory.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "data/local/CurrentUserData.h"
@@ -80,10 +81,24 @@ Task<> OpenScreen(std::string name)
     co_await UntilShown(*scene);
 }
 
+namespace {
+
+Task<> OpenStory(std::string label)
+{
+    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+    AdventureSceneArgument argument;
+    argument.fromScene = SceneManager::Instance().Current()->Identifier();
+    argument.advInputData.emplace().scenarioLabel = std::move(label);
+    PlayStory(std::move(argument)).Forget();
+}
+
+}
+
 void AddScreenCommands()
 {
     PlayScript::AddCommand("home", [](PlayScript&, PlayScript::Words const& words) { return EnterAs(words.size() > 1 ? words[1] : "New"); });
     PlayScript::AddCommand("screen", [](PlayScript&, PlayScript::Words const& words) { return OpenScreen(words.size() > 1 ? words[1] : ""); });
+    PlayScript::AddCommand("story", [](PlayScript&, PlayScript::Words const& words) { return OpenStory(words.size() > 1 ? words[1] : ""); });
 }
 
 }

@@ -44,8 +44,8 @@ std::vector<std::string> Vocabulary::Check(Script const& script) const
         case StepKind::Enter:
         case StepKind::Leave: expect(isPerson(step.who), step, "unknown person", step.who); break;
         case StepKind::Place: expect(Has(places, step.who), step, "unknown place", step.who); break;
-        case StepKind::Music: expect(Has(music, step.who), step, "unknown music", step.who); break;
-        case StepKind::Sound: expect(Has(sounds, step.who), step, "unknown sound", step.who); break;
+        case StepKind::Music: expect(music.contains(step.who), step, "unknown music", step.who); break;
+        case StepKind::Sound: expect(sounds.contains(step.who), step, "unknown sound", step.who); break;
         case StepKind::Message: expect(Has(messages, step.who), step, "unknown message", step.who); break;
         case StepKind::Choice:
             for (auto const& answer : step.answers)

@@ -10,14 +10,15 @@ struct Vocabulary : ContentRecord<Vocabulary>
 {
     std::map<std::string, std::string, std::less<>> speakers;  ///< the name in front of a line, and who enters for it
     std::vector<std::string> voices;                           ///< names of those who are only heard
-    std::vector<std::string> places, music, sounds, messages;
+    std::map<std::string, std::string, std::less<>> music, sounds;  ///< and the sheet where each lies
+    std::vector<std::string> places, messages;
 
     static Vocabulary const& Get();
 
     /// What a reader of this script would miss, each with its line.
     std::vector<std::string> Check(Script const& script) const;
 
-    FIELDS(Vocabulary, speakers, voices, places, music, sounds, messages)
+    FIELDS(Vocabulary, speakers, voices, music, sounds, places, messages)
 };
 
 }

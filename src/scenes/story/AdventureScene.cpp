@@ -3,6 +3,7 @@
 #include "app/CanvasOrder.h"
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/SceneManager.h"
+#include "app/sound/Sound.h"
 #include "data/local/UserOutgameData.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/TutorialManager.h"
@@ -26,6 +27,26 @@ std::string PlayerName()
     return runtime ? runtime->userStatus->playerName : "---";
 }
 
+/// The music of the screen below plays on when the story has ended.
+class MusicBelow
+{
+public:
+    ~MusicBelow()
+    {
+        if (music)
+            Sound::Bgm(*music);
+    }
+
+private:
+    static std::optional<Modules::Cue> Present()
+    {
+        auto playing = SoundManagement::Instance().Playing(SoundType::Bgm);
+        return playing.empty() ? std::nullopt : std::optional(playing.back()->GetCue());
+    }
+
+    std::optional<Modules::Cue> const music = Present();
+};
+
 std::string WithoutStar(std::string label)
 {
     return label.starts_with('*') ? label.substr(1) : label;
@@ -33,26 +54,29 @@ std::string WithoutStar(std::string label)
 
 }
 
-AdventureScene::Wanted AdventureScene::FindStory() const
+/// By its number or its label; what is in no table is shown as whoever opens it wants.
+Master::StoryRecord AdventureScene::FindStory() const
 {
     auto const& argument = Argument();
     auto const& input = argument.advInputData;
     int id = input && input->scenarioId > 0 ? input->scenarioId : argument.storyMasterId;
-    if (auto const* story = Master::StoryMaster::GetRecord(id))
-        return {story->label, story->isMiniAdv};
-    return {input ? WithoutStar(input->scenarioLabel) : "",
-            argument.advInitialData && argument.advInitialData->advType == Adventure::ADVType::MiniADV};
+    if (auto const* known = Master::StoryMaster::GetRecord(id))
+        return *known;
+    auto const label = input ? WithoutStar(input->scenarioLabel) : "";
+    if (auto const* known = Master::StoryMaster::First(&Master::StoryRecord::label, label))
+        return *known;
+    return {.label = label, .isMiniAdv = argument.advInitialData && argument.advInitialData->advType == Adventure::ADVType::MiniADV};
 }
 
 Task<> AdventureScene::Prepare(bool)
 {
-    auto wanted = FindStory();
-    if (!wanted.label.empty())
-        script = Script::Load(wanted.label);
+    story = FindStory();
+    if (!story.label.empty())
+        script = Script::Load(story.label);
 
     auto& canvas = Object().GetOrAdd<Canvas>();
     canvas.sortingOrder = CanvasOrder::Story;
-    if (wanted.isMini)
+    if (story.isMiniAdv)
         view = &LoadTemplate<TalkStory>("story/Talk", Object());
     else
         view = &LoadTemplate<FullStory>("story/Story", Object());
@@ -62,11 +86,6 @@ Task<> AdventureScene::Prepare(bool)
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
     co_return;
-}
-
-bool AdventureScene::IsMini() const
-{
-    return dynamic_cast<TalkStory*>(view.Get()) != nullptr;
 }
 
 void AdventureScene::ListenToBackKey()
@@ -110,6 +129,11 @@ Task<> AdventureScene::Play()
     finish(result);
 }
 
+StorySummary AdventureScene::Summary() const
+{
+    return {.number = story.Description().numberText, .title = story.name, .text = script->summary};
+}
+
 Task<Adventure::ResultCode> AdventureScene::Read()
 {
     if (!script)
@@ -126,7 +150,7 @@ Task<Adventure::ResultCode> AdventureScene::Read()
     auto const& initial = Argument().advInitialData;
     bool isTutorial = initial && initial->callType == Adventure::ADVCallType::Tutorial;
     auto* talk = dynamic_cast<TalkStory*>(view.Get());
-    view->summary = script->summary;
+    view->summary = Summary();
     view->SetAuto(talk ? !isTutorial : LocalDataModel::Get<LocalData::UserOutgameData>()->GetAdvAutoBrPageFlag());
     if (!talk)
         view->onAuto.Subscribe(*this, [](bool isOn) { LocalDataModel::Get<LocalData::UserOutgameData>()->SetAdvAutoBrPageFlag(isOn); });
@@ -134,6 +158,7 @@ Task<Adventure::ResultCode> AdventureScene::Read()
     if (talk)
         co_await talk->Call(callSeconds);
 
+    MusicBelow music;
     Player player(script);
     player.parameters["PlayerName"] = PlayerName();
     co_await view->Read(player);
@@ -147,7 +172,7 @@ void AdventureScene::Unload(bool isError)
     auto const& from = Argument().fromScene;
     if (from && isError)
         scenes.ForceUnloadTransition(*from, scenes.FindAppendSceneInstance(Object()));
-    else if (from && !IsMini())
+    else if (from && !story.isMiniAdv)
         scenes.UnloadTransition(*from, Object());
     else
         scenes.UnloadAppendScene(scenes.FindAppendSceneInstance(Object()));

@@ -3,6 +3,7 @@
 #include "app/scene/SceneBase.h"
 #include "app/scene/ScreenContracts.h"
 #include "app/scene/argument/AdventureSceneArgument.h"
+#include "master/quest/Story.h"
 #include "scenes/story/StoryView.h"
 
 namespace ziz {
@@ -23,20 +24,15 @@ public:
     void Enter(bool isSceneBack) override;
 
 private:
-    struct Wanted
-    {
-        std::string label;
-        bool isMini = false;
-    };
-
-    Wanted FindStory() const;
-    bool IsMini() const;
+    Master::StoryRecord FindStory() const;
     void ListenToBackKey();
 
     Task<> Play();
+    StorySummary Summary() const;
     Task<Adventure::ResultCode> Read();
     void Unload(bool isError);
 
+    Master::StoryRecord story;
     std::shared_ptr<Modules::Story::Script const> script;
     Ref<StoryView> view;
 };

@@ -11,6 +11,7 @@ using namespace Modules::Story;
 void FullStory::OnWake()
 {
     StoryView::OnWake();
+    left->isMirrored = true;
     buttonMenue->onClick.Subscribe(*this, [this] { panelMenueWindow->SetActive(!panelMenueWindow->IsActiveSelf()); });
     buttonClose->onClick.Subscribe(*this, [this] { panelMenueWindow->SetActive(false); });
     buttonBackLog->onClick.Subscribe(*this, [this] {
@@ -23,7 +24,7 @@ void FullStory::Show(Player const& player)
 {
     if (player.Place() != shownPlace)
     {
-        shownPlace = player.Place();
+        shownPlace = summary.place = player.Place();
         ExternalResources::Show(place, fmt::format("Contents/Story/Places/{}.png", shownPlace)).Forget();
     }
 
@@ -37,6 +38,8 @@ void FullStory::Show(Player const& player)
         pictures[side]->isLit = !speaker || *speaker == Side(side);
         pictures[side]->isSpeaking = speaker == Side(side);
     }
+    if (speaker)
+        speech->PointAt(pictures[size_t(*speaker)]->Object().transform.Position().x);
 }
 
 void FullStory::OnUpdate()
@@ -52,6 +55,8 @@ void FullStory::Happen(Modules::Story::Step const& step)
         Shake().EndWith(Token()).Forget();
     else if (step.kind == StepKind::Flash)
         Flash().EndWith(Token()).Forget();
+    else
+        StoryView::Happen(step);
 }
 
 Task<> FullStory::Shake()

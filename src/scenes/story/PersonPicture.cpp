@@ -19,6 +19,8 @@ void PersonPicture::Show(Modules::Story::Person const& wanted)
     if (isSame || wanted.who.empty())
         return void(person = wanted);
 
+    if (wanted.who != person.who)
+        looks = {};
     person = wanted;
     Load(fmt::format("Contents/Story/People/{}_{}", person.who, ToString(person.face))).EndWith(Token()).Forget();
 }
@@ -46,7 +48,7 @@ void PersonPicture::OnUpdate()
     image.SetColor({grey, grey, grey, image.GetSprite() ? 1.0f : 0.0f});
     float size = 1 - StepBack * (1 - light);
     float breath = Breath * float(std::sin(seconds * 1.7));
-    Object().transform.localScale = {size, size + breath, 1};
+    Object().transform.localScale = {isMirrored ? -size : size, size + breath, 1};
 }
 
 }

@@ -14,6 +14,7 @@ public:
     bool isLit = true;             ///< others step back
     bool isSpeaking = false;       ///< the words are his
     bool isTalking = false;        ///< the lips move
+    bool isMirrored = false;       ///< looks to the right
 
 private:
     /// A face with open eyes and closed lips, and what else it does.

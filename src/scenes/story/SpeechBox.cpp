@@ -23,6 +23,12 @@ void SpeechBox::Say(std::string_view speaker, std::string wanted)
     ShowText();
 }
 
+void SpeechBox::PointAt(float pixel)
+{
+    auto& place = *tail->transform.rect;
+    place.SetAnchoredPosition({Object().transform.rect->ToLocal({pixel, 0}).x, place.AnchoredPosition().y});
+}
+
 void SpeechBox::TypeAll()
 {
     shownCharacters = float(length);

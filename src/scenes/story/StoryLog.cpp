@@ -1,9 +1,18 @@
 #include "scenes/story/StoryLog.h"
 
+#include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
 #include "framework/story/Vocabulary.h"
+#include "utility/Numbers.h"
 
 namespace ziz {
+
+/// Who is no pilot has only his picture in stories.
+static std::string PictureOf(std::string const& who)
+{
+    auto const pilot = PicturePaths::Pilot(ParseNumber<int>(who).value_or(0), PilotPicture::IconM);
+    return pilot.empty() ? fmt::format("Contents/Story/People/{}_calm.png", who) : pilot;
+}
 
 Task<> StoryLogCell::Show(StoryLogLine const& line)
 {
@@ -14,7 +23,7 @@ Task<> StoryLogCell::Show(StoryLogLine const& line)
     speaker->SetText(line.speaker);
     text->SetText(line.text);
     if (known != speakers.end())
-        co_await ExternalResources::Show(portrait, fmt::format("Contents/Story/People/{}_calm.png", known->second));
+        co_await ExternalResources::Show(portrait->FindDeep("icon")->Get<Image>(), PictureOf(known->second));
 }
 
 void StoryLogWindow::Prepare(StoryLog const& log)

@@ -19,8 +19,7 @@ public:
     Task<> Show(StoryLogLine const& line) override;
 
 private:
-    Ref<SceneObject> plate;
-    Ref<Image> portrait;
+    Ref<SceneObject> plate, portrait;
     Ref<Text> speaker, text;
 
     FIELDS(StoryLogCell, plate, portrait, speaker, text)

@@ -1,8 +1,16 @@
 #pragma once
 
 #include "app/window/GeneralWindow.h"
+#include "framework/assets/ExternalResources.h"
 
 namespace ziz {
+
+struct StorySummary
+{
+    std::string number, title;  ///< as lists of stories show it
+    std::string place;
+    std::string text;           ///< nothing is asked before a skip if it is empty
+};
 
 /// What happens in a story, for those who skip it.
 class StorySummaryWindow : public GeneralWindow
@@ -10,13 +18,20 @@ class StorySummaryWindow : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "story/Summary";
 
-    void Prepare(std::string const& summary) { textMassage->SetText(summary); }
+    void Prepare(StorySummary const& summary)
+    {
+        number->SetText(summary.number);
+        episode->SetText(summary.title);
+        textMassage->SetText(summary.text);
+        ExternalResources::Show(picture->FindDeep("icon")->Get<Image>(), fmt::format("Contents/Story/Places/{}.png", summary.place)).Forget();
+    }
 
 private:
-    Ref<Text> textMassage;
+    Ref<SceneObject> picture;
+    Ref<Text> number, episode, textMassage;
     Ref<ResultButton> buttonCancel, buttonOk;
 
-    FIELDS(StorySummaryWindow, textMassage, buttonCancel, buttonOk)
+    FIELDS(StorySummaryWindow, picture, number, episode, textMassage, buttonCancel, buttonOk)
 };
 
 }

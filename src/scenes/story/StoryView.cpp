@@ -1,9 +1,8 @@
 #include "scenes/story/StoryView.h"
 
-#include "app/sound/SoundUtility.h"
+#include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
 #include "platform/Clock.h"
-#include "scenes/story/StorySummaryWindow.h"
 
 namespace ziz {
 
@@ -41,6 +40,15 @@ Task<> StoryView::Read(Player& player)
             co_await Until([this] { return !isPaused || isSkipped; }, Token());
         }
     }
+}
+
+void StoryView::Happen(Modules::Story::Step const& step)
+{
+    auto const& words = Vocabulary::Get();
+    if (step.kind == StepKind::Music)
+        Sound::Bgm(Modules::Cue{words.music.at(step.who), "bgm_" + step.who});
+    else if (step.kind == StepKind::Sound)
+        Sound::Se(Modules::Cue{words.sounds.at(step.who), "se_" + step.who});
 }
 
 Task<> StoryView::Say(Player& player)
@@ -87,7 +95,7 @@ void StoryView::SetAuto(bool isOn)
 /// The story doesn't read on while the window asks.
 Task<> StoryView::AskToSkip()
 {
-    if (summary.empty())
+    if (summary.text.empty())
         co_return Skip();
 
     bool wasAuto = std::exchange(isAuto, false);

@@ -5,6 +5,7 @@
 #include "platform/ui/Button.h"
 #include "scenes/story/SpeechBox.h"
 #include "scenes/story/StoryLog.h"
+#include "scenes/story/StorySummaryWindow.h"
 
 namespace ziz {
 
@@ -21,7 +22,7 @@ public:
     void SetAuto(bool isOn);
     bool IsAuto() const { return isAuto; }
 
-    std::string summary;           ///< what is told to those who skip; nothing is asked if it is empty
+    StorySummary summary;          ///< what is told to those who skip
     Event<bool> onAuto;            ///< the reader wants it to turn its pages, or not any more
     Event<> onPause;               ///< the story waits until somebody resumes it
     bool isPaused = false;
@@ -30,7 +31,7 @@ protected:
     void OnWake() override;
 
     virtual void Show(Modules::Story::Player const& player) = 0;
-    virtual void Happen(Modules::Story::Step const&) {}
+    virtual void Happen(Modules::Story::Step const& step);
     /// Which answer is chosen.
     virtual Task<size_t> Ask(std::vector<Modules::Story::Answer> const& answers);
 

@@ -1,0 +1,12 @@
+// How the map, battles, events and the tutorial tell a story.
+#pragma once
+
+#include "app/scene/argument/AdventureSceneArgument.h"
+
+namespace ziz {
+
+/// A few words run over the shown screen, which goes on; a whole story takes its place and then gives way to `fromScene` again.
+/// Ends with the story, however that ends. `started` hears when it begins.
+Task<Adventure::ResultCode> PlayStory(AdventureSceneArgument argument, std::function<void()> started = {});
+
+}
