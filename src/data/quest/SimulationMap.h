@@ -78,6 +78,7 @@ public:
     std::vector<std::shared_ptr<SimulationEnemyGroupInfo>> EnemyGroupInfo;
     std::vector<SimulationAdv> Adv;
     bool firstTimeClear = false;  ///< the stage had been cleared before the map was opened
+    bool isEnemyTurn = false;
 
     /// Those of the running stage. Null if it has none.
     Master::QuestVictoryConditionRecord const* victoryCondition = nullptr;
