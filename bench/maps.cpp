@@ -111,7 +111,8 @@ Task<> PlayToTheEnd(data::rt::SimulationMap& map, data::rt::SortieData const& so
     for (;;)
     {
         MapPlay play(map, sortie, player, fought);
-        if (co_await play.Run() == MapEnd::Failed)
+        auto const end = co_await play.Run();
+        if (end == MapEnd::Failed)
             co_return;
         ++battles;
         fought = FoughtBattle{player.Roll(4) > 0, player.met.squad, player.met.enemy};

@@ -311,8 +311,9 @@ Task<MapPlay::End> MapPlay::Enter(Squad squad, int square)
     if (isComing)
     {
         GoTo(squad->info, square);
+        auto const standing = enemy ? SideOf(squad->info.oldMassId, square) : Standing::Middle;
         waitsFor = "a squad on its way";
-        co_await host.Move(PieceOf(squad), square, enemy ? SideOf(squad->info.oldMassId, square) : Standing::Middle, StepSeconds);
+        co_await host.Move(PieceOf(squad), square, standing, StepSeconds);
     }
     if (enemy)
         co_return co_await Meet(squad, enemy, !isComing);
@@ -353,7 +354,8 @@ Task<MapPlay::End> MapPlay::EnemyTurn()
         auto const next = std::ranges::find_if(enemies, [](auto const& enemy) { return MayAct(enemy); });
         if (next == enemies.end())
             break;
-        if (auto const end = co_await Act(*next))
+        auto const end = co_await Act(*next);
+        if (end)
             co_return end;
     }
     waitsFor = "the end of the enemy's turn";
@@ -390,8 +392,9 @@ Task<MapPlay::End> MapPlay::Act(Enemy enemy)
         else if (next == enemy->group.finalTargetMassId)
             state.targetMassId = start;
     }
+    auto const standing = squad ? SideOf(state.oldMassId, next) : Standing::Middle;
     waitsFor = "a group on its way";
-    co_await host.Move(PieceOf(enemy), next, squad ? SideOf(state.oldMassId, next) : Standing::Middle, StepSeconds);
+    co_await host.Move(PieceOf(enemy), next, standing, StepSeconds);
     if (squad)
         co_return co_await Meet(squad, enemy);
     co_return End();
@@ -425,14 +428,16 @@ Task<MapPlay::End> MapPlay::Meet(Squad squad, Enemy enemy, bool isOld)
         // Whoever was there steps aside.
         auto const from = map.isEnemyTurn ? enemy->state.oldMassId : squad->info.oldMassId;
         auto const side = SideOf(from, square) == Standing::Left ? Standing::Right : Standing::Left;
-        co_await host.Move(map.isEnemyTurn ? PieceOf(squad) : PieceOf(enemy), square, side, AsideSeconds);
+        auto const piece = map.isEnemyTurn ? PieceOf(squad) : PieceOf(enemy);
+        co_await host.Move(piece, square, side, AsideSeconds);
     }
     chosen = squad->GroupNum;
     host.Refresh();
 
     Encounter const encounter{squad->GroupNum, enemy->unitNum(), isOld};
     waitsFor = "the beginning of a battle";
-    if (co_await host.Meet(encounter))
+    bool const isFighting = co_await host.Meet(encounter);
+    if (isFighting)
         co_return MapEnd::Battle;
     co_return co_await Lose(squad, enemy);
 }
