@@ -159,12 +159,22 @@ add_custom_command(
 
 add_custom_target(pictures DEPENDS ${pictures} ${assets}/parts.txt ${CMAKE_BINARY_DIR}/pictures.made)
 
+# The chapters of side stories come to a device when they are opened.
+file(GLOB side_stories CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/content/story content/story/*/*.txt)
+foreach(story ${side_stories})
+    add_custom_command(
+        OUTPUT ${assets}/Scene/Vuveror/Packs/${story}
+        COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/content/story/${story} ${assets}/Scene/Vuveror/Packs/${story}
+        DEPENDS content/story/${story})
+    list(APPEND side_story_packs ${assets}/Scene/Vuveror/Packs/${story})
+endforeach()
+
 # What devices download of it.
 add_custom_command(
     OUTPUT ${CMAKE_BINARY_DIR}/assets.packed
     COMMAND assetpack ${assets} ${CMAKE_BINARY_DIR}/content/assets
     COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/assets.packed
-    DEPENDS assetpack ${CMAKE_BINARY_DIR}/pictures.made ${sounds}/made.txt ${opening}
+    DEPENDS assetpack ${CMAKE_BINARY_DIR}/pictures.made ${sounds}/made.txt ${opening} ${side_story_packs}
     COMMENT "Packing the content")
 
 # The notices that the game server shows.

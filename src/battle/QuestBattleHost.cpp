@@ -53,7 +53,8 @@ Task<> QuestBattleHost::PlayStory(int storyId, bool isStopping, std::function<vo
     std::optional<BackKeyBlock> block;
     if (isHolding)
         block.emplace();
-    co_await ziz::PlayStory(argument, [=] { started(isHolding); });
+    auto tell = [=] { started(isHolding); };
+    co_await ziz::PlayStory(argument, tell);
 }
 
 Task<> QuestBattleHost::Finish(BattleReport report)

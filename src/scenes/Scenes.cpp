@@ -5,6 +5,7 @@
 #include "scenes/help/HelpScene.h"
 #include "scenes/home/HomeScene.h"
 #include "scenes/story/AdventureScene.h"
+#include "scenes/story/side/VuverorScene.h"
 #include "scenes/title/TitleScene.h"
 
 namespace ziz {
@@ -17,6 +18,7 @@ void RegisterScenes()
     RegisterScene<HelpScene>(Scenes::Help);
     RegisterScene<HomeScene>(Scenes::Home);
     RegisterScene<TitleScene>(Scenes::Title);
+    RegisterScene<VuverorScene>(Scenes::Vuveror);
 }
 
 }

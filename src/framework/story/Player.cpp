@@ -13,11 +13,20 @@ Waits Player::Next()
         auto const& step = script->steps[at++];
         Show(step);
         onStep.Send(step);
-        if (auto waiting = Do(step); waiting != Waits::Ended)
-            return ++waits, waiting;
+        waiting = Do(step);
+        if (waiting == Waits::Ended)
+            continue;
+        ++waits;
+        return waiting;
     }
     End();
     return Waits::Ended;
+}
+
+void Player::End()
+{
+    at = script->steps.size();
+    waiting = Waits::Ended;
 }
 
 /// `Ended` if nobody waits for this step.
@@ -123,6 +132,7 @@ bool Player::Continue(std::string_view bookmark)
 
     at = reader.at;
     waits = reader.waits;
+    waiting = reader.waiting;
     answers = std::move(reader.answers);
     people = std::move(reader.people);
     place = std::move(reader.place);

@@ -26,8 +26,10 @@ public:
     /// Takes one of the answers of the present choice.
     void Choose(size_t answer);
     /// Nothing more happens.
-    void End() { at = script->steps.size(); }
+    void End();
 
+    /// What it waits for; `Ended` before the first step, too.
+    Waits Waiting() const { return waiting; }
     /// The step that is waited for.
     Step const& Present() const { return script->steps[at - 1]; }
     /// With the story's parameters filled in.
@@ -57,6 +59,7 @@ private:
     std::shared_ptr<Script const> script;
     size_t at = 0;                 ///< the step behind the present one
     size_t waits = 0;              ///< how often somebody was waited for
+    Waits waiting = Waits::Ended;
     std::vector<size_t> answers;   ///< all that were given
     std::array<Person, 3> people;
     std::string place, music;

@@ -3,7 +3,6 @@
 #include "app/CanvasOrder.h"
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/SceneManager.h"
-#include "app/sound/Sound.h"
 #include "data/local/UserOutgameData.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/TutorialManager.h"
@@ -26,26 +25,6 @@ std::string PlayerName()
     auto* runtime = RuntimeData::Instance();
     return runtime ? runtime->userStatus->playerName : "---";
 }
-
-/// The music of the screen below plays on when the story has ended.
-class MusicBelow
-{
-public:
-    ~MusicBelow()
-    {
-        if (music)
-            Sound::Bgm(*music);
-    }
-
-private:
-    static std::optional<Modules::Cue> Present()
-    {
-        auto playing = SoundManagement::Instance().Playing(SoundType::Bgm);
-        return playing.empty() ? std::nullopt : std::optional(playing.back()->GetCue());
-    }
-
-    std::optional<Modules::Cue> const music = Present();
-};
 
 std::string WithoutStar(std::string label)
 {
@@ -158,7 +137,6 @@ Task<Adventure::ResultCode> AdventureScene::Read()
     if (talk)
         co_await talk->Call(callSeconds);
 
-    MusicBelow music;
     Player player(script);
     player.parameters["PlayerName"] = PlayerName();
     co_await view->Read(player);

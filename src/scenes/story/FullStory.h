@@ -8,8 +8,10 @@ namespace ziz {
 /// A story on the whole screen: a place, up to three people, and what the player answers.
 class FullStory : public StoryView
 {
-private:
+protected:
     void OnWake() override;
+
+private:
     void Show(Modules::Story::Player const& player) override;
     void Happen(Modules::Story::Step const& step) override;
     void OnUpdate() override;

@@ -8,10 +8,40 @@ namespace ziz {
 
 using namespace Modules::Story;
 
+namespace {
+
+constexpr double FastPage = 0.12;
+
+class MusicBelow
+{
+public:
+    ~MusicBelow()
+    {
+        if (music)
+            Sound::Bgm(*music);
+    }
+
+private:
+    static std::optional<Modules::Cue> Present()
+    {
+        auto playing = SoundManagement::Instance().Playing(SoundType::Bgm);
+        return playing.empty() ? std::nullopt : std::optional(playing.back()->GetCue());
+    }
+
+    std::optional<Modules::Cue> const music = Present();
+};
+
+void PlayMusic(std::string const& name)
+{
+    Sound::Bgm(Modules::Cue{Vocabulary::Get().music.at(name), "bgm_" + name});
+}
+
+}
+
 void StoryView::OnWake()
 {
     page->onClick.Subscribe(*this, [this] { Turn(); });
-    buttonSkip->onClick.Subscribe(*this, [this] { AskToSkip().EndWith(Token()).Forget(); });
+    buttonSkip->onClick.Subscribe(*this, [this] { OnSkip(); });
     buttonAuto->onClick.Subscribe(*this, [this] {
         SetAuto(!isAuto);
         onAuto.Send(isAuto);
@@ -20,35 +50,46 @@ void StoryView::OnWake()
 
 Task<> StoryView::Read(Player& player)
 {
+    MusicBelow music;
+    if (!player.Music().empty())
+        PlayMusic(player.Music());
     auto happens = player.onStep.Subscribe([this](Modules::Story::Step const& step) { Happen(step); });
-    while (!isSkipped)
+    auto waits = player.Waiting() == Waits::Ended ? player.Next() : player.Waiting();
+    while (!isSkipped && waits != Waits::Ended)
     {
-        auto waits = player.Next();
         Show(player);
-        if (waits == Waits::Ended)
-            break;
-        if (waits == Waits::ForReader)
-            co_await Say(player);
-        else if (waits == Waits::ForAnswer)
-            player.Choose(co_await Ask(player.Present().answers));
-        else if (waits == Waits::ForTime)
-            co_await RealSeconds(player.Present().seconds, Token());
-        else
-        {
-            isPaused = true;
-            onPause.Send();
-            co_await Until([this] { return !isPaused || isSkipped; }, Token());
-        }
+        co_await WaitFor(player, waits);
+        if (!isSkipped)
+            waits = player.Next();
+    }
+}
+
+Task<> StoryView::WaitFor(Player& player, Waits what)
+{
+    if (what == Waits::ForReader)
+        co_await Say(player);
+    else if (what == Waits::ForAnswer)
+    {
+        auto answer = co_await Ask(player.Present().answers);
+        if (!isSkipped)
+            player.Choose(answer);
+    }
+    else if (what == Waits::ForTime)
+        co_await RealSeconds(player.Present().seconds, Token());
+    else
+    {
+        isPaused = true;
+        onPause.Send();
+        co_await Until([this] { return !isPaused || isSkipped; }, Token());
     }
 }
 
 void StoryView::Happen(Modules::Story::Step const& step)
 {
-    auto const& words = Vocabulary::Get();
     if (step.kind == StepKind::Music)
-        Sound::Bgm(Modules::Cue{words.music.at(step.who), "bgm_" + step.who});
-    else if (step.kind == StepKind::Sound)
-        Sound::Se(Modules::Cue{words.sounds.at(step.who), "se_" + step.who});
+        PlayMusic(step.who);
+    else if (step.kind == StepKind::Sound && !isFast)
+        Sound::Se(Modules::Cue{Vocabulary::Get().sounds.at(step.who), "se_" + step.who});
 }
 
 Task<> StoryView::Say(Player& player)
@@ -65,10 +106,13 @@ Task<> StoryView::Say(Player& player)
 Task<> StoryView::WaitForReader()
 {
     isTurned = false;
+    if (isFast)
+        speech->TypeAll();
     co_await Until([this] { return speech->IsTyped() || isSkipped; }, Token());
     auto since = GetClock().unscaledTime;
     co_await Until([&] {
-        return isTurned || isSkipped || (isAuto && GetClock().unscaledTime - since > speech->ReadingSeconds());
+        auto const seconds = GetClock().unscaledTime - since;
+        return isTurned || isSkipped || (isFast && seconds > FastPage) || (isAuto && seconds > speech->ReadingSeconds());
     }, Token());
 }
 
@@ -90,6 +134,11 @@ void StoryView::SetAuto(bool isOn)
     isAuto = isOn;
     if (auto* icon = buttonAuto->Object().Find("icon"))
         icon->Get<Image>()->SetColor(*ParseColor(isOn ? "lamp" : "sand"));
+}
+
+void StoryView::OnSkip()
+{
+    AskToSkip().EndWith(Token()).Forget();
 }
 
 /// The story doesn't read on while the window asks.

@@ -12,7 +12,7 @@ namespace ziz {
 class StoryView : public Component
 {
 public:
-    /// To its end, or until the reader skips it.
+    /// From where it stands to its end, or until the reader skips it. Then the music of the screen below plays on.
     Task<> Read(Modules::Story::Player& player);
     void Skip() { isSkipped = true; }
     bool IsSkipped() const { return isSkipped; }
@@ -34,13 +34,17 @@ protected:
     virtual void Happen(Modules::Story::Step const& step);
     /// Which answer is chosen.
     virtual Task<size_t> Ask(std::vector<Modules::Story::Answer> const& answers);
+    /// The skip button was pressed.
+    virtual void OnSkip();
 
     Ref<Button> page;              ///< the whole screen
     Ref<SpeechBox> speech;
     Ref<Button> buttonSkip, buttonAuto;
+    bool isFast = false;           ///< turns its pages as soon as they are there
     StoryLog log;
 
 private:
+    Task<> WaitFor(Modules::Story::Player& player, Modules::Story::Waits what);
     Task<> Say(Modules::Story::Player& player);
     Task<> WaitForReader();
     Task<> AskToSkip();

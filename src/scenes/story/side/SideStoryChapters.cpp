@@ -1,0 +1,113 @@
+#include "scenes/story/side/SideStoryChapters.h"
+
+#include "api/Api.h"
+#include "api/ModeApi.h"
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/VuverorSceneArgument.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "data/runtime/RuntimeData.h"
+#include "framework/assets/ExternalResources.h"
+#include "scenes/story/side/UseKeyWindow.h"
+#include "utility/Text.h"
+
+namespace ziz {
+
+namespace {
+
+constexpr float ChildIndent = 70;
+constexpr size_t UnreadTitle = 10;  ///< letters of a title that is shown before it is read
+
+}
+
+Task<> SideStoryChapterCell::Show(data::rt::VuverorChapterData const* const& chapter)
+{
+    auto const& master = chapter->master;
+    bool const isReleased = master.ReleasedTime() <= ServerClock::NetworkDate();
+    panel->SetInteractable(isReleased);
+    panel->rect.SetOffsets({master.parentChapterId ? ChildIndent : 0, 0}, {0, 0});
+    chapterNumber->SetText(master.chapterPrefix);
+    auto title = master.chapterTitle;
+    if (!chapter->IsPlayed)
+        title.resize(ByteOfUtf16(title, UnreadTitle));
+    chapterTitle->SetActive(isReleased);
+    chapterTitle->Show(std::move(title), !chapter->IsPlayed);
+    UnReleased->SetActive(!isReleased);
+    read->SetActive(isReleased && chapter->IsPlayed);
+    locked->SetActive(isReleased && !chapter->IsOpend);
+    cost->SetText(fmt::to_string(master.useKeyNum));
+    co_return;
+}
+
+void SideStoryChapters::OnWake()
+{
+    chapters->SetCells<SideStoryChapterCell>("story/side/ChapterCell", [this](SideStoryChapterCell& cell) {
+        cell.panel->onClick.Subscribe(*this, [this, &cell] {
+            auto const* story = RuntimeData::Instance()->vuverorData.GetVuverorTitleData(titleId);
+            Choose(*story->GetUnlockableChapters()[size_t(cell.Index())]);
+        });
+    });
+}
+
+bool SideStoryChapters::Show(int wanted, float scrolled)
+{
+    auto const* story = RuntimeData::Instance()->vuverorData.GetVuverorTitleData(wanted);
+    SetActive(story);
+    if (!story)
+        return false;
+    titleId = wanted;
+    gameTitle->SetText(story->master.gameTitle);
+    ExternalResources::Show(background, fmt::format("Scene/Vuveror/Texture/TitleBG/{}.png", story->master.chapterSelectBG)).Forget();
+    ShowRows();
+    chapters->SetVerticalPosition(scrolled);
+    return true;
+}
+
+void SideStoryChapters::ShowRows()
+{
+    chapters->SetRows(RuntimeData::Instance()->vuverorData.GetVuverorTitleData(titleId)->GetUnlockableChapters());
+    keysNumText->SetText(fmt::to_string(Key() ? Key()->amount() : 0));
+}
+
+/// What opens its chapters. Null if there is no such item.
+std::shared_ptr<data::rt::Item> SideStoryChapters::Key() const
+{
+    auto const& runtime = *RuntimeData::Instance();
+    return runtime.itemData.GetItem(runtime.vuverorData.GetVuverorTitleData(titleId)->master.useItemId);
+}
+
+void SideStoryChapters::Choose(data::rt::VuverorChapterData const& chapter)
+{
+    if (!chapter.IsOpend)
+        return Open(chapter).EndWith(Token()).Forget();
+    VuverorSceneArgument argument;
+    argument.vuverorTitleID = titleId;
+    argument.vuverorChapterID = chapter.master.id;
+    argument.scrollPos = chapters->VerticalPosition();
+    SceneManager::Open(argument);
+}
+
+Task<> SideStoryChapters::Open(data::rt::VuverorChapterData chapter)
+{
+    auto const key = Key();
+    int const owned = key ? key->amount() : 0, cost = chapter.master.useKeyNum;
+    if (owned < cost)
+    {
+        co_await DialogManager::Open<AttentionMessageType1Window>("開放に必要な時空鍵を持っていません。");
+        co_return;
+    }
+    UseKeyWindow::Input input;
+    input.title = chapter.master.chapterPrefix + "を開く";
+    input.message = fmt::format("{}を使って、\n{}を開放しますか？", key ? key->MasterRow().Name() : "", chapter.master.chapterPrefix);
+    input.owned = owned;
+    input.cost = cost;
+    auto const answer = co_await DialogManager::Open<UseKeyWindow>(input);
+    if (answer != WindowResult::Ok)
+        co_return;
+    auto const result = co_await Api<ModeApi>().VuverorOpenChapter(chapter.master.id);
+    if (!result)
+        co_await DialogManager::Open<ConfirmWindowOk>("通信エラーが発生しました。");
+    ShowRows();
+}
+
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "data/quest/VuverorData.h"
+#include "data/runtime/ItemData.h"
+#include "platform/ui/Image.h"
+#include "scenes/story/side/GlitchText.h"
+#include "ui/list/RecyclingList.h"
+
+namespace ziz {
+
+class SideStoryChapterCell : public ListCell<data::rt::VuverorChapterData const*>
+{
+public:
+    Task<> Show(data::rt::VuverorChapterData const* const& chapter) override;
+
+    Ref<Button> panel;
+
+private:
+    Ref<Text> chapterNumber, cost;
+    Ref<GlitchText> chapterTitle;
+    Ref<SceneObject> read, locked, UnReleased;
+
+    FIELDS(SideStoryChapterCell, panel, chapterNumber, cost, chapterTitle, read, locked, UnReleased)
+};
+
+/// The chapters of a side story, which keys open: `LoadTemplate<SideStoryChapters>("story/side/Chapters", screen)`.
+class SideStoryChapters : public Component
+{
+public:
+    /// `scrolled` is from 1, the first chapter, to 0. False if there is no such story.
+    bool Show(int titleId, float scrolled = 1);
+
+private:
+    void OnWake() override;
+    void ShowRows();
+    void Choose(data::rt::VuverorChapterData const& chapter);
+    Task<> Open(data::rt::VuverorChapterData chapter);
+    std::shared_ptr<data::rt::Item> Key() const;
+
+    int titleId = 0;
+    Ref<Image> background;
+    Ref<Text> gameTitle, keysNumText;
+    Ref<RecyclingList> chapters;
+
+    FIELDS(SideStoryChapters, background, gameTitle, keysNumText, chapters)
+};
+
+}

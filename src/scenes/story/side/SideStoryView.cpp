@@ -1,0 +1,31 @@
+#include "scenes/story/side/SideStoryView.h"
+
+#include "app/backkey/BackKeyManager.h"
+
+namespace ziz {
+
+void SideStoryView::OnWake()
+{
+    FullStory::OnWake();
+    buttonBack->onClick.Subscribe(*this, [this] { Skip(); });
+    buttonBack->Object().GetOrAdd<BackKeyButton>();
+}
+
+/// Here the button runs through what is known already.
+void SideStoryView::OnSkip()
+{
+    isFast = !isFast;
+    buttonSkip->Object().Find("icon")->Get<Image>()->SetColor(*ParseColor(isFast ? "lamp" : "sand"));
+}
+
+Task<> SideStoryView::ShowEnd(std::string const& prefix, std::string const& title)
+{
+    endPrefix->SetText(prefix);
+    endTitle->SetText(title);
+    ending->SetActive(true);
+    Completion<> closed;
+    auto click = finishDialog->onClick.Subscribe([closed] { closed.Set(); });
+    co_await closed;
+}
+
+}

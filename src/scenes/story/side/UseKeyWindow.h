@@ -1,0 +1,34 @@
+#pragma once
+
+#include "app/window/GeneralWindow.h"
+
+namespace ziz {
+
+/// Asks before keys are used.
+class UseKeyWindow : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "story/side/UseKey";
+
+    struct Input
+    {
+        std::string title, message;
+        int owned = 0, cost = 0;
+    };
+
+    void Prepare(Input const& input)
+    {
+        title->SetText(input.title);
+        guideMessage->SetText(input.message);
+        keyNum->SetText(fmt::to_string(input.owned));
+        usedKeyNum->SetText(fmt::to_string(input.owned - input.cost));
+    }
+
+private:
+    Ref<Text> title, keyNum, usedKeyNum, guideMessage;
+    Ref<ResultButton> buttonCancel, buttonOk;
+
+    FIELDS(UseKeyWindow, title, keyNum, usedKeyNum, guideMessage, buttonCancel, buttonOk)
+};
+
+}

@@ -1,0 +1,180 @@
+#include "scenes/story/side/VuverorView.h"
+
+#include "api/Api.h"
+#include "api/ModeApi.h"
+#include "app/backkey/BackKeyManager.h"
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/QuestTopSceneArgument.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
+#include "data/local/UserUIData.h"
+#include "data/local/UserVuverorData.h"
+#include "data/runtime/RuntimeData.h"
+#include "framework/assets/ExternalResources.h"
+#include "framework/store/LocalDataModel.h"
+#include "scenes/story/side/SideStoryView.h"
+
+namespace ziz {
+
+using LocalData::UserVuverorData;
+
+void VuverorView::OnWake()
+{
+    back->Object().GetOrAdd<BackKeyButton>();
+    back->onClick.Subscribe(*this, [this] { ReturnToQuestTop(); });
+    btnStart->onClick.Subscribe(*this, [this] { AskToBegin().EndWith(Token()).Forget(); });
+    btnContinue->onClick.Subscribe(*this, [this] {
+        Read(LocalDataModel::Get<UserVuverorData>()->GetSerializeSaveData(opened.vuverorChapterID)).Forget();
+    });
+}
+
+Task<> VuverorView::Prepare(VuverorSceneArgument const& argument)
+{
+    opened = argument;
+    auto const* title = RuntimeData::Instance()->vuverorData.GetVuverorTitleData(opened.vuverorTitleID);
+    auto const* found = title ? title->GetChapterDataFromID(opened.vuverorChapterID) : nullptr;
+    btnStart->SetInteractable(found);
+    btnContinue->SetInteractable(found);
+    if (!found)
+    {
+        LogError("There is no chapter {} in the side story {}", opened.vuverorChapterID, opened.vuverorTitleID);
+        co_return;
+    }
+
+    chapter.emplace(*found);
+    path = fmt::format("Scene/Vuveror/Packs/{}{}.txt", title->master.xmlHead, chapter->master.xmlFileName);
+    tag->GetInChildren<Text>()->SetText(title->master.gameTitle);
+    chapterTitle->SetText(chapter->master.chapterTitle);
+    btnStart->Object().GetInChildren<Text>()->SetText(chapter->master.chapterPrefix + " をはじめから");
+    ShowSuspended();
+    co_await ExternalResources::Show(background, fmt::format("Scene/Vuveror/Texture/TitleBG/{}.png", title->master.titleBG));
+    Fetch().EndWith(Token()).Forget();
+}
+
+void VuverorView::ShowSuspended()
+{
+    bool const isSuspended = !LocalDataModel::Get<UserVuverorData>()->GetSerializeSaveData(opened.vuverorChapterID).empty();
+    btnContinue->SetInteractable(isSuspended);
+    hint->SetActive(isSuspended);
+}
+
+/// Asks before the first download of its text. Without that there is nothing to do here.
+Task<> VuverorView::Fetch()
+{
+    std::vector<std::string_view> const group{"Scene/Vuveror"};
+    auto missing = co_await ExternalResources::Instance().GetRequireUpdateAssetInfos(group);
+    auto text = std::ranges::find(missing, path, &Modules::AssetInfo::resourcePath);
+    if (text == missing.end())
+        co_return;
+    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+    bool const isWanted = co_await WindowUtility::ConfirmDownload("プレイ開始にあたり、データを追加で\nダウンロードする必要があります。", text->size);
+    bool isThere = false;
+    if (isWanted)
+        isThere = co_await Download();
+    if (!isThere)
+        ReturnToQuestTop();
+}
+
+Task<bool> VuverorView::Download()
+{
+    BackKeyBlock block;
+    updateViewObject->SetActive(true);
+    ShowProgress(0);
+    auto show = [this](float share) { ShowProgress(share); };
+    bool const isDone = co_await ExternalResources::UpdateAsset(path, show);
+    updateViewObject->SetActive(false);
+    if (!isDone)
+        co_await DialogManager::Open<ConfirmWindowOk>("データのダウンロードに失敗しました。\n復旧まで今しばらくお待ちください。");
+    co_return isDone;
+}
+
+void VuverorView::ShowProgress(float share)
+{
+    progressView->Find("fill")->Get<Image>()->SetFillAmount(share);
+    percent->SetText(fmt::format("{:.1f}%", share * 100));
+}
+
+Task<> VuverorView::AskToBegin()
+{
+    if (btnContinue->IsInteractable())
+    {
+        auto answer = co_await DialogManager::Open<AttentionMessageType2Window>("現在の中断地点のセーブデータが失われますが、よろしいですか？");
+        if (answer != WindowResult::Ok)
+            co_return;
+    }
+    Read("").Forget();
+}
+
+Task<VuverorView::Script> VuverorView::LoadScript()
+{
+    auto text = co_await ExternalResources::LoadAsset<std::string>(path);
+    if (!text)
+        co_return nullptr;
+    ContentFile file(path, *text);
+    co_return std::make_shared<Modules::Story::Script const>(Modules::Story::Script::Read(file));
+}
+
+/// The player's place is kept on the device before the server hears of it.
+Task<> VuverorView::Read(std::string bookmark)
+{
+    if (std::exchange(isReading, true))
+        co_return;
+    auto script = co_await LoadScript();
+    if (!script || !IsAlive())
+    {
+        isReading = false;
+        co_return;
+    }
+
+    Modules::Story::Player player(script);
+    player.parameters["PlayerName"] = RuntimeData::Instance()->userStatus->playerName;
+    if (!bookmark.empty() && !player.Continue(bookmark))
+        co_await DialogManager::Open<ConfirmWindowOk>("続きが見つからないため、はじめから再生します。");
+    auto& story = LoadTemplate<SideStoryView>("story/side/Play", Object());
+    co_await story.Read(player);
+    if (story.IsSkipped())
+        co_await Suspend(player);
+    else
+    {
+        co_await story.ShowEnd(chapter->master.chapterPrefix, chapter->master.chapterTitle);
+        co_await Finish();
+    }
+    story.Object().Destroy();
+    isReading = false;
+}
+
+Task<> VuverorView::Finish()
+{
+    auto saved = LocalDataModel::Get<UserVuverorData>();
+    saved->Remove(opened.vuverorChapterID);
+    saved->Save();
+    auto result = co_await Api<ModeApi>().VuverorFinishChapter(opened.vuverorChapterID);
+    if (!result)
+        co_await DialogManager::Open<ConfirmWindowOk>("通信エラーが発生しました。");
+    ReturnToQuestTop();
+}
+
+Task<> VuverorView::Suspend(Modules::Story::Player const& player)
+{
+    auto saved = LocalDataModel::Get<UserVuverorData>();
+    saved->Add(opened.vuverorChapterID, player.Bookmark());
+    saved->Save();
+    ShowSuspended();
+    auto result = co_await Api<ModeApi>().VuverorPauseChapter(opened.vuverorChapterID, player.Present().line);
+    if (!result)
+        co_await DialogManager::Open<ConfirmWindowOk>("通信エラーが発生しました。");
+}
+
+void VuverorView::ReturnToQuestTop()
+{
+    auto shown = LocalDataModel::Get<LocalData::UserUIData>();
+    shown->questDisplayMode = QuestType::RavozudUelected;
+    shown->Save();
+    QuestTopSceneArgument argument;
+    argument.scrollPos = opened.scrollPos;
+    argument.vuverorTitleID = opened.vuverorTitleID;
+    SceneManager::Open(argument);
+}
+
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "app/scene/argument/VuverorSceneArgument.h"
+#include "data/quest/VuverorData.h"
+#include "framework/story/Player.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+
+namespace ziz {
+
+/// One chapter of a side story: begins it, or goes on where the player left it. Its text comes to the device when it is first opened.
+class VuverorView : public Component
+{
+public:
+    Task<> Prepare(VuverorSceneArgument const& argument);
+
+private:
+    using Script = std::shared_ptr<Modules::Story::Script const>;
+
+    void OnWake() override;
+    void ShowSuspended();
+    Task<> Fetch();
+    Task<bool> Download();
+    void ShowProgress(float share);
+
+    Task<> AskToBegin();
+    Task<> Read(std::string bookmark);
+    Task<Script> LoadScript();
+    Task<> Finish();
+    Task<> Suspend(Modules::Story::Player const& player);
+    void ReturnToQuestTop();
+
+    VuverorSceneArgument opened;
+    std::optional<data::rt::VuverorChapterData> chapter;
+    std::string path;                  ///< of its text
+    bool isReading = false;
+
+    Ref<Button> back, btnStart, btnContinue;
+    Ref<SceneObject> tag, hint, updateViewObject, progressView;
+    Ref<Image> background;
+    Ref<Text> chapterTitle, percent;
+
+    FIELDS(VuverorView, back, btnStart, btnContinue, tag, hint, updateViewObject, progressView, background, chapterTitle, percent)
+};
+
+}
