@@ -1,5 +1,7 @@
 #include "api/LoginSequence.h"
 
+#include "api/Api.h"
+#include "api/ModeApi.h"
 #include "data/local/UserIngameData.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/runtime/RuntimeData.h"
@@ -35,6 +37,7 @@ Task<bool> UserLogin()
     auto records = co_await api.UpdateUserData();
     if (!records)
         co_return false;
+    co_await Api<ModeApi>().VuverorOpendChapterStatus();
     auto quest = co_await api.EndInterruptedQuest();
     auto const running = LocalDataModel::Get<LocalData::UserIngameData>();
     if (quest.code != ResultCode::Abandoned)

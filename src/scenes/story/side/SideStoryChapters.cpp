@@ -35,6 +35,7 @@ Task<> SideStoryChapterCell::Show(data::rt::VuverorChapterData const* const& cha
     UnReleased->SetActive(!isReleased);
     read->SetActive(isReleased && chapter->IsPlayed);
     locked->SetActive(isReleased && !chapter->IsOpend);
+    price->SetActive(master.useKeyNum > 0);
     cost->SetText(fmt::to_string(master.useKeyNum));
     co_return;
 }
@@ -96,18 +97,26 @@ Task<> SideStoryChapters::Open(data::rt::VuverorChapterData chapter)
         co_await DialogManager::Open<AttentionMessageType1Window>("開放に必要な時空鍵を持っていません。");
         co_return;
     }
-    UseKeyWindow::Input input;
-    input.title = chapter.master.chapterPrefix + "を開く";
-    input.message = fmt::format("{}を使って、\n{}を開放しますか？", key ? key->MasterRow().Name() : "", chapter.master.chapterPrefix);
-    input.owned = owned;
-    input.cost = cost;
-    auto const answer = co_await DialogManager::Open<UseKeyWindow>(input);
-    if (answer != WindowResult::Ok)
+    bool isAgreed = cost == 0;
+    if (!isAgreed)
+        isAgreed = co_await AskForKeys(chapter, *key);
+    if (!isAgreed)
         co_return;
     auto const result = co_await Api<ModeApi>().VuverorOpenChapter(chapter.master.id);
     if (!result)
         co_await DialogManager::Open<ConfirmWindowOk>("通信エラーが発生しました。");
     ShowRows();
+}
+
+Task<bool> SideStoryChapters::AskForKeys(data::rt::VuverorChapterData chapter, data::rt::Item const& key)
+{
+    UseKeyWindow::Input input;
+    input.title = chapter.master.chapterPrefix + "を開く";
+    input.message = fmt::format("{}を使って、\n{}を開放しますか？", key.MasterRow().Name(), chapter.master.chapterPrefix);
+    input.owned = key.amount();
+    input.cost = chapter.master.useKeyNum;
+    auto const answer = co_await DialogManager::Open<UseKeyWindow>(input);
+    co_return answer == WindowResult::Ok;
 }
 
 }

@@ -18,9 +18,9 @@ public:
 private:
     Ref<Text> chapterNumber, cost;
     Ref<GlitchText> chapterTitle;
-    Ref<SceneObject> read, locked, UnReleased;
+    Ref<SceneObject> read, locked, price, UnReleased;
 
-    FIELDS(SideStoryChapterCell, panel, chapterNumber, cost, chapterTitle, read, locked, UnReleased)
+    FIELDS(SideStoryChapterCell, panel, chapterNumber, cost, chapterTitle, read, locked, price, UnReleased)
 };
 
 /// The chapters of a side story, which keys open: `LoadTemplate<SideStoryChapters>("story/side/Chapters", screen)`.
@@ -35,6 +35,7 @@ private:
     void ShowRows();
     void Choose(data::rt::VuverorChapterData const& chapter);
     Task<> Open(data::rt::VuverorChapterData chapter);
+    Task<bool> AskForKeys(data::rt::VuverorChapterData chapter, data::rt::Item const& key);
     std::shared_ptr<data::rt::Item> Key() const;
 
     int titleId = 0;

@@ -22,6 +22,7 @@ Task<> SideStoryView::ShowEnd(std::string const& prefix, std::string const& titl
 {
     endPrefix->SetText(prefix);
     endTitle->SetText(title);
+    speech->SetActive(false);
     ending->SetActive(true);
     Completion<> closed;
     auto click = finishDialog->onClick.Subscribe([closed] { closed.Set(); });

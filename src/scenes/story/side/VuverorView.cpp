@@ -44,9 +44,9 @@ Task<> VuverorView::Prepare(VuverorSceneArgument const& argument)
 
     chapter.emplace(*found);
     path = fmt::format("Scene/Vuveror/Packs/{}{}.txt", title->master.xmlHead, chapter->master.xmlFileName);
-    tag->GetInChildren<Text>()->SetText(title->master.gameTitle);
+    tag->GetInChildren<Text>(true)->SetText(title->master.gameTitle);
     chapterTitle->SetText(chapter->master.chapterTitle);
-    btnStart->Object().GetInChildren<Text>()->SetText(chapter->master.chapterPrefix + " をはじめから");
+    btnStart->Object().GetInChildren<Text>(true)->SetText(chapter->master.chapterPrefix + " をはじめから");
     ShowSuspended();
     co_await ExternalResources::Show(background, fmt::format("Scene/Vuveror/Texture/TitleBG/{}.png", title->master.titleBG));
     Fetch().EndWith(Token()).Forget();
