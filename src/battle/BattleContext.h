@@ -5,6 +5,7 @@
 #include "battle/BattleTimers.h"
 #include "battle/BattleTuning.h"
 #include "battle/HitStops.h"
+#include "battle/effects/BattleEffects.h"
 #include "battle/enemies/EnemySide.h"
 #include "battle/flow/BattleConditionManager.h"
 #include "battle/flow/BattleInput.h"
@@ -47,6 +48,10 @@ public:
     /// The two sides; set before the battle starts.
     std::unique_ptr<UnitRoster> units;
     std::unique_ptr<EnemySide> enemies;
+
+    /// All that can be seen of the battle is below it. None in a battle that nobody sees; set before the battle starts.
+    Ref<SceneObject> world;
+    BattleEffects effects{*this};
 
     /// What shows the battle and ends it. As they are, nobody looks.
     std::shared_ptr<BattleHost> host = std::make_shared<BattleHost>();

@@ -56,6 +56,7 @@ BattleSetup BattleSetup::OfRunningQuest()
     setup.isAutoSkill = config->autoSkill;
     setup.isQuickPlay = config->enableBattleQuickPlay;
     setup.isForceStoryPlay = config->forceStoryPlay;
+    setup.areEffectsOff = config->disableBattleEffect;
     for (auto const* drop : running.Drops)
         setup.drops.push_back({drop->itemId, RarityOf(*drop)});
     if (auto const quest = runtime.bossRushGroupData.GetBossRushQuestData(running.QuestId); quest && setup.bossrush)

@@ -34,6 +34,7 @@ struct BattleSetup
     bool isAutoSkill = false;
     bool isQuickPlay = false;
     bool isForceStoryPlay = false;  ///< stories play on stages already cleared, too
+    bool areEffectsOff = false;     ///< all but those that the player needs to see
 
     bool IsMockBattle() const { return questType == QuestType::Mock; }
 

@@ -1,0 +1,44 @@
+// What shoots, bursts and burns in a battle, and what is heard of it. Dark and silent in a battle that nobody sees.
+#pragma once
+
+#include "platform/world/EffectPool.h"
+
+namespace ziz::Battle {
+
+class BattleContext;
+
+struct EffectLook
+{
+    glm::vec3 way{0, 0, 1};      ///< where it points; what hits someone points at where the blow came from
+    float scale = 1;
+    Color tint = White;
+    bool isVital = false;        ///< shows though the player has switched effects off
+};
+
+class BattleEffects
+{
+public:
+    explicit BattleEffects(BattleContext const& battle) : battle(battle) {}
+
+    /// By a name of content/world/effects. Null if it isn't shown. It may serve others once it has ended: hold it as a Ref,
+    /// and only if it plays until it is stopped.
+    Effect* Play(std::string_view name, glm::vec3 place, EffectLook const& look = {});
+    /// Moves with the object, and ends with it.
+    Effect* Follow(std::string_view name, SceneObject& object, EffectLook const& look = {});
+    /// The same as Play, for what comes in crowds: of each name only a few show at once, the latest ones.
+    Effect* PlayAmongMany(std::string_view name, glm::vec3 place, EffectLook const& look = {});
+
+    /// By a number of the sound table.
+    void Sound(int masterId) const;
+
+    /// The colour of what feet and burners throw up here.
+    Color Dust() const;
+
+private:
+    EffectPool* PoolFor(EffectLook const& look, bool isAmongMany);
+
+    BattleContext const& battle;
+    Ref<EffectPool> few, many;
+};
+
+}
