@@ -6,19 +6,47 @@ namespace platform {
 static Bitmap WithMargin(Bitmap const& picture, bool repeatsEdge)
 {
     Bitmap wide(picture.size + 2);
-    for (int y = 0; y < wide.size.y; ++y)
-        for (int x = 0; x < wide.size.x; ++x)
-        {
-            int const fromX = std::clamp(x - 1, 0, picture.size.x - 1), fromY = std::clamp(y - 1, 0, picture.size.y - 1);
-            if (repeatsEdge || (fromX == x - 1 && fromY == y - 1))
-                std::memcpy(wide.At(x, y), picture.At(fromX, fromY), 4);
-        }
+    size_t const row = size_t(picture.size.x) * 4;
+    for (int y = 0; y < picture.size.y; ++y)
+        std::memcpy(wide.At(1, y + 1), picture.At(0, y), row);
+    if (!repeatsEdge)
+        return wide;
+
+    for (int y = 1; y <= picture.size.y; ++y)
+    {
+        std::memcpy(wide.At(0, y), wide.At(1, y), 4);
+        std::memcpy(wide.At(picture.size.x + 1, y), wide.At(picture.size.x, y), 4);
+    }
+    std::memcpy(wide.At(0, 0), wide.At(0, 1), row + 8);
+    std::memcpy(wide.At(0, picture.size.y + 1), wide.At(0, picture.size.y), row + 8);
     return wide;
+}
+
+constexpr int UsualPages = 4;  // what most screens need: more of them later cost some frames
+
+/// Into the bound texture. The quick way is not on every device.
+static void CopyPages(uint32_t from, int count)
+{
+    constexpr int size = Atlas::PageSize;
+    if (static bool const canCopy = epoxy_has_gl_extension("GL_EXT_copy_image"); canCopy)
+    {
+        GLint to = 0;
+        glGetIntegerv(GL_TEXTURE_BINDING_2D_ARRAY, &to);
+        return glCopyImageSubDataEXT(from, GL_TEXTURE_2D_ARRAY, 0, 0, 0, 0, uint32_t(to), GL_TEXTURE_2D_ARRAY, 0, 0, 0, 0, size, size, count);
+    }
+    GlFramebuffer const copier = MakeGlFramebuffer();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, copier);
+    for (int page = 0; page < count; ++page)
+    {
+        glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, from, 0, page);
+        glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, page, 0, 0, size, size);
+    }
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
 }
 
 Atlas::Atlas()
 {
-    AddPages(1);
+    AddPages(UsualPages);
     Bitmap dot({2, 2});
     std::ranges::fill(dot.pixels, 255);
     white = Add(dot, true).area;
@@ -64,14 +92,8 @@ void Atlas::AddPages(int more)
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
 
-    GlFramebuffer const copier = MakeGlFramebuffer();
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, copier);
-    for (int page = 0; page < before; ++page)
-    {
-        glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, texture, 0, page);
-        glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, page, 0, 0, PageSize, PageSize);
-    }
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+    if (before > 0)
+        CopyPages(texture, before);
     texture = std::move(wider);
 }
 
