@@ -2,6 +2,7 @@
 #include "devkit/LayoutWatch.h"
 #include "devkit/LocalServer.h"
 #include "devkit/play/PlayScript.h"
+#include "devkit/play/QuestCommands.h"
 #include "devkit/play/ScreenCommands.h"
 #include "devkit/play/SoundCommands.h"
 #include "devkit/play/WindowCommands.h"
@@ -153,6 +154,7 @@ int Play(Options options)
         }
         else
         {
+            ziz::devkit::AddQuestCommands();
             ziz::devkit::AddScreenCommands();
             ziz::devkit::AddSoundCommands();
             ziz::devkit::AddWindowCommands();

@@ -4,6 +4,7 @@
 #include "scenes/boot/BootScene.h"
 #include "scenes/help/HelpScene.h"
 #include "scenes/home/HomeScene.h"
+#include "scenes/simulation/SimulationScene.h"
 #include "scenes/story/AdventureScene.h"
 #include "scenes/story/side/VuverorScene.h"
 #include "scenes/title/TitleScene.h"
@@ -17,6 +18,7 @@ void RegisterScenes()
     RegisterScene<BootScene>(Scenes::Boot);
     RegisterScene<HelpScene>(Scenes::Help);
     RegisterScene<HomeScene>(Scenes::Home);
+    RegisterScene<SimulationScene>(Scenes::Simulation);
     RegisterScene<TitleScene>(Scenes::Title);
     RegisterScene<VuverorScene>(Scenes::Vuveror);
 }

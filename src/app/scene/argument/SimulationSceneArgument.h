@@ -11,6 +11,8 @@ struct SimulationSceneArgument : SceneArgumentOf<Scenes::Simulation>
 
     /// Logs the player in first.
     bool requireUserLogin = false;
+    /// Shows what the last battle has changed there.
+    bool isFromBattle = false;
     std::function<void()> onPrepareCallback;
 };
 

@@ -1,0 +1,17 @@
+// Leads to the battle that the server has begun. Developers may decide how it ends instead.
+#pragma once
+
+#include "data/quest/BattleResultData.h"
+
+namespace ziz::Battle {
+
+void OpenBattle();
+
+/// How battles end that nobody fights, one after the other; the last one counts for all that follow. Without any, a window asks.
+struct StandIn
+{
+    static inline bool isOn = false;
+    static inline std::vector<data::rt::ResultStatus> outcomes;
+};
+
+}

@@ -1,0 +1,55 @@
+#include "devkit/play/QuestCommands.h"
+
+#include "api/Api.h"
+#include "api/QuestApi.h"
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/SimulationSceneArgument.h"
+#include "battle/OpenBattle.h"
+#include "data/quest/OrganizeInfo.h"
+#include "devkit/play/PlayScript.h"
+#include "devkit/play/ScreenCommands.h"
+
+namespace ziz::devkit {
+
+namespace {
+
+using data::rt::ResultStatus;
+
+int NumberAt(PlayScript::Words const& words, size_t place, int otherwise)
+{
+    return place < words.size() ? std::stoi(words[place]) : otherwise;
+}
+
+/// quest STAGE [SQUAD [SQUAD]]
+Task<> BeginQuest(PlayScript&, PlayScript::Words const& words)
+{
+    int const stage = NumberAt(words, 1, 1);
+    data::rt::OrganizeInfo::SetSortie(NumberAt(words, 2, 1), NumberAt(words, 3, 0));
+    auto const begun = co_await Api<QuestApi>().MainQuestStart(stage);
+    if (!begun)
+        throw PlayScript::Failure(fmt::format("stage {} did not begin: {}", stage, begun.error));
+    SceneManager::Open<SimulationSceneArgument>();
+    co_await UntilShown(Scenes::Simulation);
+}
+
+/// battles fight | ask | win lose retreat …
+Task<> DecideBattles(PlayScript&, PlayScript::Words const& words)
+{
+    using Battle::StandIn;
+    StandIn::isOn = words.size() > 1 && words[1] != "fight";
+    StandIn::outcomes.clear();
+    for (auto const& word : words)
+        if (word == "win" || word == "lose" || word == "retreat")
+            StandIn::outcomes.push_back(word == "win" ? ResultStatus::Win : word == "lose" ? ResultStatus::Lose : ResultStatus::Retreat);
+    return {};
+}
+
+}
+
+void AddQuestCommands()
+{
+    PlayScript::AddCommand("battles", DecideBattles);
+    PlayScript::AddCommand("quest", BeginQuest);
+}
+
+}

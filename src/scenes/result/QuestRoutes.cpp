@@ -1,0 +1,123 @@
+#include "scenes/result/QuestRoutes.h"
+
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/BossRushSceneArgument.h"
+#include "app/scene/argument/CategoryTowerSceneArgument.h"
+#include "app/scene/argument/EventSceneArgument.h"
+#include "app/scene/argument/HomeSceneArgument.h"
+#include "app/scene/argument/QuestTopSceneArgument.h"
+#include "app/scene/argument/SimulationSceneArgument.h"
+#include "app/scene/argument/StageSelectSceneArgument.h"
+#include "data/quest/BattleResultData.h"
+#include "data/quest/BossRushData.h"
+#include "data/quest/EventData.h"
+#include "data/quest/HiveData.h"
+#include "data/quest/LastStage.h"
+#include "data/quest/QuestMainData.h"
+#include "data/runtime/RuntimeData.h"
+#include "scenes/simulation/MapStories.h"
+#include "ui/PlayerLevelUp.h"
+
+namespace ziz {
+
+namespace {
+
+using data::rt::QuestTopData;
+
+template <class TArgument>
+void Leave(TArgument argument)
+{
+    SceneManager::Instance().ClearTransitionHistory();
+    SceneManager::Open(std::move(argument));
+}
+
+/// The event of the last quest, if it still runs.
+std::shared_ptr<data::rt::EventData> RunningEvent()
+{
+    auto const& runtime = *RuntimeData::Instance();
+    auto const stage = data::rt::LastStage::Get();
+    auto event = runtime.eventGroupData.GetEventData(stage ? stage->master.eventId : runtime.candidateEventId);
+    return event && event->isEventActive() ? event : nullptr;
+}
+
+void OpenTower()
+{
+    auto& hive = RuntimeData::Instance()->hiveData;
+    if (hive.isReturnBattle || !hive.IsHeldHive())
+    {
+        hive.currentDayOfWeek = data::rt::HiveData::GetHeldDayOfWeek();
+        Leave(QuestTopSceneArgument());
+    }
+    else
+        Leave(CategoryTowerSceneArgument());
+}
+
+void OpenBossRush()
+{
+    auto& runtime = *RuntimeData::Instance();
+    BossRushSceneArgument argument;
+    argument.bossRushId = std::exchange(runtime.candidateBossRushId, 0);
+    argument.bossRushQuestId = std::exchange(runtime.candidateBossRushQuestId, 0);
+    auto const rush = runtime.bossRushGroupData.GetBossRushData(argument.bossRushId);
+    argument.lastScore = rush && rush->total ? rush->total->score : 0;
+    Leave(std::move(argument));
+}
+
+bool HasMap()
+{
+    auto const type = QuestTopData::LastQuestType();
+    auto const event = type == QuestType::Event ? RunningEvent() : nullptr;
+    return type == QuestType::Main || (event && event->master.skipSimulation == 0);
+}
+
+}
+
+Task<> LeaveQuest(bool isToHome)
+{
+    co_await ShowPlayerLevelUp();
+    if (isToHome)
+        co_return Leave(HomeSceneArgument());
+    switch (QuestTopData::LastQuestType())
+    {
+    case QuestType::Main: co_return Leave(StageSelectSceneArgument());
+    case QuestType::Hive: co_return OpenTower();
+    case QuestType::Ticket:
+    case QuestType::Material:
+    {
+        QuestTopSceneArgument argument;
+        argument.firstOpenTab = QuestTopData::LastQuestType();
+        co_return Leave(std::move(argument));
+    }
+    case QuestType::Event:
+        if (auto const event = RunningEvent())
+        {
+            EventSceneArgument argument;
+            argument.eventId = event->id();
+            argument.showListPage = argument.isFromBattle = true;
+            co_return Leave(std::move(argument));
+        }
+        [[fallthrough]];
+    default: Leave(HomeSceneArgument());
+    }
+}
+
+Task<> RouteAfterBattle(Scenes shown)
+{
+    auto const& runtime = *RuntimeData::Instance();
+    if (runtime.candidateBossRushQuestId != 0)
+        co_return OpenBossRush();
+
+    auto const& result = runtime.battleResultData;
+    bool const isOver = result.IsFinalBattle && result.status == data::rt::ResultStatus::Win;
+    if (HasMap() && !isOver)
+    {
+        SimulationSceneArgument argument;
+        argument.isFromBattle = true;
+        co_return SceneManager::Open(argument);
+    }
+    if (HasMap())
+        co_await PlayMapStories(shown, SimulationAdvCondition::End);
+    co_await LeaveQuest();
+}
+
+}

@@ -1,0 +1,15 @@
+// Where the player goes on from the results of a battle, or from a quest that he has given up.
+#pragma once
+
+#include "platform/Task.h"
+#include "utility/Scenes.h"
+
+namespace ziz {
+
+/// Back to the map, or over the last story to where the next quest is chosen. `shown` is the screen that he leaves.
+Task<> RouteAfterBattle(Scenes shown);
+
+/// The quest is over. Home if he wants that, or if its event is over too.
+Task<> LeaveQuest(bool isToHome = false);
+
+}

@@ -1,0 +1,38 @@
+#include "scenes/simulation/MapPieces.h"
+
+#include "data/pictures/PicturePaths.h"
+#include "framework/assets/ExternalResources.h"
+#include "platform/content/ContentFile.h"
+#include "ui/kit/Marks.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(SquadPiece)
+CONTENT_COMPONENT(EnemyPiece)
+
+void SquadPiece::Show(data::rt::SortiePlayerGroup const& squad)
+{
+    m_GroupImage->SetSprite(Sprite::Load(ContentPath(fmt::format("map/unit_{}.png", squad.GroupNum))));
+    for (auto const& unit : squad.Units)
+        if (auto const pilot = unit.Character(); pilot && !unit.isEmpty())
+        {
+            ExternalResources::Show(m_LeaderImage, PicturePaths::Pilot(pilot->MasterRow(), PilotPicture::IconS)).Forget();
+            break;
+        }
+}
+
+void SquadPiece::ShowState(bool isChosen, bool hasActed)
+{
+    m_SelectFrame->SetActive(isChosen);
+    m_EndAction->SetActive(hasActed);
+    m_GroupImage->SetColor(hasActed ? Color(0.55f, 0.62f, 0.65f, 1) : White);
+}
+
+void EnemyPiece::Show(data::rt::SimulationEnemyGroupInfo const& group)
+{
+    ExternalResources::Show(token, fmt::format("Scene/Simulation/Prefab/{0}/{0}.png", group.group.enemyIcon)).Forget();
+    m_EnemyUnitLevel->SetText(fmt::format("Lv {}", group.averageLevel));
+    m_EnemyStateBoss->SetActive(group.isBoss());
+}
+
+}

@@ -1,0 +1,89 @@
+// The screen of a quest's map: it shows what the map's course asks for, and lets the player decide.
+#pragma once
+
+#include "data/quest/LastStage.h"
+#include "platform/ui/Toggle.h"
+#include "scenes/simulation/MapField.h"
+#include "scenes/simulation/MapWindows.h"
+#include "scenes/simulation/SquadStatus.h"
+#include "ui/kit/ScreenHeader.h"
+
+namespace ziz {
+
+/// Asks what happens with the squad that stands where the chosen one was sent.
+class MapSwap : public Component
+{
+public:
+    /// Beside the other squad's place.
+    Task<Simulation::SwapAnswer> Ask(glm::vec2 place, int other);
+
+private:
+    Ref<RectTransform> panel;
+    Ref<Button> m_PositionChangeButton, m_UnitSelectionButton;
+
+    FIELDS(MapSwap, panel, m_PositionChangeButton, m_UnitSelectionButton)
+};
+
+class SimulationView : public Component, public Simulation::MapHost
+{
+public:
+    void Prepare(data::rt::LastStage const& stage, std::shared_ptr<data::rt::SimulationMap> shown, bool isFromBattle);
+    void Enter();
+
+private:
+    using Piece = Simulation::Piece;
+
+    bool IsAutomatic() const override;
+    Task<Simulation::MapOrder> NextOrder() override;
+    Task<Simulation::SwapAnswer> AskSwap(int other) override;
+    void Refresh() override;
+    Task<> Move(Piece piece, int square, Simulation::Standing standing, float seconds) override;
+    Task<> Swap(Piece one, Piece other, float seconds) override;
+    Task<> Fall(Piece piece) override;
+    Task<> Heal(int squad, int percent) override;
+    Task<> Pause(float seconds) override;
+    Task<> PlayStories(SimulationAdvCondition condition, int param1) override;
+    Task<> ShowLevelUp() override;
+    Task<bool> Meet(Simulation::Encounter encounter) override;
+
+    void OnUpdate() override;
+
+    Task<> Play();
+    Task<> Open();
+    Task<bool> ConfirmBattle(Simulation::Encounter encounter);
+    Task<bool> HasFuelFor(int squad);
+    Task<> AskRetreat(bool isToHome);
+    Task<> ShowMission();
+    Task<> Fail(bool isToHome);
+    Task<> ShowBand(std::string small, std::string large, float seconds);
+    /// Ends when no window holds the map.
+    Task<> Free();
+
+    void Give(Simulation::MapOrder order);
+    void SetAutoPlay(bool isOn);
+    void ShowGoals();
+
+    std::optional<data::rt::LastStage> stage;
+    std::shared_ptr<data::rt::SimulationMap> map;
+    std::unique_ptr<Simulation::MapPlay> play;
+    Task<> course;
+    std::optional<Completion<Simulation::MapOrder>> order;  ///< while the player is to say what happens
+    int windows = 0;                                        ///< that hold the map
+    std::string_view waitedFor;
+    double waitingSince = 0;
+
+    Ref<ScreenHeader> header;
+    Ref<MapField> field;
+    Ref<SceneObject> frame, turn, band;
+    Ref<Text> m_ElapsedTurnText;
+    Ref<RowList<MapGoal>> m_ClearEvaluations;
+    Ref<Button> m_MissionInfoButton, m_AutoButton, m_RepeatButton, m_EndTurn, autoPlay;
+    Ref<Toggle> m_SkipButton, m_BackgroundRepeatToggle;
+    Ref<SquadStatus> squad;
+    Ref<MapSwap> swap;
+
+    FIELDS(SimulationView, header, field, frame, turn, band, m_ElapsedTurnText, m_ClearEvaluations, m_MissionInfoButton, m_AutoButton,
+           m_RepeatButton, m_EndTurn, autoPlay, m_SkipButton, m_BackgroundRepeatToggle, squad, swap)
+};
+
+}

@@ -1,0 +1,103 @@
+#include "ui/PlayerLevelUp.h"
+
+#include "app/motion/Motion.h"
+#include "app/sound/Sound.h"
+#include "app/window/DialogManager.h"
+#include "data/quest/BattleResultData.h"
+#include "data/runtime/RuntimeData.h"
+#include "ui/kit/RowList.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+namespace {
+
+struct Benefit
+{
+    std::string_view icon, text;
+    int before = 0, after = 0;
+};
+
+class LevelUpBenefit : public Component
+{
+public:
+    void Show(Benefit const& benefit)
+    {
+        icon->SetSprite(Sprite::Load(ContentPath(fmt::format("icons/{}.png", benefit.icon))));
+        text->SetText(std::string(benefit.text));
+        change->SetActive(benefit.before != benefit.after);
+        before->SetText(GroupDigits(benefit.before));
+        after->SetText(GroupDigits(benefit.after));
+    }
+
+private:
+    Ref<Image> icon;
+    Ref<Text> text, before, after;
+    Ref<SceneObject> change;
+
+    FIELDS(LevelUpBenefit, icon, text, before, after, change)
+};
+CONTENT_COMPONENT(LevelUpBenefit)
+
+class PlayerLevelUpWindow : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "windows/PlayerLevelUp";
+
+    void Prepare(int levelBefore)
+    {
+        constexpr int Se_LevelUp = 6719;
+        showSeType = SEType::None;
+        Sound::Se(Se_LevelUp);
+        auto const& status = RuntimeData::Instance()->userStatus;
+        int const level = status.playerLevel();
+        former->SetText(std::to_string(levelBefore));
+        number->SetText(std::to_string(level));
+        ScaleTo(number->Object(), glm::vec3(1.3f), 0);
+        ScaleTo(number->Object(), glm::vec3(1), 0.4f, {.ease = Ease::OutBack});
+
+        // What the level before the new one gave, however many there were.
+        auto const& below = Master::OrDefault(Master::PlayerExpMaster::GetLevel(level - 1));
+        std::vector<Benefit> gains{{"fuel", "燃料が最大まで回復しました。"}};
+        if (below.staminaMax != status->staminaMax)
+            gains.push_back({"fuel", "燃料の最大値が上昇しました。", below.staminaMax, status->staminaMax});
+        if (below.moneyCollectMax != status.MoneyDepositMax())
+            gains.push_back({"money", "資金回収の上限が上昇しました。", below.moneyCollectMax, status.MoneyDepositMax()});
+        benefits->Show(gains);
+    }
+
+private:
+    void OnStart() override
+    {
+        StartRoutine([](PlayerLevelUpWindow& window) -> Task<> {
+            constexpr float shown = 3;
+            co_await Seconds(shown);
+            window.Press(WindowResult::Ok);
+        }(*this)).Forget();
+    }
+
+    Ref<Text> former, number;
+    Ref<RowList<LevelUpBenefit>> benefits;
+
+    FIELDS(PlayerLevelUpWindow, former, number, benefits)
+};
+CONTENT_COMPONENT(PlayerLevelUpWindow)
+
+}
+
+bool HasPlayerLevelledUp()
+{
+    auto const& runtime = *RuntimeData::Instance();
+    int const before = runtime.battleResultData.PlayerLevelBefore;
+    return before != 0 && before != runtime.userStatus.playerLevel();
+}
+
+Task<> ShowPlayerLevelUp()
+{
+    if (!HasPlayerLevelledUp())
+        co_return;
+    int const before = std::exchange(RuntimeData::Instance()->battleResultData.PlayerLevelBefore, 0);
+    co_await DialogManager::Open<PlayerLevelUpWindow>(before);
+}
+
+}
