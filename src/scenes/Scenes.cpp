@@ -4,6 +4,9 @@
 #include "scenes/boot/BootScene.h"
 #include "scenes/help/HelpScene.h"
 #include "scenes/home/HomeScene.h"
+#include "scenes/result/BattleResultScene.h"
+#include "scenes/result/ItemResultScene.h"
+#include "scenes/result/PilotResultScene.h"
 #include "scenes/simulation/SimulationScene.h"
 #include "scenes/story/AdventureScene.h"
 #include "scenes/story/side/VuverorScene.h"
@@ -15,9 +18,12 @@ void RegisterScenes()
 {
     using Modules::Scene::RegisterScene;
     RegisterScene<AdventureScene>(Scenes::Adventure);
+    RegisterScene<BattleResultScene>(Scenes::BattleResult_ActionPartResult);
     RegisterScene<BootScene>(Scenes::Boot);
     RegisterScene<HelpScene>(Scenes::Help);
     RegisterScene<HomeScene>(Scenes::Home);
+    RegisterScene<ItemResultScene>(Scenes::BattleResult_ActionPartResult_Item);
+    RegisterScene<PilotResultScene>(Scenes::BattleResult_ActionPartResult_Pirot);
     RegisterScene<SimulationScene>(Scenes::Simulation);
     RegisterScene<TitleScene>(Scenes::Title);
     RegisterScene<VuverorScene>(Scenes::Vuveror);

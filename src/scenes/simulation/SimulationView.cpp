@@ -9,11 +9,9 @@
 #include "app/window/WindowUtility.h"
 #include "battle/OpenBattle.h"
 #include "data/local/UserConfigData.h"
-#include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/Clock.h"
-#include "platform/graphics/Window.h"
 #include "scenes/result/QuestRoutes.h"
 #include "scenes/simulation/MapStories.h"
 #include "ui/PlayerLevelUp.h"
@@ -31,7 +29,6 @@ constexpr int Se_Defeat = 6717, Se_Open = 6706, Se_Move = 6707, Se_Heal = 6708, 
 constexpr std::string_view RetreatQuestion = "本当に撤退しますか？\n\n<color=#ff6666>獲得したアイテムは撤退しても獲得できます</color>";
 
 std::shared_ptr<LocalData::UserConfigData> Options() { return LocalDataModel::Get<LocalData::UserConfigData>(); }
-bool& AutoPlay() { return RuntimeData::Instance()->sortieSession.isAutoPlay; }
 
 /// Counts one that holds the map.
 class Hold
@@ -71,7 +68,7 @@ void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr
     if (!map->state.suspension)
     {
         map->firstTimeClear = stage->isCleared;
-        AutoPlay() = false;
+        autoPlay->Set(false);
     }
     std::optional<FoughtBattle> fought;
     auto const& runtime = *RuntimeData::Instance();
@@ -86,7 +83,7 @@ void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr
     header->onHome.Subscribe(*this, [this] { AskRetreat(true).EndWith(Token()).Forget(); });
     m_MissionInfoButton->onClick.Subscribe(*this, [this] { ShowMission().EndWith(Token()).Forget(); });
     m_AutoButton->onClick.Subscribe(*this, [this] { SetAutoPlay(true); });
-    autoPlay->onClick.Subscribe(*this, [this] { SetAutoPlay(false); });
+    autoPlay->onStopped.Subscribe(*this, [this] { Give({MapOrder::Reconsider}); });
     for (auto* later : {m_RepeatButton.Get()})
         later->onClick.Subscribe(*this, [] { WindowUtility::Show(Notice::OmitItem).Forget(); });
     m_EndTurn->onClick.Subscribe(*this, [this] { Give({MapOrder::EndTurn}); });
@@ -101,7 +98,7 @@ void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr
     field->Show(*map, *play);
     m_ClearEvaluations->Show(std::views::iota(size_t(0), stage->stars.size()),
                              [this](MapGoal& row, size_t i) { row.Show(map->achievements[i], stage->stars[i]); });
-    autoPlay->SetActive(AutoPlay());
+    autoPlay->Continue();
     Refresh();
 }
 
@@ -137,15 +134,11 @@ Task<> SimulationView::Open()
     co_await PlayStories(SimulationAdvCondition::StartAfter, 0);
 }
 
-bool SimulationView::IsAutomatic() const { return AutoPlay(); }
+bool SimulationView::IsAutomatic() const { return AutoPlayCover::IsOn(); }
 
 void SimulationView::SetAutoPlay(bool isOn)
 {
-    if (!isOn)
-        SoundUtility::PlaySE(SEType::Touch);
-    AutoPlay() = isOn;
-    autoPlay->SetActive(isOn);
-    Window::SetNeverSleep(isOn);
+    autoPlay->Set(isOn);
     if (isOn)
         m_SkipButton->SetIsOn(true);
     Give({MapOrder::Reconsider});
@@ -227,11 +220,11 @@ Task<> SimulationView::PlayStories(SimulationAdvCondition condition, int param1)
 
 Task<> SimulationView::ShowLevelUp()
 {
-    bool const wasAutomatic = AutoPlay();
+    bool const wasAutomatic = IsAutomatic();
     if (HasPlayerLevelledUp() && wasAutomatic)
         SetAutoPlay(false);
     co_await ShowPlayerLevelUp();
-    if (wasAutomatic && !AutoPlay())
+    if (wasAutomatic && !IsAutomatic())
         SetAutoPlay(true);
 }
 
@@ -243,7 +236,7 @@ Task<bool> SimulationView::Meet(Encounter encounter)
         co_await Free();
         if (mustAsk || !m_SkipButton->IsOn())
         {
-            if (AutoPlay())
+            if (IsAutomatic())
                 SetAutoPlay(false);
             bool const isFighting = co_await ConfirmBattle(encounter);
             if (!isFighting)
@@ -286,7 +279,7 @@ Task<bool> SimulationView::HasFuelFor(int number)
 {
     if (RuntimeData::Instance()->userStatus.Stamina() >= play->FindSquad(number)->Stamina())
         co_return true;
-    if (AutoPlay())
+    if (IsAutomatic())
         SetAutoPlay(false);
     Hold const hold(windows);
     std::string const question = "燃料が足りません。\n\n燃料を前借りしますか？";
@@ -329,7 +322,7 @@ Task<> SimulationView::Fail(bool isToHome)
 {
     constexpr float shown = 2;
     ++windows;  // for good
-    if (AutoPlay())
+    if (IsAutomatic())
         SetAutoPlay(false);
     Sound::Se(Se_Defeat);
     co_await ShowBand("作戦失敗", "作戦が失敗しました。部隊を撤退させます。", shown);

@@ -3,6 +3,7 @@
 
 #include "data/quest/LastStage.h"
 #include "platform/ui/Toggle.h"
+#include "scenes/simulation/AutoPlayCover.h"
 #include "scenes/simulation/MapField.h"
 #include "scenes/simulation/MapWindows.h"
 #include "scenes/simulation/SquadStatus.h"
@@ -77,7 +78,8 @@ private:
     Ref<SceneObject> frame, turn, band;
     Ref<Text> m_ElapsedTurnText;
     Ref<RowList<MapGoal>> m_ClearEvaluations;
-    Ref<Button> m_MissionInfoButton, m_AutoButton, m_RepeatButton, m_EndTurn, autoPlay;
+    Ref<Button> m_MissionInfoButton, m_AutoButton, m_RepeatButton, m_EndTurn;
+    Ref<AutoPlayCover> autoPlay;
     Ref<Toggle> m_SkipButton, m_BackgroundRepeatToggle;
     Ref<SquadStatus> squad;
     Ref<MapSwap> swap;

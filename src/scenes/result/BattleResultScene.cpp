@@ -1,0 +1,183 @@
+#include "scenes/result/BattleResultScene.h"
+
+#include "app/backkey/BackKeyManager.h"
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/ActionPartResultItemSceneArgument.h"
+#include "app/scene/argument/ActionPartResultPirotSceneArgument.h"
+#include "app/sound/Sound.h"
+#include "data/pictures/PicturePaths.h"
+#include "data/quest/BossRushData.h"
+#include "data/quest/LastStage.h"
+#include "data/quest/SortieData.h"
+#include "data/runtime/RuntimeData.h"
+#include "framework/assets/ExternalResources.h"
+#include "master/character/CharacterSpeech.h"
+#include "platform/content/Template.h"
+#include "platform/ui/Canvas.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(BattleTarget)
+CONTENT_COMPONENT(BattleResultView)
+
+namespace {
+
+using data::rt::BattleResultData;
+using data::rt::ResultStatus;
+
+/// In the order of the battle's goals.
+std::vector<std::pair<std::string, bool>> GoalsOf(BattleResultData const& result)
+{
+    std::vector<std::pair<std::string, bool>> goals;
+    for (auto const& [id, isReached] : result.BattleAchievementGoalResult)
+        if (auto const* goal = Master::BattleObjectiveMaster::GetById(id))
+            goals.emplace_back(goal->title, isReached && result.status == ResultStatus::Win);
+    return goals;
+}
+
+/// Who can't go on by himself asks the player.
+bool MustStop(BattleResultData const& result)
+{
+    return result.status == ResultStatus::Retreat ||
+           (result.status == ResultStatus::Lose && RuntimeData::Instance()->sortieData.getExistanceGroupNum() == 0);
+}
+
+}
+
+void BattleTarget::Show(std::string const& text, bool isReached)
+{
+    m_BattleTargets->SetText(text);
+    m_BattleTargets->SetColor(ParseColor(isReached ? "sand" : "mist").value());
+    cell->SetActive(isReached);
+    lit->SetActive(isReached);
+    m_BattleTargetCheckMark->SetActive(isReached);
+}
+
+void BattleResultView::Prepare()
+{
+    auto const& runtime = *RuntimeData::Instance();
+    auto const& result = runtime.battleResultData;
+    if (AutoPlayCover::IsOn() && MustStop(result))
+        autoPlay->Set(false);
+
+    ShowVerdict(result);
+    bool const isBossRush = runtime.candidateBossRushQuestId != 0;
+    m_BattleTargetsObj->SetActive(!isBossRush);
+    bossRushScoreObject->SetActive(isBossRush);
+    if (isBossRush)
+        ShowScore();
+    else
+        ShowGoals(result);
+    ShowSquad(result);
+    m_FullScreenTouch->onClick.Subscribe(*this, [this] {
+        SoundUtility::PlaySE(SEType::Touch);
+        onNext.Send();
+    });
+}
+
+void BattleResultView::ShowVerdict(BattleResultData const& result)
+{
+    bool const isWon = result.status == ResultStatus::Win;
+    auto const goals = GoalsOf(result);
+    bool const isComplete = isWon && goals.size() >= 3 && std::ranges::all_of(goals, &std::pair<std::string, bool>::second);
+    m_BattleEvaluations->SetText(!isWon ? "敗北" : isComplete ? "完全勝利" : "勝利");
+    m_BattleEvaluations->SetColor(ParseColor(isWon ? "lamp" : "loss").value());
+    rays->SetActive(isWon);
+    ExternalResources::Show(place, isWon ? "Contents/Background/bg_BattleResult.png" : "Contents/Background/bg_BattleResult_lose.png").Forget();
+
+    auto const running = data::rt::LastStage::Get();
+    stage->SetText(running ? running->Number() + "　" + running->master.subtitle : "");
+}
+
+void BattleResultView::ShowGoals(BattleResultData const& result)
+{
+    auto const goals = GoalsOf(result);
+    m_BattleTargetsObj->SetActive(!goals.empty());
+    targets->Show(goals, [](BattleTarget& row, auto const& goal) { row.Show(goal.first, goal.second); });
+}
+
+void BattleResultView::ShowScore()
+{
+    auto const& runtime = *RuntimeData::Instance();
+    auto const quest = runtime.bossRushGroupData.GetBossRushQuestData(runtime.candidateBossRushQuestId);
+    if (!quest)
+        return;
+    int const total = quest->Score + quest->Bonus;
+    bossRushScoreText->SetText(GroupDigits(quest->Score));
+    bossRushBonus->SetActive(quest->Bonus > 0);
+    bossRushBonusText->SetText("+" + GroupDigits(quest->Bonus));
+    bossRushTotalScoreText->SetText(GroupDigits(total));
+    bossRushNewRecordObject->SetActive(!quest->UserQuest || quest->UserQuest->score < total);
+}
+
+/// Those who fought, with the machine of the first. He stands in front, where the last picture is.
+void BattleResultView::ShowSquad(BattleResultData const& result)
+{
+    bool const isWon = result.status == ResultStatus::Win;
+    auto const squad = RuntimeData::Instance()->sortieData.getGroup(result.sortieGroupId);
+    size_t shown = 0;
+    for (auto const& unit : squad ? std::span(squad->Units) : std::span<data::rt::SortiePlayerUnit>())
+    {
+        auto const pilot = unit.Character();
+        auto const zur = unit.Zur();
+        if (unit.isEmpty() || !pilot || !zur || shown == person.size())
+            continue;
+        if (shown == 0)
+        {
+            ExternalResources::Show(m_ZurImage, PicturePaths::Zur(zur->MasterRow(), ZurPicture::Illust)).Forget();
+            auto const& speech = Master::OrDefault(Master::CharacterSpeechMaster::GetById(pilot->MasterRow().speechTableId));
+            words->SetText(isWon ? speech.Win() : speech.Loose());
+        }
+        auto const mood = fmt::format("Contents/Story/People/{}_{}.png", pilot->CharacterId(), isWon ? "glad" : "sad");
+        auto const path = ExternalResources::ExistAsset(mood) ? mood : PicturePaths::Pilot(pilot->MasterRow(), PilotPicture::IconL);
+        ExternalResources::Show(person[person.size() - ++shown], path).Forget();
+    }
+    for (size_t i = 0; i < person.size(); ++i)
+        person[i]->SetActive(i >= person.size() - shown);
+    words->Object().Parent()->SetActive(shown > 0);
+}
+
+void BattleResultView::Enter()
+{
+    autoPlay->Continue();
+    constexpr float fall = 0.35f;
+    ScaleTo(m_BattleEvaluations->Object(), glm::vec3(1.4f), 0);
+    ScaleTo(m_BattleEvaluations->Object(), glm::vec3(1), fall, {.ease = Ease::OutBack});
+    StartRoutine(Sing()).Forget();
+}
+
+Task<> BattleResultView::Sing()
+{
+    constexpr int Se_Result = 6710;
+    constexpr float beforeJingle = 0.35f, untilNext = 4;
+    Sound::Se(Se_Result);
+    co_await Seconds(beforeJingle);
+    Sound::Jingle(RuntimeData::Instance()->battleResultData.status == ResultStatus::Win ? Sounds::Jingle_Win : Sounds::Jingle_Lose);
+    co_await Seconds(untilNext - beforeJingle);
+    if (AutoPlayCover::IsOn())
+        onNext.Send();
+}
+
+Task<> BattleResultScene::Prepare(bool)
+{
+    Object().GetOrAdd<Canvas>();
+    view = LoadTemplate<BattleResultView>("result/Result", Object());
+    view->onNext.Subscribe(*this, [this] { GoOn(); });
+    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [this] {
+        GoOn();
+        return true;
+    });
+    view->Prepare();
+    co_return;
+}
+
+void BattleResultScene::GoOn()
+{
+    if (RuntimeData::Instance()->candidateBossRushQuestId != 0)
+        SceneManager::Open<ActionPartResultPirotSceneArgument>();
+    else
+        SceneManager::Open<ActionPartResultItemSceneArgument>();
+}
+
+}

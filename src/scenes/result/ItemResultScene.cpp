@@ -1,0 +1,177 @@
+#include "scenes/result/ItemResultScene.h"
+
+#include "app/backkey/BackKeyManager.h"
+#include "app/motion/Motion.h"
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/ActionPartResultPirotSceneArgument.h"
+#include "app/scene/argument/GachaDirectionSceneArgument.h"
+#include "app/sound/Sound.h"
+#include "data/quest/BackgroundRepeatData.h"
+#include "data/runtime/RuntimeData.h"
+#include "platform/Clock.h"
+#include "platform/content/Template.h"
+#include "platform/ui/Canvas.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(PrizeIcon)
+CONTENT_COMPONENT(TargetItemView)
+CONTENT_COMPONENT(ItemResultView)
+
+namespace {
+
+constexpr size_t Rows = 4, Columns = 7, PageSize = Rows * Columns;
+
+/// The same show as after a draw. Ends when the player comes back from it.
+Task<> ShowNewPilot(int characterId)
+{
+    if (!Modules::Scene::IsRegistered(Scenes::Gacha_GachaDirection))
+        co_return;
+    Completion<> left;
+    GachaDirectionSceneArgument argument;
+    argument.transitionType = 1;
+    argument.characterMasterId = characterId;
+    argument.onLeaveCallback = [left] { left.Set(); };
+    SceneManager::OpenAbove(argument);
+    co_await left;
+    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+}
+
+}
+
+void PrizeIcon::Show(Prize const* wanted)
+{
+    prize = wanted;
+    item->SetActive(false);
+    recycled->SetActive(false);
+    isNew->SetActive(false);
+    m_SSREffect->SetActive(false);
+    if (prize)
+        item->Show(prize->item);
+}
+
+void PrizeIcon::Reveal(bool isAtOnce)
+{
+    item->SetActive(true);
+    isNew->SetActive(prize->isNewPilot);
+    m_SSREffect->SetActive(ItemIcon::RarityOf(prize->item) == Rarity::SSR);
+    if (!isAtOnce)
+        Motion::EnterReward(item->Object(), 0);
+    if (prize->item.isRecycled)
+        StartRoutine(Recycle(isAtOnce)).Forget();
+}
+
+Task<> PrizeIcon::Recycle(bool isAtOnce)
+{
+    constexpr float untilRecycled = 0.5f;
+    if (!isAtOnce)
+        co_await Seconds(untilRecycled);
+    recycled->SetActive(true);
+}
+
+void TargetItemView::Show()
+{
+    auto& runtime = *RuntimeData::Instance();
+    auto const chosen = runtime.targetItem.Get();
+    auto const held = runtime.itemData.getItemNum(chosen.itemId);
+    bool const hasTarget = chosen.itemType != ItemContainerType::None && chosen.amount > 0;
+    SetActive(hasTarget);
+    if (!hasTarget)
+        return;
+    item->Show({chosen.itemType, chosen.itemId, 1});
+    itemName->SetText(chosen.Name());
+    m_ItemNumText->SetText(std::to_string(held));
+    wanted->SetText(fmt::format("/{}", chosen.amount));
+    Motion::Fill(*fill, std::min(float(held) / float(chosen.amount), 1.0f));
+    if (held >= chosen.amount)
+        runtime.targetItem.Reset();  // shown one last time
+}
+
+void ItemResultView::Prepare(std::vector<Prize> won)
+{
+    prizes = std::move(won);
+    // Whole columns, and no fewer than there is room for.
+    size_t const places = std::max((prizes.size() + Rows - 1) / Rows * Rows, PageSize);
+    items->Show(std::views::iota(size_t(0), places), [this](PrizeIcon& icon, size_t i) { icon.Show(i < prizes.size() ? &prizes[i] : nullptr); });
+    target->Show();
+    m_NextButton->onClick.Subscribe(*this, [this] { GoOn(); });
+}
+
+void ItemResultView::Enter()
+{
+    if (revealing)
+        return;
+    autoPlay->Continue();
+    revealing = Reveal().EndWith(Token());
+    if (AutoPlayCover::IsOn())
+        StartRoutine(GoOnByItself()).Forget();
+}
+
+Task<> ItemResultView::Reveal()
+{
+    constexpr int Se_Item = 6711;
+    constexpr float each = 0.3f, pageEnd = 0.5f, hurried = 0.2f;
+    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+    bool wasHurried = false;
+    for (size_t i = 0; i < prizes.size(); ++i)
+    {
+        if (!isHurried || !std::exchange(wasHurried, isHurried))
+            Sound::Se(Se_Item);
+        ScrollTo(i);
+        items->Rows()[i]->Reveal(isHurried);
+        if (prizes[i].isNewPilot)
+            co_await ShowNewPilot(prizes[i].item.itemId);
+        for (float waited = 0; waited < ((i + 1) % PageSize ? each : pageEnd) && !isHurried; waited += float(GetClock().delta))
+            co_await NextFrame();
+    }
+    if (wasHurried)
+        co_await Seconds(hurried);
+}
+
+/// The last column that is shown stands at the right.
+void ItemResultView::ScrollTo(size_t prize)
+{
+    size_t const columns = items->Rows().size() / Rows, column = prize / Rows;
+    if (columns > Columns && column >= Columns)
+        scroll->SetHorizontalPosition(float(column + 1 - Columns) / float(columns - Columns));
+}
+
+void ItemResultView::GoOn()
+{
+    if (revealing.IsDone())
+        onNext.Send();
+    else
+        isHurried = true;
+}
+
+Task<> ItemResultView::GoOnByItself()
+{
+    constexpr float interval = 4;
+    while (AutoPlayCover::IsOn())
+    {
+        co_await Seconds(interval);
+        if (AutoPlayCover::IsOn())
+            GoOn();
+    }
+}
+
+Task<> ItemResultScene::Prepare(bool)
+{
+    if (Argument().onPrepareCallback)
+        Argument().onPrepareCallback();
+    bool const isRepeat = Argument().isBackgroundRepeatResult;
+    auto const& runtime = *RuntimeData::Instance();
+    auto const& result = isRepeat ? runtime.backgroundRepeatData.result : runtime.battleResultData;
+
+    Object().GetOrAdd<Canvas>();
+    view = LoadTemplate<ItemResultView>("result/Items", Object());
+    view->Prepare(PrizesOf(result, isRepeat));
+    view->onNext.Subscribe(*this, [isRepeat] {
+        ActionPartResultPirotSceneArgument next;
+        next.isBackgroundRepeatResult = isRepeat;
+        SceneManager::Open(next);
+    });
+    co_return;
+}
+
+}

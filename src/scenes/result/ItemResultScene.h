@@ -1,0 +1,86 @@
+// What was won in a battle comes to light, one after the other.
+#pragma once
+
+#include "app/scene/SceneBase.h"
+#include "app/scene/argument/ActionPartResultItemSceneArgument.h"
+#include "platform/ui/ScrollRect.h"
+#include "scenes/result/AutoRecycle.h"
+#include "scenes/result/Prizes.h"
+#include "scenes/simulation/AutoPlayCover.h"
+#include "ui/kit/ItemIcon.h"
+#include "ui/kit/RowList.h"
+
+namespace ziz {
+
+/// An empty place until its prize is shown.
+class PrizeIcon : public Component
+{
+public:
+    void Show(Prize const* wanted);
+    Prize const* Content() const { return prize; }
+
+    void Reveal(bool isAtOnce);
+
+private:
+    Task<> Recycle(bool isAtOnce);
+
+    Prize const* prize = nullptr;
+    Ref<ItemIcon> item;
+    Ref<SceneObject> m_SSREffect, recycled, isNew;
+
+    FIELDS(PrizeIcon, item, m_SSREffect, recycled, isNew)
+};
+
+/// The item that the player collects, and how many of it he has.
+class TargetItemView : public Component
+{
+public:
+    void Show();
+
+private:
+    Ref<ItemIcon> item;
+    Ref<Text> itemName, m_ItemNumText, wanted;
+    Ref<Image> fill;
+
+    FIELDS(TargetItemView, item, itemName, m_ItemNumText, wanted, fill)
+};
+
+class ItemResultView : public Component
+{
+public:
+    void Prepare(std::vector<Prize> won);
+    void Enter();
+
+    Event<> onNext;
+
+private:
+    Task<> Reveal();
+    Task<> GoOnByItself();
+    void GoOn();
+    void ScrollTo(size_t prize);
+
+    std::vector<Prize> prizes;
+    Task<> revealing;
+    bool isHurried = false;
+
+    Ref<ScrollRect> scroll;
+    Ref<RowList<PrizeIcon>> items;
+    Ref<TargetItemView> target;
+    Ref<Button> m_NextButton;
+    Ref<AutoPlayCover> autoPlay;
+
+    FIELDS(ItemResultView, scroll, items, target, m_NextButton, autoPlay)
+};
+
+class ItemResultScene : public SceneBase<ActionPartResultItemSceneArgument>
+{
+public:
+    Task<> Prepare(bool isSceneBack) override;
+    /// Also after the show around a new pilot.
+    void Enter(bool) override { view->Enter(); }
+
+private:
+    Ref<ItemResultView> view;
+};
+
+}

@@ -1,0 +1,90 @@
+#include "scenes/result/Prizes.h"
+
+#include "data/runtime/RuntimeData.h"
+
+namespace ziz {
+
+namespace {
+
+using data::rt::ItemContainer;
+
+class PrizeList
+{
+public:
+    PrizeList(data::rt::BattleResultData const& result, bool isTogether) : result(result), pilots(result.obtainCharacters), isTogether(isTogether) {}
+
+    std::vector<Prize> Take()
+    {
+        for (auto const& item : result.obtainItems)
+            switch (item.itemType)
+            {
+            case ItemContainerType::Character: AddPilot(item); break;
+            case ItemContainerType::Zur:
+            case ItemContainerType::Weapon:
+            case ItemContainerType::Item: Add(item); break;
+            case ItemContainerType::Money:
+            case ItemContainerType::Dia:
+            case ItemContainerType::EventPoint: prizes.push_back({item}); break;
+            default: break;
+            }
+        return std::move(prizes);
+    }
+
+private:
+    void Add(ItemContainer item, bool isNewPilot = false)
+    {
+        int const copies = isTogether ? std::min(item.amount, 1) : std::exchange(item.amount, 1);
+        for (int i = 0; i < copies; ++i)
+            prizes.push_back({item, isNewPilot});
+    }
+
+    /// The first of these pilots who came and was not shown yet.
+    std::optional<UserGachaResultItem> TakeArrival(int characterId)
+    {
+        auto const found = std::ranges::find(pilots, characterId, [](auto const& pilot) { return pilot->characterId; });
+        if (found == pilots.end())
+            return std::nullopt;
+        auto const arrival = **found;
+        pilots.erase(found);
+        return arrival;
+    }
+
+    void AddPilot(ItemContainer const& item)
+    {
+        int const characterId = item.Character() ? item.Character()->characterId : item.itemId;
+        auto arrival = TakeArrival(characterId);
+        if (arrival && arrival->isNew)
+        {
+            Add(item, true);
+            arrival = TakeArrival(characterId);
+        }
+        if (arrival)
+            Add({ItemContainerType::Item, arrival->itemId, arrival->itemAmount});
+        AddFragments(item.itemId);
+    }
+
+    /// Where the server names no pilots, the fragments tell what came.
+    void AddFragments(int itemId)
+    {
+        auto const before = result.characterFragments.find(itemId);
+        if (!result.obtainCharacters.empty() || before == result.characterFragments.end())
+            return;
+        int const gained = RuntimeData::Instance()->itemData.getItemNum(itemId) - before->second;
+        if (gained > 0)
+            Add({ItemContainerType::Item, itemId, gained});
+    }
+
+    data::rt::BattleResultData const& result;
+    Records<UserGachaResultItem> pilots;
+    bool const isTogether;
+    std::vector<Prize> prizes;
+};
+
+}
+
+std::vector<Prize> PrizesOf(data::rt::BattleResultData const& result, bool isTogether)
+{
+    return PrizeList(result, isTogether).Take();
+}
+
+}
