@@ -242,7 +242,8 @@ Task<> MapField::Remove(Piece piece)
     Ref<SceneObject> const object = Find(piece);
     if (!object)
         co_return;
-    co_await FadeTo(*object, 0.3f, flicker, {.rounds = 4, .isBackAndForth = true});
+    TweenOptions const flickering{.rounds = 4, .isBackAndForth = true};
+    co_await FadeTo(*object, 0.3f, flicker, flickering);
     if (object)
         ScaleTo(*object, glm::vec3(0.4f), fall, {.ease = Ease::InQuad});
     if (object)
