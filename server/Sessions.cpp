@@ -14,6 +14,13 @@ int64_t Now()
     return std::time(nullptr);
 }
 
+/// Tokens are random, so that one hash of them is a good key.
+Extensions::AesCryptoKey KeyOf(std::string_view token)
+{
+    auto const digest = Extensions::Sha256(fmt::format("refresh {}", token));
+    return {platform::ByteView(digest).subspan(0, 32), platform::ByteView(digest).subspan(32, 16)};
+}
+
 std::string NewToken()
 {
     return Extensions::ToHex(Extensions::RandomBytes(32));
@@ -38,14 +45,14 @@ Session Sessions::Open(int64_t player)
 {
     database.Run("DELETE FROM sessions WHERE refreshExpires <= ?", Now());
     Session session{.token = NewToken(), .refreshToken = NewToken(), .player = player, .expires = Now() + hour, .refreshExpires = Now() + 7 * day};
-    database.Run("INSERT INTO sessions VALUES (?, ?, ?, ?, ?, 0)", session.token, session.refreshToken, player, session.expires,
-                 session.refreshExpires);
+    database.Run("INSERT INTO sessions VALUES (?, ?, ?, ?, ?, 0)", Extensions::Sha256(session.token),
+                 Extensions::AESExtension::EncryptText(session.refreshToken, KeyOf(session.token)), player, session.expires, session.refreshExpires);
     return session;
 }
 
 Session Sessions::Replace(Session const& old)
 {
-    database.Run("UPDATE sessions SET expires = 0, isReplaced = 1 WHERE token = ?", old.token);
+    database.Run("UPDATE sessions SET expires = 0, isReplaced = 1 WHERE token = ?", Extensions::Sha256(old.token));
     return Open(old.player);
 }
 
@@ -61,7 +68,12 @@ void Sessions::StopRefreshing(int64_t player)
 
 std::optional<Session> Sessions::Find(std::string_view token)
 {
-    return database.Find<Session>("SELECT * FROM sessions WHERE token = ? AND refreshExpires > ?", token, Now());
+    auto session = database.Find<Session>("SELECT * FROM sessions WHERE token = ? AND refreshExpires > ?", Extensions::Sha256(token), Now());
+    if (!session)
+        return std::nullopt;
+    session->token = token;
+    session->refreshToken = Extensions::AESExtension::DecryptText(session->refreshToken, KeyOf(token));
+    return session;
 }
 
 void Sessions::ExpireAll()

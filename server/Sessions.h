@@ -5,7 +5,7 @@
 
 namespace server {
 
-/// Times are Unix seconds.
+/// Times are Unix seconds. Neither token can be read in the database: one is hashed there, and is what the other is enciphered with.
 struct Session
 {
     std::string token;

@@ -1,6 +1,8 @@
 // How far a player is in quests and events.
+#include "api/ProfileRecords.h"
 #include "api/SyncRecords.h"
 #include "master/event/Event.h"
+#include "master/quest/QuestStage.h"
 #include "server/Offer.h"
 #include "server/operations/Families.h"
 
@@ -28,6 +30,17 @@ EVENT_INFO_RES Events(PlayerView const& player)
             player.data.userEventQuestStatus.data};
 }
 
+/// Stories of events are kept for those who have cleared their stage.
+DICT_STORY_EVENT_INFO_RES EventStories(PlayerView const& player)
+{
+    DICT_STORY_EVENT_INFO_RES reply;
+    for (auto const& event : player.data.userEventQuestData.data)
+        for (auto const& stage : event->userQuestProgress)
+            if (int const storyId = Master::OrDefault(Master::EventQuestStageMaster::GetById(stage.stageId)).storyId; storyId && stage.isCleared)
+                reply.userDictEventStory.unlockEventStoryId.push_back(storyId);
+    return reply;
+}
+
 EVENT_QUEST_INFO_RES EventQuests(PlayerView const& player)
 {
     return {player.data.userEventQuestData.data, player.data.userEventQuestStatus.data};
@@ -38,6 +51,7 @@ EVENT_QUEST_INFO_RES EventQuests(PlayerView const& player)
 Operations QuestOperations()
 {
     static constexpr Operation operations[] = {
+        On<EventStories>("dict/story/event"),
         On<Quests>("quest/info"),
         On<Events>("event/info"), On<EventQuests>("event/quest/info"),
     };

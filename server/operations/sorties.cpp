@@ -212,6 +212,8 @@ BATTLE_END_RES EndBattle(Player& player, BATTLE_END_REQ const& request)
     Winnings winnings;
     quest.battles.push_back({quest.battleStageId, quest.squad, request.isFinal});
     WinBattle(player.data, stage, quest.battleStageId, quest.drops, quest.pilots, winnings);
+    if (!stage.isOnMap && stage.type != QuestType::Bossrush && request.clearTime > 0)
+        player.game.rankings.Enter(Rankings::Contest::ClearTime, quest.battleStageId, player.id, request.clearTime, ShowSquad(player.data, quest.squad));
     if (request.isFinal || !stage.isOnMap)
     {
         if (!MayBeLast(stage, quest))

@@ -16,7 +16,7 @@ using data::rt::ResultStatus;
 
 struct QuestTest : PlayFixture
 {
-    static BattleOutcome Victory() { return {.status = ResultStatus::Win, .goals = {{1, true}, {2, true}, {3, true}}}; }
+    static BattleOutcome Victory() { return {.status = ResultStatus::Win, .goals = {{1, true}, {2, true}, {3, true}}, .clearTime = 4200}; }
 
     /// Beats every group on the map of the first stage. `between` comes after each step.
     void PlayOnMap(std::function<void()> const& between = [] {})
@@ -116,6 +116,12 @@ TEST_F(QuestTest, EveryKindOfQuestIsWonOnceForEachTimeThatItIsPaidFor)
         EXPECT_EQ(Belongings(), belongings);
     }
     EXPECT_EQ(User().userHiveData.data.size(), 1u);
+
+    auto const ranking = Await(client->TimeAttackRanking(501));
+    ASSERT_TRUE(ranking);
+    EXPECT_EQ(ranking->rankingList.size(), 1u) << "battles without a map are ranked by their time";
+    ASSERT_TRUE(Await(client->DictionaryStoryEvent()));
+    EXPECT_EQ(User().userEventStoryId, std::vector{21});
 }
 
 TEST_F(QuestTest, UnitsGrowForWhatItCosts)
