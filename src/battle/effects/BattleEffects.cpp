@@ -64,6 +64,12 @@ void BattleEffects::Sound(int masterId) const
         ziz::Sound::Se(masterId);
 }
 
+void BattleEffects::Sound(Modules::Cue const& cue) const
+{
+    if (battle.world)
+        ziz::Sound::Se(cue);
+}
+
 Color BattleEffects::Dust() const
 {
     return Stage::Current()->ground.low;

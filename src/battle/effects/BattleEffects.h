@@ -3,6 +3,10 @@
 
 #include "platform/world/EffectPool.h"
 
+namespace Modules {
+struct Cue;
+}
+
 namespace ziz::Battle {
 
 class BattleContext;
@@ -30,6 +34,7 @@ public:
 
     /// By a number of the sound table.
     void Sound(int masterId) const;
+    void Sound(Modules::Cue const& cue) const;
 
     /// The colour of what feet and burners throw up here.
     Color Dust() const;

@@ -2,6 +2,7 @@
 
 #include "devkit/play/PlayScript.h"
 #include "devkit/world/SampleBattle.h"
+#include "devkit/world/SampleFight.h"
 #include "platform/ui/Canvas.h"
 #include "platform/world/Effect.h"
 #include "platform/world/Stage.h"
@@ -63,6 +64,16 @@ void ShowBattle(Words const& words)
     AddSampleBattle(Clear(), WordAt(words, 1), words.size() < 3 || words[2] != "second");
 }
 
+/// A battle that is really fought; from behind, if a third word says so.
+void ShowFight(Words const& words)
+{
+    auto& world = Clear();
+    world.Find("Camera")->DestroyNow();
+    auto& fight = world.Add<SampleFight>();
+    fight.Start(int(NumberAt(words, 1)), int(NumberAt(words, 2, 10)));
+    fight.Battle().camera->SetThirdPerson(words.size() > 3);
+}
+
 void ShowMachine(Words const& words)
 {
     AddMachine(Shown(), WordAt(words, 1), {NumberAt(words, 2), 0, NumberAt(words, 3)}, NumberAt(words, 4), words.size() > 5 ? words[5] : "");
@@ -111,6 +122,7 @@ void AddWorldCommands()
 {
     Add("stage", &ShowStage);
     Add("battle", &ShowBattle);
+    Add("fight", &ShowFight);
     Add("machine", &ShowMachine);
     Add("effect", [](Words const& words) { ShowEffect(WordAt(words, 1), PointAt(words, 2)); });
     Add("effects", &ShowEffects);

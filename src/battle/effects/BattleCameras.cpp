@@ -1,0 +1,101 @@
+#include "battle/effects/BattleCameras.h"
+
+#include "battle/BattleContext.h"
+#include "framework/store/LocalDataModel.h"
+#include "platform/Clock.h"
+
+namespace ziz::Battle {
+
+namespace {
+
+/// Everyone has moved by then.
+class LateSteps : public Component
+{
+public:
+    std::function<void()> step;
+
+private:
+    void OnLateUpdate() override
+    {
+        if (step)
+            step();
+    }
+};
+
+}
+
+BattleCameras::BattleCameras(BattleContext& battle) : battle(battle), above(battle), behind(battle)
+{
+    auto& late = battle.world->Add<LateSteps>();
+    late.step = [this] { Update(); };
+    steps = late;
+
+    auto const config = LocalDataModel::Get<LocalData::UserConfigData>();
+    auto const mode = battle.setup.stage.cameraMode;
+    isSwitching = mode == CameraMode::Switchable && config->battle3DCameraAutoCameraSwitch;
+    SetThirdPerson(mode == CameraMode::ThirdPerson || (mode == CameraMode::Switchable && config->enableBattleThirdPersonCamera));
+
+    battle.input.groundBelow = [this](glm::vec2 pixel) -> std::optional<glm::vec3> {
+        auto const* camera = View();
+        if (!camera)
+            return {};
+        auto const ray = camera->ThroughPixel(pixel);
+        if (ray.way.y >= -0.01f)
+            return {};
+        return ray.from - ray.way * (ray.from.y / ray.way.y);
+    };
+    battle.input.cameraHeading = [this] { return isThirdPerson ? behind.Heading() : 0; };
+}
+
+BattleCameras::~BattleCameras()
+{
+    if (steps)
+    {
+        static_cast<LateSteps&>(*steps).step = nullptr;
+        steps->Destroy();
+    }
+    battle.input.groundBelow = [](glm::vec2) { return std::nullopt; };
+    battle.input.cameraHeading = [] { return 0.0f; };
+}
+
+Camera* BattleCameras::View() const
+{
+    return behind.camera && behind.camera->IsActiveAndEnabled() ? behind.camera.Get() : above.camera.Get();
+}
+
+void BattleCameras::Update()
+{
+    auto const& clock = GetClock();
+    above.Update(clock.delta, clock.unscaledDelta);
+    behind.Update(clock.delta, clock.unscaledDelta);
+    if (isSwitching && !isThirdPerson)
+        Show(behind.IsSkillShown());
+}
+
+void BattleCameras::SetThirdPerson(bool isOn)
+{
+    isThirdPerson = isOn;
+    Show(isOn);
+}
+
+void BattleCameras::Show(bool isFromBehind)
+{
+    above.camera->SetEnabled(!isFromBehind);
+    behind.camera->SetEnabled(isFromBehind);
+}
+
+void BattleCameras::DefenseBattleStartUpdate() { above.SlideToSquad(battle.time.Delta()); }
+
+void BattleCameras::SetEmergencyAvoidanceCamera(glm::vec3 centre, float radius)
+{
+    above.Overlook(std::pair(centre, radius));
+    Show(false);
+}
+
+void BattleCameras::RevertToCameraBeforeAvoidance()
+{
+    above.Overlook({});
+    Show(isThirdPerson);
+}
+
+}

@@ -1,0 +1,45 @@
+// Both views of a battle, and who of them is on.
+#pragma once
+
+#include "battle/effects/ThirdPersonCamera.h"
+#include "battle/effects/TopDownCamera.h"
+
+namespace ziz::Battle {
+
+class BattleCameras final : public BattleCamera
+{
+public:
+    /// The battle has its world. From now on its input knows what a finger points at.
+    explicit BattleCameras(BattleContext& battle);
+    ~BattleCameras() override;
+
+    void StartShake(CameraShake const& shake) override { above.StartShake(shake); }
+    void SetSubTarget(Target target) override { above.SetSubTarget(target); }
+    void DefenseBattleStartUpdate() override;
+    void SetEmergencyAvoidanceCamera(glm::vec3 centre, float radius) override;
+    void RevertToCameraBeforeAvoidance() override;
+
+    void StartSkillCamerawork(PlayerUnit& unit, float seconds, glm::vec3 way, bool isInterrupting) override
+    {
+        above.StartCamerawork(unit, seconds, way, isInterrupting);
+    }
+    void ResetSkillCamerawork(PlayerUnit& unit, float seconds, bool isInterrupting) override { above.ResetCamerawork(unit, seconds, isInterrupting); }
+    void ZoomToSkill(PlayerUnit& unit, SkillZoom const& zoom) override { above.StartZoom(unit, zoom); }
+
+    void SetThirdPerson(bool isOn) override;
+    bool IsThirdPerson() const override { return isThirdPerson; }
+    Camera* View() const override;
+
+private:
+    void Update();
+    void Show(bool isFromBehind);
+
+    BattleContext& battle;
+    TopDownCamera above;
+    ThirdPersonCamera behind;
+    Ref<Component> steps;
+    bool isThirdPerson = false;
+    bool isSwitching;            ///< to pilots' skills and back, by itself
+};
+
+}

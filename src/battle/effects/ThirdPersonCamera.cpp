@@ -1,0 +1,191 @@
+#include "battle/effects/ThirdPersonCamera.h"
+
+#include "battle/BattleContext.h"
+#include "framework/store/LocalDataModel.h"
+
+#include <glm/gtx/norm.hpp>
+
+namespace ziz::Battle {
+
+namespace {
+
+constexpr float FieldOfView = 42, WidestFieldOfView = 90, WideningSpeed = 60;
+constexpr float ChestHeight = 10.6f;
+
+// The camera's place while a skill is chosen, announced and used
+constexpr glm::vec3 RegionArm{0, 80, -60}, CutInArm{-10, 2, 34}, SkillArm{24, 16, -64};
+
+constexpr float LowestCamera = 3;
+constexpr float Room = 3;                // between the camera and whoever stands there
+
+/// Slow on the last bit, fast over long ways.
+float SpeedFor(float rest, float slow, float fast, float near, float far)
+{
+    return slow + (fast - slow) * std::clamp((rest - near) / (far - near), 0.0f, 1.0f);
+}
+
+glm::vec3 Approach(glm::vec3 from, glm::vec3 to, float seconds)
+{
+    auto const way = to - from;
+    float const rest = glm::length(way);
+    float const step = SpeedFor(rest, 12, 160, 1, 50) * seconds;
+    return rest <= step ? to : from + way * (step / rest);
+}
+
+float Wrap(float degrees) { return std::remainder(degrees, 360.0f); }
+
+float Turn(float from, float to, float seconds, float fastest)
+{
+    float const rest = Wrap(to - from);
+    float const step = SpeedFor(std::abs(rest), 20, fastest, 2, 120) * seconds;
+    return std::abs(rest) <= step ? to : Wrap(from + std::copysign(step, rest));
+}
+
+float YawOf(glm::vec3 way) { return glm::degrees(std::atan2(way.x, way.z)); }
+float PitchOf(glm::vec3 way) { return -glm::degrees(std::atan2(way.y, std::hypot(way.x, way.z))); }
+glm::quat Turned(float yaw, float pitch = 0) { return glm::quat(glm::vec3(0, glm::radians(yaw), 0)) * glm::quat(glm::vec3(glm::radians(pitch), 0, 0)); }
+
+}
+
+ThirdPersonCamera::ThirdPersonCamera(BattleContext& battle) : battle(battle), config(LocalDataModel::Get<LocalData::UserConfigData>())
+{
+    camera = battle.world->AddChild("CameraBehind").Add<Camera>();
+    camera->fieldOfView = FieldOfView;
+}
+
+/// Whoever is about to use a pilot's skill, or does; else the led one.
+PlayerUnit* ThirdPersonCamera::FindFollowed() const
+{
+    for (auto* unit : battle.units->ActiveUnits())
+        if (unit->IsSkillRegionSelect() || unit->IsViewCharacterSkillCutIn() || unit->IsEnableCharacterSkill())
+            return unit;
+    return battle.units->PosessedUnit();
+}
+
+std::vector<glm::vec3> ThirdPersonCamera::SkillTargets(PlayerUnit const& unit) const
+{
+    std::vector<glm::vec3> places;
+    if (unit.IsEnableCharacterSkill() || unit.IsEnableZurSkill())
+        for (auto const& target : battle.lockOns.multi.Shown(unit.UnitNumber()))
+            if (target)
+                places.push_back(target->Position());
+    if (places.empty())
+        if (auto const* target = unit.MainTarget())
+            places.push_back(target->Position());
+    return places;
+}
+
+ThirdPersonCamera::Aim ThirdPersonCamera::AimFor(PlayerUnit const& unit) const
+{
+    bool const isChoosing = unit.IsSkillRegionSelect(), isCutIn = unit.IsViewCharacterSkillCutIn();
+    auto const* chest = unit.ModelChest();
+    float const height = chest ? chest->transform.Position().y : ChestHeight;
+
+    Aim aim{.root = {unit.Position().x, std::max(height, ChestHeight * 0.6f), unit.Position().z}, .fieldOfView = FieldOfView};
+    aim.arm = isChoosing                      ? RegionArm
+              : isCutIn                       ? CutInArm
+              : unit.IsEnableCharacterSkill() ? SkillArm
+                                              : glm::vec3(config->battle3DCameraCameraPositionX, config->battle3DCameraCameraPositionY, -config->battle3DCameraCameraPositionZ);
+
+    auto const targets = isChoosing || isCutIn ? std::vector<glm::vec3>{} : SkillTargets(unit);
+    auto looked = aim.root;
+    aim.rootYaw = YawOf(unit.Forward());
+    if (!targets.empty())
+    {
+        auto low = targets[0], high = targets[0];
+        for (auto const& place : targets)
+            low = glm::min(low, place), high = glm::max(high, place);
+        auto const middle = (low + high) / 2.0f;
+        if (glm::distance2(glm::vec2(middle.x, middle.z), glm::vec2(aim.root.x, aim.root.z)) > 100)
+            aim.rootYaw = YawOf(middle - aim.root);
+        // Both in the picture: the unit and what it fights
+        looked = glm::mix(aim.root, glm::vec3(middle.x, aim.root.y, middle.z), 0.6f);
+    }
+    auto const way = looked - (aim.root + Turned(aim.rootYaw) * aim.arm);
+    aim.yaw = Wrap(YawOf(way) - aim.rootYaw);
+    aim.pitch = PitchOf(way);
+
+    float widest = 0;
+    for (auto const& place : targets.size() > 1 ? targets : std::vector<glm::vec3>{})
+        widest = std::max(widest, std::abs(Wrap(YawOf(place - (aim.root + Turned(aim.rootYaw) * aim.arm)) - aim.rootYaw - aim.yaw)));
+    if (widest > 0 && widest < 80)
+        aim.fieldOfView = std::clamp(2 * glm::degrees(std::atan(std::tan(glm::radians(widest)) * camera->Size().y / camera->Size().x)), FieldOfView, WidestFieldOfView);
+    return aim;
+}
+
+void ThirdPersonCamera::Update(float seconds, float realSeconds)
+{
+    auto const* unit = FindFollowed();
+    if (!unit || battle.hud->IsAvoidance())
+        return;
+    isSkillShown = unit->IsViewCharacterSkillCutIn() || unit->IsEnableCharacterSkill();
+    auto const aim = AimFor(*unit);
+    if (unit->IsSkillRegionSelect())
+        seconds = realSeconds;
+
+    if (!std::exchange(isPlaced, true))
+    {
+        root = aim.root, arm = aim.arm;
+        rootYaw = aim.rootYaw, yaw = aim.yaw, pitch = aim.pitch;
+    }
+    root = Approach(root, aim.root, seconds);
+    arm = Approach(arm, aim.arm, seconds);
+    if (isSkillShown || unit->IsSkillRegionSelect() || (!battle.input.MoveStick() && !battle.input.LookOffset()))
+        TurnTo(aim, seconds);
+    else
+        TurnByHand();
+    Place();
+}
+
+void ThirdPersonCamera::TurnTo(Aim const& aim, float seconds)
+{
+    float const fastest = float(config->battle3DCameraAutoRotateSpeed);
+    rootYaw = Turn(rootYaw, aim.rootYaw, seconds, fastest);
+    yaw = Turn(yaw, aim.yaw, seconds, fastest);
+    pitch = Turn(pitch, aim.pitch, seconds, fastest);
+    float const step = WideningSpeed * seconds;
+    camera->fieldOfView += std::clamp(aim.fieldOfView - camera->fieldOfView, -step, step);
+}
+
+void ThirdPersonCamera::TurnByHand()
+{
+    camera->fieldOfView = FieldOfView;
+    auto const offset = battle.input.LookOffset();
+    float const length = offset ? glm::length(*offset) : 0;
+    float const deadZone = float(config->battle3DCameraLookStickDeadZone);
+    if (length <= deadZone)
+        return;
+    auto const turn = *offset * ((length - deadZone) / length * float(config->battle3DCameraLookStickSensitivity) * 0.001f);
+    rootYaw = Wrap(rootYaw + turn.x);
+    pitch = std::clamp(pitch - (config->battle3DCameraLookStickInvertY ? -turn.y : turn.y), -80.0f, 80.0f);
+}
+
+/// How high the camera must be so as not to be inside the ground or a fighter.
+float ThirdPersonCamera::ClearHeight(glm::vec3 place) const
+{
+    float height = LowestCamera;
+    auto const avoid = [&](IDamageApplicable const& fighter, float top) {
+        auto const away = glm::vec2(fighter.Position().x - place.x, fighter.Position().z - place.z);
+        float const room = fighter.Radius() + Room;
+        if (glm::dot(away, away) < room * room)
+            height = std::max(height, top + Room);
+    };
+    for (auto const* unit : battle.units->ActiveUnits())
+        avoid(*unit, 17);
+    for (auto const* enemy : battle.enemies->Enemies())
+        avoid(*enemy, float(enemy->Stats().master->height) + 2);
+    return height;
+}
+
+void ThirdPersonCamera::Place()
+{
+    auto place = root + Turned(rootYaw) * arm;
+    float const needed = std::max(ClearHeight(place) - place.y, 0.0f);
+    lift = needed > lift ? needed : glm::mix(lift, needed, 0.08f);
+    place.y += lift;
+    auto& transform = camera->Object().transform;
+    transform.localPosition = place;
+    transform.localRotation = Turned(rootYaw + yaw, pitch);
+}
+
+}

@@ -1,0 +1,186 @@
+#include "battle/effects/TopDownCamera.h"
+
+#include "battle/BattleContext.h"
+
+namespace ziz::Battle {
+
+namespace {
+
+// How it hangs above what it follows, which then stands in the lower half of the picture
+constexpr glm::vec3 Offset{0, 108, -88};
+constexpr glm::vec3 LookedAt{0, 0, 30};
+constexpr float FieldOfView = 42;
+
+constexpr float FocusTime = 0.5f;        // real seconds on the way to another thing to look at
+constexpr float SlideSpeed = 0.35f, SlideDelay = 0.2f;
+constexpr float HighestOverlook = 900;
+
+glm::vec3 Flattened(glm::vec3 way)
+{
+    way.y = 0;
+    float const length = glm::length(way);
+    return length < 1e-5f ? glm::vec3(0) : way / length;
+}
+
+float Eased(float share)
+{
+    share = std::clamp(share, 0.0f, 1.0f);
+    return share * share * (3 - 2 * share);
+}
+
+glm::vec3 GatePlace(Master::DefenseBattleRecord const& defense) { return {defense.positionX, defense.positionY, defense.positionZ}; }
+
+}
+
+TopDownCamera::TopDownCamera(BattleContext& battle) : battle(battle), root(battle.world->AddChild("CameraFromAbove"))
+{
+    camera = root->AddChild("Camera").Add<Camera>();
+    camera->fieldOfView = FieldOfView;
+    auto& transform = camera->Object().transform;
+    transform.localPosition = Offset;
+    transform.localRotation = glm::quatLookAtLH(glm::normalize(LookedAt - Offset), glm::vec3(0, 1, 0));
+    root->transform.localPosition = battle.setup.defense ? GatePlace(*battle.setup.defense) : battle.setup.stage.EndPosition();
+}
+
+void TopDownCamera::Update(float seconds, float realSeconds)
+{
+    auto& place = camera->Object().transform.localPosition;
+    if (overlooked)
+    {
+        auto const& [centre, radius] = *overlooked;
+        float const away = std::min(radius * 2.4f, HighestOverlook) / glm::length(Offset);
+        root->transform.localPosition = centre;
+        place = Offset * std::max(away, 1.0f) - glm::vec3(0, 0, LookedAt.z);
+        return;
+    }
+    if (battle.time.IsPause())
+    {
+        place = Offset;
+        return;
+    }
+    if (battle.conditions.IsGameStart())
+        Follow(realSeconds);
+    UpdateCamerawork(seconds);
+    UpdateZoom(seconds);
+    place = Offset * distance + shift + Shake(seconds);
+}
+
+void TopDownCamera::Follow(float realSeconds)
+{
+    auto const* unit = battle.units->PosessedUnit();
+    if (!unit || unit->IsDead())
+        return;
+    if (!subTarget)
+    {
+        root->transform.localPosition = unit->Position();
+        return;
+    }
+    subTargetFor += realSeconds;
+    root->transform.localPosition = glm::mix(leftFrom, subTarget->Position(), std::min(subTargetFor / FocusTime, 1.0f));
+}
+
+void TopDownCamera::SetSubTarget(Target target)
+{
+    leftFrom = root->transform.localPosition;
+    subTarget = target;
+    subTargetFor = 0;
+}
+
+void TopDownCamera::StartShake(CameraShake const& wanted)
+{
+    if (shake.duration > 0 && !wanted.isRewrite)
+        return;
+    shake = wanted;
+    shakenFor = 0;
+}
+
+/// Strong at first, and then less and less.
+glm::vec3 TopDownCamera::Shake(float seconds)
+{
+    if (shake.duration <= 0)
+        return glm::vec3(0);
+    float const strength = shake.magnitude * (shake.duration - shakenFor);
+    shakenFor += seconds;
+    if (shakenFor >= shake.duration)
+        shake = {};
+    // Not by the battle's dice: who looks on changes nothing.
+    float const time = shakenFor * 60;
+    return glm::vec3(std::sin(time * 1.9f), std::sin(time * 2.3f + 1), std::sin(time * 1.3f + 2)) * strength;
+}
+
+void TopDownCamera::Begin(PlayerUnit& unit, float seconds, glm::vec3 to, bool isInterrupting)
+{
+    if (camerawork)
+    {
+        if (!isInterrupting)
+            return;
+        UpdateCamerawork(camerawork->seconds);
+    }
+    auto const forward = unit.Forward();
+    camerawork = {&unit, seconds, moved, to, Flattened(forward), Flattened({forward.z, 0, -forward.x})};
+}
+
+void TopDownCamera::StartCamerawork(PlayerUnit& unit, float seconds, glm::vec3 way, bool isInterrupting)
+{
+    auto const from = camerawork && isInterrupting ? camerawork->to : moved;
+    Begin(unit, seconds, from + way, isInterrupting);
+}
+
+void TopDownCamera::ResetCamerawork(PlayerUnit& unit, float seconds, bool isInterrupting) { Begin(unit, seconds, glm::vec3(0), isInterrupting); }
+
+void TopDownCamera::UpdateCamerawork(float seconds)
+{
+    if (!camerawork)
+        return;
+    auto& work = *camerawork;
+    if (work.unit->IsDead())
+        work.to = glm::vec3(0), work.elapsed = work.seconds;
+    work.elapsed += seconds;
+    float const share = work.seconds > 0 ? std::min(work.elapsed / work.seconds, 1.0f) : 1;
+    moved = glm::mix(work.from, work.to, share);
+    shift = work.forward * moved.z + work.right * moved.x;
+    if (share >= 1)
+        camerawork.reset();
+}
+
+void TopDownCamera::StartZoom(PlayerUnit& unit, SkillZoom const& wanted)
+{
+    zoom = Zoom{wanted};
+    zoom->unit = &unit;
+    SetSubTarget(wanted.nearer);
+}
+
+void TopDownCamera::UpdateZoom(float seconds)
+{
+    if (!zoom)
+        return;
+    zoom->elapsed += seconds;
+    float const way = std::max(zoom->seconds, 0.01f);
+    if (!zoom->isBack)
+    {
+        distance = glm::mix(1.0f, zoom->distance, Eased(zoom->elapsed / way));
+        if (zoom->elapsed < way + zoom->hold && !zoom->unit->IsDead())
+            return;
+        zoom->isBack = true;
+        zoom->elapsed = 0;
+        SetSubTarget(zoom->farther);
+    }
+    distance = glm::mix(zoom->distance, 1.0f, Eased(zoom->elapsed / way));
+    if (zoom->elapsed >= way)
+    {
+        zoom.reset();
+        distance = 1;
+        SetSubTarget(nullptr);
+    }
+}
+
+void TopDownCamera::SlideToSquad(float seconds)
+{
+    if (!battle.setup.defense)
+        return;
+    slide += seconds * SlideSpeed;
+    float const share = slide <= SlideDelay ? 0 : std::min(2 * std::exp2(10 * (slide - 1)), 1.0f);
+    root->transform.localPosition = glm::mix(GatePlace(*battle.setup.defense), battle.setup.stage.EndPosition(), share);
+}
+
+}

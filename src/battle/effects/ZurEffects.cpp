@@ -1,0 +1,189 @@
+#include "battle/effects/ZurEffects.h"
+
+#include "battle/BattleContext.h"
+#include "platform/world/ModelInstance.h"
+
+namespace ziz::Battle {
+
+namespace {
+
+constexpr float SparkTime = 2;
+constexpr float MiddleHeight = 9;
+
+/// None that isn't there, and none if the player has switched effects off.
+void Start(std::vector<Ref<Effect>> const& effects)
+{
+    for (auto const& effect : effects)
+        if (effect)
+            effect->Play();
+}
+
+void End(std::vector<Ref<Effect>> const& effects)
+{
+    for (auto const& effect : effects)
+        if (effect)
+            effect->Stop();
+}
+
+}
+
+ZurEffects::ZurEffects(BattleContext& battle, SceneObject& machine) : battle(battle), machine(machine)
+{
+    if (auto const* model = machine.GetInChildren<ModelInstance>(true); model && model->GetModel())
+        if (auto const paint = model->GetModel()->paint.find("glow"); paint != model->GetModel()->paint.end())
+            glow = paint->second;
+    if (battle.setup.areEffectsOff)
+        return;
+
+    for (auto const* node : {"OffsetL", "OffsetR"})
+        burners.push_back(Hang(node, "Burner", {0, 0, -1}, glow));
+    for (auto const* node : {"Foot_L", "Foot_R"})
+        sparks.push_back(Hang(node, "FootSparks", {}, White));
+    smoke = Hang("", "MoveSmoke", {}, battle.effects.Dust());
+}
+
+Effect& ZurEffects::Hang(std::string_view node, std::string_view name, glm::vec3 place, Color const& tint)
+{
+    auto* parent = node.empty() ? machine.Get() : machine->FindDeep(node);
+    auto& object = (parent ? parent : machine.Get())->AddChild(std::string(name));
+    object.transform.localPosition = place;
+    auto& effect = object.Add<Effect>();
+    effect.name = name;
+    effect.tint = tint;
+    effect.playsAtOnce = false;
+    return effect;
+}
+
+void ZurEffects::Update(float seconds, bool isMoving)
+{
+    if (sparksFor > 0 && (sparksFor -= seconds) <= 0)
+        End(sparks);
+    if (sparksWaitFor <= 0)
+        return;
+    sparksWaitFor -= seconds;
+    if (isMoving && sparksWaitFor > 0)
+        ShowSparks();
+}
+
+void ZurEffects::ShowSparks()
+{
+    sparksWaitFor = 0;
+    if (sparksFor <= 0)
+        Start(sparks);
+    sparksFor = SparkTime;
+}
+
+void ZurEffects::GroundSparks(bool isOn)
+{
+    sparksWaitFor = 0;
+    if (!isOn)
+    {
+        sparksFor = 0;
+        End(sparks);
+    }
+    else if (battle.conditions.IsGameStart())
+        sparksWaitFor = SparkTime;
+    else
+        ShowSparks();
+}
+
+void ZurEffects::MoveStart(glm::vec3 way)
+{
+    if (!machine)
+        return;
+    battle.effects.Play("MoveStart", machine->transform.Position(), {.way = way, .tint = battle.effects.Dust()});
+    if (smoke)
+        smoke->Play();
+    BurnersOn();
+}
+
+void ZurEffects::MoveEnd()
+{
+    if (smoke)
+        smoke->Stop();
+    BurnersOff();
+    GroundSparks(false);
+}
+
+void ZurEffects::BurnersOn()
+{
+    areBurnersOn = true;
+    Start(burners);
+}
+
+void ZurEffects::BurnersOff()
+{
+    if (!std::exchange(areBurnersOn, false))
+        return;
+    End(burners);
+    for (auto const& burner : burners)
+        if (burner)
+            battle.effects.Follow("Burner_Flash", burner->Object(), {.tint = glow});
+}
+
+void ZurEffects::GunFire(SceneObject& muzzle)
+{
+    battle.effects.Follow("Muzzle", muzzle, {.tint = glow});
+}
+
+void ZurEffects::Slash(AttributeEffect element, glm::vec3 degrees, float scale)
+{
+    static constexpr std::string_view names[] = {"", "Slash_Burning", "Slash_Electromagnetic", "Slash_Corrosion", ""};
+    auto const name = names[size_t(element)];
+    if (!machine || name.empty())
+        return;
+    auto const& transform = machine->transform;
+    auto* effect = battle.effects.Play(name, transform.Position() + glm::vec3(0, MiddleHeight, 0), {.scale = scale});
+    if (effect)
+        effect->Object().transform.SetRotation(transform.Rotation() * glm::quat(glm::radians(degrees)));
+}
+
+void ZurEffects::Damage(bool isCut)
+{
+    if (!machine)
+        return;
+    auto* chest = machine->FindDeep("Spine03");
+    battle.effects.PlayAmongMany(isCut ? "Damage_Cut" : "Damage", (chest ? chest : machine.Get())->transform.Position());
+}
+
+void ZurEffects::Barrier()
+{
+    if (machine)
+        battle.effects.Follow("BarrierFlash", *machine, {.isVital = true});
+}
+
+void ZurEffects::LandOnBack()
+{
+    if (machine)
+        battle.effects.Play("KnockDown", machine->transform.Position(), {.tint = battle.effects.Dust()});
+}
+
+void ZurEffects::StartGetUp()
+{
+    BurnersOn();
+    if (machine)
+        battle.effects.Play("GetUp", machine->transform.Position(), {.tint = battle.effects.Dust()});
+}
+
+void ZurEffects::LandFromGetUp()
+{
+    BurnersOff();
+    if (machine)
+        battle.effects.Play("Landing", machine->transform.Position(), {.tint = battle.effects.Dust()});
+}
+
+void ZurEffects::Dead()
+{
+    MoveEnd();
+    if (machine)
+        explosion = battle.effects.Play("ZurDeath", machine->transform.Position(), {.isVital = true});
+}
+
+void ZurEffects::HideExplosion()
+{
+    if (explosion && explosion->name == "ZurDeath")
+        explosion->Clear();
+    explosion = nullptr;
+}
+
+}

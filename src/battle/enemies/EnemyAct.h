@@ -1,0 +1,71 @@
+// One way in which an enemy attacks, as a row of its action set tells.
+#pragma once
+
+#include "battle/BattleContext.h"
+#include "platform/world/Region.h"
+
+namespace ziz::Battle {
+
+/// A space around an enemy. It notices units as they come in, once for each time.
+class EnemyZone
+{
+public:
+    Region region;
+
+    void Switch(bool isOn);
+    bool IsOn() const { return isOn; }
+
+    std::vector<PlayerUnit*> TakeNewcomers(UnitRoster const& units, glm::mat4 const& place);
+
+private:
+    bool isOn = false;
+    std::vector<PlayerUnit*> inside;
+};
+
+class EnemyAct
+{
+public:
+    /// One frame of the attack. True when it is over.
+    using Step = std::function<bool()>;
+
+    EnemyAct(Master::EnemyActionSetRecord const& row, Step step);
+
+    Master::EnemyActionSetRecord const& row;
+    float attackRange;           ///< distance to the target at which it begins
+    float attackableRange;       ///< beyond this one it is called off
+    bool isKnockDown = false;
+    HitStopParameter hitStop;    ///< when it hits the unit that the player leads
+
+    EnemyZone blow;              ///< who comes in is hit
+    EnemyZone warning;           ///< who comes in sees it coming
+
+    /// For the steps: at 0 it begins, and at Cut it was cut short.
+    int index = 0;
+    static constexpr int Cut = std::numeric_limits<int>::max();
+
+    /// The pause before it begins is drawn from these seconds; below 0, only the other one counts.
+    void SetInterval(float min, float max);
+    float DrawInterval(Dice& dice) const { return dice.Between(minInterval, maxInterval); }
+
+    /// For another life: it waits for its first time.
+    void Arm();
+    /// Ready at once.
+    void Reload();
+    /// True once, when its cool time has run out.
+    bool Cool(float seconds);
+    bool IsAvailable() const { return isAvailable; }
+    bool Use() { return std::exchange(isAvailable, false); }
+
+    void Begin();
+    bool Update();
+
+private:
+    Step step;
+    float minInterval = 0, maxInterval = 0;
+    float coolTime = 0;
+    bool isCooling = false;
+    bool isAvailable = false;
+    bool isExecuting = false;
+};
+
+}

@@ -1,0 +1,147 @@
+#include "battle/enemies/EnemyManager.h"
+
+#include "app/sound/Sounds.h"
+#include "battle/enemies/kinds/EnemyKinds.h"
+#include "platform/Log.h"
+
+namespace ziz::Battle {
+
+namespace {
+
+bool IsLarge(EnemyType type)
+{
+    return type == EnemyType::AlienG || type == EnemyType::AlienD || type == EnemyType::AlienF || type == EnemyType::ZUR_Base_NoSkill_NoEXWeapon;
+}
+
+}
+
+EnemyManager::EnemyManager(BattleContext& battle) : battle(battle), field(battle.world->AddChild("Enemies")) {}
+
+Task<> EnemyManager::Init()
+{
+    spawners.emplace(battle, *this);
+    for (auto const* spawner : battle.setup.spawners)
+        if (std::ranges::find(kinds, spawner->enemyId, &Kind::battleEnemyId) == kinds.end())
+        {
+            AddKind(spawner->enemyId);
+            co_await NextFrame();
+        }
+}
+
+void EnemyManager::AddKind(int battleEnemyId)
+{
+    auto const* row = Master::BattleEnemyMaster::GetById(battleEnemyId);
+    auto const* master = row ? Master::EnemyMaster::GetById(row->enemyId) : nullptr;
+    if (!master)
+        throw std::runtime_error(fmt::format("A spawner sends enemy {}, which doesn't exist.", battleEnemyId));
+
+    auto const level = battle.setup.bossrush ? std::optional(battle.setup.bossrushLevel) : std::nullopt;
+    auto& kind = kinds.emplace_back(battleEnemyId, std::make_unique<EnemyStats>(*master, row->enemyLevel, level));
+    int const count = std::min(spawners->PlannedCount(battleEnemyId), battle.tuning.InstanceMax(master->type));
+    for (int i = 0; i < count; ++i)
+    {
+        kind.all.push_back(MakeEnemy(*this, *kind.stats));
+        kind.all.back()->Init();
+        kind.free.push_back(kind.all.back().get());
+    }
+}
+
+bool EnemyManager::Send(Master::BattleSpawnerRecord const& spawner, size_t spawnerIndex, glm::vec3 place)
+{
+    auto& free = KindOf(spawner.enemyId).free;
+    if (free.empty())
+        return false;
+    auto* enemy = free.back();
+    free.pop_back();
+    enemy->Reset({.place = place, .spawnerIndex = spawnerIndex, .dropId = spawner.dropId, .life = ++lives});
+    onField.push_back(enemy);
+
+    if (enemy->IsVisible())
+    {
+        bool const isLarge = IsLarge(enemy->Stats().type);
+        battle.effects.Play(isLarge ? "Spawn_Large" : "Spawn", enemy->Position(), {.tint = battle.effects.Dust()});
+        battle.effects.Sound(CryOf(enemy->Stats()));
+    }
+    return true;
+}
+
+void EnemyManager::Update()
+{
+    if (isEnded || battle.time.IsPause())
+        return;
+    for (size_t i = 0; i < onField.size(); ++i)
+        try
+        {
+            static_cast<EnemyBase*>(onField[i])->Update();
+        }
+        catch (...)
+        {
+            LogException(std::current_exception(), onField[i]->ObjectName());
+        }
+
+    std::erase_if(onField, [this](Enemy* each) {
+        if (!each->IsFinish())
+            return false;
+        auto* enemy = static_cast<EnemyBase*>(each);
+        for (auto* unit : battle.units->ActiveUnits())
+            unit->ReleaseEffects(*enemy->Object());
+        std::ranges::find(kinds, &enemy->Stats(), [](Kind const& kind) { return kind.stats.get(); })->free.push_back(enemy);
+        return true;
+    });
+
+    if (isStopped || battle.time.isSkillPause)
+        return;
+    spawners->Update(battle.time.Delta());
+    battle.hud->SetTotalDieCount(TotalDieCount());
+    if (battle.setup.isIntroBattle && !isFirstLessonTold)
+        TellOfFirstEnemies();
+}
+
+/// A new player's first enemies wait until he has been told about them.
+void EnemyManager::TellOfFirstEnemies()
+{
+    if (Spawners().empty() || Spawners()[0].spawnCount == 0)
+        return;
+    isFirstLessonTold = true;
+    auto const freeze = [this](bool isFrozen) {
+        for (auto* enemy : onField)
+            static_cast<EnemyBase*>(enemy)->isFrozen = isFrozen;
+    };
+    freeze(true);
+    battle.tutorial.state = TutorialState::EnemyAppear_02;
+    battle.tutorial.PlayAdv([this, freeze] {
+        freeze(false);
+        battle.tutorial.state = TutorialState::Guide1_03;
+    });
+}
+
+void EnemyManager::NoticeDead(EnemyBase& enemy)
+{
+    spawners->CountDead(enemy.Arrival().spawnerIndex);
+    battle.conditions.CountDefeat(enemy.Stats().type);
+    battle.items.DeadEnemy(enemy.Position(), enemy.Arrival().dropId);
+    if (battle.score.IsCounted())
+        battle.hud->SetScore(battle.score.Add(enemy.Stats().enemyId));
+}
+
+void EnemyManager::NoticeStopAll(bool isStop)
+{
+    isStopped = isStop;
+    for (auto* enemy : onField)
+        enemy->NoticeStopEnemy(isStop, isStop);
+}
+
+void EnemyManager::ForceStop()
+{
+    isEnded = true;
+    for (auto* enemy : onField)
+        static_cast<EnemyBase*>(enemy)->Halt();
+}
+
+void EnemyManager::StopSE()
+{
+    for (auto* enemy : onField)
+        static_cast<EnemyBase*>(enemy)->StopSE();
+}
+
+}

@@ -1,0 +1,209 @@
+#include "battle/enemies/kinds/AlienTank.h"
+
+#include "app/sound/Sounds.h"
+
+#include <glm/gtx/quaternion.hpp>
+
+namespace ziz::Battle {
+
+namespace {
+
+enum Attack { ScratchKind = 1, LeapKind = 2 };
+
+// It lands about 45 ahead of where it took off.
+constexpr float LeapUp = 40, LeapForward = 55, Gravity = 98.1f;
+constexpr float HoldTime = 5, BiteEvery = 1;
+constexpr float HoldDistance = 5;
+constexpr float MiddleHeight = 8.5f;    // of a ZUR
+
+Modules::Cue const attackCue{"se/battle/enemy", "se_enemy_tank_attack"}, downCue{"se/battle/enemy", "se_enemy_down"};
+
+}
+
+std::unique_ptr<EnemyAct> AlienTank::MakeAct(Master::EnemyActionSetRecord const& row)
+{
+    if (row.attackKind != ScratchKind && row.attackKind != LeapKind)
+        return nullptr;
+    bool const isLeap = row.attackKind == LeapKind;
+    auto made = std::make_unique<EnemyAct>(row, [this, isLeap] { return isLeap ? Leap() : Scratch(); });
+    glm::vec3 const centre(0, row.value2_1, row.value2_2 * scale);
+    made->blow.region = isLeap ? Region::Sphere(row.value2_3 * scale, centre) : Region::Capsule(row.value2_3 * scale, row.value2_5 * scale, centre);
+    made->attackRange *= scale;
+    made->attackableRange *= scale;
+    return made;
+}
+
+void AlienTank::Reset(EnemyArrival const& wanted)
+{
+    isGrapple = false;
+    held = nullptr;
+    EnemyBase::Reset(wanted);
+}
+
+bool AlienTank::Scratch()
+{
+    if (act->index == 0)
+    {
+        Play("Attack");
+        battle.effects.Sound(attackCue);
+        act->index = 1;
+        return false;
+    }
+    return act->index == EnemyAct::Cut || HasPlayed("Attack");
+}
+
+bool AlienTank::Leap()
+{
+    switch (act->index)
+    {
+    case 0: return TakeOff();
+    case 1: return Fly();
+    case 2: return Hold();
+    case 3: return Drop();
+    default: return EndLeap();
+    }
+}
+
+bool AlienTank::TakeOff()
+{
+    Play("Jump");
+    battle.effects.Sound(attackCue);
+    agent->SetEnabled(false);
+    rise = LeapUp;
+    struck.clear();
+    act->index = 1;
+    return false;
+}
+
+bool AlienTank::Fall()
+{
+    float const seconds = battle.time.Delta();
+    rise -= Gravity * seconds;
+    auto& height = figure->transform.localPosition.y;
+    height += rise * seconds;
+    return height > 0;
+}
+
+bool AlienTank::Fly()
+{
+    body->transform.SetPosition(Position() + Forward() * (LeapForward * battle.time.Delta()));
+    bool const isInAir = Fall();
+
+    auto const place = PlaceAt(Position());
+    EnemyZone touch = act->blow;
+    touch.Switch(true);
+    for (auto* unit : touch.TakeNewcomers(*battle.units, place))
+    {
+        if (std::ranges::find(struck, unit) != struck.end())
+            continue;
+        struck.push_back(unit);
+        if (!unit->IsNotTargeted())
+            Strike(*unit, *act, DamageType::NORMAL, true);
+        if (IsDead())
+            return false;
+        if (!unit->IsDead() && unit->canAttach())
+        {
+            Seize(*unit);
+            return false;
+        }
+    }
+    return !isInAir && EndLeap();
+}
+
+void AlienTank::Seize(PlayerUnit& unit)
+{
+    held = target = &unit;
+    isGrapple = true;
+    unit.AttachAlienT(*this);
+    collider->SetEnabled(false);
+    holdFor = HoldTime;
+    nextBiteAt = HoldTime - BiteEvery;
+
+    glm::vec3 const way(battle.dice.Between(-0.9f, 0.9f), 0.5f, battle.dice.Between(-0.9f, 0.9f));
+    ridePlace = glm::normalize(way) * HoldDistance;
+    rideTurn = glm::rotation(glm::vec3(0, 1, 0), glm::normalize(way));
+    Play("Grapple");
+    Ride();
+    act->index = 2;
+}
+
+/// The middle of the unit that it holds.
+glm::mat4 AlienTank::HoldPlace() const
+{
+    if (auto const* middle = held->ModelCenter())
+        return middle->transform.WorldMatrix();
+    return PlaceAt(held->Position() + glm::vec3(0, MiddleHeight, 0));
+}
+
+void AlienTank::Ride()
+{
+    auto const middle = HoldPlace();
+    Place({middle[3].x, 0, middle[3].z});
+    auto& transform = figure->transform;
+    transform.SetPosition(middle * glm::vec4(ridePlace, 1));
+    transform.SetRotation(glm::quat_cast(glm::mat3(middle)) * rideTurn);
+}
+
+bool AlienTank::Hold()
+{
+    if (held->IsDead())
+    {
+        LetGo();
+        rise = 0;
+        act->index = 3;
+        return false;
+    }
+    Ride();
+    holdFor -= battle.time.Delta();
+    if (nextBiteAt >= holdFor)
+    {
+        nextBiteAt -= BiteEvery;
+        if (!held->IsNotTargeted())
+            Strike(*held, *act, DamageType::NORMAL, true);
+        if (IsDead())
+            return false;
+    }
+    if (holdFor > 0)
+        return false;
+
+    LetGo();
+    rise = LeapUp / 2;
+    Play("Jump");
+    act->index = 3;
+    return false;
+}
+
+void AlienTank::LetGo()
+{
+    if (!std::exchange(isGrapple, false))
+        return;
+    held->DetachAlienT(*this);
+    collider->SetEnabled(true);
+    figure->transform.localPosition = {0, figure->transform.Position().y, 0};
+    figure->transform.localRotation = {1, 0, 0, 0};
+}
+
+bool AlienTank::Drop() { return !Fall() && EndLeap(); }
+
+/// On the ground again, however it came there.
+bool AlienTank::EndLeap()
+{
+    LetGo();
+    figure->transform.localPosition = glm::vec3(0);
+    figure->transform.localRotation = {1, 0, 0, 0};
+    agent->SetEnabled(true);
+    return true;
+}
+
+float AlienTank::PlayDead(DamageResult const&)
+{
+    auto const place = DamagePlace();
+    LetGo();
+    figure->SetActive(false);
+    Splatter(1);
+    battle.effects.Play("AlienDeath", place, {.scale = scale, .tint = {0.8f, 0.3f, 1, 1}, .isVital = true});
+    battle.effects.Sound(downCue);
+    return 0;
+}
+
+}
