@@ -27,7 +27,10 @@ BattleReport ReportOf(BattleSetup const& setup, ResultStatus status)
         auto& done = report.damage.CharacterReports.emplace_back(unit);
         done.KillCount = isWon ? unit.unitNumber : 0;
         done.TotalDamageSuffered = unit.currentHp - left;
-        done.Add(ReportOriginAttackKind::Normal, unit.weaponKind, {.DamageCaused = damage / unit.unitNumber, .UseCount = damage / 100});
+        int share = damage / unit.unitNumber;
+        for (auto& way : done.Details)
+            if (way.Kind != ReportOriginAttackKind::Others && way.Kind != ReportOriginAttackKind::PassiveExWeapon)
+                way.Detail = {.DamageCaused = share /= 2, .UseCount = share / 100, .missCount = share / 1000};
     }
     return report;
 }

@@ -5,6 +5,7 @@
 #include "scenes/help/HelpScene.h"
 #include "scenes/home/HomeScene.h"
 #include "scenes/result/BattleResultScene.h"
+#include "scenes/result/DamageReportScene.h"
 #include "scenes/result/ItemResultScene.h"
 #include "scenes/result/PilotResultScene.h"
 #include "scenes/simulation/SimulationScene.h"
@@ -20,6 +21,7 @@ void RegisterScenes()
     RegisterScene<AdventureScene>(Scenes::Adventure);
     RegisterScene<BattleResultScene>(Scenes::BattleResult_ActionPartResult);
     RegisterScene<BootScene>(Scenes::Boot);
+    RegisterScene<DamageReportScene>(Scenes::BattleResult_DamageReport);
     RegisterScene<HelpScene>(Scenes::Help);
     RegisterScene<HomeScene>(Scenes::Home);
     RegisterScene<ItemResultScene>(Scenes::BattleResult_ActionPartResult_Item);

@@ -101,9 +101,7 @@ void AutoRecycleRow::OnUpdate()
 
 void AutoRecycleSettingWindow::Prepare()
 {
-    int highest = 0;
-    for (auto const* weapon : Master::WeaponMaster::GetAllRecords())
-        highest = std::max(highest, weapon->levelMax);
+    int const highest = Master::WeaponMaster::GetLevelMax();
     for (size_t i = 0; i < std::min(row.size(), std::size(rarities)); ++i)
     {
         auto const* setting = Settings()->GetByRarity(rarities[i]);

@@ -51,12 +51,11 @@ private:
 
     void AddPilot(ItemContainer const& item)
     {
-        int const characterId = item.Character() ? item.Character()->characterId : item.itemId;
-        auto arrival = TakeArrival(characterId);
+        auto arrival = TakeArrival(item.itemId);
         if (arrival && arrival->isNew)
         {
             Add(item, true);
-            arrival = TakeArrival(characterId);
+            arrival = TakeArrival(item.itemId);
         }
         if (arrival)
             Add({ItemContainerType::Item, arrival->itemId, arrival->itemAmount});
