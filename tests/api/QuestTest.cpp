@@ -8,6 +8,7 @@
 #include "data/quest/SideQuests.h"
 #include "data/quest/SimulationMap.h"
 #include "data/runtime/Character.h"
+#include "data/runtime/Dictionary.h"
 #include "data/runtime/Zur.h"
 #include "platform/Json.h"
 
@@ -179,4 +180,23 @@ TEST_F(QuestTest, NobodyIsInASquadTwice)
     EXPECT_FALSE(Await(client->Post<ChangedRecords>("organize/update", forced)));
     forced.organize = {{.id = squad[0]->id, .organizeNumber = 2, .unitNumber = 1, .userCharacterId = 12345}};
     EXPECT_FALSE(Await(client->Post<ChangedRecords>("organize/update", forced))) << "another's pilot";
+}
+
+TEST_F(QuestTest, TheEncyclopediaTellsWhatIsNewUntilItIsSeen)
+{
+    using data::rt::Catalogue;
+    for (auto catalogue : {Catalogue::Characters, Catalogue::Zurs, Catalogue::Weapons, Catalogue::ExtendedWeapons})
+    {
+        SCOPED_TRACE(ToString(catalogue));
+        data::rt::Dictionary const dictionary(catalogue);
+        EXPECT_EQ(std::ranges::any_of(dictionary.elements, [](auto const& element) { return element.acquired != nullptr; }),
+                  catalogue != Catalogue::ExtendedWeapons);
+        std::set<int> numbers;
+        for (auto const& element : dictionary.elements)
+            EXPECT_TRUE(numbers.insert(element.number).second) << element.name << " stands there twice";
+
+        EXPECT_TRUE(dictionary.IsUpdate());
+        dictionary.ClearUpdate();
+        EXPECT_FALSE(data::rt::Dictionary(catalogue).IsUpdate());
+    }
 }
