@@ -141,6 +141,8 @@ bool PilotResultView::CompleteGrowth()
 void PilotResultView::Enter(bool isWon)
 {
     autoPlay->Continue();
+    if (std::exchange(hasEntered, true))
+        return;
     if (isWon)
         for (auto* gauge : Gauges())
             gauge->Grow();

@@ -57,6 +57,8 @@ private:
     bool CompleteGrowth();
     Task<> GoOnByItself();
 
+    bool hasEntered = false;  ///< who comes back from the report has seen everything grow
+
     Ref<Image> leader, m_PlayerIcon;
     Ref<Text> leaderName, m_PlayerName;
     Ref<GrowthGauge> leaderGrowth, playerGrowth;
