@@ -82,6 +82,20 @@ void TrainUnits(PlayerData& player, Progress const& progress)
     }
 }
 
+/// Those who are in no squad yet form the second one.
+void FormSecondSquad(PlayerData& player)
+{
+    auto const isUsed = [&](int64_t UserOrganize::*member, int64_t id) { return player.userOrganizeData.First(member, id) != nullptr; };
+    auto pilots = player.userCharacterData.Where([&](auto const& pilot) { return !isUsed(&UserOrganize::userCharacterId, pilot.id); });
+    auto zurs = player.userZurData.Where([&](auto const& zur) { return !isUsed(&UserOrganize::userZurId, zur.id); });
+    for (auto const& place : player.userOrganizeData.data)
+        if (place->organizeNumber == 2 && size_t(place->unitNumber) <= std::min(pilots.size(), zurs.size()))
+        {
+            place->userCharacterId = pilots[place->unitNumber - 1]->id;
+            place->userZurId = zurs[place->unitNumber - 1]->id;
+        }
+}
+
 void ClearStages(PlayerData& player, Progress const& progress)
 {
     ServerDate const now(DateTime::Now());
@@ -118,6 +132,7 @@ PlayerData SamplePlayer(Sample sample, int64_t id)
     SetStatus(player.userStatus, progress);
     CollectUnits(player, progress);
     TrainUnits(player, progress);
+    FormSecondSquad(player);
     for (auto const* item : Master::ItemMaster::GetAllRecords())
         GiveItem(player, item->id, progress.itemsOfEach);
     ClearStages(player, progress);

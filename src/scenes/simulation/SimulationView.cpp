@@ -207,7 +207,7 @@ Task<> SimulationView::Heal(int number, int percent)
     Sound::Se(Se_Heal);
     squad->Heal(*play->FindSquad(number));
     field->Refresh(*play);
-    co_await ShowBand("回復", fmt::format("部隊の耐久値が{}%回復しました", percent), shown);
+    co_await ShowBand(healed, "回復", fmt::format("部隊の耐久値が{}%回復しました", percent), shown);
 }
 
 Task<> SimulationView::Pause(float seconds)
@@ -325,12 +325,12 @@ Task<> SimulationView::Fail(bool isToHome)
     if (IsAutomatic())
         SetAutoPlay(false);
     Sound::Se(Se_Defeat);
-    co_await ShowBand("作戦失敗", "作戦が失敗しました。部隊を撤退させます。", shown);
+    co_await ShowBand(band, "作戦失敗", "作戦が失敗しました。部隊を撤退させます。", shown);
     co_await Api<QuestApi>().QuestEnd();
     co_await LeaveQuest(isToHome);
 }
 
-Task<> SimulationView::ShowBand(std::string small, std::string large, float seconds)
+Task<> SimulationView::ShowBand(Ref<SceneObject> band, std::string small, std::string large, float seconds)
 {
     band->FindDeep("small")->Get<Text>()->SetText(std::move(small));
     band->FindDeep("large")->Get<Text>()->SetText(std::move(large));

@@ -56,7 +56,7 @@ private:
     Task<> AskRetreat(bool isToHome);
     Task<> ShowMission();
     Task<> Fail(bool isToHome);
-    Task<> ShowBand(std::string small, std::string large, float seconds);
+    static Task<> ShowBand(Ref<SceneObject> band, std::string small, std::string large, float seconds);
     /// Ends when no window holds the map.
     Task<> Free();
 
@@ -75,7 +75,7 @@ private:
 
     Ref<ScreenHeader> header;
     Ref<MapField> field;
-    Ref<SceneObject> frame, turn, band;
+    Ref<SceneObject> frame, turn, band, healed;
     Ref<Text> m_ElapsedTurnText;
     Ref<RowList<MapGoal>> m_ClearEvaluations;
     Ref<Button> m_MissionInfoButton, m_AutoButton, m_RepeatButton, m_EndTurn;
@@ -84,7 +84,7 @@ private:
     Ref<SquadStatus> squad;
     Ref<MapSwap> swap;
 
-    FIELDS(SimulationView, header, field, frame, turn, band, m_ElapsedTurnText, m_ClearEvaluations, m_MissionInfoButton, m_AutoButton,
+    FIELDS(SimulationView, header, field, frame, turn, band, healed, m_ElapsedTurnText, m_ClearEvaluations, m_MissionInfoButton, m_AutoButton,
            m_RepeatButton, m_EndTurn, autoPlay, m_SkipButton, m_BackgroundRepeatToggle, squad, swap)
 };
 
