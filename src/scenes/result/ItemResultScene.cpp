@@ -138,7 +138,7 @@ void ItemResultView::ScrollTo(size_t prize)
 
 void ItemResultView::GoOn()
 {
-    if (revealing.IsDone())
+    if (prizes.empty() || revealing.IsDone())
         onNext.Send();
     else
         isHurried = true;

@@ -86,6 +86,7 @@ void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr
     autoPlay->onStopped.Subscribe(*this, [this] { Give({MapOrder::Reconsider}); });
     for (auto* later : {m_RepeatButton.Get()})
         later->onClick.Subscribe(*this, [] { WindowUtility::Show(Notice::OmitItem).Forget(); });
+    m_EndTurn->SetInteractable(false);
     m_EndTurn->onClick.Subscribe(*this, [this] { Give({MapOrder::EndTurn}); });
     field->onTouch.Subscribe(*this, [this](int square) { Give({MapOrder::Touch, square}); });
     field->onHold.Subscribe(*this, [this](int square) {
