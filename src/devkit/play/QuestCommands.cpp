@@ -6,6 +6,8 @@
 #include "app/scene/argument/SimulationSceneArgument.h"
 #include "battle/OpenBattle.h"
 #include "data/quest/OrganizeInfo.h"
+#include "data/runtime/FollowUser.h"
+#include "data/user/UserData.h"
 #include "devkit/play/PlayScript.h"
 #include "devkit/play/ScreenCommands.h"
 
@@ -20,9 +22,23 @@ int NumberAt(PlayScript::Words const& words, size_t place, int otherwise)
     return place < words.size() ? std::stoi(words[place]) : otherwise;
 }
 
-/// quest STAGE [SQUAD [SQUAD]]
-Task<> BeginQuest(PlayScript&, PlayScript::Words const& words)
+/// The first who lends a unit takes the last place of the squad.
+void Borrow(int squad)
 {
+    for (auto const& lender : data::rt::FollowUsers(UserData::Instance()->userFollowQuestData))
+        if (lender->unit.isValid())
+            return data::rt::OrganizeInfo::SetLendingUnit(squad, data::rt::Group::Size, lender->unit.character->Id(), 0, lender->unit.zur->Id(), lender->IsMutual());
+    throw PlayScript::Failure("nobody lends a unit");
+}
+
+/// quest STAGE [SQUAD [SQUAD]] [friend]
+Task<> BeginQuest(PlayScript&, PlayScript::Words words)
+{
+    if (words.back() == "friend")
+    {
+        words.pop_back();
+        Borrow(NumberAt(words, 2, 1));
+    }
     int const stage = NumberAt(words, 1, 1);
     data::rt::OrganizeInfo::SetSortie(NumberAt(words, 2, 1), NumberAt(words, 3, 0));
     auto const begun = co_await Api<QuestApi>().MainQuestStart(stage);

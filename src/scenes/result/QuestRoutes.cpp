@@ -16,6 +16,7 @@
 #include "data/quest/QuestMainData.h"
 #include "data/runtime/RuntimeData.h"
 #include "scenes/simulation/MapStories.h"
+#include "ui/FollowOffer.h"
 #include "ui/PlayerLevelUp.h"
 
 namespace ziz {
@@ -24,11 +25,15 @@ namespace {
 
 using data::rt::QuestTopData;
 
+/// Nobody gets stuck in results because the next screen is missing.
 template <class TArgument>
 void Leave(TArgument argument)
 {
     SceneManager::Instance().ClearTransitionHistory();
-    SceneManager::Open(std::move(argument));
+    if (Modules::Scene::IsRegistered(*argument.Identifier()))
+        SceneManager::Open(std::move(argument));
+    else
+        SceneManager::Open<HomeSceneArgument>();
 }
 
 /// The event of the last quest, if it still runs.
@@ -108,6 +113,7 @@ Task<> RouteAfterBattle(Scenes shown)
         co_return OpenBossRush();
 
     auto const& result = runtime.battleResultData;
+    auto const lender = result.FollowUser;
     bool const isOver = result.IsFinalBattle && result.status == data::rt::ResultStatus::Win;
     if (HasMap() && !isOver)
     {
@@ -115,6 +121,8 @@ Task<> RouteAfterBattle(Scenes shown)
         argument.isFromBattle = true;
         co_return SceneManager::Open(argument);
     }
+    if (isOver)
+        co_await OfferFollow(lender);
     if (HasMap())
         co_await PlayMapStories(shown, SimulationAdvCondition::End);
     co_await LeaveQuest();

@@ -9,11 +9,13 @@
 #include "app/window/WindowUtility.h"
 #include "battle/OpenBattle.h"
 #include "data/local/UserConfigData.h"
+#include "data/local/UserSortieLendingData.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/Clock.h"
 #include "scenes/result/QuestRoutes.h"
 #include "scenes/simulation/MapStories.h"
+#include "ui/FollowOffer.h"
 #include "ui/PlayerLevelUp.h"
 
 namespace ziz {
@@ -327,7 +329,12 @@ Task<> SimulationView::Fail(bool isToHome)
         SetAutoPlay(false);
     Sound::Se(Se_Defeat);
     co_await ShowBand(band, "作戦失敗", "作戦が失敗しました。部隊を撤退させます。", shown);
-    co_await Api<QuestApi>().QuestEnd();
+    auto const lending = LocalDataModel::Get<LocalData::UserSortieLendingData>();
+    auto const lender = lending->isValid ? lending->userInfo : nullptr;
+    auto const ended = co_await Api<QuestApi>().QuestEnd();
+    if (ended.code == ResultCode::Abandoned)
+        co_return;
+    co_await OfferFollow(lender);
     co_await LeaveQuest(isToHome);
 }
 
