@@ -32,6 +32,14 @@ void StoreUnits(std::vector<BattleReport::Unit> const& units, auto store)
                 store(place, unit);
 }
 
+/// Of a battle that the server never heard of: nothing was won, and the map is as before it.
+data::rt::BattleResultData Unreported(BattleOutcome const& outcome)
+{
+    auto const& runtime = *RuntimeData::Instance();
+    return {.status = outcome.status, .battleStageId = runtime.battleData.StageId(), .sortieGroupId = runtime.battleData.SortieGroupId,
+            .PlayerExpBefore = runtime.userStatus->playerExp, .BattleAchievementGoalResult = outcome.goals, .damageReport = outcome.damageReport};
+}
+
 }
 
 void QuestBattleHost::ShowStartError() { ErrorDialogManager::Open(ErrorDialogType::BattleStartError).Forget(); }
@@ -88,13 +96,20 @@ Task<> QuestBattleHost::Finish(BattleReport report)
                           .damageReport = std::make_shared<DamageReport>(report.damage),
                           .clearTime = report.clearTime,
                           .areAllEnemiesGone = report.areAllEnemiesGone};
+    auto const unknown = Unreported(outcome);
+    RuntimeData::Instance()->battleResultData.Clear();
     auto const result = co_await ApiManager::Instance().BattleEnd(std::move(outcome));
+    if (result.code == ResultCode::Abandoned)
+        co_return;
     if (!result)
     {
-        // Without a new result there is nothing to show.
         auto const code = result.response ? ShownCode(result.response->code) : std::string();
-        if (result.code != ResultCode::Abandoned)
-            co_await ErrorDialogManager::Open(ErrorDialogType::NetworkError, code);
+        co_await ErrorDialogManager::Open(ErrorDialogType::NetworkError, code);
+    }
+    if (RuntimeData::Instance()->battleResultData.battleStageId == 0)
+    {
+        RuntimeData::Instance()->battleResultData = unknown;
+        SceneManager::Open(ActionPartResultSceneArgument());
         co_return;
     }
 

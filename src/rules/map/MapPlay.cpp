@@ -139,7 +139,7 @@ Task<MapEnd> MapPlay::Run()
     map.state.suspension = true;
     host.Refresh();
 
-    while (!end)
+    while (!end && !enemies.empty())
     {
         if (map.isEnemyTurn)
         {
@@ -154,7 +154,7 @@ Task<MapEnd> MapPlay::Run()
                 BeginEnemyTurn();
         }
     }
-    co_return *end;
+    co_return end.value_or(MapEnd::Failed);
 }
 
 /// The loser leaves the map, the winner takes the middle of the square.

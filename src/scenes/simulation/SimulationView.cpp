@@ -74,7 +74,7 @@ void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr
     }
     std::optional<FoughtBattle> fought;
     auto const& runtime = *RuntimeData::Instance();
-    if (isFromBattle)
+    if (isFromBattle && runtime.battleResultData.enemyId != 0)
         fought = FoughtBattle{runtime.battleResultData.status == data::rt::ResultStatus::Win, runtime.battleResultData.sortieGroupId,
                               runtime.battleResultData.enemyId};
     constexpr int OneGroup = 1;
