@@ -118,7 +118,7 @@ bool FieldTree::AimAtPresent(Slot const& slot)
 void FieldTree::Make(Slot const& slot, Rect const& place)
 {
     auto& object = slot.owner->AddChild(slot.name);
-    made.insert(&object);
+    made.emplace(&object, Keep(&object));
     if (room)
     {
         auto& rect = object.Add<RectTransform>();

@@ -5,9 +5,12 @@
 #include "platform/Geometry.h"
 #include "platform/SceneObject.h"
 
-#include <unordered_set>
+#include <unordered_map>
 
 namespace platform {
+
+/// Some may have been replaced: their memory stays, so that no later object is taken for one of them.
+using KeptObjects = std::unordered_map<SceneObject const*, Keep>;
 
 class FieldTree
 {
@@ -56,7 +59,7 @@ private:
     void ShowName(SceneObject& object);
 
     std::optional<glm::vec2> room;
-    std::unordered_set<SceneObject const*> made;
+    KeptObjects made;
     std::map<SceneObject const*, Ref<SceneObject>> signs;    ///< that tell the names of what was made
     std::vector<Slot> slots;
     std::vector<List> lists;

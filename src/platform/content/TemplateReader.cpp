@@ -173,7 +173,7 @@ void TemplateReader::ReadChild(SceneObject& parent, ContentLine const& line)
     if (!known)
         added.emplace_back(name, line.number);
     auto& child = known ? *known : tree.AddChild(parent, name);
-    described.insert(&child);
+    described.emplace(&child, Keep(&child));
     tree.TakeOver(child);
     if (isNew)
         Place(child, parent);

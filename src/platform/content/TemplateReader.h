@@ -36,7 +36,7 @@ private:
     ContentFile const& file;
     SceneObject& root;
     FieldTree& tree;
-    std::unordered_set<SceneObject const*> described;
+    KeptObjects described;
     std::vector<std::pair<std::string, int>> added;    ///< names that no field has, and their lines
     std::vector<Settings> settings;    ///< read last, when there is everything that they may refer to
 };
