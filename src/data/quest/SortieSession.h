@@ -1,6 +1,7 @@
 // What the player has decided on his way through a quest, for the screens that follow one another there. Forgotten at each login.
 #pragma once
 
+#include "data/quest/RepeatPlay.h"
 #include "data/runtime/Views.h"
 
 namespace ziz {
@@ -18,6 +19,7 @@ struct SortieSession
 
     /// The squads move over the map, and fight, by themselves.
     bool isAutoPlay = false;
+    RepeatPlay repeat;
 };
 
 }
