@@ -3,10 +3,12 @@
 #include "api/Api.h"
 #include "api/QuestApi.h"
 #include "app/scene/SceneManager.h"
+#include "app/scene/argument/ActionPartResultItemSceneArgument.h"
 #include "app/scene/argument/SimulationSceneArgument.h"
 #include "battle/OpenBattle.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/runtime/FollowUser.h"
+#include "data/runtime/RuntimeData.h"
 #include "data/user/UserData.h"
 #include "devkit/play/PlayScript.h"
 #include "devkit/play/ScreenCommands.h"
@@ -60,12 +62,25 @@ Task<> DecideBattles(PlayScript&, PlayScript::Words const& words)
     return {};
 }
 
+/// won COUNT
+Task<> ShowWon(PlayScript&, PlayScript::Words const& words)
+{
+    auto& won = RuntimeData::Instance()->battleResultData.obtainItems;
+    won.clear();
+    auto const& items = Master::ItemMaster::GetAllRecords();
+    for (int i = 0; i < NumberAt(words, 1, 10); ++i)
+        won.emplace_back(ItemContainerType::Item, items[size_t(i) % items.size()]->id, 1);
+    SceneManager::Open<ActionPartResultItemSceneArgument>();
+    return UntilShown(Scenes::BattleResult_ActionPartResult_Item);
+}
+
 }
 
 void AddQuestCommands()
 {
     PlayScript::AddCommand("battles", DecideBattles);
     PlayScript::AddCommand("quest", BeginQuest);
+    PlayScript::AddCommand("won", ShowWon);
 }
 
 }

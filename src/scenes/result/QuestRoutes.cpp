@@ -1,6 +1,9 @@
 #include "scenes/result/QuestRoutes.h"
 
+#include "api/Api.h"
+#include "api/QuestApi.h"
 #include "app/scene/SceneManager.h"
+#include "app/scene/argument/BackgroundRepeatSceneArgument.h"
 #include "app/scene/argument/BossRushSceneArgument.h"
 #include "app/scene/argument/CategoryTowerSceneArgument.h"
 #include "app/scene/argument/EventSceneArgument.h"
@@ -8,14 +11,20 @@
 #include "app/scene/argument/QuestTopSceneArgument.h"
 #include "app/scene/argument/SimulationSceneArgument.h"
 #include "app/scene/argument/StageSelectSceneArgument.h"
+#include "data/local/UserIngameData.h"
+#include "data/quest/BackgroundRepeatData.h"
 #include "data/quest/BattleResultData.h"
 #include "data/quest/BossRushData.h"
 #include "data/quest/EventData.h"
 #include "data/quest/HiveData.h"
 #include "data/quest/LastStage.h"
+#include "data/quest/OrganizeInfo.h"
 #include "data/quest/QuestMainData.h"
+#include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
+#include "framework/store/LocalDataModel.h"
 #include "scenes/simulation/MapStories.h"
+#include "scenes/simulation/RepeatControls.h"
 #include "ui/FollowOffer.h"
 #include "ui/PlayerLevelUp.h"
 
@@ -66,6 +75,39 @@ void OpenBossRush()
     auto const rush = runtime.bossRushGroupData.GetBossRushData(argument.bossRushId);
     argument.lastScore = rush && rush->total ? rush->total->score : 0;
     Leave(std::move(argument));
+}
+
+/// The same stage once more, by the same squads.
+Task<> RepeatQuest()
+{
+    constexpr int Hard = 2;
+    auto& api = Api<QuestApi>();
+    auto const stage = data::rt::LastStage::Get();
+    auto reason = RepeatStop::None;
+    if (stage->questType == QuestType::Main && stage->master.difficulty == Hard && RuntimeData::Instance()->questMainData.challengesLeft() < 1)
+        reason = RepeatStop::ChallengesLimit;
+    else
+    {
+        co_await api.UserInfo();
+        Result begun;
+        if (stage->questType == QuestType::Main)
+            begun = co_await api.MainQuestStart(stage->master.id);
+        else
+            begun = co_await api.EventQuestStart(stage->master.id);
+        if (begun.code == ResultCode::Abandoned)
+            co_return;
+        if (!begun)
+            reason = RepeatStop::StaminaEmpty;
+    }
+    if (reason != RepeatStop::None)
+    {
+        co_await EndRepeats(reason);
+        co_return co_await LeaveQuest();
+    }
+    auto const running = LocalDataModel::Get<LocalData::UserIngameData>();
+    data::rt::OrganizeInfo::SetSortie(running->SortieSquad(1), running->SortieSquad(2));
+    RuntimeData::Instance()->sortieSession.repeat.CountPlay();
+    SceneManager::Open<SimulationSceneArgument>();
 }
 
 bool HasMap()
@@ -121,10 +163,24 @@ Task<> RouteAfterBattle(Scenes shown)
         argument.isFromBattle = true;
         co_return SceneManager::Open(argument);
     }
+    auto const& session = runtime.sortieSession;
+    auto const background = runtime.backgroundRepeatData.state;
+    if (HasMap() && session.isAutoPlay && session.repeat.IsOn() && background == data::rt::BackgroundRepeatState::None)
+    {
+        co_await ShowPlayerLevelUp();
+        co_return co_await RepeatQuest();
+    }
     if (isOver)
         co_await OfferFollow(lender);
     if (HasMap())
         co_await PlayMapStories(shown, SimulationAdvCondition::End);
+    if (isOver && background == data::rt::BackgroundRepeatState::FirstLoop && Modules::Scene::IsRegistered(Scenes::BackgroundRepeat))
+    {
+        BackgroundRepeatSceneArgument argument;
+        argument.fromScene = shown;
+        argument.bgmMasterId = Sounds::Bgm_TacticsStory;
+        co_return Leave(std::move(argument));
+    }
     co_await LeaveQuest();
 }
 

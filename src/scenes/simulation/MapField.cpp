@@ -21,6 +21,13 @@ constexpr float FreeWay = 150;
 
 Color Named(std::string_view name) { return ParseColor(name).value_or(White); }
 
+Tween Slide(RectTransform& rect, glm::vec2 to, float seconds)
+{
+    auto const from = rect.AnchoredPosition();
+    auto const go = [&rect, from, to](float share) { rect.SetAnchoredPosition(glm::mix(from, to, share)); };
+    return TweenValue(rect, 0, 1, seconds, go, {.ease = Ease::InOutSine});
+}
+
 void Clear(SceneObject& layer)
 {
     for (auto const& child : std::vector(layer.GetChildren().begin(), layer.GetChildren().end()))
@@ -210,13 +217,11 @@ Tween MapField::Move(Piece piece, int square, Standing standing, float seconds)
     if (!object)
         return {};
     auto& rect = *object->transform.rect;
-    auto const from = rect.AnchoredPosition(), to = PlaceOf(square, standing) + PieceOffset * zoom;
-    if (seconds <= 0)
-    {
-        rect.SetAnchoredPosition(to);
-        return {};
-    }
-    return TweenValue(rect, 0, 1, seconds, [&rect, from, to](float share) { rect.SetAnchoredPosition(glm::mix(from, to, share)); }, {.ease = Ease::InOutSine});
+    auto const place = PlaceOf(square, standing) + PieceOffset * zoom;
+    if (seconds > 0)
+        return Slide(rect, place, seconds);
+    rect.SetAnchoredPosition(place);
+    return {};
 }
 
 Task<> MapField::Swap(Piece one, Piece other, float seconds)
@@ -225,13 +230,10 @@ Task<> MapField::Swap(Piece one, Piece other, float seconds)
     auto* const second = Find(other);
     if (!first || !second)
         co_return;
-    auto const go = [seconds](RectTransform& rect, glm::vec2 to) {
-        auto const from = rect.AnchoredPosition();
-        return TweenValue(rect, 0, 1, seconds, [&rect, from, to](float share) { rect.SetAnchoredPosition(glm::mix(from, to, share)); }, {.ease = Ease::InOutSine});
-    };
-    auto const start = first->transform.rect->AnchoredPosition();
-    auto const going = go(*first->transform.rect, second->transform.rect->AnchoredPosition());
-    auto const coming = go(*second->transform.rect, start);
+    auto &left = *first->transform.rect, &right = *second->transform.rect;
+    auto const start = left.AnchoredPosition();
+    auto const going = Slide(left, right.AnchoredPosition(), seconds);
+    auto const coming = Slide(right, start, seconds);
     co_await going;
     co_await coming;
 }

@@ -6,10 +6,11 @@
 #include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
-#include "app/window/WindowUtility.h"
 #include "battle/OpenBattle.h"
 #include "data/local/UserConfigData.h"
 #include "data/local/UserSortieLendingData.h"
+#include "data/quest/BackgroundRepeatData.h"
+#include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/Clock.h"
@@ -70,7 +71,8 @@ void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr
     if (!map->state.suspension)
     {
         map->firstTimeClear = stage->isCleared;
-        autoPlay->Set(false);
+        if (!RuntimeData::Instance()->sortieSession.repeat.IsOn())
+            autoPlay->Set(false);
     }
     std::optional<FoughtBattle> fought;
     auto const& runtime = *RuntimeData::Instance();
@@ -86,8 +88,7 @@ void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr
     m_MissionInfoButton->onClick.Subscribe(*this, [this] { ShowMission().EndWith(Token()).Forget(); });
     m_AutoButton->onClick.Subscribe(*this, [this] { SetAutoPlay(true); });
     autoPlay->onStopped.Subscribe(*this, [this] { Give({MapOrder::Reconsider}); });
-    for (auto* later : {m_RepeatButton.Get()})
-        later->onClick.Subscribe(*this, [] { WindowUtility::Show(Notice::OmitItem).Forget(); });
+    frame->Prepare(*stage);
     m_EndTurn->SetInteractable(false);
     m_EndTurn->onClick.Subscribe(*this, [this] { Give({MapOrder::EndTurn}); });
     field->onTouch.Subscribe(*this, [this](int square) { Give({MapOrder::Touch, square}); });
@@ -116,12 +117,26 @@ Task<> SimulationView::Play()
     constexpr int Hard = 2;
     co_await Until([] { return !SceneManager::Instance().IsTransition(); });
     Sound::Bgm(stage->master.difficulty == Hard && !stage->master.eventId ? Sounds::Bgm_TacticsTicket : Sounds::Bgm_TacticsStory);
+    bool const isOver = co_await EndRepeatsThatMust();
+    if (isOver)
+        co_return co_await Fail(false);
     co_await Open();
     auto const end = co_await play->Run();
     if (end == MapEnd::Battle)
         Battle::OpenBattle();
     else
         co_await Fail(false);
+}
+
+Task<bool> SimulationView::EndRepeatsThatMust()
+{
+    auto const reason = map->state.suspension ? RepeatStop::None : frame->WhyNotAgain();
+    if (reason == RepeatStop::None)
+        co_return false;
+    SetAutoPlay(false);
+    co_await EndRepeats(reason);
+    frame->Show();
+    co_return reason == RepeatStop::WeaponOver || reason == RepeatStop::EventEnd;
 }
 
 Task<> SimulationView::Open()
@@ -285,6 +300,12 @@ Task<bool> SimulationView::HasFuelFor(int number)
     if (IsAutomatic())
         SetAutoPlay(false);
     Hold const hold(windows);
+    if (RuntimeData::Instance()->sortieSession.repeat.IsOn())
+    {
+        co_await EndRepeats(RepeatStop::StaminaEmpty);
+        frame->Show();
+        co_return false;
+    }
     std::string const question = "燃料が足りません。\n\n燃料を前借りしますか？";
     auto const answer = co_await DialogManager::Open<AttentionMessageType2Window>(question);
     co_return answer == WindowResult::Ok;
@@ -292,7 +313,7 @@ Task<bool> SimulationView::HasFuelFor(int number)
 
 Task<> SimulationView::Free()
 {
-    return [](SimulationView& view) -> Task<> { co_await Until([&view] { return view.windows == 0; }); }(*this);
+    co_await Until([this] { return windows == 0 && IsActiveAndEnabled(); });
 }
 
 Task<> SimulationView::AskRetreat(bool isToHome)
@@ -303,6 +324,8 @@ Task<> SimulationView::AskRetreat(bool isToHome)
         Hold const hold(windows);
         std::string const question(RetreatQuestion);
         auto const answer = co_await DialogManager::Open<AttentionMessageType2Window>(question);
+        RuntimeData::Instance()->sortieSession.repeat.Stop();
+        frame->Show();
         if (answer != WindowResult::Ok)
             co_return;
     }
@@ -334,6 +357,13 @@ Task<> SimulationView::Fail(bool isToHome)
     auto const ended = co_await Api<QuestApi>().QuestEnd();
     if (ended.code == ResultCode::Abandoned)
         co_return;
+    auto& background = RuntimeData::Instance()->backgroundRepeatData;
+    if (background.IsBackgroundRepeat())
+    {
+        background.Clear();
+        std::string const notice = "バトルに敗北したので\nバックグラウンド周回を終了します。";
+        co_await DialogManager::Open<AttentionMessageType1Window>(notice);
+    }
     co_await OfferFollow(lender);
     co_await LeaveQuest(isToHome);
 }

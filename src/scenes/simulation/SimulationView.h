@@ -6,6 +6,7 @@
 #include "scenes/simulation/AutoPlayCover.h"
 #include "scenes/simulation/MapField.h"
 #include "scenes/simulation/MapWindows.h"
+#include "scenes/simulation/RepeatControls.h"
 #include "scenes/simulation/SquadStatus.h"
 #include "ui/kit/ScreenHeader.h"
 
@@ -51,18 +52,19 @@ private:
 
     Task<> Play();
     Task<> Open();
+    /// True if the quest is over before it began.
+    Task<bool> EndRepeatsThatMust();
     Task<bool> ConfirmBattle(Simulation::Encounter encounter);
     Task<bool> HasFuelFor(int squad);
     Task<> AskRetreat(bool isToHome);
     Task<> ShowMission();
     Task<> Fail(bool isToHome);
     static Task<> ShowBand(Ref<SceneObject> band, std::string small, std::string large, float seconds);
-    /// Ends when no window holds the map.
+    /// Ends when no window holds the map, and no other screen lies over it.
     Task<> Free();
 
     void Give(Simulation::MapOrder order);
     void SetAutoPlay(bool isOn);
-    void ShowGoals();
 
     std::optional<data::rt::LastStage> stage;
     std::shared_ptr<data::rt::SimulationMap> map;
@@ -75,17 +77,18 @@ private:
 
     Ref<ScreenHeader> header;
     Ref<MapField> field;
-    Ref<SceneObject> frame, turn, band, healed;
+    Ref<RepeatControls> frame;
+    Ref<SceneObject> turn, band, healed;
     Ref<Text> m_ElapsedTurnText;
     Ref<RowList<MapGoal>> m_ClearEvaluations;
-    Ref<Button> m_MissionInfoButton, m_AutoButton, m_RepeatButton, m_EndTurn;
+    Ref<Button> m_MissionInfoButton, m_AutoButton, m_EndTurn;
     Ref<AutoPlayCover> autoPlay;
-    Ref<Toggle> m_SkipButton, m_BackgroundRepeatToggle;
+    Ref<Toggle> m_SkipButton;
     Ref<SquadStatus> squad;
     Ref<MapSwap> swap;
 
     FIELDS(SimulationView, header, field, frame, turn, band, healed, m_ElapsedTurnText, m_ClearEvaluations, m_MissionInfoButton, m_AutoButton,
-           m_RepeatButton, m_EndTurn, autoPlay, m_SkipButton, m_BackgroundRepeatToggle, squad, swap)
+           m_EndTurn, autoPlay, m_SkipButton, squad, swap)
 };
 
 }

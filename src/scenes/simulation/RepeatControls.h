@@ -1,0 +1,35 @@
+// Lets the player have a stage played again and again: by his squads, or by the server while he does something else.
+#pragma once
+
+#include "data/quest/LastStage.h"
+#include "data/quest/RepeatPlay.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Toggle.h"
+
+namespace ziz {
+
+/// Ends the repeats with what made them end, and tells the player.
+Task<> EndRepeats(RepeatStop reason);
+
+class RepeatControls : public Component
+{
+public:
+    void Prepare(data::rt::LastStage const& running);
+    void Show();
+
+    /// What keeps the next repeat from beginning, for a map that has just been opened.
+    RepeatStop WhyNotAgain() const;
+
+private:
+    Task<> SwitchRepeat();
+    Task<> BeginBackground();
+
+    std::optional<data::rt::LastStage> stage;
+    Ref<Button> m_RepeatButton;
+    Ref<SceneObject> repeatCount;
+    Ref<Toggle> m_BackgroundRepeatToggle;
+
+    FIELDS(RepeatControls, m_RepeatButton, repeatCount, m_BackgroundRepeatToggle)
+};
+
+}
