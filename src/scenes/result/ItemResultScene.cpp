@@ -95,6 +95,10 @@ void ItemResultView::Prepare(std::vector<Prize> won)
     items->Show(std::views::iota(size_t(0), places), [this](PrizeIcon& icon, size_t i) { icon.Show(i < prizes.size() ? &prizes[i] : nullptr); });
     target->Show();
     m_NextButton->onClick.Subscribe(*this, [this] { GoOn(); });
+    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [this] {
+        GoOn();
+        return true;
+    });
 }
 
 void ItemResultView::Enter()

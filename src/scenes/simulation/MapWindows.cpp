@@ -20,8 +20,7 @@ void MapGoal::Show(Master::QuestAchivementRecord const* goal, bool isReached)
 
 void AppearingEnemy::Show(data::rt::SimulationEnemyInfo const& enemy, float share)
 {
-    id = enemy.master.id;
-    ExternalResources::Show(enemyImage, PicturePaths::Enemy(id, EnemyPicture::IconM)).Forget();
+    ExternalResources::Show(enemyImage, PicturePaths::Enemy(enemy.master.id, EnemyPicture::IconM)).Forget();
     attribute->SetSprite(Marks::Attribute(enemy.master.attribute));
     enemyName->SetText(enemy.master.Name());
     rate->SetText(fmt::format("{}%", int(share * 100)));

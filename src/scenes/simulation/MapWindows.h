@@ -28,12 +28,10 @@ class AppearingEnemy : public Component
 {
 public:
     void Show(data::rt::SimulationEnemyInfo const& enemy, float share);
-    int EnemyId() const { return id; }
 
 private:
     Ref<Image> enemyImage, attribute, fill;
     Ref<Text> enemyName, rate;
-    int id = 0;
 
     FIELDS(AppearingEnemy, enemyImage, attribute, fill, enemyName, rate)
 };
