@@ -102,7 +102,14 @@ std::array<bool, 3> StarsOf(UserIngameData const& quest, BattleOutcome const& ou
 
 ItemContainer ContainerOf(WonItem const& won)
 {
-    ItemContainer item(won.itemType, won.itemType == ItemContainerType::EventPoint ? won.param2 : won.itemId, won.amount);
+    bool const isPoint = won.itemType == ItemContainerType::EventPoint;
+    // A stage's reward names the kind of points as it names items.
+    ItemContainer item(won.itemType, isPoint && won.param2 ? won.param2 : won.itemId, won.amount);
+    if (isPoint)
+    {
+        item.param1 = RuntimeData::Instance()->candidateEventId;
+        item.param2 = item.itemId;
+    }
     item.userWeaponId = won.userWeaponId;
     return item;
 }

@@ -5,7 +5,10 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/ActionPartResultItemSceneArgument.h"
 #include "app/scene/argument/SimulationSceneArgument.h"
+#include "app/window/DialogManager.h"
 #include "battle/OpenBattle.h"
+#include "data/quest/EventData.h"
+#include "data/quest/LastStage.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/runtime/FollowUser.h"
 #include "data/runtime/RuntimeData.h"
@@ -33,7 +36,27 @@ void Borrow(int squad)
     throw PlayScript::Failure("nobody lends a unit");
 }
 
-/// quest STAGE [SQUAD [SQUAD]] [friend]
+/// Of the main quest, or of the first event that runs. Its stages that only tell a story are over at once.
+Task<Result> Begin(int stage, bool isEvent)
+{
+    auto& api = Api<QuestApi>();
+    if (!isEvent)
+        co_return co_await api.MainQuestStart(stage);
+    auto& runtime = *RuntimeData::Instance();
+    if (runtime.eventGroupData.events.empty())
+        throw PlayScript::Failure("no event runs");
+    auto const event = runtime.eventGroupData.events.front();
+    runtime.candidateEventId = event->id();
+    for (auto const& each : event->stages)
+        if (each->master.isStory && !each->cleared())
+        {
+            co_await api.EventStoryQuestStart(each->questId());
+            co_await api.EventStoryQuestEnd();
+        }
+    co_return co_await api.EventQuestStart(stage);
+}
+
+/// quest STAGE [SQUAD [SQUAD]] [event] [friend]
 Task<> BeginQuest(PlayScript&, PlayScript::Words words)
 {
     if (words.back() == "friend")
@@ -41,11 +64,25 @@ Task<> BeginQuest(PlayScript&, PlayScript::Words words)
         words.pop_back();
         Borrow(NumberAt(words, 2, 1));
     }
+    bool const isEvent = words.back() == "event";
+    if (isEvent)
+        words.pop_back();
     int const stage = NumberAt(words, 1, 1);
     data::rt::OrganizeInfo::SetSortie(NumberAt(words, 2, 1), NumberAt(words, 3, 0));
-    auto const begun = co_await Api<QuestApi>().MainQuestStart(stage);
+    auto const beginning = Begin(stage, isEvent);
+    co_await Until([&] { return beginning.IsDone() || DialogManager::Instance().DialogExists(); });
+    if (!beginning.IsDone())
+        throw PlayScript::Failure(fmt::format("a window keeps stage {} from beginning", stage));
+    auto const begun = co_await beginning;
     if (!begun)
         throw PlayScript::Failure(fmt::format("stage {} did not begin: {}", stage, begun.error));
+    if (auto const running = data::rt::LastStage::Get(); running && running->master.simulationId == 0)
+    {
+        auto const fighting = co_await Api<QuestApi>().BattleStart(1, 0, running->master.battleStageId);
+        if (!fighting)
+            throw PlayScript::Failure(fmt::format("no battle began: {}", fighting.error));
+        co_return Battle::OpenBattle();
+    }
     SceneManager::Open<SimulationSceneArgument>();
     co_await UntilShown(Scenes::Simulation);
 }

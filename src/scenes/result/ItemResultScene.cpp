@@ -45,6 +45,7 @@ void PrizeIcon::Show(Prize const* wanted)
     item->SetActive(false);
     recycled->SetActive(false);
     isNew->SetActive(false);
+    eventPointRate->SetActive(false);
     m_SSREffect->SetActive(false);
     if (prize)
         item->Show(prize->item);
@@ -54,6 +55,8 @@ void PrizeIcon::Reveal(bool isAtOnce)
 {
     item->SetActive(true);
     isNew->SetActive(prize->isNewPilot);
+    eventPointRate->SetActive(prize->eventBonus > 0);
+    eventPointRate->GetInChildren<Text>(true)->SetText(fmt::format("+{}%", prize->eventBonus));
     m_SSREffect->SetActive(ItemIcon::RarityOf(prize->item) == Rarity::SSR);
     if (!isAtOnce)
         Motion::EnterReward(item->Object(), 0);

@@ -26,9 +26,9 @@ private:
 
     Prize const* prize = nullptr;
     Ref<ItemIcon> item;
-    Ref<SceneObject> m_SSREffect, recycled, isNew;
+    Ref<SceneObject> m_SSREffect, recycled, isNew, eventPointRate;
 
-    FIELDS(PrizeIcon, item, m_SSREffect, recycled, isNew)
+    FIELDS(PrizeIcon, item, m_SSREffect, recycled, isNew, eventPointRate)
 };
 
 /// The item that the player collects, and how many of it he has.

@@ -1,12 +1,30 @@
 #include "scenes/result/Prizes.h"
 
+#include "data/quest/SortieData.h"
 #include "data/runtime/RuntimeData.h"
+#include "master/event/Event.h"
 
 namespace ziz {
 
 namespace {
 
 using data::rt::ItemContainer;
+
+/// What the event likes about the squad's own pilots.
+int EventBonusOf(int sortieGroup)
+{
+    auto const& runtime = *RuntimeData::Instance();
+    auto const liked = Master::EventCharactersMaster::GetByEventId(runtime.candidateEventId);
+    auto const squad = runtime.sortieData.getGroup(sortieGroup);
+    int bonus = 0;
+    for (auto const& place : squad ? std::span(squad->Units) : std::span<data::rt::SortiePlayerUnit>())
+        if (auto const unit = place.GetUnit(); !place.isEmpty() && unit.character && !unit.isLending)
+        {
+            auto const row = std::ranges::find(liked, unit.character->CharacterId(), &Master::EventCharactersRecord::characterId);
+            bonus += row == liked.end() ? 0 : (*row)->bonusPercentage;
+        }
+    return bonus;
+}
 
 class PrizeList
 {
@@ -23,8 +41,8 @@ public:
             case ItemContainerType::Weapon:
             case ItemContainerType::Item: Add(item); break;
             case ItemContainerType::Money:
-            case ItemContainerType::Dia:
-            case ItemContainerType::EventPoint: prizes.push_back({item}); break;
+            case ItemContainerType::Dia: prizes.push_back({item}); break;
+            case ItemContainerType::EventPoint: prizes.push_back({.item = item, .eventBonus = EventBonusOf(result.sortieGroupId)}); break;
             default: break;
             }
         return std::move(prizes);
