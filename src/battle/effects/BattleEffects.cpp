@@ -58,16 +58,28 @@ Effect* BattleEffects::Follow(std::string_view name, SceneObject& object, Effect
     return effect;
 }
 
-void BattleEffects::Sound(int masterId) const
+Ref<Effect> BattleEffects::Hang(std::string_view name, SceneObject& object, glm::vec3 place, EffectLook const& look) const
 {
-    if (battle.world)
-        ziz::Sound::Se(masterId);
+    if (battle.setup.areEffectsOff && !look.isVital)
+        return nullptr;
+    auto& child = object.AddChild(std::string(name));
+    child.transform.localPosition = place;
+    child.transform.localScale = glm::vec3(look.scale);
+    auto& effect = child.Add<Effect>();
+    effect.name = name;
+    effect.tint = look.tint;
+    effect.playsAtOnce = false;
+    return effect;
 }
 
-void BattleEffects::Sound(Modules::Cue const& cue) const
+Ref<Modules::SoundElement> BattleEffects::Sound(int masterId) const
 {
-    if (battle.world)
-        ziz::Sound::Se(cue);
+    return battle.world ? ziz::Sound::Se(masterId) : nullptr;
+}
+
+Ref<Modules::SoundElement> BattleEffects::Sound(Modules::Cue const& cue) const
+{
+    return battle.world ? ziz::Sound::Se(cue) : nullptr;
 }
 
 Color BattleEffects::Dust() const

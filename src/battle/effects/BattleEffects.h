@@ -5,6 +5,7 @@
 
 namespace Modules {
 struct Cue;
+class SoundElement;
 }
 
 namespace ziz::Battle {
@@ -33,11 +34,14 @@ public:
     Effect* PlayAmongMany(std::string_view name, glm::vec3 place, EffectLook const& look = {});
 
     /// By a number of the sound table.
-    void Sound(int masterId) const;
-    void Sound(Modules::Cue const& cue) const;
+    Ref<Modules::SoundElement> Sound(int masterId) const;
+    Ref<Modules::SoundElement> Sound(Modules::Cue const& cue) const;
 
     /// The colour of what feet and burners throw up here.
     Color Dust() const;
+
+    /// One that an object keeps, to play and stop it again and again. Hidden with the others if the player wants it so.
+    Ref<Effect> Hang(std::string_view name, SceneObject& object, glm::vec3 place = glm::vec3(0), EffectLook const& look = {}) const;
 
 private:
     EffectPool* PoolFor(EffectLook const& look, bool isAmongMany);

@@ -32,26 +32,14 @@ ZurEffects::ZurEffects(BattleContext& battle, SceneObject& machine) : battle(bat
     if (auto const* model = machine.GetInChildren<ModelInstance>(true); model && model->GetModel())
         if (auto const paint = model->GetModel()->paint.find("glow"); paint != model->GetModel()->paint.end())
             glow = paint->second;
-    if (battle.setup.areEffectsOff)
-        return;
 
-    for (auto const* node : {"OffsetL", "OffsetR"})
-        burners.push_back(Hang(node, "Burner", {0, 0, -1}, glow));
-    for (auto const* node : {"Foot_L", "Foot_R"})
-        sparks.push_back(Hang(node, "FootSparks", {}, White));
-    smoke = Hang("", "MoveSmoke", {}, battle.effects.Dust());
-}
-
-Effect& ZurEffects::Hang(std::string_view node, std::string_view name, glm::vec3 place, Color const& tint)
-{
-    auto* parent = node.empty() ? machine.Get() : machine->FindDeep(node);
-    auto& object = (parent ? parent : machine.Get())->AddChild(std::string(name));
-    object.transform.localPosition = place;
-    auto& effect = object.Add<Effect>();
-    effect.name = name;
-    effect.tint = tint;
-    effect.playsAtOnce = false;
-    return effect;
+    for (auto const* name : {"OffsetL", "OffsetR"})
+        if (auto* node = machine.FindDeep(name))
+            burners.push_back(battle.effects.Hang("Burner", *node, {0, 0, -1}, {.tint = glow}));
+    for (auto const* name : {"Foot_L", "Foot_R"})
+        if (auto* node = machine.FindDeep(name))
+            sparks.push_back(battle.effects.Hang("FootSparks", *node));
+    smoke = battle.effects.Hang("MoveSmoke", machine, {}, {.tint = battle.effects.Dust()});
 }
 
 void ZurEffects::Update(float seconds, bool isMoving)

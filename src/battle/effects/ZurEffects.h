@@ -39,7 +39,6 @@ public:
     void HideExplosion();
 
 private:
-    Effect& Hang(std::string_view node, std::string_view effect, glm::vec3 place, Color const& tint);
     void ShowSparks();
 
     BattleContext& battle;

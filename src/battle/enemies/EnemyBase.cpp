@@ -39,6 +39,7 @@ EnemyBase::EnemyBase(EnemyManager& side, EnemyStats const& stats, std::string_vi
     shown.transform.localScale = glm::vec3(scale);
     shown.Add<ModelInstance>().SetModel(Model::Load(ContentPath(fmt::format("world/models/{}.tree", model))));
     animator = shown.Add<Animator>();
+    animator->On("PlaySound").Subscribe(*animator, [this](auto const&) { PlayAttackSound(); });
     for (bool const isOn : {true, false})
     {
         animator->On(isOn ? "AttackColliderOn" : "AttackColliderOff").Subscribe(*animator, [this, isOn](auto const&) { SwitchBlow(isOn); });
@@ -130,7 +131,10 @@ void EnemyBase::Update()
     {
         Death();
         if ((goneIn -= seconds) <= 0)
+        {
+            Vanish();
             Hide();
+        }
         return;
     }
     if (phase == EnemyActionPhase::Interval && isFrozen)
@@ -162,6 +166,7 @@ void EnemyBase::UpdatePhase()
         return UpdateAttack();
     if (IsHeld())
     {
+        Interrupted();
         phase = EnemyActionPhase::Interval;
         return;
     }

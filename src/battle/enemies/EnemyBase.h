@@ -88,9 +88,15 @@ protected:
     /// What a kind shows of its end. Returns after how many seconds nothing is left of it.
     virtual float PlayDead(DamageResult const& result) = 0;
     virtual void PlayDamage(DamageResult const& result);
+    /// The last that is seen of it.
+    virtual void Vanish() {}
+    /// Its blow comes down.
+    virtual void PlayAttackSound() {}
     /// Where its damage is shown.
     virtual glm::vec3 DamagePlace() const { return Position(); }
 
+    /// Something keeps it from going on with what it was about to do.
+    virtual void Interrupted() {}
     virtual void StopForSkill();
     virtual void ResumeAfterSkill();
 

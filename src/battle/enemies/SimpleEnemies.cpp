@@ -57,7 +57,7 @@ void SimpleEnemy::Update()
     for (size_t i = 0; i < stats.actions.size(); ++i)
         if (coolTimes[i] <= 0 && (!next || stats.actions[i]->priority < next->priority))
             next = stats.actions[i];
-    float const range = (next ? std::max(next->value1_1, next->value1_2) : 0) + unit->Radius() + Radius();
+    float const range = next ? std::max(next->value1_1, next->value1_2) : 0;
 
     if (next && distance <= range)
         Attack(*unit, *next);

@@ -1,6 +1,9 @@
 #include "battle/enemies/kinds/EnemyKinds.h"
 
 #include "app/sound/Sounds.h"
+#include "battle/enemies/kinds/AlienDestroyer.h"
+#include "battle/enemies/kinds/AlienGrappler.h"
+#include "battle/enemies/kinds/AlienLaser.h"
 #include "battle/enemies/kinds/AlienTank.h"
 
 namespace ziz::Battle {
@@ -24,6 +27,11 @@ std::unique_ptr<EnemyBase> MakeEnemy(EnemyManager& side, EnemyStats const& stats
     switch (stats.type)
     {
     case EnemyType::AlienT: return std::make_unique<AlienTank>(side, stats, ModelOf(stats));
+    case EnemyType::AlienG: return std::make_unique<AlienGrappler>(side, stats, ModelOf(stats));
+    case EnemyType::AlienF: return std::make_unique<AlienFortress>(side, stats, ModelOf(stats));
+    case EnemyType::AlienD: return std::make_unique<AlienDestroyer>(side, stats, ModelOf(stats));
+    case EnemyType::AlienL:
+    case EnemyType::AlienH: return std::make_unique<AlienLaser>(side, stats, ModelOf(stats));
     default: return std::make_unique<AlienTank>(side, stats, ModelOf(stats));
     }
 }
@@ -33,7 +41,7 @@ Modules::Cue CryOf(EnemyStats const& stats)
     auto const name = [&] {
         switch (stats.type)
         {
-        case EnemyType::AlienG: return stats.master->modelScale > 2 ? "se_enemy_leader_cry" : "se_enemy_soldier_cry";
+        case EnemyType::AlienG: return "se_enemy_soldier_cry";
         case EnemyType::AlienF: return "se_enemy_leader_cry";
         case EnemyType::AlienD: return "se_enemy_charge_cry";
         case EnemyType::AlienL:

@@ -1,0 +1,103 @@
+#include "battle/enemies/kinds/AlienGrappler.h"
+
+#include "app/sound/Sounds.h"
+
+namespace ziz::Battle {
+
+namespace {
+
+enum Attack { PunchKind = 1, LariatKind = 3 };
+
+Modules::Cue const attackCue{"se/battle/enemy", "se_enemy_soldier_attack"}, downCue{"se/battle/enemy", "se_enemy_down"};
+
+HitStopParameter const heavyBlow{.isStopOpponent = true, .hitStopDuration = 0.09f, .shakeParam = {.duration = 0.25f, .magnitude = 6}};
+
+}
+
+std::unique_ptr<EnemyAct> AlienGrappler::MakeAct(Master::EnemyActionSetRecord const& row)
+{
+    if (row.attackKind != PunchKind && row.attackKind != LariatKind)
+        return nullptr;
+    bool const isPunch = row.attackKind == PunchKind;
+    auto made = std::make_unique<EnemyAct>(row, [this, isPunch] { return Swing(isPunch ? "Attack" : "Rotate"); });
+    auto const region = [&](float height, float ahead, float radius, float width, float high) {
+        return isPunch ? BlowRegion(radius * scale, width, high * scale, {0, height, ahead * scale}) : Region{.shape = RegionShape::Fan, .radius = radius * scale, .height = high * scale};
+    };
+    made->blow.region = region(row.value2_1, row.value2_2, row.value2_3, row.value2_4, row.value2_5);
+    made->warning.region = region(row.value3_1, row.value3_2, row.value3_3, row.value3_4, row.value3_5);
+    made->attackRange *= scale;
+    made->attackableRange *= scale;
+    made->isKnockDown = !isPunch;
+    made->hitStop = heavyBlow;
+    return made;
+}
+
+/// `width` is the angle that the arm sweeps over.
+Region AlienGrappler::BlowRegion(float radius, float width, float height, glm::vec3) const
+{
+    return {.shape = RegionShape::Fan, .radius = radius, .height = height, .angles = {-width / 2, width / 2}};
+}
+
+/// The state's own events switch the blow on and off.
+bool AlienGrappler::Swing(std::string_view state)
+{
+    if (act->index == 0)
+    {
+        Play(state);
+        act->index = 1;
+        return false;
+    }
+    return act->index == EnemyAct::Cut || HasPlayed(state);
+}
+
+float AlienGrappler::PlayDead(DamageResult const& result)
+{
+    Splatter(1.2f * scale);
+    battle.effects.Sound(downCue);
+    Play(result.IsMelee ? "DeadMelee" : "Dead");
+    return animator->StateLength();
+}
+
+void AlienGrappler::Vanish() { battle.effects.Play("AlienDeath", Position(), {.scale = 1.4f * scale, .tint = {0.5f, 0.8f, 0.7f, 1}}); }
+void AlienGrappler::PlayAttackSound() { battle.effects.Sound(attackCue); }
+
+void AlienFortress::PlayAttackSound()
+{
+    AlienGrappler::PlayAttackSound();
+    if (IsVisible())
+        battle.camera->StartShake({.duration = 0.5f, .magnitude = 7});
+}
+
+void AlienFortress::Reset(EnemyArrival const& wanted)
+{
+    AlienGrappler::Reset(wanted);
+    Play("Appear");
+    attackIntervalTimer = animator->StateLength();
+    battle.effects.Play("BossAlert", Position(), {.isVital = true});
+}
+
+/// It comes nearer until the moment of its blow.
+bool AlienFortress::Attackable()
+{
+    bool const isReady = AlienGrappler::Attackable();
+    if (isReady)
+        Stop();
+    else if (phase == EnemyActionPhase::Attackable)
+        WalkTo(target->Position());
+    return isReady;
+}
+
+Region AlienFortress::BlowRegion(float radius, float width, float height, glm::vec3 centre) const
+{
+    return Region::Box({width * scale, height, radius}, centre);
+}
+
+float AlienFortress::PlayDead(DamageResult const& result)
+{
+    float const seconds = AlienGrappler::PlayDead(result);
+    battle.effects.Play("BossDeath", Position(), {.way = Forward(), .scale = scale / 2, .tint = {0.9f, 0.35f, 0.7f, 1}, .isVital = true});
+    battle.camera->StartShake({.duration = 1.6f, .magnitude = 3, .isRewrite = true});
+    return seconds;
+}
+
+}

@@ -1,0 +1,46 @@
+// The lancer of light: it marks a unit from afar, and after seven seconds burns whoever stands in its line.
+#pragma once
+
+#include "battle/enemies/EnemyBase.h"
+#include "framework/sound/SoundManagement.h"
+
+namespace ziz::Battle {
+
+class AlienLaser final : public EnemyBase
+{
+public:
+    AlienLaser(EnemyManager& side, EnemyStats const& stats, std::string_view model);
+
+    void Reset(EnemyArrival const& wanted) override;
+    void StopSE() override;
+
+private:
+    std::unique_ptr<EnemyAct> MakeAct(Master::EnemyActionSetRecord const& row) override;
+    bool Attackable() override;
+    void Interrupted() override { HideMark(); }
+    void StopForSkill() override;
+    float PlayDead(DamageResult const& result) override;
+    void Vanish() override;
+
+    bool Fire();
+    bool Burn();
+
+    glm::vec3 Eye() const;
+    /// The unit that its ray meets first on the way to another; null if something else stands there.
+    PlayerUnit* FirstInLine(PlayerUnit const& wanted) const;
+    /// Whether it has a unit in its line. If its target is covered, it takes another one.
+    bool Aim();
+
+    void ShowMark();
+    void HideMark();
+    void ShowBeam();
+    void EndBeam();
+
+    PlayerUnit* warned = nullptr;
+    bool isMarked = false, isLastSecond = false;
+    float burnFor = 0, nextHitAt = 0;
+    Ref<Effect> mark, lastMark, charge, beam;
+    Ref<Modules::SoundElement> sound;
+};
+
+}
