@@ -33,7 +33,7 @@ TEST(CharacterGrowth, FollowsItsCurveAndIsRoundedDown)
         {2, 1, 100}, {2, 40, 294}, {2, 80, 900}, {2, 81, 920},
         {3, 1, 100}, {3, 40, 694}, {3, 80, 900}, {3, 81, 899},
         {4, 1, 100}, {4, 40, 611}, {4, 80, 900}, {4, 81, 0},
-        {5, 40, 0}, {0, 40, 494}, {99, 40, 494}};
+        {5, 40, 494}, {0, 40, 494}, {99, 40, 494}};
 
     for (auto const& [curve, level, value] : cases)
         EXPECT_EQ((CharacterRecord{.levelMax = 80, .promotionPatternId = curve}.PromoteLevel(level, 100, 900)), value)

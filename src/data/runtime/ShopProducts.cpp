@@ -214,6 +214,16 @@ std::vector<ItemContainer> ItemsOf(Master::ShopPackProductRecord const& pack)
     return items;
 }
 
+bool IsOver(Master::ShopPackProductRecord const& pack)
+{
+    return pack.EndDate() != UnixEpoch && ServerClock::NetworkDate() > pack.EndDate();
+}
+
+bool IsSoldOut(ShopProduct<Master::ShopPackProductRecord> const& pack)
+{
+    return pack.times >= pack.master.purchaseLimit || IsOver(pack.master);
+}
+
 bool CheckUpdate(Shop tab)
 {
     auto seen = LocalDataModel::Get<LocalData::UserShopData>();

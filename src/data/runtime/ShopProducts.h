@@ -59,6 +59,11 @@ std::array<ShopRecommend, 4> Recommended();
 
 std::vector<ItemContainer> ItemsOf(Master::ShopPackProductRecord const& pack);
 
+/// It is no longer sold. One without an end always is.
+bool IsOver(Master::ShopPackProductRecord const& pack);
+/// The player can't buy it again, or nobody can.
+bool IsSoldOut(ShopProduct<Master::ShopPackProductRecord> const& pack);
+
 /// Whether a tab has something that the player has not seen there, and that he has seen it now.
 bool CheckUpdate(Shop tab);
 void ClearUpdate(Shop tab);

@@ -57,6 +57,7 @@ int CharacterRecord::PromoteLevel(int level, int min, int max) const
 
     switch (curve)
     {
+    case 0:
     case 1: return ToInt(std::floor((here - 1) * growth / (top - 1) + float(min)));
     case 2: return ToInt(std::floor(std::pow((here - 1) / (top - 1), factor) * growth + float(min)));
     case 3: return ToInt(std::floor(float(max) - std::pow((here - top) / (1 - top), factor) * growth));

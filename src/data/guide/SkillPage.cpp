@@ -1,0 +1,97 @@
+#include "data/guide/SkillPage.h"
+
+#include "data/pictures/PicturePaths.h"
+
+namespace data::rt {
+
+namespace {
+
+enum class Family { Pilot, Zur, Passive };
+
+Family FamilyOf(SkillSlot slot)
+{
+    return slot == SkillSlot::PilotSkill ? Family::Pilot : slot == SkillSlot::ZurSkill ? Family::Zur : Family::Passive;
+}
+
+/// Calls `use` with the table of the place's skills.
+template <class Use>
+auto WithTable(SkillSlot slot, Use use)
+{
+    switch (FamilyOf(slot))
+    {
+    case Family::Pilot: return use(std::type_identity<Master::CharacterSkillMaster>(), "CharacterSkill");
+    case Family::Zur: return use(std::type_identity<Master::ZurSkillMaster>(), "ZurSkill");
+    default: return use(std::type_identity<Master::PassiveSkillMaster>(), "PassiveSkill");
+    }
+}
+
+/// A text that is missing gives way to that of the rank's first level.
+template <class Row>
+Master::SkillDescriptionRecord const& TextOf(Row const& skill, int level)
+{
+    auto const* text = skill.GetDescription(skill.rank, level);
+    return OrDefault(text ? text : skill.GetDescription(skill.rank, 1));
+}
+
+template <class Row>
+SkillPage PageOfRow(SkillSlot slot, Row const* skill, int level)
+{
+    return skill ? PageOf(slot, skill->skillId, skill->rank, level) : SkillPage{.slot = slot};
+}
+
+}
+
+SkillPage PageOf(SkillSlot slot, int skillId, int rank, int level)
+{
+    SkillPage page{.slot = slot};
+    WithTable(slot, [&]<class Table>(std::type_identity<Table>, std::string_view folder) {
+        rank = std::clamp(rank, 1, std::max(Table::GetSkillRankMax(skillId), 1));
+        level = std::clamp(level, 1, HighestSkillLevel);
+        auto const* skill = Table::GetBySkillId(skillId, rank, level);
+        if (!skill)
+            skill = Table::GetBySkillId(skillId, rank, 1);
+        if (!skill)
+            return;
+        auto const& text = TextOf(*skill, level);
+        page = {slot, skillId, rank, level, skill->Name(), text.description, text.simpleDescription, ziz::PicturePaths::Skill(skill->icon),
+                PreviewMovie(folder, text.moivie)};
+    });
+    return page;
+}
+
+SkillPage PageOf(Character const& pilot, SkillSlot slot)
+{
+    auto const level = [&](int UserCharacter::*member) { return pilot.UserData() ? pilot.UserData().get()->*member : 1; };
+    switch (slot)
+    {
+    case SkillSlot::PilotSkill: return PageOfRow(slot, pilot.characterSkill(), level(&UserCharacter::characterSkillLv));
+    case SkillSlot::PilotPassive: return PageOfRow(slot, pilot.passiveSkill(), level(&UserCharacter::passiveSkillLv));
+    case SkillSlot::SupportPassive: return PageOfRow(slot, pilot.exPassiveSkill(), level(&UserCharacter::exPassiveSkillLv));
+    default: return {.slot = slot};
+    }
+}
+
+SkillPage PageOf(ZUR const& zur, SkillSlot slot)
+{
+    auto const level = [&](int UserZur::*member) { return zur.UserData() ? zur.UserData().get()->*member : 1; };
+    switch (slot)
+    {
+    case SkillSlot::ZurSkill: return PageOfRow(slot, zur.ZurSkill(), level(&UserZur::zurSkillLv));
+    case SkillSlot::ZurPassive1: return PageOfRow(slot, zur.passiveSkill_1(), level(&UserZur::passiveSkillLv_1));
+    case SkillSlot::ZurPassive2: return PageOfRow(slot, zur.passiveSkill_2(), level(&UserZur::passiveSkillLv_2));
+    default: return {.slot = slot};
+    }
+}
+
+int HighestRank(SkillSlot slot, int skillId)
+{
+    return WithTable(slot, [&]<class Table>(std::type_identity<Table>, std::string_view) { return Table::GetSkillRankMax(skillId); });
+}
+
+std::string PreviewMovie(std::string_view folder, std::string_view name)
+{
+    bool const isNone = name.empty() || name == "CPSKILL000" || name == "moviepath";
+    return isNone ? "" : fmt::format("Movies/SkillPreview/{}/{}.webm", folder, name);
+}
+
+}
