@@ -5,6 +5,7 @@
 #include "battle/enemies/kinds/AlienGrappler.h"
 #include "battle/enemies/kinds/AlienLaser.h"
 #include "battle/enemies/kinds/AlienTank.h"
+#include "battle/enemies/kinds/EnemyZur.h"
 
 namespace ziz::Battle {
 
@@ -32,7 +33,8 @@ std::unique_ptr<EnemyBase> MakeEnemy(EnemyManager& side, EnemyStats const& stats
     case EnemyType::AlienD: return std::make_unique<AlienDestroyer>(side, stats, ModelOf(stats));
     case EnemyType::AlienL:
     case EnemyType::AlienH: return std::make_unique<AlienLaser>(side, stats, ModelOf(stats));
-    default: return std::make_unique<AlienTank>(side, stats, ModelOf(stats));
+    case EnemyType::ZUR_Base_NoSkill_NoEXWeapon: return std::make_unique<EnemyZur>(side, stats);
+    default: throw std::runtime_error(fmt::format("Nobody knows how {} fights.", stats.master->Name()));
     }
 }
 
@@ -49,6 +51,8 @@ Modules::Cue CryOf(EnemyStats const& stats)
         default: return "se_enemy_tank_cry";
         }
     }();
+    if (stats.type == EnemyType::ZUR_Base_NoSkill_NoEXWeapon)
+        return {"se/battle/zur", "se_zur_engine_start"};
     return {"se/battle/enemy", name};
 }
 
