@@ -7,6 +7,7 @@
 #include "app/window/WindowUtility.h"
 #include "devkit/play/PlayScript.h"
 #include "platform/Clock.h"
+#include "ui/details/ThingWindow.h"
 
 namespace ziz::devkit {
 
@@ -61,6 +62,9 @@ std::map<std::string, Task<std::string> (*)(), std::less<>> const windows{
     {"question", [] { return Answer<GeneralPurposeWindow>("この機体を貸出ユニットに登録しますか？", std::vector<std::string>{"はい", "いいえ"}); }},
     {"toast", [] { return Answer<MomentaryMessageWindow>(); }},
     {"input", &TypedText},
+    {"item", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Item, 11, 1)); }},
+    {"weapon", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Weapon, 1001, 1, 1, 5)); }},
+    {"machine", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Zur, 1000, 1)); }},
     {"maintenance", [] { return Answer<MaintenanceWindow>("12月23日 3:00まで\nメンテナンス中です。"); }},
     {"download", [] { return Download(1'610'612'736); }},
     {"download-too-much", [] { return Download(int64_t(1) << 60); }},

@@ -1,0 +1,29 @@
+#include "data/guide/Owned.h"
+
+#include "data/runtime/RuntimeData.h"
+
+namespace data::rt {
+
+int64_t OwnedNumber(ItemContainer const& thing)
+{
+    auto const& player = *RuntimeData::Instance();
+    auto const count = [&](auto const& owned, auto idOf) {
+        return std::ranges::count_if(owned, [&](auto const& one) { return std::invoke(idOf, *one) == thing.itemId; });
+    };
+    switch (thing.itemType)
+    {
+    case ItemContainerType::Character: return count(player.characters, &Character::CharacterId);
+    case ItemContainerType::Zur: return count(player.zurs, &ZUR::ZurId);
+    case ItemContainerType::Weapon: return count(player.weapons, &Weapon::WeaponId);
+    case ItemContainerType::Item: return player.itemData.getItemNum(thing.itemId);
+    case ItemContainerType::Money: return player.userStatus.Money();
+    case ItemContainerType::Dia:
+    case ItemContainerType::DiaPaid: return player.userStatus.Dia();
+    case ItemContainerType::Stamina: return player.userStatus.Stamina();
+    case ItemContainerType::RecyclePoint: return player.userStatus->recyclePoint;
+    case ItemContainerType::EventPoint: return player.userStatus.GetEventPoint(thing.param2);
+    default: return 0;
+    }
+}
+
+}
