@@ -17,9 +17,9 @@ struct BattleSystemParameter
     float avoidKeepTime = 2;
     float autoMoveAIEdgeDistanceGatheringCenter = 13;
     float autoMoveAIGatheringCenterStartTime = 1;
-    glm::vec2 diamondFormationDiagonalSize{100, 100};
-    float zurAgentAcceleration = 1500;
-    float zurAgentAngularSpeed = 1500;
+    glm::vec2 diamondFormationDiagonalSize{48, 66};
+    float zurAgentAcceleration = 320;
+    float zurAgentAngularSpeed = 540;
     int playerZURWeight = 15;
     float startActionDecerelationDistance = 60;
     float startActionMoveSpeed = 100;

@@ -1,7 +1,7 @@
 #include "battle/Duel.h"
 
 #include "battle/enemies/SimpleEnemies.h"
-#include "battle/units/SimpleUnits.h"
+#include "battle/units/Squad.h"
 #include "platform/Clock.h"
 
 namespace ziz::Battle {
@@ -15,7 +15,8 @@ Task<> Prepare(BattleContext& battle, bool& isPrepared) { isPrepared = co_await 
 Duel::Duel(BattleSetup setup, uint32_t seed, std::shared_ptr<BattleHost> host, std::shared_ptr<BattleHud> hud)
     : battle(Make<BattleContext>(std::move(setup), seed))
 {
-    battle->units = std::make_unique<SimpleUnits>(*battle);
+    battle->units = std::make_unique<Squad>(*battle);
+    battle->units->IsAutoMove = battle->units->IsAutoSkill = true;
     battle->enemies = std::make_unique<SimpleEnemies>(*battle);
     battle->host = std::move(host);
     battle->hud = std::move(hud);

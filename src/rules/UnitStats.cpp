@@ -62,6 +62,16 @@ void SetWeapon(UnitStats& stats, Master::WeaponRecord const& weapon, Master::Zur
     stats.capacity = capacity;
     stats.reload = float(reload) * (1 - float(zur.reload) * 0.01f);
     stats.moveSpeed = zur.zurAgentMoveSpeed;
+    stats.followSpeed = zur.allyZurAdditionalSpeed;
+    stats.bulletSpeed = weapon.bulletSpeed;
+    stats.bulletDuration = weapon.bulletDuration;
+
+    stats.model = Master::OrDefault(Master::ZurModelMaster::GetById(zur.modelId)).model;
+    stats.weaponModel = Master::OrDefault(Master::WeaponModelMaster::GetById(weapon.modelId)).model;
+    auto const& hands = Master::ZurWeaponSettingMaster::GetByWeaponId(zur.zurId, weapon.id);
+    stats.hold = hands.holdType;
+    stats.rightGrip = hands.right;
+    stats.leftGrip = hands.left;
 }
 
 template <class Stats, class Record>

@@ -56,6 +56,15 @@ struct UnitStats
     int capacity = 0;       ///< bullets of a magazine, or blows of a combo
     float reload = 0;       ///< seconds
     float moveSpeed = 0;
+    float followSpeed = 0;  ///< on top of it, while it follows another unit
+    float bulletSpeed = 0;
+    float bulletDuration = 0;
+
+    // What it looks like: names of content/world/models. A gate holds nothing.
+    std::string model;
+    std::string weaponModel;
+    data::rt::HoldType hold{};
+    data::rt::GripType rightGrip{}, leftGrip{};
 
     int maxHp = 0;
     int currentHp = 0;

@@ -16,6 +16,7 @@ void PutGateIn(std::vector<UnitStats>& squad, Master::DefenseBattleRecord const&
                     .attributeCoef = pilot.attributeCoef,
                     .isGate = true,
                     .level = 1,
+                    .model = defense.model,
                     .maxHp = defense.hp,
                     .currentHp = defense.hp,
                     .baseHp = defense.hp,

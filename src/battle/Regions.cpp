@@ -1,0 +1,53 @@
+#include "battle/Regions.h"
+
+#include "battle/BattleContext.h"
+#include "platform/world/Model.h"
+
+#include <glm/gtx/norm.hpp>
+
+namespace ziz::Battle {
+
+Region RegionOf(AttackRegionType type, float range, float width, glm::vec2 angles)
+{
+    switch (type)
+    {
+    case AttackRegionType::Fan: return angles == glm::vec2(0) ? Region::Fan(range, -width / 2, width / 2) : Region::Fan(range, angles.x, angles.y);
+    case AttackRegionType::Rect: return Region::Rectangle(width, range);
+    case AttackRegionType::CenterRect: return Region::Rectangle(width, range, true);
+    default: return Region::Circle(range);
+    }
+}
+
+glm::mat4 PlaceTowards(glm::vec3 point, glm::vec3 forward)
+{
+    return PlaceAt({point.x, 0, point.z}, {0, glm::degrees(std::atan2(forward.x, forward.z)), 0});
+}
+
+std::vector<Enemy*> EnemiesIn(BattleContext const& battle, Region const& region, glm::mat4 const& place)
+{
+    PlacedRegion const placed(region, place);
+    std::vector<Enemy*> found;
+    for (auto* enemy : battle.enemies->Enemies())
+    {
+        float const height = std::max(float(enemy->Stats().master->height), 2 * enemy->Radius());
+        if (!enemy->IsNotTargeted() && placed.Touches(Region::Capsule(enemy->Radius(), height, {0, height / 2, 0}), PlaceAt(enemy->Position())))
+            found.push_back(enemy);
+    }
+    std::ranges::stable_sort(found, {}, [&](Enemy const* enemy) { return glm::distance2(enemy->Position(), glm::vec3(place[3])); });
+    return found;
+}
+
+float DistanceTo(glm::vec3 from, IDamageApplicable const& body)
+{
+    glm::vec3 const way = body.Position() - from;
+    return std::max(std::hypot(way.x, way.z) - body.Radius(), 0.0f);
+}
+
+glm::vec3 GroundWay(glm::vec3 way)
+{
+    way.y = 0;
+    float const length = glm::length(way);
+    return length > 1e-5f ? way / length : glm::vec3(0);
+}
+
+}

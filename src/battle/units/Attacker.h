@@ -1,0 +1,92 @@
+// How a unit fights with its normal weapon: it picks a target, turns to it, and strikes or shoots until it must reload.
+#pragma once
+
+#include "battle/AttackInfo.h"
+#include "battle/HitStops.h"
+
+namespace platform { struct AnimationEvent; }
+
+namespace ziz::Battle {
+
+class ZurUnit;
+
+class Attacker final : public IAttackApplicable
+{
+public:
+    explicit Attacker(ZurUnit& unit);
+
+    /// One frame.
+    void Update();
+    /// What its movements tell: a blow lands, its motion has ended.
+    void Answer(AnimationEvent const& event);
+    /// Breaks off.
+    void Stop();
+    /// The player leads it from now on, or no longer.
+    void Reset();
+
+    int WeaponKind() const override;
+    bool IsMelee() const override;
+    bool IsAttack() const override;
+    float AttackStartRangeSqr() const override { return Reach() * Reach(); }
+    float StartTurnAroundDistanceSqr() const override { return Sight() * Sight(); }
+    void KnockDowned() override;
+    void Hit(IDamageApplicable& target, AttackHitType type, float damage, bool isDead) override;
+
+    float Reach() const;
+    float Sight() const;
+    Enemy* MainTarget() const;
+    bool IsCooling() const { return isCooling; }
+    /// Bullets of the magazine, or blows of the combo.
+    int Remaining() const;
+
+    /// Whoever comes into the way of a blow or a shot. `way` is where the hit goes. False if it missed.
+    bool Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCount);
+
+private:
+    /// One way to swing: whom it meets, and what of it stands still when it lands.
+    struct Swing
+    {
+        std::string_view name;
+        glm::vec2 angles;            ///< degrees from forward to the right
+        float turn;                  ///< from the way to the target to that of the hit
+        HitStopParameter hitStop;
+    };
+    struct OpenSwing
+    {
+        Swing const* swing;
+        float remaining;
+        Targets touched;
+    };
+    static Swing const swings[];
+
+    void CoolDown(float seconds);
+    void StartCooling();
+    void Search();
+    Enemy* FindTarget() const;
+    void SetTarget(Enemy* wanted);
+    void FightWithBlade();
+    void FightWithGun();
+    void EndBlow();
+    void OpenSwingOf(std::string_view name);
+    void UpdateSwing(float seconds);
+    void Shoot(Enemy& enemy);
+    void ShowCounter();
+    void ShowTarget();
+
+    ZurUnit& unit;
+    Target target;
+    float searchesIn = 0;
+
+    bool isCooling = false;
+    float coolTime = 0;
+    int bullets;
+    float nextShot = 0;
+    bool isShooting = false;
+
+    int combo = 0;
+    bool isBlowOpen = false;         ///< it may have hit, and isn't counted yet
+    std::optional<OpenSwing> open;
+    HitStopParameter const* hitStop = nullptr;
+};
+
+}

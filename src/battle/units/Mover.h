@@ -1,0 +1,79 @@
+// How a unit moves: where the player sends it, by itself, in formation behind the leader, or through the air after a heavy blow.
+#pragma once
+
+#include "battle/units/Walker.h"
+#include "rules/DamageResult.h"
+
+namespace ziz::Battle {
+
+class ZurUnit;
+
+class Mover
+{
+public:
+    Mover(ZurUnit& unit, glm::vec3 position, glm::vec3 forward);
+
+    Walker walker;
+
+    /// One frame of the fight.
+    void Update();
+    /// Lands where it is.
+    void Stop();
+    /// It is led by another hand, or no longer.
+    void Reset();
+    void ReturnToFormation();
+
+    void GoTo(glm::vec3 place) { walker.destination = place; }
+    std::optional<glm::vec3> const& Destination() const { return walker.destination; }
+    bool IsMoving() const { return walker.destination.has_value(); }
+
+    /// The flight to the place where the battle starts. False once it has landed there.
+    bool Fly(glm::vec3 place);
+
+    /// Thrown on its back. Not until it has risen again does it act.
+    void BlowAway(glm::vec3 way);
+    void EndKnockDown();
+    bool IsFlying() const { return blow.has_value(); }
+
+private:
+    void TakeOrders();
+    void Follow();
+    std::optional<glm::vec3> ReadInput();
+    void Walk();
+    void ShowStart();
+    void ShowEnd();
+    void StepBlow(float seconds);
+
+    // By itself
+    void MoveAlone();
+    bool LeaveEdge();
+    bool Dodge();
+    glm::vec3 EscapePoint() const;
+    void ChoosePlace();
+
+    struct Blow
+    {
+        glm::vec3 way;
+        float elapsed = 0;
+    };
+
+    ZurUnit& unit;
+    std::optional<Blow> blow;
+    bool wasMoving = false;
+    bool isByHand = false;           ///< the player's order holds until the unit has arrived
+    bool hadStick = false;
+    bool hasLanded = false;
+
+    float sinceChoice = 0;
+    float nearEdgeFor = 0;
+    float dodgesFor = 0;
+    bool isDodging = false;
+    float checksFormationIn = 0;
+    int patience = 0;                ///< for lasers that are near
+
+    // Held in place although it has somewhere to go
+    float stuckFor = 0;
+    glm::vec3 stuckAt{0};
+};
+
+}

@@ -1,0 +1,104 @@
+#include "battle/units/Shots.h"
+
+#include "battle/BattleContext.h"
+#include "battle/Regions.h"
+
+namespace ziz::Battle {
+
+namespace {
+
+/// Shots that leave the field come to nothing.
+constexpr float BeyondField = 50;
+
+float DistanceToLine(glm::vec3 point, glm::vec3 from, glm::vec3 to)
+{
+    glm::vec2 const start(from.x, from.z), way = glm::vec2(to.x, to.z) - start, away = glm::vec2(point.x, point.z) - start;
+    float const length = glm::dot(way, way);
+    float const share = length > 0 ? std::clamp(glm::dot(away, way) / length, 0.0f, 1.0f) : 0;
+    return glm::length(away - way * share);
+}
+
+void Place(Shot const& shot)
+{
+    if (!shot.object)
+        return;
+    shot.object->transform.SetPosition(shot.position);
+    if (glm::length(shot.way) > 0.5f)
+        shot.object->transform.SetRotation(glm::quatLookAtLH(shot.way, std::abs(shot.way.y) > 0.99f ? glm::vec3(0, 0, 1) : glm::vec3(0, 1, 0)));
+}
+
+}
+
+Shots::~Shots()
+{
+    for (auto const& shot : flying)
+        if (shot->object)
+            shot->object->Destroy();
+}
+
+Shot& Shots::Fire(Shot wanted)
+{
+    auto& shot = *flying.emplace_back(std::make_unique<Shot>(std::move(wanted)));
+    if (battle.world && !shot.effect.empty())
+    {
+        shot.object = battle.world->AddChild("Shot");
+        Place(shot);
+        battle.effects.Follow(shot.effect, *shot.object, {.scale = shot.scale, .tint = shot.tint});
+    }
+    return shot;
+}
+
+bool Shots::HasAny(int owner) const
+{
+    return std::ranges::any_of(flying, [&](auto const& shot) { return shot->owner == owner; });
+}
+
+void Shots::Update(float seconds)
+{
+    // What shots set off may fire others.
+    for (size_t i = 0; i < flying.size(); ++i)
+        if (auto& shot = *flying[i]; !shot.isOver && (onlyOwner == 0 || shot.owner == onlyOwner))
+            Step(shot, seconds);
+    std::erase_if(flying, [](auto const& shot) {
+        if (shot->isOver && shot->object)
+            shot->object->Destroy();
+        return shot->isOver;
+    });
+}
+
+void Shots::Step(Shot& shot, float seconds)
+{
+    glm::vec3 const from = shot.position;
+    if (shot.fly)
+        shot.fly(shot, seconds);
+    else
+        shot.position += shot.way * (shot.speed * seconds);
+    if (shot.meet && !shot.isOver)
+        Meet(shot, from);
+
+    bool const isLost = std::hypot(shot.position.x, shot.position.z) > battle.tuning.fieldRadius + BeyondField;
+    if (!shot.isOver && ((shot.life -= seconds) <= 0 || isLost))
+        shot.isOver = true;
+    Place(shot);
+    if (shot.isOver && shot.end)
+        std::exchange(shot.end, nullptr)(shot);
+}
+
+/// A copy of the enemies: whoever dies leaves the list.
+void Shots::Meet(Shot& shot, glm::vec3 from)
+{
+    for (auto* enemy : std::vector(battle.enemies->Enemies()))
+    {
+        if (enemy->IsNotTargeted() || DistanceToLine(enemy->Position(), from, shot.position) > enemy->Radius() + shot.radius)
+            continue;
+        if (std::ranges::find(shot.met, Target(enemy)) != shot.met.end())
+            continue;
+        shot.met.emplace_back(enemy);
+        if (!shot.meet(shot, *enemy))
+            shot.isOver = true;
+        if (shot.isOver)
+            return;
+    }
+}
+
+}

@@ -1,0 +1,59 @@
+// All that units have fired and that still flies.
+#pragma once
+
+#include "battle/enemies/EnemySide.h"
+#include "platform/graphics/Color.h"
+
+namespace ziz::Battle {
+
+class BattleContext;
+
+/// Something that flies. Heights are only for the eye: it meets whoever stands below its way.
+struct Shot
+{
+    int owner = 0;                   ///< the unit's number
+    glm::vec3 position{0};
+    glm::vec3 way{0, 0, 1};          ///< 1 long
+    float speed = 0;
+    float life = 1;                  ///< seconds that are left
+    float radius = 1;
+
+    std::string_view effect;         ///< of content/world/effects; plays until the shot is over
+    Color tint = White;
+    float scale = 1;
+
+    /// One frame of its flight. Straight on, if there is none.
+    std::function<void(Shot&, float seconds)> fly;
+    /// Someone is in its way, once for each of them. True: it flies on.
+    std::function<bool(Shot&, Enemy&)> meet;
+    /// Its time is over, or it has ended itself.
+    std::function<void(Shot&)> end;
+
+    bool isOver = false;
+    Targets met;
+    Ref<SceneObject> object;
+};
+
+class Shots
+{
+public:
+    explicit Shots(BattleContext& battle) : battle(battle) {}
+    ~Shots();
+
+    /// It stays where it is in memory until it is over.
+    Shot& Fire(Shot shot);
+    void Update(float seconds);
+    bool HasAny(int owner) const;
+
+    /// While a pilot's skill holds the field, only his own shots fly. 0 lets all fly.
+    int onlyOwner = 0;
+
+private:
+    void Step(Shot& shot, float seconds);
+    void Meet(Shot& shot, glm::vec3 from);
+
+    BattleContext& battle;
+    std::vector<std::unique_ptr<Shot>> flying;
+};
+
+}

@@ -1,0 +1,233 @@
+#include "battle/units/Squad.h"
+
+#include "battle/Regions.h"
+#include "battle/units/Formation.h"
+#include "data/local/UserConfigData.h"
+#include "framework/store/LocalDataModel.h"
+#include "master/character/Sound.h"
+
+namespace ziz::Battle {
+
+namespace {
+
+constexpr float TimeToFall = 0.75f;      // before another unit takes the lead
+constexpr float TimeToGo = 2.5f;         // before nothing is left of it
+constexpr float GateFallTime = 1.5f;
+
+float Average(std::vector<UnitStats> const& squad, float UnitStats::*value)
+{
+    float sum = 0;
+    int count = 0;
+    for (auto const& stats : squad)
+        if (!stats.isGate)
+            sum += stats.*value, ++count;
+    return sum / float(std::max(count, 1));
+}
+
+}
+
+Squad::Squad(BattleContext& battle) : shots(battle), battle(battle)
+{
+    IsAutoMove = battle.setup.isAutoMove;
+    IsAutoSkill = battle.setup.isAutoSkill;
+}
+
+Squad::~Squad() = default;
+
+Task<> Squad::Init(std::vector<UnitStats> const& squad)
+{
+    baseSpeed = Average(squad, &UnitStats::moveSpeed);
+    followSpeed = Average(squad, &UnitStats::followSpeed);
+
+    auto const start = battle.setup.stage.StartPosition();
+    auto const way = GroundWay(battle.setup.stage.EndPosition() - start);
+    auto const forward = way == glm::vec3(0) ? glm::vec3(0, 0, 1) : way;
+    auto const count = size_t(std::ranges::count_if(squad, [](auto const& stats) { return stats.currentHp > 0 && !stats.isGate; }));
+    int place = 0;
+    for (auto const& stats : squad)
+    {
+        if (stats.currentHp <= 0)
+            continue;
+        if (stats.isGate)
+        {
+            auto const& gate = *battle.setup.defense;
+            glm::vec3 const position(gate.positionX, gate.positionY, gate.positionZ);
+            auto const inward = GroundWay(-position);
+            units.push_back(std::make_unique<ZurUnit>(*this, stats, position, inward == glm::vec3(0) ? -forward : inward));
+            continue;
+        }
+        auto const offset = place > 0 ? FormationOffset(count, place, battle.tuning.diamondFormationDiagonalSize, forward) : glm::vec3(0);
+        units.push_back(std::make_unique<ZurUnit>(*this, stats, start + offset, forward));
+        ++place;
+    }
+    if (units.empty())
+        throw std::runtime_error("No unit of the squad can fight.");
+
+    for (auto const& unit : units)
+    {
+        all.push_back(unit.get());
+        active.push_back(unit.get());
+    }
+    for (auto const& unit : units)
+        unit->record.SetBuffAtStartOfBattle();
+    for (auto const& unit : units)
+        unit->record.SetBuffAfterParamAtStartOfBattle();
+    ChangePlayCharacter(-1);
+    co_return;
+}
+
+// The flight to the place where the battle starts
+
+void Squad::StartActionSetDestination(glm::vec3 destination, std::function<void()> arrived)
+{
+    startPlace = glm::vec3(destination.x, 0, destination.z);
+    startArrived = std::move(arrived);
+}
+
+void Squad::StartActionUpdate()
+{
+    if (!startPlace)
+        return;
+    bool isFlying = false;
+    for (auto const& unit : units)
+    {
+        if (!unit->IsGate())
+            isFlying |= unit->mover.Fly(unit->IsPosession() ? *startPlace : FormationPlace(*unit, *startPlace));
+        unit->motion.Step(battle.time.Delta());
+        unit->look.Update(battle.time.Delta(), isFlying, unit->attacker.Reach());
+        unit->look.Place(unit->Position(), unit->Forward());
+    }
+    if (battle.setup.defense)
+        battle.camera->DefenseBattleStartUpdate();
+    if (isFlying)
+        return;
+    startPlace.reset();
+    if (startArrived)
+        std::exchange(startArrived, nullptr)();
+}
+
+// The fight
+
+void Squad::Update()
+{
+    if (isPaused || battle.time.IsPause())
+        return;
+    UpdateKeepDistance();
+    for (auto const& unit : units)
+        unit->Update();
+    if (!battle.hitStops.IsGameStopped())
+        shots.Update(battle.time.Delta());
+}
+
+void Squad::UpdateKeepDistance()
+{
+    constexpr float Far = 1000;
+    float blade = Far, gun = Far, sight = Far;
+    for (auto const& unit : units)
+    {
+        if (unit->IsDead() || unit->IsGate())
+            continue;
+        if (!unit->IsCooling())
+            (unit->IsMelee() ? blade : gun) = std::min(unit->IsMelee() ? blade : gun, unit->attacker.Reach());
+        sight = std::min(sight, unit->attacker.Sight());
+    }
+    keepDistance = blade < Far ? blade : gun < Far ? gun : sight;
+}
+
+ZurUnit* Squad::Leader() const
+{
+    auto const found = std::ranges::find_if(units, [](auto const& unit) { return unit->IsPosession(); });
+    return found == units.end() ? nullptr : found->get();
+}
+
+glm::vec3 Squad::FormationPlace(ZurUnit const& unit, glm::vec3 leader) const
+{
+    auto const count = size_t(std::ranges::count_if(active, [](auto const* each) { return !each->IsGate(); }));
+    auto const* first = Leader();
+    return leader + FormationOffset(count, unit.LiveId(), battle.tuning.diamondFormationDiagonalSize, first ? first->Forward() : unit.Forward());
+}
+
+float Squad::SpeedOf(ZurUnit const& unit) const { return baseSpeed + (unit.IsPosession() ? 0 : followSpeed); }
+
+void Squad::NoticeHit(Enemy const& enemy, int damage) const
+{
+    auto const* leader = Leader();
+    if (leader && leader->MainTarget() == &enemy && !battle.conditions.IsGameEnd())
+        battle.hud->SetEnemyHPGauge(enemy, enemy.CurrentHp() + damage, damage);
+}
+
+// Who leads
+
+void Squad::ChangePlayCharacter(int unitNumber)
+{
+    auto const canLead = [](auto const& unit) { return !unit->IsDead() && !unit->IsGate(); };
+    auto found = std::ranges::find_if(units, [&](auto const& unit) { return unit->UnitNumber() == unitNumber && canLead(unit); });
+    if (found == units.end())
+        found = std::ranges::find_if(units, canLead);
+    SetLeader(found == units.end() ? nullptr : found->get());
+    battle.camera->SetSubTarget(nullptr);
+}
+
+void Squad::SetLeader(ZurUnit const* leader)
+{
+    int place = 0;
+    for (auto const& unit : units)
+    {
+        bool const canStand = !unit->IsDead() && !unit->IsGate();
+        unit->SetPlace(!canStand ? -1 : unit.get() == leader ? 0 : ++place);
+    }
+    battle.hud->ChangeControlCharacterUI(leader ? leader->UnitNumber() : -1);
+    battle.hud->ClearBuffIcons();
+    if (auto* unit = Leader())
+    {
+        bool const hasBullets = !unit->IsMelee();
+        battle.hud->SetPilotFollowAmmoObject(unit->UnitNumber(), hasBullets);
+        unit->ShowBuffs(true);
+    }
+    for (auto const& unit : units)
+        if (!unit->IsDead())
+            unit->mover.ReturnToFormation();
+}
+
+// The fallen
+
+void Squad::NoticeDead(ZurUnit& unit)
+{
+    std::erase(active, &unit);
+    lastDead = &unit;
+    battle.hud->NoticeDead(unit.UnitNumber());
+    battle.timers.After(TimeToFall, [this, &unit] { EndAfterDeath(unit); });
+    battle.timers.After(TimeToFall + TimeToGo, [&unit] { unit.look.Hide(); });
+}
+
+/// Another unit takes the lead. The battle is lost with the last one, and with the gate.
+void Squad::EndAfterDeath(ZurUnit& unit)
+{
+    bool const isAnyoneLeft = std::ranges::any_of(active, [](auto* other) { return !other->IsGate(); });
+    if (isAnyoneLeft)
+        unit.look.Speak(&Master::SoundVoiceRecord::battleUnableFight);
+    if (unit.IsGate())
+    {
+        battle.camera->SetSubTarget(&unit);
+        battle.timers.After(GateFallTime, [this] { battle.conditions.NoticeWipeOut(); });
+    }
+    else if (!isAnyoneLeft)
+        battle.conditions.NoticeWipeOut();
+    else if (unit.IsPosession())
+        ChangePlayCharacter(-1);
+}
+
+void Squad::Stop()
+{
+    if (battle.world)
+    {
+        auto const config = LocalDataModel::Get<LocalData::UserConfigData>();
+        config->autoMove = IsAutoMove;
+        config->autoSkill = IsAutoSkill;
+        config->Save();
+    }
+    for (auto const& unit : units)
+        unit->Halt();
+}
+
+}

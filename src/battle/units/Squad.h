@@ -1,0 +1,60 @@
+// The player's units in a battle: who leads, who follows where, and when the battle is lost.
+#pragma once
+
+#include "battle/units/Shots.h"
+#include "battle/units/ZurUnit.h"
+
+namespace ziz::Battle {
+
+class Squad final : public UnitRoster
+{
+public:
+    explicit Squad(BattleContext& battle);
+    ~Squad() override;
+
+    Task<> Init(std::vector<UnitStats> const& squad) override;
+    void StartActionSetDestination(glm::vec3 destination, std::function<void()> arrived) override;
+    void StartActionUpdate() override;
+    void Update() override;
+
+    Units const& ActiveUnits() const override { return active; }
+    Units const& AllUnits() const override { return all; }
+    PlayerUnit* LastDeadUnit() const override { return lastDead; }
+
+    void ChangePlayCharacter(int unitNumber) override;
+    void Pause() override { isPaused = true; }
+    void Resume() override { isPaused = false; }
+    void Stop() override;
+
+    // For the units
+    BattleContext& Battle() const { return battle; }
+    ZurUnit* Leader() const;
+    /// Where a follower belongs, as seen from there.
+    glm::vec3 FormationPlace(ZurUnit const& unit, glm::vec3 leader) const;
+    float SpeedOf(ZurUnit const& unit) const;
+    /// How far from enemies a unit keeps that moves by itself, and whether anyone is ready for close combat.
+    float KeepDistance() const { return keepDistance; }
+    void NoticeDead(ZurUnit& unit);
+    /// Shows the hit points of the enemy that the led unit fights.
+    void NoticeHit(Enemy const& enemy, int damage) const;
+
+    Shots shots;
+
+private:
+    void UpdateKeepDistance();
+    void EndAfterDeath(ZurUnit& unit);
+    void SetLeader(ZurUnit const* leader);
+
+    BattleContext& battle;
+    std::vector<std::unique_ptr<ZurUnit>> units;
+    Units all, active;
+    PlayerUnit* lastDead = nullptr;
+    bool isPaused = false;
+    float baseSpeed = 0, followSpeed = 0;
+    float keepDistance = 50;
+
+    std::optional<glm::vec3> startPlace;
+    std::function<void()> startArrived;
+};
+
+}

@@ -1,0 +1,182 @@
+#include "battle/units/UnitLook.h"
+
+#include "app/sound/Sound.h"
+#include "battle/BattleContext.h"
+#include "battle/effects/Highlight.h"
+#include "master/character/Sound.h"
+#include "platform/world/Collider.h"
+#include "platform/world/ModelInstance.h"
+
+namespace ziz::Battle {
+
+namespace {
+
+constexpr float BodyRadius = 5, Height = 17;
+Color const LedMark{1, 0.71f, 0.17f, 1}, OtherMark{0.66f, 0.76f, 0.77f, 1};
+
+Effect& HangMark(SceneObject& machine, std::string_view name, Color const& tint)
+{
+    auto& effect = machine.AddChild(std::string(name)).Add<Effect>();
+    effect.name = name;
+    effect.tint = tint;
+    return effect;
+}
+
+}
+
+UnitLook::UnitLook(BattleContext& battle, UnitStats const& stats, Motion& motion) : battle(battle), stats(stats)
+{
+    if (!battle.world)
+        return;
+    auto& machine = battle.world->AddChild(fmt::format("Unit{}", stats.unitNumber));
+    object = machine;
+    machine.tag = "Player";
+    machine.layer = LayerNumber("Player");
+    auto& model = machine.Add<ModelInstance>();
+    model.SetModel(Model::Load(ModelFile(stats.model)));
+    if (auto const paint = model.GetModel()->paint.find("glow"); paint != model.GetModel()->paint.end())
+        glow = paint->second;
+    motion.Show(machine.Add<Animator>());
+    machine.Add<Collider>().region = Region::Capsule(BodyRadius, Height, {0, Height / 2, 0});
+
+    agent = machine.Add<NavigationAgent>();
+    agent->movesObject = agent->turnsObject = false;
+    agent->radius = BodyRadius;
+    effects.emplace(battle, machine);
+    if (stats.isGate)
+        return;
+
+    mark = HangMark(machine, "UnitMark", OtherMark);
+    range = HangMark(machine, "RangeMark", LedMark);
+    range->Object().SetActive(false);
+    Arm(ZURAttackType::Normal, stats.weaponModel, stats.hold, stats.rightGrip, stats.leftGrip);
+    SwitchWeapon(ZURAttackType::Normal);
+}
+
+UnitLook::~UnitLook()
+{
+    if (object)
+        object->Destroy();
+}
+
+SceneObject& UnitLook::Hang(SceneObject& node, std::string_view model)
+{
+    auto& thing = node.AddChild(std::string(model));
+    thing.Add<ModelInstance>().SetModel(Model::Load(ModelFile(model)));
+    thing.SetActive(false);
+    return thing;
+}
+
+void UnitLook::Arm(ZURAttackType type, std::string_view model, data::rt::HoldType hold, data::rt::GripType right, data::rt::GripType left)
+{
+    using data::rt::HoldType;
+    if (!object || model.empty())
+        return;
+    for (bool const isRight : {true, false})
+    {
+        auto* hand = Node(isRight ? "WeaponAttach_R" : "WeaponAttach_L");
+        if (!hand || hold == (isRight ? HoldType::Left : HoldType::Right))
+            continue;
+        auto& weapon = Hang(*hand, model);
+        if ((isRight ? right : left) == data::rt::GripType::Underhand)
+            weapon.transform.localRotation = glm::angleAxis(glm::pi<float>(), glm::vec3(0, 1, 0));
+        held.push_back({type, weapon});
+
+        if (auto* launch = weapon.FindDeep("LaunchPosition"); launch && !muzzle)
+            muzzle = launch;
+        else if (!launch)
+        {
+            auto& trail = weapon.Add<Trail>();
+            trail.color = glow;
+            trail.SetEnabled(false);
+            trails.push_back(trail);
+        }
+    }
+}
+
+void UnitLook::Wear(ZURAttackType type, std::string_view model, std::string_view node)
+{
+    if (auto* place = model.empty() ? nullptr : Node(node))
+        held.push_back({type, Hang(*place, model)});
+}
+
+void UnitLook::SwitchWeapon(ZURAttackType type)
+{
+    // A skill without weapons of its own is done with the usual ones.
+    bool const isKnown = std::ranges::find(held, type, &Held::type) != held.end();
+    for (auto const& each : held)
+        if (each.object)
+            each.object->SetActive(each.type == (isKnown ? type : ZURAttackType::Normal));
+}
+
+std::vector<SceneObject*> UnitLook::Weapons(ZURAttackType type) const
+{
+    std::vector<SceneObject*> weapons;
+    for (auto const& each : held)
+        if (each.type == type && each.object)
+            weapons.push_back(each.object.Get());
+    return weapons;
+}
+
+void UnitLook::SwitchTrails(bool isOn, AttributeEffect element)
+{
+    static Color const colors[] = {White, {1, 0.54f, 0.18f, 1}, {0.33f, 0.78f, 1, 1}, {0.64f, 0.88f, 0.24f, 1}, White};
+    for (auto const& trail : trails)
+        if (trail)
+        {
+            trail->color = element == AttributeEffect::Normal || element == AttributeEffect::Slash ? glow : colors[size_t(element)];
+            trail->SetEnabled(isOn);
+        }
+}
+
+void UnitLook::Place(glm::vec3 position, glm::vec3 forward)
+{
+    if (!object)
+        return;
+    object->transform.localPosition = position;
+    object->transform.localRotation = glm::angleAxis(std::atan2(forward.x, forward.z), glm::vec3(0, 1, 0));
+}
+
+void UnitLook::Update(float seconds, bool isMoving, float reach)
+{
+    if (!effects)
+        return;
+    effects->Update(seconds, isMoving);
+    if (range)
+        range->Object().transform.localScale = glm::vec3(reach);
+}
+
+void UnitLook::SetLed(bool isLed)
+{
+    if (!mark)
+        return;
+    mark->tint = isLed ? LedMark : OtherMark;
+    mark->Play();
+    range->Object().SetActive(isLed);
+}
+
+void UnitLook::Highlight(SkillHighlightType type) { Battle::Highlight(object.Get(), type); }
+
+void UnitLook::Hide()
+{
+    if (object)
+        object->SetActive(false);
+}
+
+void UnitLook::Speak(int Master::SoundVoiceRecord::*line, bool isInterrupting)
+{
+    auto const* lines = Master::SoundVoiceMaster::GetById(stats.characterId);
+    if (!object || !lines || lines->*line == 0 || (voice && !isInterrupting))
+        return;
+    if (isInterrupting)
+        Sound::StopVoice();
+    voice = ziz::Sound::Voice(lines->*line);
+}
+
+void UnitLook::Sound(std::string_view cue) const
+{
+    if (object)
+        ziz::Sound::Se(Modules::Cue{"se/battle/zur", std::string(cue)});
+}
+
+}

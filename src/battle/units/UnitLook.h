@@ -1,0 +1,76 @@
+// What is seen and heard of one of the player's units: its machine, what it holds, its burners and its mark on the ground.
+#pragma once
+
+#include "battle/effects/ZurEffects.h"
+#include "battle/enemies/EnemySide.h"
+#include "battle/units/Motion.h"
+#include "framework/sound/SoundManagement.h"
+#include "platform/world/NavigationAgent.h"
+#include "platform/world/Trail.h"
+#include "rules/UnitStats.h"
+
+namespace ziz::Master { struct SoundVoiceRecord; }
+
+namespace ziz::Battle {
+
+class BattleContext;
+
+/// In a battle that nobody sees it has no object and does nothing.
+class UnitLook
+{
+public:
+    UnitLook(BattleContext& battle, UnitStats const& stats, Motion& motion);
+    ~UnitLook();
+
+    SceneObject* Object() const { return object.Get(); }
+    SceneObject* Node(std::string_view name) const { return object ? object->FindDeep(name) : nullptr; }
+    /// Where its shots leave it.
+    SceneObject* Muzzle() const { return muzzle.Get(); }
+    /// Of its engine and its shots.
+    Color const& Glow() const { return glow; }
+    /// Keeps it apart from others. Null in a battle that nobody sees.
+    NavigationAgent* Agent() const { return agent.Get(); }
+
+    void Place(glm::vec3 position, glm::vec3 forward);
+    void Update(float seconds, bool isMoving, float reach);
+
+    /// What it holds with each kind of attack, and what it wears then.
+    void Arm(ZURAttackType type, std::string_view model, data::rt::HoldType hold, data::rt::GripType right, data::rt::GripType left);
+    void Wear(ZURAttackType type, std::string_view model, std::string_view node);
+    void SwitchWeapon(ZURAttackType type);
+    std::vector<SceneObject*> Weapons(ZURAttackType type) const;
+    void SwitchTrails(bool isOn, AttributeEffect element = AttributeEffect::Normal);
+
+    void SetLed(bool isLed);
+    void Highlight(SkillHighlightType type);
+    void Hide();
+
+    /// A line of its pilot, unless he is still speaking.
+    void Speak(int Master::SoundVoiceRecord::*line, bool isInterrupting = false);
+    void Sound(std::string_view cue) const;
+
+    /// None in a battle that nobody sees.
+    std::optional<ZurEffects> effects;
+
+private:
+    struct Held
+    {
+        ZURAttackType type;
+        Ref<SceneObject> object;
+    };
+
+    SceneObject& Hang(SceneObject& node, std::string_view model);
+
+    BattleContext& battle;
+    UnitStats const& stats;
+    Ref<SceneObject> object;
+    Ref<SceneObject> muzzle;
+    Ref<NavigationAgent> agent;
+    Ref<Effect> mark, range;
+    std::vector<Held> held;
+    std::vector<Ref<Trail>> trails;
+    Ref<SoundElement> voice;
+    Color glow = White;
+};
+
+}

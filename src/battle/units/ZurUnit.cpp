@@ -1,0 +1,225 @@
+#include "battle/units/ZurUnit.h"
+
+#include "battle/units/Squad.h"
+#include "master/character/Sound.h"
+#include "rules/Numbers.h"
+
+namespace ziz::Battle {
+
+namespace {
+
+constexpr float DyingShare = 0.3f;
+
+}
+
+ZurUnit::ZurUnit(Squad& squad, UnitStats const& stats, glm::vec3 position, glm::vec3 forward)
+    : squad(squad), battle(squad.Battle()), stats(stats), record(stats, battle.surroundings, *this), motion(MotionsOf(stats.model)), look(battle, stats, motion),
+      mover(*this, position, forward), attacker(*this), maxHp(stats.maxHp), currentHp(stats.currentHp)
+{
+    motion.onEvent = [this](AnimationEvent const& event) { Answer(event); };
+    look.Place(position, forward);
+    ShowPosture();
+    ShowHp();
+}
+
+void ZurUnit::Update()
+{
+    float const seconds = battle.time.Delta();
+    motion.Freeze(!IsDead() && (isStopSelf || record.IsParalysis()));
+    motion.Step(seconds);
+    if (IsDead())
+    {
+        mover.Update();
+        return look.Place(Position(), Forward());
+    }
+    attacker.Update();
+    mover.Update();
+    record.Update(seconds);
+    if (IsDead())
+        return;
+    ShowPosture();
+    look.Update(seconds, IsMoving(), attacker.Reach());
+    look.Place(Position(), Forward());
+    if (IsPosession())
+        ShowBuffs(false);
+}
+
+void ZurUnit::ShowBuffs(bool isOtherUnit)
+{
+    std::array<bool, BattleHud::BuffIconCount> isOn{};
+    std::array<std::string, BattleHud::BuffIconCount> names;
+    record.GetAbnormalBuffs(isOn, names);
+    battle.hud->UpdateBuffIcons(isOn, names, isOtherUnit);
+}
+
+/// What has a beginning and an end plays to its end, unless the unit sets off meanwhile.
+void ZurUnit::ShowPosture()
+{
+    bool const isMoving = IsMoving();
+    if (IsDead() || isKnockedDown || IsAttack())
+        return;
+    if (!motion.IsLoop() && !motion.IsOver() && !(isMoving && (motion.Tag() == "Attack" || motion.Tag() == "Landing")))
+        return;
+    if (isMoving)
+        motion.Keep(IsMelee() ? "Boost" : "GunAttack_Move", stats.weaponKind);
+    else
+        motion.Keep(IsMelee() || IsGate() ? "Idle" : "GunAttack_Idle", stats.weaponKind);
+}
+
+void ZurUnit::Answer(AnimationEvent const& event)
+{
+    auto* effects = look.effects ? &*look.effects : nullptr;
+    if (event.name == "EndGetUp")
+        return mover.EndKnockDown();
+    if (effects && event.name == "LandingOnBack")
+        effects->LandOnBack();
+    else if (effects && event.name == "StartGetUp")
+        effects->StartGetUp();
+    else if (effects && event.name == "LandingGetUp")
+        effects->LandFromGetUp();
+    else if (effects && event.name.starts_with("GroundSpark"))
+        effects->GroundSparks(event.name == "GroundSparkOn");
+    attacker.Answer(event);
+}
+
+void ZurUnit::SetPlace(int wanted)
+{
+    bool const wasLed = IsPosession();
+    place = wanted;
+    mover.Reset();
+    if (wasLed != IsPosession())
+        attacker.Reset();
+    look.SetLed(IsPosession());
+    battle.hud->SetPlayerAnim(UnitNumber(), IsPosession());
+}
+
+void ZurUnit::Halt()
+{
+    record.RemoveAbnormalGameEnd();
+    attacker.Stop();
+    mover.walker.Stop();
+    if (look.effects)
+        look.effects->MoveEnd();
+    if (!IsDead() && !isKnockedDown)
+        motion.Keep(IsMelee() || IsGate() ? "Idle" : "GunAttack_Idle", stats.weaponKind);
+}
+
+void ZurUnit::NoticeHitStop(bool isStop, bool isStopMoveToo, bool)
+{
+    if (IsDead())
+        return;
+    isStopSelf = isStop;
+    isStopMove = isStop && isStopMoveToo;
+    motion.Freeze(isStop);
+}
+
+void ZurUnit::NoticeIntoAttackIndicator(Enemy& enemy)
+{
+    if (IsPosession())
+        dodged = &enemy;
+}
+
+void ZurUnit::NoticeTutorialGuidePoint(std::optional<glm::vec3> wanted)
+{
+    if (wanted)
+        mover.GoTo(*wanted);
+    else
+        mover.Stop();
+}
+
+// Hit points
+
+DamageResult ZurUnit::ApplyDamage(DamageResult result)
+{
+    if (battle.setup.IsMockBattle())
+        return {};
+    bool const isCut = result.IsMelee && result.FromZur;
+    if (look.effects)
+        look.effects->Damage(isCut);
+    if (IsDead() || isKnockedDown || IsViewCharacterSkillCutIn() || IsEnableCharacterSkill())
+        return {};
+
+    isKnockedDown = !IsGate() && result.KnockDownForce >= float(battle.tuning.knockDownThreshold);
+    if (isKnockedDown)
+    {
+        attacker.KnockDowned();
+        mover.BlowAway(result.Direction);
+    }
+    battle.hud->PopDamage(Position(), result, true);
+    record.counters.takenDamages += result.ActualDamageValue;
+
+    int const before = currentHp;
+    currentHp = std::max(currentHp - result.ActualDamageValue, 0);
+    if (!IsDead())
+        record.CheckBuffStartByHP(float(currentHp) / float(maxHp) * 100);
+    record.SetCurrentUserHpParam(maxHp, currentHp);
+    ShowHit(result, before);
+    if (IsDead())
+    {
+        result.IsDead = true;
+        Die();
+    }
+    ShowHp();
+    if (IsGate())
+        ShowGateHp(before, result.ActualDamageValue);
+    return result;
+}
+
+void ZurUnit::ShowHit(DamageResult const& result, int before)
+{
+    battle.hud->SetDamageAnim(UnitNumber());
+    bool const isDying = float(before) / float(maxHp) > DyingShare && float(currentHp) / float(maxHp) <= DyingShare;
+    if (isDying)
+        look.Sound("se_zur_alarm");
+    if (IsDead() || result.IsDot)
+        return;
+    look.Speak(isDying ? &Master::SoundVoiceRecord::battleDying : isKnockedDown ? &Master::SoundVoiceRecord::battleKnockDown : &Master::SoundVoiceRecord::battleDamage);
+    if (!isKnockedDown && motion.Tag() == "Idle")
+        motion.Play("Damage");
+}
+
+void ZurUnit::Die()
+{
+    attacker.Stop();
+    clinging.clear();
+    if (!isKnockedDown)
+        mover.Stop();
+    if (look.effects)
+        look.effects->Dead();
+    look.Sound("se_zur_down");
+    if (!isKnockedDown && !IsGate())
+        motion.Play("Dead");
+    squad.NoticeDead(*this);
+}
+
+int ZurUnit::ChangeHp(int hp, float healRate, bool isAdded)
+{
+    int healed = 0;
+    if (healRate != 0)
+        healed = ToInt(std::ceil(float(maxHp) * healRate));
+    else if (isAdded)
+    {
+        int const grown = std::max(stats.baseHp + hp - maxHp, 0);
+        maxHp += grown;
+        currentHp += grown;
+    }
+    else
+        maxHp -= hp;
+    currentHp = std::min(maxHp, currentHp + healed);
+    record.SetCurrentUserHpParam(maxHp, currentHp);
+    if (healRate == 0)
+        ShowHp();
+    return healed;
+}
+
+void ZurUnit::ShowHp() const { battle.hud->SetHPGauge(UnitNumber(), float(currentHp) / float(std::max(maxHp, 1))); }
+
+void ZurUnit::ShowGateHp(int before, int damage) const { battle.hud->SetGateHPGauge(before, maxHp, damage, stats.attribute, stats.attributeCoef); }
+
+void ZurUnit::ActiveBarrier()
+{
+    if (look.effects)
+        look.effects->Barrier();
+}
+
+}

@@ -1,0 +1,116 @@
+// One of the player's units on the field: a pilot in his ZUR. Its parts say how it moves, fights and looks.
+#pragma once
+
+#include "battle/BattleContext.h"
+#include "battle/units/Attacker.h"
+#include "battle/units/Mover.h"
+#include "battle/units/UnitLook.h"
+#include "rules/PlayerDamageCalcParams.h"
+
+namespace ziz::Battle {
+
+class Squad;
+
+class ZurUnit final : public PlayerUnit, public CombatOwner
+{
+public:
+    ZurUnit(Squad& squad, UnitStats const& stats, glm::vec3 position, glm::vec3 forward);
+
+    /// One frame of the fight.
+    void Update();
+    /// Leads the squad, or follows at this place of the formation; -1 has none.
+    void SetPlace(int place);
+    /// The battle is over.
+    void Halt();
+    /// The icons of its states, which were those of another unit before.
+    void ShowBuffs(bool isOtherUnit);
+
+    // As a target
+    std::string const& ObjectName() const override { return name; }
+    AttributeType Attribute() const override { return stats.attribute; }
+    int AttributeCoef() const override { return stats.attributeCoef; }
+    int CurrentHp() const override { return currentHp; }
+    int MaxHp() const override { return maxHp; }
+    glm::vec3 Position() const override { return mover.walker.position; }
+    glm::vec3 Forward() const override { return mover.walker.forward; }
+    float Radius() const override { return 5; }
+    SceneObject* Object() const override { return look.Object(); }
+    bool IsVisible() const override { return look.Object() != nullptr; }
+    DamageResult ApplyDamage(DamageResult result) override;
+    bool IsKnockDown() const override { return isKnockedDown; }
+    bool IsDead() const override { return currentHp < 1; }
+    bool IsFinish() const override { return false; }
+    bool IsNotTargeted() const override { return IsDead() || isKnockedDown; }
+    DamageCalcParams& CombatRecord() override { return record; }
+    int LifeNumber() const override { return 1; }
+
+    // As a mecha
+    bool IsAttack() const override { return attacker.IsAttack(); }
+    bool IsCooling() const override { return attacker.IsCooling(); }
+    bool IsMoving() const override { return mover.IsMoving(); }
+    bool IsEnableCharacterSkill() const override { return false; }
+    bool IsEnableZurSkill() const override { return false; }
+    bool IsRestrictAttack() const override { return false; }
+    bool IsRestrictMove() const override { return false; }
+    bool IsEnableExpandWeapon() const override { return false; }
+    int CurrentMotionChangeId() const override { return record.motionChanges.CurrentId(); }
+    SceneObject* ModelRoot() const override { return look.Node("Root"); }
+    SceneObject* ModelChest() const override { return look.Node("Spine03"); }
+    SceneObject* ModelCenter() const override { return look.Node("Hip"); }
+    void SwitchWeapon(ZURAttackType type) override { look.SwitchWeapon(type); }
+    std::vector<SceneObject*> GetWeapon(ZURAttackType type) const override { return look.Weapons(type); }
+
+    // As a unit
+    int UnitNumber() const override { return stats.unitNumber; }
+    int LiveId() const override { return place; }
+    bool IsPosession() const override { return place == 0; }
+    bool IsGate() const override { return stats.isGate; }
+    UnitStats const& Stats() const override { return stats; }
+    PlayerDamageCalcParams& Record() override { return record; }
+    bool IsMelee() const override { return attacker.IsMelee(); }
+    int AmmoRemain() const override { return attacker.Remaining(); }
+    IDamageApplicable* MainTarget() const override { return attacker.MainTarget(); }
+    void NoticeHitStop(bool isStop, bool isStopMove, bool isUseMoveSkill) override;
+    bool canAttach() const override { return int(clinging.size()) < battle.tuning.alienTAttachMax; }
+    void AttachAlienT(Enemy& enemy) override { clinging.push_back(&enemy); }
+    void DetachAlienT(Enemy& enemy) override { std::erase(clinging, &enemy); }
+    void NoticeIntoAttackIndicator(Enemy& enemy) override;
+    void NoticeTutorialGuidePoint(std::optional<glm::vec3> wanted) override;
+
+    // For its parts
+    /// What it does while nothing else moves it.
+    void ShowPosture();
+    void RecoverKnockDown() { isKnockedDown = false; }
+    bool IsFrozen() const { return isStopSelf; }
+    bool IsFrozenInPlace() const { return isStopSelf && isStopMove; }
+
+    Squad& squad;
+    BattleContext& battle;
+    UnitStats const& stats;
+    PlayerDamageCalcParams record;
+    Motion motion;
+    UnitLook look;
+    Mover mover;
+    Attacker attacker;
+    Target dodged;                   ///< is about to hit where it stands
+
+private:
+    int ChangeHp(int hp, float healRate, bool isAdded) override;
+    void ActiveBarrier() override;
+
+    void Answer(AnimationEvent const& event);
+    void ShowHit(DamageResult const& result, int before);
+    void Die();
+    void ShowHp() const;
+    void ShowGateHp(int before, int damage) const;
+
+    std::string name = "ZUR";
+    int place = -1;
+    int maxHp;
+    int currentHp;
+    bool isKnockedDown = false;
+    bool isStopSelf = false, isStopMove = false;
+    std::vector<Enemy*> clinging;
+};
+
+}
