@@ -4,6 +4,7 @@
 #include "scenes/boot/BootScene.h"
 #include "scenes/help/HelpScene.h"
 #include "scenes/home/HomeScene.h"
+#include "scenes/mypage/MyPageScene.h"
 #include "scenes/result/BattleResultScene.h"
 #include "scenes/result/DamageReportScene.h"
 #include "scenes/result/ItemResultScene.h"
@@ -25,6 +26,7 @@ void RegisterScenes()
     RegisterScene<HelpScene>(Scenes::Help);
     RegisterScene<HomeScene>(Scenes::Home);
     RegisterScene<ItemResultScene>(Scenes::BattleResult_ActionPartResult_Item);
+    RegisterScene<MyPageScene>(Scenes::Mypage_MyPage);
     RegisterScene<PilotResultScene>(Scenes::BattleResult_ActionPartResult_Pirot);
     RegisterScene<SimulationScene>(Scenes::Simulation);
     RegisterScene<TitleScene>(Scenes::Title);
