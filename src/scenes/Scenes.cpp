@@ -5,6 +5,7 @@
 #include "scenes/help/HelpScene.h"
 #include "scenes/home/HomeScene.h"
 #include "scenes/mypage/MyPageScene.h"
+#include "scenes/repeat/BackgroundRepeatScene.h"
 #include "scenes/result/BattleResultScene.h"
 #include "scenes/result/DamageReportScene.h"
 #include "scenes/result/ItemResultScene.h"
@@ -20,6 +21,7 @@ void RegisterScenes()
 {
     using Modules::Scene::RegisterScene;
     RegisterScene<AdventureScene>(Scenes::Adventure);
+    RegisterScene<BackgroundRepeatScene>(Scenes::BackgroundRepeat);
     RegisterScene<BattleResultScene>(Scenes::BattleResult_ActionPartResult);
     RegisterScene<BootScene>(Scenes::Boot);
     RegisterScene<DamageReportScene>(Scenes::BattleResult_DamageReport);

@@ -1,0 +1,128 @@
+#include "scenes/repeat/BackgroundRepeatScene.h"
+
+#include "api/Api.h"
+#include "api/QuestApi.h"
+#include "app/backkey/BackKeyManager.h"
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/ActionPartResultItemSceneArgument.h"
+#include "app/scene/argument/HomeSceneArgument.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "data/quest/BackgroundRepeatData.h"
+#include "data/quest/SortieSession.h"
+#include "data/runtime/RuntimeData.h"
+#include "data/system/ServerClock.h"
+#include "platform/Clock.h"
+#include "platform/content/Template.h"
+#include "platform/ui/Canvas.h"
+
+namespace ziz {
+
+namespace {
+
+using data::rt::BackgroundRepeatData;
+using data::rt::BackgroundRepeatState;
+
+BackgroundRepeatData& Run()
+{
+    return RuntimeData::Instance()->backgroundRepeatData;
+}
+
+std::string_view WhyOver()
+{
+    return Run().state == BackgroundRepeatState::RepeatEnd ? "周回可能数の上限に達したため\nバックグラウンド周回を終了します。"
+                                                           : "メンテナンスもしくはイベント期間終了により\nバックグラウンド周回を終了します。";
+}
+
+/// The server is asked only when it must have something new to tell.
+bool HasNews(BackgroundRepeatData const& run)
+{
+    auto const now = ServerClock::NetworkTime();
+    return now >= run.endTime || (run.clearTime > 0 && run.currentCount < (now - run.startTime) / run.clearTime);
+}
+
+}
+
+void BackgroundRepeatView::OnWake()
+{
+    exitButton->onClick.Subscribe(*this, [this] {
+        isLeaving = true;
+        exitButton->SetInteractable(false);
+    });
+}
+
+void BackgroundRepeatView::Show()
+{
+    auto const& run = Run();
+    auto const left = std::max<int64_t>(run.endTime - ServerClock::NetworkTime(), 0);
+    remainingTimeText->SetText(fmt::format("{:02}:{:02}:{:02}", left / 3600, left / 60 % 60, left % 60));
+    clearTimeText->SetText(fmt::format("{:02}:{:02}", run.clearTime / 60, run.clearTime % 60));
+    playedText->SetText(fmt::to_string(run.currentCount));
+    mostText->SetText(fmt::format("/ {}", run.maxCount));
+    fill->SetFillAmount(run.maxCount > 0 ? std::min(float(run.currentCount) / float(run.maxCount), 1.f) : 0);
+    autoMarchObject->SetActive(left > 0 && run.state == BackgroundRepeatState::RepeatStart);
+}
+
+Task<> BackgroundRepeatView::Follow()
+{
+    co_await Watch();
+    Show();
+    if (!isLeaving)
+        co_await DialogManager::Open<AttentionMessageType1Window>(std::string(WhyOver()));
+    auto const finished = co_await Api<QuestApi>().QuestBgFinish();
+    if (finished.code == ResultCode::Abandoned)
+        co_return;
+    SceneManager::Instance().ClearTransitionHistory();
+    if (!finished)
+    {
+        Run().Clear();  // what the server still has of it comes back with the next login
+        co_return SceneManager::Open<HomeSceneArgument>();
+    }
+    // Nobody may have been there: what was won waits for the player.
+    auto& session = RuntimeData::Instance()->sortieSession;
+    session.isAutoPlay = false;
+    session.repeat.Stop();
+    ActionPartResultItemSceneArgument results;
+    results.isBackgroundRepeatResult = true;
+    SceneManager::Open(std::move(results), true);
+}
+
+/// Until the server has ended the run, or the player wants to.
+Task<> BackgroundRepeatView::Watch()
+{
+    constexpr double interval = 1;
+    while (!isLeaving && Run().state == BackgroundRepeatState::RepeatStart)
+    {
+        Show();
+        if (HasNews(Run()))
+            co_await Api<QuestApi>().QuestBgInfo();
+        double const next = GetClock().unscaledTime + interval;
+        co_await Until([&] { return isLeaving || GetClock().unscaledTime >= next; });
+    }
+}
+
+Task<> BackgroundRepeatScene::Prepare(bool)
+{
+    if (Run().state == BackgroundRepeatState::FirstLoop)
+        co_await Api<QuestApi>().QuestBgBegin();
+    else
+        co_await Api<QuestApi>().QuestBgInfo();
+    Object().GetOrAdd<Canvas>();
+    view = LoadTemplate<BackgroundRepeatView>("repeat/Repeat", Object());
+    view->Show();
+    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [] { return true; });
+}
+
+void BackgroundRepeatScene::Enter(bool)
+{
+    view->Follow().EndWith(view->Token()).Forget();
+}
+
+Task<> BackgroundRepeatScene::Leave()
+{
+    if (Argument().onLeaveCallback)
+        Argument().onLeaveCallback();
+    co_return;
+}
+
+}
