@@ -1,10 +1,13 @@
 #include "scenes/Scenes.h"
 
 #include "framework/scene/SceneLoader.h"
+#include "scenes/battle/BattleScene.h"
 #include "scenes/boot/BootScene.h"
 #include "scenes/help/HelpScene.h"
 #include "scenes/home/HomeScene.h"
 #include "scenes/mypage/MyPageScene.h"
+#include "scenes/quest/QuestTopScene.h"
+#include "scenes/quest/StageSelectScene.h"
 #include "scenes/repeat/BackgroundRepeatScene.h"
 #include "scenes/result/BattleResultScene.h"
 #include "scenes/result/DamageReportScene.h"
@@ -23,6 +26,7 @@ void RegisterScenes()
     RegisterScene<AdventureScene>(Scenes::Adventure);
     RegisterScene<BackgroundRepeatScene>(Scenes::BackgroundRepeat);
     RegisterScene<BattleResultScene>(Scenes::BattleResult_ActionPartResult);
+    RegisterScene<BattleScene>(Scenes::Battle);
     RegisterScene<BootScene>(Scenes::Boot);
     RegisterScene<DamageReportScene>(Scenes::BattleResult_DamageReport);
     RegisterScene<HelpScene>(Scenes::Help);
@@ -30,7 +34,9 @@ void RegisterScenes()
     RegisterScene<ItemResultScene>(Scenes::BattleResult_ActionPartResult_Item);
     RegisterScene<MyPageScene>(Scenes::Mypage_MyPage);
     RegisterScene<PilotResultScene>(Scenes::BattleResult_ActionPartResult_Pirot);
+    RegisterScene<QuestTopScene>(Scenes::Quest_QuestTop);
     RegisterScene<SimulationScene>(Scenes::Simulation);
+    RegisterScene<StageSelectScene>(Scenes::Quest_StageSelect);
     RegisterScene<TitleScene>(Scenes::Title);
     RegisterScene<VuverorScene>(Scenes::Vuveror);
 }

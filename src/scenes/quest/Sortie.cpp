@@ -1,0 +1,160 @@
+#include "scenes/quest/Sortie.h"
+
+#include "api/Api.h"
+#include "api/QuestApi.h"
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/SimulationSceneArgument.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "battle/OpenBattle.h"
+#include "data/local/UserIngameData.h"
+#include "data/quest/OrganizeCondition.h"
+#include "data/quest/OrganizeInfo.h"
+#include "data/quest/QuestMainData.h"
+#include "data/runtime/RuntimeData.h"
+#include "framework/store/LocalDataModel.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(StageWindow)
+CONTENT_COMPONENT(SquadChoice)
+CONTENT_COMPONENT(SquadSelectWindow)
+
+using data::rt::Group;
+
+namespace {
+
+/// Null for none.
+Group const* Squad(int number)
+{
+    return number > 0 && number <= Group::Count ? &RuntimeData::Instance()->groups[size_t(number - 1)] : nullptr;
+}
+
+bool HasUnits(int number)
+{
+    auto const* squad = Squad(number);
+    return squad && std::ranges::any_of(squad->units, &data::rt::Unit::isValid);
+}
+
+bool ShareUnits(Group const& one, Group const& other)
+{
+    for (auto const& unit : one.units)
+        for (auto const& same : other.units)
+            if (unit.isValid() && same.isValid() && (unit.character->Id() == same.character->Id() || unit.zur->Id() == same.zur->Id()))
+                return true;
+    return false;
+}
+
+}
+
+std::string WhyNotSortie(data::rt::QuestStage const& stage, std::array<int, 2> squads)
+{
+    if (!HasUnits(squads[0]))
+        return "出撃できる部隊がありません。";
+    if (squads[1] != 0 && ShareUnits(*Squad(squads[0]), *Squad(squads[1])))
+        return "同じパイロットかZURが、両方の部隊にいます。";
+    for (int const number : squads)
+        if (auto const* squad = Squad(number))
+            for (auto const* condition : stage.organizeCondition())
+                if (!data::rt::FindBreaking(*condition, squad->units).empty())
+                    return "編成条件 : " + condition->title;
+    if (RuntimeData::Instance()->userStatus.Stamina() < stage.master.stamina)
+        return "燃料が足りません。時間がたつと戻ります。";
+    return {};
+}
+
+void StageWindow::Prepare(MainStage stage)
+{
+    subTitleText->SetText(stage->subtitle());
+    victoryConditionsText->SetText("勝利条件 : " + stage->victoryConditions());
+    loseConditionsText->SetText("敗北条件 : " + stage->loseConditions());
+    power->SetText(fmt::format("推奨戦力 {}", stage->master.warPotential));
+    fuel->SetText(std::to_string(stage->master.stamina));
+    auto const reached = stage->evaluations();
+    goals->Show(std::views::iota(size_t(0), reached.size()),
+                [&](MapGoal& row, size_t i) { row.Show(stage->master.Achievements()[i], reached[i]); });
+    rewards->Show(stage->StageRewards() | std::views::take(5));
+}
+
+void SquadChoice::Show(int number)
+{
+    auto const* squad = Squad(number);
+    squadName->SetText(squad ? squad->GroupName() : "なし");
+    std::vector<std::shared_ptr<data::rt::Character>> pilots;
+    if (squad)
+        for (auto const& unit : squad->units)
+            if (unit.isValid())
+                pilots.push_back(unit.character);
+    units->Show(pilots, [](UnitCard& card, auto const& pilot) { card.Show(*pilot); });
+}
+
+void SquadSelectWindow::Prepare(MainStage chosen)
+{
+    stage = std::move(chosen);
+    auto const last = LocalDataModel::Get<LocalData::UserIngameData>();
+    result[0] = last->SortieSquad(1);
+    if (!HasUnits(result[0]))
+        ChooseNext(0);
+    for (size_t i = 0; i < squads.size(); ++i)
+        squads[i]->selectButton->onClick.Subscribe(*this, [this, i] {
+            ChooseNext(i);
+            Show();
+        });
+    if (stage->master.sortieGroupLimit == 1 && squads.size() > 1)
+        squads[1]->SetActive(false);
+    fuel->SetText(std::to_string(stage->master.stamina));
+    Show();
+}
+
+void SquadSelectWindow::ChooseNext(size_t place)
+{
+    auto& number = result[place];
+    for (int i = 0; i <= Group::Count; ++i)
+    {
+        number = (number + 1) % (Group::Count + 1);
+        if (HasUnits(number) || (place > 0 && number == 0))
+            return;
+    }
+}
+
+void SquadSelectWindow::Show()
+{
+    for (size_t i = 0; i < squads.size(); ++i)
+        squads[i]->Show(result[i]);
+    auto const why = WhyNotSortie(*stage, result);
+    reason->SetText(why);
+    sortieButton->SetInteractable(why.empty());
+}
+
+Task<> PlayStage(int stageId)
+{
+    auto const stage = RuntimeData::Instance()->questMainData.getQuestStageById(stageId);
+    if (!stage)
+        co_return;
+    auto const isWanted = co_await DialogManager::Open<StageWindow>(stage);
+    if (isWanted != WindowResult::Ok)
+        co_return;
+    if (stage->master.difficulty == int(data::rt::Difficulty::Hard) && RuntimeData::Instance()->questMainData.challengesLeft() < 1)
+    {
+        std::string const text = "今日はもうハードに挑戦できません。";
+        co_await DialogManager::Open<ConfirmWindowOk>(text);
+        co_return;
+    }
+    auto const squads = co_await DialogManager::Open<SquadSelectWindow>(stage);
+    if (squads.code != WindowResult::Ok)
+        co_return;
+
+    data::rt::OrganizeInfo::ClearLendingUnit();
+    data::rt::OrganizeInfo::SetSortie(squads.data[0], squads.data[1]);
+    auto& api = Api<QuestApi>();
+    auto const quest = co_await api.MainQuestStart(stageId);
+    if (!quest)
+        co_return;
+    if (stage->master.simulationId != 0)
+        co_return SceneManager::Open<SimulationSceneArgument>();
+    auto const battle = co_await api.BattleStart(1, 0, stage->master.battleStageId);
+    if (battle)
+        Battle::OpenBattle();
+}
+
+}
