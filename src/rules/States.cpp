@@ -84,7 +84,8 @@ void DamageCalcParams::ApplyAbnormalBuff(BuffParam& buff, DamageCalcParams& targ
             auto const* origin = buff.abnormalID ? GetActiveAbnormal(buff.abnormalID) : nullptr;
             state->duration = origin ? origin->duration : 0;
         }
-        source.SignState(*state, attacker);
+        // Whoever inflicts a state on another is told of what it does.
+        source.SignState(*state, attacker || &target == this ? attacker : this);
 
         auto& recipient = weakest ? KeepWeakest(row->id, *weakest) : target;
         recipient.AddAbnormal(state, number++);

@@ -206,6 +206,7 @@ void Attacker::FightWithBlade()
     isBlowOpen = true;
     PlaySwing(unit.battle, WeaponKind(), motion * 2);
     unit.record.counters.AddUseCount(CalcSkillType::Normal);
+    unit.skills.NoticeAttack(Remaining());
     enemy->LockedOn(unit);
 }
 
@@ -318,6 +319,7 @@ void Attacker::Shoot(Enemy& enemy)
     record.CheckBuffStartByAttackRemain(bullets);
     if (--bullets <= 0)
         StartCooling();
+    unit.skills.NoticeAttack(bullets);
     ShowCounter();
 }
 
@@ -356,6 +358,8 @@ bool Attacker::Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCou
 void Attacker::Hit(IDamageApplicable& struck, AttackHitType type, float, bool isDead)
 {
     auto& enemy = static_cast<Enemy&>(struck);
+    if (type == AttackHitType::Normal)
+        unit.skills.NoticeHit();
     if (hitStop && IsMelee() && type != AttackHitType::ZURExpandWeapon && unit.IsPosession())
         unit.battle.hitStops.Start(*hitStop, unit, &enemy);
     if (isDead)

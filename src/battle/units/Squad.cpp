@@ -114,7 +114,12 @@ void Squad::Update()
         return;
     UpdateKeepDistance();
     for (auto const& unit : units)
-        unit->Update();
+    {
+        bool const isHeld = holder && holder != unit.get();
+        unit->motion.Freeze(isHeld);
+        if (!isHeld)
+            unit->Update();
+    }
     if (!battle.hitStops.IsGameStopped())
         shots.Update(battle.time.Delta());
 }
@@ -154,6 +159,31 @@ void Squad::NoticeHit(Enemy const& enemy, int damage) const
     auto const* leader = Leader();
     if (leader && leader->MainTarget() == &enemy && !battle.conditions.IsGameEnd())
         battle.hud->SetEnemyHPGauge(enemy, enemy.CurrentHp() + damage, damage);
+}
+
+// Skills
+
+void Squad::HoldForSkill(ZurUnit const* user)
+{
+    holder = user;
+    battle.time.isSkillPause = user != nullptr;
+    shots.onlyOwner = user ? user->UnitNumber() : 0;
+}
+
+bool Squad::IsAnyoneSelectRegion() const
+{
+    return std::ranges::any_of(active, [](auto const* unit) { return unit->IsSkillRegionSelect(); });
+}
+
+bool Squad::IsAnyoneRunsZurSkill() const
+{
+    return std::ranges::any_of(active, [](auto const* unit) { return unit->IsEnableZurSkill(); });
+}
+
+bool Squad::IsExecuteZurSkill(int unitNumber) const
+{
+    auto const* unit = FindActive(unitNumber);
+    return unit && unit->IsEnableZurSkill();
 }
 
 // Who leads

@@ -21,6 +21,10 @@ public:
     Units const& AllUnits() const override { return all; }
     PlayerUnit* LastDeadUnit() const override { return lastDead; }
 
+    bool IsActivatedSkill() const override { return holder != nullptr; }
+    bool IsAnyoneSelectRegion() const override;
+    bool IsExecuteZurSkill(int unitNumber) const override;
+
     void ChangePlayCharacter(int unitNumber) override;
     void Pause() override { isPaused = true; }
     void Resume() override { isPaused = false; }
@@ -34,6 +38,10 @@ public:
     float SpeedOf(ZurUnit const& unit) const;
     /// How far from enemies a unit keeps that moves by itself, and whether anyone is ready for close combat.
     float KeepDistance() const { return keepDistance; }
+    /// While a pilot's skill runs, everyone else stands still. Null lets them go on.
+    void HoldForSkill(ZurUnit const* user);
+    bool IsHolding(ZurUnit const& user) const { return holder == &user; }
+    bool IsAnyoneRunsZurSkill() const;
     void NoticeDead(ZurUnit& unit);
     /// Shows the hit points of the enemy that the led unit fights.
     void NoticeHit(Enemy const& enemy, int damage) const;
@@ -49,6 +57,7 @@ private:
     std::vector<std::unique_ptr<ZurUnit>> units;
     Units all, active;
     PlayerUnit* lastDead = nullptr;
+    ZurUnit const* holder = nullptr;
     bool isPaused = false;
     float baseSpeed = 0, followSpeed = 0;
     float keepDistance = 50;

@@ -14,7 +14,7 @@ constexpr float DyingShare = 0.3f;
 
 ZurUnit::ZurUnit(Squad& squad, UnitStats const& stats, glm::vec3 position, glm::vec3 forward)
     : squad(squad), battle(squad.Battle()), stats(stats), record(stats, battle.surroundings, *this), motion(MotionsOf(stats.model)), look(battle, stats, motion),
-      mover(*this, position, forward), attacker(*this), maxHp(stats.maxHp), currentHp(stats.currentHp)
+      mover(*this, position, forward), attacker(*this), skills(*this), maxHp(stats.maxHp), currentHp(stats.currentHp)
 {
     motion.onEvent = [this](AnimationEvent const& event) { Answer(event); };
     look.Place(position, forward);
@@ -34,6 +34,7 @@ void ZurUnit::Update()
     }
     attacker.Update();
     mover.Update();
+    skills.Update();
     record.Update(seconds);
     if (IsDead())
         return;
@@ -56,7 +57,7 @@ void ZurUnit::ShowBuffs(bool isOtherUnit)
 void ZurUnit::ShowPosture()
 {
     bool const isMoving = IsMoving();
-    if (IsDead() || isKnockedDown || IsAttack())
+    if (IsDead() || isKnockedDown || IsAttack() || IsEnableCharacterSkill() || IsEnableZurSkill())
         return;
     if (!motion.IsLoop() && !motion.IsOver() && !(isMoving && (motion.Tag() == "Attack" || motion.Tag() == "Landing")))
         return;
@@ -80,6 +81,7 @@ void ZurUnit::Answer(AnimationEvent const& event)
     else if (effects && event.name.starts_with("GroundSpark"))
         effects->GroundSparks(event.name == "GroundSparkOn");
     attacker.Answer(event);
+    skills.Answer(event);
 }
 
 void ZurUnit::SetPlace(int wanted)
@@ -96,6 +98,7 @@ void ZurUnit::SetPlace(int wanted)
 void ZurUnit::Halt()
 {
     record.RemoveAbnormalGameEnd();
+    skills.Stop();
     attacker.Stop();
     mover.walker.Stop();
     if (look.effects)
@@ -142,6 +145,7 @@ DamageResult ZurUnit::ApplyDamage(DamageResult result)
     isKnockedDown = !IsGate() && result.KnockDownForce >= float(battle.tuning.knockDownThreshold);
     if (isKnockedDown)
     {
+        skills.Stop();
         attacker.KnockDowned();
         mover.BlowAway(result.Direction);
     }
@@ -180,6 +184,7 @@ void ZurUnit::ShowHit(DamageResult const& result, int before)
 
 void ZurUnit::Die()
 {
+    skills.Stop();
     attacker.Stop();
     clinging.clear();
     if (!isKnockedDown)

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "battle/BattleContext.h"
+#include "battle/skills/UnitSkills.h"
 #include "battle/units/Attacker.h"
 #include "battle/units/Mover.h"
 #include "battle/units/UnitLook.h"
@@ -48,10 +49,10 @@ public:
     bool IsAttack() const override { return attacker.IsAttack(); }
     bool IsCooling() const override { return attacker.IsCooling(); }
     bool IsMoving() const override { return mover.IsMoving(); }
-    bool IsEnableCharacterSkill() const override { return false; }
-    bool IsEnableZurSkill() const override { return false; }
-    bool IsRestrictAttack() const override { return false; }
-    bool IsRestrictMove() const override { return false; }
+    bool IsEnableCharacterSkill() const override { return skills.pilot.IsRunning(); }
+    bool IsEnableZurSkill() const override { return skills.zur.IsRunning(); }
+    bool IsRestrictAttack() const override { return IsEnableCharacterSkill() || IsEnableZurSkill() || skills.IsChoosing() || skills.IsCutIn(); }
+    bool IsRestrictMove() const override { return IsRestrictAttack(); }
     bool IsEnableExpandWeapon() const override { return false; }
     int CurrentMotionChangeId() const override { return record.motionChanges.CurrentId(); }
     SceneObject* ModelRoot() const override { return look.Node("Root"); }
@@ -71,6 +72,12 @@ public:
     int AmmoRemain() const override { return attacker.Remaining(); }
     IDamageApplicable* MainTarget() const override { return attacker.MainTarget(); }
     void NoticeHitStop(bool isStop, bool isStopMove, bool isUseMoveSkill) override;
+    bool CanUseCharacterSkill() const override { return skills.CanChoose(); }
+    void UseCharacterSkill() override { skills.Choose(); }
+    void SkillCancel() override { skills.Cancel(); }
+    bool IsSkillCancel() const override { return skills.isRefused; }
+    bool IsSkillRegionSelect() const override { return skills.IsChoosing(); }
+    bool IsViewCharacterSkillCutIn() const override { return skills.IsCutIn(); }
     bool canAttach() const override { return int(clinging.size()) < battle.tuning.alienTAttachMax; }
     void AttachAlienT(Enemy& enemy) override { clinging.push_back(&enemy); }
     void DetachAlienT(Enemy& enemy) override { std::erase(clinging, &enemy); }
@@ -92,6 +99,7 @@ public:
     UnitLook look;
     Mover mover;
     Attacker attacker;
+    UnitSkills skills;
     Target dodged;                   ///< is about to hit where it stands
 
 private:
