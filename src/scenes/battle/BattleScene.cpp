@@ -12,6 +12,7 @@
 #include "platform/Clock.h"
 #include "platform/ui/Canvas.h"
 #include "platform/world/Stage.h"
+#include "scenes/battle/FieldHud.h"
 
 #include <random>
 
@@ -73,6 +74,7 @@ Task<> BattleScene::Prepare(bool)
     bool const isReady = co_await Battle::BattleManager::Prepare(*battle);
     if (!isReady)
         co_return;
+    LoadTemplate<FieldHud>("battle/Hud", Object()).Show(*battle);
     manager.emplace(*battle);
 }
 
