@@ -3,6 +3,8 @@
 #include "framework/scene/SceneLoader.h"
 #include "scenes/battle/BattleScene.h"
 #include "scenes/boot/BootScene.h"
+#include "scenes/hangar/HungerTopScene.h"
+#include "scenes/hangar/ListScenes.h"
 #include "scenes/help/HelpScene.h"
 #include "scenes/home/HomeScene.h"
 #include "scenes/mypage/MyPageScene.h"
@@ -28,17 +30,22 @@ void RegisterScenes()
     RegisterScene<BattleResultScene>(Scenes::BattleResult_ActionPartResult);
     RegisterScene<BattleScene>(Scenes::Battle);
     RegisterScene<BootScene>(Scenes::Boot);
+    RegisterScene<CharacterListScene>(Scenes::Hunger_CharacterList);
     RegisterScene<DamageReportScene>(Scenes::BattleResult_DamageReport);
     RegisterScene<HelpScene>(Scenes::Help);
     RegisterScene<HomeScene>(Scenes::Home);
+    RegisterScene<HungerTopScene>(Scenes::Hunger_HungerTop);
     RegisterScene<ItemResultScene>(Scenes::BattleResult_ActionPartResult_Item);
     RegisterScene<MyPageScene>(Scenes::Mypage_MyPage);
     RegisterScene<PilotResultScene>(Scenes::BattleResult_ActionPartResult_Pirot);
     RegisterScene<QuestTopScene>(Scenes::Quest_QuestTop);
     RegisterScene<SimulationScene>(Scenes::Simulation);
     RegisterScene<StageSelectScene>(Scenes::Quest_StageSelect);
+    RegisterScene<SupportCharacterListScene>(Scenes::Hunger_SupportCharacterList);
     RegisterScene<TitleScene>(Scenes::Title);
     RegisterScene<VuverorScene>(Scenes::Vuveror);
+    RegisterScene<WeaponListScene>(Scenes::Hunger_WeaponList);
+    RegisterScene<ZurListScene>(Scenes::Hunger_ZurList);
 }
 
 }

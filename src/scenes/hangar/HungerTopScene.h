@@ -1,0 +1,42 @@
+// The hangar: the way to the player's pilots, ZURs and weapons.
+#pragma once
+
+#include "app/scene/SceneBase.h"
+#include "app/scene/argument/HungerTopSceneArgument.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+
+namespace ziz {
+
+/// One of the three, with those that came last.
+class HangarEntry : public Component
+{
+public:
+    void Show(std::string amount, DateTime latest, std::vector<std::string> const& paths, std::string news);
+
+private:
+    Ref<Text> capacity, date;
+    Ref<SceneObject> mark;
+    std::vector<Ref<Image>> pictures;
+
+    FIELDS(HangarEntry, capacity, date, mark, pictures)
+};
+
+class HungerTopView : public Component
+{
+public:
+    void Prepare();
+
+private:
+    Ref<HangarEntry> pilots, zurs, weapons;
+
+    FIELDS(HungerTopView, pilots, zurs, weapons)
+};
+
+class HungerTopScene : public SceneBase<HungerTopSceneArgument>
+{
+public:
+    Task<> Prepare(bool isSceneBack) override;
+};
+
+}
