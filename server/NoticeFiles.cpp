@@ -1,5 +1,6 @@
 #include "server/NoticeFiles.h"
 
+#include "data/system/ServerClock.h"
 #include "master/TextRows.h"
 #include "utility/File.h"
 #include "utility/PathUtility.h"
@@ -11,8 +12,12 @@ using namespace ziz;
 NoticeFiles::NoticeFiles(std::filesystem::path place) : folder(std::move(place))
 {
     auto const file = folder / "Html/notices.txt";
-    if (exists(file))
-        list.information = Master::ReadTextRows<INFOMATION_INFO_RES::INFOMATION_CONTENT>(ReadTextFile(file), "notices.txt");
+    if (!exists(file))
+        return;
+    list.information = Master::ReadTextRows<INFOMATION_INFO_RES::INFOMATION_CONTENT>(ReadTextFile(file), "notices.txt");
+    for (auto& notice : list.information)
+        for (auto* date : {&notice.startAt, &notice.endAt, &notice.pickupStartAt, &notice.pickupEndAt, &notice.lastUpdate})
+            *date = ServerClock::ToText(ParseDate(*date).value_or(DateTime()));  // as devices read them
 }
 
 std::optional<std::filesystem::path> NoticeFiles::Find(std::string const& path) const

@@ -99,6 +99,7 @@ void MyPageView::OnWake()
     supportButton->OnClick(*this, &MyPageView::ChooseSupport);
     zurButton->OnClick(*this, &MyPageView::ChooseZur);
     followButton->OnClick(*this, &MyPageView::Follow);
+    transferButton->OnClick(*this, &MyPageView::IssueTransferCode);
 }
 
 void MyPageView::Show(std::shared_ptr<data::rt::FollowUser> wanted, bool isFound)
@@ -108,6 +109,7 @@ void MyPageView::Show(std::shared_ptr<data::rt::FollowUser> wanted, bool isFound
     for (auto const& own : {secretaryButton, iconButton, nameButton, messageButton})
         own->SetActive(!player);
     playerId->SetActive(!player);
+    transferButton->SetActive(!player);
     unitPanel->SetActive(!player);
     ShowProfile();
     if (!player)
@@ -255,6 +257,20 @@ Task<> MyPageView::Follow()
 {
     co_await OfferFollow(player->userData);
     ShowProfile();
+}
+
+Task<> MyPageView::IssueTransferCode()
+{
+    auto& api = Api<ProfileApi>();
+    auto const issued = co_await api.IssueTakeoverCode();
+    if (!issued || api.account.takeoverCode.empty())
+    {
+        co_await DialogManager::Open<AttentionMessageType1Window>("引き継ぎコードの発行に失敗しました。");
+        co_return;
+    }
+    auto text = fmt::format("この二つを、新しい端末で入力してください。\n\nプレイヤーID\n<size=64>{}</size>\n引き継ぎコード\n<size=64>{}</size>",
+                            RuntimeData::Instance()->userStatus->playerId, api.account.takeoverCode);
+    co_await DialogManager::Open<ConfirmWindowOk>(std::move(text));
 }
 
 Task<> MyPageScene::Prepare(bool)

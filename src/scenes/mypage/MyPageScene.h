@@ -52,20 +52,22 @@ private:
     Task<> ChooseSupport();
     Task<> ChooseZur();
     Task<> Follow();
+    /// With which another device can take this player over.
+    Task<> IssueTransferCode();
 
     std::shared_ptr<data::rt::FollowUser> player;
     bool isFoundBySearch = false;
 
     Ref<Image> secretary, secretaryName, playerIcon, fill, weaponIcon;
     Ref<Text> playerName, playerLevel, playerId, playerMessage, follows, followers, pilotRate, zurRate, unitComment;
-    Ref<Button> secretaryButton, iconButton, nameButton, messageButton, commentButton, followButton;
+    Ref<Button> secretaryButton, iconButton, nameButton, messageButton, commentButton, followButton, transferButton;
     Ref<Button> pilotButton, zurButton, supportButton;
     Ref<UnitCard> pilotCard, zurCard;
     Ref<Image> supportIcon, weapon;
     Ref<SceneObject> unitPanel;
 
     FIELDS(MyPageView, header, secretary, secretaryName, playerIcon, fill, weaponIcon, playerName, playerLevel, playerId, playerMessage, follows,
-           followers, pilotRate, zurRate, unitComment, secretaryButton, iconButton, nameButton, messageButton, commentButton, followButton,
+           followers, pilotRate, zurRate, unitComment, secretaryButton, iconButton, nameButton, messageButton, commentButton, followButton, transferButton,
            pilotButton, zurButton, supportButton, pilotCard, zurCard, supportIcon, weapon, unitPanel)
 };
 

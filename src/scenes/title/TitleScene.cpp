@@ -13,6 +13,7 @@
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
 #include "scenes/title/TitleLogin.h"
+#include "scenes/title/TitleMenuWindow.h"
 
 namespace ziz {
 
@@ -33,7 +34,8 @@ void TitleScene::MakeView()
     Object().GetOrAdd<Canvas>();
     auto& view = LoadTemplate("title/Title", Object());
     view.FindDeep("versionText")->Get<Text>()->SetText("Ver " + Version::Instance().applicationVersion);
-    for (auto name : {"menuButton", "movieButton", "accountLinkButton"})
+    view.FindDeep("menuButton")->Get<Button>()->onClick.Subscribe(*this, [] { DialogManager::Open<TitleMenuWindow>().Forget(); });
+    for (auto name : {"movieButton", "accountLinkButton"})
         view.FindDeep(name)->Get<Button>()->onClick.Subscribe(*this, [] { WindowUtility::Show(Notice::OmitItem).Forget(); });
     startButton = view.FindDeep("startButton")->Get<Button>();
     startButton->onClick.Subscribe(*this, [this] { Start().EndWith(Token()).Forget(); });

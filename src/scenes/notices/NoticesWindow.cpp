@@ -1,0 +1,134 @@
+#include "scenes/notices/NoticesWindow.h"
+
+#include "api/Api.h"
+#include "api/NoticeApi.h"
+#include "app/cover/LoadingIcon.h"
+#include "data/system/ServerClock.h"
+#include "data/system/SystemModel.h"
+#include "framework/application/BlockInput.h"
+#include "framework/assets/ExternalResources.h"
+#include "platform/Http.h"
+#include "utility/Text.h"
+
+namespace ziz {
+
+namespace {
+
+struct Tag
+{
+    std::string_view text, color;
+};
+
+/// Of a topic type. Nothing for those that have none.
+Tag TagOf(TopicType topic)
+{
+    switch (topic)
+    {
+    case TopicType::Maintenance: return {"メンテナンス", "#CE77FF"};
+    case TopicType::Problem: return {"不具合", "#B2A000"};
+    case TopicType::Important: return {"重要", "#BF2121"};
+    case TopicType::Event: return {"イベント", "#518FDF"};
+    case TopicType::Update: return {"アップデート", "#38B17D"};
+    case TopicType::Campaign: return {"キャンペーン", "#FF9100"};
+    case TopicType::Other: return {"その他", "#2B2B2B"};
+    default: return {};
+    }
+}
+
+}
+
+void NoticeRow::OnWake()
+{
+    Object().Get<Button>()->onClick.Subscribe(*this, [this] { onChosen.Send(*notice); });
+}
+
+void NoticeRow::Show(NoticeInfo const* wanted)
+{
+    constexpr float pictureHeight = 190, height = 148;
+    notice = wanted;
+    topicText->SetText(notice->title);
+    lastUpdateText->SetText(FormatDate(notice->lastUpdate, "%Y/%m/%d %H:%M"));
+
+    auto const [text, color] = TagOf(notice->topicType);
+    topicTagImage->SetActive(!text.empty());
+    if (!text.empty())
+    {
+        topicTagImage->SetColor(ParseColor(color).value());
+        topicTagImage->Object().GetInChildren<Text>(true)->SetText(std::string(text));
+    }
+
+    bool hasPicture = !notice->topicImagePath.empty();
+    topicImage->SetActive(hasPicture);
+    if (hasPicture)
+        ExternalResources::Show(topicImage, "Notices/Topic/" + notice->topicImagePath).Forget();
+    Object().transform.rect->SetHeight(hasPicture ? pictureHeight : height);
+}
+
+Task<> NoticesWindow::Prepare()
+{
+    LoadingIconScope loading;
+    auto const told = co_await Api<NoticeApi>().InformationInfo();
+    if (!told)
+    {
+        Close();
+        co_return;
+    }
+    ClosePage();
+    backButton->onClick.Subscribe(*this, [this] { ClosePage(); });
+    topics->onNewRow = [this](NoticeRow& row) {
+        row.onChosen.Subscribe(*this, [this](NoticeInfo const& notice) { StartRoutine(OpenPage(notice.contentUrl)).Forget(); });
+    };
+    std::pair<Ref<Toggle>, NoticeCategory> const tabs[] = {{allButton, NoticeCategory::All}, {eventButton, NoticeCategory::Event},
+                                                           {updateButton, NoticeCategory::Update}, {announceButton, NoticeCategory::Announce}};
+    for (auto const& [tab, category] : tabs)
+        tab->onValueChanged.Subscribe(*this, [this, category](bool isOn) {
+            if (isOn)
+                ShowCategory(category);
+        });
+
+    pickups = Notices::Instance().Pickups(ServerClock::NetworkDate());
+    std::vector<std::string> pictures;
+    for (auto const* notice : pickups)
+        pictures.push_back("Notices/Banner/" + notice->pickupImagePath);
+    bannerView->Show(std::move(pictures));
+    bannerView->onChosen.Subscribe(*this, [this](size_t index) { StartRoutine(OpenPage(pickups[index]->contentUrl)).Forget(); });
+    ShowCategory(NoticeCategory::All);
+}
+
+void NoticesWindow::ShowCategory(NoticeCategory category)
+{
+    auto const shown = Notices::Instance().Topics(category, ServerClock::NetworkDate());
+    topics->Show(shown);
+    emptyText->SetActive(shown.empty());
+    bannerView->SetActive(category == NoticeCategory::All && !pickups.empty());
+}
+
+/// Nothing changes if it can't be loaded.
+Task<> NoticesWindow::OpenPage(std::string name)
+{
+    Modules::BlockInput block;
+    LoadingIconScope loading;
+    HttpRequest const request{.url = fmt::format("{}/Html/{}", SystemModel::Instance().urls.information, name)};
+    auto const reply = co_await SendHttp(request, Token());
+    if (!reply.IsSuccess() || reply.body.empty())
+        co_return;
+    topView->SetActive(false);
+    pageView->SetActive(true);
+    page->Show(Replace(reply.body, "../Image/", "Notices/"));  // the game has the same pictures
+}
+
+void NoticesWindow::ClosePage()
+{
+    pageView->SetActive(false);
+    topView->SetActive(true);
+}
+
+bool NoticesWindow::PushTargetButtonByBackKey()
+{
+    if (!pageView->IsActiveSelf())
+        return GeneralWindow::PushTargetButtonByBackKey();
+    ClosePage();
+    return true;
+}
+
+}

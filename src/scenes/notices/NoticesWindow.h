@@ -1,0 +1,54 @@
+#pragma once
+
+#include "app/window/GeneralWindow.h"
+#include "data/system/Notices.h"
+#include "platform/ui/Toggle.h"
+#include "ui/Banners.h"
+#include "ui/kit/RowList.h"
+#include "ui/page/PageView.h"
+
+namespace ziz {
+
+class NoticeRow : public Component
+{
+public:
+    void Show(NoticeInfo const* wanted);
+
+    Event<NoticeInfo const&> onChosen;
+
+private:
+    void OnWake() override;
+
+    NoticeInfo const* notice = nullptr;
+    Ref<Image> topicImage, topicTagImage;
+    Ref<Text> topicText, lastUpdateText;
+
+    FIELDS(NoticeRow, topicImage, topicTagImage, topicText, lastUpdateText)
+};
+
+/// What the operator tells. A touch opens the page of a notice.
+class NoticesWindow : public GeneralWindow
+{
+public:
+    /// Closes itself if the server doesn't answer.
+    Task<> Prepare();
+    /// From a page back to the list first.
+    bool PushTargetButtonByBackKey() override;
+
+private:
+    void ShowCategory(NoticeCategory category);
+    Task<> OpenPage(std::string name);
+    void ClosePage();
+
+    Notices::List pickups;
+    Ref<SceneObject> topView, emptyText, pageView;
+    Ref<Toggle> allButton, eventButton, updateButton, announceButton;
+    Ref<Banners> bannerView;
+    Ref<RowList<NoticeRow>> topics;
+    Ref<PageView> page;
+    Ref<Button> backButton;
+
+    FIELDS(NoticesWindow, topView, emptyText, pageView, allButton, eventButton, updateButton, announceButton, bannerView, topics, page, backButton)
+};
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/ui/ScrollRect.h"
+
+namespace ziz {
+
+/// Shows a page (Page.h). `kit/Page` is its look.
+class PageView : public Component
+{
+public:
+    void Show(std::string_view html);
+
+private:
+    void OnWake() override;
+
+    Ref<ScrollRect> scroll;
+    Ref<SceneObject> looks;  ///< a child for each kind of block: copies of these stand below each other
+
+    FIELDS(PageView, scroll, looks)
+};
+
+}
