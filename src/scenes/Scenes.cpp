@@ -17,6 +17,7 @@
 #include "scenes/result/PilotResultScene.h"
 #include "scenes/simulation/SimulationScene.h"
 #include "scenes/story/AdventureScene.h"
+#include "scenes/story/StoryLauncher.h"
 #include "scenes/story/side/VuverorScene.h"
 #include "scenes/title/TitleScene.h"
 
@@ -42,6 +43,7 @@ void RegisterScenes()
     RegisterScene<SimulationScene>(Scenes::Simulation);
     RegisterScene<StageSelectScene>(Scenes::Quest_StageSelect);
     RegisterScene<SupportCharacterListScene>(Scenes::Hunger_SupportCharacterList);
+    RegisterScene<StoryLauncherScene>(Scenes::Development_VelquinStart);
     RegisterScene<TitleScene>(Scenes::Title);
     RegisterScene<VuverorScene>(Scenes::Vuveror);
     RegisterScene<WeaponListScene>(Scenes::Hunger_WeaponList);

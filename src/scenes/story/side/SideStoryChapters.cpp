@@ -40,7 +40,8 @@ Task<> SideStoryChapterCell::Show(data::rt::VuverorChapterData const* const& cha
     co_return;
 }
 
-void SideStoryChapters::OnWake()
+/// The first time: a screen that is still being loaded has not woken yet.
+void SideStoryChapters::PrepareCells()
 {
     chapters->SetCells<SideStoryChapterCell>("story/side/ChapterCell", [this](SideStoryChapterCell& cell) {
         cell.panel->onClick.Subscribe(*this, [this, &cell] {
@@ -56,7 +57,8 @@ bool SideStoryChapters::Show(int wanted, float scrolled)
     SetActive(story);
     if (!story)
         return false;
-    titleId = wanted;
+    if (!std::exchange(titleId, wanted))
+        PrepareCells();
     gameTitle->SetText(story->master.gameTitle);
     ExternalResources::Show(background, fmt::format("Scene/Vuveror/Texture/TitleBG/{}.png", story->master.chapterSelectBG)).Forget();
     ShowRows();

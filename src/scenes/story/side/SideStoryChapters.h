@@ -31,7 +31,7 @@ public:
     bool Show(int titleId, float scrolled = 1);
 
 private:
-    void OnWake() override;
+    void PrepareCells();
     void ShowRows();
     void Choose(data::rt::VuverorChapterData const& chapter);
     Task<> Open(data::rt::VuverorChapterData chapter);
