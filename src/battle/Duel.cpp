@@ -60,6 +60,8 @@ std::vector<UnitStats> FirstSquad(int level, int weaponLevel, size_t units)
         auto const& weapon = Master::OrDefault(Master::WeaponMaster::GetById(zurs[i]->defaultWeaponId));
         squad.push_back(StatsOf(*pilots[i], level, *zurs[i], weapon, weaponLevel));
         squad.back().unitNumber = int(i) + 1;
+        if (auto const rows = Master::ExtendedWeaponMaster::GetAllRecords(); !rows.empty())
+            squad.back().extendedWeapons = {StatsOf(*rows[i % rows.size()])};
     }
     return squad;
 }

@@ -28,7 +28,7 @@ private:
     float time = 0;
 };
 
-/// The first pilots and ZURs of the tables, with the weapons that come with those.
+/// The first pilots and ZURs of the tables, with the weapons that come with those and one extended weapon each.
 std::vector<UnitStats> FirstSquad(int level, int weaponLevel, size_t units = 4);
 
 }

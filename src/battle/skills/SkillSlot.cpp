@@ -5,7 +5,6 @@
 #include "master/skill/CharacterSkill.h"
 #include "master/skill/ZurSkill.h"
 #include "platform/world/Navigation.h"
-#include "rules/EnemyDamageCalcParams.h"
 
 namespace ziz::Battle {
 
@@ -245,16 +244,7 @@ void SkillSlot::Shoot(Volley& volley)
         // They leave to both sides and sweep in.
         float const side = volley.fired % 2 == 0 ? 50.0f : -50.0f;
         shot.way = glm::normalize(glm::angleAxis(glm::radians(side), glm::vec3(0, 1, 0)) * unit.Forward() + glm::vec3(0, 0.5f, 0));
-        shot.fly = [target, turning = glm::radians(std::max(attack.bulletRotateSpeed, 90.0f))](Shot& flying, float seconds) {
-            if (target && !target->IsDead())
-            {
-                auto const wanted = glm::normalize(target->Position() + glm::vec3(0, 3, 0) - flying.position);
-                float const angle = std::acos(std::clamp(glm::dot(flying.way, wanted), -1.0f, 1.0f));
-                flying.way = glm::normalize(glm::mix(flying.way, wanted, std::min(turning * seconds / std::max(angle, 0.001f), 1.0f)) + glm::vec3(0, 1e-6f, 0));
-            }
-            flying.position += flying.way * (flying.speed * seconds);
-            flying.position.y = std::max(flying.position.y, 1.0f);
-        };
+        shot.fly = SteerTo(target, std::max(attack.bulletRotateSpeed, 90.0f));
     }
     shot.meet = [this, isMissile, radius = float(bullet.radius), left = std::max(attack.pierceCount, 1)](Shot& flying, Enemy& enemy) mutable {
         if (isMissile && radius > 0)
@@ -282,21 +272,8 @@ void SkillSlot::Burst(glm::vec3 place, float radius)
 
 void SkillSlot::Strike(Enemy& enemy, float power, bool isMelee, glm::vec3 from)
 {
-    auto& record = unit.record;
-    AttackInfo const info{.Attacker = &unit.attacker, .AttackOwner = &unit, .damageCalcParams = &record, .IsMelee = isMelee, .IsSkillAttack = true, .AttackPoint = from};
-    bool const isShielded = enemy.CheckShield(info) && IsFrontal(from, enemy, unit.battle.tuning.destroyerShieldAngle);
-    auto result = record.CalcSkillDamage(enemy.Record(), {.skillType = Cause(), .attackType = isMelee ? CalcAttackType::Melee : CalcAttackType::Ranged, .vsShield = isShielded, .attackPower = power});
-    if (!result.IsHit)
-        return unit.battle.hud->PopMiss(enemy.Position());
-
-    result.Direction = GroundWay(enemy.Position() - from);
-    unit.battle.lockOns.area.Hit(&enemy);
-    unit.battle.effects.PlayAmongMany(isMelee ? "Cut" : "Hit", enemy.Position() + glm::vec3(0, 4, 0), {.way = -result.Direction, .scale = 1.5f, .tint = unit.look.Glow()});
-    auto const done = enemy.ApplyDamage(result);
-    unit.squad.NoticeHit(enemy, done.ActualDamageValue);
-    unit.attacker.Hit(enemy, isPilots ? AttackHitType::CharacterSkill : AttackHitType::ZURSkill, float(done.ActualDamageValue), done.IsDead);
-    record.counters.defeatEnemies += done.IsDead;
-    record.counters.AddUseDotDamage();
+    unit.attacker.StrikeWith({.skillType = Cause(), .attackType = isMelee ? CalcAttackType::Melee : CalcAttackType::Ranged, .attackPower = power}, enemy, from,
+                             isPilots ? AttackHitType::CharacterSkill : AttackHitType::ZURSkill);
 }
 
 }

@@ -206,7 +206,7 @@ void Attacker::FightWithBlade()
     isBlowOpen = true;
     PlaySwing(unit.battle, WeaponKind(), motion * 2);
     unit.record.counters.AddUseCount(CalcSkillType::Normal);
-    unit.skills.NoticeAttack(Remaining());
+    unit.NoticeAttack(Remaining());
     enemy->LockedOn(unit);
 }
 
@@ -319,7 +319,7 @@ void Attacker::Shoot(Enemy& enemy)
     record.CheckBuffStartByAttackRemain(bullets);
     if (--bullets <= 0)
         StartCooling();
-    unit.skills.NoticeAttack(bullets);
+    unit.NoticeAttack(bullets);
     ShowCounter();
 }
 
@@ -353,6 +353,26 @@ bool Attacker::Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCou
     record.EndAddDamage();
     record.counters.AddUseDotDamage();
     return true;
+}
+
+void Attacker::StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, glm::vec3 from, AttackHitType type)
+{
+    auto& record = unit.record;
+    bool const isMelee = hit.attackType == CalcAttackType::Melee;
+    AttackInfo const info{.Attacker = this, .AttackOwner = &unit, .damageCalcParams = &record, .IsMelee = isMelee, .IsSkillAttack = true, .AttackPoint = from};
+    hit.vsShield = enemy.CheckShield(info) && IsFrontal(from, enemy, unit.battle.tuning.destroyerShieldAngle);
+    auto result = record.CalcSkillDamage(enemy.Record(), hit);
+    if (!result.IsHit)
+        return unit.battle.hud->PopMiss(enemy.Position());
+
+    result.Direction = GroundWay(enemy.Position() - from);
+    unit.battle.lockOns.area.Hit(&enemy);
+    unit.battle.effects.PlayAmongMany(isMelee ? "Cut" : "Hit", enemy.Position() + glm::vec3(0, 4, 0), {.way = -result.Direction, .scale = 1.5f, .tint = unit.look.Glow()});
+    auto const done = enemy.ApplyDamage(result);
+    unit.squad.NoticeHit(enemy, done.ActualDamageValue);
+    Hit(enemy, type, float(done.ActualDamageValue), done.IsDead);
+    record.counters.defeatEnemies += done.IsDead;
+    record.counters.AddUseDotDamage();
 }
 
 void Attacker::Hit(IDamageApplicable& struck, AttackHitType type, float, bool isDead)

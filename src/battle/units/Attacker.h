@@ -3,6 +3,7 @@
 
 #include "battle/AttackInfo.h"
 #include "battle/HitStops.h"
+#include "rules/PlayerDamageCalcParams.h"
 
 namespace platform { struct AnimationEvent; }
 
@@ -41,6 +42,9 @@ public:
 
     /// Whoever comes into the way of a blow or a shot. `way` is where the hit goes. False if it missed.
     bool Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCount);
+
+    /// The same for a skill or an extended weapon.
+    void StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, glm::vec3 from, AttackHitType type);
 
 private:
     /// One way to swing: whom it meets, and what of it stands still when it lands.

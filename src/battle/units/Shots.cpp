@@ -29,6 +29,20 @@ void Place(Shot const& shot)
 
 }
 
+std::function<void(Shot&, float)> SteerTo(Target target, float turning)
+{
+    return [target, turning = glm::radians(turning)](Shot& shot, float seconds) {
+        if (target && !target->IsDead())
+        {
+            auto const wanted = glm::normalize(target->Position() + glm::vec3(0, 3, 0) - shot.position);
+            float const angle = std::acos(std::clamp(glm::dot(shot.way, wanted), -1.0f, 1.0f));
+            shot.way = glm::normalize(glm::mix(shot.way, wanted, std::min(turning * seconds / std::max(angle, 0.001f), 1.0f)) + glm::vec3(0, 1e-6f, 0));
+        }
+        shot.position += shot.way * (shot.speed * seconds);
+        shot.position.y = std::max(shot.position.y, 1.0f);
+    };
+}
+
 Shots::~Shots()
 {
     for (auto const& shot : flying)

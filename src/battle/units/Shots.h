@@ -34,6 +34,9 @@ struct Shot
     Ref<SceneObject> object;
 };
 
+/// Turns to its target while that lives, by so many degrees in a second.
+std::function<void(Shot&, float seconds)> SteerTo(Target target, float turning);
+
 class Shots
 {
 public:

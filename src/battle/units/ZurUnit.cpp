@@ -16,6 +16,11 @@ ZurUnit::ZurUnit(Squad& squad, UnitStats const& stats, glm::vec3 position, glm::
     : squad(squad), battle(squad.Battle()), stats(stats), record(stats, battle.surroundings, *this), motion(MotionsOf(stats.model)), look(battle, stats, motion),
       mover(*this, position, forward), attacker(*this), skills(*this), maxHp(stats.maxHp), currentHp(stats.currentHp)
 {
+    if (auto const* row = Master::ExtendedWeaponMaster::GetById(stats.uniqueExtendedWeapon.id))
+        weapons.emplace_back(*this, *row, 0);
+    for (auto const& weapon : stats.extendedWeapons)
+        if (auto const* row = Master::ExtendedWeaponMaster::GetById(weapon.id))
+            weapons.emplace_back(*this, *row, int(&weapon - stats.extendedWeapons.data()) + 1);
     motion.onEvent = [this](AnimationEvent const& event) { Answer(event); };
     look.Place(position, forward);
     ShowPosture();
@@ -35,6 +40,9 @@ void ZurUnit::Update()
     attacker.Update();
     mover.Update();
     skills.Update();
+    if (!isKnockedDown && !squad.IsActivatedSkill())
+        for (auto& weapon : weapons)
+            weapon.Update(seconds);
     record.Update(seconds);
     if (IsDead())
         return;
@@ -82,6 +90,13 @@ void ZurUnit::Answer(AnimationEvent const& event)
         effects->GroundSparks(event.name == "GroundSparkOn");
     attacker.Answer(event);
     skills.Answer(event);
+}
+
+void ZurUnit::NoticeAttack(int remaining)
+{
+    skills.NoticeAttack(remaining);
+    for (auto& weapon : weapons)
+        weapon.NoticeAttack();
 }
 
 void ZurUnit::SetPlace(int wanted)
@@ -186,6 +201,8 @@ void ZurUnit::Die()
 {
     skills.Stop();
     attacker.Stop();
+    for (auto& weapon : weapons)
+        weapon.Stop();
     clinging.clear();
     if (!isKnockedDown)
         mover.Stop();

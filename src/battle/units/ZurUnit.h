@@ -6,6 +6,7 @@
 #include "battle/units/Attacker.h"
 #include "battle/units/Mover.h"
 #include "battle/units/UnitLook.h"
+#include "battle/weapons/ExtendedWeapon.h"
 #include "rules/PlayerDamageCalcParams.h"
 
 namespace ziz::Battle {
@@ -53,7 +54,7 @@ public:
     bool IsEnableZurSkill() const override { return skills.zur.IsRunning(); }
     bool IsRestrictAttack() const override { return IsEnableCharacterSkill() || IsEnableZurSkill() || skills.IsChoosing() || skills.IsCutIn(); }
     bool IsRestrictMove() const override { return IsRestrictAttack(); }
-    bool IsEnableExpandWeapon() const override { return false; }
+    bool IsEnableExpandWeapon() const override { return std::ranges::any_of(weapons, &ExtendedWeapon::IsUsing); }
     int CurrentMotionChangeId() const override { return record.motionChanges.CurrentId(); }
     SceneObject* ModelRoot() const override { return look.Node("Root"); }
     SceneObject* ModelChest() const override { return look.Node("Spine03"); }
@@ -87,6 +88,8 @@ public:
     // For its parts
     /// What it does while nothing else moves it.
     void ShowPosture();
+    /// Its normal weapon has struck or shot. Others get ready by that.
+    void NoticeAttack(int remaining);
     void RecoverKnockDown() { isKnockedDown = false; }
     bool IsFrozen() const { return isStopSelf; }
     bool IsFrozenInPlace() const { return isStopSelf && isStopMove; }
@@ -100,6 +103,7 @@ public:
     Mover mover;
     Attacker attacker;
     UnitSkills skills;
+    std::vector<ExtendedWeapon> weapons;
     Target dodged;                   ///< is about to hit where it stands
 
 private:
