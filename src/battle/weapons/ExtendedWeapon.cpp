@@ -69,7 +69,7 @@ void ExtendedWeapon::Cool(float seconds)
         coolTime -= unit.record.skillSpeeds[SkillCtType::ExWeapon];
     }
     if (coolTime <= 0)
-        state = State::Waiting;
+        state = kind && row.condtionType == ExtenddWaponConditonType::Cooltime ? State::Ready : State::Waiting;
     float const level = row.normalCoolime > 0 ? std::clamp(1 - coolTime / float(row.normalCoolime), 0.0f, 1.0f) : 1;
     unit.battle.hud->SetExpandWeaponSkillGauge(unit.UnitNumber(), slot, level);
 }
@@ -90,8 +90,8 @@ void ExtendedWeapon::NoticeAttack()
 
 void ExtendedWeapon::Use()
 {
-    auto const* enemy = unit.attacker.MainTarget();
-    if (!enemy || DistanceTo(unit.Position(), *enemy) > kind->reach)
+    auto const area = Region::Fan(kind->reach, -kind->angle / 2, kind->angle / 2);
+    if (EnemiesIn(unit.battle, area, PlaceTowards(unit.Position(), unit.Forward())).empty())
         return;
     state = State::Using;
     left = kind->count;
