@@ -6,6 +6,7 @@ namespace ziz::CanvasOrder {
 enum : int
 {
     Story = 50,          ///< above the screen that tells it
+    Banners = 60,        ///< what happens beside the screen
     Cover = 100,         ///< between two screens
     LoadingIcon = 150,
     Movie = 180,

@@ -1,6 +1,7 @@
 #include "app/start/InitializeObject.h"
 
 #include "api/ApiManager.h"
+#include "app/MissionBanners.h"
 #include "app/backkey/BackKeyManager.h"
 #include "app/cover/FadeManager.h"
 #include "app/cover/LetterBox.h"
@@ -138,7 +139,8 @@ constexpr StartStep steps[] = {
     {"FadeManager", &Create<FadeManager>},
     {"DialogManager", &Create<DialogManager>},
     {"BackKeyManager", &Create<BackKeyManager>},
-    {"LocalPushNotification", &AtOnce<StartReminders>}};
+    {"LocalPushNotification", &AtOnce<StartReminders>},
+    {"MissionBanners", &Create<MissionBanners>}};
 
 using Clock = std::chrono::steady_clock;
 

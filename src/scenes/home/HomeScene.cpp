@@ -2,97 +2,52 @@
 
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/SceneManager.h"
-#include "app/scene/argument/BossRushSceneArgument.h"
-#include "app/scene/argument/ConfigSceneArgument.h"
-#include "app/scene/argument/DictionaryTopSceneArgument.h"
-#include "app/scene/argument/EventTopSceneArgument.h"
-#include "app/scene/argument/ExchangeShopTopSceneArgument.h"
-#include "app/scene/argument/ExpeditionSceneArgument.h"
-#include "app/scene/argument/FollowFollowerSceneArgument.h"
-#include "app/scene/argument/GachaSceneArgument.h"
-#include "app/scene/argument/HelpSceneArgument.h"
-#include "app/scene/argument/HungerTopSceneArgument.h"
-#include "app/scene/argument/MailBoxSceneArgument.h"
-#include "app/scene/argument/MissionSceneArgument.h"
-#include "app/scene/argument/MyPageMainSceneArgument.h"
-#include "app/scene/argument/OrganizeSceneArgument.h"
-#include "app/scene/argument/QuestTopSceneArgument.h"
-#include "app/scene/argument/ShopSceneArgument.h"
+#include "app/scene/argument/BackgroundRepeatSceneArgument.h"
 #include "app/scene/argument/TitleSceneArgument.h"
-#include "app/scene/argument/WarehouseSceneArgument.h"
-#include "app/window/WindowUtility.h"
+#include "app/sound/Sounds.h"
+#include "data/quest/BackgroundRepeatData.h"
 #include "data/runtime/RuntimeData.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
-#include "platform/ui/Image.h"
 
 namespace ziz {
 
 namespace {
 
-struct Entry
+Task<> OpenRepeat()
 {
-    std::string_view name;
-    void (*open)();
-};
-
-template <class TArgument>
-void Open()
-{
-    SceneManager::Open<TArgument>({}, true);
-}
-
-constexpr Entry entries[] = {
-    {"albumButton", &Open<DictionaryTopSceneArgument>},
-    {"bossRushButton", &Open<BossRushSceneArgument>},
-    {"configButton", &Open<ConfigSceneArgument>},
-    {"eventButton", &Open<EventTopSceneArgument>},
-    {"exchangeButton", &Open<ExchangeShopTopSceneArgument>},
-    {"expeditionButton", &Open<ExpeditionSceneArgument>},
-    {"formationButton", &Open<OrganizeSceneArgument>},
-    {"friendButton", &Open<FollowFollowerSceneArgument>},
-    {"gachaButton", &Open<GachaSceneArgument>},
-    {"hangerButton", &Open<HungerTopSceneArgument>},
-    {"helpButton", [] { SceneManager::OpenAbove<HelpSceneArgument>(); }},
-    {"mailBoxButton", &Open<MailBoxSceneArgument>},
-    {"missionButton", &Open<MissionSceneArgument>},
-    {"profileButton", &Open<MyPageMainSceneArgument>},
-    {"questButton", &Open<QuestTopSceneArgument>},
-    {"shopButton", &Open<ShopSceneArgument>},
-    {"warehouseButton", &Open<WarehouseSceneArgument>}};
-
-void ShowPlayer(SceneObject const& view)
-{
-    auto const* data = RuntimeData::Instance();
-    if (!data)
-        return;
-    auto const& status = data->userStatus;
-    view.FindDeep("charaName")->Get<Text>()->SetText(status->playerName);
-    view.FindDeep("charaLv")->GetInChildren<Text>(true)->SetText(std::to_string(status.playerLevel()));
-    auto const share = float(status.playerExpLevel()) / float(std::max(status.playerExpNextLevel(), 1));
-    view.FindDeep("lvGauge")->Find("fill")->Get<Image>()->SetFillAmount(share);
+    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+    BackgroundRepeatSceneArgument argument;
+    argument.fromScene = Scenes::Home;
+    argument.bgmMasterId = Sounds::Bgm_TacticsStory;
+    SceneManager::Open(std::move(argument));
 }
 
 }
 
+/// It is loaded in advance, when there is no player yet.
 Task<> HomeScene::Prepare(bool)
 {
-    Object().GetOrAdd<Canvas>();
-    auto& view = LoadTemplate("home/Home", Object());
-    ShowPlayer(view);
-    for (auto const& [name, open] : entries)
-        view.FindDeep(name)->Get<Button>()->onClick.Subscribe(*this, open);
-    for (auto name : {"beginnerMissionButton", "campaignButton", "informationButton", "loginBonusButton", "menuBtn", "menuButton",
-                      "nextStageButton", "videoStreamingButton", "wikiButton"})
-        view.FindDeep(name)->Get<Button>()->onClick.Subscribe(*this, [] { WindowUtility::Show(Notice::OmitItem).Forget(); });
-
-    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [] {
-        SceneManager::Instance().ClearTransitionHistory();
-        SceneManager::Open<TitleSceneArgument>({}, true);
-        return true;
-    });
+    if (!view)
+    {
+        Object().GetOrAdd<Canvas>();
+        view = LoadTemplate<HomeView>("home/Home", Object());
+        BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [] {
+            SceneManager::Instance().ClearTransitionHistory();
+            SceneManager::Open<TitleSceneArgument>({}, true);
+            return true;
+        });
+    }
+    view->Prepare();
+    Argument().displayTips = false;
     co_return;
+}
+
+void HomeScene::Enter(bool)
+{
+    auto const* runtime = RuntimeData::Instance();
+    if (runtime && runtime->backgroundRepeatData.state >= data::rt::BackgroundRepeatState::RepeatStart)
+        OpenRepeat().EndWith(Token()).Forget();
 }
 
 }

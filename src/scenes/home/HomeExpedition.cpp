@@ -1,0 +1,44 @@
+#include "scenes/home/HomeExpedition.h"
+
+#include "data/runtime/Character.h"
+#include "data/system/ServerClock.h"
+#include "framework/assets/ExternalResources.h"
+#include "master/quest/QuestStage.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(HomeExpedition)
+
+void HomeExpedition::Show(std::shared_ptr<data::rt::Expedition> wanted)
+{
+    expedition = std::move(wanted);
+    canExpedition->SetActive(!expedition);
+    team->SetActive(expedition != nullptr);
+    ShowTime();
+    if (!expedition)
+        return;
+
+    titleText->SetText(expedition->master.title);
+    auto const* row = Master::QuestStageMaster::GetById(expedition->master.questId);
+    stage->SetActive(row != nullptr);
+    if (row)
+        stage->GetInChildren<Text>(true)->SetText(fmt::format("{}-{}", row->chapterId - 1, row->stageNumber));
+    auto const leader = expedition->Characters()[0];
+    if (auto const* pictures = leader ? leader->MasterRow().illustSet() : nullptr)
+        ExternalResources::Show(icon, fmt::format("Contents/Character/IconS/{}.png", pictures->iconS)).Forget();
+}
+
+void HomeExpedition::ShowTime()
+{
+    back->SetActive(IsBack());
+    away->SetActive(expedition && !IsBack());
+    if (!away->IsActiveSelf())
+        return;
+    using namespace std::chrono;
+    auto const left = std::max<int64_t>(expedition->record->completedTime.UnixTime() - ServerClock::NetworkTime(), 0);
+    auto const whole = std::max<int64_t>(seconds(minutes(expedition->master.time)).count(), 1);
+    timeText->SetText(fmt::format("{:02}:{:02}:{:02}", left / 3600, left / 60 % 60, left % 60));
+    fill->SetFillAmount(1 - std::min(float(left) / float(whole), 1.f));
+}
+
+}

@@ -1,0 +1,64 @@
+#include "scenes/home/HomeMenu.h"
+
+#include "app/sound/SoundUtility.h"
+#include "data/system/ServerClock.h"
+#include "platform/ui/Text.h"
+
+namespace ziz {
+
+std::string HomeMenuEntry::TimeLeft(DateTime end, DateTime now)
+{
+    using namespace std::chrono;
+    constexpr days longest{4};
+    auto const left = end - now;
+    if (end == DateTime() || left < left.zero() || left >= longest)
+        return {};
+    if (left >= days(1))
+        return fmt::format("あと{}日", floor<days>(left).count());
+    auto const whole = floor<hours>(left).count();
+    return whole > 0 ? fmt::format("あと{}時間", whole) : "あと00時間";
+}
+
+void HomeMenuEntry::Show(data::rt::HomeBadge const& news)
+{
+    badge->SetActive(news.mark);
+    badge->GetInChildren<Text>(true)->SetText(news.number > 0 ? fmt::to_string(news.number) : "!");
+    auto time = TimeLeft(news.date, ServerClock::NetworkDate());
+    limit->SetActive(!time.empty());
+    limit->GetInChildren<Text>(true)->SetText(std::move(time));
+}
+
+void HomeMenu::OnWake()
+{
+    menuButton->onClick.Subscribe(*this, [this] { Fold(true); });
+    foldedButton->onClick.Subscribe(*this, [this] { Fold(false); });
+}
+
+void HomeMenu::Fold(bool isFolded)
+{
+    SoundUtility::PlaySE(SEType::Open);
+    opened->SetActive(!isFolded);
+    folded->SetActive(isFolded);
+    ShowNews();
+}
+
+void HomeMenu::ShowNews()
+{
+    auto news = data::rt::HomeBadges();
+    using enum HomeMenuItem;
+    std::pair<HomeMenuItem, HomeMenuEntry&> const entries[] = {
+        {MenuTop, *folded},
+        {Expedition, *expeditionButton},
+        {Mission, *missionButton},
+        {Dictionary, *albumButton},
+        {Warehouse, *warehouseButton},
+        {Follow, *friendButton},
+        {Shop, *shopButton},
+        {ExchangeShop, *exchangeButton},
+        {MailBox, *mailBoxButton},
+        {Infomation, *informationButton}};
+    for (auto const& [item, entry] : entries)
+        entry.Show(news[item]);
+}
+
+}

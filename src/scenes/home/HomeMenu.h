@@ -1,0 +1,43 @@
+// The menu at the foot of home.
+#pragma once
+
+#include "data/runtime/MissionData.h"
+#include "platform/ui/Button.h"
+
+namespace ziz {
+
+/// A place that the menu leads to, or the menu as a whole: whether something is new there, and until when it waits.
+class HomeMenuEntry : public Component
+{
+public:
+    void Show(data::rt::HomeBadge const& news);
+
+    /// "あと3日", or "あと5時間" on the last day. Empty if there are four days or more, if it is over and without a date.
+    static std::string TimeLeft(DateTime end, DateTime now);
+
+private:
+    Ref<SceneObject> badge, limit;
+
+    FIELDS(HomeMenuEntry, badge, limit)
+};
+
+/// It can be folded away. Then one button stands for all that is new.
+class HomeMenu : public Component
+{
+public:
+    void ShowNews();
+
+private:
+    void OnWake() override;
+    void Fold(bool isFolded);
+
+    Ref<SceneObject> opened;
+    Ref<Button> menuButton, foldedButton;
+    Ref<HomeMenuEntry> folded, expeditionButton, missionButton, albumButton, warehouseButton, friendButton;
+    Ref<HomeMenuEntry> shopButton, exchangeButton, mailBoxButton, informationButton;
+
+    FIELDS(HomeMenu, opened, menuButton, foldedButton, folded, expeditionButton, missionButton, albumButton, warehouseButton, friendButton,
+           shopButton, exchangeButton, mailBoxButton, informationButton)
+};
+
+}

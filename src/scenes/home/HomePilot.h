@@ -1,0 +1,62 @@
+// The pilot whom the player has chosen to stand at home.
+#pragma once
+
+#include "data/runtime/Character.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "scenes/home/SecretarySpeech.h"
+#include "ui/kit/Stars.h"
+
+namespace ziz {
+
+/// His figure, which speaks when it is touched.
+class HomePilot : public Component
+{
+public:
+    void Show(data::rt::Character const& pilot);
+
+private:
+    void OnWake() override;
+    void Speak();
+    void ShowPage(size_t wanted);
+
+    int characterId = 0;
+    SecretarySpeech speech;
+    std::vector<std::string> pages;
+    size_t page = 0;
+
+    Ref<Image> figure;
+    Ref<Button> touch, bubble;
+    Ref<Text> text, name;
+
+    FIELDS(HomePilot, figure, touch, bubble, text, name)
+};
+
+/// One of his values: a number, and a gauge of the most that there can be.
+class HomePilotValue : public Component
+{
+public:
+    void Show(int amount, int most);
+
+private:
+    Ref<Text> value;
+    Ref<Image> fill;
+
+    FIELDS(HomePilotValue, value, fill)
+};
+
+/// His name, limit breaks and strength.
+class HomePilotValues : public Component
+{
+public:
+    void Show(data::rt::Character const& pilot);
+
+private:
+    Ref<Image> namePlateImage;
+    Ref<Stars> limitBreakImages;
+    Ref<HomePilotValue> fight, shoot, hit, avoid, hp;
+
+    FIELDS(HomePilotValues, namePlateImage, limitBreakImages, fight, shoot, hit, avoid, hp)
+};
+
+}

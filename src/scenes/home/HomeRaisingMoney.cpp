@@ -1,0 +1,42 @@
+#include "scenes/home/HomeRaisingMoney.h"
+
+#include "api/Api.h"
+#include "api/ProfileApi.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "data/runtime/RuntimeData.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+bool HomeRaisingMoney::IsFull()
+{
+    auto const* runtime = RuntimeData::Instance();  // none on the way to the title
+    return runtime && runtime->userStatus.MoneyDeposit() >= runtime->userStatus.MoneyDepositMax();
+}
+
+void HomeRaisingMoney::OnWake()
+{
+    collectButton->OnClick(*this, &HomeRaisingMoney::Collect);
+}
+
+void HomeRaisingMoney::OnUpdate()
+{
+    auto const* runtime = RuntimeData::Instance();
+    if (!runtime)
+        return;
+    auto const gathered = runtime->userStatus.MoneyDeposit(), most = runtime->userStatus.MoneyDepositMax();
+    moneytext->SetText(GroupDigits(gathered));
+    fill->SetFillAmount(most > 0 ? std::min(float(gathered) / float(most), 1.f) : 1);
+    moneyMax->SetActive(IsFull());
+    collectButton->SetInteractable(gathered > 0);
+}
+
+Task<> HomeRaisingMoney::Collect()
+{
+    auto const collected = co_await Api<ProfileApi>().UserDepositCollect();
+    if (collected)
+        co_await DialogManager::Open<MomentaryMessageWindow>("<size=40>GET FUND</size>\n資金を回収しました。", 0);
+}
+
+}

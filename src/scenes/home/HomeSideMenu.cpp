@@ -1,0 +1,143 @@
+#include "scenes/home/HomeSideMenu.h"
+
+#include "api/Api.h"
+#include "api/FriendApi.h"
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/ExpeditionSceneArgument.h"
+#include "app/sound/SoundUtility.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "data/runtime/PlayerChanges.h"
+#include "data/runtime/RuntimeData.h"
+#include "platform/content/Tween.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(HomeSideMenu)
+
+namespace {
+
+void OpenExpeditions()
+{
+    SceneManager::Instance().ClearTransitionHistory();
+    SceneManager::Open<ExpeditionSceneArgument>({}, true);
+}
+
+std::string Describe(std::vector<ExpeditionResult> const& results)
+{
+    std::string text;
+    for (auto const& result : results)
+    {
+        auto const& master = Master::OrDefault(Master::ExpeditionMaster::GetById(result.expeditionId));
+        text += fmt::format("<size=52>{}</size>\n経験値 +{}", master.title, result.rewardExp);
+        for (auto const& goods : result.rewards)
+            text += fmt::format("　{} ×{}", data::rt::ItemContainer(goods).Name(), goods.amount);
+        text += '\n';
+    }
+    return text + "\n同じ隊をもう一度送りますか？";
+}
+
+}
+
+void HomeSideMenu::OnWake()
+{
+    panel->SetActive(false);
+    touchBlock->SetActive(false);
+    for (auto const& button : {touchBlock, closeButton})
+        button->onClick.Subscribe(*this, [this] { Toggle(); });
+    bulkButton->OnClick(*this, &HomeSideMenu::CollectAll);
+    for (auto const& place : listHomeExpedition)
+    {
+        place->toExpedition->onClick.Subscribe(*this, &OpenExpeditions);
+        place->completeButton->onClick.Subscribe(*this, [this, place] {
+            if (!isCollecting && place->IsBack())
+                StartRoutine(Collect(place->Shown()->record->id)).Forget();
+        });
+    }
+    PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
+        if (changed.Has(PlayerPart::Expeditions))
+            ShowExpeditions();
+    });
+    ShowExpeditions();
+}
+
+void HomeSideMenu::OnUpdate()
+{
+    bulkButton->SetActive(CountBack() > 1);
+}
+
+/// Those that are under way or back come first; the other places are free.
+void HomeSideMenu::ShowExpeditions()
+{
+    auto place = listHomeExpedition.begin();
+    for (auto const& expedition : RuntimeData::Instance()->expeditionData.Expedtions)
+        if (place != listHomeExpedition.end() && expedition->record->status >= UserExpedition::Expedition)
+            (*place++)->Show(expedition);
+    for (; place != listHomeExpedition.end(); ++place)
+        (*place)->Show(nullptr);
+}
+
+int HomeSideMenu::CountBack() const
+{
+    return int(std::ranges::count_if(listHomeExpedition, [](auto const& place) { return place->IsBack(); }));
+}
+
+bool HomeSideMenu::HasNews() const
+{
+    return CountBack() > 0 || HomeRaisingMoney::IsFull();
+}
+
+void HomeSideMenu::Toggle()
+{
+    SoundUtility::PlaySE(SEType::Open);
+    if (!isSliding)
+        StartRoutine(Slide()).Forget();
+}
+
+Task<> HomeSideMenu::Slide()
+{
+    constexpr float seconds = 0.2f;
+    isSliding = true;
+    isOpen = !isOpen;
+    touchBlock->SetActive(isOpen);
+    panel->SetActive(true);
+    float const away = -panel->SizeDelta().x;
+    auto const move = [this](float x) { panel->shift.x = x; };
+    TweenOptions const sliding{.ease = Ease::OutCubic, .unscaled = true};
+    float const from = isOpen ? away : 0, to = isOpen ? 0 : away;
+    co_await TweenValue(*panel, from, to, seconds, move, sliding);
+    panel->SetActive(isOpen);
+    isSliding = false;
+}
+
+Task<> HomeSideMenu::Collect(int64_t userExpeditionId)
+{
+    isCollecting = true;
+    auto const reply = co_await Api<FriendApi>().ExpeditionFinish(userExpeditionId);
+    if (reply)
+        co_await ShowResults(std::vector(1, reply->result));
+    isCollecting = false;
+}
+
+Task<> HomeSideMenu::CollectAll()
+{
+    auto const reply = co_await Api<FriendApi>().ExpeditionFinishAll();
+    if (reply)
+        co_await ShowResults(reply->results);
+}
+
+Task<> HomeSideMenu::ShowResults(std::vector<ExpeditionResult> results)
+{
+    auto const answer = co_await DialogManager::Open<ConfirmWindow>(Describe(results), std::string("遠征の結果"));
+    if (answer != WindowResult::Ok)
+        co_return;
+    std::vector<ExpeditionEntryReq> again;
+    for (auto const& result : results)
+    {
+        auto const pilot = [&](size_t place) { return place < result.characters.size() ? result.characters[place].userCharacterId : 0; };
+        again.push_back({result.expeditionId, pilot(0), pilot(1), pilot(2), pilot(3)});
+    }
+    co_await Api<FriendApi>().ExpeditionEntries(std::move(again));
+}
+
+}
