@@ -3,14 +3,17 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "app/scene/argument/StageSelectSceneArgument.h"
+#include "data/local/UserUIData.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
+#include "framework/store/LocalDataModel.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
 
 namespace ziz {
 
 CONTENT_COMPONENT(ChapterBanner)
+CONTENT_COMPONENT(QuestTab)
 
 using data::rt::Difficulty;
 
@@ -49,12 +52,28 @@ void ChapterBanner::Show(data::rt::QuestChapter const& chapter, data::rt::StageL
     ExternalResources::Show(banner, fmt::format("Scene/Quest/Chapter/{}.png", chapter.master.banner)).Forget();
 }
 
-void QuestTopView::Show()
+void QuestTopView::Show(QuestTopSceneArgument const& argument)
 {
-    header->onBack.Subscribe(*this, [] {
-        SceneManager::Instance().ClearTransitionHistory();
-        SceneManager::Open<HomeSceneArgument>();
-    });
+    header->onBack.Subscribe(*this, [this] { GoBack(); });
+    ShowMain();
+    ShowSideStories();
+    for (auto const& tab : tabs)
+        tab->toggle->onValueChanged.Subscribe(*this, [this, quest = tab->quest](bool isOn) {
+            if (isOn)
+                OpenTab(quest);
+        });
+
+    auto const last = LocalDataModel::Get<LocalData::UserUIData>()->questDisplayMode;
+    OpenTab(argument.firstOpenTab == QuestType::None ? last : argument.firstOpenTab);
+    if (argument.vuverorTitleID > 0)
+    {
+        OpenTab(QuestType::RavozudUelected);
+        OpenSideStory(argument.vuverorTitleID, argument.scrollPos);
+    }
+}
+
+void QuestTopView::ShowMain()
+{
     nextButton->onClick.Subscribe(*this, [] { OpenChapter(0); });
     chapters->onNewRow = [this](ChapterBanner& row) {
         row.button->onClick.Subscribe(*this, [&row] { OpenChapter(row.ChapterId()); });
@@ -63,10 +82,51 @@ void QuestTopView::Show()
     chapters->Show(quests.chapters, [&](ChapterBanner& row, auto const& chapter) { row.Show(chapter, quests.stages); });
 }
 
+void QuestTopView::ShowSideStories()
+{
+    titles = LoadTemplate<SideStoryTitles>("story/side/Titles", *sideStories);
+    titles->onChosen.Subscribe(*this, [this](int titleId) { OpenSideStory(titleId, 1); });
+    titles->Show();
+}
+
+/// The first one in place of a kind that has no tab. It is the one that opens the next time.
+void QuestTopView::OpenTab(QuestType quest)
+{
+    auto const found = std::ranges::find(tabs, quest, [](auto const& tab) { return tab->quest; });
+    auto const& chosen = found == tabs.end() ? tabs.front() : *found;
+    for (auto const& tab : tabs)
+    {
+        tab->toggle->SetIsOnWithoutNotify(tab == chosen);
+        tab->page->SetActive(tab == chosen);
+    }
+    auto const shown = LocalDataModel::Get<LocalData::UserUIData>();
+    if (std::exchange(shown->questDisplayMode, chosen->quest) != chosen->quest)
+        shown->Save();
+}
+
+void QuestTopView::OpenSideStory(int titleId, float scrolled)
+{
+    if (!openStory)
+        openStory = LoadTemplate<SideStoryChapters>("story/side/Chapters", *sideStory);
+    openStory->Show(titleId, scrolled);
+}
+
+/// From the chapters of a side story to the titles, whose numbers may have changed; else home.
+void QuestTopView::GoBack()
+{
+    if (openStory && openStory->Object().IsActive())
+    {
+        openStory->SetActive(false);
+        return titles->Show();
+    }
+    SceneManager::Instance().ClearTransitionHistory();
+    SceneManager::Open<HomeSceneArgument>();
+}
+
 Task<> QuestTopScene::Prepare(bool)
 {
     Object().GetOrAdd<Canvas>();
-    LoadTemplate<QuestTopView>("quest/Top", Object()).Show();
+    LoadTemplate<QuestTopView>("quest/Top", Object()).Show(Argument());
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
     co_return;

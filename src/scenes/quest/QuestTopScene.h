@@ -4,7 +4,9 @@
 #include "app/scene/argument/QuestTopSceneArgument.h"
 #include "data/quest/QuestMainData.h"
 #include "platform/ui/Image.h"
-#include "ui/kit/RowList.h"
+#include "platform/ui/Toggle.h"
+#include "scenes/story/side/SideStoryChapters.h"
+#include "scenes/story/side/SideStoryTitles.h"
 #include "ui/kit/ScreenHeader.h"
 
 namespace ziz {
@@ -27,17 +29,38 @@ private:
     FIELDS(ChapterBanner, button, banner, complete, closed, title, normalText, hardText)
 };
 
+/// Opens the page of one kind of quest.
+class QuestTab : public Component
+{
+public:
+    QuestType quest = QuestType::Main;
+    Ref<Toggle> toggle;
+    Ref<SceneObject> page;
+
+    FIELDS(QuestTab, quest, toggle, page)
+};
+
 class QuestTopView : public Component
 {
 public:
-    void Show();
+    void Show(QuestTopSceneArgument const& argument);
 
 private:
+    void ShowMain();
+    void ShowSideStories();
+    void OpenTab(QuestType quest);
+    void OpenSideStory(int titleId, float scrolled);
+    void GoBack();
+
     Ref<ScreenHeader> header;
+    std::vector<Ref<QuestTab>> tabs;
     Ref<RowList<ChapterBanner>> chapters;
     Ref<Button> nextButton;
+    Ref<SceneObject> sideStories, sideStory;
+    Ref<SideStoryTitles> titles;
+    Ref<SideStoryChapters> openStory;  ///< null until one is chosen
 
-    FIELDS(QuestTopView, header, chapters, nextButton)
+    FIELDS(QuestTopView, header, tabs, chapters, nextButton, sideStories, sideStory)
 };
 
 /// Where the player chooses what to play.

@@ -31,15 +31,11 @@ void SideStoryBanner::Show(data::rt::VuverorTitleData const* story)
     ExternalResources::Show(backgroundImage, fmt::format("Scene/Vuveror/Texture/TitleThumbnail/{}.png", story->master.bannerImage)).Forget();
 }
 
-void SideStoryTitles::OnWake()
+void SideStoryTitles::Show()
 {
     list->onNewRow = [this](SideStoryBanner& banner) {
         banner.button->onClick.Subscribe(*this, [this, &banner] { onChosen.Send(banner.TitleId()); });
     };
-}
-
-void SideStoryTitles::Show()
-{
     auto const& stories = RuntimeData::Instance()->vuverorData;
     auto shown = stories.GetReleasedTitle();
     if (!stories.IsAllReleased())

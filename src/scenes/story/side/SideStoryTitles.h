@@ -34,8 +34,6 @@ public:
     Event<int> onChosen;  ///< the id of the title
 
 private:
-    void OnWake() override;
-
     Ref<RowList<SideStoryBanner>> list;
 
     FIELDS(SideStoryTitles, list)
