@@ -58,7 +58,8 @@ void HomeSideMenu::OnWake()
         if (changed.Has(PlayerPart::Expeditions))
             ShowExpeditions();
     });
-    ShowExpeditions();
+    if (RuntimeData::Instance())
+        ShowExpeditions();
 }
 
 void HomeSideMenu::OnUpdate()
