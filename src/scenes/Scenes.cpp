@@ -20,6 +20,7 @@
 #include "scenes/story/StoryLauncher.h"
 #include "scenes/story/side/VuverorScene.h"
 #include "scenes/title/TitleScene.h"
+#include "scenes/unit/PilotPageScene.h"
 
 namespace ziz {
 
@@ -38,6 +39,7 @@ void RegisterScenes()
     RegisterScene<HungerTopScene>(Scenes::Hunger_HungerTop);
     RegisterScene<ItemResultScene>(Scenes::BattleResult_ActionPartResult_Item);
     RegisterScene<MyPageScene>(Scenes::Mypage_MyPage);
+    RegisterScene<PilotPageScene>(Scenes::Hunger_CharacterParameter);
     RegisterScene<PilotResultScene>(Scenes::BattleResult_ActionPartResult_Pirot);
     RegisterScene<QuestTopScene>(Scenes::Quest_QuestTop);
     RegisterScene<SimulationScene>(Scenes::Simulation);

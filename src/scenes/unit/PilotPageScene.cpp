@@ -1,0 +1,119 @@
+#include "scenes/unit/PilotPageScene.h"
+
+#include "app/scene/SceneManager.h"
+#include "data/pictures/PicturePaths.h"
+#include "data/runtime/RuntimeData.h"
+#include "framework/assets/ExternalResources.h"
+#include "master/character/CharacterGrowth.h"
+#include "platform/content/Template.h"
+#include "platform/ui/Canvas.h"
+#include "ui/kit/Marks.h"
+
+namespace ziz {
+
+using data::rt::Character, data::rt::SkillPage, data::rt::SkillSlot;
+
+CONTENT_COMPONENT(PilotValue)
+CONTENT_COMPONENT(PilotPageView)
+
+void PilotValue::Show(std::string name, int value)
+{
+    label->SetText(std::move(name));
+    number->SetText(fmt::format("{}", value));
+}
+
+void PilotPageView::Show(Character const& pilot)
+{
+    auto const& master = pilot.MasterRow();
+    ExternalResources::Show(person, PicturePaths::Pilot(master, PilotPicture::Stand)).Forget();
+    rarity->SetSprite(Marks::Letters(master.rarity));
+    attribute->SetSprite(Marks::Attribute(master.attribute));
+    pilotName->SetText(master.Name());
+    note->SetText(fmt::format("燃料 {}", pilot.Stamina()));
+    stars->Show(pilot.ExceedLimitStage());
+    ShowLevel(pilot);
+    ShowValues(pilot);
+
+    std::vector<SkillPage> learnt;
+    for (auto const slot : {SkillSlot::PilotSkill, SkillSlot::PilotPassive, SkillSlot::SupportPassive})
+        if (auto page = PageOf(pilot, slot); !page.IsEmpty())
+            learnt.push_back(std::move(page));
+    skills->Show(learnt);
+}
+
+void PilotPageView::ShowLevel(Character const& pilot)
+{
+    auto const growth = pilot.calcExp(pilot.Exp(), 0);
+    bool const isHighest = pilot.Exp() >= pilot.ExpMax();
+    level->SetText(fmt::format("{}", pilot.Level()));
+    highestLevel->SetText(fmt::format("/{}", pilot.MasterRow().levelMax));
+    missing->SetText(isHighest ? "最高レベル" : fmt::format("次のレベルまで {}", growth.nextLevelExp - pilot.Exp()));
+    experience->SetFillAmount(isHighest ? 1 : growth.amount);
+}
+
+void PilotPageView::ShowValues(Character const& pilot)
+{
+    struct Value { std::string_view name; int value, most; };
+    auto const own = pilot.ParamTotal();
+    auto const& graph = OrDefault(Master::CharacterSettingMaster::GetRecord(1));
+    std::array const shown{Value{"格闘", own.fighting, graph.graphFightMax}, Value{"射撃", own.shooting, graph.graphShootMax},
+                           Value{"命中", own.hit, graph.graphHitMax}, Value{"回避", own.avoidance, graph.graphAvoidMax},
+                           Value{"耐久", own.hp, graph.graphHpMax}};
+    values->Show(shown, [](PilotValue& row, Value const& one) { row.Show(std::string(one.name), one.value); });
+    std::vector<float> shares;
+    for (auto const& one : shown)
+        shares.push_back(std::clamp(float(one.value) / float(std::max(one.most, 1)), 0.0f, 1.0f));
+    area->SetValues(std::move(shares));
+}
+
+Task<> PilotPageScene::Prepare(bool)
+{
+    Object().GetOrAdd<Canvas>();
+    view = LoadTemplate<PilotPageView>("unit/Pilot", Object());
+    view->header->onBack.Subscribe(*this, [this] { Close(); });
+    view->previousButton->onClick.Subscribe(*this, [this] { Step(-1); });
+    view->nextButton->onClick.Subscribe(*this, [this] { Step(1); });
+    bool const hasOthers = Argument().characterIdList.size() > 1;
+    view->previousButton->SetActive(hasOthers);
+    view->nextButton->SetActive(hasOthers);
+    Show();
+    if (Argument().loadSceneCallback)
+        Argument().loadSceneCallback();
+    co_return;
+}
+
+Task<> PilotPageScene::Leave()
+{
+    if (Argument().unloadSceneCallback)
+        Argument().unloadSceneCallback(false);
+    co_return;
+}
+
+void PilotPageScene::Show()
+{
+    if (auto const pilot = RuntimeData::Instance()->GetCharacter(Argument().characterId))
+        view->Show(*pilot);
+}
+
+/// From the last pilot of the list the first one follows.
+void PilotPageScene::Step(int by)
+{
+    auto const& all = Argument().characterIdList;
+    auto const shown = std::ranges::find(all, Argument().characterId, &CharactersId::characterId);
+    auto const index = shown == all.end() ? 0 : size_t(shown - all.begin()) + all.size() + size_t(by);
+    Argument().characterId = all[index % all.size()].characterId;
+    Show();
+}
+
+/// Over another screen the page gives way to it, else the player goes back.
+void PilotPageScene::Close()
+{
+    auto& scenes = SceneManager::Instance();
+    auto const opener = Argument().fromScene;
+    if (opener && scenes.IsSceneLoaded(*opener) && scenes.FindAppendSceneInstance(Object()))
+        scenes.UnloadTransition(*opener, Object());
+    else
+        scenes.TransitionBack();
+}
+
+}
