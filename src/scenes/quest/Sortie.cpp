@@ -13,6 +13,7 @@
 #include "data/quest/QuestMainData.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
+#include "scenes/ResumeQuest.h"
 
 namespace ziz {
 
@@ -128,7 +129,8 @@ void SquadSelectWindow::Show()
 
 Task<> PlayStage(int stageId)
 {
-    auto const stage = RuntimeData::Instance()->questMainData.getQuestStageById(stageId);
+    bool const isFree = co_await MayLeaveInterruptedQuest();
+    auto const stage = isFree ? RuntimeData::Instance()->questMainData.getQuestStageById(stageId) : nullptr;
     if (!stage)
         co_return;
     auto const isWanted = co_await DialogManager::Open<StageWindow>(stage);

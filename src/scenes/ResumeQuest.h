@@ -1,0 +1,15 @@
+// A quest that was left in the middle: the player takes it up again, or gives it up.
+#pragma once
+
+#include "platform/Task.h"
+
+namespace ziz {
+
+/// Whether there is one. Asking changes nothing.
+bool IsQuestInterrupted();
+
+/// Ask before the player goes to another quest: `bool isFree = co_await MayLeaveInterruptedQuest();` True if there is none, or if
+/// he has given it up. Otherwise he is on his way back to it, or wants to leave all as it is, which `mayIgnore` offers.
+Task<bool> MayLeaveInterruptedQuest(bool mayIgnore = true);
+
+}
