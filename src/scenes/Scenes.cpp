@@ -21,6 +21,7 @@
 #include "scenes/story/side/VuverorScene.h"
 #include "scenes/title/TitleScene.h"
 #include "scenes/unit/PilotPageScene.h"
+#include "scenes/unit/ZurPageScene.h"
 
 namespace ziz {
 
@@ -50,6 +51,7 @@ void RegisterScenes()
     RegisterScene<VuverorScene>(Scenes::Vuveror);
     RegisterScene<WeaponListScene>(Scenes::Hunger_WeaponList);
     RegisterScene<ZurListScene>(Scenes::Hunger_ZurList);
+    RegisterScene<ZurPageScene>(Scenes::Hunger_ZurParameter);
 }
 
 }

@@ -1,0 +1,45 @@
+// The status page of a ZUR: what it can do, its skills and the weapon it carries.
+#pragma once
+
+#include "app/scene/SceneBase.h"
+#include "app/scene/argument/ZurParameterSceneArgument.h"
+#include "scenes/unit/PilotPageScene.h"
+
+namespace ziz {
+
+class ZurPageView : public Component
+{
+public:
+    void Show(data::rt::ZUR const& zur);
+
+    Ref<ScreenHeader> header;
+    Ref<Button> previousButton, nextButton;
+
+private:
+    void ShowWeapon(data::rt::Weapon const& weapon);
+
+    Ref<Image> machine, rarity, weaponRarity, weaponPicture;
+    Ref<Text> zurName, note, weaponName, weaponLevel;
+    Ref<Stars> stars;
+    Ref<RowList<PilotValue>> values;
+    Ref<RowList<SkillRow>> skills;
+
+    FIELDS(ZurPageView, header, previousButton, nextButton, machine, rarity, weaponRarity, weaponPicture, zurName, note, weaponName, weaponLevel,
+           stars, values, skills)
+};
+
+class ZurPageScene : public SceneBase<ZurParameterSceneArgument>
+{
+public:
+    Task<> Prepare(bool isSceneBack) override;
+    Task<> Leave() override;
+
+private:
+    void Show();
+    void Step(int by);
+    void Close();
+
+    Ref<ZurPageView> view;
+};
+
+}
