@@ -4,16 +4,19 @@
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "app/scene/argument/StageSelectSceneArgument.h"
 #include "data/local/UserUIData.h"
+#include "data/quest/SideQuests.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
+#include "scenes/quest/Sortie.h"
 
 namespace ziz {
 
 CONTENT_COMPONENT(ChapterBanner)
 CONTENT_COMPONENT(QuestTab)
+CONTENT_COMPONENT(SideQuestRow)
 
 using data::rt::Difficulty;
 
@@ -52,10 +55,21 @@ void ChapterBanner::Show(data::rt::QuestChapter const& chapter, data::rt::StageL
     ExternalResources::Show(banner, fmt::format("Scene/Quest/Chapter/{}.png", chapter.master.banner)).Forget();
 }
 
+void SideQuestRow::Show(std::string const& picture, std::string const& name, std::string const& cost, std::string const& left, bool isOpen)
+{
+    title->SetText(name);
+    price->SetText(cost);
+    rest->SetText(left);
+    button->SetInteractable(isOpen);
+    ExternalResources::Show(banner, picture).Forget();
+}
+
 void QuestTopView::Show(QuestTopSceneArgument const& argument)
 {
     header->onBack.Subscribe(*this, [this] { GoBack(); });
     ShowMain();
+    ShowMaterials();
+    ShowTickets();
     ShowSideStories();
     for (auto const& tab : tabs)
         tab->toggle->onValueChanged.Subscribe(*this, [this, quest = tab->quest](bool isOn) {
@@ -80,6 +94,44 @@ void QuestTopView::ShowMain()
     };
     auto const& quests = RuntimeData::Instance()->questMainData;
     chapters->Show(quests.chapters, [&](ChapterBanner& row, auto const& chapter) { row.Show(chapter, quests.stages); });
+}
+
+/// The stages of today's quests.
+void QuestTopView::ShowMaterials()
+{
+    materials->onNewRow = [this](SideQuestRow& row) {
+        row.button->onClick.Subscribe(*this, [this, &row] { PlayMaterialStage(row.stageId).EndWith(Token()).Forget(); });
+    };
+    std::vector<std::pair<data::rt::MaterialQuest const*, data::rt::MaterialQuestStage const*>> stages;
+    for (auto const& quest : RuntimeData::Instance()->materialQuestData.quests)
+        for (auto const& stage : quest.stages)
+            stages.emplace_back(&quest, stage.get());
+    materials->Show(stages, [](SideQuestRow& row, auto const& shown) {
+        auto const& [quest, stage] = shown;
+        row.stageId = stage->questId();
+        row.Show(fmt::format("Scene/Quest/CategoryMaterial/{}.png", quest->master.bannerPath), stage->subtitle(),
+                 fmt::format("燃料 {}", stage->master.stamina), quest->left() > 0 ? fmt::format("あと{}回", quest->left()) : "今日は終了", quest->left() > 0);
+    });
+}
+
+void QuestTopView::ShowTickets()
+{
+    tickets->onNewRow = [this](SideQuestRow& row) {
+        row.button->onClick.Subscribe(*this, [this, &row] { PlayTicketStage(row.stageId).EndWith(Token()).Forget(); });
+    };
+    std::vector<std::pair<data::rt::TicketQuest const*, data::rt::TicketQuestStage const*>> stages;
+    for (auto const& quest : RuntimeData::Instance()->ticketQuestData.quests)
+        for (auto const& stage : quest.stages)
+            stages.emplace_back(&quest, stage.get());
+    auto const& items = RuntimeData::Instance()->itemData;
+    int const almighty = items.getItemNum(ServerConstants::Instance().questAlmighty);
+    tickets->Show(stages, [&](SideQuestRow& row, auto const& shown) {
+        auto const& [quest, stage] = shown;
+        int const owned = items.getItemNum(stage->master.ticketId) + almighty;
+        row.stageId = stage->questId();
+        row.Show(fmt::format("Scene/Quest/CategoryTicket/{}.png", quest->master.bannerPath), stage->subtitle(),
+                 fmt::format("チケット {}枚", stage->master.ticketQuantity), fmt::format("所持 {}枚", owned), owned >= stage->master.ticketQuantity);
+    });
 }
 
 void QuestTopView::ShowSideStories()

@@ -29,6 +29,22 @@ private:
     FIELDS(ChapterBanner, button, banner, complete, closed, title, normalText, hardText)
 };
 
+/// A stage for materials or tickets.
+class SideQuestRow : public Component
+{
+public:
+    void Show(std::string const& picture, std::string const& title, std::string const& price, std::string const& rest, bool isOpen);
+
+    int stageId = 0;
+    Ref<Button> button;
+
+private:
+    Ref<Image> banner;
+    Ref<Text> title, price, rest;
+
+    FIELDS(SideQuestRow, button, banner, title, price, rest)
+};
+
 /// Opens the page of one kind of quest.
 class QuestTab : public Component
 {
@@ -47,6 +63,8 @@ public:
 
 private:
     void ShowMain();
+    void ShowMaterials();
+    void ShowTickets();
     void ShowSideStories();
     void OpenTab(QuestType quest);
     void OpenSideStory(int titleId, float scrolled);
@@ -55,12 +73,13 @@ private:
     Ref<ScreenHeader> header;
     std::vector<Ref<QuestTab>> tabs;
     Ref<RowList<ChapterBanner>> chapters;
+    Ref<RowList<SideQuestRow>> materials, tickets;
     Ref<Button> nextButton;
     Ref<SceneObject> sideStories, sideStory;
     Ref<SideStoryTitles> titles;
     Ref<SideStoryChapters> openStory;  ///< null until one is chosen
 
-    FIELDS(QuestTopView, header, tabs, chapters, nextButton, sideStories, sideStory)
+    FIELDS(QuestTopView, header, tabs, chapters, materials, tickets, nextButton, sideStories, sideStory)
 };
 
 /// Where the player chooses what to play.

@@ -11,6 +11,7 @@
 #include "data/quest/OrganizeCondition.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/QuestMainData.h"
+#include "data/quest/SideQuests.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
 #include "scenes/ResumeQuest.h"
@@ -48,7 +49,7 @@ bool ShareUnits(Group const& one, Group const& other)
 
 }
 
-std::string WhyNotSortie(data::rt::QuestStage const& stage, std::array<int, 2> squads)
+std::string WhyNotSortie(SortieStage const& stage, std::array<int, 2> squads)
 {
     if (!HasUnits(squads[0]))
         return "出撃できる部隊がありません。";
@@ -56,25 +57,23 @@ std::string WhyNotSortie(data::rt::QuestStage const& stage, std::array<int, 2> s
         return "同じパイロットかZURが、両方の部隊にいます。";
     for (int const number : squads)
         if (auto const* squad = Squad(number))
-            for (auto const* condition : stage.organizeCondition())
+            for (auto const* condition : stage.conditions)
                 if (!data::rt::FindBreaking(*condition, squad->units).empty())
                     return "編成条件 : " + condition->title;
-    if (RuntimeData::Instance()->userStatus.Stamina() < stage.master.stamina)
+    if (RuntimeData::Instance()->userStatus.Stamina() < stage.fuel)
         return "燃料が足りません。時間がたつと戻ります。";
     return {};
 }
 
-void StageWindow::Prepare(MainStage stage)
+void StageWindow::Prepare(SortieStage const& stage)
 {
-    subTitleText->SetText(stage->subtitle());
-    victoryConditionsText->SetText("勝利条件 : " + stage->victoryConditions());
-    loseConditionsText->SetText("敗北条件 : " + stage->loseConditions());
-    power->SetText(fmt::format("推奨戦力 {}", stage->master.warPotential));
-    fuel->SetText(std::to_string(stage->master.stamina));
-    auto const reached = stage->evaluations();
-    goals->Show(std::views::iota(size_t(0), reached.size()),
-                [&](MapGoal& row, size_t i) { row.Show(stage->master.Achievements()[i], reached[i]); });
-    rewards->Show(stage->StageRewards() | std::views::take(5));
+    subTitleText->SetText(stage.title);
+    victoryConditionsText->SetText("勝利条件 : " + stage.victory);
+    loseConditionsText->SetText("敗北条件 : " + stage.defeat);
+    power->SetText(fmt::format("推奨戦力 {}", stage.power));
+    fuel->SetText(std::to_string(stage.fuel));
+    goals->Show(stage.goals, [](MapGoal& row, auto const& goal) { row.Show(goal.first, goal.second); });
+    rewards->Show(stage.rewards | std::views::take(5));
 }
 
 void SquadChoice::Show(int number)
@@ -89,9 +88,9 @@ void SquadChoice::Show(int number)
     units->Show(pilots, [](UnitCard& card, auto const& pilot) { card.Show(*pilot); });
 }
 
-void SquadSelectWindow::Prepare(MainStage chosen)
+void SquadSelectWindow::Prepare(SortieStage const& chosen)
 {
-    stage = std::move(chosen);
+    stage = chosen;
     auto const last = LocalDataModel::Get<LocalData::UserIngameData>();
     result[0] = last->SortieSquad(1);
     if (!HasUnits(result[0]))
@@ -101,9 +100,9 @@ void SquadSelectWindow::Prepare(MainStage chosen)
             ChooseNext(i);
             Show();
         });
-    if (stage->master.sortieGroupLimit == 1 && squads.size() > 1)
+    if (!stage->takesTwoSquads && squads.size() > 1)
         squads[1]->SetActive(false);
-    fuel->SetText(std::to_string(stage->master.stamina));
+    fuel->SetText(std::to_string(stage->fuel));
     Show();
 }
 
@@ -127,13 +126,44 @@ void SquadSelectWindow::Show()
     sortieButton->SetInteractable(why.empty());
 }
 
+namespace {
+
+/// False if the player turns back.
+Task<bool> ChooseSquads(SortieStage stage)
+{
+    auto const squads = co_await DialogManager::Open<SquadSelectWindow>(stage);
+    if (squads.code != WindowResult::Ok)
+        co_return false;
+    data::rt::OrganizeInfo::ClearLendingUnit();
+    data::rt::OrganizeInfo::SetSortie(squads.data[0], squads.data[1]);
+    co_return true;
+}
+
+Task<> Fight(int battleStageId)
+{
+    auto const battle = co_await Api<QuestApi>().BattleStart(1, 0, battleStageId);
+    if (battle)
+        Battle::OpenBattle();
+}
+
+Task<bool> PrepareSortie(SortieStage stage)
+{
+    auto const isWanted = co_await DialogManager::Open<StageWindow>(stage);
+    if (isWanted != WindowResult::Ok)
+        co_return false;
+    co_return co_await ChooseSquads(stage);
+}
+
+}
+
 Task<> PlayStage(int stageId)
 {
     bool const isFree = co_await MayLeaveInterruptedQuest();
     auto const stage = isFree ? RuntimeData::Instance()->questMainData.getQuestStageById(stageId) : nullptr;
     if (!stage)
         co_return;
-    auto const isWanted = co_await DialogManager::Open<StageWindow>(stage);
+    SortieStage const shown(*stage);
+    auto const isWanted = co_await DialogManager::Open<StageWindow>(shown);
     if (isWanted != WindowResult::Ok)
         co_return;
     if (stage->master.difficulty == int(data::rt::Difficulty::Hard) && RuntimeData::Instance()->questMainData.challengesLeft() < 1)
@@ -142,21 +172,41 @@ Task<> PlayStage(int stageId)
         co_await DialogManager::Open<ConfirmWindowOk>(text);
         co_return;
     }
-    auto const squads = co_await DialogManager::Open<SquadSelectWindow>(stage);
-    if (squads.code != WindowResult::Ok)
+    bool const isReady = co_await ChooseSquads(shown);
+    if (!isReady)
         co_return;
-
-    data::rt::OrganizeInfo::ClearLendingUnit();
-    data::rt::OrganizeInfo::SetSortie(squads.data[0], squads.data[1]);
-    auto& api = Api<QuestApi>();
-    auto const quest = co_await api.MainQuestStart(stageId);
+    auto const quest = co_await Api<QuestApi>().MainQuestStart(stageId);
     if (!quest)
         co_return;
     if (stage->master.simulationId != 0)
         co_return SceneManager::Open<SimulationSceneArgument>();
-    auto const battle = co_await api.BattleStart(1, 0, stage->master.battleStageId);
-    if (battle)
-        Battle::OpenBattle();
+    co_await Fight(stage->master.battleStageId);
+}
+
+Task<> PlayMaterialStage(int stageId)
+{
+    auto const stage = RuntimeData::Instance()->materialQuestData.getQuestStageById(stageId);
+    if (!stage)
+        co_return;
+    bool const isReady = co_await PrepareSortie(SortieStage(*stage));
+    if (!isReady)
+        co_return;
+    auto const quest = co_await Api<QuestApi>().MaterialQuestStart(stageId);
+    if (quest)
+        co_await Fight(stage->master.battleId);
+}
+
+Task<> PlayTicketStage(int stageId)
+{
+    auto const stage = RuntimeData::Instance()->ticketQuestData.getQuestStageById(stageId);
+    if (!stage)
+        co_return;
+    bool const isReady = co_await PrepareSortie(SortieStage(*stage));
+    if (!isReady)
+        co_return;
+    auto const quest = co_await Api<QuestApi>().TicketQuestStart(stageId);
+    if (quest)
+        co_await Fight(stage->master.battleStageId);
 }
 
 }

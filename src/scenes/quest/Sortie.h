@@ -2,13 +2,37 @@
 #pragma once
 
 #include "app/window/GeneralWindow.h"
+#include "data/quest/OrganizeCondition.h"
 #include "data/quest/StageView.h"
 #include "scenes/simulation/MapWindows.h"
 #include "ui/kit/UnitCard.h"
 
 namespace ziz {
 
-using MainStage = std::shared_ptr<data::rt::QuestStage>;
+/// What the player is told of a stage of any kind of quest before he goes there.
+struct SortieStage
+{
+    template <class Kind>
+    explicit SortieStage(data::rt::StageView<Kind> const& stage)
+        : title(stage.subtitle()), victory(stage.victoryConditions()), defeat(stage.loseConditions()), power(stage.master.warPotential),
+          fuel(stage.master.stamina), rewards(stage.StageRewards())
+    {
+        for (auto const* condition : stage.organizeCondition())
+            conditions.push_back(condition);
+        if constexpr (requires { stage.master.Achievements(); })
+            for (size_t i = 0; i < stage.evaluations().size(); ++i)
+                goals.emplace_back(stage.master.Achievements()[i], stage.evaluations()[i]);
+        if constexpr (requires { stage.master.sortieGroupLimit; })
+            takesTwoSquads = stage.master.sortieGroupLimit != 1;
+    }
+
+    std::string title, victory, defeat;
+    int power, fuel;
+    std::vector<data::rt::ItemContainer> rewards;
+    std::vector<std::pair<Master::QuestAchivementRecord const*, bool>> goals;  ///< and whether they were reached
+    data::rt::OrganizeConditions conditions;
+    bool takesTwoSquads = false;  ///< a single battle has room for one
+};
 
 /// A stage before it is played. Ok leads to the squads.
 class StageWindow : public GeneralWindow
@@ -16,7 +40,7 @@ class StageWindow : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "quest/Stage";
 
-    void Prepare(MainStage stage);
+    void Prepare(SortieStage const& stage);
 
 private:
     Ref<Text> subTitleText, victoryConditionsText, loseConditionsText, power, fuel;
@@ -48,7 +72,7 @@ class SquadSelectWindow : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "quest/Squads";
 
-    void Prepare(MainStage stage);
+    void Prepare(SortieStage const& chosen);
 
     std::array<int, 2> result{};  ///< numbers of squads; 0: none
 
@@ -56,7 +80,7 @@ private:
     void ChooseNext(size_t place);
     void Show();
 
-    MainStage stage;
+    std::optional<SortieStage> stage;
     std::vector<Ref<SquadChoice>> squads;
     Ref<Text> reason, fuel;
     Ref<Button> sortieButton;
@@ -65,9 +89,12 @@ private:
 };
 
 /// Why these squads can't go, in words for the player; empty if they can.
-std::string WhyNotSortie(data::rt::QuestStage const& stage, std::array<int, 2> squads);
+std::string WhyNotSortie(SortieStage const& stage, std::array<int, 2> squads);
 
 /// Ends where the player turns back, or on the map.
 Task<> PlayStage(int stageId);
+/// The same for quests of a single battle.
+Task<> PlayMaterialStage(int stageId);
+Task<> PlayTicketStage(int stageId);
 
 }
