@@ -1,10 +1,16 @@
 #include "scenes/unit/PilotPageScene.h"
 
+#include "api/Api.h"
+#include "api/UnitApi.h"
 #include "app/scene/SceneManager.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
+#include "framework/application/BlockInput.h"
 #include "master/character/CharacterGrowth.h"
+#include "master/item/Item.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
 #include "ui/kit/Marks.h"
@@ -31,6 +37,7 @@ void PilotPageView::Show(Character const& pilot)
     pilotName->SetText(master.Name());
     note->SetText(fmt::format("燃料 {}", pilot.Stamina()));
     stars->Show(pilot.ExceedLimitStage());
+    limitButton->SetActive(pilot.canExceedLimit());
     ShowLevel(pilot);
     ShowValues(pilot);
 
@@ -73,6 +80,7 @@ Task<> PilotPageScene::Prepare(bool)
     view->header->onBack.Subscribe(*this, [this] { Close(); });
     view->previousButton->onClick.Subscribe(*this, [this] { Step(-1); });
     view->nextButton->onClick.Subscribe(*this, [this] { Step(1); });
+    view->limitButton->onClick.Subscribe(*this, [this] { BreakLimit().EndWith(Token()).Forget(); });
     bool const hasOthers = Argument().characterIdList.size() > 1;
     view->previousButton->SetActive(hasOthers);
     view->nextButton->SetActive(hasOthers);
@@ -103,6 +111,27 @@ void PilotPageScene::Step(int by)
     auto const index = shown == all.end() ? 0 : size_t(shown - all.begin()) + all.size() + size_t(by);
     Argument().characterId = all[index % all.size()].characterId;
     Show();
+}
+
+/// The next stage costs money and things that are gone for good, so the player is asked first.
+Task<> PilotPageScene::BreakLimit()
+{
+    auto const pilot = RuntimeData::Instance()->GetCharacter(Argument().characterId);
+    auto const* cost = pilot && pilot->canExceedLimit() ? pilot->exceedLimitMaterial() : nullptr;
+    if (!cost)
+        co_return;
+    std::string question = fmt::format("限界突破しますか？\n資金 {}", cost->money);
+    for (auto const& [itemId, amount] : {std::pair(cost->itemId, cost->itemAmount), std::pair(cost->itemId2, cost->itemAmount2)})
+        if (itemId != 0)
+            question += fmt::format("\n{} {}個", OrDefault(Master::ItemMaster::GetById(itemId)).Name(), amount);
+    auto const answer = co_await DialogManager::Open<ConfirmWindow>(question);
+    if (answer != WindowResult::Ok)
+        co_return;
+    Modules::BlockInput block;
+    int const nextStage = pilot->ExceedLimitStage() + 1, fragments = cost->itemAmount;
+    auto const result = co_await Api<UnitApi>().CharacterExceedlimit(pilot->Id(), nextStage, fragments, 0);
+    if (result)
+        Show();
 }
 
 /// Over another screen the page gives way to it, else the player goes back.

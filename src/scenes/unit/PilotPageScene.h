@@ -29,7 +29,7 @@ public:
     void Show(data::rt::Character const& pilot);
 
     Ref<ScreenHeader> header;
-    Ref<Button> previousButton, nextButton;
+    Ref<Button> previousButton, nextButton, limitButton;
 
 private:
     void ShowLevel(data::rt::Character const& pilot);
@@ -42,8 +42,8 @@ private:
     Ref<RowList<PilotValue>> values;
     Ref<RowList<SkillRow>> skills;
 
-    FIELDS(PilotPageView, header, previousButton, nextButton, person, rarity, attribute, experience, pilotName, note, level, highestLevel, missing,
-           stars, area, values, skills)
+    FIELDS(PilotPageView, header, previousButton, nextButton, limitButton, person, rarity, attribute, experience, pilotName, note, level,
+           highestLevel, missing, stars, area, values, skills)
 };
 
 class PilotPageScene : public SceneBase<CharacterParameterSceneArgument>
@@ -55,6 +55,7 @@ public:
 private:
     void Show();
     void Step(int by);
+    Task<> BreakLimit();
     void Close();
 
     Ref<PilotPageView> view;
