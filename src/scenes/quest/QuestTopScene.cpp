@@ -1,9 +1,12 @@
 #include "scenes/quest/QuestTopScene.h"
 
+#include "api/Api.h"
+#include "api/QuestApi.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "app/scene/argument/StageSelectSceneArgument.h"
 #include "data/local/UserUIData.h"
+#include "data/quest/HiveData.h"
 #include "data/quest/SideQuests.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
@@ -70,6 +73,9 @@ void QuestTopView::Show(QuestTopSceneArgument const& argument)
     ShowMain();
     ShowMaterials();
     ShowTickets();
+    towers->onNewRow = [this](SideQuestRow& row) {
+        row.button->onClick.Subscribe(*this, [this, &row] { PlayTowerFloor(row.stageId).EndWith(Token()).Forget(); });
+    };
     ShowSideStories();
     for (auto const& tab : tabs)
         tab->toggle->onValueChanged.Subscribe(*this, [this, quest = tab->quest](bool isOn) {
@@ -134,6 +140,31 @@ void QuestTopView::ShowTickets()
     });
 }
 
+/// Of each tower the floor that comes next, or its last. The server knows how far the player has come.
+Task<> QuestTopView::ShowTowers()
+{
+    auto const known = co_await Api<QuestApi>().HiveInfo();
+    if (!known)
+        co_return;
+    auto const& hive = RuntimeData::Instance()->hiveData;
+    std::vector<std::pair<Master::HiveRecord const*, Master::HiveStageRecord const*>> floors;
+    for (auto const* tower : Master::HiveMaster::GetAllRecords())
+    {
+        auto const stages = data::rt::HiveData::GetStageMasterList(tower->id);
+        auto const next = std::ranges::find_if(stages, [&](auto const* floor) { return !hive.IsHiveStageClear(floor->id); });
+        if (!stages.empty())
+            floors.emplace_back(tower, next == stages.end() ? stages.back() : *next);
+    }
+    towers->Show(floors, [](SideQuestRow& row, auto const& shown) {
+        auto const& [tower, floor] = shown;
+        auto const* days = Master::HiveScheduleMaster::GetById(tower->id);
+        bool const isOpen = data::rt::HiveData::IsUnlockHive() && (!days || days->IsOpen(data::rt::HiveData::GetHeldDayOfWeek()));
+        row.stageId = floor->id;
+        row.Show(fmt::format("Scene/Quest/CategoryTower/HiveTower/{}.png", tower->bannerPath), floor->subTitle,
+                 fmt::format("燃料 {}", floor->stamina), isOpen ? "挑戦できます" : "今日は閉じています", isOpen);
+    });
+}
+
 void QuestTopView::ShowSideStories()
 {
     titles = LoadTemplate<SideStoryTitles>("story/side/Titles", *sideStories);
@@ -151,6 +182,8 @@ void QuestTopView::OpenTab(QuestType quest)
         tab->toggle->SetIsOnWithoutNotify(tab == chosen);
         tab->page->SetActive(tab == chosen);
     }
+    if (chosen->quest == QuestType::Hive)
+        ShowTowers().EndWith(Token()).Forget();
     auto const shown = LocalDataModel::Get<LocalData::UserUIData>();
     if (std::exchange(shown->questDisplayMode, chosen->quest) != chosen->quest)
         shown->Save();

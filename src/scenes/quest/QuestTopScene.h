@@ -65,6 +65,7 @@ private:
     void ShowMain();
     void ShowMaterials();
     void ShowTickets();
+    Task<> ShowTowers();
     void ShowSideStories();
     void OpenTab(QuestType quest);
     void OpenSideStory(int titleId, float scrolled);
@@ -73,13 +74,13 @@ private:
     Ref<ScreenHeader> header;
     std::vector<Ref<QuestTab>> tabs;
     Ref<RowList<ChapterBanner>> chapters;
-    Ref<RowList<SideQuestRow>> materials, tickets;
+    Ref<RowList<SideQuestRow>> materials, tickets, towers;
     Ref<Button> nextButton;
     Ref<SceneObject> sideStories, sideStory;
     Ref<SideStoryTitles> titles;
     Ref<SideStoryChapters> openStory;  ///< null until one is chosen
 
-    FIELDS(QuestTopView, header, tabs, chapters, materials, tickets, nextButton, sideStories, sideStory)
+    FIELDS(QuestTopView, header, tabs, chapters, materials, tickets, towers, nextButton, sideStories, sideStory)
 };
 
 /// Where the player chooses what to play.

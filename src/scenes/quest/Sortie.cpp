@@ -8,6 +8,7 @@
 #include "app/window/DialogManager.h"
 #include "battle/OpenBattle.h"
 #include "data/local/UserIngameData.h"
+#include "data/quest/HiveData.h"
 #include "data/quest/OrganizeCondition.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/QuestMainData.h"
@@ -49,6 +50,12 @@ bool ShareUnits(Group const& one, Group const& other)
 
 }
 
+SortieStage::SortieStage(Master::HiveStageRecord const& floor)
+    : title(floor.subTitle), victory(floor.VictoryConditionText()), defeat(floor.LoseConditionText()), power(0), fuel(floor.stamina),
+      rewards(data::rt::HiveData::RewardsOf(floor)), conditions(data::rt::HiveData::ConditionsOf(floor)), isTower(true)
+{
+}
+
 std::string WhyNotSortie(SortieStage const& stage, std::array<int, 2> squads)
 {
     if (!HasUnits(squads[0]))
@@ -58,7 +65,7 @@ std::string WhyNotSortie(SortieStage const& stage, std::array<int, 2> squads)
     for (int const number : squads)
         if (auto const* squad = Squad(number))
             for (auto const* condition : stage.conditions)
-                if (!data::rt::FindBreaking(*condition, squad->units).empty())
+                if (!data::rt::FindBreaking(*condition, squad->units, stage.isTower).empty())
                     return "編成条件 : " + condition->title;
     if (RuntimeData::Instance()->userStatus.Stamina() < stage.fuel)
         return "燃料が足りません。時間がたつと戻ります。";
@@ -194,6 +201,19 @@ Task<> PlayMaterialStage(int stageId)
     auto const quest = co_await Api<QuestApi>().MaterialQuestStart(stageId);
     if (quest)
         co_await Fight(stage->master.battleId);
+}
+
+Task<> PlayTowerFloor(int stageId)
+{
+    auto const* floor = Master::HiveStageMaster::GetById(stageId);
+    if (!floor)
+        co_return;
+    bool const isReady = co_await PrepareSortie(SortieStage(*floor));
+    if (!isReady)
+        co_return;
+    auto const quest = co_await Api<QuestApi>().StartHive(stageId);
+    if (quest)
+        co_await Fight(floor->battleId);
 }
 
 Task<> PlayTicketStage(int stageId)

@@ -4,6 +4,7 @@
 #include "app/window/GeneralWindow.h"
 #include "data/quest/OrganizeCondition.h"
 #include "data/quest/StageView.h"
+#include "master/event/Hive.h"
 #include "scenes/simulation/MapWindows.h"
 #include "ui/kit/UnitCard.h"
 
@@ -26,12 +27,16 @@ struct SortieStage
             takesTwoSquads = stage.master.sortieGroupLimit != 1;
     }
 
+    /// A floor of a tower.
+    explicit SortieStage(Master::HiveStageRecord const& floor);
+
     std::string title, victory, defeat;
     int power, fuel;
     std::vector<data::rt::ItemContainer> rewards;
     std::vector<std::pair<Master::QuestAchivementRecord const*, bool>> goals;  ///< and whether they were reached
     data::rt::OrganizeConditions conditions;
     bool takesTwoSquads = false;  ///< a single battle has room for one
+    bool isTower = false;
 };
 
 /// A stage before it is played. Ok leads to the squads.
@@ -96,5 +101,6 @@ Task<> PlayStage(int stageId);
 /// The same for quests of a single battle.
 Task<> PlayMaterialStage(int stageId);
 Task<> PlayTicketStage(int stageId);
+Task<> PlayTowerFloor(int stageId);
 
 }

@@ -5,7 +5,6 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/BackgroundRepeatSceneArgument.h"
 #include "app/scene/argument/BossRushSceneArgument.h"
-#include "app/scene/argument/CategoryTowerSceneArgument.h"
 #include "app/scene/argument/EventSceneArgument.h"
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "app/scene/argument/QuestTopSceneArgument.h"
@@ -57,13 +56,10 @@ std::shared_ptr<data::rt::EventData> RunningEvent()
 void OpenTower()
 {
     auto& hive = RuntimeData::Instance()->hiveData;
-    if (hive.isReturnBattle || !hive.IsHeldHive())
-    {
-        hive.currentDayOfWeek = data::rt::HiveData::GetHeldDayOfWeek();
-        Leave(QuestTopSceneArgument());
-    }
-    else
-        Leave(CategoryTowerSceneArgument());
+    hive.currentDayOfWeek = data::rt::HiveData::GetHeldDayOfWeek();
+    QuestTopSceneArgument argument;
+    argument.firstOpenTab = QuestType::Hive;
+    Leave(std::move(argument));
 }
 
 void OpenBossRush()
