@@ -8,6 +8,7 @@
 #include "scenes/help/HelpScene.h"
 #include "scenes/home/HomeScene.h"
 #include "scenes/mypage/MyPageScene.h"
+#include "scenes/organize/OrganizeScene.h"
 #include "scenes/quest/QuestTopScene.h"
 #include "scenes/quest/StageSelectScene.h"
 #include "scenes/repeat/BackgroundRepeatScene.h"
@@ -40,6 +41,7 @@ void RegisterScenes()
     RegisterScene<HungerTopScene>(Scenes::Hunger_HungerTop);
     RegisterScene<ItemResultScene>(Scenes::BattleResult_ActionPartResult_Item);
     RegisterScene<MyPageScene>(Scenes::Mypage_MyPage);
+    RegisterScene<OrganizeScene>(Scenes::Organize);
     RegisterScene<PilotPageScene>(Scenes::Hunger_CharacterParameter);
     RegisterScene<PilotResultScene>(Scenes::BattleResult_ActionPartResult_Pirot);
     RegisterScene<QuestTopScene>(Scenes::Quest_QuestTop);
