@@ -112,7 +112,7 @@ Task<Result> ItemApi::MissionUpdateNotified(std::vector<int> missionIds)
     for (int id : missionIds)
         if (auto const mission = UserData::Instance()->userMissionData.Get(id))
             request.missionUpdateParam.push_back({id, mission->id, mission->achievementValue, true});
-    auto reply = co_await Send<MISSION_INFO_RES>("mission/update", request);
+    auto reply = co_await Send<MISSION_INFO_RES>("mission/update", request, FreeInput);
     co_return reply.result;
 }
 
