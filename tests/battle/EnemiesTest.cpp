@@ -1,7 +1,8 @@
+#include "SimpleUnits.h"
+
 #include "battle/Duel.h"
 #include "battle/effects/BattleCameras.h"
 #include "battle/enemies/EnemyManager.h"
-#include "battle/units/SimpleUnits.h"
 #include "master/MasterDefinition.h"
 #include "master/TextTables.h"
 #include "platform/Frame.h"

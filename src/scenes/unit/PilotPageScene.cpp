@@ -2,7 +2,6 @@
 
 #include "api/Api.h"
 #include "api/UnitApi.h"
-#include "app/scene/SceneManager.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/pictures/PicturePaths.h"
@@ -11,22 +10,13 @@
 #include "framework/application/BlockInput.h"
 #include "master/character/CharacterGrowth.h"
 #include "master/item/Item.h"
-#include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz {
 
 using data::rt::Character, data::rt::SkillPage, data::rt::SkillSlot;
 
-CONTENT_COMPONENT(PilotValue)
 CONTENT_COMPONENT(PilotPageView)
-
-void PilotValue::Show(std::string name, int value)
-{
-    label->SetText(std::move(name));
-    number->SetText(fmt::format("{}", value));
-}
 
 void PilotPageView::Show(Character const& pilot)
 {
@@ -66,7 +56,7 @@ void PilotPageView::ShowValues(Character const& pilot)
     std::array const shown{Value{"格闘", own.fighting, graph.graphFightMax}, Value{"射撃", own.shooting, graph.graphShootMax},
                            Value{"命中", own.hit, graph.graphHitMax}, Value{"回避", own.avoidance, graph.graphAvoidMax},
                            Value{"耐久", own.hp, graph.graphHpMax}};
-    values->Show(shown, [](PilotValue& row, Value const& one) { row.Show(std::string(one.name), one.value); });
+    values->Show(shown, [](UnitValue& row, Value const& one) { row.Show(std::string(one.name), one.value); });
     std::vector<float> shares;
     for (auto const& one : shown)
         shares.push_back(std::clamp(float(one.value) / float(std::max(one.most, 1)), 0.0f, 1.0f));
@@ -75,25 +65,8 @@ void PilotPageView::ShowValues(Character const& pilot)
 
 Task<> PilotPageScene::Prepare(bool)
 {
-    Object().GetOrAdd<Canvas>();
-    view = LoadTemplate<PilotPageView>("unit/Pilot", Object());
-    view->header->onBack.Subscribe(*this, [this] { Close(); });
-    view->previousButton->onClick.Subscribe(*this, [this] { Step(-1); });
-    view->nextButton->onClick.Subscribe(*this, [this] { Step(1); });
+    Open("unit/Pilot", Argument().fromScene, Argument().characterIdList.size() > 1);
     view->limitButton->onClick.Subscribe(*this, [this] { BreakLimit().EndWith(Token()).Forget(); });
-    bool const hasOthers = Argument().characterIdList.size() > 1;
-    view->previousButton->SetActive(hasOthers);
-    view->nextButton->SetActive(hasOthers);
-    Show();
-    if (Argument().loadSceneCallback)
-        Argument().loadSceneCallback();
-    co_return;
-}
-
-Task<> PilotPageScene::Leave()
-{
-    if (Argument().unloadSceneCallback)
-        Argument().unloadSceneCallback(false);
     co_return;
 }
 
@@ -103,13 +76,11 @@ void PilotPageScene::Show()
         view->Show(*pilot);
 }
 
-/// From the last pilot of the list the first one follows.
 void PilotPageScene::Step(int by)
 {
     auto const& all = Argument().characterIdList;
     auto const shown = std::ranges::find(all, Argument().characterId, &CharactersId::characterId);
-    auto const index = shown == all.end() ? 0 : size_t(shown - all.begin()) + all.size() + size_t(by);
-    Argument().characterId = all[index % all.size()].characterId;
+    Argument().characterId = Neighbour(all, shown, by).characterId;
     Show();
 }
 
@@ -132,17 +103,6 @@ Task<> PilotPageScene::BreakLimit()
     auto const result = co_await Api<UnitApi>().CharacterExceedlimit(pilot->Id(), nextStage, fragments, 0);
     if (result)
         Show();
-}
-
-/// Over another screen the page gives way to it, else the player goes back.
-void PilotPageScene::Close()
-{
-    auto& scenes = SceneManager::Instance();
-    auto const opener = Argument().fromScene;
-    if (opener && scenes.IsSceneLoaded(*opener) && scenes.FindAppendSceneInstance(Object()))
-        scenes.UnloadTransition(*opener, Object());
-    else
-        scenes.TransitionBack();
 }
 
 }

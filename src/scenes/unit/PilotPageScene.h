@@ -1,27 +1,11 @@
 // The status page of a pilot: who he is, what he can do and what he has learnt.
 #pragma once
 
-#include "app/scene/SceneBase.h"
 #include "app/scene/argument/CharacterParameterSceneArgument.h"
-#include "scenes/unit/SkillRow.h"
+#include "scenes/unit/UnitPage.h"
 #include "ui/kit/RadarArea.h"
-#include "ui/kit/RowList.h"
-#include "ui/kit/ScreenHeader.h"
-#include "ui/kit/Stars.h"
 
 namespace ziz {
-
-/// One of his values.
-class PilotValue : public Component
-{
-public:
-    void Show(std::string name, int value);
-
-private:
-    Ref<Text> label, number;
-
-    FIELDS(PilotValue, label, number)
-};
 
 class PilotPageView : public Component
 {
@@ -39,26 +23,22 @@ private:
     Ref<Text> pilotName, note, level, highestLevel, missing;
     Ref<Stars> stars;
     Ref<RadarArea> area;
-    Ref<RowList<PilotValue>> values;
+    Ref<RowList<UnitValue>> values;
     Ref<RowList<SkillRow>> skills;
 
     FIELDS(PilotPageView, header, previousButton, nextButton, limitButton, person, rarity, attribute, experience, pilotName, note, level,
            highestLevel, missing, stars, area, values, skills)
 };
 
-class PilotPageScene : public SceneBase<CharacterParameterSceneArgument>
+class PilotPageScene : public UnitPageScene<CharacterParameterSceneArgument, PilotPageView>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
-    Task<> Leave() override;
 
 private:
-    void Show();
-    void Step(int by);
+    void Show() override;
+    void Step(int by) override;
     Task<> BreakLimit();
-    void Close();
-
-    Ref<PilotPageView> view;
 };
 
 }

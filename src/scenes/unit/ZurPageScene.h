@@ -1,9 +1,8 @@
 // The status page of a ZUR: what it can do, its skills and the weapon it carries.
 #pragma once
 
-#include "app/scene/SceneBase.h"
 #include "app/scene/argument/ZurParameterSceneArgument.h"
-#include "scenes/unit/PilotPageScene.h"
+#include "scenes/unit/UnitPage.h"
 
 namespace ziz {
 
@@ -21,25 +20,21 @@ private:
     Ref<Image> machine, rarity, weaponRarity, weaponPicture;
     Ref<Text> zurName, note, weaponName, weaponLevel;
     Ref<Stars> stars;
-    Ref<RowList<PilotValue>> values;
+    Ref<RowList<UnitValue>> values;
     Ref<RowList<SkillRow>> skills;
 
     FIELDS(ZurPageView, header, previousButton, nextButton, machine, rarity, weaponRarity, weaponPicture, zurName, note, weaponName, weaponLevel,
            stars, values, skills)
 };
 
-class ZurPageScene : public SceneBase<ZurParameterSceneArgument>
+class ZurPageScene : public UnitPageScene<ZurParameterSceneArgument, ZurPageView>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
-    Task<> Leave() override;
 
 private:
-    void Show();
-    void Step(int by);
-    void Close();
-
-    Ref<ZurPageView> view;
+    void Show() override;
+    void Step(int by) override;
 };
 
 }

@@ -1,4 +1,4 @@
-#include "battle/units/SimpleUnits.h"
+#include "SimpleUnits.h"
 
 #include "rules/EnemyDamageCalcParams.h"
 #include "rules/Numbers.h"

@@ -1,0 +1,69 @@
+// What the status pages of pilots and ZURs have in common: one of a list is shown, and its neighbours are a touch away.
+#pragma once
+
+#include "app/scene/SceneBase.h"
+#include "platform/content/Template.h"
+#include "platform/ui/Canvas.h"
+#include "scenes/unit/SkillRow.h"
+#include "ui/kit/RowList.h"
+#include "ui/kit/ScreenHeader.h"
+#include "ui/kit/Stars.h"
+
+namespace ziz {
+
+/// One of a unit's values.
+class UnitValue : public Component
+{
+public:
+    void Show(std::string name, int value);
+
+private:
+    Ref<Text> label, number;
+
+    FIELDS(UnitValue, label, number)
+};
+
+/// Over another screen a page gives way to it, else the player goes back.
+void ClosePage(SceneObject const& page, std::optional<Scenes> opener);
+
+/// From the last of a list the first one follows.
+template <class Id>
+Id const& Neighbour(std::vector<Id> const& all, typename std::vector<Id>::const_iterator shown, int by)
+{
+    auto const index = shown == all.end() ? 0 : size_t(shown - all.begin()) + all.size() + size_t(by);
+    return all[index % all.size()];
+}
+
+template <class TArgument, class View>
+class UnitPageScene : public SceneBase<TArgument>
+{
+public:
+    Task<> Leave() override
+    {
+        if (this->Argument().unloadSceneCallback)
+            this->Argument().unloadSceneCallback(false);
+        co_return;
+    }
+
+protected:
+    virtual void Show() = 0;
+    virtual void Step(int by) = 0;
+
+    void Open(std::string_view layout, std::optional<Scenes> opener, bool hasOthers)
+    {
+        this->Object().template GetOrAdd<Canvas>();
+        view = LoadTemplate<View>(layout, this->Object());
+        view->header->onBack.Subscribe(*this, [this, opener] { ClosePage(this->Object(), opener); });
+        view->previousButton->onClick.Subscribe(*this, [this] { Step(-1); });
+        view->nextButton->onClick.Subscribe(*this, [this] { Step(1); });
+        view->previousButton->SetActive(hasOthers);
+        view->nextButton->SetActive(hasOthers);
+        Show();
+        if (this->Argument().loadSceneCallback)
+            this->Argument().loadSceneCallback();
+    }
+
+    Ref<View> view;
+};
+
+}
