@@ -5,17 +5,21 @@
 
 namespace ziz {
 
-namespace {
-
-bool IsMini(AdventureSceneArgument const& argument)
+Master::StoryRecord FindStory(AdventureSceneArgument const& argument)
 {
     auto const& input = argument.advInputData;
-    int const id = input && input->scenarioId ? input->scenarioId : argument.storyMasterId;
-    auto const* story = Master::StoryMaster::GetRecord(id);
-    if (!story && input)
-        story = Master::StoryMaster::First(&Master::StoryRecord::label, input->scenarioLabel);
-    return story ? story->isMiniAdv : argument.advInitialData && argument.advInitialData->advType == Adventure::ADVType::MiniADV;
+    int const id = input && input->scenarioId > 0 ? input->scenarioId : argument.storyMasterId;
+    if (auto const* known = Master::StoryMaster::GetRecord(id))
+        return *known;
+    std::string_view label = input ? std::string_view(input->scenarioLabel) : "";
+    if (label.starts_with('*'))
+        label.remove_prefix(1);
+    if (auto const* known = Master::StoryMaster::First(&Master::StoryRecord::label, label))
+        return *known;
+    return {.label = std::string(label), .isMiniAdv = argument.advInitialData && argument.advInitialData->advType == Adventure::ADVType::MiniADV};
 }
+
+namespace {
 
 /// The shown screen stays as it is.
 Task<> ShowOver(std::shared_ptr<AdventureSceneArgument> argument)
@@ -53,7 +57,7 @@ Task<Adventure::ResultCode> PlayStory(AdventureSceneArgument argument, std::func
             ended.Set(code);
     };
 
-    if (opened->fromScene && !IsMini(*opened))
+    if (opened->fromScene && !FindStory(*opened).isMiniAdv)
         SceneManager::Instance().AppendTransition(opened);
     else
         co_await ShowOver(opened);

@@ -3,7 +3,12 @@
 
 #include "app/scene/argument/AdventureSceneArgument.h"
 
+namespace ziz::Master { struct StoryRecord; }
+
 namespace ziz {
+
+/// Which story it is, by its number or its label. What is in no table is told as whoever opens it wants.
+Master::StoryRecord FindStory(AdventureSceneArgument const& argument);
 
 /// A few words run over the shown screen, which goes on; a whole story takes its place and then gives way to `fromScene` again.
 /// Ends with the story, however that ends. `started` hears when it begins.

@@ -25,6 +25,18 @@ using data::rt::Difficulty;
 
 namespace {
 
+/// Each with its quest.
+auto StagesOf(auto const& quests)
+{
+    using Quest = std::ranges::range_value_t<decltype(quests)>;
+    using Stage = std::remove_reference_t<decltype(*std::declval<Quest const&>().stages.front())>;
+    std::vector<std::pair<Quest const*, Stage const*>> stages;
+    for (auto const& quest : quests)
+        for (auto const& stage : quest.stages)
+            stages.emplace_back(&quest, stage.get());
+    return stages;
+}
+
 void OpenChapter(int chapterId)
 {
     StageSelectSceneArgument argument;
@@ -108,11 +120,7 @@ void QuestTopView::ShowMaterials()
     materials->onNewRow = [this](SideQuestRow& row) {
         row.button->onClick.Subscribe(*this, [this, &row] { PlayMaterialStage(row.stageId).EndWith(Token()).Forget(); });
     };
-    std::vector<std::pair<data::rt::MaterialQuest const*, data::rt::MaterialQuestStage const*>> stages;
-    for (auto const& quest : RuntimeData::Instance()->materialQuestData.quests)
-        for (auto const& stage : quest.stages)
-            stages.emplace_back(&quest, stage.get());
-    materials->Show(stages, [](SideQuestRow& row, auto const& shown) {
+    materials->Show(StagesOf(RuntimeData::Instance()->materialQuestData.quests), [](SideQuestRow& row, auto const& shown) {
         auto const& [quest, stage] = shown;
         row.stageId = stage->questId();
         row.Show(fmt::format("Scene/Quest/CategoryMaterial/{}.png", quest->master.bannerPath), stage->subtitle(),
@@ -125,13 +133,9 @@ void QuestTopView::ShowTickets()
     tickets->onNewRow = [this](SideQuestRow& row) {
         row.button->onClick.Subscribe(*this, [this, &row] { PlayTicketStage(row.stageId).EndWith(Token()).Forget(); });
     };
-    std::vector<std::pair<data::rt::TicketQuest const*, data::rt::TicketQuestStage const*>> stages;
-    for (auto const& quest : RuntimeData::Instance()->ticketQuestData.quests)
-        for (auto const& stage : quest.stages)
-            stages.emplace_back(&quest, stage.get());
     auto const& items = RuntimeData::Instance()->itemData;
     int const almighty = items.getItemNum(ServerConstants::Instance().questAlmighty);
-    tickets->Show(stages, [&](SideQuestRow& row, auto const& shown) {
+    tickets->Show(StagesOf(RuntimeData::Instance()->ticketQuestData.quests), [&](SideQuestRow& row, auto const& shown) {
         auto const& [quest, stage] = shown;
         int const owned = items.getItemNum(stage->master.ticketId) + almighty;
         row.stageId = stage->questId();

@@ -153,12 +153,18 @@ Task<> Fight(int battleStageId)
         Battle::OpenBattle();
 }
 
-Task<bool> PrepareSortie(SortieStage stage)
+/// A quest that is one battle.
+Task<> PlayBattle(SortieStage stage, int battleStageId, std::function<Task<Result>()> begin)
 {
     auto const isWanted = co_await DialogManager::Open<StageWindow>(stage);
     if (isWanted != WindowResult::Ok)
-        co_return false;
-    co_return co_await ChooseSquads(stage);
+        co_return;
+    bool const isReady = co_await ChooseSquads(stage);
+    if (!isReady)
+        co_return;
+    auto const quest = co_await begin();
+    if (quest)
+        co_await Fight(battleStageId);
 }
 
 }
@@ -194,39 +200,24 @@ Task<> PlayMaterialStage(int stageId)
 {
     auto const stage = RuntimeData::Instance()->materialQuestData.getQuestStageById(stageId);
     if (!stage)
-        co_return;
-    bool const isReady = co_await PrepareSortie(SortieStage(*stage));
-    if (!isReady)
-        co_return;
-    auto const quest = co_await Api<QuestApi>().MaterialQuestStart(stageId);
-    if (quest)
-        co_await Fight(stage->master.battleId);
+        return {};
+    return PlayBattle(SortieStage(*stage), stage->master.battleId, [stageId] { return Api<QuestApi>().MaterialQuestStart(stageId); });
 }
 
 Task<> PlayTowerFloor(int stageId)
 {
     auto const* floor = Master::HiveStageMaster::GetById(stageId);
     if (!floor)
-        co_return;
-    bool const isReady = co_await PrepareSortie(SortieStage(*floor));
-    if (!isReady)
-        co_return;
-    auto const quest = co_await Api<QuestApi>().StartHive(stageId);
-    if (quest)
-        co_await Fight(floor->battleId);
+        return {};
+    return PlayBattle(SortieStage(*floor), floor->battleId, [stageId] { return Api<QuestApi>().StartHive(stageId); });
 }
 
 Task<> PlayTicketStage(int stageId)
 {
     auto const stage = RuntimeData::Instance()->ticketQuestData.getQuestStageById(stageId);
     if (!stage)
-        co_return;
-    bool const isReady = co_await PrepareSortie(SortieStage(*stage));
-    if (!isReady)
-        co_return;
-    auto const quest = co_await Api<QuestApi>().TicketQuestStart(stageId);
-    if (quest)
-        co_await Fight(stage->master.battleStageId);
+        return {};
+    return PlayBattle(SortieStage(*stage), stage->master.battleStageId, [stageId] { return Api<QuestApi>().TicketQuestStart(stageId); });
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "app/CanvasOrder.h"
 #include "app/backkey/BackKeyManager.h"
+#include "app/scene/PlayStory.h"
 #include "app/scene/SceneManager.h"
 #include "data/local/UserOutgameData.h"
 #include "data/runtime/RuntimeData.h"
@@ -26,30 +27,11 @@ std::string PlayerName()
     return runtime ? runtime->userStatus->playerName : "---";
 }
 
-std::string WithoutStar(std::string label)
-{
-    return label.starts_with('*') ? label.substr(1) : label;
-}
-
-}
-
-/// By its number or its label; what is in no table is shown as whoever opens it wants.
-Master::StoryRecord AdventureScene::FindStory() const
-{
-    auto const& argument = Argument();
-    auto const& input = argument.advInputData;
-    int id = input && input->scenarioId > 0 ? input->scenarioId : argument.storyMasterId;
-    if (auto const* known = Master::StoryMaster::GetRecord(id))
-        return *known;
-    auto const label = input ? WithoutStar(input->scenarioLabel) : "";
-    if (auto const* known = Master::StoryMaster::First(&Master::StoryRecord::label, label))
-        return *known;
-    return {.label = label, .isMiniAdv = argument.advInitialData && argument.advInitialData->advType == Adventure::ADVType::MiniADV};
 }
 
 Task<> AdventureScene::Prepare(bool)
 {
-    story = FindStory();
+    story = FindStory(Argument());
     if (!story.label.empty())
         script = Script::Load(story.label);
 

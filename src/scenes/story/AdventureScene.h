@@ -24,7 +24,6 @@ public:
     void Enter(bool isSceneBack) override;
 
 private:
-    Master::StoryRecord FindStory() const;
     void ListenToBackKey();
 
     Task<> Play();
