@@ -156,6 +156,9 @@ Task<> Fight(int battleStageId)
 /// A quest that is one battle.
 Task<> PlayBattle(SortieStage stage, int battleStageId, std::function<Task<Result>()> begin)
 {
+    bool const isFree = co_await MayLeaveInterruptedQuest();
+    if (!isFree)
+        co_return;
     auto const isWanted = co_await DialogManager::Open<StageWindow>(stage);
     if (isWanted != WindowResult::Ok)
         co_return;
