@@ -4,7 +4,6 @@
 #include "battle/units/Squad.h"
 #include "master/skill/CharacterSkill.h"
 #include "master/skill/ZurSkill.h"
-#include "platform/world/Navigation.h"
 
 namespace ziz::Battle {
 
@@ -28,13 +27,13 @@ SkillSlot::SkillSlot(ZurUnit& unit, bool isPilots) : unit(unit), isPilots(isPilo
     if (auto const* skill = isPilots ? Master::CharacterSkillMaster::GetById(unit.stats.pilotSkill.id) : nullptr)
     {
         program = ProgramOf(skill);
-        condition = {ExtenddWaponConditonType::Cooltime, skill->conditionParam1, skill->conditionParam2, 0, 0, skill->lockOnMode, skill->isShowLog};
+        condition = {ExtenddWaponConditonType::Cooltime, skill->conditionParam1, skill->conditionParam2, 0, 0, skill->isShowLog};
     }
     if (auto const* skill = isPilots ? nullptr : Master::ZurSkillMaster::GetById(unit.stats.zurSkill.id))
     {
         program = ProgramOf(skill);
         int const count = skill->condtionType == ExtenddWaponConditonType::Remaining ? skill->remindBullets : skill->attackCount;
-        condition = {skill->condtionType, float(skill->intialCoolime), float(skill->normalCoolime), count, skill->attackRate, skill->lockOnMode, skill->isShowLog};
+        condition = {skill->condtionType, float(skill->intialCoolime), float(skill->normalCoolime), count, skill->attackRate, skill->isShowLog};
     }
     if (program)
         attacks = program->AttackDataSets();
@@ -89,7 +88,7 @@ void SkillSlot::NoticeAttack(int remaining)
 }
 
 /// A skill without a region of its own looks as far as its first attack reaches.
-std::optional<Region> SkillSlot::TargetRegion() const
+Region SkillSlot::TargetRegion() const
 {
     if (auto const* region = Master::SkillRegionMaster::GetById(program->selectRegionDataId))
         return RegionOf(region->regionType, region->regionRange, region->regionWidth);
@@ -187,8 +186,7 @@ bool SkillSlot::Update(float seconds)
     if (auto const* move = dashFor > 0 ? Master::SkillAttackMoveMaster::GetById(program->skillId) : nullptr)
     {
         dashFor -= seconds;
-        auto& walker = unit.mover.walker;
-        walker.position = Navigation::Project(walker.position + walker.forward * (move->distance.z / move->duration * seconds), HUGE_VALF).value_or(walker.position);
+        unit.mover.walker.Push(unit.Forward() * (move->distance.z / move->duration * seconds));
     }
     for (auto& blow : blows)
         UpdateBlow(blow, seconds);

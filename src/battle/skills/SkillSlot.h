@@ -28,11 +28,10 @@ public:
     void NoticeAttack(int remaining);
     void NoticeHit() { ++hits; }
 
-    /// Where it finds its targets; none if it needs none.
-    std::optional<Region> TargetRegion() const;
+    /// Where it finds its targets.
+    Region TargetRegion() const;
     bool IsAimedAtPlace() const { return program->selectType == Skill::Data::SkillSelectType::SelectRegion; }
     Master::SkillProgramRecord const& Program() const { return *program; }
-    LockOnMode LockMode() const { return condition.lockOnMode; }
 
     void Start(glm::vec3 aim, Targets targets);
     void Stop();
@@ -48,7 +47,6 @@ private:
         float first = 0, next = 0;       ///< seconds before the first use, and between two
         int count = 0;                   ///< of attacks, hits or what is left
         int chance = 0;                  ///< percent
-        LockOnMode lockOnMode{};
         bool isShowLog = false;
     };
     /// Hits whoever is inside, once in each of its waves.

@@ -48,10 +48,9 @@ void UnitSkills::Update()
 /// Who is in reach, as the skill would be aimed now.
 std::vector<Enemy*> UnitSkills::Found(SkillSlot const& slot) const
 {
-    auto const wanted = slot.TargetRegion();
     auto const* enemy = unit.attacker.MainTarget();
     auto const place = slot.IsAimedAtPlace() && enemy ? enemy->Position() : unit.Position();
-    return EnemiesIn(unit.battle, *wanted, PlaceTowards(place, unit.Forward()));
+    return EnemiesIn(unit.battle, slot.TargetRegion(), PlaceTowards(place, unit.Forward()));
 }
 
 void UnitSkills::UseByItself()
@@ -130,16 +129,23 @@ void UnitSkills::UpdateChoice()
     }
     aim = *touched;
     unit.mover.walker.LookAt(aim);
-    auto const place = PlaceTowards(pilot.IsAimedAtPlace() ? aim : unit.Position(), unit.Forward());
     if (region)
     {
+        auto const place = AimedPlace();
         region->transform.SetPosition(place[3]);
         region->transform.SetRotation(glm::quat_cast(place));
     }
-    auto const found = EnemiesIn(unit.battle, *pilot.TargetRegion(), place);
-    Targets const inside(found.begin(), found.end());
-    unit.battle.enemies->SetSkillRangeColor(inside);
+    unit.battle.enemies->SetSkillRangeColor(LockAimed());
+}
+
+glm::mat4 UnitSkills::AimedPlace() const { return PlaceTowards(pilot.IsAimedAtPlace() ? aim : unit.Position(), unit.Forward()); }
+
+Targets UnitSkills::LockAimed()
+{
+    auto const found = EnemiesIn(unit.battle, pilot.TargetRegion(), AimedPlace());
+    Targets inside(found.begin(), found.end());
     unit.battle.lockOns.area.Register(inside, unit.UnitNumber());
+    return inside;
 }
 
 void UnitSkills::EndChoice()
@@ -178,10 +184,7 @@ void UnitSkills::RunPilots()
 {
     zur.Stop();
     unit.mover.walker.LookAt(aim);
-    auto const place = PlaceTowards(pilot.IsAimedAtPlace() ? aim : unit.Position(), unit.Forward());
-    auto const found = EnemiesIn(unit.battle, *pilot.TargetRegion(), place);
-    Targets const inside(found.begin(), found.end());
-    unit.battle.lockOns.area.Register(inside, unit.UnitNumber());
+    auto const inside = LockAimed();
     auto const& program = pilot.Program();
     unit.battle.camera->ZoomToSkill(unit, {.nearer = &unit, .farther = nullptr, .distance = program.zoomInDistance, .seconds = program.zoomTime, .hold = program.zoomWaitTime});
     pilot.Start(aim, inside);

@@ -35,6 +35,9 @@ private:
     void RunPilots();
     void UseByItself();
     std::vector<Enemy*> Found(SkillSlot const& slot) const;
+    /// Where the pilot's skill is aimed, and the marks on whoever is inside.
+    glm::mat4 AimedPlace() const;
+    Targets LockAimed();
 
     ZurUnit& unit;
     bool isChoosing = false, isCutIn = false;

@@ -74,6 +74,9 @@ private:
     void OpenSwingOf(std::string_view name);
     void UpdateSwing(float seconds);
     void Shoot(Enemy& enemy);
+    bool IsShielded(Enemy const& enemy, AttackInfo const& info) const;
+    /// True if it was the enemy's end.
+    bool Land(DamageResult const& result, Enemy& enemy, AttackHitType type);
     void ShowCounter();
     void ShowTarget();
 

@@ -15,8 +15,6 @@ constexpr float LandingDistance = 40;    // of the flight before the battle
 constexpr float LeastFlightSpeed = 12;
 constexpr float FormationCheckTime = 2;
 constexpr float Charge = 45;             // how far from their place followers with blades go for an enemy
-constexpr float LeastRoom = 40;          // between a gun and enemies
-constexpr float CrowdRadius = 90;        // within which a unit counts enemies before it backs off
 constexpr float FieldEdge = 345, ObstacleRoom = 15;
 constexpr float StuckTime = 2.5f, LeastProgress = 6;
 
@@ -170,111 +168,6 @@ void Mover::Follow()
     ReturnToFormation();
 }
 
-// By itself
-
-void Mover::MoveAlone()
-{
-    if (LeaveEdge() || Dodge())
-        return;
-    sinceChoice += unit.battle.time.Delta();
-    if (sinceChoice < unit.battle.tuning.setDestinationInterval)
-        return;
-    sinceChoice = 0;
-    ChoosePlace();
-}
-
-/// Whoever stands at the edge for a while goes back to the middle.
-bool Mover::LeaveEdge()
-{
-    auto const& tuning = unit.battle.tuning;
-    if (glm::length(walker.position) < tuning.fieldRadius - tuning.autoMoveAIEdgeDistanceGatheringCenter)
-    {
-        nearEdgeFor = 0;
-        return false;
-    }
-    if ((nearEdgeFor += unit.battle.time.Delta()) < tuning.autoMoveAIGatheringCenterStartTime)
-        return false;
-    nearEdgeFor = 0;
-    walker.destination = glm::vec3(0);
-    return true;
-}
-
-/// Aside, when an enemy is about to hit the place where it stands.
-bool Mover::Dodge()
-{
-    auto* enemy = unit.dodged.Get();
-    if (!enemy || enemy->IsDead())
-        return isDodging = false;
-    if (!std::exchange(isDodging, true))
-    {
-        glm::vec3 const ahead = enemy->Forward(), right(ahead.z, 0, -ahead.x);
-        float const side = glm::dot(right, walker.position - enemy->Position()) < 0 ? -1.0f : 1.0f;
-        walker.destination = walker.position + right * (side * 2 * std::max(unit.squad.KeepDistance(), 20.0f));
-        dodgesFor = 0;
-        if (unit.look.effects)
-            unit.battle.effects.Play("Dodge", walker.position, {.way = right * side});
-    }
-    if ((dodgesFor += unit.battle.time.Delta()) < unit.battle.tuning.avoidKeepTime && IsMoving())
-        return true;
-    unit.dodged = nullptr;
-    return isDodging = false;
-}
-
-/// Away from the nearest one, to where the fewest are.
-glm::vec3 Mover::EscapePoint() const
-{
-    constexpr int Sectors = 8;
-    std::array<int, Sectors> crowd{};
-    glm::vec3 nearest(0, 0, HUGE_VALF);
-    for (auto const* enemy : unit.battle.enemies->Enemies())
-    {
-        glm::vec3 const way = enemy->Position() - walker.position;
-        if (glm::length2(way) > CrowdRadius * CrowdRadius || enemy->IsNotTargeted())
-            continue;
-        if (glm::length2(way) < glm::length2(nearest))
-            nearest = way;
-        int const sector = int(std::lround(std::atan2(way.x, way.z) / (2 * glm::pi<float>()) * Sectors));
-        ++crowd[size_t((sector + Sectors) % Sectors)];
-    }
-
-    glm::vec3 best(0);
-    float least = HUGE_VALF;
-    for (int sector = 0; sector < Sectors; ++sector)
-    {
-        float const angle = float(sector) * 2 * glm::pi<float>() / Sectors;
-        glm::vec3 const way(std::sin(angle), 0, std::cos(angle));
-        bool const isOutside = glm::length(walker.position + way * CrowdRadius) > unit.battle.tuning.fieldRadius;
-        float const cost = float(crowd[size_t(sector)]) + glm::dot(way, GroundWay(nearest)) + (isOutside ? 100.0f : 0.0f);
-        if (cost < least)
-            least = cost, best = way;
-    }
-    return best;
-}
-
-void Mover::ChoosePlace()
-{
-    auto const* enemy = unit.attacker.MainTarget();
-    if (!enemy)
-        return;
-    bool const isMelee = unit.IsMelee();
-    float const room = isMelee ? unit.attacker.Reach() * 0.6f : std::max(unit.squad.KeepDistance(), LeastRoom) * 0.9f;
-    float const distance = DistanceTo(walker.position, *enemy);
-    if (distance > room + SamePlace)
-    {
-        walker.destination = enemy->Position() - GroundWay(enemy->Position() - walker.position) * (enemy->Radius() + room);
-        return;
-    }
-    if (isMelee || distance > room * 0.5f || unit.IsCooling())
-        return;
-    // One that only shines at it is worth some patience.
-    bool const isLaser = enemy->Stats().type == EnemyType::AlienL || enemy->Stats().type == EnemyType::AlienH;
-    if (isLaser && ++patience < unit.battle.tuning.rangedDestinationSkipCount)
-        return;
-    patience = 0;
-    walker.destination = walker.position + EscapePoint() * (room - distance);
-    sinceChoice = -1;
-}
-
 // Before the battle
 
 bool Mover::Fly(glm::vec3 place)
@@ -329,8 +222,7 @@ void Mover::StepBlow(float seconds)
 {
     auto const& tuning = unit.battle.tuning;
     float const rest = std::max(1 - blow->elapsed / tuning.blowAwayLimitTime, 0.0f);
-    walker.position += blow->way * (tuning.blowAwayInitialvelocityBase * rest * rest * seconds);
-    walker.position = Navigation::Project(walker.position, HUGE_VALF).value_or(walker.position);
+    walker.Push(blow->way * (tuning.blowAwayInitialvelocityBase * rest * rest * seconds));
     if ((blow->elapsed += seconds) < tuning.blowAwayLimitTime)
         return;
     blow.reset();

@@ -33,7 +33,6 @@ public:
     /// Thrown on its back. Not until it has risen again does it act.
     void BlowAway(glm::vec3 way);
     void EndKnockDown();
-    bool IsFlying() const { return blow.has_value(); }
 
 private:
     void TakeOrders();

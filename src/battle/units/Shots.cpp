@@ -62,11 +62,6 @@ Shot& Shots::Fire(Shot wanted)
     return shot;
 }
 
-bool Shots::HasAny(int owner) const
-{
-    return std::ranges::any_of(flying, [&](auto const& shot) { return shot->owner == owner; });
-}
-
 void Shots::Update(float seconds)
 {
     // What shots set off may fire others.

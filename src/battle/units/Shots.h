@@ -46,7 +46,6 @@ public:
     /// It stays where it is in memory until it is over.
     Shot& Fire(Shot shot);
     void Update(float seconds);
-    bool HasAny(int owner) const;
 
     /// While a pilot's skill holds the field, only his own shots fly. 0 lets all fly.
     int onlyOwner = 0;

@@ -115,9 +115,9 @@ void Squad::Update()
     UpdateKeepDistance();
     for (auto const& unit : units)
     {
-        bool const isHeld = holder && holder != unit.get();
-        unit->motion.Freeze(isHeld);
-        if (!isHeld)
+        if (holder && holder != unit.get())
+            unit->motion.Freeze(true);
+        else
             unit->Update();
     }
     if (!battle.hitStops.IsGameStopped())

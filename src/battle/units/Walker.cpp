@@ -29,11 +29,16 @@ void Walker::Step(float seconds, bool isLooking)
     float const most = acceleration * seconds, much = glm::length(change);
     velocity += much > most ? change * (most / much) : change;
 
-    float const height = position.y;
-    position = Navigation::Project(position + velocity * seconds, HUGE_VALF).value_or(position + velocity * seconds);
-    position.y = height;
+    Push(velocity * seconds);
     if (!isLooking && glm::length(velocity) > 1)
         TurnTo(velocity, seconds);
+}
+
+void Walker::Push(glm::vec3 way)
+{
+    float const height = position.y;
+    position = Navigation::Project(position + way, HUGE_VALF).value_or(position + way);
+    position.y = height;
 }
 
 void Walker::Stop()

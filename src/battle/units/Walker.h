@@ -21,6 +21,8 @@ public:
     void MakeWay(NavigationAgent const& agent);
     /// Turns to where it goes, unless it looks elsewhere.
     void Step(float seconds, bool isLooking);
+    /// At once, but no further than one can walk.
+    void Push(glm::vec3 way);
     void Stop();
     void LookAt(glm::vec3 point);
     void TurnTo(glm::vec3 way, float seconds);

@@ -88,10 +88,14 @@ void ExtendedWeapon::NoticeAttack()
         state = State::Ready;
 }
 
+std::vector<Enemy*> ExtendedWeapon::Found() const
+{
+    return EnemiesIn(unit.battle, Region::Fan(kind->reach, -kind->angle / 2, kind->angle / 2), PlaceTowards(unit.Position(), unit.Forward()));
+}
+
 void ExtendedWeapon::Use()
 {
-    auto const area = Region::Fan(kind->reach, -kind->angle / 2, kind->angle / 2);
-    if (EnemiesIn(unit.battle, area, PlaceTowards(unit.Position(), unit.Forward())).empty())
+    if (Found().empty())
         return;
     state = State::Using;
     left = kind->count;
@@ -112,8 +116,7 @@ void ExtendedWeapon::Stop()
 void ExtendedWeapon::Fire()
 {
     unit.battle.effects.Sound(kind->sound);
-    auto const area = Region::Fan(kind->reach, -kind->angle / 2, kind->angle / 2);
-    auto const found = EnemiesIn(unit.battle, area, PlaceTowards(unit.Position(), unit.Forward()));
+    auto const found = Found();
     if (kind->speed > 0)
     {
         // One after the other gets his share.

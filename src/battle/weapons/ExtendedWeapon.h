@@ -27,6 +27,8 @@ private:
     static Kind const kinds[];
 
     void Cool(float seconds);
+    /// Whom it can hit now.
+    std::vector<Enemy*> Found() const;
     void Use();
     void Fire();
     void Launch(Enemy& enemy);

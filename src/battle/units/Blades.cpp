@@ -1,0 +1,111 @@
+// How a unit fights with a blade: blow after blow of its combo, each of which hits whoever comes into its way.
+#include "battle/Regions.h"
+#include "battle/units/ZurUnit.h"
+#include "master/mecha/WeaponKind.h"
+
+namespace ziz::Battle {
+
+namespace {
+
+constexpr float FastestBlow = 2;
+constexpr float SwingTime = 0.12f;       // for which a blade cuts
+
+/// Sounds of a weapon kind: one for each motion, and behind it the one of its hit.
+constexpr std::pair<int, int> swingSounds[] = {{1001, 6560}, {1002, 6566}, {1003, 6570}};
+
+/// `which` counts on from the first swing; those that hit have odd numbers.
+void PlaySwing(BattleContext const& battle, int weaponKind, int which)
+{
+    auto const* found = std::ranges::find(swingSounds, weaponKind, &std::pair<int, int>::first);
+    if (found != std::end(swingSounds))
+        battle.effects.Sound(found->second + which);
+}
+
+}
+
+Attacker::Swing const Attacker::swings[] = {
+    {"left", {-110, 70}, -90, {.isStopSelf = true, .isStopOpponent = true, .hitStopDuration = 0.04f}},
+    {"right", {-70, 110}, 90, {.isStopSelf = true, .isStopOpponent = true, .hitStopDuration = 0.04f}},
+    {"down", {-45, 45}, 0, {.isStopSelf = true, .isStopOpponent = true, .hitStopDuration = 0.09f, .shakeParam = {0.25f, 5, false}}},
+    {"thrust", {-25, 25}, 0, {.isStopSelf = true, .isStopOpponent = true, .hitStopDuration = 0.05f}},
+    {"round", {-180, 180}, 90, {.isStopSelf = true, .isStopOpponent = true, .hitStopDuration = 0.06f, .shakeParam = {0.2f, 3, false}}}};
+
+void Attacker::FightWithBlade()
+{
+    float const pace = std::min(std::max(unit.stats.attackSpeed + unit.record.MeleeAttackSpeedBuff() - 1, 0.1f), FastestBlow);
+    if (IsAttack())
+        return unit.motion.SetPace(pace);
+    if (isBlowOpen)
+        EndBlow();
+    if (combo >= unit.stats.capacity)
+        return StartCooling();
+
+    auto* enemy = MainTarget();
+    if (!enemy || DistanceTo(unit.Position(), *enemy) > Reach())
+        return;
+    auto const& kind = Master::OrDefault(Master::WeaponKindMaster::GetById(WeaponKind()));
+    int const motion = combo % std::max(kind.comboMax, 1);
+    unit.mover.walker.LookAt(enemy->Position());
+    unit.motion.Play(fmt::format("{}{}", kind.comboMotionPrefix, motion + 1), pace);
+    isBlowOpen = true;
+    PlaySwing(unit.battle, WeaponKind(), motion * 2);
+    unit.record.counters.AddUseCount(CalcSkillType::Normal);
+    unit.NoticeAttack(Remaining());
+    enemy->LockedOn(unit);
+}
+
+void Attacker::EndBlow()
+{
+    isBlowOpen = false;
+    ++combo;
+    ShowCounter();
+}
+
+void Attacker::Answer(AnimationEvent const& event)
+{
+    if (event.name == "TrailOn")
+        unit.look.SwitchTrails(true, unit.record.GetAttackAttribute());
+    else if (event.name == "TrailOff")
+        unit.look.SwitchTrails(false);
+    else if (event.name == "AppearCol" && isBlowOpen)
+        OpenSwingOf(event.text);
+    else if (event.name == "AttackEnd" && isBlowOpen)
+        EndBlow();
+}
+
+void Attacker::OpenSwingOf(std::string_view name)
+{
+    auto const* swing = std::ranges::find(swings, name, &Swing::name);
+    if (swing == std::end(swings))
+        return;
+    hitStop = &swing->hitStop;
+    open = OpenSwing{swing, SwingTime, {}};
+    auto const& kind = Master::OrDefault(Master::WeaponKindMaster::GetById(WeaponKind()));
+    if (unit.look.effects)
+        unit.look.effects->Slash(unit.record.GetAttackAttribute(), {0, 0, swing->turn / 3}, kind.comboEffectScale);
+    UpdateSwing(0);
+}
+
+/// Whoever comes into its way while it lasts is hit, once.
+void Attacker::UpdateSwing(float seconds)
+{
+    if (!open)
+        return;
+    auto const swing = *open->swing;
+    auto const place = PlaceTowards(unit.Position(), unit.Forward());
+    for (auto* enemy : EnemiesIn(unit.battle, Region::Fan(Reach(), swing.angles.x, swing.angles.y), place))
+    {
+        if (std::ranges::find(open->touched, Target(enemy)) != open->touched.end())
+            continue;
+        open->touched.emplace_back(enemy);
+        auto const way = glm::angleAxis(glm::radians(swing.turn), glm::vec3(0, 1, 0)) * GroundWay(enemy->Position() - unit.Position());
+        if (Strike(*enemy, unit.Position(), way, combo % std::max(unit.stats.capacity, 1) + 1))
+            PlaySwing(unit.battle, WeaponKind(), 1);
+        if (!open)
+            return;
+    }
+    if ((open->remaining -= seconds) <= 0)
+        open.reset();
+}
+
+}

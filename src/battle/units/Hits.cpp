@@ -1,0 +1,81 @@
+// What a hit of a unit does, whichever of its weapons and skills lands it.
+#include "battle/Regions.h"
+#include "battle/units/Squad.h"
+#include "rules/EnemyDamageCalcParams.h"
+
+namespace ziz::Battle {
+
+bool Attacker::IsShielded(Enemy const& enemy, AttackInfo const& info) const
+{
+    return enemy.CheckShield(info) && IsFrontal(info.AttackPoint, enemy, unit.battle.tuning.destroyerShieldAngle);
+}
+
+bool Attacker::Land(DamageResult const& result, Enemy& enemy, AttackHitType type)
+{
+    auto const done = enemy.ApplyDamage(result);
+    unit.squad.NoticeHit(enemy, done.ActualDamageValue);
+    Hit(enemy, type, float(done.ActualDamageValue), done.IsDead);
+    unit.record.counters.defeatEnemies += done.IsDead;
+    return done.IsDead;
+}
+
+bool Attacker::Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCount)
+{
+    auto& record = unit.record;
+    AttackInfo const info{.Attacker = this, .AttackOwner = &unit, .damageCalcParams = &record, .IsMelee = IsMelee(), .Direction = way, .AttackPoint = from};
+    auto result = record.CalcNormalDamage(enemy.Record(), {.attackType = IsMelee() ? CalcAttackType::Melee : CalcAttackType::Ranged, .vsShield = IsShielded(enemy, info), .attackCount = attackCount});
+    if (!result.IsHit)
+    {
+        unit.battle.hud->PopMiss(enemy.Position());
+        return false;
+    }
+
+    result.Direction = way;
+    result.IsMelee = IsMelee();
+    bool isDead = Land(result, enemy, AttackHitType::Normal);
+    for (auto const& added : std::vector(record.GetAddDamages()))
+        if (!isDead && added.ActualDamageValue > 0)
+            isDead = Land(added, enemy, AttackHitType::ZURExpandWeapon);
+    record.EndAddDamage();
+    record.counters.AddUseDotDamage();
+    return true;
+}
+
+void Attacker::StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, glm::vec3 from, AttackHitType type)
+{
+    auto& record = unit.record;
+    bool const isMelee = hit.attackType == CalcAttackType::Melee;
+    AttackInfo const info{.Attacker = this, .AttackOwner = &unit, .damageCalcParams = &record, .IsMelee = isMelee, .IsSkillAttack = true, .AttackPoint = from};
+    hit.vsShield = IsShielded(enemy, info);
+    auto result = record.CalcSkillDamage(enemy.Record(), hit);
+    if (!result.IsHit)
+        return unit.battle.hud->PopMiss(enemy.Position());
+
+    result.Direction = GroundWay(enemy.Position() - from);
+    unit.battle.lockOns.area.Hit(&enemy);
+    unit.battle.effects.PlayAmongMany(isMelee ? "Cut" : "Hit", enemy.Position() + glm::vec3(0, 4, 0), {.way = -result.Direction, .scale = 1.5f, .tint = unit.look.Glow()});
+    Land(result, enemy, type);
+    record.counters.AddUseDotDamage();
+}
+
+void Attacker::Hit(IDamageApplicable& struck, AttackHitType type, float, bool isDead)
+{
+    auto& enemy = static_cast<Enemy&>(struck);
+    if (type == AttackHitType::Normal)
+        unit.skills.NoticeHit();
+    if (hitStop && IsMelee() && type != AttackHitType::ZURExpandWeapon && unit.IsPosession())
+        unit.battle.hitStops.Start(*hitStop, unit, &enemy);
+    if (isDead)
+    {
+        if (target == Target(&struck))
+            SetTarget(nullptr);
+        return;
+    }
+    // A gun turns to whoever its shots meet first.
+    auto* present = MainTarget();
+    if (type == AttackHitType::Normal && !IsMelee() && &enemy != present)
+        if (float const distance = DistanceTo(unit.Position(), enemy); distance <= Sight() && (!present || distance < DistanceTo(unit.Position(), *present)))
+            SetTarget(&enemy);
+}
+
+}
