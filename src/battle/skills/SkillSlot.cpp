@@ -126,6 +126,8 @@ void SkillSlot::Start(glm::vec3 wantedAim, Targets wantedTargets)
 
 void SkillSlot::Tell(bool isStart) const
 {
+    if (!isPilots)
+        unit.battle.hud->SetZurSkillActiveAnim(unit.UnitNumber(), isStart);
     if (condition.isShowLog)
         unit.battle.hud->ShowLog(unit.UnitNumber(), isPilots ? LogSkillType::PilotActive : LogSkillType::ZurActive, isStart ? LogSkillStatus::SkillStart : LogSkillStatus::SkillFinish);
 }

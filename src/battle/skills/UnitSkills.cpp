@@ -38,8 +38,7 @@ void UnitSkills::Update()
         UpdateChoice();
     else if (pilot.IsRunning() && !pilot.Update(seconds))
         unit.squad.HoldForSkill(nullptr);
-    if (zur.IsRunning() && !zur.Update(seconds))
-        unit.battle.hud->SetZurSkillActiveAnim(unit.UnitNumber(), false);
+    zur.Update(seconds);
     UseByItself();
     unit.battle.hud->SetSkillGauge(unit.UnitNumber(), pilot.Progress());
     unit.battle.hud->SetZurSkillGauge(unit.UnitNumber(), zur.Progress());
@@ -74,7 +73,6 @@ void UnitSkills::UseByItself()
     unit.mover.walker.LookAt(found[0]->Position());
     zur.Start(unit.Position(), Targets(found.begin(), found.end()));
     unit.look.Speak(&Master::SoundVoiceRecord::battleZurSkill1);
-    unit.battle.hud->SetZurSkillActiveAnim(unit.UnitNumber(), true);
     if (unit.IsPosession())
         unit.battle.hud->PlaySkillActivePopup(unit.UnitNumber(), unit.IsMelee(), true);
     else
