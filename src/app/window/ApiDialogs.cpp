@@ -16,9 +16,17 @@ constexpr Scenes busyScenes[] = {
     Scenes::Adventure, Scenes::BattleResult_ActionPartResult, Scenes::BattleResult_ActionPartResult_Item,
     Scenes::BattleResult_ActionPartResult_Pirot, Scenes::BattleResult_DamageReport};
 
+/// Whoever waits for the server may hold the player back, who must be able to answer.
+template <class Window>
+Task<WindowResult> OpenError(auto... input)
+{
+    Modules::BlockInputManager::Instance().ForceUnlock();
+    return DialogManager::OpenError<Window>(std::move(input)...);
+}
+
 Task<bool> AskOnce()
 {
-    auto answer = co_await DialogManager::OpenError<NetworkErrorReconnectWindow>();
+    auto answer = co_await OpenError<NetworkErrorReconnectWindow>();
     switch (answer)
     {
     case WindowResult::Retry: co_return true;
@@ -31,14 +39,14 @@ Task<bool> AskOnce()
 
 Task<> TellAndRestart(std::string text)
 {
-    co_await DialogManager::OpenError<ConfirmWindowOk>(std::move(text), "お知らせ");
+    co_await OpenError<ConfirmWindowOk>(std::move(text), "お知らせ");
     SystemModel::ForceTransitionToTitle();
 }
 
 Task<> TellMaintenance(std::string text)
 {
     Log("Maintenance: {}", text);
-    co_await DialogManager::OpenError<MaintenanceWindow>(std::move(text));
+    co_await OpenError<MaintenanceWindow>(std::move(text));
     SystemModel::ForceTransitionToTitle();
 }
 

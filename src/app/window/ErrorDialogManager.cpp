@@ -28,6 +28,7 @@ constexpr ErrorContent contents[] = {
 
 Task<WindowResult> Show(ErrorDialogType type, std::optional<std::string> errorCode)
 {
+    Modules::BlockInputManager::Instance().ForceUnlock();  // whoever waits for what went wrong
     auto result = co_await DialogManager::OpenError<ErrorCodeMessageWindow>(type, std::move(errorCode));
     if (result == WindowResult::ReturnTitle)
         SystemModel::ForceTransitionToTitle();

@@ -11,7 +11,6 @@
 #include "data/pictures/PicturePaths.h"
 #include "data/quest/BestSquad.h"
 #include "data/runtime/RuntimeData.h"
-#include "framework/application/BlockInput.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
@@ -112,15 +111,14 @@ Task<bool> OrganizeViewModel::Save()
 {
     if (!isChanged)
         co_return true;
-    Modules::BlockInput block;
     std::array<UnitApi::Place, Group::Size> saved;
     std::ranges::transform(places, saved.begin(), [](LocalOrg const& unit) {
         return UnitApi::Place{unit.characterId, unit.supportId, unit.zurId, unit.weaponId};
     });
     auto const result = co_await Api<UnitApi>().OrganizeSaveGroup(group, saved);
-    bool const isSaved = bool(result);
-    Load(group);
-    co_return isSaved;
+    if (RuntimeData::Instance())  // none on the way to the title
+        Load(group);
+    co_return bool(result);
 }
 
 /// Nobody serves twice in a squad: who is chosen leaves his former place to the one he replaces.
