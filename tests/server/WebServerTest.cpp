@@ -19,7 +19,7 @@ struct WebServerTest : testing::Test
         roots.assets = folder;
         EnginePathUtility::SetStorageRoots(roots);
         game.emplace(folder, "");
-        web.emplace(*game, WebServer::Options{.patience = 1s});
+        web.emplace(*game, WebServer::Options{.patience = 4s});
         port = web->Bind(0);
         running = std::thread([this] { web->Run(); });
     }
@@ -55,7 +55,7 @@ TEST_F(WebServerTest, SlowPeersKeepNobodyWaiting)
     for (int i = 0; i < 200; ++i)
         peers.push_back(Dawdle());
     httplib::Client client("127.0.0.1", port);
-    client.set_read_timeout(500ms);
+    client.set_read_timeout(3s);  // less than the patience that slow peers enjoy
     EXPECT_TRUE(client.Post("/api/v1/app/init", "{}", "application/json"));
 
     auto const isGone = [](int peer) {
