@@ -32,6 +32,8 @@ public:
 
     /// Heals, or hurts below 0. Never leaves the range from 0 to the most it can have.
     void addHp(int amount);
+    /// From 0 to 1.
+    float HpShare() const { return float(record.userUnitCurrentHp) / float(std::max(record.userUnitMaxHp, 1)); }
 
     /// What is defended in a defence battle stands in for a unit, with an attribute and a support of its own.
     void SetGate(AttributeType attribute, int attributeCoef, int64_t userSupportId);

@@ -17,7 +17,6 @@ class PrizeIcon : public Component
 {
 public:
     void Show(Prize const* wanted);
-    Prize const* Content() const { return prize; }
 
     void Reveal(bool isAtOnce);
 

@@ -31,6 +31,7 @@ namespace ziz {
 
 namespace {
 
+using data::rt::Difficulty;
 using data::rt::QuestTopData;
 
 /// Nobody gets stuck in results because the next screen is missing.
@@ -76,11 +77,10 @@ void OpenBossRush()
 /// The same stage once more, by the same squads.
 Task<> RepeatQuest()
 {
-    constexpr int Hard = 2;
     auto& api = Api<QuestApi>();
     auto const stage = data::rt::LastStage::Get();
     auto reason = RepeatStop::None;
-    if (stage->questType == QuestType::Main && stage->master.difficulty == Hard && RuntimeData::Instance()->questMainData.challengesLeft() < 1)
+    if (stage->questType == QuestType::Main && stage->master.difficulty == int(Difficulty::Hard) && RuntimeData::Instance()->questMainData.challengesLeft() < 1)
         reason = RepeatStop::ChallengesLimit;
     else
     {
@@ -170,7 +170,7 @@ Task<> RouteAfterBattle(Scenes shown)
         co_await OfferFollow(lender);
     if (HasMap())
         co_await PlayMapStories(shown, SimulationAdvCondition::End);
-    if (isOver && background == data::rt::BackgroundRepeatState::FirstLoop && Modules::Scene::IsRegistered(Scenes::BackgroundRepeat))
+    if (isOver && background == data::rt::BackgroundRepeatState::FirstLoop)
     {
         BackgroundRepeatSceneArgument argument;
         argument.fromScene = shown;

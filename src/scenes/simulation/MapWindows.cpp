@@ -53,7 +53,7 @@ void EnemySquadWindow::Prepare(std::shared_ptr<data::rt::SimulationEnemyGroupInf
         faces[i]->Object().Parent()->Parent()->Parent()->SetActive(pilot != nullptr);
         if (pilot)
             ExternalResources::Show(faces[i], PicturePaths::Pilot(pilot->MasterRow(), PilotPicture::IconS)).Forget();
-        gauges[i]->SetFillAmount(float(unit.record.userUnitCurrentHp) / float(std::max(unit.record.userUnitMaxHp, 1)));
+        gauges[i]->SetFillAmount(unit.HpShare());
     }
 }
 

@@ -1,67 +1,27 @@
 #include "scenes/simulation/SimulationView.h"
 
-#include "api/Api.h"
-#include "api/QuestApi.h"
 #include "app/scene/SceneManager.h"
 #include "app/sound/Sound.h"
-#include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "battle/OpenBattle.h"
 #include "data/local/UserConfigData.h"
-#include "data/local/UserSortieLendingData.h"
-#include "data/quest/BackgroundRepeatData.h"
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/Clock.h"
-#include "scenes/result/QuestRoutes.h"
 #include "scenes/simulation/MapStories.h"
-#include "ui/FollowOffer.h"
 #include "ui/PlayerLevelUp.h"
 
 namespace ziz {
 
-CONTENT_COMPONENT(MapSwap)
 CONTENT_COMPONENT(SimulationView)
 
 using namespace Simulation;
 
 namespace {
 
-constexpr int Se_Defeat = 6717, Se_Open = 6706, Se_Move = 6707, Se_Heal = 6708, Se_Battle = 6709;
-constexpr std::string_view RetreatQuestion = "本当に撤退しますか？\n\n<color=#ff6666>獲得したアイテムは撤退しても獲得できます</color>";
+constexpr int Se_Open = 6706, Se_Move = 6707, Se_Heal = 6708, Se_Swap = 6709;
 
-std::shared_ptr<LocalData::UserConfigData> Options() { return LocalDataModel::Get<LocalData::UserConfigData>(); }
-
-/// Counts one that holds the map.
-class Hold
-{
-public:
-    explicit Hold(int& windows) : windows(windows) { ++windows; }
-    Hold(Hold const&) = delete;
-    ~Hold() { --windows; }
-
-private:
-    int& windows;
-};
-
-}
-
-Task<SwapAnswer> MapSwap::Ask(glm::vec2 place, int other)
-{
-    constexpr glm::vec2 beside{430, 30}, reach{900, 200};
-    panel->SetAnchoredPosition(glm::clamp(place + beside, -reach, reach));
-    m_UnitSelectionButton->SetText(fmt::format("部隊{}を動かす", other));
-    SoundUtility::PlaySE(SEType::Open);
-    SetActive(true);
-
-    Completion<SwapAnswer> answer;
-    Subscription const outside = Object().Get<Button>()->onClick.Subscribe([answer] { answer.Set(SwapAnswer::Nothing); });
-    Subscription const change = m_PositionChangeButton->onClick.Subscribe([answer] { answer.Set(SwapAnswer::Swap); });
-    Subscription const choose = m_UnitSelectionButton->onClick.Subscribe([answer] { answer.Set(SwapAnswer::Choose); });
-    auto const given = co_await answer;
-    SetActive(false);
-    co_return given;
 }
 
 void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr<data::rt::SimulationMap> shown, bool isFromBattle)
@@ -97,7 +57,7 @@ void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr
         if (enemy && order)
             DialogManager::Open<EnemySquadWindow>(enemy, EnemySquadWindow::Squad()).Forget();
     });
-    m_SkipButton->SetIsOnWithoutNotify(Options()->confirmationSkip);
+    m_SkipButton->SetIsOnWithoutNotify(LocalDataModel::Get<LocalData::UserConfigData>()->confirmationSkip);
 
     field->Show(*map, *play);
     m_ClearEvaluations->Show(std::views::iota(size_t(0), stage->stars.size()),
@@ -114,9 +74,9 @@ void SimulationView::Enter()
 
 Task<> SimulationView::Play()
 {
-    constexpr int Hard = 2;
     co_await Until([] { return !SceneManager::Instance().IsTransition(); });
-    Sound::Bgm(stage->master.difficulty == Hard && !stage->master.eventId ? Sounds::Bgm_TacticsTicket : Sounds::Bgm_TacticsStory);
+    bool const isHard = stage->master.difficulty == int(data::rt::Difficulty::Hard);
+    Sound::Bgm(isHard && !stage->master.eventId ? Sounds::Bgm_TacticsTicket : Sounds::Bgm_TacticsStory);
     bool const isOver = co_await EndRepeatsThatMust();
     if (isOver)
         co_return co_await Fail(false);
@@ -213,7 +173,7 @@ Task<> SimulationView::Move(Piece piece, int square, Standing standing, float se
 Task<> SimulationView::Swap(Piece one, Piece other, float seconds)
 {
     co_await Free();
-    Sound::Se(Se_Battle);
+    Sound::Se(Se_Swap);
     co_await field->Swap(one, other, seconds);
 }
 
@@ -246,126 +206,9 @@ Task<> SimulationView::ShowLevelUp()
         SetAutoPlay(true);
 }
 
-Task<bool> SimulationView::Meet(Encounter encounter)
-{
-    bool mustAsk = encounter.isOld;
-    for (;;)
-    {
-        co_await Free();
-        if (mustAsk || !m_SkipButton->IsOn())
-        {
-            if (IsAutomatic())
-                SetAutoPlay(false);
-            bool const isFighting = co_await ConfirmBattle(encounter);
-            if (!isFighting)
-                co_return false;
-        }
-        mustAsk = true;
-        bool const isFuelled = co_await HasFuelFor(encounter.squad);
-        if (!isFuelled)
-            continue;
-
-        Sound::Se(Se_Battle);
-        Options()->confirmationSkip = m_SkipButton->IsOn();
-        Options()->Save();
-        auto const enemy = play->FindEnemy(encounter.enemy);
-        auto const begun = co_await Api<QuestApi>().BattleStart(encounter.squad, encounter.enemy, enemy->group.battleStageId);
-        if (begun)
-            co_return true;
-    }
-}
-
-Task<bool> SimulationView::ConfirmBattle(Encounter encounter)
-{
-    Hold const hold(windows);
-    for (;;)
-    {
-        auto const answer = co_await DialogManager::Open<EnemySquadWindow>(play->FindEnemy(encounter.enemy), play->FindSquad(encounter.squad));
-        if (answer == EnemySquadWindow::Fight)
-            co_return true;
-        if (answer != EnemySquadWindow::Retreat)
-            continue;
-        std::string const question(play->Squads().size() == 1 ? RetreatQuestion : "本当に部隊を退却させますか？");
-        auto const isSure = co_await DialogManager::Open<AttentionMessageType2Window>(question);
-        if (isSure == WindowResult::Ok)
-            co_return false;
-    }
-}
-
-/// Who lacks fuel may borrow it.
-Task<bool> SimulationView::HasFuelFor(int number)
-{
-    if (RuntimeData::Instance()->userStatus.Stamina() >= play->FindSquad(number)->Stamina())
-        co_return true;
-    if (IsAutomatic())
-        SetAutoPlay(false);
-    Hold const hold(windows);
-    if (RuntimeData::Instance()->sortieSession.repeat.IsOn())
-    {
-        co_await EndRepeats(RepeatStop::StaminaEmpty);
-        frame->Show();
-        co_return false;
-    }
-    std::string const question = "燃料が足りません。\n\n燃料を前借りしますか？";
-    auto const answer = co_await DialogManager::Open<AttentionMessageType2Window>(question);
-    co_return answer == WindowResult::Ok;
-}
-
 Task<> SimulationView::Free()
 {
     co_await Until([this] { return windows == 0 && IsActiveAndEnabled(); });
-}
-
-Task<> SimulationView::AskRetreat(bool isToHome)
-{
-    if (windows > 0)
-        co_return;
-    {
-        Hold const hold(windows);
-        std::string const question(RetreatQuestion);
-        auto const answer = co_await DialogManager::Open<AttentionMessageType2Window>(question);
-        RuntimeData::Instance()->sortieSession.repeat.Stop();
-        frame->Show();
-        if (answer != WindowResult::Ok)
-            co_return;
-    }
-    course.Cancel();
-    co_await Fail(isToHome);
-}
-
-Task<> SimulationView::ShowMission()
-{
-    if (windows > 0)
-        co_return;
-    std::optional<Hold> hold(windows);
-    auto const answer = co_await DialogManager::Open<MissionInfoWindow>(*stage);
-    hold.reset();
-    if (answer == WindowResult::Ignore)
-        co_await AskRetreat(false);
-}
-
-Task<> SimulationView::Fail(bool isToHome)
-{
-    constexpr float shown = 2;
-    ++windows;  // for good
-    if (IsAutomatic())
-        SetAutoPlay(false);
-    Sound::Se(Se_Defeat);
-    co_await ShowBand(band, "作戦失敗", "作戦が失敗しました。部隊を撤退させます。", shown);
-    auto const lending = LocalDataModel::Get<LocalData::UserSortieLendingData>();
-    auto const lender = lending->isValid ? lending->userInfo : nullptr;
-    auto const ended = co_await Api<QuestApi>().QuestEnd();
-    if (ended.code == ResultCode::Abandoned)
-        co_return;
-    auto& background = RuntimeData::Instance()->backgroundRepeatData;
-    if (background.IsBackgroundRepeat())
-    {
-        background.Clear();
-        std::string const notice = "バトルに敗北したので\nバックグラウンド周回を終了します。";
-        co_await DialogManager::Open<AttentionMessageType1Window>(notice);
-    }
-    co_await OfferFollow(lender);
-    co_await LeaveQuest(isToHome);
 }
 
 Task<> SimulationView::ShowBand(Ref<SceneObject> band, std::string small, std::string large, float seconds)
@@ -383,7 +226,8 @@ void SimulationView::OnUpdate()
     constexpr double patience = 10;
     double const now = GetClock().time;
     bool const isHeld = windows > 0 || order || DialogManager::Instance().DialogExists();
-    if (std::exchange(waitedFor, play->WaitsFor()) != waitedFor || isHeld || course.IsDone())
+    auto const before = std::exchange(waitedFor, play->WaitsFor());
+    if (before != waitedFor || isHeld || course.IsDone())
         waitingSince = now;
     else if (now - waitingSince > patience)
     {

@@ -5,26 +5,13 @@
 #include "platform/ui/Toggle.h"
 #include "scenes/simulation/AutoPlayCover.h"
 #include "scenes/simulation/MapField.h"
+#include "scenes/simulation/MapSwap.h"
 #include "scenes/simulation/MapWindows.h"
 #include "scenes/simulation/RepeatControls.h"
 #include "scenes/simulation/SquadStatus.h"
 #include "ui/kit/ScreenHeader.h"
 
 namespace ziz {
-
-/// Asks what happens with the squad that stands where the chosen one was sent.
-class MapSwap : public Component
-{
-public:
-    /// Beside the other squad's place.
-    Task<Simulation::SwapAnswer> Ask(glm::vec2 place, int other);
-
-private:
-    Ref<RectTransform> panel;
-    Ref<Button> m_PositionChangeButton, m_UnitSelectionButton;
-
-    FIELDS(MapSwap, panel, m_PositionChangeButton, m_UnitSelectionButton)
-};
 
 class SimulationView : public Component, public Simulation::MapHost
 {

@@ -12,11 +12,6 @@ namespace {
 
 constexpr float Low = 0.3f, HealSeconds = 1.2f;
 
-float ShareOf(data::rt::SortiePlayerUnit const& unit)
-{
-    return float(unit.record.userUnitCurrentHp) / float(std::max(unit.record.userUnitMaxHp, 1));
-}
-
 }
 
 void UnitStatus::Show(data::rt::SortiePlayerUnit const& unit)
@@ -26,7 +21,7 @@ void UnitStatus::Show(data::rt::SortiePlayerUnit const& unit)
     if (person)
         ExternalResources::Show(characterImage, PicturePaths::Pilot(person->MasterRow(), PilotPicture::IconM)).Forget();
     hpRecoveryImage->SetActive(false);
-    ShowShare(ShareOf(unit));
+    ShowShare(unit.HpShare());
 }
 
 void UnitStatus::ShowShare(float now)
@@ -43,7 +38,7 @@ void UnitStatus::ShowShare(float now)
 
 void UnitStatus::Heal(data::rt::SortiePlayerUnit const& unit)
 {
-    float const from = shown, to = ShareOf(unit);
+    float const from = shown, to = unit.HpShare();
     if (to <= 0)
         return;
     hpRecoveryImage->SetActive(true);
