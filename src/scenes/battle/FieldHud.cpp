@@ -140,7 +140,7 @@ void FieldHud::ShowTime(std::optional<float> seconds)
 
 void FieldHud::PopNumber(glm::vec3 place, std::string text, std::string_view color)
 {
-    auto const* camera = battle->world->GetInChildren<Camera>();
+    auto const* camera = battle->camera->View();
     if (!camera)
         return;
     auto const pixel = camera->ToPixel(place);
