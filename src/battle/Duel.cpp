@@ -66,4 +66,12 @@ std::vector<UnitStats> FirstSquad(int level, int weaponLevel, size_t units)
     return squad;
 }
 
+BattleSetup SampleSetup(int stageId, int level)
+{
+    auto setup = BattleSetup::OfStage(stageId);
+    setup.SetSquad(FirstSquad(level, level));
+    setup.stories.clear();
+    return setup;
+}
+
 }

@@ -31,4 +31,7 @@ private:
 /// The first pilots and ZURs of the tables, with the weapons that come with those and one extended weapon each.
 std::vector<UnitStats> FirstSquad(int level, int weaponLevel, size_t units = 4);
 
+/// They fight a stage, and no story interrupts them.
+BattleSetup SampleSetup(int stageId, int level);
+
 }

@@ -123,6 +123,7 @@ protected:
     void SwitchWarning(bool isOn);
     /// One hit of an attack on one unit.
     DamageResult Strike(PlayerUnit& unit, EnemyAct const& act, DamageType type = DamageType::NORMAL, bool isThroughBarrier = false);
+    /// An alien's end: the stain on the ground, and what is heard.
     void Splatter(float size) const;
 
     EnemyManager& side;

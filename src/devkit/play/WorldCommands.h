@@ -1,9 +1,9 @@
-// Shows machines, stages and effects in 3D, without a battle around them.
+// Shows machines, stages and effects in 3D, without a screen around them.
 #pragma once
 
 namespace ziz::devkit {
 
-/// `stage`, `battle`, `machine`, `effect`, `effects` and `look`.
+/// `stage`, `battle`, `fight`, `machine`, `effect`, `effects` and `look`.
 void AddWorldCommands();
 
 }

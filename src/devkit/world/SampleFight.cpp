@@ -1,11 +1,8 @@
 #include "devkit/world/SampleFight.h"
 
 #include "battle/Duel.h"
-#include "battle/effects/BattleCameras.h"
-#include "battle/enemies/EnemyManager.h"
-#include "battle/units/Squad.h"
+#include "battle/SeenBattle.h"
 #include "platform/Clock.h"
-#include "platform/world/Stage.h"
 
 namespace ziz::devkit {
 
@@ -25,18 +22,12 @@ Task<> Run(Battle::BattleContext& battle, std::optional<Battle::BattleManager>& 
 
 void SampleFight::Start(int stageId, int level)
 {
-    auto setup = Battle::BattleSetup::OfStage(stageId);
-    setup.SetSquad(Battle::FirstSquad(level, level));
-    setup.stories.clear();
+    auto setup = Battle::SampleSetup(stageId, level);
     setup.isAutoMove = setup.isAutoSkill = true;
-    auto const background = setup.stage.background.substr(setup.stage.background.find('_') + 1);
-    Object().Add<platform::Stage>().stage = StageData::Load(ContentPath(fmt::format("world/stages/{}.tree", background)));
+    Battle::AddStage(Object(), setup.stage);
 
     battle = Make<Battle::BattleContext>(std::move(setup), 7u);
-    battle->world = Object();
-    battle->units = std::make_unique<Battle::Squad>(*battle);
-    battle->enemies = std::make_unique<Battle::EnemyManager>(*battle);
-    battle->camera = std::make_shared<Battle::BattleCameras>(*battle);
+    Battle::PutInWorld(*battle, Object());
     Run(*battle, manager).Forget();
 }
 

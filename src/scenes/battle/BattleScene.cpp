@@ -4,14 +4,11 @@
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "battle/Duel.h"
 #include "battle/QuestBattleHost.h"
-#include "battle/effects/BattleCameras.h"
-#include "battle/enemies/EnemyManager.h"
-#include "battle/units/Squad.h"
+#include "battle/SeenBattle.h"
 #include "data/quest/BattleData.h"
 #include "data/runtime/RuntimeData.h"
 #include "platform/Clock.h"
 #include "platform/ui/Canvas.h"
-#include "platform/world/Stage.h"
 #include "scenes/battle/FieldHud.h"
 
 #include <random>
@@ -27,8 +24,7 @@ public:
 
     Task<> LoadStage(Master::BattleStageRecord const& stage) override
     {
-        auto const name = stage.background.substr(stage.background.find('_') + 1);
-        world->Add<platform::Stage>().stage = StageData::Load(ContentPath(fmt::format("world/stages/{}.tree", name)));
+        Battle::AddStage(*world, stage);
         co_return;
     }
 
@@ -45,14 +41,7 @@ private:
     bool isSample;
 };
 
-Battle::BattleSetup SampleSetup()
-{
-    constexpr int stage = 1012, level = 10;
-    auto setup = Battle::BattleSetup::OfStage(stage);
-    setup.SetSquad(Battle::FirstSquad(level, level));
-    setup.stories.clear();
-    return setup;
-}
+constexpr int SampleStage = 1012, SampleLevel = 10;
 
 }
 
@@ -64,12 +53,9 @@ Task<> BattleScene::Prepare(bool)
     Object().GetOrAdd<Canvas>();
     bool const isSample = RuntimeData::Instance()->battleData.StageId() == 0;
     auto& world = SceneTree::Persistent().Add("World");
-    battle = Make<Battle::BattleContext>(isSample ? SampleSetup() : Battle::BattleSetup::OfRunningQuest(), std::random_device()());
-    battle->world = world;
+    battle = Make<Battle::BattleContext>(isSample ? Battle::SampleSetup(SampleStage, SampleLevel) : Battle::BattleSetup::OfRunningQuest(), std::random_device()());
     battle->host = std::make_shared<StageHost>(world, isSample);
-    battle->units = std::make_unique<Battle::Squad>(*battle);
-    battle->enemies = std::make_unique<Battle::EnemyManager>(*battle);
-    battle->camera = std::make_shared<Battle::BattleCameras>(*battle);
+    Battle::PutInWorld(*battle, world);
 
     bool const isReady = co_await Battle::BattleManager::Prepare(*battle);
     if (!isReady)

@@ -13,7 +13,7 @@ constexpr int TackleKind = 1;
 constexpr float LongestRun = 6, BrakeTime = 0.8f;
 constexpr float BrakeBefore = 7000;      // squared distance to its target
 
-Modules::Cue const cryCue{"se/battle/enemy", "se_enemy_charge_cry"}, downCue{"se/battle/enemy", "se_enemy_down"};
+Modules::Cue const cryCue{"se/battle/enemy", "se_enemy_charge_cry"};
 
 HitStopParameter const ramming{.isStopOpponent = true, .hitStopDuration = 0.12f, .shakeParam = {.duration = 0.35f, .magnitude = 8}};
 
@@ -217,7 +217,6 @@ float AlienDestroyer::PlayDead(DamageResult const& result)
     Play(animator->StateName() == "Dash" ? "DeadDash" : isFromBehind ? "DeadBehind" : "Dead");
     SwitchEffects(false, false);
     Splatter(1.5f * scale);
-    battle.effects.Sound(downCue);
     return animator->StateLength();
 }
 

@@ -8,7 +8,7 @@ namespace {
 
 enum Attack { PunchKind = 1, LariatKind = 3 };
 
-Modules::Cue const attackCue{"se/battle/enemy", "se_enemy_soldier_attack"}, downCue{"se/battle/enemy", "se_enemy_down"};
+Modules::Cue const attackCue{"se/battle/enemy", "se_enemy_soldier_attack"};
 
 HitStopParameter const heavyBlow{.isStopOpponent = true, .hitStopDuration = 0.09f, .shakeParam = {.duration = 0.25f, .magnitude = 6}};
 
@@ -53,7 +53,6 @@ bool AlienGrappler::Swing(std::string_view state)
 float AlienGrappler::PlayDead(DamageResult const& result)
 {
     Splatter(1.2f * scale);
-    battle.effects.Sound(downCue);
     Play(result.IsMelee ? "DeadMelee" : "Dead");
     return animator->StateLength();
 }

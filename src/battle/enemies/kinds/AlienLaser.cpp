@@ -13,7 +13,7 @@ constexpr float AimTime = 7, BurnTime = 2, HitEvery = 0.4f;
 constexpr float EyeHeight = 9.3f, EyeAhead = 2.4f, ChestHeight = 10;
 constexpr Color Light{1, 0.42f, 0.2f, 1};
 
-Modules::Cue const chargeCue{"se/battle/enemy", "se_enemy_beam_charge"}, shotCue{"se/battle/enemy", "se_enemy_beam_shot"}, downCue{"se/battle/enemy", "se_enemy_down"};
+Modules::Cue const chargeCue{"se/battle/enemy", "se_enemy_beam_charge"}, shotCue{"se/battle/enemy", "se_enemy_beam_shot"};
 
 void Set(Ref<Effect> const& effect, bool isOn)
 {
@@ -207,7 +207,6 @@ float AlienLaser::PlayDead(DamageResult const&)
     HideMark();
     EndBeam();
     Splatter(0.8f * scale);
-    battle.effects.Sound(downCue);
     Play("Dead");
     return animator->StateLength();
 }

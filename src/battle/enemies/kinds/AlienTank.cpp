@@ -16,7 +16,7 @@ constexpr float HoldTime = 5, BiteEvery = 1;
 constexpr float HoldDistance = 5;
 constexpr float MiddleHeight = 8.5f;    // of a ZUR
 
-Modules::Cue const attackCue{"se/battle/enemy", "se_enemy_tank_attack"}, downCue{"se/battle/enemy", "se_enemy_down"};
+Modules::Cue const attackCue{"se/battle/enemy", "se_enemy_tank_attack"};
 
 }
 
@@ -202,7 +202,6 @@ float AlienTank::PlayDead(DamageResult const&)
     figure->SetActive(false);
     Splatter(1);
     battle.effects.Play("AlienDeath", place, {.scale = scale, .tint = {0.8f, 0.3f, 1, 1}, .isVital = true});
-    battle.effects.Sound(downCue);
     return 0;
 }
 

@@ -1,0 +1,26 @@
+#include "battle/SeenBattle.h"
+
+#include "battle/effects/BattleCameras.h"
+#include "battle/enemies/EnemyManager.h"
+#include "battle/units/Squad.h"
+#include "platform/content/ContentFile.h"
+#include "platform/world/Stage.h"
+
+namespace ziz::Battle {
+
+/// "bg_desert" is the stage desert.
+void AddStage(SceneObject& world, Master::BattleStageRecord const& stage)
+{
+    auto const name = stage.background.substr(stage.background.find('_') + 1);
+    world.Add<platform::Stage>().stage = StageData::Load(ContentPath(fmt::format("world/stages/{}.tree", name)));
+}
+
+void PutInWorld(BattleContext& battle, SceneObject& world)
+{
+    battle.world = world;
+    battle.units = std::make_unique<Squad>(battle);
+    battle.enemies = std::make_unique<EnemyManager>(battle);
+    battle.camera = std::make_shared<BattleCameras>(battle);
+}
+
+}

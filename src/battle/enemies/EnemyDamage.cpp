@@ -1,0 +1,132 @@
+// The blows that an enemy deals and takes, and its end.
+#include "app/sound/Sounds.h"
+#include "battle/enemies/EnemyManager.h"
+
+namespace ziz::Battle {
+
+namespace {
+
+constexpr float FlashTime = 0.07f;
+constexpr float KnockDownForce = 100;
+
+}
+
+void EnemyBase::SwitchBlow(bool isOn)
+{
+    if (!act || (isOn && phase != EnemyActionPhase::Attack))
+        return;
+    act->blow.Switch(isOn);
+    UpdateZones();
+}
+
+void EnemyBase::SwitchWarning(bool isOn)
+{
+    if (act)
+        act->warning.Switch(isOn);
+}
+
+/// A hit may end the battle, but no unit or attack.
+void EnemyBase::UpdateZones()
+{
+    if (!act)
+        return;
+    auto const place = PlaceAt(Position()) * glm::mat4_cast(body->transform.Rotation());
+    for (auto* unit : act->warning.TakeNewcomers(*battle.units, place))
+        if (!unit->IsNotTargeted())
+            unit->NoticeIntoAttackIndicator(*this);
+    for (auto* unit : act->blow.TakeNewcomers(*battle.units, place))
+        if (!IsDead() && !unit->IsNotTargeted() && !battle.time.isSkillPause)
+            Strike(*unit, *act);
+}
+
+DamageResult EnemyBase::Strike(PlayerUnit& unit, EnemyAct const& attack, DamageType type, bool isThroughBarrier)
+{
+    auto result = record.CalcEnemyToPlayerDamage(unit.Record(), type, attack.row.attackKind, isThroughBarrier);
+    if (!result.IsHit)
+    {
+        battle.hud->PopMiss(unit.Position());
+        return result;
+    }
+    result.KnockDownForce = attack.isKnockDown ? KnockDownForce : 0;
+    result.Direction = Forward();
+    result.damageType = int(type);
+    result.IsPenetrationBarrier = isThroughBarrier;
+    result = unit.ApplyDamage(result);
+    if (unit.IsPosession())
+        battle.hitStops.Start(attack.hitStop, *this, &unit);
+    return result;
+}
+
+DamageResult EnemyBase::ApplyDamage(DamageResult result)
+{
+    if (IsNotTargeted())
+        return {};
+    if (IsVisible())
+        PlayDamage(result);
+    if (isSandbag)
+        return result;
+
+    currentHp = std::max(currentHp - result.ActualDamageValue, 0);
+    if (currentHp > 0)
+        record.CheckBuffStartByHP(float(currentHp) / float(stats.hp) * 100);
+    record.SetCurrentUserHpParam(stats.hp, currentHp);
+    if (currentHp == 0 && !IsDead())
+    {
+        result.IsDead = true;
+        BeginDeath(result);
+    }
+    return result;
+}
+
+void EnemyBase::PlayDamage(DamageResult const& result)
+{
+    battle.hud->PopDamage(DamagePlace(), result, false);
+    ShowHit(result);
+    if (result.ActualDamageValue < 1 || isSandbag)
+        return;
+    flashFor = FlashTime;
+    figure->Get<ModelInstance>()->properties.Set("flash", Color(1, 1, 1, 0.75f));
+    if (phase < EnemyActionPhase::Attackable && !result.IsDot && !IsHeld())
+        Play("Damage");
+}
+
+/// Skills bring effects of their own.
+void EnemyBase::ShowHit(DamageResult const& result) const
+{
+    static constexpr std::string_view effects[3][4] = {
+        {"Hit", "Hit_Burning", "Hit_Electromagnetic", "Hit_Corrosion"},
+        {"Cut", "Cut_Burning", "Cut_Electromagnetic", "Cut_Corrosion"},
+        {"Wear", "Wear_Burning", "Wear_Electromagnetic", "Wear_Corrosion"}};
+    auto const place = DamagePlace() + glm::vec3(0, stats.master->height * 0.6f, 0) - result.Direction * (radius * 0.6f);
+    EffectLook const look{.way = -result.Direction, .scale = std::sqrt(scale), .tint = {1, 0.85f, 0.4f, 1}};
+    if (result.ActualDamageValue >= 1 && !result.IsSkill && !result.IsMotionChangeAttack)
+    {
+        int const element = int(result.AttributeDamage);
+        battle.effects.PlayAmongMany(effects[result.IsDot ? 2 : result.IsMelee][element > 3 ? 0 : element], place, look);
+    }
+    if (result.IsShieldReduced)
+        battle.effects.PlayAmongMany("ShieldHit", place, {.way = -result.Direction, .scale = look.scale, .tint = {0.4f, 0.7f, 1, 1}});
+}
+
+void EnemyBase::BeginDeath(DamageResult const& result)
+{
+    phase = EnemyActionPhase::Dead;
+    SwitchBlow(false);
+    SwitchWarning(false);
+    agent->SetEnabled(false);
+    collider->SetEnabled(false);
+    pace = animator->speed = 1;
+    goneIn = PlayDead(result);
+    battle.lockOns.multi.ReleaseTarget(this);
+    battle.lockOns.area.ReleaseTarget(this);
+    side.NoticeDead(*this);
+}
+
+void EnemyBase::Splatter(float size) const
+{
+    auto const way = Forward();
+    battle.effects.Play("Stain", Position(), {.way = {way.x, 0, way.z}, .scale = size});
+    battle.effects.Sound(Modules::Cue{"se/battle/enemy", "se_enemy_down"});
+}
+
+}
