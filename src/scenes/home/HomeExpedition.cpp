@@ -1,5 +1,6 @@
 #include "scenes/home/HomeExpedition.h"
 
+#include "data/pictures/PicturePaths.h"
 #include "data/runtime/Character.h"
 #include "data/system/ServerClock.h"
 #include "framework/assets/ExternalResources.h"
@@ -24,8 +25,8 @@ void HomeExpedition::Show(std::shared_ptr<data::rt::Expedition> wanted)
     if (row)
         stage->GetInChildren<Text>(true)->SetText(fmt::format("{}-{}", row->chapterId - 1, row->stageNumber));
     auto const leader = expedition->Characters()[0];
-    if (auto const* pictures = leader ? leader->MasterRow().illustSet() : nullptr)
-        ExternalResources::Show(icon, fmt::format("Contents/Character/IconS/{}.png", pictures->iconS)).Forget();
+    if (auto const path = leader ? PicturePaths::Pilot(leader->MasterRow(), PilotPicture::IconS) : ""; !path.empty())
+        ExternalResources::Show(icon, path).Forget();
 }
 
 void HomeExpedition::ShowTime()

@@ -1,6 +1,7 @@
 #include "scenes/home/HomePilot.h"
 
 #include "app/sound/Sound.h"
+#include "data/pictures/PicturePaths.h"
 #include "data/system/ServerClock.h"
 #include "framework/assets/ExternalResources.h"
 
@@ -15,9 +16,8 @@ void HomePilot::OnWake()
 void HomePilot::Show(data::rt::Character const& pilot)
 {
     characterId = pilot.CharacterId();
-    auto const* pictures = pilot.MasterRow().illustSet();
-    if (pictures)
-        ExternalResources::Show(figure, fmt::format("Contents/Character/CharaPrefabs/{}.png", pictures->charaPrefab)).Forget();
+    if (auto const path = PicturePaths::Pilot(pilot.MasterRow(), PilotPicture::Stand); !path.empty())
+        ExternalResources::Show(figure, path).Forget();
     name->SetText(pilot.MasterRow().Name());
     speech.Reset();
     Speak();
@@ -52,8 +52,8 @@ void HomePilotValue::Show(int amount, int most)
 void HomePilotValues::Show(data::rt::Character const& pilot)
 {
     auto const& row = pilot.MasterRow();
-    if (auto const* pictures = row.illustSet())
-        ExternalResources::Show(namePlateImage, fmt::format("Contents/Character/Name/{}.png", pictures->nameBattle)).Forget();
+    if (auto const path = PicturePaths::Pilot(row, PilotPicture::NameBattle); !path.empty())
+        ExternalResources::Show(namePlateImage, path).Forget();
     limitBreakImages->Show(pilot.UserData()->exceedLimitStage);
 
     auto const own = row.CalcBaseParameter(pilot.Level());

@@ -1,5 +1,6 @@
 #include "scenes/home/HomeProfile.h"
 
+#include "data/pictures/PicturePaths.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 
@@ -8,10 +9,8 @@ namespace ziz {
 void HomeProfile::Show()
 {
     auto const& status = RuntimeData::Instance()->userStatus;
-    auto const* pilot = Master::CharacterMaster::GetById(status.PlayerIconResource().masterId, 1);
-    auto const* pictures = pilot ? pilot->illustSet() : nullptr;
-    if (pictures)
-        ExternalResources::Show(icon, fmt::format("Contents/Character/IconS/{}.png", pictures->iconS)).Forget();
+    if (auto const path = PicturePaths::Pilot(status.PlayerIconResource().masterId, PilotPicture::IconS); !path.empty())
+        ExternalResources::Show(icon, path).Forget();
 
     charaName->SetText(status->playerName);
     number->SetText(fmt::to_string(status.playerLevel()));

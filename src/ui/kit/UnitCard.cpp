@@ -1,5 +1,6 @@
 #include "ui/kit/UnitCard.h"
 
+#include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
 #include "ui/kit/Marks.h"
 
@@ -17,10 +18,9 @@ void UnitCard::ShowRarity(Rarity shown)
 void UnitCard::Show(data::rt::Character const& pilot)
 {
     auto const& master = pilot.MasterRow();
-    auto const* pictures = master.illustSet();
     ShowRarity(master.rarity);
     stars->Show(master.exceedLimitStage);
-    ExternalResources::Show(icon, pictures ? fmt::format("Contents/Character/IconSlot/{}.png", pictures->iconSlot) : "").Forget();
+    ExternalResources::Show(icon, PicturePaths::Pilot(master, PilotPicture::IconSlot)).Forget();
     name->SetText(master.Name());
     level->SetText(fmt::format("Lv {}", pilot.Level()));
     level->SetActive(true);
@@ -31,10 +31,9 @@ void UnitCard::Show(data::rt::Character const& pilot)
 void UnitCard::Show(data::rt::ZUR const& zur)
 {
     auto const& master = zur.MasterRow();
-    auto const* pictures = Master::ZurIllustSetMaster::GetById(master.illustSetId);
     ShowRarity(master.rarity);
     stars->Show(master.exceedLimitStage);
-    ExternalResources::Show(icon, pictures ? fmt::format("Contents/ZUR/IconSlot/{}.png", pictures->iconSlot) : "").Forget();
+    ExternalResources::Show(icon, PicturePaths::Zur(master, ZurPicture::IconSlot)).Forget();
     name->SetText(master.Name());
     level->SetActive(false);
     attribute->SetActive(false);
