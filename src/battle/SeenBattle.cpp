@@ -8,11 +8,14 @@
 
 namespace ziz::Battle {
 
-/// "bg_desert" is the stage desert.
+std::filesystem::path StageFile(Master::BattleStageRecord const& stage)
+{
+    return ContentPath(fmt::format("world/stages/{}.tree", stage.background.substr(stage.background.find('_') + 1)));
+}
+
 void AddStage(SceneObject& world, Master::BattleStageRecord const& stage)
 {
-    auto const name = stage.background.substr(stage.background.find('_') + 1);
-    world.Add<platform::Stage>().stage = StageData::Load(ContentPath(fmt::format("world/stages/{}.tree", name)));
+    world.Add<platform::Stage>().stage = StageData::Load(StageFile(stage));
 }
 
 void PutInWorld(BattleContext& battle, SceneObject& world)

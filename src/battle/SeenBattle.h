@@ -5,6 +5,9 @@
 
 namespace ziz::Battle {
 
+/// Where its ground is described: "stage_desert" is the stage desert.
+std::filesystem::path StageFile(Master::BattleStageRecord const& stage);
+
 /// Adds the ground of a stage, its light and what stands around to `world`.
 void AddStage(SceneObject& world, Master::BattleStageRecord const& stage);
 

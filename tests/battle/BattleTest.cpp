@@ -1,4 +1,5 @@
 #include "battle/Duel.h"
+#include "battle/SeenBattle.h"
 #include "data/quest/StageBattles.h"
 #include "master/MasterDefinition.h"
 #include "master/TextTables.h"
@@ -67,6 +68,12 @@ struct Counter : BattleHud
     int runningSkills = 0;
 };
 
+}
+
+TEST_F(Battles, AllHaveTheirGround)
+{
+    for (auto const* stage : Master::BattleStageMaster::GetAllRecords())
+        EXPECT_TRUE(std::filesystem::exists(StageFile(*stage))) << stage->id << " wants " << stage->background;
 }
 
 TEST_F(Battles, AreTheSameFromTheSameSeed)
