@@ -20,6 +20,7 @@ float EndOf(TimelineClip const& clip, Timeline const& timeline)
 /// What still flies may end by itself.
 static Task<> EndEffect(Ref<Effect> effect)
 {
+    effect->Object().name += " (ended)";   // the next clip of its name looks for its own
     effect->Stop();
     co_await Until([&] { return !effect || !effect->IsAlive(); });
     if (effect)

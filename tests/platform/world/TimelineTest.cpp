@@ -1,6 +1,7 @@
 #include "TestFolder.h"
 #include "platform/Frame.h"
 #include "platform/content/Animator.h"
+#include "platform/world/Effect.h"
 #include "platform/world/TimelinePlayer.h"
 
 #include <fstream>
@@ -67,4 +68,31 @@ unit
     GetFrame().Run(0.3);
     EXPECT_EQ(log, "Start Attack Last stopped");
     EXPECT_EQ(player.State(), PlayState::Stopped);
+}
+
+TEST(Timeline, StopsEachOfItsEffectsThoughTheLastOneStillFades)
+{
+    Scheduler::Get().Reopen();
+    TestFolder folder;
+    std::ofstream(folder / "smoke.timeline") << R"(
+duration 1
+unit
+    from 0 to 0.2 effect MoveSmoke
+    from 0.4 to 0.6 effect MoveSmoke
+)";
+    auto tree = Make<SceneTree>("Test");
+    tree->Wake();
+    auto& unit = tree->Add("Unit");
+    auto& player = tree->Add("Player").Add<TimelinePlayer>();
+    player.timeline = Timeline::Load(folder / "smoke.timeline");
+    player.Bind("unit", &unit);
+
+    player.Play();
+    for (int i = 0; i < 5; ++i)
+        GetFrame().Run(0.1);
+    EXPECT_EQ(unit.GetAllInChildren<Effect>().size(), 2u);
+    for (int i = 0; i < 20; ++i)
+        GetFrame().Run(0.1);
+    EXPECT_TRUE(unit.GetAllInChildren<Effect>().empty());
+    Scheduler::Get().Shutdown();
 }
