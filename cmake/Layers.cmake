@@ -116,7 +116,21 @@ add_custom_command(
     DEPENDS ${world} content/movies/Opening.txt ${sounds}/made.txt
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Filming the opening")
-add_custom_target(movies ALL DEPENDS ${opening})
+
+# The films of skills: anew only when their plan changes, since the world does so often.
+set(films)
+file(GLOB plans CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/content/movies content/movies/SkillPreview/*/*.txt)
+foreach(plan ${plans})
+    string(REPLACE ".txt" ".webm" film ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/assets/Movies/${plan})
+    add_custom_command(
+        OUTPUT ${film}
+        COMMAND moviebuild content/movies/${plan} ${film}
+        DEPENDS content/movies/${plan}
+        WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+        COMMENT "Filming ${plan}")
+    list(APPEND films ${film})
+endforeach()
+add_custom_target(movies ALL DEPENDS ${opening} ${films})
 
 # The packaged keys, and the master files that the game downloads, from the texts of content/.
 file(GLOB master_rows CONFIGURE_DEPENDS content/master/*.txt content/references.txt)

@@ -13,6 +13,7 @@ enum : int
     Windows = 200,       ///< above the cover, so that nobody waits for an answer that can't be given
     ErrorWindows = 300,
     Fade = 400,
+    Touches = 450,
     LetterBox = 500,
 };
 

@@ -10,6 +10,7 @@
 #include "framework/assets/ExternalResources.h"
 #include "framework/settings/ProjectSettings.h"
 #include "framework/store/LocalDataModel.h"
+#include "scenes/title/UpdateContentsView.h"
 #include "utility/EnginePathUtility.h"
 
 namespace ziz::devkit {
@@ -80,8 +81,10 @@ void LocalServer::AddCommands()
             throw PlayScript::Failure("a server can be told to start, to stop, or be killed by \"kill\"");
         return {};
     });
-    PlayScript::AddCommand("download", [](PlayScript&, PlayScript::Words const&) -> Task<> {
+    PlayScript::AddCommand("download", [](PlayScript&, PlayScript::Words const& words) -> Task<> {
         ExternalResources::Instance().SetInstallDirectory(EnginePathUtility::PersistentDataPath());
+        if (words.size() > 1 && words[1] == "large")
+            UpdateContentsView::mostWithoutShow = 0;
         return {};
     });
 }

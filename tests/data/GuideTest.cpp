@@ -2,6 +2,7 @@
 #include "data/guide/GachaPrice.h"
 #include "data/guide/PropertyGroups.h"
 #include "data/guide/Routes.h"
+#include "data/guide/StageEnemies.h"
 #include "data/quest/EventData.h"
 #include "data/quest/QuestMainData.h"
 #include "data/runtime/RuntimeData.h"
@@ -84,6 +85,22 @@ TEST_F(Guide, LeadsToWhereThingsAreHad)
     EXPECT_EQ(weapons[0].levels, Route::Levels::Same);
     EXPECT_EQ(weapons[1].levels, Route::Levels::Higher);
     EXPECT_EQ(RoutesTo({Weapon, 1001, 1})[0].levels, Route::Levels::None) << "no levels were asked for";
+}
+
+TEST_F(Guide, TellsTheLevelsOfEnemies)
+{
+    Master::EnemyMaster::Instance().SetRecords({{.id = 1, .illustSetId = 1}, {.id = 2, .illustSetId = 1}, {.id = 3, .illustSetId = 3}});
+    std::vector<Master::StageEnemyRecord> const listed{{.enemyId = 1}, {.enemyId = 3, .isUnknown = true}, {.enemyId = 99}};
+    std::vector<Master::BattleEnemyRecord> const fighting{{.enemyId = 1, .enemyLevel = 12}, {.enemyId = 2, .enemyLevel = 8}, {.enemyId = 1, .enemyLevel = 15}};
+    auto const levels = [&](int level) {
+        std::vector<std::string> texts;
+        for (auto const& enemy : data::rt::EnemiesOfStage({&listed[0], &listed[1], &listed[2]}, {&fighting[0], &fighting[1], &fighting[2]}, level))
+            texts.push_back(fmt::format("{}: {} to {}{}", enemy.enemy->id, enemy.lowestLevel, enemy.highestLevel, enemy.isUnknown ? "?" : ""));
+        return texts;
+    };
+    using Lines = std::vector<std::string>;
+    EXPECT_EQ(levels(0), Lines({"1: 8 to 15", "3: 0 to 0?"})) << "2 looks like 1";
+    EXPECT_EQ(levels(30), Lines({"1: 30 to 30", "3: 0 to 0?"}));
 }
 
 TEST_F(Guide, ChargesTicketsBeforeIngots)

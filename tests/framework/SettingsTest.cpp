@@ -15,7 +15,7 @@ TEST(Settings, NameAVersionOfThreeNumbers)
         EXPECT_THROW(Version{wrong}.ApplicationVersion(), std::runtime_error) << wrong;
 }
 
-TEST(Settings, DecipherTheMediaKey)
+TEST(Settings, DecipherKeys)
 {
     TestFolder const folder;
     auto roots = EnginePathUtility::StorageRoots::Below(folder);
@@ -29,4 +29,8 @@ TEST(Settings, DecipherTheMediaKey)
     KeyFileManager::CreateMissing(folder);
     settings.mediaCryptoKey = AESExtension::EncryptText("12345", *KeyFileManager::Get(KeyType::MediaKit));
     EXPECT_EQ(settings.GetMediaCryptoKey(), "12345");
+
+    KeyInfo const info{.storePublicKey = AESExtension::EncryptText("of the store", *KeyFileManager::Get(KeyType::KeyInfo))};
+    EXPECT_EQ(info.Read(&KeyInfo::storePublicKey), "of the store");
+    EXPECT_EQ(info.Read(&KeyInfo::googleClientId), "");
 }

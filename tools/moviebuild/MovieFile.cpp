@@ -31,7 +31,7 @@ static std::shared_ptr<AVFrame> NewFrame(AVCodecContext const& codec, int sample
     return frame;
 }
 
-MovieFile::MovieFile(std::filesystem::path const& path, glm::ivec2 size, int picturesPerSecond)
+MovieFile::MovieFile(std::filesystem::path const& path, glm::ivec2 size, int picturesPerSecond, bool hasSound)
 {
     AVFormatContext* opened = nullptr;
     Check(avformat_alloc_output_context2(&opened, nullptr, "webm", path.c_str()));
@@ -47,19 +47,20 @@ MovieFile::MovieFile(std::filesystem::path const& path, glm::ivec2 size, int pic
         codec.height = size.y;
         codec.pix_fmt = AV_PIX_FMT_YUV420P;
         codec.time_base = {1, picturesPerSecond};
-        codec.bit_rate = 1'600'000;
+        codec.bit_rate = int64_t(size.x) * size.y * 4;
         codec.gop_size = picturesPerSecond * 4;
         codec.thread_count = 4;
         av_opt_set(codec.priv_data, "deadline", "good", 0);
         av_opt_set_int(codec.priv_data, "cpu-used", 4, 0);
     });
-    sound = AddTrack("libopus", [](AVCodecContext& codec) {
-        codec.sample_fmt = AV_SAMPLE_FMT_FLT;
-        codec.sample_rate = SoundRate;
-        codec.ch_layout = AV_CHANNEL_LAYOUT_STEREO;
-        codec.time_base = {1, SoundRate};
-        codec.bit_rate = 112'000;
-    });
+    if (hasSound)
+        sound = AddTrack("libopus", [](AVCodecContext& codec) {
+            codec.sample_fmt = AV_SAMPLE_FMT_FLT;
+            codec.sample_rate = SoundRate;
+            codec.ch_layout = AV_CHANNEL_LAYOUT_STEREO;
+            codec.time_base = {1, SoundRate};
+            codec.bit_rate = 112'000;
+        });
     Check(avformat_write_header(file.get(), nullptr));
 
     auto* converter = sws_getContext(size.x, size.y, AV_PIX_FMT_RGBA, size.x, size.y, AV_PIX_FMT_YUV420P, SWS_BILINEAR, nullptr, nullptr, nullptr);
@@ -125,7 +126,8 @@ void MovieFile::Finish()
     if (!waiting.empty())
         WriteSound(waiting.size());
     Write(pictures, nullptr);
-    Write(sound, nullptr);
+    if (sound.codec)
+        Write(sound, nullptr);
     Check(av_write_trailer(file.get()));
 }
 

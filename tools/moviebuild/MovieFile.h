@@ -17,7 +17,7 @@ using namespace platform;
 class MovieFile
 {
 public:
-    MovieFile(std::filesystem::path const& path, glm::ivec2 size, int picturesPerSecond);
+    MovieFile(std::filesystem::path const& path, glm::ivec2 size, int picturesPerSecond, bool hasSound);
 
     void Add(Bitmap const& picture);
     void Add(std::span<std::array<float, 2> const> heard);

@@ -20,7 +20,6 @@ using namespace moviebuild;
 namespace {
 
 constexpr int PicturesPerSecond = 24;
-constexpr glm::ivec2 Size{960, 444};
 
 struct Actor
 {
@@ -31,6 +30,17 @@ struct Actor
     float turn = 0;              ///< degrees
 
     FIELDS(Actor, model, weapon, state, from, at, to, turn)
+};
+
+struct Burst
+{
+    std::string effect;
+    glm::vec3 at{0};
+    float after = 0;             ///< seconds of the shot
+    float turn = 0;              ///< degrees
+    Color tint = White;
+
+    FIELDS(Burst, effect, at, after, turn, tint)
 };
 
 struct Shot
@@ -44,23 +54,26 @@ struct Shot
     float textSize = 64;
     float fade = 0.25f;          ///< seconds from black and to black
     std::vector<Actor> actors;
+    std::vector<Burst> bursts;
 
-    FIELDS(Shot, seconds, stage, from, to, look, lookTo, angle, text, textSize, fade, actors)
+    FIELDS(Shot, seconds, stage, from, to, look, lookTo, angle, text, textSize, fade, actors, bursts)
 };
 
 struct Plan : ContentRecord<Plan>
 {
-    std::string music;           ///< a sound of the content
+    glm::vec2 size{960, 444};
+    std::string music;           ///< a sound of the content; silent without one
     std::vector<Shot> shots;
 
-    FIELDS(Plan, music, shots)
+    FIELDS(Plan, size, music, shots)
 };
 
 class Studio
 {
 public:
-    explicit Studio(Shot const& shot) : shot(shot)
+    explicit Studio(Shot const& shot) : shot(shot), bursts(shot.bursts)
     {
+        std::ranges::stable_sort(bursts, {}, &Burst::after);
         tree->Add("stage").Add<Stage>().stage = shot.stage;
         tree->Wake();
         camera.fieldOfView = shot.angle;
@@ -86,6 +99,8 @@ public:
         for (size_t i = 0; i < actors.size(); ++i)
             if (auto const& actor = shot.actors[i]; actor.to != glm::vec3(0))
                 actors[i]->transform.SetPosition(glm::mix(actor.at, actor.to, time / shot.seconds));
+        for (; begun < bursts.size() && bursts[begun].after <= time; ++begun)
+            Begin(bursts[begun]);
 
         float const dark = shot.fade > 0 ? 1 - std::min(time, shot.seconds - time) / shot.fade : 0;
         cover->SetColor({0.02f, 0.05f, 0.07f, std::clamp(dark, 0.0f, 1.0f)});
@@ -97,7 +112,7 @@ private:
     {
         auto& object = tree->Add("actor");
         object.transform.SetPosition(actor.at);
-        object.transform.SetRotation(glm::angleAxis(glm::radians(actor.turn), glm::vec3(0, 1, 0)));
+        object.transform.SetRotation(TurnBy(actor.turn));
         auto& body = object.Add<ModelInstance>();
         body.SetModel(actor.model);
         object.Add<Animator>().Play(actor.state, 0, actor.from);
@@ -106,7 +121,22 @@ private:
         actors.push_back(&object);
     }
 
+    void Begin(Burst const& burst)
+    {
+        auto& object = tree->Add("burst");
+        object.transform.SetPosition(burst.at);
+        object.transform.SetRotation(TurnBy(burst.turn));
+        auto& effect = object.Add<Effect>();
+        effect.name = burst.effect;
+        effect.tint = burst.tint;
+        effect.Play();
+    }
+
+    static glm::quat TurnBy(float degrees) { return glm::angleAxis(glm::radians(degrees), glm::vec3(0, 1, 0)); }
+
     Shot const& shot;
+    std::vector<Burst> bursts;
+    size_t begun = 0;
     Own<SceneTree> tree = Make<SceneTree>("shot");
     Camera& camera = tree->Add("camera").Add<Camera>();
     Canvas& canvas = tree->Add("canvas").Add<Canvas>();
@@ -137,13 +167,14 @@ try
         throw std::runtime_error("Use: moviebuild PLAN FILE.webm");
     auto const plan = Plan::Load(arguments[1]);
     std::filesystem::create_directories(std::filesystem::path(arguments[2]).parent_path());
-    Program program({.size = Size, .offscreen = true});
-    MovieFile movie(arguments[2], Size, PicturesPerSecond);
+    Program program({.size = glm::ivec2(plan->size), .offscreen = true});
+    MovieFile movie(arguments[2], glm::ivec2(plan->size), PicturesPerSecond, !plan->music.empty());
 
     double seconds = 0;
     for (auto const& shot : plan->shots)
         seconds += shot.seconds;
-    AddMusic(movie, plan->music, seconds);
+    if (!plan->music.empty())
+        AddMusic(movie, plan->music, seconds);
     for (auto const& shot : plan->shots)
     {
         Studio studio(shot);

@@ -29,6 +29,9 @@ public:
     /// A list or a status page changed something.
     virtual void ReloadOrganize() = 0;
     virtual void OnChangeModeNormal() = 0;
+    /// What would be lost if the player went elsewhere without being asked: moves of units, or the trial of a friend's unit.
+    enum class Pending { Nothing, Placing, Trial };
+    virtual Pending WhatIsPending() const { return Pending::Nothing; }
     /// Asks first whether changes may be lost.
     virtual void OnHome() = 0;
 

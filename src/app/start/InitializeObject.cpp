@@ -7,6 +7,7 @@
 #include "app/cover/LetterBox.h"
 #include "app/cover/LoadingScreen.h"
 #include "app/sound/Sound.h"
+#include "app/touch/TouchEffects.h"
 #include "app/window/ApiDialogs.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
@@ -128,6 +129,7 @@ constexpr StartStep steps[] = {
     {"Input", &AtOnce<ConnectInput>},
     {"ApplicationEventHandler", &Create<Modules::ApplicationEventHandler>},
     {"LetterBox", &Create<LetterBox>},
+    {"TouchEffects", &Create<TouchEffects>},
     {"KeyFile", &AtOnce<LoadKeyFile>},
     {"CrashReport", &AtOnce<StartCrashReports>},
     {"LoadingIcon", &Create<LoadingIconManager>},

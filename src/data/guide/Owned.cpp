@@ -1,5 +1,6 @@
 #include "data/guide/Owned.h"
 
+#include "data/runtime/EventPoints.h"
 #include "data/runtime/RuntimeData.h"
 
 namespace data::rt {
@@ -21,7 +22,7 @@ int64_t OwnedNumber(ItemContainer const& thing)
     case ItemContainerType::DiaPaid: return player.userStatus.Dia();
     case ItemContainerType::Stamina: return player.userStatus.Stamina();
     case ItemContainerType::RecyclePoint: return player.userStatus->recyclePoint;
-    case ItemContainerType::EventPoint: return player.userStatus.GetEventPoint(thing.param2);
+    case ItemContainerType::EventPoint: return player.userStatus.GetEventPoint(EventPointId(thing));
     default: return 0;
     }
 }

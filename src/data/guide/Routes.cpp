@@ -135,7 +135,10 @@ Master::ObtainRecord const* PlacesOf(ItemContainer const& thing)
 {
     auto const* weapon = thing.Weapon();
     int const id = weapon ? weapon->dictionaryNumber : thing.itemId;
-    return Master::ObtainMaster::First([&](auto const& row) { return row.itemType == thing.itemType && row.itemId == id; });
+    for (auto const* row : Master::ObtainMaster::Group(&Master::ObtainRecord::itemId, id))
+        if (row->itemType == thing.itemType)
+            return row;
+    return nullptr;
 }
 
 bool IsInMail(ItemContainer const& thing)
@@ -145,8 +148,17 @@ bool IsInMail(ItemContainer const& thing)
     });
 }
 
-void AddRoutes(std::vector<Route>& routes, Way const& way, ItemContainer const& thing, std::string_view suffix)
+struct Sought
 {
+    explicit Sought(ItemContainer const& thing) : thing(thing), places(PlacesOf(thing)) {}
+
+    ItemContainer thing;
+    Master::ObtainRecord const* places;
+};
+
+void AddRoutes(std::vector<Route>& routes, Way const& way, Sought const& sought, std::string_view suffix)
+{
+    auto const& [thing, places] = sought;
     auto const kindName = fmt::format("{}{}", way.name, suffix);
     if (way.kind == ObtainKind::Distribution)
     {
@@ -154,7 +166,6 @@ void AddRoutes(std::vector<Route>& routes, Way const& way, ItemContainer const& 
             routes.push_back({.kind = way.kind, .kindName = kindName, .name = "BOX"});
         return;
     }
-    auto const* places = PlacesOf(thing);
     auto const* listed = places ? places->GetByKind(way.listedAs) : nullptr;
     if (!listed)
         return;
@@ -174,12 +185,13 @@ std::vector<Route> RoutesTo(ItemContainer const& thing)
         return {};
 
     auto const* machine = thing.Zur();
+    Sought const whole(thing), fragments({Item, machine ? machine->rerollItemId : 0, 1});
     std::vector<Route> routes;
     for (auto const& way : ways)
     {
-        AddRoutes(routes, way, thing, machine && way.kind == ObtainKind::Gacha ? "(付属)" : "");
-        if (machine && machine->rerollItemId > 0)
-            AddRoutes(routes, way, {Item, machine->rerollItemId, 1}, "(欠片)");
+        AddRoutes(routes, way, whole, machine && way.kind == ObtainKind::Gacha ? "(付属)" : "");
+        if (fragments.thing.itemId > 0)
+            AddRoutes(routes, way, fragments, "(欠片)");
     }
     return routes;
 }

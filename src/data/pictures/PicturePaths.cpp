@@ -1,6 +1,6 @@
 #include "data/pictures/PicturePaths.h"
 
-#include "data/runtime/ItemContainer.h"
+#include "data/runtime/EventPoints.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/battle/Enemy.h"
 #include "master/event/Event.h"
@@ -160,7 +160,7 @@ std::string Icon(data::rt::ItemContainer const& thing, IconSize size)
     case ItemContainerType::Stamina: return "Contents/Common/Outgame_Parts_Stamina.png";
     case ItemContainerType::RecyclePoint: return "Contents/Items/Item_Icon_000004.png";
     case ItemContainerType::ZurPoint: return "Contents/Common/Outgame_Parts_ZUR_Points.png";
-    case ItemContainerType::EventPoint: return EventPoint(thing.param1, thing.param2);
+    case ItemContainerType::EventPoint: return EventPoint(OrDefault(EventOf(thing)).id, EventPointId(thing));
     default: return "";
     }
 }

@@ -5,9 +5,14 @@
 #include "app/window/DialogManager.h"
 #include "app/window/ErrorDialogManager.h"
 #include "app/window/WindowUtility.h"
+#include "data/runtime/RuntimeData.h"
 #include "devkit/play/PlayScript.h"
 #include "platform/Clock.h"
+#include "ui/details/EnemyWindows.h"
+#include "ui/details/EventPointsWindow.h"
+#include "ui/details/SkillWindow.h"
 #include "ui/details/ThingWindow.h"
+#include "ui/details/WeaponWindow.h"
 
 namespace ziz::devkit {
 
@@ -48,6 +53,18 @@ Task<std::string> Download(int64_t size)
     co_return co_await WindowUtility::ConfirmDownload("ストーリーの再生に必要なデータを\nダウンロードします。よろしいですか？", size) ? "agreed" : "refused";
 }
 
+/// As if four kinds of enemy and one that nobody has met were in one stage.
+Task<std::string> Enemies()
+{
+    std::vector<data::rt::StageEnemy> enemies;
+    for (int level = 5; auto const* enemy : Master::EnemyMaster::GetAllRecords() | std::views::take(5))
+    {
+        enemies.push_back({.enemy = enemy, .lowestLevel = level, .highestLevel = level + (enemy->id % 2) * 7, .isUnknown = enemies.size() == 4});
+        level += 5;
+    }
+    return Answer<EnemiesWindow>(enemies);
+}
+
 std::string const longText =
     "選択した機体には、レアリティの高い兵装が装備されています。分解すると、機体と兵装は元に戻せません。"
     "「お気に入り」に登録した機体は、一覧から外すまで分解できません。";
@@ -65,6 +82,14 @@ std::map<std::string, Task<std::string> (*)(), std::less<>> const windows{
     {"item", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Item, 11, 1)); }},
     {"weapon", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Weapon, 1001, 1, 1, 5)); }},
     {"machine", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Zur, 1000, 1)); }},
+    {"pilot", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Character, 3001, 1)); }},
+    {"fragment", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Item, 23000, 1)); }},
+    {"exchange", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Item, 11, 1), ThingWindow::Offer::RoutesAndExchange); }},
+    {"event-points", [] { return Answer<EventPointsWindow>(data::rt::ItemContainer(ItemContainerType::EventPoint, 1, 50)); }},
+    {"enemies", &Enemies},
+    {"skill", [] { return Answer<SkillWindow>(data::rt::PageOf(data::rt::SkillSlot::PilotSkill, 101, 1, 5), 2); }},
+    {"weapon-of-nobody", [] { return Answer<WeaponWindow>(2003); }},
+    {"own-weapons", [] { return Answer<WeaponWindow>(RuntimeData::Instance()->weapons, 0); }},
     {"maintenance", [] { return Answer<MaintenanceWindow>("12月23日 3:00まで\nメンテナンス中です。"); }},
     {"download", [] { return Download(1'610'612'736); }},
     {"download-too-much", [] { return Download(int64_t(1) << 60); }},

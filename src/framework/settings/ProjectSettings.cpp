@@ -28,6 +28,17 @@ Settings Load(std::string_view name)
     }
 }
 
+/// Empty stays empty, and needs no key.
+std::string Decipher(std::string const& text, KeyType type)
+{
+    if (text.empty())
+        return {};
+    auto key = KeyFileManager::Get(type);
+    if (!key)
+        throw std::runtime_error(fmt::format("the key file \"{}\" is missing", ToString(type)));
+    return AESExtension::DecryptText(text, *key);
+}
+
 }
 
 ProjectSettings& ProjectSettings::Current()
@@ -36,15 +47,15 @@ ProjectSettings& ProjectSettings::Current()
     return settings;
 }
 
-std::string ProjectSettings::GetMediaCryptoKey() const
+std::string ProjectSettings::GetMediaCryptoKey() const { return Decipher(mediaCryptoKey, KeyType::MediaKit); }
+
+KeyInfo const& KeyInfo::Instance()
 {
-    if (mediaCryptoKey.empty())
-        return {};
-    auto key = KeyFileManager::Get(KeyType::MediaKit);
-    if (!key)
-        throw std::runtime_error("the key file of sounds and movies is missing");
-    return AESExtension::DecryptText(mediaCryptoKey, *key);
+    static auto const info = Load<KeyInfo>("KeyInfo");
+    return info;
 }
+
+std::string KeyInfo::Read(std::string KeyInfo::*value) const { return Decipher(this->*value, KeyType::KeyInfo); }
 
 Version const& Version::Instance()
 {

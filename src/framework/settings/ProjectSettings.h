@@ -1,4 +1,4 @@
-// What was set when the program was built: "ProjectSettings.json" and "Version.json" among the packaged files.
+// What was set when the program was built: "ProjectSettings.json", "KeyInfo.json" and "Version.json" among the packaged files.
 #pragma once
 
 #include "platform/Fields.h"
@@ -23,6 +23,22 @@ struct ProjectSettings
 
 private:
     static ProjectSettings& Current();
+};
+
+/// What outside services know this game by; empty where it uses none. The file has it enciphered.
+struct KeyInfo
+{
+    std::string attributionSdkKey, attributionAppId;
+    std::string googleClientId, googleReversedClientId;
+    std::string engagementSdkToken;
+    std::string storePublicKey;
+
+    static KeyInfo const& Instance();
+
+    /// `KeyInfo::Instance().Read(&KeyInfo::storePublicKey)`. Plain text is kept nowhere.
+    std::string Read(std::string KeyInfo::*value) const;
+
+    FIELDS(KeyInfo, attributionSdkKey, attributionAppId, googleClientId, googleReversedClientId, engagementSdkToken, storePublicKey)
 };
 
 struct Version

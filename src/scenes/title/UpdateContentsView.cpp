@@ -10,8 +10,11 @@
 #include "framework/store/Storage.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
+#include "scenes/title/DownloadShow.h"
 
 namespace ziz {
+
+CONTENT_COMPONENT(UpdateContentsView)
 
 /// Smaller downloads need no question and no bar.
 constexpr int64_t LargeDownload = 5 * 1024 * 1024;
@@ -47,14 +50,17 @@ Task<bool> UpdateContentsView::Download()
     auto& manager = ContentsUpdateManager::Instance();
     auto& place = SceneTree::Persistent().Add("Download");
     struct End { SceneObject& place; ~End() { place.Destroy(); } } end{place};
-    if (manager.CalcRequireUpdateFileSize() > LargeDownload)
-    {
-        place.Add<Canvas>().sortingOrder = CanvasOrder::Cover;
+    place.Add<Canvas>().sortingOrder = CanvasOrder::Cover;
+    auto const size = manager.CalcRequireUpdateFileSize();
+    if (size > mostWithoutShow)
+        LoadTemplate<DownloadShow>("title/DownloadShow", place).Run().Forget();
+    else if (size > LargeDownload)
         LoadTemplate<UpdateContentsView>("title/Download", place);
-    }
     UpdateResultStatus status;
     {
-        Modules::BlockInput block;
+        std::optional<Modules::BlockInput> block;
+        if (size <= mostWithoutShow)
+            block.emplace();
         status = co_await manager.StartUpdate();
     }
     if (status == UpdateResultStatus::Success)

@@ -12,6 +12,9 @@ public:
     /// Brings tables and content up to date. False if the player stays on the title; he has been told why, or chose so.
     static Task<bool> UpdateContents();
 
+    /// Larger downloads fill the screen with a show.
+    static inline int64_t mostWithoutShow = 50 * 1024 * 1024;
+
 private:
     static Task<bool> Download();
     void OnWake() override;

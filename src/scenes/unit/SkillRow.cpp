@@ -1,6 +1,8 @@
 #include "scenes/unit/SkillRow.h"
 
+#include "app/window/DialogManager.h"
 #include "framework/assets/ExternalResources.h"
+#include "ui/details/SkillWindow.h"
 
 namespace ziz {
 
@@ -8,10 +10,13 @@ CONTENT_COMPONENT(SkillRow)
 
 void SkillRow::Show(data::rt::SkillPage const& skill)
 {
+    shown = skill;
     ExternalResources::Show(icon, skill.icon).Forget();
     skillName->SetText(skill.name);
     level->SetText(fmt::format("Lv {}", skill.level));
     description->SetText(skill.simpleDescription.empty() ? skill.description : skill.simpleDescription);
 }
+
+void SkillRow::TellMore() { DialogManager::Open<SkillWindow>(shown, shown.rank).Forget(); }
 
 }

@@ -1,18 +1,22 @@
-// A skill with its text, on the status pages of pilots and ZURs.
+// A skill with its text, on the status pages of pilots and ZURs. A touch shows it at every stage and level.
 #pragma once
 
 #include "data/guide/SkillPage.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "ui/kit/TellsMore.h"
 
 namespace ziz {
 
-class SkillRow : public Component
+class SkillRow : public TellsMore
 {
 public:
     void Show(data::rt::SkillPage const& skill);
 
 private:
+    void TellMore() override;
+
+    data::rt::SkillPage shown;
     Ref<Image> icon;
     Ref<Text> skillName, level, description;
 

@@ -1,19 +1,12 @@
 #include "ui/details/ThingWindow.h"
 
-#include "app/scene/ScreenContracts.h"
-#include "app/scene/argument/EventSceneArgument.h"
-#include "app/scene/argument/ExchangeShopSceneArgument.h"
-#include "app/scene/argument/ExchangeShopTopSceneArgument.h"
-#include "app/scene/argument/GachaSceneArgument.h"
-#include "app/scene/argument/MailBoxSceneArgument.h"
-#include "app/scene/argument/QuestTopSceneArgument.h"
-#include "app/scene/argument/ShopSceneArgument.h"
-#include "app/scene/argument/StageSelectSceneArgument.h"
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/ZurDetailSceneArgument.h"
 #include "data/guide/Owned.h"
 #include "data/pictures/PicturePaths.h"
-#include "master/quest/QuestStage.h"
+#include "framework/assets/ExternalResources.h"
 #include "platform/content/ContentFile.h"
-#include "platform/ui/Button.h"
+#include "ui/details/FollowRoute.h"
 #include "ui/kit/ItemIcon.h"
 #include "ui/kit/Marks.h"
 #include "utility/Numbers.h"
@@ -21,6 +14,7 @@
 namespace ziz {
 
 CONTENT_COMPONENT(RouteRow)
+CONTENT_COMPONENT(ThingWindow)
 
 using data::rt::Route;
 
@@ -38,33 +32,30 @@ std::string DescriptionOf(data::rt::ItemContainer const& thing)
     return item ? item->Description() : "";
 }
 
-std::string_view KindOf(ItemContainerType type)
+/// The machine that fragments are put together to; null for everything else.
+Master::ZurRecord const* MachineOf(data::rt::ItemContainer const& fragment)
 {
-    switch (type)
+    auto const* item = fragment.Item();
+    return item && item->itemKind == ItemKind::Fragment ? Master::ZurMaster::GetById(item->param_1, 1) : nullptr;
+}
+
+std::string_view KindOf(data::rt::ItemContainer const& thing)
+{
+    switch (thing.itemType)
     {
     case ItemContainerType::Character: return "操縦士";
     case ItemContainerType::Zur: return "ZUR";
     case ItemContainerType::Weapon: return "兵装";
-    default: return "アイテム";
+    default: return MachineOf(thing) ? "ZURの欠片" : "アイテム";
     }
 }
 
-template <class TArgument>
-void Go(TArgument argument)
+/// Of fragments every single one counts.
+std::string OwnedText(data::rt::ItemContainer const& thing)
 {
-    SceneManager::Instance().ClearTransitionHistory();
-    SceneManager::Open(std::move(argument));
-}
-
-/// Opens the screen and the stage's details there.
-template <class TArgument>
-void GoToStage(TArgument argument, QuestType type, int stageId)
-{
-    argument.onPrepareCallback = [type, stageId] {
-        if (auto* pages = SceneManager::Instance().GetViewModel<StagePages>())
-            pages->OpenStage(type, stageId);
-    };
-    Go(std::move(argument));
+    constexpr int64_t mostShown = 9999;
+    auto const number = OwnedNumber(thing);
+    return GroupDigits(thing.Item() && !MachineOf(thing) ? std::min(number, mostShown) : number);
 }
 
 }
@@ -86,72 +77,79 @@ void RouteRow::Show(Route const& route)
     show(*levels, route.levels == Route::Levels::Same ? "check" : route.levels == Route::Levels::Higher ? "up" : "down");
 }
 
-void ThingWindow::Prepare(data::rt::ItemContainer thing)
+void ThingWindow::Prepare(data::rt::ItemContainer shown, Offer offer)
 {
-    constexpr int64_t mostShown = 9999;
-    title->SetText(std::string(KindOf(thing.itemType)));
-    textName->SetText(thing.Name());
-    textGetCount->SetText(GroupDigits(std::min(OwnedNumber(thing), mostShown)));
-    textDescription->SetText(DescriptionOf(thing));
-    rarity->SetSprite(Marks::Letters(ItemIcon::RarityOf(thing)));
-    ExternalResources::Show(this->thing, PicturePaths::Icon(thing)).Forget();
+    title->SetText(std::string(KindOf(shown)));
+    textName->SetText(shown.Name());
+    textDescription->SetText(DescriptionOf(shown));
+    textGetCount->SetText(OwnedText(shown));
+    owned->SetActive(!shown.Character());
+    textLevel->SetText(fmt::format("Lv {}～{}", shown.param1, shown.param2));
+    textLevel->SetActive(shown.Weapon() && (shown.param1 > 0 || shown.param2 > 0));
+    ShowPicture(shown);
+    ShowMachineOf(shown);
 
-    auto const found = RoutesTo(thing);
+    exchange->SetActive(offer == Offer::RoutesAndExchange);
+    okButton->SetActive(offer != Offer::RoutesAndExchange);
+    leads->SetActive(offer != Offer::Nothing);
+    constexpr float wholeWidth = 1426;
+    if (offer == Offer::Nothing)
+        textDescription->rect.SetWidth(wholeWidth);
+    else
+        ShowRoutes(shown);
+}
+
+void ThingWindow::ShowPicture(data::rt::ItemContainer const& shown)
+{
+    auto const* pilot = shown.Character();
+    auto const* zur = shown.Zur();
+    auto& picture = pilot ? *figure : zur ? *machine : *thing;
+    for (auto const& each : {figure, machine, thing})
+        each->SetActive(each == &picture);
+    ExternalResources::Show(&picture, pilot ? PicturePaths::Pilot(*pilot, PilotPicture::Illust)
+                                      : zur ? PicturePaths::Zur(*zur, ZurPicture::Illust)
+                                            : PicturePaths::Icon(shown)).Forget();
+    rarity->SetSprite(Marks::Letters(ItemIcon::RarityOf(shown)));
+    attribute->SetActive(pilot != nullptr);
+    if (pilot)
+        attribute->SetSprite(Marks::Attribute(pilot->attribute));
+}
+
+void ThingWindow::ShowMachineOf(data::rt::ItemContainer const& fragment)
+{
+    auto const* built = MachineOf(fragment);
+    machineButton->SetActive(built != nullptr);
+    if (!built)
+        return;
+    machineButton->onClick.Subscribe(*this, [this, id = built->zurId] {
+        ZurDetailSceneArgument argument;
+        argument.masterZurId = id;
+        argument.fromDictionary = true;
+        argument.onPrepareCallback = [window = Ref<ThingWindow>(this)] {
+            if (window)
+                window->Press(WindowResult::Transition);
+        };
+        SceneManager::OpenAbove(std::move(argument));
+    });
+}
+
+void ThingWindow::ShowRoutes(data::rt::ItemContainer const& shown)
+{
+    auto const found = RoutesTo(shown);
     nowhere->SetActive(found.empty());
-    routes->onNewRow = [this](RouteRow& row) { row.onChosen.Subscribe(*this, [this](Route const& route) { Follow(route); }); };
+    routes->onNewRow = [this](RouteRow& row) {
+        row.onChosen.Subscribe(*this, [this](Route const& route) { Follow(route).EndWith(Token()).Forget(); });
+    };
     routes->Show(found);
 }
 
-void ThingWindow::Follow(Route const& route)
+Task<> ThingWindow::Follow(Route route)
 {
-    auto const toQuests = [&](QuestType type) {
-        QuestTopSceneArgument argument;
-        argument.firstOpenTab = type;
-        GoToStage(std::move(argument), type, route.id);
-    };
-    auto const toShop = [](ShopTabType tab) {
-        ShopSceneArgument argument;
-        argument.tabType = tab;
-        Go(std::move(argument));
-    };
-    switch (route.kind)
-    {
-    case ObtainKind::Reward:
-    case ObtainKind::Drop: GoToStage(StageSelectSceneArgument(), QuestType::Main, route.id); break;
-    case ObtainKind::TicketReward:
-    case ObtainKind::TicketDrop: toQuests(QuestType::Ticket); break;
-    case ObtainKind::HiveReward:
-    case ObtainKind::HiveDrop: toQuests(QuestType::Hive); break;
-    case ObtainKind::EventReward:
-    case ObtainKind::EventDrop:
-    {
-        EventSceneArgument argument;
-        argument.eventId = Master::OrDefault(Master::EventQuestStageMaster::GetById(route.id)).eventId;
-        argument.showListPage = true;
-        GoToStage(std::move(argument), QuestType::Event, route.id);
-        break;
-    }
-    case ObtainKind::Gacha:
-    {
-        GachaSceneArgument argument;
-        argument.gachaId = route.id;
-        Go(std::move(argument));
-        break;
-    }
-    case ObtainKind::EventExchange:
-    {
-        ExchangeShopSceneArgument argument;
-        argument.eventId = route.id;
-        Go(std::move(argument));
-        break;
-    }
-    case ObtainKind::Exchange: Go(ExchangeShopTopSceneArgument()); break;
-    case ObtainKind::Distribution: Go(MailBoxSceneArgument()); break;
-    case ObtainKind::MoneyPurchase: toShop(ShopTabType::Money); break;
-    case ObtainKind::PurchaseSpecialPack: toShop(ShopTabType::SpecialPack); break;
-    default: toShop(ShopTabType::Pack); break;
-    }
+    bool const mayFollow = co_await MayFollow(route);
+    if (!mayFollow)
+        co_return;
     Press(WindowResult::Transition);
+    ziz::Follow(route);
 }
 
 }

@@ -25,21 +25,30 @@ private:
     FIELDS(RouteRow, textKind, textName, state, levels)
 };
 
+/// Transition means that the player has gone where the thing is to be had, Exchange that he wants to swap it.
 class ThingWindow : public GeneralWindow
 {
 public:
     static constexpr std::string_view Layout = "windows/Thing";
 
-    void Prepare(data::rt::ItemContainer thing);
+    enum class Offer { Routes, RoutesAndExchange, Nothing };
+
+    void Prepare(data::rt::ItemContainer thing, Offer offer = Offer::Routes);
 
 private:
-    void Follow(data::rt::Route const& route);
+    void ShowPicture(data::rt::ItemContainer const& thing);
+    void ShowRoutes(data::rt::ItemContainer const& thing);
+    void ShowMachineOf(data::rt::ItemContainer const& fragment);
+    Task<> Follow(data::rt::Route route);
 
-    Ref<Text> title, textName, textGetCount, textDescription, nowhere;
-    Ref<Image> thing, rarity;
+    Ref<Text> title, textName, textGetCount, textLevel, textDescription;
+    Ref<Image> figure, machine, thing, rarity, attribute;
+    Ref<SceneObject> owned, leads, nowhere, exchange;
     Ref<RowList<RouteRow>> routes;
+    Ref<Button> okButton, machineButton;
 
-    FIELDS(ThingWindow, title, textName, textGetCount, textDescription, nowhere, thing, rarity, routes)
+    FIELDS(ThingWindow, title, textName, textGetCount, textLevel, textDescription, figure, machine, thing, rarity, attribute, owned, leads,
+           nowhere, exchange, routes, okButton, machineButton)
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
+#include "ui/details/Details.h"
 #include "ui/kit/Marks.h"
 #include "utility/Numbers.h"
 
@@ -23,6 +24,7 @@ Rarity ItemIcon::RarityOf(data::rt::ItemContainer const& item)
 
 void ItemIcon::Show(data::rt::ItemContainer const& item)
 {
+    shown = item;
     Object().Get<Image>()->SetColor(Marks::LineColor(RarityOf(item)));
     ExternalResources::Show(icon, PicturePaths::Icon(item)).Forget();
     amount->SetText("×" + GroupDigits(item.amount));
@@ -30,6 +32,8 @@ void ItemIcon::Show(data::rt::ItemContainer const& item)
     name->SetText(item.Name());
     SetGot(false);
 }
+
+void ItemIcon::TellMore() { ShowDetails(shown, hasRoutes); }
 
 void ItemIcon::SetGot(bool isGot)
 {

@@ -4,11 +4,12 @@
 #include "data/runtime/ItemContainer.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "ui/kit/TellsMore.h"
 
 namespace ziz {
 
-/// `kit/Item` is its look.
-class ItemIcon : public Component
+/// `kit/Item` is its look. A touch tells of the good.
+class ItemIcon : public TellsMore
 {
 public:
     void Show(data::rt::ItemContainer const& item);
@@ -18,12 +19,17 @@ public:
     /// N for what has none.
     static Rarity RarityOf(data::rt::ItemContainer const& item);
 
+    bool hasRoutes = true;  ///< the player may leave for where the good is to be had
+
 private:
+    void TellMore() override;
+
+    data::rt::ItemContainer shown;
     Ref<Image> icon;
     Ref<Text> amount, name;
     Ref<SceneObject> got;
 
-    FIELDS(ItemIcon, icon, amount, name, got)
+    FIELDS(ItemIcon, hasRoutes, icon, amount, name, got)
 };
 
 }

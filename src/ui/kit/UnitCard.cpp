@@ -2,11 +2,14 @@
 
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
+#include "ui/details/Details.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz {
 
 CONTENT_COMPONENT(UnitCard)
+
+void UnitCard::TellMore() { ShowDetails(unit); }
 
 void UnitCard::ShowRarity(Rarity shown)
 {
@@ -18,6 +21,7 @@ void UnitCard::ShowRarity(Rarity shown)
 void UnitCard::Show(data::rt::Character const& pilot)
 {
     auto const& master = pilot.MasterRow();
+    unit = {ItemContainerType::Character, master.characterId, 1};
     ShowRarity(master.rarity);
     stars->Show(master.exceedLimitStage);
     ExternalResources::Show(icon, PicturePaths::Pilot(master, PilotPicture::IconSlot)).Forget();
@@ -31,6 +35,7 @@ void UnitCard::Show(data::rt::Character const& pilot)
 void UnitCard::Show(data::rt::ZUR const& zur)
 {
     auto const& master = zur.MasterRow();
+    unit = {ItemContainerType::Zur, master.zurId, 1};
     ShowRarity(master.rarity);
     stars->Show(master.exceedLimitStage);
     ExternalResources::Show(icon, PicturePaths::Zur(master, ZurPicture::IconSlot)).Forget();

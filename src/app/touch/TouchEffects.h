@@ -1,0 +1,32 @@
+// Small lights where the player touches the screen, and where he drags his finger.
+#pragma once
+
+#include "platform/Input.h"
+#include "platform/content/Animator.h"
+#include "utility/Singleton.h"
+
+#include <deque>
+
+namespace ziz {
+
+class TouchEffects : public Extensions::Singleton<TouchEffects>
+{
+private:
+    /// Copies of a layout that wait to be used again.
+    struct Kind
+    {
+        std::string_view layout;
+        std::deque<Ref<Animator>> idle;
+    };
+
+    void OnCreate() override;
+    void Follow(InputEvent const& event);
+    Task<> Show(Kind& kind, glm::vec2 pixel);
+
+    Ref<SceneObject> canvas;
+    Kind touch{"touch/Touch", {}}, drag{"touch/Drag", {}};
+    bool isDown = false;
+    glm::vec2 last{0};
+};
+
+}

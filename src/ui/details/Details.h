@@ -1,0 +1,11 @@
+#pragma once
+
+#include "data/runtime/ItemContainer.h"
+
+namespace ziz {
+
+/// Opens the window that tells about such a thing; of money and the like there is nothing to tell. With `hasRoutes`, it leads to where
+/// the thing is to be had.
+void ShowDetails(data::rt::ItemContainer thing, bool hasRoutes = true);
+
+}

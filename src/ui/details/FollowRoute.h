@@ -1,0 +1,13 @@
+#pragma once
+
+#include "data/guide/Routes.h"
+#include "platform/Task.h"
+
+namespace ziz {
+
+/// Asks the player if squads would lose something.
+Task<bool> MayFollow(data::rt::Route route);
+/// Leads to where a thing is to be had, and closes all windows.
+void Follow(data::rt::Route const& route);
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "framework/movie/MoviePlayer.h"
+
+namespace ziz {
+
+/// Shows again and again what a skill or a weapon does, or that there is no film of it. `kit/Film` is its look.
+class PreviewFilm : public Component
+{
+public:
+    /// Goes on with the film that is running, if it is the same.
+    void Show(std::string path);
+
+private:
+    std::string shown;
+    Ref<MoviePlayer> film;
+    Ref<SceneObject> noFilm;
+
+    FIELDS(PreviewFilm, film, noFilm)
+};
+
+}

@@ -1,0 +1,108 @@
+#include "ui/details/WeaponWindow.h"
+
+#include "app/window/DialogManager.h"
+#include "data/guide/Figures.h"
+#include "data/pictures/PicturePaths.h"
+#include "framework/assets/ExternalResources.h"
+#include "ui/details/PropertyWindow.h"
+#include "ui/kit/Marks.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(PropertyCell)
+CONTENT_COMPONENT(WeaponWindow)
+
+namespace {
+
+/// What a prize has better than others of its kind is lit.
+Color ColorOf(bool isAward) { return ParseColor(isAward ? "lamp" : "sand").value(); }
+
+}
+
+void PropertyCell::OnWake()
+{
+    Object().Get<Button>()->onClick.Subscribe(*this, [this] { DialogManager::Open<PropertyWindow>(shown).Forget(); });
+}
+
+void PropertyCell::Show(data::rt::PropertyPage const& page, std::string figure, bool isAward)
+{
+    shown = page;
+    ExternalResources::Show(icon, page.icon).Forget();
+    propertyName->SetText(page.name);
+    value->SetText(std::move(figure));
+    value->SetColor(ColorOf(isAward));
+    crown->SetActive(isAward);
+    SetActive(true);
+}
+
+void WeaponWindow::Prepare(std::vector<std::shared_ptr<data::rt::Weapon>> shown, int64_t first)
+{
+    weapons = std::move(shown);
+    if (weapons.empty())
+        return;
+    auto const found = std::ranges::find(weapons, first, [](auto const& weapon) { return weapon->Id(); });
+    index = found == weapons.end() ? 0 : size_t(found - weapons.begin());
+    previousButton->SetActive(weapons.size() > 1);
+    nextButton->SetActive(weapons.size() > 1);
+    previousButton->onClick.Subscribe(*this, [this] { Turn(-1); });
+    nextButton->onClick.Subscribe(*this, [this] { Turn(1); });
+    Turn(0);
+}
+
+void WeaponWindow::Prepare(int weaponId)
+{
+    previousButton->SetActive(false);
+    nextButton->SetActive(false);
+    auto const& weapon = Master::OrDefault(Master::WeaponMaster::GetById(weaponId));
+    ShowKind(weapon);
+    level->SetText("Lv 1");
+    firePower->SetText(std::to_string(int(weapon.firePoweMin())));
+    attack->SetText(std::to_string(weapon.attackMin()));
+    attackRate->SetText(std::to_string(weapon.attackRateMin));
+    reload->SetText(std::to_string(weapon.reloadMin));
+    capacity->SetText(std::to_string(weapon.capacityMin));
+}
+
+void WeaponWindow::Turn(int step)
+{
+    index = (index + weapons.size() + size_t(step)) % weapons.size();
+    Show(*weapons[index]);
+}
+
+/// What all weapons of its kind share.
+void WeaponWindow::ShowKind(Master::WeaponRecord const& weapon)
+{
+    ExternalResources::Show(weaponImage, PicturePaths::Weapon(weapon.id, WeaponPicture::IconM)).Forget();
+    rarity->SetSprite(Marks::Letters(weapon.rarity));
+    textName->SetText(weapon.Name());
+    range->SetText(std::to_string(weapon.attackRange));
+    reloadTime->SetActive(weapon.majorKind == WeaponMajorKind::Ranged);
+    crown->SetActive(false);
+    for (auto const& cells : {properties, extendedWeapons})
+        for (auto const& cell : cells)
+            cell->SetActive(false);
+}
+
+void WeaponWindow::Show(data::rt::Weapon const& weapon)
+{
+    ShowKind(weapon.MasterRow());
+    bool const isAward = weapon.UserData() && weapon.UserData()->award;
+    level->SetText(fmt::format("Lv {}", weapon.Level()));
+    firePower->SetText(std::to_string(weapon.FirePower()));
+    attack->SetText(std::to_string(weapon.Attack()));
+    attack->SetColor(ColorOf(isAward));
+    attackRate->SetText(std::to_string(weapon.AttackRate()));
+    reload->SetText(std::to_string(weapon.Reload()));
+    capacity->SetText(std::to_string(weapon.Capacity()));
+    crown->SetActive(isAward);
+
+    auto const owned = weapon.RandomProperties();
+    for (size_t i = 0; i < std::min(owned.size(), properties.size()); ++i)
+        properties[i]->Show(data::rt::PageOf(*owned[i]), data::rt::PropertyFigure(owned[i]->value()), owned[i]->award);
+    size_t place = 0;
+    for (auto const* extended : {weapon.UniqueExtendedWeapon(), weapon.ExtendedWeapon_1()})
+        if (extended && place < extendedWeapons.size())
+            extendedWeapons[place++]->Show(data::rt::PageOf(*extended));
+}
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/ui/Button.h"
+
+namespace ziz {
+
+/// On an icon or a card. It tells more about what it shows when it is touched, if it is a button of its own; on a larger button, when it
+/// is held.
+class TellsMore : public Component, public HoverHandler
+{
+public:
+    void OnPointerEnter(PointerEvent&) override { isUnderFinger = true; }
+    void OnPointerExit(PointerEvent&) override { isUnderFinger = false; }
+
+protected:
+    virtual void TellMore() = 0;
+    void OnStart() override;
+
+private:
+    bool isUnderFinger = false;  ///< a button may carry several
+};
+
+}
