@@ -78,6 +78,8 @@ void WeaponWindow::ShowKind(Master::WeaponRecord const& weapon)
     range->SetText(std::to_string(weapon.attackRange));
     reloadTime->SetActive(weapon.majorKind == WeaponMajorKind::Ranged);
     crown->SetActive(false);
+    noProperties->SetActive(true);
+    noExtendedWeapons->SetActive(true);
     for (auto const& cells : {properties, extendedWeapons})
         for (auto const& cell : cells)
             cell->SetActive(false);
@@ -99,10 +101,12 @@ void WeaponWindow::Show(data::rt::Weapon const& weapon)
     auto const owned = weapon.RandomProperties();
     for (size_t i = 0; i < std::min(owned.size(), properties.size()); ++i)
         properties[i]->Show(data::rt::PageOf(*owned[i]), data::rt::PropertyFigure(owned[i]->value()), owned[i]->award);
+    noProperties->SetActive(owned.empty());
     size_t place = 0;
     for (auto const* extended : {weapon.UniqueExtendedWeapon(), weapon.ExtendedWeapon_1()})
         if (extended && place < extendedWeapons.size())
             extendedWeapons[place++]->Show(data::rt::PageOf(*extended));
+    noExtendedWeapons->SetActive(place == 0);
 }
 
 }

@@ -43,12 +43,12 @@ private:
     size_t index = 0;
     Ref<Image> weaponImage, rarity, crown;
     Ref<Text> textName, level, firePower, attack, attackRate, reload, capacity, range;
-    Ref<SceneObject> reloadTime;
+    Ref<SceneObject> reloadTime, noProperties, noExtendedWeapons;
     Ref<Button> previousButton, nextButton;
     std::vector<Ref<PropertyCell>> properties, extendedWeapons;
 
     FIELDS(WeaponWindow, weaponImage, rarity, crown, textName, level, firePower, attack, attackRate, reload, capacity, range, reloadTime,
-           previousButton, nextButton, properties, extendedWeapons)
+           noProperties, noExtendedWeapons, previousButton, nextButton, properties, extendedWeapons)
 };
 
 }
