@@ -66,7 +66,7 @@ Goods Give(PlayerData& player, Goods const& goods)
     return goods;
 }
 
-void Send(PlayerData& player, Goods const& goods, std::string_view subject, MailSender from)
+UserMail& Send(PlayerData& player, Goods const& goods, std::string_view subject, MailSender from)
 {
     auto const now = ServerClock::NetworkDate();
     auto mail = std::make_shared<UserMail>();
@@ -79,6 +79,7 @@ void Send(PlayerData& player, Goods const& goods, std::string_view subject, Mail
     mail->sendDate = ServerDate(now);
     mail->deadlineDate = ServerDate(now + mailLasts);
     player.userMailData.apend(mail);
+    return *mail;
 }
 
 void SendSubscribed(PlayerData& player, Master::ShopSubscriptionProductRecord const& product)

@@ -23,7 +23,7 @@ bool HasRoom(PlayerData const& player, Goods const& goods);
 Goods Give(PlayerData& player, Goods const& goods);
 
 /// Puts it into the present box.
-void Send(PlayerData& player, Goods const& goods, std::string_view subject, MailSender from = MailSender::Management);
+UserMail& Send(PlayerData& player, Goods const& goods, std::string_view subject, MailSender from = MailSender::Management);
 
 /// What a subscription brings each day.
 void SendSubscribed(PlayerData& player, Master::ShopSubscriptionProductRecord const& product);

@@ -21,7 +21,7 @@ Operations FriendOperations();
 Operations LinkOperations();
 Operations ModeOperations();
 Operations ShopOperations();
-Operations SampleOperations();
+Operations DeveloperOperations();
 
 inline constexpr Operations (*families[])() = {
     AccountOperations,
@@ -40,7 +40,7 @@ inline constexpr Operations (*families[])() = {
     LinkOperations,
     ModeOperations,
     ShopOperations,
-    SampleOperations,
+    DeveloperOperations,
 };
 
 }

@@ -1,6 +1,7 @@
 // The game server's client with all its operations. Each family of them is a base class with files of its own.
 #pragma once
 
+#include "api/DebugApi.h"
 #include "api/FriendApi.h"
 #include "api/GachaApi.h"
 #include "api/ItemApi.h"
@@ -14,7 +15,8 @@
 
 namespace ziz {
 
-class ApiManager final : public FriendApi,
+class ApiManager final : public DebugApi,
+                         public FriendApi,
                          public GachaApi,
                          public ItemApi,
                          public LinkApi,

@@ -112,6 +112,20 @@ TEST_F(TradeTest, PresentsComeOnceADayAndOnceEach)
     EXPECT_FALSE(User().userMissionData.Get(login->master.id)->isReceived) << "daily missions begin anew";
 }
 
+TEST_F(TradeTest, DevelopersFillAnAccount)
+{
+    auto const money = User().userStatus->money;
+    ASSERT_TRUE(Await(client->DebugSetup({.characterId = {3001}, .weaponId = {1001, 1001}, .itemId = {11, 12}, .itemCount = {40}, .money = 500})));
+    EXPECT_EQ(User().userStatus->money, money + 500);
+    EXPECT_TRUE(User().userCharacterData.First(&UserCharacter::characterId, 3001));
+    EXPECT_GE(RuntimeData::Instance()->itemData.getItemNum(11), 40);
+
+    ASSERT_TRUE(Await(client->DebugMailSend({.itemId = {11}, .itemCount = {7}, .deadlineDate = "2030-01-02T00:00:00+09:00"})));
+    auto const& mail = *User().userMailData.data.back();
+    EXPECT_EQ(mail.amount, 7);
+    EXPECT_EQ(mail.deadlineDate.Date(), ServerClock::Parse("2030-01-02T00:00:00+09:00"));
+}
+
 TEST_F(TradeTest, DrawsCostWhatTheyShouldAndGiveWhatTheyTell)
 {
     ASSERT_TRUE(Await(client->GachaInfo()));
