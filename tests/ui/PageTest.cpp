@@ -22,9 +22,10 @@ gate!</blockquote>
 <tr><th>When<td>Monday
 </table>
 <script>alert("<p>no</p>")</script>
-<p>Open <a href="https://x.example">here</a></p>)");
+<p>Open <a href="https://x.example">here</a>
+<p>not <a href="file:///etc/passwd">there</a>)");
     std::vector<PageBlock> const expected{{Picture, "", "", "Contents/a.png"}, {Title, "Lamps & nets"}, {Speaker, "Akari"}, {Speech, "Left of the gate!"},
-                                          {Entry, "One"}, {Entry, "<b>Two</b>\nlines"}, {Row, "Monday", "When"}, {Paragraph, "Open here"}};
+                                          {Entry, "One"}, {Entry, "<b>Two</b>\nlines"}, {Row, "Monday", "When"}, {Paragraph, "Open <color=#14788c>here</color>", "", "https://x.example"}, {Paragraph, "not there"}};
     ASSERT_EQ(page.size(), expected.size());
     for (size_t i = 0; i < page.size(); ++i)
         EXPECT_TRUE(page[i] == expected[i]) << i << ": " << page[i].text;

@@ -7,12 +7,14 @@
 #include "app/window/WindowUtility.h"
 #include "data/runtime/RuntimeData.h"
 #include "devkit/play/PlayScript.h"
+#include "devkit/play/WidgetsWindow.h"
 #include "platform/Clock.h"
 #include "ui/details/EnemyWindows.h"
 #include "ui/details/EventPointsWindow.h"
 #include "ui/details/SkillWindow.h"
 #include "ui/details/ThingWindow.h"
 #include "ui/details/WeaponWindow.h"
+#include "ui/page/PageWindow.h"
 
 namespace ziz::devkit {
 
@@ -90,6 +92,8 @@ std::map<std::string, Task<std::string> (*)(), std::less<>> const windows{
     {"skill", [] { return Answer<SkillWindow>(data::rt::PageOf(data::rt::SkillSlot::PilotSkill, 101, 1, 5), 2); }},
     {"weapon-of-nobody", [] { return Answer<WeaponWindow>(2003); }},
     {"own-weapons", [] { return Answer<WeaponWindow>(RuntimeData::Instance()->weapons, 0); }},
+    {"widgets", [] { return Answer<WidgetsWindow>(); }},
+    {"terms", [] { return Answer<PageWindow>("利用規約", "terms.html"); }},
     {"maintenance", [] { return Answer<MaintenanceWindow>("12月23日 3:00まで\nメンテナンス中です。"); }},
     {"download", [] { return Download(1'610'612'736); }},
     {"download-too-much", [] { return Download(int64_t(1) << 60); }},

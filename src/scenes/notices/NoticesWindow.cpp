@@ -4,11 +4,8 @@
 #include "api/NoticeApi.h"
 #include "app/cover/LoadingIcon.h"
 #include "data/system/ServerClock.h"
-#include "data/system/SystemModel.h"
 #include "framework/application/BlockInput.h"
 #include "framework/assets/ExternalResources.h"
-#include "platform/Http.h"
-#include "utility/Text.h"
 
 namespace ziz {
 
@@ -108,13 +105,11 @@ Task<> NoticesWindow::OpenPage(std::string name)
 {
     Modules::BlockInput block;
     LoadingIconScope loading;
-    HttpRequest const request{.url = fmt::format("{}/Html/{}", SystemModel::Instance().urls.information, name)};
-    auto const reply = co_await SendHttp(request, Token());
-    if (!reply.IsSuccess() || reply.body.empty())
+    bool const isLoaded = co_await page->Load(std::move(name));
+    if (!isLoaded)
         co_return;
     topView->SetActive(false);
     pageView->SetActive(true);
-    page->Show(Replace(reply.body, "../Image/", "Notices/"));  // the game has the same pictures
 }
 
 void NoticesWindow::ClosePage()

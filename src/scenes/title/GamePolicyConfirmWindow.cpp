@@ -1,6 +1,7 @@
 #include "scenes/title/GamePolicyConfirmWindow.h"
 
-#include "app/window/WindowUtility.h"
+#include "app/window/DialogManager.h"
+#include "ui/page/PageWindow.h"
 
 namespace ziz {
 
@@ -9,8 +10,8 @@ void GamePolicyConfirmWindow::Prepare(bool isChanged)
     title->SetText(isChanged ? "利用規約 及び プライバシーポリシーの更新" : "利用規約 及び プライバシーポリシー");
     message->SetText(isChanged ? "内容が新しくなりました。\nお読みのうえ、同意してください。"
                                : "はじめる前に、二つの約束をお読みください。\n同意すると、すぐに遊べます。");
-    for (auto const& button : {policyButton, privacyButton})
-        button->onClick.Subscribe(*this, [] { WindowUtility::Show(Notice::OmitItem).Forget(); });
+    policyButton->onClick.Subscribe(*this, [] { DialogManager::OpenError<PageWindow>("利用規約", "terms.html").Forget(); });
+    privacyButton->onClick.Subscribe(*this, [] { DialogManager::OpenError<PageWindow>("プライバシーポリシー", "privacy.html").Forget(); });
 }
 
 }

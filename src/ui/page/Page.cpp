@@ -1,5 +1,6 @@
 #include "ui/page/Page.h"
 
+#include "platform/Browser.h"
 
 namespace ziz {
 
@@ -78,6 +79,8 @@ private:
             isSilent = !tag.isEnd;
         else if (tag.name == "b")
             Text() += tag.isEnd ? "</b>" : "<b>";
+        else if (tag.name == "a")
+            Link(tag);
         else if (tag.name == "br")
             Text() += '\n';
         else if (tag.name == "th" || tag.name == "td")
@@ -90,6 +93,19 @@ private:
         }
         else if (auto kind = kinds.find(tag.name); kind != kinds.end())
             Begin(tag.isEnd ? Paragraph : tag.Attribute("class") == "from" ? Speaker : kind->second);
+    }
+
+    /// What leads elsewhere than to the web is text like any other.
+    void Link(Tag const& tag)
+    {
+        if (tag.isEnd && std::exchange(isLink, false))
+            Text() += "</color>";
+        if (auto const address = tag.Attribute("href"); !tag.isEnd && IsWebAddress(address))
+        {
+            isLink = true;
+            Text() += "<color=#14788c>";
+            blocks.back().path = address;
+        }
     }
 
     std::string& Text()
@@ -120,7 +136,7 @@ private:
     }
 
     std::vector<PageBlock> blocks;
-    bool isLabel = false, isSilent = false;
+    bool isLabel = false, isSilent = false, isLink = false;
 };
 
 }

@@ -12,7 +12,7 @@ struct PageBlock
     PagePart kind = PagePart::Paragraph;
     std::string text;   ///< with the tags that Text knows
     std::string label;  ///< of a table's row
-    std::string path;   ///< of a picture
+    std::string path;   ///< of a picture, or where a touch leads on the web
 
     bool operator==(PageBlock const&) const = default;
 };

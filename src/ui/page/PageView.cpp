@@ -1,9 +1,14 @@
 #include "ui/page/PageView.h"
 
+#include "data/system/SystemModel.h"
 #include "framework/assets/ExternalResources.h"
+#include "platform/Browser.h"
+#include "platform/Http.h"
 #include "platform/ui/LayoutGroups.h"
 #include "platform/ui/Text.h"
+#include "platform/ui/TouchEvents.h"
 #include "ui/page/Page.h"
+#include "utility/Text.h"
 
 namespace ziz {
 
@@ -13,6 +18,16 @@ void PageView::OnWake()
     auto& column = *scroll->Content().Get<VerticalLayoutGroup>();
     column.spacing = 24;
     column.controlHeight = true;
+}
+
+Task<bool> PageView::Load(std::string name)
+{
+    HttpRequest const request{.url = fmt::format("{}/Html/{}", SystemModel::Instance().urls.information, Replace(name, " ", "%20"))};
+    auto const reply = co_await SendHttp(request, Token());
+    bool const isLoaded = reply.IsSuccess() && !reply.body.empty();
+    if (isLoaded)
+        Show(Replace(reply.body, "../Image/", "Notices/"));  // the game has the same pictures
+    co_return isLoaded;
 }
 
 void PageView::Show(std::string_view html)
@@ -29,6 +44,8 @@ void PageView::Show(std::string_view html)
             ExternalResources::Show(shown.Get<Image>(), block.path).Forget();
         else
             shown.FindDeep("text")->Get<Text>()->SetText(block.text);
+        if (IsWebAddress(block.path))
+            shown.Add<TouchEvents>().onClick.Subscribe(*this, [address = block.path](PointerEvent const&) { OpenInBrowser(address); });
         if (auto* label = shown.FindDeep("label"))
             label->Get<Text>()->SetText(block.label);
     }

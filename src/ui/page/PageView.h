@@ -9,6 +9,8 @@ class PageView : public Component
 {
 public:
     void Show(std::string_view html);
+    /// One that the game server has beside its notices. False if it can't be had.
+    Task<bool> Load(std::string name);
 
 private:
     void OnWake() override;
