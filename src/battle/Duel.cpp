@@ -1,6 +1,6 @@
 #include "battle/Duel.h"
 
-#include "battle/enemies/SimpleEnemies.h"
+#include "battle/enemies/EnemyManager.h"
 #include "battle/units/Squad.h"
 #include "platform/Clock.h"
 
@@ -17,7 +17,7 @@ Duel::Duel(BattleSetup setup, uint32_t seed, std::shared_ptr<BattleHost> host, s
 {
     battle->units = std::make_unique<Squad>(*battle);
     battle->units->IsAutoMove = battle->units->IsAutoSkill = true;
-    battle->enemies = std::make_unique<SimpleEnemies>(*battle);
+    battle->enemies = std::make_unique<EnemyManager>(*battle);
     battle->host = std::move(host);
     battle->hud = std::move(hud);
 

@@ -10,7 +10,7 @@ class Duel
 public:
     static constexpr float FrameTime = 1.0f / 60;
 
-    /// The player's units move by themselves and fight simple enemies. Fails if the battle can't start.
+    /// The player's units move by themselves. Fails if the battle can't start.
     Duel(BattleSetup setup, uint32_t seed, std::shared_ptr<BattleHost> host = std::make_shared<BattleHost>(),
          std::shared_ptr<BattleHud> hud = std::make_shared<BattleHud>());
 

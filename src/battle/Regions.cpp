@@ -43,6 +43,14 @@ float DistanceTo(glm::vec3 from, IDamageApplicable const& body)
     return std::max(std::hypot(way.x, way.z) - body.Radius(), 0.0f);
 }
 
+float DistanceToWay(glm::vec3 point, glm::vec3 from, glm::vec3 to)
+{
+    glm::vec2 const start(from.x, from.z), way = glm::vec2(to.x, to.z) - start, away = glm::vec2(point.x, point.z) - start;
+    float const length = glm::dot(way, way);
+    float const share = length > 0 ? std::clamp(glm::dot(away, way) / length, 0.0f, 1.0f) : 0;
+    return glm::length(away - way * share);
+}
+
 glm::vec3 GroundWay(glm::vec3 way)
 {
     way.y = 0;

@@ -23,6 +23,9 @@ std::vector<Enemy*> EnemiesIn(BattleContext const& battle, Region const& region,
 /// From a point on the ground to the near side of a body.
 float DistanceTo(glm::vec3 from, IDamageApplicable const& body);
 
+/// From a point to the nearest one of a straight way; heights don't count.
+float DistanceToWay(glm::vec3 point, glm::vec3 from, glm::vec3 to);
+
 /// Nothing but the length along the ground counts; a way without length stays one.
 glm::vec3 GroundWay(glm::vec3 way);
 

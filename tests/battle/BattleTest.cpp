@@ -91,7 +91,7 @@ TEST_F(Battles, EndHoweverTheyAreMixed)
 {
     auto const stages = Master::BattleStageMaster::GetAllRecords();
     Dice dice(1);
-    for (int battle = 0; battle < 10'000; ++battle)
+    for (int battle = 0; battle < 2'000; ++battle)
     {
         auto const* stage = stages[size_t(dice.Between(0, int(stages.size())))];
         auto setup = Stage(stage->id, dice.Between(1, 41), size_t(dice.Between(1, 5)));

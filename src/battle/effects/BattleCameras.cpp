@@ -68,7 +68,7 @@ void BattleCameras::Update()
     auto const& clock = GetClock();
     above.Update(clock.delta, clock.unscaledDelta);
     behind.Update(clock.delta, clock.unscaledDelta);
-    if (isSwitching && !isThirdPerson)
+    if (isSwitching && !isThirdPerson && !above.IsOverlooking())
         Show(behind.IsSkillShown());
 }
 

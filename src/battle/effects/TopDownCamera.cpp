@@ -60,8 +60,9 @@ void TopDownCamera::Update(float seconds, float realSeconds)
     }
     if (battle.conditions.IsGameStart())
         Follow(realSeconds);
-    UpdateCamerawork(seconds);
-    UpdateZoom(seconds);
+    float const skillSeconds = battle.hitStops.IsGameStopped() ? 0 : seconds;
+    UpdateCamerawork(skillSeconds);
+    UpdateZoom(skillSeconds);
     place = Offset * distance + shift + Shake(seconds);
 }
 

@@ -29,6 +29,7 @@ public:
     void SlideToSquad(float seconds);
     /// So high that a round area fits in; none goes back.
     void Overlook(std::optional<std::pair<glm::vec3, float>> area) { overlooked = area; }
+    bool IsOverlooking() const { return overlooked.has_value(); }
 
 private:
     /// Moves the camera to one side of what it follows, as the unit sees it.

@@ -1,6 +1,7 @@
 #include "battle/effects/ZurEffects.h"
 
 #include "battle/BattleContext.h"
+#include "platform/world/Camera.h"
 #include "platform/world/ModelInstance.h"
 
 namespace ziz::Battle {
@@ -9,6 +10,9 @@ namespace {
 
 constexpr float SparkTime = 2;
 constexpr float MiddleHeight = 9;
+
+/// Sounds of a weapon kind: one for each motion, and behind it the one of its hit.
+constexpr std::pair<int, int> swingSounds[] = {{1001, 6560}, {1002, 6566}, {1003, 6570}};
 
 /// None that isn't there, and none if the player has switched effects off.
 void Start(std::vector<Ref<Effect>> const& effects)
@@ -27,7 +31,7 @@ void End(std::vector<Ref<Effect>> const& effects)
 
 }
 
-ZurEffects::ZurEffects(BattleContext& battle, SceneObject& machine) : battle(battle), machine(machine)
+ZurEffects::ZurEffects(BattleContext& battle, SceneObject& machine, bool isGate) : battle(battle), machine(machine), isGate(isGate)
 {
     if (auto const* model = machine.GetInChildren<ModelInstance>(true); model && model->GetModel())
         if (auto const paint = model->GetModel()->paint.find("glow"); paint != model->GetModel()->paint.end())
@@ -40,6 +44,7 @@ ZurEffects::ZurEffects(BattleContext& battle, SceneObject& machine) : battle(bat
         if (auto* node = machine.FindDeep(name))
             sparks.push_back(battle.effects.Hang("FootSparks", *node));
     smoke = battle.effects.Hang("MoveSmoke", machine, {}, {.tint = battle.effects.Dust()});
+    barrier = battle.effects.Hang("Barrier", machine, {}, {.isVital = true});
 }
 
 void ZurEffects::Update(float seconds, bool isMoving)
@@ -131,13 +136,19 @@ void ZurEffects::Damage(bool isCut)
     if (!machine)
         return;
     auto* chest = machine->FindDeep("Spine03");
-    battle.effects.PlayAmongMany(isCut ? "Damage_Cut" : "Damage", (chest ? chest : machine.Get())->transform.Position());
+    battle.effects.PlayAmongMany(isGate ? "GateHit" : isCut ? "Damage_Cut" : "Damage", (chest ? chest : machine.Get())->transform.Position());
 }
 
 void ZurEffects::Barrier()
 {
     if (machine)
         battle.effects.Follow("BarrierFlash", *machine, {.isVital = true});
+}
+
+void ZurEffects::SwitchBarrier(bool isOn)
+{
+    if (barrier && isOn != barrier->IsAlive())
+        isOn ? barrier->Play() : barrier->Stop();
 }
 
 void ZurEffects::LandOnBack()
@@ -160,18 +171,47 @@ void ZurEffects::LandFromGetUp()
         battle.effects.Play("Landing", machine->transform.Position(), {.tint = battle.effects.Dust()});
 }
 
+/// The player notices the end of his units though he looks elsewhere.
 void ZurEffects::Dead()
 {
     MoveEnd();
-    if (machine)
-        explosion = battle.effects.Play("ZurDeath", machine->transform.Position(), {.isVital = true});
+    SwitchBarrier(false);
+    if (!machine)
+        return;
+    auto const edge = machine->tag == "Player" ? NearestEdge() : std::nullopt;
+    explosion = battle.effects.Play(edge ? "ZurDeath_Far" : "ZurDeath", machine->transform.Position(), {.isVital = true});
+    if (edge)
+        battle.effects.Play("ZurDeath_Flash", *edge, {.isVital = true});
+}
+
+std::optional<glm::vec3> ZurEffects::NearestEdge() const
+{
+    constexpr float Margin = 0.05f, Distance = 90;
+    auto const* camera = battle.camera->View();
+    if (!camera)
+        return {};
+    auto const size = camera->Size();
+    auto const pixel = camera->ToPixel(machine->transform.Position() + glm::vec3(0, MiddleHeight, 0));
+    auto const seen = pixel.z > 0 ? glm::vec2(pixel) : size - glm::vec2(pixel);
+    auto const inside = glm::clamp(seen, size * Margin, size * (1 - Margin));
+    if (pixel.z > 0 && glm::distance(seen, inside) < size.y * Margin)
+        return {};
+    auto const ray = camera->ThroughPixel(inside);
+    return ray.from + ray.way * Distance;
 }
 
 void ZurEffects::HideExplosion()
 {
-    if (explosion && explosion->name == "ZurDeath")
+    if (explosion && explosion->name.starts_with("ZurDeath"))
         explosion->Clear();
     explosion = nullptr;
+}
+
+void PlaySwing(BattleContext const& battle, int weaponKind, int which)
+{
+    auto const* found = std::ranges::find(swingSounds, weaponKind, &std::pair<int, int>::first);
+    if (found != std::end(swingSounds))
+        battle.effects.Sound(found->second + which);
 }
 
 }

@@ -13,7 +13,7 @@ class ZurEffects
 {
 public:
     /// The machine has its model. It may end earlier.
-    ZurEffects(BattleContext& battle, SceneObject& machine);
+    ZurEffects(BattleContext& battle, SceneObject& machine, bool isGate = false);
 
     /// Once a frame.
     void Update(float seconds, bool isMoving);
@@ -30,7 +30,9 @@ public:
     void Slash(AttributeEffect element, glm::vec3 degrees, float scale);
 
     void Damage(bool isCut);
+    /// It has got a barrier, and as long as that holds.
     void Barrier();
+    void SwitchBarrier(bool isOn);
     void LandOnBack();
     void StartGetUp();
     void LandFromGetUp();
@@ -40,14 +42,20 @@ public:
 
 private:
     void ShowSparks();
+    /// Where the edge of the picture is nearest to it; none if the player sees it.
+    std::optional<glm::vec3> NearestEdge() const;
 
     BattleContext& battle;
     Ref<SceneObject> machine;
+    bool const isGate;
     Color glow = White;
     std::vector<Ref<Effect>> burners, sparks;
-    Ref<Effect> smoke, explosion;
+    Ref<Effect> smoke, barrier, explosion;
     bool areBurnersOn = false;
     float sparksFor = 0, sparksWaitFor = 0;
 };
+
+/// What is heard of a blade: `which` counts on from the first motion's swing; those that hit have odd numbers.
+void PlaySwing(BattleContext const& battle, int weaponKind, int which);
 
 }

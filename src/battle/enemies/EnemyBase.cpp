@@ -1,8 +1,7 @@
 #include "battle/enemies/EnemyBase.h"
 
-#include "battle/effects/Highlight.h"
+#include "battle/Regions.h"
 #include "battle/enemies/EnemyManager.h"
-#include "platform/content/ContentFile.h"
 #include "platform/world/Camera.h"
 
 #include <glm/gtx/norm.hpp>
@@ -11,35 +10,9 @@ namespace ziz::Battle {
 
 EnemyBase::EnemyBase(EnemyManager& side, EnemyStats const& stats, std::string_view model)
     : side(side), battle(side.Battle()), stats(stats), record(stats, battle.surroundings, *this), scale(stats.master->modelScale > 0 ? stats.master->modelScale : 1),
-      radius(std::hypot(float(stats.master->length), float(stats.master->width)) / 2)
+      radius(std::hypot(float(stats.master->length), float(stats.master->width)) / 2), walker({}, {0, 0, -1}), motion(MotionsOf(model)), look(battle, stats, model, motion)
 {
-    auto& object = side.Field().AddChild(std::string(model));
-    body = object;
-    object.SetActive(false);
-    object.tag = "Enemy";
-    object.layer = LayerNumber("Enemy");
-    agent = object.Add<NavigationAgent>();
-    collider = object.Add<Collider>();
-    glm::vec3 const size(stats.master->width, stats.master->height, stats.master->length);
-    collider->region = Region::Box(size, {0, size.y / 2, 0});
-
-    auto& shown = object.AddChild("Model");
-    figure = shown;
-    shown.transform.localScale = glm::vec3(scale);
-    shown.Add<ModelInstance>().SetModel(Model::Load(ContentPath(fmt::format("world/models/{}.tree", model))));
-    animator = shown.Add<Animator>();
-    animator->On("PlaySound").Subscribe(*animator, [this](auto const&) { PlayAttackSound(); });
-    for (bool const isOn : {true, false})
-    {
-        animator->On(isOn ? "AttackColliderOn" : "AttackColliderOff").Subscribe(*animator, [this, isOn](auto const&) { SwitchBlow(isOn); });
-        animator->On(isOn ? "IndicatorOn" : "IndicatorOff").Subscribe(*animator, [this, isOn](auto const&) { SwitchWarning(isOn); });
-    }
-}
-
-EnemyBase::~EnemyBase()
-{
-    if (body)
-        body->Destroy();
+    motion.onEvent = [this](AnimationEvent const& event) { Answer(event); };
 }
 
 void EnemyBase::Init()
@@ -53,26 +26,21 @@ void EnemyBase::Reset(EnemyArrival const& wanted)
 {
     arrival = wanted;
     currentHp = stats.hp;
-    isStopSelf = isStopMove = isFrozen = false;
+    isStopSelf = isStopMove = isFrozen = hasWaited = false;
     isSandbag = battle.setup.IsMockBattle();
     phase = EnemyActionPhase::Interval;
     attackIntervalTimer = 0;
     target = nullptr;
     act = nullptr;
-    flashFor = 0;
-    risenFor = 0;
+    lift = glm::vec3(0);
+    tilt = {1, 0, 0, 0};
 
-    body->SetActive(true);
-    figure->SetActive(true);
-    figure->transform.localRotation = {1, 0, 0, 0};
-    agent->SetEnabled(true);
-    agent->priority = GetPriority(int(stats.master->weight));
-    agent->radius = radius;
-    agent->angularSpeed = 540;
-    agent->isStopped = false;
-    agent->Warp(wanted.place);
-    collider->SetEnabled(true);
-    Highlight(body.Get(), SkillHighlightType::None);
+    walker.Stop();
+    walker.position = wanted.place;
+    walker.Push(glm::vec3(0));
+    walker.turning = 540;
+    if (auto const* unit = FindNearest())
+        walker.LookAt(unit->Position());
 
     record.ResetParams();
     record.SetCurrentUserHpParam(stats.hp, currentHp);
@@ -82,40 +50,9 @@ void EnemyBase::Reset(EnemyArrival const& wanted)
     for (auto const& each : acts)
         each->Arm();
     SetAction();
-    if (auto* unit = FindNearest())
-        LookAt(unit->Position());
-    Play("Idle");
-    Rise(0);
-}
-
-/// Out of the ground.
-void EnemyBase::Rise(float seconds)
-{
-    constexpr float RiseTime = 0.4f;
-    if (risenFor >= RiseTime)
-        return;
-    risenFor += seconds;
-    float const left = std::max(1 - risenFor / RiseTime, 0.0f);
-    figure->transform.localPosition = {0, -left * left * float(stats.master->height) * 1.5f, 0};
-}
-
-void EnemyBase::Hide()
-{
-    phase = EnemyActionPhase::Finish;
-    agent->SetEnabled(false);
-    body->SetActive(false);
-}
-
-void EnemyBase::Halt()
-{
-    agent->SetEnabled(false);
-    animator->speed = 0;
-}
-
-void EnemyBase::Play(std::string_view state)
-{
-    animator->Play(state);
-    pace = 1;
+    motion.Freeze(false);
+    motion.Play("Idle");
+    look.Appear(Position(), Forward());
 }
 
 PlayerUnit* EnemyBase::FindNearest(float within) const
@@ -135,13 +72,12 @@ PlayerUnit* EnemyBase::FindNearest(float within) const
 
 void EnemyBase::LookAt(glm::vec3 place, float share)
 {
-    auto way = place - Position();
-    way.y = 0;
-    if (glm::length2(way) < 1e-10f)
+    auto const way = GroundWay(place - Position());
+    if (way == glm::vec3(0))
         return;
-    auto const wanted = glm::angleAxis(std::atan2(way.x, way.z), glm::vec3(0, 1, 0));
-    auto& transform = body->transform;
-    transform.SetRotation(glm::slerp(transform.Rotation(), wanted, share));
+    float const now = std::atan2(walker.forward.x, walker.forward.z);
+    float const heading = now + std::remainder(std::atan2(way.x, way.z) - now, 2 * glm::pi<float>()) * share;
+    walker.forward = {std::sin(heading), 0, std::cos(heading)};
 }
 
 /// A tenth of the way in each sixtieth of a second.
@@ -149,24 +85,6 @@ void EnemyBase::LookTarget()
 {
     if (target)
         LookAt(target->Position(), 1 - std::pow(0.9f, battle.time.Delta() * 60));
-}
-
-void EnemyBase::WalkTo(glm::vec3 place)
-{
-    agent->isStopped = false;
-    agent->SetDestination(place);
-}
-
-void EnemyBase::Stop()
-{
-    agent->ResetPath();
-    agent->isStopped = true;
-}
-
-void EnemyBase::Place(glm::vec3 place)
-{
-    body->transform.SetPosition(place);
-    agent->SetNextPosition(place);
 }
 
 bool EnemyBase::IsVisible() const
@@ -183,14 +101,11 @@ void EnemyBase::NoticeStopEnemy(bool isStop, bool isMove)
 {
     isStopSelf = isStop;
     isStopMove = isStop && isMove;
-    if (isStopMove && !IsDead())
-        Stop();
 }
 
-void EnemyBase::SetSkillRangeColor(SkillHighlightType type)
+Ref<Effect> EnemyBase::Hang(std::string_view effect, glm::vec3 place, EffectLook const& wanted) const
 {
-    highlight = type;
-    Highlight(body.Get(), type);
+    return look.Object() ? battle.effects.Hang(effect, *look.Object(), place, wanted) : nullptr;
 }
 
 }

@@ -2,10 +2,8 @@
 #pragma once
 
 #include "battle/enemies/EnemyAct.h"
-#include "platform/content/Animator.h"
-#include "platform/world/Collider.h"
-#include "platform/world/ModelInstance.h"
-#include "platform/world/NavigationAgent.h"
+#include "battle/enemies/EnemyLook.h"
+#include "battle/units/Walker.h"
 #include "rules/EnemyDamageCalcParams.h"
 
 namespace ziz::Battle {
@@ -29,16 +27,14 @@ class EnemyBase : public Enemy, public CombatOwner
 public:
     /// Both must stay. `model` is a file of content/world/models.
     EnemyBase(EnemyManager& side, EnemyStats const& stats, std::string_view model);
-    ~EnemyBase() override;
 
     /// Makes its attacks. Once, before anything else.
     void Init();
     virtual void Reset(EnemyArrival const& wanted);
     /// One frame of the battle.
     virtual void Update();
-    void Hide();
     /// The battle is over: it stands as it is.
-    void Halt();
+    void Halt() { motion.Freeze(true); }
 
     // As a target
     std::string const& ObjectName() const override { return stats.master->Name(); }
@@ -46,10 +42,10 @@ public:
     int AttributeCoef() const override { return stats.attributeCoef; }
     int CurrentHp() const override { return currentHp; }
     int MaxHp() const override { return stats.hp; }
-    glm::vec3 Position() const override { return body->transform.Position(); }
-    glm::vec3 Forward() const override { return body->transform.Forward(); }
+    glm::vec3 Position() const override { return walker.position; }
+    glm::vec3 Forward() const override { return walker.forward; }
     float Radius() const override { return radius; }
-    SceneObject* Object() const override { return body.Get(); }
+    SceneObject* Object() const override { return look.Object(); }
     bool IsVisible() const override;
     DamageResult ApplyDamage(DamageResult result) override;
     bool IsKnockDown() const override { return false; }
@@ -62,7 +58,7 @@ public:
     EnemyStats const& Stats() const override { return stats; }
     EnemyDamageCalcParams& Record() override { return record; }
     void NoticeStopEnemy(bool isStop, bool isMove) override;
-    void SetSkillRangeColor(SkillHighlightType type) override;
+    void SetSkillRangeColor(SkillHighlightType type) override { look.Highlight(type); }
 
     EnemyArrival const& Arrival() const { return arrival; }
     EnemyActionPhase Phase() const { return phase; }
@@ -75,69 +71,67 @@ protected:
     /// Null for an attack that this kind doesn't know.
     virtual std::unique_ptr<EnemyAct> MakeAct(Master::EnemyActionSetRecord const& row) = 0;
 
-    // The phases. Each is asked once a frame; the ones that return something go on when it is true.
+    // The phases. Each is asked once a frame, and the next one follows when it is true.
     virtual bool Interval();
     virtual bool Search();
-    virtual void Searched() { SetAction(); }
     virtual bool Move();
     virtual bool Attackable();
     virtual void Death() {}
     /// The state of its model outside of attacks.
     virtual void ShowMovement();
+    /// It looks at its target while it walks.
+    virtual bool IsLooking() const { return phase >= EnemyActionPhase::Attackable; }
 
     /// What a kind shows of its end. Returns after how many seconds nothing is left of it.
     virtual float PlayDead(DamageResult const& result) = 0;
     virtual void PlayDamage(DamageResult const& result);
+    virtual void PlayDamageSound(DamageResult const& result) const;
     /// The last that is seen of it.
     virtual void Vanish() {}
+    /// A timed event of its model's states.
+    virtual void Answer(AnimationEvent const& event);
     /// Its blow comes down.
     virtual void PlayAttackSound() {}
-    /// Where its damage is shown.
-    virtual glm::vec3 DamagePlace() const { return Position(); }
 
     /// Something keeps it from going on with what it was about to do.
     virtual void Interrupted() {}
-    virtual void StopForSkill();
-    virtual void ResumeAfterSkill();
 
     bool IsStun() const { return record.IsParalysis(); }
     bool IsHitStop() const { return isStopSelf; }
     bool IsLostTarget() const { return !target || target->IsDead(); }
     float TargetDistance() const { return glm::distance(target->Position(), Position()); }
 
+    /// The pause before its attack begins, or goes on after something interrupted it.
+    void BeginWait();
     /// The most urgent of its attacks that are ready.
     void SetAction();
     PlayerUnit* FindNearest(float within = HUGE_VALF) const;
     void LookAt(glm::vec3 place, float share = 1);
     void LookTarget();
-    void WalkTo(glm::vec3 place);
-    void Stop();
-    /// Puts the body there, through what agents otherwise keep apart.
-    void Place(glm::vec3 place);
 
-    /// Plays a state from its beginning, at its own speed.
-    void Play(std::string_view state);
-    bool HasPlayed(std::string_view state) const { return animator->StateName() != state || animator->NormalizedTime() >= 1; }
+    bool HasPlayed(std::string_view state) const { return motion.Name() != state || motion.IsOver(); }
 
     void SwitchBlow(bool isOn);
-    void SwitchWarning(bool isOn);
+    virtual void SwitchWarning(bool isOn);
     /// One hit of an attack on one unit.
     DamageResult Strike(PlayerUnit& unit, EnemyAct const& act, DamageType type = DamageType::NORMAL, bool isThroughBarrier = false);
     /// An alien's end: the stain on the ground, and what is heard.
     void Splatter(float size) const;
+    /// An effect that it keeps, to play and stop it again and again. None in a battle that nobody sees.
+    Ref<Effect> Hang(std::string_view effect, glm::vec3 place = glm::vec3(0), EffectLook const& wanted = {}) const;
 
     EnemyManager& side;
     BattleContext& battle;
     EnemyStats const& stats;
     EnemyDamageCalcParams record;
-
-    Ref<SceneObject> body;
-    Ref<SceneObject> figure;     ///< its model, which may leave the ground
-    Ref<Animator> animator;
-    Ref<NavigationAgent> agent;
-    Ref<Collider> collider;
     float scale;
     float radius;
+
+    Walker walker;
+    Motion motion;
+    EnemyLook look;
+    glm::vec3 lift{0};           ///< of its model off its place on the ground
+    glm::quat tilt{1, 0, 0, 0};  ///< of its model in its own space
 
     PlayerUnit* target = nullptr;
     std::vector<std::unique_ptr<EnemyAct>> acts;
@@ -151,19 +145,18 @@ private:
     void UpdateInterval();
     void UpdateAttack();
     void UpdateZones();
-    void Rise(float seconds);
+    void UpdateDead(float seconds);
+    void Walk(float seconds);
     void ShowHit(DamageResult const& result) const;
     void BeginDeath(DamageResult const& result);
-    bool IsHeld() const { return IsHitStop() || IsStun() || battle.time.isSkillPause; }
+    /// What it was about to do has to wait.
+    bool IsHeld() const;
 
     EnemyArrival arrival;
     int currentHp = 0;
     bool isStopSelf = false, isStopMove = false;
-    float pace = 1;              ///< of its model's movement
+    bool hasWaited = false;      ///< before its attack, when a blow interrupted it
     float goneIn = 0;
-    float risenFor = 0;
-    float flashFor = 0;
-    SkillHighlightType highlight = SkillHighlightType::None;
 };
 
 }

@@ -1,14 +1,31 @@
 // The blows that an enemy deals and takes, and its end.
 #include "app/sound/Sounds.h"
+#include "battle/Regions.h"
 #include "battle/enemies/EnemyManager.h"
 
 namespace ziz::Battle {
 
 namespace {
 
-constexpr float FlashTime = 0.07f;
 constexpr float KnockDownForce = 100;
 
+/// Of an attack's element. What only cuts is normal.
+size_t ElementOf(DamageResult const& result)
+{
+    auto const element = size_t(result.AttributeDamage);
+    return element > 3 ? 0 : element;
+}
+
+}
+
+void EnemyBase::Answer(AnimationEvent const& event)
+{
+    if (event.name == "PlaySound")
+        PlayAttackSound();
+    else if (event.name == "AttackColliderOn" || event.name == "AttackColliderOff")
+        SwitchBlow(event.name == "AttackColliderOn");
+    else if (event.name == "IndicatorOn" || event.name == "IndicatorOff")
+        SwitchWarning(event.name == "IndicatorOn");
 }
 
 void EnemyBase::SwitchBlow(bool isOn)
@@ -30,7 +47,7 @@ void EnemyBase::UpdateZones()
 {
     if (!act)
         return;
-    auto const place = PlaceAt(Position()) * glm::mat4_cast(body->transform.Rotation());
+    auto const place = PlaceTowards(Position(), Forward());
     for (auto* unit : act->warning.TakeNewcomers(*battle.units, place))
         if (!unit->IsNotTargeted())
             unit->NoticeIntoAttackIndicator(*this);
@@ -80,14 +97,25 @@ DamageResult EnemyBase::ApplyDamage(DamageResult result)
 
 void EnemyBase::PlayDamage(DamageResult const& result)
 {
-    battle.hud->PopDamage(DamagePlace(), result, false);
+    battle.hud->PopDamage(Position() + lift, result, false);
+    PlayDamageSound(result);
     ShowHit(result);
-    if (result.ActualDamageValue < 1 || isSandbag)
+    if (result.ActualDamageValue < 1)
         return;
-    flashFor = FlashTime;
-    figure->Get<ModelInstance>()->properties.Set("flash", Color(1, 1, 1, 0.75f));
+    look.Flash();
     if (phase < EnemyActionPhase::Attackable && !result.IsDot && !IsHeld())
-        Play("Damage");
+        motion.Play("Damage");
+}
+
+/// Changed motions bring sounds of their own.
+void EnemyBase::PlayDamageSound(DamageResult const& result) const
+{
+    static constexpr std::string_view elements[] = {"", "_burning", "_electromagnetic", "_corrosion"};
+    auto const element = elements[ElementOf(result)];
+    if (!look.Object() || result.ActualDamageValue < 1 || (result.IsMotionChangeAttack && !result.IsSkill && !result.IsDot) || (result.IsDot && element.empty()))
+        return;
+    auto const name = result.IsDot ? "se_enemy_wear" : fmt::format("se_enemy_{}{}", result.IsMelee ? "cut" : "shot", element);
+    battle.effects.Sound(Modules::Cue{"se/battle/enemy", name});
 }
 
 /// Skills bring effects of their own.
@@ -97,13 +125,10 @@ void EnemyBase::ShowHit(DamageResult const& result) const
         {"Hit", "Hit_Burning", "Hit_Electromagnetic", "Hit_Corrosion"},
         {"Cut", "Cut_Burning", "Cut_Electromagnetic", "Cut_Corrosion"},
         {"Wear", "Wear_Burning", "Wear_Electromagnetic", "Wear_Corrosion"}};
-    auto const place = DamagePlace() + glm::vec3(0, stats.master->height * 0.6f, 0) - result.Direction * (radius * 0.6f);
+    auto const place = Position() + lift + glm::vec3(0, stats.master->height * 0.6f, 0) - result.Direction * (radius * 0.6f);
     EffectLook const look{.way = -result.Direction, .scale = std::sqrt(scale), .tint = {1, 0.85f, 0.4f, 1}};
     if (result.ActualDamageValue >= 1 && !result.IsSkill && !result.IsMotionChangeAttack)
-    {
-        int const element = int(result.AttributeDamage);
-        battle.effects.PlayAmongMany(effects[result.IsDot ? 2 : result.IsMelee][element > 3 ? 0 : element], place, look);
-    }
+        battle.effects.PlayAmongMany(effects[result.IsDot ? 2 : result.IsMelee][ElementOf(result)], place, look);
     if (result.IsShieldReduced)
         battle.effects.PlayAmongMany("ShieldHit", place, {.way = -result.Direction, .scale = look.scale, .tint = {0.4f, 0.7f, 1, 1}});
 }
@@ -113,9 +138,8 @@ void EnemyBase::BeginDeath(DamageResult const& result)
     phase = EnemyActionPhase::Dead;
     SwitchBlow(false);
     SwitchWarning(false);
-    agent->SetEnabled(false);
-    collider->SetEnabled(false);
-    pace = animator->speed = 1;
+    walker.Stop();
+    look.SwitchAgent(false);
     goneIn = PlayDead(result);
     battle.lockOns.multi.ReleaseTarget(this);
     battle.lockOns.area.ReleaseTarget(this);

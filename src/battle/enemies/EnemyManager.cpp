@@ -15,8 +15,6 @@ bool IsLarge(EnemyType type)
 
 }
 
-EnemyManager::EnemyManager(BattleContext& battle) : battle(battle), field(battle.world->AddChild("Enemies")) {}
-
 Task<> EnemyManager::Init()
 {
     spawners.emplace(battle, *this);
@@ -24,7 +22,8 @@ Task<> EnemyManager::Init()
         if (std::ranges::find(kinds, spawner->enemyId, &Kind::battleEnemyId) == kinds.end())
         {
             AddKind(spawner->enemyId);
-            co_await NextFrame();
+            if (battle.world)
+                co_await NextFrame();
         }
 }
 
@@ -56,7 +55,7 @@ bool EnemyManager::Send(Master::BattleSpawnerRecord const& spawner, size_t spawn
     enemy->Reset({.place = place, .spawnerIndex = spawnerIndex, .dropId = spawner.dropId, .life = ++lives});
     onField.push_back(enemy);
 
-    if (enemy->IsVisible())
+    if (battle.world && enemy->IsVisible())
     {
         bool const isLarge = IsLarge(enemy->Stats().type);
         battle.effects.Play(isLarge ? "Spawn_Large" : "Spawn", enemy->Position(), {.tint = battle.effects.Dust()});
@@ -83,8 +82,9 @@ void EnemyManager::Update()
         if (!each->IsFinish())
             return false;
         auto* enemy = static_cast<EnemyBase*>(each);
-        for (auto* unit : battle.units->ActiveUnits())
-            unit->ReleaseEffects(*enemy->Object());
+        if (auto* object = enemy->Object())
+            for (auto* unit : battle.units->ActiveUnits())
+                unit->ReleaseEffects(*object);
         std::ranges::find(kinds, &enemy->Stats(), [](Kind const& kind) { return kind.stats.get(); })->free.push_back(enemy);
         return true;
     });

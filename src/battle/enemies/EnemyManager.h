@@ -1,4 +1,4 @@
-// The enemies that can be seen: each kind has a pool of them, from which spawners send them on the field.
+// The enemies of a battle: each kind has a pool of them, from which spawners send them on the field.
 #pragma once
 
 #include "battle/enemies/EnemyBase.h"
@@ -9,8 +9,7 @@ namespace ziz::Battle {
 class EnemyManager final : public EnemySide, public EnemyPool
 {
 public:
-    /// The battle has its world.
-    explicit EnemyManager(BattleContext& battle);
+    explicit EnemyManager(BattleContext& battle) : battle(battle) {}
 
     Task<> Init() override;
     void Update() override;
@@ -24,8 +23,6 @@ public:
 
     // For the enemies
     BattleContext& Battle() { return battle; }
-    /// The object below which they are.
-    SceneObject& Field() { return *field; }
     void NoticeDead(EnemyBase& enemy);
 
 private:
@@ -45,7 +42,6 @@ private:
     void TellOfFirstEnemies();
 
     BattleContext& battle;
-    Ref<SceneObject> field;
     std::optional<Battle::Spawners> spawners;
     std::vector<Kind> kinds;
     std::vector<Enemy*> onField;

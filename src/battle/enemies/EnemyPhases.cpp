@@ -1,44 +1,56 @@
 // What an enemy does from frame to frame: it waits, looks for a unit, walks there and attacks.
-#include "battle/effects/Highlight.h"
 #include "battle/enemies/EnemyBase.h"
+
+#include "battle/BattleContext.h"
 
 namespace ziz::Battle {
 
 void EnemyBase::Update()
 {
     float const seconds = battle.time.Delta();
-    if (phase == EnemyActionPhase::Finish)
+    if (IsFinish() || (isFrozen && phase == EnemyActionPhase::Interval))
         return;
-    if (flashFor > 0 && (flashFor -= seconds) <= 0)
-        Highlight(body.Get(), highlight);
-    if (phase == EnemyActionPhase::Dead)
+    if (auto const* agent = look.Agent())
+        walker.MakeWay(*agent);
+    look.Update(seconds);
+    motion.Freeze(!IsDead() && phase != EnemyActionPhase::Attack ? IsHeld() : battle.time.isSkillPause && !IsDead());
+    motion.Step(seconds);
+    if (IsDead())
+        UpdateDead(seconds);
+    else
     {
-        Death();
-        if ((goneIn -= seconds) <= 0)
-        {
-            Vanish();
-            Hide();
-        }
-        return;
-    }
-    if (phase == EnemyActionPhase::Interval && isFrozen)
-        return;
-    Rise(seconds);
-
-    agent->speed = float(stats.master->speed) * record.MoveSpeedBuff();
-    agent->acceleration = agent->speed * 4;
-    UpdatePhase();
-    if (!IsDead())
+        UpdatePhase();
+        Walk(seconds);
         UpdateZones();
-    if (IsDead())
-        return;
-    record.Update(seconds);
-    if (IsDead())
-        return;
+    }
+    if (!IsDead())
+        record.Update(seconds);
     for (auto const& each : acts)
-        if (each->Cool(seconds))
+        if (!IsDead() && each->Cool(seconds))
             SetAction();
-    animator->speed = IsHitStop() || battle.time.isSkillPause || (IsStun() && phase != EnemyActionPhase::Attack) ? 0 : pace;
+    look.Place(Position(), Forward(), lift, tilt);
+}
+
+void EnemyBase::UpdateDead(float seconds)
+{
+    Death();
+    if ((goneIn -= seconds) > 0)
+        return;
+    Vanish();
+    phase = EnemyActionPhase::Finish;
+    look.Hide();
+}
+
+bool EnemyBase::IsHeld() const { return IsHitStop() || IsStun() || battle.time.isSkillPause; }
+
+/// Nobody who flies or clings to a unit walks.
+void EnemyBase::Walk(float seconds)
+{
+    if (IsDead() || isSandbag || isStopMove || IsStun() || battle.time.isSkillPause || lift != glm::vec3(0))
+        return;
+    walker.speed = float(stats.master->speed) * record.MoveSpeedBuff();
+    walker.acceleration = walker.speed * 4;
+    walker.Step(seconds, IsLooking());
 }
 
 void EnemyBase::UpdatePhase()
@@ -49,6 +61,7 @@ void EnemyBase::UpdatePhase()
         return UpdateAttack();
     if (IsHeld())
     {
+        hasWaited = phase == EnemyActionPhase::Attackable;
         Interrupted();
         phase = EnemyActionPhase::Interval;
         return;
@@ -56,7 +69,7 @@ void EnemyBase::UpdatePhase()
     if (phase == EnemyActionPhase::Search && Search())
     {
         phase = EnemyActionPhase::Move;
-        Searched();
+        SetAction();
     }
     else if (phase == EnemyActionPhase::Move && Move())
         phase = EnemyActionPhase::Attackable;
@@ -71,41 +84,28 @@ void EnemyBase::UpdatePhase()
 
 void EnemyBase::UpdateInterval()
 {
-    if (isSandbag)
+    if (isSandbag || IsHeld())
         return;
-    if (IsHitStop() || IsStun())
-    {
-        if (isStopMove || IsStun())
-            Stop();
-        return;
-    }
-    if (battle.time.isSkillPause)
-        return StopForSkill();
-    ResumeAfterSkill();
     ShowMovement();
     if (Interval())
         phase = EnemyActionPhase::Search;
 }
 
+/// A hit may kill the one who deals it.
 void EnemyBase::UpdateAttack()
 {
     if (battle.time.isSkillPause)
-        return StopForSkill();
-    ResumeAfterSkill();
+        return Interrupted();
     if (act && IsStun())
         act->index = EnemyAct::Cut;
-    if (!act || act->Update())
-    {
-        SwitchBlow(false);
-        SwitchWarning(false);
-        phase = EnemyActionPhase::Interval;
-    }
+    if ((act && !act->Update()) || IsDead())
+        return;
+    SwitchBlow(false);
+    SwitchWarning(false);
+    phase = EnemyActionPhase::Interval;
 }
 
-void EnemyBase::StopForSkill() { Stop(); }
-void EnemyBase::ResumeAfterSkill() { agent->isStopped = false; }
-
-bool EnemyBase::Interval() { return (attackIntervalTimer -= battle.time.Delta()) <= 0; }
+bool EnemyBase::Interval() { return hasWaited || (attackIntervalTimer -= battle.time.Delta()) <= 0; }
 
 bool EnemyBase::Search()
 {
@@ -117,22 +117,33 @@ bool EnemyBase::Move()
 {
     if (IsLostTarget())
     {
-        Stop();
+        walker.Stop();
         phase = EnemyActionPhase::Search;
         return false;
     }
-    if (TargetDistance() > attackRange)
+    if (TargetDistance() <= attackRange)
     {
-        WalkTo(target->Position());
-        return false;
+        SetAction();
+        if (act && TargetDistance() <= attackRange)
+        {
+            walker.Stop();
+            BeginWait();
+            return true;
+        }
     }
-    SetAction();
-    Stop();
-    LookTarget();
-    if (!act || TargetDistance() > attackRange)
-        return false;
-    attackIntervalTimer = act->DrawInterval(battle.dice);
-    return true;
+    // Until its next attack is ready, it presses on.
+    if (TargetDistance() > radius + target->Radius())
+        walker.destination = target->Position();
+    else
+        walker.Stop();
+    return false;
+}
+
+/// Blows and skills delay its attack, but don't keep it from that for ever.
+void EnemyBase::BeginWait()
+{
+    if (!std::exchange(hasWaited, false))
+        attackIntervalTimer = act->DrawInterval(battle.dice);
 }
 
 bool EnemyBase::Attackable()
@@ -152,17 +163,17 @@ bool EnemyBase::Attackable()
     return (attackIntervalTimer -= battle.time.Delta()) <= 0 && act->Use();
 }
 
-/// Its feet keep step with the ground.
+/// What has a beginning and an end plays to its end. Walking, its feet keep step with the ground.
 void EnemyBase::ShowMovement()
 {
-    if (animator->StateName() == "Damage" && !HasPlayed("Damage"))
+    if (!motion.IsLoop() && !motion.IsOver())
         return;
-    float const speed = glm::length(agent->Velocity());
+    float const speed = glm::length(walker.Velocity());
     std::string_view const wanted = speed > 1 ? "Walk" : "Idle";
-    if (animator->StateName() != wanted)
-        Play(wanted);
-    if (auto const* state = wanted == "Walk" && animator->GetController() ? animator->GetController()->Find(wanted) : nullptr; state && state->stride > 0)
-        pace = speed * state->length / (state->stride * scale);
+    if (motion.Name() != wanted)
+        motion.Play(wanted);
+    if (motion.Stride() > 0)
+        motion.SetPace(speed * motion.Length() / (motion.Stride() * scale));
 }
 
 void EnemyBase::SetAction()

@@ -41,6 +41,8 @@ void BattleSurroundings::ShowBarrier(PlayerDamageCalcParams& record)
     battle.hud->ShowBarrierGauge(record.unit.unitNumber, isShown, record.unit.isGate);
     if (isShown)
         battle.hud->SetBarrierGauge(record.unit.unitNumber, barriers.CurrentValue() / barriers.MaxValue());
+    if (auto* unit = battle.units->FindActive(record.unit.unitNumber))
+        unit->ShowSwitchBarrierEffect(isShown);
 }
 
 void BattleSurroundings::ShowLog(PlayerDamageCalcParams const& record, LogSkillStatus status, BuffParam const& buff)

@@ -59,6 +59,8 @@ Task<> BattleTutorialManager::Tell(BattleContext& battle, std::string_view label
 
 void BattleTutorialManager::Update()
 {
+    if (battle.conditions.IsGameStart() && !battle.conditions.IsGameEnd())
+        movement.Update();
     auto const& tuning = battle.tuning;
     switch (step)
     {

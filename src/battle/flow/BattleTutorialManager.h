@@ -1,6 +1,7 @@
 // A new player's first battle: an ordinary one, in which twelve lessons follow each other.
 #pragma once
 
+#include "battle/flow/MovementLesson.h"
 #include "platform/Enum.h"
 #include "platform/Task.h"
 
@@ -14,7 +15,7 @@ ENUM(TutorialState, None, BattleStart_01, EnemyAppear_02, Guide1_03, Guide2_04, 
 class BattleTutorialManager
 {
 public:
-    explicit BattleTutorialManager(BattleContext& battle) : battle(battle) {}
+    explicit BattleTutorialManager(BattleContext& battle) : battle(battle), movement(battle) {}
 
     /// Most lessons end where they are taught: whoever teaches one sets the next.
     TutorialState state = TutorialState::None;
@@ -27,7 +28,7 @@ public:
     /// The story of the present lesson; `finished` comes after it, or at once if it has none.
     void PlayAdv(std::function<void()> finished);
 
-    /// Once a frame: ends the lessons that are free fighting.
+    /// Once a frame: teaches to move, and ends the lessons that are free fighting.
     void Update();
     /// The time of the present free fight is up.
     bool IsFinishBattleTime() const { return step == Step::Story; }
@@ -44,6 +45,7 @@ private:
     static Task<> Tell(BattleContext& battle, std::string_view label, std::function<void()> finished);
 
     BattleContext& battle;
+    MovementLesson movement;
     Step step = Step::Wait;
     float timeLeft = 0;
     bool isShowPopup = false;

@@ -10,17 +10,6 @@ namespace {
 constexpr float FastestBlow = 2;
 constexpr float SwingTime = 0.12f;       // for which a blade cuts
 
-/// Sounds of a weapon kind: one for each motion, and behind it the one of its hit.
-constexpr std::pair<int, int> swingSounds[] = {{1001, 6560}, {1002, 6566}, {1003, 6570}};
-
-/// `which` counts on from the first swing; those that hit have odd numbers.
-void PlaySwing(BattleContext const& battle, int weaponKind, int which)
-{
-    auto const* found = std::ranges::find(swingSounds, weaponKind, &std::pair<int, int>::first);
-    if (found != std::end(swingSounds))
-        battle.effects.Sound(found->second + which);
-}
-
 }
 
 Attacker::Swing const Attacker::swings[] = {

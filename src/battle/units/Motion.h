@@ -35,6 +35,9 @@ public:
     std::string_view Tag() const { return state ? std::string_view(state->tag) : std::string_view(); }
     bool IsOver() const { return !state || (!state->loop && time >= state->length); }
     bool IsLoop() const { return state && state->loop; }
+    float Length() const { return state ? state->length : 0; }
+    /// How far one round of a walk goes.
+    float Stride() const { return state ? state->stride : 0; }
     bool Has(std::string_view name) const { return states && states->Find(name); }
 
 private:

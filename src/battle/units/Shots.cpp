@@ -10,14 +10,6 @@ namespace {
 /// Shots that leave the field come to nothing.
 constexpr float BeyondField = 50;
 
-float DistanceToLine(glm::vec3 point, glm::vec3 from, glm::vec3 to)
-{
-    glm::vec2 const start(from.x, from.z), way = glm::vec2(to.x, to.z) - start, away = glm::vec2(point.x, point.z) - start;
-    float const length = glm::dot(way, way);
-    float const share = length > 0 ? std::clamp(glm::dot(away, way) / length, 0.0f, 1.0f) : 0;
-    return glm::length(away - way * share);
-}
-
 void Place(Shot const& shot)
 {
     if (!shot.object)
@@ -98,7 +90,7 @@ void Shots::Meet(Shot& shot, glm::vec3 from)
 {
     for (auto* enemy : std::vector(battle.enemies->Enemies()))
     {
-        if (enemy->IsNotTargeted() || DistanceToLine(enemy->Position(), from, shot.position) > enemy->Radius() + shot.radius)
+        if (enemy->IsNotTargeted() || DistanceToWay(enemy->Position(), from, shot.position) > enemy->Radius() + shot.radius)
             continue;
         if (std::ranges::find(shot.met, Target(enemy)) != shot.met.end())
             continue;

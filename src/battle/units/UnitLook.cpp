@@ -42,7 +42,7 @@ UnitLook::UnitLook(BattleContext& battle, UnitStats const& stats, Motion& motion
     agent = machine.Add<NavigationAgent>();
     agent->movesObject = agent->turnsObject = false;
     agent->radius = BodyRadius;
-    effects.emplace(battle, machine);
+    effects.emplace(battle, machine, stats.isGate);
     if (stats.isGate)
         return;
 

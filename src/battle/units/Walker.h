@@ -28,6 +28,7 @@ public:
     void TurnTo(glm::vec3 way, float seconds);
 
     bool IsNear(glm::vec3 point, float within) const;
+    glm::vec3 Velocity() const { return velocity; }
 
 private:
     glm::vec3 WantedVelocity(float seconds) const;

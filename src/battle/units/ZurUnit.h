@@ -79,6 +79,11 @@ public:
     bool IsSkillCancel() const override { return skills.isRefused; }
     bool IsSkillRegionSelect() const override { return skills.IsChoosing(); }
     bool IsViewCharacterSkillCutIn() const override { return skills.IsCutIn(); }
+    void ShowSwitchBarrierEffect(bool isShow) override
+    {
+        if (look.effects)
+            look.effects->SwitchBarrier(isShow);
+    }
     bool canAttach() const override { return int(clinging.size()) < battle.tuning.alienTAttachMax; }
     void AttachAlienT(Enemy& enemy) override { clinging.push_back(&enemy); }
     void DetachAlienT(Enemy& enemy) override { std::erase(clinging, &enemy); }

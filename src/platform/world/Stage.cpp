@@ -5,6 +5,8 @@
 #include "platform/world/Navigation.h"
 #include "platform/world/model/Pose.h"
 
+#include <list>
+
 namespace platform {
 
 static std::vector<Stage*> stages;
@@ -43,11 +45,15 @@ std::vector<Figure> const& PropsOf(std::shared_ptr<StageData const> const& stage
         std::vector<Figure> figures;
         std::map<Model const*, std::vector<glm::mat4>> nodes;
     };
-    static Props props;
-    if (props.stage == stage)
-        return props.figures;
+    // Several cameras may show a stage each.
+    constexpr size_t MostStages = 3;
+    static std::list<Props> known;
+    if (auto const found = std::ranges::find(known, stage, &Props::stage); found != known.end())
+        return found->figures;
+    if (known.size() == MostStages)
+        known.pop_front();
 
-    props = {.stage = stage};
+    auto& props = known.emplace_back(stage);
     for (auto const& prop : stage->props)
     {
         auto const model = Model::Load(ContentPath("world/models/" + prop.model + ".tree"));

@@ -1,6 +1,7 @@
 #include "battle/enemies/kinds/AlienDestroyer.h"
 
 #include "app/sound/Sounds.h"
+#include "battle/BattleContext.h"
 
 #include <glm/gtx/norm.hpp>
 
@@ -13,7 +14,7 @@ constexpr int TackleKind = 1;
 constexpr float LongestRun = 6, BrakeTime = 0.8f;
 constexpr float BrakeBefore = 7000;      // squared distance to its target
 
-Modules::Cue const cryCue{"se/battle/enemy", "se_enemy_charge_cry"};
+Modules::Cue const cryCue{"se/battle/enemy", "se_enemy_charge_cry"}, runCue{"se/battle/enemy", "se_enemy_charge_attack"};
 
 HitStopParameter const ramming{.isStopOpponent = true, .hitStopDuration = 0.12f, .shakeParam = {.duration = 0.35f, .magnitude = 8}};
 
@@ -27,9 +28,9 @@ float EaseInOutCirc(float x)
 
 AlienDestroyer::AlienDestroyer(EnemyManager& side, EnemyStats const& stats, std::string_view model) : EnemyBase(side, stats, model)
 {
-    warning = battle.effects.Hang("Warn_Dash", *body, {}, {.isVital = true});
-    dash = battle.effects.Hang("Dash", *body, {}, {.scale = scale, .tint = {0.4f, 0.75f, 1, 1}});
-    brake = battle.effects.Hang("Brake", *body, {}, {.scale = scale});
+    warning = Hang("Warn_Dash", {}, {.isVital = true});
+    dash = Hang("Dash", {}, {.scale = scale, .tint = {0.4f, 0.75f, 1, 1}});
+    brake = Hang("Brake", {}, {.scale = scale});
 }
 
 std::unique_ptr<EnemyAct> AlienDestroyer::MakeAct(Master::EnemyActionSetRecord const& row)
@@ -50,7 +51,7 @@ std::unique_ptr<EnemyAct> AlienDestroyer::MakeAct(Master::EnemyActionSetRecord c
 void AlienDestroyer::Reset(EnemyArrival const& wanted)
 {
     EnemyBase::Reset(wanted);
-    agent->angularSpeed = 30;
+    walker.turning = 30;
     isTurning = true;
     turnFor = runFor = brakeFor = 0;
     SwitchEffects(false, false);
@@ -75,7 +76,7 @@ bool AlienDestroyer::Turn()
     {
         turnFor -= battle.time.Delta();
         float const share = EaseInOutCirc(1 - std::clamp(turnFor / stepTime, 0.0f, 1.0f));
-        body->transform.SetRotation(turnFrom * glm::angleAxis(glm::radians(turnBy * share), glm::vec3(0, 1, 0)));
+        walker.forward = glm::angleAxis(glm::radians(turnBy * share), glm::vec3(0, 1, 0)) * turnFrom;
         return false;
     }
     if (!target)
@@ -90,8 +91,8 @@ bool AlienDestroyer::Turn()
     }
     turnFor = stepTime;
     turnBy = std::copysign(std::min(std::abs(angle), stepAngle), angle);
-    turnFrom = body->transform.Rotation();
-    Play("Turn");
+    turnFrom = Forward();
+    motion.Play("Turn");
     return false;
 }
 
@@ -122,7 +123,7 @@ bool AlienDestroyer::Charge()
     switch (act->index)
     {
     case 0:
-        Play("Charge");
+        motion.Play("Charge");
         battle.effects.Sound(cryCue);
         SwitchEffects(true, false);
         act->index = 1;
@@ -130,7 +131,8 @@ bool AlienDestroyer::Charge()
     case 1:
         if (!HasPlayed("Charge"))
             return false;
-        Play("Dash");
+        motion.Play("Dash");
+        battle.effects.Sound(runCue);
         SwitchEffects(false, true);
         SwitchWarning(false);
         rest = std::max(glm::distance2(target->Position(), Position()) - BrakeBefore, 0.0f);
@@ -149,15 +151,13 @@ bool AlienDestroyer::Charge()
     }
 }
 
-void AlienDestroyer::Advance(float fast) { Place(Position() + Forward() * (fast * battle.time.Delta())); }
-
 bool AlienDestroyer::Run()
 {
-    Advance(speed);
+    walker.Push(Forward() * (speed * battle.time.Delta()));
     runFor -= battle.time.Delta();
     if (runFor > 0 && glm::distance2(runFrom, Position()) < rest)
         return false;
-    Play("Brake");
+    motion.Play("Brake");
     SwitchEffects(false, false);
     if (brake)
         brake->Play();
@@ -169,7 +169,7 @@ bool AlienDestroyer::Slide()
 {
     brakeFor -= battle.time.Delta();
     float const share = 1 - std::clamp(brakeFor / BrakeTime, 0.0f, 1.0f);
-    Advance(speed * (1 - share * share * share));
+    walker.Push(Forward() * (speed * (1 - share * share * share) * battle.time.Delta()));
     return brakeFor > 0;
 }
 
@@ -214,10 +214,10 @@ void AlienDestroyer::Death()
 float AlienDestroyer::PlayDead(DamageResult const& result)
 {
     bool const isFromBehind = glm::dot(result.Direction, Forward()) > 0;
-    Play(animator->StateName() == "Dash" ? "DeadDash" : isFromBehind ? "DeadBehind" : "Dead");
+    motion.Play(motion.Name() == "Dash" ? "DeadDash" : isFromBehind ? "DeadBehind" : "Dead");
     SwitchEffects(false, false);
     Splatter(1.5f * scale);
-    return animator->StateLength();
+    return motion.Length();
 }
 
 void AlienDestroyer::Vanish() { battle.effects.Play("AlienDeath_Large", Position(), {.scale = scale, .tint = {0.35f, 0.65f, 1, 1}}); }

@@ -32,7 +32,6 @@ private:
     bool Brake();
     /// Runs on while it brakes. False when it stands.
     bool Slide();
-    void Advance(float speed);
     void SwitchEffects(bool isWarning, bool isDashing);
 
     float noticed = 160;         ///< how near units must be for it to turn to them
@@ -42,7 +41,7 @@ private:
     bool isTurning = false;
     float turnFor = 0;           ///< left of this step
     float turnBy = 0;            ///< degrees of this step
-    glm::quat turnFrom{1, 0, 0, 0};
+    glm::vec3 turnFrom{0, 0, 1};
 
     float rest = 0;              ///< squared length of its run before it brakes
     glm::vec3 runFrom{0};

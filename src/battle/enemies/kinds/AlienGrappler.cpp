@@ -1,6 +1,7 @@
 #include "battle/enemies/kinds/AlienGrappler.h"
 
 #include "app/sound/Sounds.h"
+#include "battle/BattleContext.h"
 
 namespace ziz::Battle {
 
@@ -9,6 +10,8 @@ namespace {
 enum Attack { PunchKind = 1, LariatKind = 3 };
 
 Modules::Cue const attackCue{"se/battle/enemy", "se_enemy_soldier_attack"};
+
+constexpr Color Danger{1, 0.23f, 0.16f, 1};
 
 HitStopParameter const heavyBlow{.isStopOpponent = true, .hitStopDuration = 0.09f, .shakeParam = {.duration = 0.25f, .magnitude = 6}};
 
@@ -43,7 +46,7 @@ bool AlienGrappler::Swing(std::string_view state)
 {
     if (act->index == 0)
     {
-        Play(state);
+        motion.Play(state);
         act->index = 1;
         return false;
     }
@@ -53,12 +56,44 @@ bool AlienGrappler::Swing(std::string_view state)
 float AlienGrappler::PlayDead(DamageResult const& result)
 {
     Splatter(1.2f * scale);
-    Play(result.IsMelee ? "DeadMelee" : "Dead");
-    return animator->StateLength();
+    motion.Play(result.IsMelee ? "DeadMelee" : "Dead");
+    return motion.Length();
 }
 
 void AlienGrappler::Vanish() { battle.effects.Play("AlienDeath", Position(), {.scale = 1.4f * scale, .tint = {0.5f, 0.8f, 0.7f, 1}}); }
 void AlienGrappler::PlayAttackSound() { battle.effects.Sound(attackCue); }
+
+AlienFortress::AlienFortress(EnemyManager& side, EnemyStats const& stats, std::string_view model)
+    : AlienGrappler(side, stats, model), ahead(Hang("Aim_Rect", {}, {.tint = Danger, .isVital = true})), around(Hang("Aim_Circle", {}, {.tint = Danger, .isVital = true}))
+{
+}
+
+/// So large a blow is seen on the ground before it comes down.
+void AlienFortress::SwitchWarning(bool isOn)
+{
+    AlienGrappler::SwitchWarning(isOn);
+    for (auto const& mark : {ahead, around})
+        if (mark)
+            mark->Clear();
+    if (isOn && act)
+        ShowDanger(act->blow.region);
+}
+
+void AlienFortress::ShowDanger(Region const& region)
+{
+    auto const& mark = region.shape == RegionShape::Box ? ahead : around;
+    if (!mark)
+        return;
+    auto& transform = mark->Object().transform;
+    if (region.shape == RegionShape::Box)
+    {
+        transform.localPosition = {0, 0, region.center.z - region.size.z / 2};
+        transform.localScale = {region.size.x, 1, region.size.z};
+    }
+    else
+        transform.localScale = glm::vec3(region.radius);
+    mark->Play();
+}
 
 void AlienFortress::PlayAttackSound()
 {
@@ -70,8 +105,8 @@ void AlienFortress::PlayAttackSound()
 void AlienFortress::Reset(EnemyArrival const& wanted)
 {
     AlienGrappler::Reset(wanted);
-    Play("Appear");
-    attackIntervalTimer = animator->StateLength();
+    motion.Play("Appear");
+    attackIntervalTimer = motion.Length();
     battle.effects.Play("BossAlert", Position(), {.isVital = true});
 }
 
@@ -80,9 +115,9 @@ bool AlienFortress::Attackable()
 {
     bool const isReady = AlienGrappler::Attackable();
     if (isReady)
-        Stop();
-    else if (phase == EnemyActionPhase::Attackable)
-        WalkTo(target->Position());
+        walker.Stop();
+    else if (phase == EnemyActionPhase::Attackable && TargetDistance() > radius + target->Radius())
+        walker.destination = target->Position();
     return isReady;
 }
 

@@ -29,14 +29,19 @@ private:
 class AlienFortress final : public AlienGrappler
 {
 public:
-    using AlienGrappler::AlienGrappler;
+    AlienFortress(EnemyManager& side, EnemyStats const& stats, std::string_view model);
 
 private:
     void Reset(EnemyArrival const& wanted) override;
     bool Attackable() override;
+    void SwitchWarning(bool isOn) override;
     float PlayDead(DamageResult const& result) override;
     void PlayAttackSound() override;
     Region BlowRegion(float radius, float width, float height, glm::vec3 centre) const override;
+
+    void ShowDanger(Region const& region);
+
+    Ref<Effect> ahead, around;   ///< where its blow will come down
 };
 
 }

@@ -1,6 +1,10 @@
 #include "battle/enemies/kinds/AlienLaser.h"
 
 #include "app/sound/Sounds.h"
+#include "battle/BattleContext.h"
+#include "battle/Regions.h"
+#include "platform/world/Model.h"
+#include "platform/world/Navigation.h"
 
 namespace ziz::Battle {
 
@@ -9,8 +13,8 @@ namespace {
 constexpr int LaserKind = 1;
 
 constexpr float Range = 1000;
-constexpr float AimTime = 7, BurnTime = 2, HitEvery = 0.4f;
-constexpr float EyeHeight = 9.3f, EyeAhead = 2.4f, ChestHeight = 10;
+constexpr float AimTime = 7, BurnTime = 10, HitEvery = 0.1f;
+constexpr float EyeHeight = 9.3f, EyeAhead = 2.4f, ChestHeight = 10, UnitHeight = 17;
 constexpr Color Light{1, 0.42f, 0.2f, 1};
 
 Modules::Cue const chargeCue{"se/battle/enemy", "se_enemy_beam_charge"}, shotCue{"se/battle/enemy", "se_enemy_beam_shot"};
@@ -23,12 +27,10 @@ void Set(Ref<Effect> const& effect, bool isOn)
 
 }
 
-AlienLaser::AlienLaser(EnemyManager& side, EnemyStats const& stats, std::string_view model) : EnemyBase(side, stats, model)
+AlienLaser::AlienLaser(EnemyManager& side, EnemyStats const& stats, std::string_view model)
+    : EnemyBase(side, stats, model), mark(Hang("LaserMark", {}, {.isVital = true})), lastMark(Hang("LaserMark_Last", {}, {.isVital = true})),
+      charge(Hang("Charge", {0, EyeHeight * scale, EyeAhead * scale}, {.scale = 0.5f * scale, .tint = Light})), beam(Hang("Laser", {}, {.tint = Light, .isVital = true}))
 {
-    mark = battle.effects.Hang("LaserMark", *body, {}, {.isVital = true});
-    lastMark = battle.effects.Hang("LaserMark_Last", *body, {}, {.isVital = true});
-    charge = battle.effects.Hang("Charge", *body, {0, EyeHeight * scale, EyeAhead * scale}, {.scale = 0.5f * scale, .tint = Light});
-    beam = battle.effects.Hang("Laser", *body, {}, {.tint = Light, .isVital = true});
 }
 
 std::unique_ptr<EnemyAct> AlienLaser::MakeAct(Master::EnemyActionSetRecord const& row)
@@ -52,19 +54,25 @@ glm::vec3 AlienLaser::Eye() const { return Position() + Forward() * (EyeAhead * 
 
 PlayerUnit* AlienLaser::FirstInLine(PlayerUnit const& wanted) const
 {
-    auto way = wanted.Position() - Position();
-    way.y = 0;
-    if (glm::length(way) < 0.01f)
-        return nullptr;
-    way = glm::normalize(way);
-    auto const from = Position() + way * (radius + 0.5f) + glm::vec3(0, EyeHeight * scale, 0);
+    auto const way = GroundWay(wanted.Position() - Position());
+    auto const from = Position() + glm::vec3(0, EyeHeight * scale, 0);
+    float nearest = Range;
+    auto const isNearer = [&](IDamageApplicable const& body, float height) {
+        auto const distance = RayDistance(Region::Capsule(body.Radius(), height, {0, height / 2, 0}), PlaceAt(body.Position()), from, way);
+        if (!distance || *distance >= nearest)
+            return false;
+        nearest = *distance;
+        return true;
+    };
 
     PlayerUnit* first = nullptr;
-    float nearest = Range;
     for (auto* unit : battle.units->ActiveUnits())
-        if (auto const distance = RayDistance(Region::Capsule(unit->Radius(), 17, {0, 8.5f, 0}), PlaceAt(unit->Position()), from, way); distance && *distance < nearest)
-            first = unit, nearest = *distance;
-    return first && !CastRay(from, way, nearest, {.layers = {"Enemy", "Obstacle"}}) ? first : nullptr;
+        if (isNearer(*unit, UnitHeight))
+            first = unit;
+    for (auto const* enemy : battle.enemies->Enemies())
+        if (float const height = float(enemy->Stats().master->height); first && enemy != this && height > from.y && !enemy->IsDead() && isNearer(*enemy, height))
+            first = nullptr;
+    return first && Navigation::IsClear(Position(), first->Position()) ? first : nullptr;
 }
 
 bool AlienLaser::Aim()
@@ -81,10 +89,22 @@ bool AlienLaser::Aim()
     return false;
 }
 
+/// It stands where it is and waits.
+bool AlienLaser::Move()
+{
+    LookTarget();
+    if (IsLostTarget())
+        phase = EnemyActionPhase::Search;
+    SetAction();
+    if (IsLostTarget() || !act)
+        return false;
+    BeginWait();
+    return true;
+}
+
 bool AlienLaser::Attackable()
 {
-    if (IsLostTarget())
-        target = FindNearest();
+    target = FindNearest();
     LookTarget();
     if (!act || !target || !Aim())
     {
@@ -110,44 +130,46 @@ void AlienLaser::ShowMark()
         Set(lastMark, true);
         Set(charge, true);
         battle.effects.Sound(chargeCue);
+        if (stats.type == EnemyType::AlienL)
+            motion.Play("Attack_Start");
     }
-    for (auto const& shown : {mark, lastMark})
-        if (shown)
-            shown->Object().transform.SetPosition(warned->Position());
 }
 
 void AlienLaser::HideMark()
 {
-    if (isMarked)
-        for (auto const& shown : {mark, lastMark})
+    if (std::exchange(isMarked, false))
+        for (auto const& shown : {mark, lastMark, charge})
             Set(shown, false);
-    isMarked = isLastSecond = false;
+    isLastSecond = false;
 }
 
+/// The heavy one gathers its light only now, and its time runs already.
 bool AlienLaser::Fire()
 {
+    LookTarget();
+    burnFor -= battle.time.Delta();
     switch (act->index)
     {
     case 0:
-        Play("Attack_Start");
+        if (stats.type == EnemyType::AlienH)
+            motion.Play("Attack_Start");
+        burnFor = BurnTime;
+        nextHitAt = BurnTime - HitEvery;
         act->index = 1;
         return false;
     case 1:
-        if (!HasPlayed("Attack_Start"))
+        if (stats.type == EnemyType::AlienH && !HasPlayed("Attack_Start"))
             return false;
-        Play("Attack");
+        motion.Play("Attack");
         sound = battle.effects.Sound(shotCue);
-        burnFor = BurnTime;
-        nextHitAt = BurnTime;
-        if (Aim())
-            Set(beam, true);
+        Set(beam, true);
         act->index = 2;
         return false;
     case 2:
-        if (Burn())
+        if (Burn() || IsDead())
             return false;
         EndBeam();
-        Play("Attack_End");
+        motion.Play("Attack_End");
         act->index = 3;
         return false;
     case 3: return HasPlayed("Attack_End");
@@ -155,27 +177,28 @@ bool AlienLaser::Fire()
     }
 }
 
-/// Whoever is in its line is hurt. True while it has someone there.
+/// Whoever is in its line is hurt. True while it has time left and someone there.
 bool AlienLaser::Burn()
 {
-    LookTarget();
-    burnFor -= battle.time.Delta();
     if (burnFor <= 0 || !Aim())
         return false;
-    ShowBeam();
     if (nextHitAt >= burnFor)
     {
-        nextHitAt -= HitEvery;
+        nextHitAt = burnFor - HitEvery;
         if (!warned->IsNotTargeted())
             Strike(*warned, *act, DamageType::LASER);
     }
-    return !IsDead();
+    return true;
 }
 
-void AlienLaser::ShowBeam()
+/// Marks and beam reach to the unit, wherever its body has turned in this frame.
+void AlienLaser::Update()
 {
-    if (!beam)
+    EnemyBase::Update();
+    if (!beam || !warned)
         return;
+    for (auto const& shown : {mark, lastMark})
+        shown->Object().transform.SetPosition(warned->Position());
     auto const from = Eye(), to = warned->Position() + glm::vec3(0, ChestHeight, 0);
     auto& transform = beam->Object().transform;
     transform.SetPosition(from);
@@ -196,19 +219,13 @@ void AlienLaser::StopSE()
     sound = nullptr;
 }
 
-void AlienLaser::StopForSkill()
-{
-    HideMark();
-    EnemyBase::StopForSkill();
-}
-
 float AlienLaser::PlayDead(DamageResult const&)
 {
     HideMark();
     EndBeam();
     Splatter(0.8f * scale);
-    Play("Dead");
-    return animator->StateLength();
+    motion.Play("Dead");
+    return motion.Length();
 }
 
 void AlienLaser::Vanish() { battle.effects.Play("AlienDeath", Position(), {.scale = 1.2f * scale, .tint = {1, 0.5f, 0.25f, 1}}); }

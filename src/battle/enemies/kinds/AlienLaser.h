@@ -1,4 +1,4 @@
-// The lancer of light: it marks a unit from afar, and after seven seconds burns whoever stands in its line.
+// The lancers of light: they mark a unit from afar, and after seven seconds burn whoever stands in their line.
 #pragma once
 
 #include "battle/enemies/EnemyBase.h"
@@ -12,13 +12,14 @@ public:
     AlienLaser(EnemyManager& side, EnemyStats const& stats, std::string_view model);
 
     void Reset(EnemyArrival const& wanted) override;
+    void Update() override;
     void StopSE() override;
 
 private:
     std::unique_ptr<EnemyAct> MakeAct(Master::EnemyActionSetRecord const& row) override;
+    bool Move() override;
     bool Attackable() override;
     void Interrupted() override { HideMark(); }
-    void StopForSkill() override;
     float PlayDead(DamageResult const& result) override;
     void Vanish() override;
 
@@ -33,7 +34,6 @@ private:
 
     void ShowMark();
     void HideMark();
-    void ShowBeam();
     void EndBeam();
 
     PlayerUnit* warned = nullptr;

@@ -1,6 +1,8 @@
 #include "battle/enemies/kinds/AlienTank.h"
 
 #include "app/sound/Sounds.h"
+#include "battle/BattleContext.h"
+#include "platform/world/Model.h"
 
 #include <glm/gtx/quaternion.hpp>
 
@@ -44,7 +46,7 @@ bool AlienTank::Scratch()
 {
     if (act->index == 0)
     {
-        Play("Attack");
+        motion.Play("Attack");
         battle.effects.Sound(attackCue);
         act->index = 1;
         return false;
@@ -66,9 +68,9 @@ bool AlienTank::Leap()
 
 bool AlienTank::TakeOff()
 {
-    Play("Jump");
+    motion.Play("Jump");
     battle.effects.Sound(attackCue);
-    agent->SetEnabled(false);
+    look.SwitchAgent(false);
     rise = LeapUp;
     struck.clear();
     act->index = 1;
@@ -79,20 +81,18 @@ bool AlienTank::Fall()
 {
     float const seconds = battle.time.Delta();
     rise -= Gravity * seconds;
-    auto& height = figure->transform.localPosition.y;
-    height += rise * seconds;
-    return height > 0;
+    lift.y += rise * seconds;
+    return lift.y > 0;
 }
 
 bool AlienTank::Fly()
 {
-    body->transform.SetPosition(Position() + Forward() * (LeapForward * battle.time.Delta()));
+    walker.position += Forward() * (LeapForward * battle.time.Delta());
     bool const isInAir = Fall();
 
-    auto const place = PlaceAt(Position());
     EnemyZone touch = act->blow;
     touch.Switch(true);
-    for (auto* unit : touch.TakeNewcomers(*battle.units, place))
+    for (auto* unit : touch.TakeNewcomers(*battle.units, PlaceAt(Position())))
     {
         if (std::ranges::find(struck, unit) != struck.end())
             continue;
@@ -115,33 +115,27 @@ void AlienTank::Seize(PlayerUnit& unit)
     held = target = &unit;
     isGrapple = true;
     unit.AttachAlienT(*this);
-    collider->SetEnabled(false);
     holdFor = HoldTime;
     nextBiteAt = HoldTime - BiteEvery;
 
     glm::vec3 const way(battle.dice.Between(-0.9f, 0.9f), 0.5f, battle.dice.Between(-0.9f, 0.9f));
     ridePlace = glm::normalize(way) * HoldDistance;
     rideTurn = glm::rotation(glm::vec3(0, 1, 0), glm::normalize(way));
-    Play("Grapple");
+    motion.Play("Grapple");
     Ride();
     act->index = 2;
 }
 
-/// The middle of the unit that it holds.
-glm::mat4 AlienTank::HoldPlace() const
-{
-    if (auto const* middle = held->ModelCenter())
-        return middle->transform.WorldMatrix();
-    return PlaceAt(held->Position() + glm::vec3(0, MiddleHeight, 0));
-}
-
+/// Moves with the middle of the unit that it holds.
 void AlienTank::Ride()
 {
-    auto const middle = HoldPlace();
-    Place({middle[3].x, 0, middle[3].z});
-    auto& transform = figure->transform;
-    transform.SetPosition(middle * glm::vec4(ridePlace, 1));
-    transform.SetRotation(glm::quat_cast(glm::mat3(middle)) * rideTurn);
+    auto const* node = held->ModelCenter();
+    auto const middle = node ? node->transform.WorldMatrix() : PlaceAt(held->Position() + glm::vec3(0, MiddleHeight, 0));
+    walker.position = {middle[3].x, 0, middle[3].z};
+    walker.forward = held->Forward();
+    lift = glm::vec3(middle * glm::vec4(ridePlace, 1)) - walker.position;
+    auto const turn = glm::angleAxis(std::atan2(walker.forward.x, walker.forward.z), glm::vec3(0, 1, 0));
+    tilt = glm::inverse(turn) * glm::quat_cast(glm::mat3(middle)) * rideTurn;
 }
 
 bool AlienTank::Hold()
@@ -168,7 +162,7 @@ bool AlienTank::Hold()
 
     LetGo();
     rise = LeapUp / 2;
-    Play("Jump");
+    motion.Play("Jump");
     act->index = 3;
     return false;
 }
@@ -178,9 +172,8 @@ void AlienTank::LetGo()
     if (!std::exchange(isGrapple, false))
         return;
     held->DetachAlienT(*this);
-    collider->SetEnabled(true);
-    figure->transform.localPosition = {0, figure->transform.Position().y, 0};
-    figure->transform.localRotation = {1, 0, 0, 0};
+    lift = {0, lift.y, 0};
+    tilt = {1, 0, 0, 0};
 }
 
 bool AlienTank::Drop() { return !Fall() && EndLeap(); }
@@ -189,17 +182,16 @@ bool AlienTank::Drop() { return !Fall() && EndLeap(); }
 bool AlienTank::EndLeap()
 {
     LetGo();
-    figure->transform.localPosition = glm::vec3(0);
-    figure->transform.localRotation = {1, 0, 0, 0};
-    agent->SetEnabled(true);
+    lift = glm::vec3(0);
+    look.SwitchAgent(true);
     return true;
 }
 
 float AlienTank::PlayDead(DamageResult const&)
 {
-    auto const place = DamagePlace();
+    auto const place = Position() + lift;
     LetGo();
-    figure->SetActive(false);
+    look.HideModel();
     Splatter(1);
     battle.effects.Play("AlienDeath", place, {.scale = scale, .tint = {0.8f, 0.3f, 1, 1}, .isVital = true});
     return 0;

@@ -17,7 +17,6 @@ public:
 private:
     std::unique_ptr<EnemyAct> MakeAct(Master::EnemyActionSetRecord const& row) override;
     float PlayDead(DamageResult const& result) override;
-    glm::vec3 DamagePlace() const override { return figure->transform.Position(); }
 
     bool Scratch();
     bool Leap();
@@ -32,7 +31,6 @@ private:
     void Ride();
     /// True while it is in the air.
     bool Fall();
-    glm::mat4 HoldPlace() const;
 
     PlayerUnit* held = nullptr;
     bool isGrapple = false;

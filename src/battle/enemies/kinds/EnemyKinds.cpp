@@ -5,7 +5,10 @@
 #include "battle/enemies/kinds/AlienGrappler.h"
 #include "battle/enemies/kinds/AlienLaser.h"
 #include "battle/enemies/kinds/AlienTank.h"
-#include "battle/enemies/kinds/EnemyZur.h"
+#include "battle/enemies/kinds/BladeZur.h"
+#include "battle/enemies/kinds/GunZur.h"
+#include "master/mecha/Weapon.h"
+#include "platform/Log.h"
 
 namespace ziz::Battle {
 
@@ -21,6 +24,15 @@ std::string_view ModelOf(EnemyStats const& stats)
     return path.substr(path.rfind('/') + 1);
 }
 
+std::unique_ptr<EnemyBase> MakeZur(EnemyManager& side, EnemyStats const& stats)
+{
+    if (stats.actions.empty())
+        LogWarning("{} has no attacks: it will only follow the player's units.", stats.master->Name());
+    if (Master::OrDefault(Master::WeaponMaster::GetById(stats.master->weaponId)).majorKind == WeaponMajorKind::Melee)
+        return std::make_unique<BladeZur>(side, stats);
+    return std::make_unique<GunZur>(side, stats);
+}
+
 }
 
 std::unique_ptr<EnemyBase> MakeEnemy(EnemyManager& side, EnemyStats const& stats)
@@ -33,7 +45,7 @@ std::unique_ptr<EnemyBase> MakeEnemy(EnemyManager& side, EnemyStats const& stats
     case EnemyType::AlienD: return std::make_unique<AlienDestroyer>(side, stats, ModelOf(stats));
     case EnemyType::AlienL:
     case EnemyType::AlienH: return std::make_unique<AlienLaser>(side, stats, ModelOf(stats));
-    case EnemyType::ZUR_Base_NoSkill_NoEXWeapon: return std::make_unique<EnemyZur>(side, stats);
+    case EnemyType::ZUR_Base_NoSkill_NoEXWeapon: return MakeZur(side, stats);
     default: throw std::runtime_error(fmt::format("Nobody knows how {} fights.", stats.master->Name()));
     }
 }

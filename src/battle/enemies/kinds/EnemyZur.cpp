@@ -1,180 +1,168 @@
 #include "battle/enemies/kinds/EnemyZur.h"
 
+#include "battle/BattleContext.h"
+#include "battle/Regions.h"
 #include "master/mecha/Weapon.h"
 #include "master/mecha/WeaponKind.h"
 #include "master/mecha/ZurNames.h"
-#include "platform/content/ContentFile.h"
+#include "platform/world/ModelInstance.h"
 
 namespace ziz::Battle {
 
 namespace {
 
-constexpr size_t Magazine = 6;
-constexpr float BulletHeight = 9;
 constexpr float DeathTime = 1.6f;
-constexpr int FirstShotSound = 6574, ShotSounds = 8;
-constexpr Color Light{1, 0.6f, 0.3f, 1};
+constexpr float ShortPause = 0.5f;       // after something kept it from its attack
+constexpr float EdgeRoom = 15;
+
+float AngleOf(glm::vec3 place) { return glm::degrees(std::atan2(place.z, place.x)); }
+
+Master::WeaponRecord const& WeaponOf(EnemyStats const& stats) { return Master::OrDefault(Master::WeaponMaster::GetById(stats.master->weaponId)); }
 
 }
 
 EnemyZur::EnemyZur(EnemyManager& side, EnemyStats const& stats)
-    : EnemyBase(side, stats, Master::OrDefault(Master::ZurModelMaster::GetById(stats.master->modelId)).model)
+    : EnemyBase(side, stats, Master::OrDefault(Master::ZurModelMaster::GetById(stats.master->modelId)).model), weaponKind(WeaponOf(stats).weaponKind)
 {
-    effects.emplace(battle, *body);
-    auto const& weapon = Master::OrDefault(Master::WeaponMaster::GetById(stats.master->weaponId));
-    auto const* model = Master::WeaponModelMaster::GetById(weapon.modelId);
-    if (auto* hand = figure->FindDeep("WeaponAttach_R"); hand && model)
+    if (!look.Object())
+        return;
+    effects.emplace(battle, *look.Object());
+    auto const* model = Master::WeaponModelMaster::GetById(WeaponOf(stats).modelId);
+    if (auto* hand = look.Node("WeaponAttach_R"); hand && model)
     {
-        auto& held = hand->AddChild(model->model);
-        held.Add<ModelInstance>().SetModel(Model::Load(ContentPath(fmt::format("world/models/{}.tree", model->model))));
-        muzzle = held.FindDeep("LaunchPosition");
+        weapon = hand->AddChild(model->model);
+        weapon->Add<ModelInstance>().SetModel(Model::Load(ModelFile(model->model)));
     }
-    for (size_t i = 0; i < Magazine; ++i)
-        bullets.push_back({battle.effects.Hang("Bullet", *body, {}, {.tint = Light, .isVital = true})});
 }
 
-/// Its second value is a rate of fire, its third and fourth are the bullets' speed and time.
+/// The rows of its set are the shots of one burst, or the blows of one combo: the first tells of all.
 std::unique_ptr<EnemyAct> EnemyZur::MakeAct(Master::EnemyActionSetRecord const& row)
 {
-    auto made = std::make_unique<EnemyAct>(row, [this] { return Fire(); });
+    if (!acts.empty())
+        return nullptr;
+    auto made = std::make_unique<EnemyAct>(row, [this] { return Attack(); });
     made->attackRange = made->attackableRange = row.value1_1;
-    made->SetInterval(0.3f, 0.6f);
+    made->SetInterval(float(row.initialCooltime), float(row.normalCooltime));
     return made;
 }
 
 void EnemyZur::Reset(EnemyArrival const& wanted)
 {
-    for (auto& bullet : bullets)
-        End(bullet);
     circleAt.reset();
     isMoving = false;
     EnemyBase::Reset(wanted);
+    walker.turning = battle.tuning.zurAgentAngularSpeed;
 }
 
 void EnemyZur::Update()
 {
     EnemyBase::Update();
-    float const seconds = battle.time.Delta();
-    if (!battle.hitStops.IsGameStopped())
-        MoveBullets(seconds);
-    effects->Update(seconds, isMoving);
+    if (effects)
+        effects->Update(battle.time.Delta(), isMoving);
 }
 
 bool EnemyZur::Interval()
 {
-    SetAction();
-    if (!act)
-    {
-        Circle();
+    if (IsLostTarget() || target->IsNotTargeted())
+        return true;
+    Circle();
+    if (!EnemyBase::Interval())
         return false;
-    }
     circleAt.reset();
-    return EnemyBase::Interval();
+    return true;
 }
 
-/// Around the middle of the field, until its gun is ready.
+/// It is soon in range again, so it starts without another pause.
+bool EnemyZur::Attackable()
+{
+    if (IsLostTarget())
+    {
+        Interrupted();
+        phase = EnemyActionPhase::Interval;
+        return false;
+    }
+    if (TargetDistance() > attackableRange)
+    {
+        phase = EnemyActionPhase::Search;
+        return false;
+    }
+    return true;
+}
+
+void EnemyZur::Interrupted()
+{
+    attackIntervalTimer = ShortPause;
+    circleAt.reset();
+}
+
+bool EnemyZur::Attack()
+{
+    if (std::exchange(act->index, std::max(act->index, 1)) == 0)
+        BeginFight();
+    if (act->index != EnemyAct::Cut && !IsLostTarget())
+    {
+        if (TargetDistance() > radius + target->Radius())
+            walker.destination = target->Position();
+        else
+            walker.Stop();
+        LookAt(target->Position());
+        if (!Fight())
+            return false;
+    }
+    attackIntervalTimer = act->DrawInterval(battle.dice);
+    return true;
+}
+
+/// It runs past its target, not through it.
+void EnemyZur::BeginCircle()
+{
+    auto const& tuning = battle.tuning;
+    float const own = AngleOf(Position()), other = AngleOf(target->Position());
+    bool const isBack = (other > own && other - own <= 180) || (own > other && own - other > 180);
+    circleWay = isBack ? -1 : 1;
+
+    float const distance = glm::length(Position()), targetDistance = glm::length(target->Position());
+    float ahead = circleWay * tuning.diffAngleMiddle;
+    if (targetDistance < distance)
+        ahead = circleWay * (targetDistance <= tuning.centerRadius ? tuning.diffAngleNear : tuning.diffAngleFar);
+    else if (distance <= tuning.centerRadius)
+        ahead = 180 - (TargetDistance() > tuning.nearbyDistance ? circleWay * tuning.diffAngleFar : 0);
+    circleAt = own + ahead;
+}
+
+/// Around the middle of the field, as fast as it can.
 void EnemyZur::Circle()
 {
-    float const around = battle.tuning.avoidanceMovementRadius;
+    auto const& tuning = battle.tuning;
+    float const around = tuning.avoidanceMovementRadius < tuning.fieldRadius ? tuning.avoidanceMovementRadius : std::max(tuning.fieldRadius - EdgeRoom, 0.0f);
     if (!circleAt)
-        circleAt = std::atan2(Position().z, Position().x) + 0.6f;
-    *circleAt += agent->speed / around * battle.time.Delta();
-    WalkTo(glm::vec3(std::cos(*circleAt), 0, std::sin(*circleAt)) * around);
+        BeginCircle();
+    *circleAt = std::remainder(*circleAt + circleWay * glm::degrees(float(stats.master->speed) / std::max(around, 1.0f)) * battle.time.Delta(), 360.0f);
+    float const angle = glm::radians(*circleAt);
+    walker.destination = glm::vec3(std::cos(angle), 0, std::sin(angle)) * around;
 }
 
 void EnemyZur::ShowMovement()
 {
-    if (animator->StateName() == "Damage" && !HasPlayed("Damage"))
-        return;
-    bool const isFast = glm::length(agent->Velocity()) > 3;
-    if (isFast != isMoving)
-        isFast ? effects->MoveStart(agent->Velocity()) : effects->MoveEnd();
-    isMoving = isFast;
-    std::string_view const wanted = isMoving ? "GunAttack_Move" : "GunAttack_Idle";
-    if (animator->StateName() != wanted)
-        Play(wanted);
-}
-
-bool EnemyZur::Fire()
-{
-    if (act->index == EnemyAct::Cut || IsLostTarget())
-        return true;
-    if (act->index == 0)
-    {
-        Play("GunAttack");
-        act->index = 1;
-        shots = 0;
-        nextShotIn = 0;
-    }
-    LookTarget();
-    if ((nextShotIn -= battle.time.Delta()) > 0)
-        return false;
-    if (shots == bullets.size())
-        return true;
-    nextShotIn = 1 / std::max(act->row.value1_2, 0.1f);
-    Shoot(bullets[shots++]);
-    return false;
-}
-
-void EnemyZur::Shoot(Bullet& bullet)
-{
-    bullet.place = muzzle ? muzzle->transform.Position() : Position() + glm::vec3(0, BulletHeight, 0);
-    bullet.way = target->Position() - bullet.place;
-    bullet.way.y = 0;
-    if (glm::length(bullet.way) < 0.01f)
-        return;
-    bullet.way = glm::normalize(bullet.way);
-    bullet.left = act->row.value1_4;
-    if (bullet.effect)
-        bullet.effect->Play();
-    if (muzzle)
-        effects->GunFire(*muzzle);
-    battle.effects.Sound(FirstShotSound + int(shots) % ShotSounds);
-}
-
-void EnemyZur::MoveBullets(float seconds)
-{
-    for (auto& bullet : bullets)
-    {
-        if (bullet.left <= 0)
-            continue;
-        bullet.place += bullet.way * (acts[0]->row.value1_3 * seconds);
-        bullet.left -= seconds;
-        if (bullet.effect)
-        {
-            auto& transform = bullet.effect->Object().transform;
-            transform.SetPosition(bullet.place);
-            transform.SetRotation(glm::quatLookAtLH(bullet.way, glm::vec3(0, 1, 0)));
-        }
-        auto const units = battle.units->ActiveUnits();
-        auto const hit = std::ranges::find_if(units, [&](auto* unit) {
-            return glm::distance(glm::vec2(unit->Position().x, unit->Position().z), glm::vec2(bullet.place.x, bullet.place.z)) < unit->Radius();
-        });
-        if (hit != units.end() && !(*hit)->IsNotTargeted() && !battle.time.isSkillPause)
-            Strike(**hit, *acts[0], DamageType::BULLET);
-        if (hit != units.end() || bullet.left <= 0)
-            End(bullet);
-    }
-}
-
-void EnemyZur::End(Bullet& bullet)
-{
-    bullet.left = 0;
-    if (bullet.effect)
-        bullet.effect->Clear();
+    bool const isFast = glm::length(walker.Velocity()) > 3;
+    if (std::exchange(isMoving, isFast) != isFast && effects)
+        isFast ? effects->MoveStart(GroundWay(walker.Velocity())) : effects->MoveEnd();
+    if (motion.IsLoop() || motion.IsOver() || (isMoving && motion.Tag() == "Attack"))
+        motion.Keep(Stance(isMoving), weaponKind);
 }
 
 void EnemyZur::PlayDamage(DamageResult const& result)
 {
     EnemyBase::PlayDamage(result);
-    if (!result.IsDot)
+    if (effects && !result.IsDot)
         effects->Damage(result.IsMelee);
 }
 
 float EnemyZur::PlayDead(DamageResult const&)
 {
-    Play("Dead");
-    effects->Dead();
+    motion.Play("Dead");
+    if (effects)
+        effects->Dead();
     return DeathTime;
 }
 

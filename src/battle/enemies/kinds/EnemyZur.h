@@ -1,4 +1,4 @@
-// A machine like the player's own, with a gun: it circles while it reloads, comes near and fires a burst.
+// Machines like the player's own: they run around the field while they wait, and go on running while they fight.
 #pragma once
 
 #include "battle/effects/ZurEffects.h"
@@ -6,7 +6,7 @@
 
 namespace ziz::Battle {
 
-class EnemyZur final : public EnemyBase
+class EnemyZur : public EnemyBase
 {
 public:
     EnemyZur(EnemyManager& side, EnemyStats const& stats);
@@ -14,33 +14,35 @@ public:
     void Reset(EnemyArrival const& wanted) override;
     void Update() override;
 
-private:
-    struct Bullet
-    {
-        Ref<Effect> effect;
-        glm::vec3 place{0}, way{0};
-        float left = 0;          ///< seconds; 0 while it waits in the magazine
-    };
+protected:
+    /// One frame of its attack, from the first one on. True when it is over.
+    virtual bool Fight() = 0;
+    virtual void BeginFight() = 0;
+    /// What it does when it stands and when it moves.
+    virtual std::string_view Stance(bool isMoving) const = 0;
 
     std::unique_ptr<EnemyAct> MakeAct(Master::EnemyActionSetRecord const& row) override;
-    bool Interval() override;
-    void ShowMovement() override;
     void PlayDamage(DamageResult const& result) override;
     float PlayDead(DamageResult const& result) override;
 
-    bool Fire();
-    void Shoot(Bullet& bullet);
-    void MoveBullets(float seconds);
-    void End(Bullet& bullet);
-    void Circle();
-
-    std::optional<ZurEffects> effects;
-    Ref<SceneObject> muzzle;
-    std::vector<Bullet> bullets;
-    size_t shots = 0;            ///< of this burst
-    float nextShotIn = 0;
-    std::optional<float> circleAt;   ///< angle around the middle of the field
+    int const weaponKind;
+    Ref<SceneObject> weapon;
+    std::optional<ZurEffects> effects;   ///< none in a battle that nobody sees
     bool isMoving = false;
+
+private:
+    bool Attack();
+    bool Interval() override;
+    bool Attackable() override;
+    void Interrupted() override;
+    void ShowMovement() override;
+    bool IsLooking() const override { return target && TargetDistance() <= attackRange; }
+
+    void Circle();
+    void BeginCircle();
+
+    std::optional<float> circleAt;   ///< angle around the middle of the field, in degrees
+    float circleWay = 1;             ///< 1 or -1: which way round
 };
 
 }

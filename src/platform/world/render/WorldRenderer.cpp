@@ -146,8 +146,12 @@ struct WorldRenderer::Surroundings
     Grid sprite{1, 1, OnSquare};
     GlBuffer sprites = MakeGlBuffer();
 
-    std::shared_ptr<StageData const> stage;      ///< whose pictures these are
-    GlTexture groundMap, grain, skyMap;
+    struct StageMaps
+    {
+        std::shared_ptr<StageData const> stage;
+        GlTexture ground, grain, sky;
+    };
+    std::vector<StageMaps> stages;               ///< several cameras may show one each; the latest is the last
 };
 
 WorldRenderer::WorldRenderer() : programs(std::make_unique<Programs>()), surroundings(std::make_unique<Surroundings>()), frameValues(MakeGlBuffer())
@@ -166,17 +170,21 @@ WorldRenderer::~WorldRenderer() = default;
 
 void WorldRenderer::UseStage(std::shared_ptr<StageData const> const& stage)
 {
-    if (surroundings->stage != stage)
+    constexpr size_t MostStages = 3;
+    auto& stages = surroundings->stages;
+    auto const known = std::ranges::find(stages, stage, &Surroundings::StageMaps::stage);
+    if (known != stages.end())
+        std::rotate(known, known + 1, stages.end());
+    else
     {
+        if (stages.size() == MostStages)
+            stages.erase(stages.begin());
         auto const pictures = PaintStage(*stage);
-        surroundings->stage = stage;
-        surroundings->groundMap = MakeTexture(pictures.ground, GL_CLAMP_TO_EDGE);
-        surroundings->grain = MakeTexture(pictures.grain, GL_REPEAT);
-        surroundings->skyMap = MakeTexture(pictures.sky, GL_CLAMP_TO_EDGE);
+        stages.push_back({stage, MakeTexture(pictures.ground, GL_CLAMP_TO_EDGE), MakeTexture(pictures.grain, GL_REPEAT), MakeTexture(pictures.sky, GL_CLAMP_TO_EDGE)});
     }
-    BindTexture(Map, surroundings->groundMap);
-    BindTexture(Grain, surroundings->grain);
-    BindTexture(SkyMap, surroundings->skyMap);
+    BindTexture(Map, stages.back().ground);
+    BindTexture(Grain, stages.back().grain);
+    BindTexture(SkyMap, stages.back().sky);
 }
 
 void WorldRenderer::SetValues(WorldPicture const& picture, mat4 const& shadowCamera, ScreenBuffers const& into)

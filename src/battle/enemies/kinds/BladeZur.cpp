@@ -1,0 +1,87 @@
+#include "battle/enemies/kinds/BladeZur.h"
+
+#include "battle/BattleContext.h"
+#include "master/mecha/WeaponKind.h"
+
+namespace ziz::Battle {
+
+namespace {
+
+constexpr float CutTime = 0.1f, BlowHeight = 30;
+constexpr float LongestTrail = 2.5f;     // should a blow be broken off
+
+}
+
+BladeZur::BladeZur(EnemyManager& side, EnemyStats const& stats) : EnemyZur(side, stats)
+{
+    if (!weapon)
+        return;
+    trail = weapon->Add<Trail>();
+    trail->color = {1, 0.6f, 0.3f, 1};
+    trail->SetEnabled(false);
+}
+
+std::unique_ptr<EnemyAct> BladeZur::MakeAct(Master::EnemyActionSetRecord const& row)
+{
+    auto made = EnemyZur::MakeAct(row);
+    if (made)
+        made->blow.region = Region::Capsule(row.value1_1, BlowHeight);
+    return made;
+}
+
+void BladeZur::Update()
+{
+    EnemyZur::Update();
+    float const seconds = battle.time.Delta();
+    if (cutsFor > 0 && (cutsFor -= seconds) <= 0)
+        SwitchBlow(false);
+    if (trailFor > 0 && (trailFor -= seconds) <= 0)
+        SwitchTrail(false);
+}
+
+void BladeZur::BeginFight()
+{
+    blows = 0;
+    isStriking = false;
+}
+
+bool BladeZur::Fight()
+{
+    auto const& kind = Master::OrDefault(Master::WeaponKindMaster::GetById(weaponKind));
+    if (isStriking && !motion.IsOver())
+        return false;
+    if (blows >= std::max(kind.comboMax, 1))
+        return true;
+    motion.Play(fmt::format("{}{}", kind.comboMotionPrefix, ++blows));
+    PlaySwing(battle, weaponKind, (blows - 1) * 2);
+    isStriking = true;
+    return false;
+}
+
+void BladeZur::Answer(AnimationEvent const& event)
+{
+    if (event.name == "AppearCol")
+    {
+        SwitchBlow(true);
+        cutsFor = CutTime;
+    }
+    else if (event.name == "AttackEnd")
+        isStriking = false;
+    else if (event.name == "TrailOn" || event.name == "TrailOff")
+        SwitchTrail(event.name == "TrailOn");
+}
+
+void BladeZur::SwitchTrail(bool isOn)
+{
+    trailFor = isOn ? LongestTrail : 0;
+    if (trail)
+        trail->SetEnabled(isOn);
+}
+
+float BladeZur::PlayDead(DamageResult const& result)
+{
+    SwitchTrail(false);
+    return EnemyZur::PlayDead(result);
+}
+
+}

@@ -1,0 +1,98 @@
+#include "battle/enemies/kinds/GunZur.h"
+
+#include "battle/BattleContext.h"
+#include "battle/Regions.h"
+#include "platform/world/Navigation.h"
+
+namespace ziz::Battle {
+
+namespace {
+
+constexpr float BulletHeight = 9, BulletRadius = 1;
+constexpr float BeyondField = 50;
+constexpr int FirstShotSound = 6574, ShotSounds = 3;
+constexpr Color Light{1, 0.6f, 0.3f, 1};
+
+}
+
+GunZur::GunZur(EnemyManager& side, EnemyStats const& stats) : EnemyZur(side, stats), muzzle(weapon ? weapon->FindDeep("LaunchPosition") : nullptr)
+{
+    for (size_t i = 0; i < stats.actions.size(); ++i)
+        bullets.push_back({Hang("Bullet", {}, {.tint = Light, .isVital = true})});
+}
+
+void GunZur::Update()
+{
+    EnemyZur::Update();
+    if (!IsDead() && !battle.hitStops.IsGameStopped())
+        for (auto& bullet : bullets)
+            if (bullet.left > 0)
+                Fly(bullet, battle.time.Delta());
+}
+
+/// Its second value is a rate of fire, its third and fourth are the bullets' speed and time.
+bool GunZur::Fight()
+{
+    std::string_view const stance = walker.destination ? "GunAttack_Blend" : "GunAttack";
+    if (motion.Name() != stance)
+        motion.Play(stance);
+    if ((nextShotIn -= battle.time.Delta()) > 0)
+        return false;
+    if (shots == bullets.size())
+        return true;
+    nextShotIn = 1 / std::max(act->row.value1_2, 0.1f);
+    Shoot(bullets[shots++]);
+    return false;
+}
+
+void GunZur::Shoot(Bullet& bullet)
+{
+    bullet.place = muzzle ? muzzle->transform.Position() : Position() + glm::vec3(0, BulletHeight, 0);
+    bullet.way = GroundWay(target->Position() - bullet.place);
+    bullet.left = act->row.value1_4;
+    if (bullet.effect)
+        bullet.effect->Play();
+    if (muzzle)
+        effects->GunFire(*muzzle);
+    battle.effects.Sound(FirstShotSound + int(shots) % ShotSounds);
+}
+
+void GunZur::Fly(Bullet& bullet, float seconds)
+{
+    auto const from = bullet.place;
+    bullet.place += bullet.way * (acts[0]->row.value1_3 * seconds);
+    bullet.left -= seconds;
+    if (bullet.effect)
+    {
+        auto& transform = bullet.effect->Object().transform;
+        transform.SetPosition(bullet.place);
+        transform.SetRotation(glm::quatLookAtLH(bullet.way, glm::vec3(0, 1, 0)));
+    }
+    for (auto* unit : battle.units->ActiveUnits())
+        if (DistanceToWay(unit->Position(), from, bullet.place) < unit->Radius() + BulletRadius)
+        {
+            End(bullet);
+            if (!unit->IsNotTargeted() && !battle.time.isSkillPause)
+                Strike(*unit, *acts[0], DamageType::BULLET);
+            return;
+        }
+    bool const isLost = std::hypot(bullet.place.x, bullet.place.z) > battle.tuning.fieldRadius + BeyondField;
+    if (bullet.left <= 0 || isLost || !Navigation::IsClear(from, bullet.place))
+        End(bullet);
+}
+
+void GunZur::End(Bullet& bullet)
+{
+    bullet.left = 0;
+    if (bullet.effect)
+        bullet.effect->Clear();
+}
+
+float GunZur::PlayDead(DamageResult const& result)
+{
+    for (auto& bullet : bullets)
+        End(bullet);
+    return EnemyZur::PlayDead(result);
+}
+
+}
