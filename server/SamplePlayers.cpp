@@ -6,6 +6,7 @@
 #include "master/mecha/Weapon.h"
 #include "master/mecha/Zur.h"
 #include "master/quest/QuestStage.h"
+#include "server/Armoury.h"
 #include "server/Belongings.h"
 #include "server/NewPlayer.h"
 
@@ -117,7 +118,7 @@ void FillBoxes(PlayerData& player)
         GiveZur(player, zurs[i]->zurId);
     auto const& weapons = player.userWeaponData.data;
     for (size_t i = 0; weapons.size() < size_t(status.inventoryWeaponMax); ++i)
-        GiveWeapon(player, weapons[i]->weaponId);
+        FindWeapon(player, weapons[i]->weaponId, 1, 5);
 }
 
 }

@@ -67,6 +67,14 @@ Task<std::string> Enemies()
     return Answer<EnemiesWindow>(enemies);
 }
 
+/// The one with most to tell comes first.
+Task<std::string> OwnWeapons()
+{
+    auto const& weapons = RuntimeData::Instance()->weapons;
+    auto const extras = [](auto const& weapon) { return weapon->RandomProperties().size() + (weapon->ExtendedWeapon_1() != nullptr); };
+    return Answer<WeaponWindow>(weapons, weapons.empty() ? 0 : (*std::ranges::max_element(weapons, {}, extras))->Id());
+}
+
 std::string const longText =
     "選択した機体には、レアリティの高い兵装が装備されています。分解すると、機体と兵装は元に戻せません。"
     "「お気に入り」に登録した機体は、一覧から外すまで分解できません。";
@@ -91,7 +99,7 @@ std::map<std::string, Task<std::string> (*)(), std::less<>> const windows{
     {"enemies", &Enemies},
     {"skill", [] { return Answer<SkillWindow>(data::rt::PageOf(data::rt::SkillSlot::PilotSkill, 101, 1, 5), 2); }},
     {"weapon-of-nobody", [] { return Answer<WeaponWindow>(2003); }},
-    {"own-weapons", [] { return Answer<WeaponWindow>(RuntimeData::Instance()->weapons, 0); }},
+    {"own-weapons", &OwnWeapons},
     {"widgets", [] { return Answer<WidgetsWindow>(); }},
     {"terms", [] { return Answer<PageWindow>("利用規約", "terms.html"); }},
     {"maintenance", [] { return Answer<MaintenanceWindow>("12月23日 3:00まで\nメンテナンス中です。"); }},

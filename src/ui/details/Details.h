@@ -4,8 +4,8 @@
 
 namespace ziz {
 
-/// Opens the window that tells about such a thing; of money and the like there is nothing to tell. With `hasRoutes`, it leads to where
-/// the thing is to be had.
+/// Opens the window that tells about such a thing, or about the very weapon that the player has got; of money and the like there is
+/// nothing to tell. With `hasRoutes`, it leads to where the thing is to be had.
 void ShowDetails(data::rt::ItemContainer thing, bool hasRoutes = true);
 
 }

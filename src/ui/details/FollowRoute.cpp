@@ -10,6 +10,8 @@
 #include "app/scene/argument/ShopSceneArgument.h"
 #include "app/scene/argument/StageSelectSceneArgument.h"
 #include "app/window/CannedWindows.h"
+#include "app/window/WindowUtility.h"
+#include "data/system/SystemModel.h"
 #include "master/quest/QuestStage.h"
 #include "master/shop/Billing.h"
 
@@ -114,10 +116,20 @@ Place PlaceOf(ObtainKind kind)
     }
 }
 
+bool IsShop(ObtainKind kind)
+{
+    return kind == ObtainKind::Purchase || kind == ObtainKind::MoneyPurchase || kind == ObtainKind::PurchaseSpecialPack;
+}
+
 }
 
 Task<bool> MayFollow(Route route)
 {
+    if (IsShop(route.kind) && SystemModel::Instance().isShopMaintenance)
+    {
+        co_await WindowUtility::Show(Notice::ShopMaintenance);
+        co_return false;
+    }
     auto* squads = SceneManager::Instance().GetViewModel<Formation>();
     auto const pending = squads ? squads->WhatIsPending() : Formation::Pending::Nothing;
     if (pending == Formation::Pending::Nothing)
