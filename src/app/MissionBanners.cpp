@@ -82,7 +82,7 @@ void MissionBanners::FindAchieved()
 /// Goes by itself, with a touch and with the screen.
 Task<> MissionBanners::Show(std::string text)
 {
-    constexpr float way = 700, slideSeconds = 0.25f;
+    constexpr float way = 300, slideSeconds = 0.25f;
     double const seconds = waiting.empty() ? 3 : 1.5;
     auto& banner = LoadTemplate("cover/MissionBanner", *canvas);
     banner.FindDeep("text")->Get<Text>()->SetText(std::move(text));
@@ -90,7 +90,7 @@ Task<> MissionBanners::Show(std::string text)
     banner.Get<Button>()->onClick.Subscribe(*this, [&] { isTouched = true; });
 
     auto& rect = *banner.transform.rect;
-    auto const slide = [&rect](float x) { rect.shift.x = x; };
+    auto const slide = [&rect](float y) { rect.shift.y = y; };
     TweenOptions const coming{.ease = Ease::OutCubic, .unscaled = true}, going{.ease = Ease::InQuad, .unscaled = true};
     co_await TweenValue(rect, way, 0, slideSeconds, slide, coming);
     for (double end = GetClock().unscaledTime + seconds; GetClock().unscaledTime < end && !isTouched && MayShow();)

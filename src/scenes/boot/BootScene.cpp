@@ -8,16 +8,14 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
-#include "platform/ui/Image.h"
 
 namespace ziz {
 
 BootScene::BootScene()
 {
     Object().Add<Canvas>();
-    LoadTemplate("boot/Boot", Object());
+    view = LoadTemplate<BootView>("boot/Boot", Object());
 }
 
 /// Until everything is ready: what failed may be put right meanwhile, such as a full disk.
@@ -56,22 +54,12 @@ Task<> BootScene::Prepare(bool)
 
 void BootScene::Enter(bool)
 {
-    auto& screen = Object().AddChild("screen").Add<Button>();
-    screen.rect.FillParent();
-    Object().Find("screen")->Add<Image>().SetColor(Transparent);
-    screen.onClick.Subscribe(*this, [this] { OpenTitle(); });
-    ShowLogo().Forget();
+    ShowSplash().Forget();
 }
 
-Task<> BootScene::ShowLogo()
+Task<> BootScene::ShowSplash()
 {
-    constexpr double logoSeconds = 0.8;
-    co_await RealSeconds(logoSeconds, Token());
-    OpenTitle();
-}
-
-void BootScene::OpenTitle()
-{
+    co_await view->SplashProcess();
     SceneManager::Open<TitleSceneArgument>();
 }
 

@@ -3,6 +3,7 @@
 
 #include "app/scene/SceneBase.h"
 #include "app/scene/argument/BootSceneArgument.h"
+#include "scenes/boot/BootView.h"
 
 namespace ziz {
 
@@ -15,8 +16,9 @@ public:
     void Enter(bool isSceneBack) override;
 
 private:
-    Task<> ShowLogo();
-    void OpenTitle();
+    Task<> ShowSplash();
+
+    Ref<BootView> view;
 };
 
 }
