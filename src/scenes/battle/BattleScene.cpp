@@ -5,11 +5,11 @@
 #include "battle/Duel.h"
 #include "battle/QuestBattleHost.h"
 #include "battle/SeenBattle.h"
+#include "battle/hud/HudView.h"
 #include "data/quest/BattleData.h"
 #include "data/runtime/RuntimeData.h"
 #include "platform/Clock.h"
 #include "platform/ui/Canvas.h"
-#include "scenes/battle/FieldHud.h"
 
 #include <random>
 
@@ -60,7 +60,7 @@ Task<> BattleScene::Prepare(bool)
     bool const isReady = co_await Battle::BattleManager::Prepare(*battle);
     if (!isReady)
         co_return;
-    LoadTemplate<FieldHud>("battle/Hud", Object()).Show(*battle);
+    Battle::ShowHud(*battle, Object());
     manager.emplace(*battle);
 }
 
