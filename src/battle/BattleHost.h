@@ -7,7 +7,7 @@
 
 namespace ziz::Battle {
 
-ENUM(BattleStateBarType, None, Start, Finish, Failed, Clear)
+ENUM(BattleStateBarType, None, Start, Finish, Failed, Clear, Retreat)
 ENUM(BattleSound, LimitAlert, Win, Lose, DropN, DropR, DropSR, DropSSR)
 ENUM(BattleVoice, Start, Win, Lose)
 

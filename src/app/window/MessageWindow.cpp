@@ -30,7 +30,8 @@ void AddButtons(LayoutGroup& row, ButtonTexts const& texts)
         row.Object().GetChildren().back()->DestroyNow();     // what stood there in their place
     for (auto const& text : texts)
     {
-        auto& button = LoadTemplate(&text == &texts.back() ? "kit/ButtonPrimary" : "kit/ButtonSecondary", row.Object());
+        auto const* look = text.isGrave ? "kit/ButtonDanger" : &text == &texts.back() ? "kit/ButtonPrimary" : "kit/ButtonSecondary";
+        auto& button = LoadTemplate(look, row.Object());
         button.name = ToString(text.code);
         button.Get<Button>()->SetText(text.label);
         button.Add<ResultButton>().code = text.code;

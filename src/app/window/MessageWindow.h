@@ -11,6 +11,7 @@ struct ButtonText
 {
     WindowResult code;
     std::string label;
+    bool isGrave = false;  ///< destroys something: red in place of lit
 };
 
 /// From left to right.

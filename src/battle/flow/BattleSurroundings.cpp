@@ -47,8 +47,11 @@ void BattleSurroundings::ShowBarrier(PlayerDamageCalcParams& record)
 
 void BattleSurroundings::ShowLog(PlayerDamageCalcParams const& record, LogSkillStatus status, BuffParam const& buff)
 {
-    if (auto const line = log.Tell(record.unit, status, buff))
-        battle.hud->ShowLog(line->unitNumber, line->type, line->status);
+    auto const line = log.Tell(record.unit, status, buff);
+    if (!line)
+        return;
+    told.push_back(*line);
+    battle.hud->ShowLog(line->unitNumber, line->type, line->status);
 }
 
 float BattleSurroundings::UpdateDps(float seconds)

@@ -22,12 +22,16 @@ public:
     void IgnoreInLog(int abnormalId) override { log.Ignore(abnormalId); }
     void CountDamage(int64_t damage) override { windowDamage += damage; }
 
+    /// What passive skills have done since both sides were set up.
+    std::vector<SkillLog::Line> const& Told() const { return told; }
+
     /// Damage in a second, on average since the last pause of five seconds.
     float UpdateDps(float seconds);
 
 private:
     BattleContext& battle;
     SkillLog log;
+    std::vector<SkillLog::Line> told;
     mutable std::vector<PlayerDamageCalcParams*> records;
     int64_t windowDamage = 0;
     int64_t lastDamage = 0;

@@ -1,4 +1,4 @@
-// The buttons at the upper right.
+// The buttons at the upper right: automatic play, camera, speed and pause.
 #pragma once
 
 #include "battle/hud/HudView.h"
@@ -11,10 +11,23 @@ class HudButtons : public HudView
 private:
     void OnShow() override;
 
-    Ref<Button> pause, quick, autoMove;
-    bool isPaused = false, isQuick = false;
+    void PressAutoMove();
+    /// It is remembered while units don't move by themselves.
+    void PressAutoSkill();
+    void PressQuick();
+    void PressCamera();
+    void ShowAuto();
+    void ShowCamera(bool isFromBehind);
 
-    FIELDS(HudButtons, pause, quick, autoMove)
+    bool CanPause() const;
+    Task<> Pause();
+    Task<> Retreat();
+
+    Ref<Button> pause, quick, camera, autoMove, autoSkill;
+    bool isSkillChosen = false;
+    bool isPaused = false;
+
+    FIELDS(HudButtons, pause, quick, camera, autoMove, autoSkill)
 };
 
 }

@@ -9,18 +9,20 @@ namespace ziz::Battle {
 class HudView : public Component, public BattleHud
 {
 public:
-    /// Both sides are there, and the player will soon see them.
-    void Show(BattleContext& shown)
-    {
-        battle = shown;
-        OnShow();
-    }
+    void Attach(BattleContext& shown) { battle = shown; }
+    void Show() { OnShow(); }
 
     /// Shows the cut-ins of pilots' skills, and reports their ends.
     virtual bool HasSkillCutIns() const { return false; }
 
 protected:
+    /// Both sides are there, and the player will soon see them.
     virtual void OnShow() {}
+
+    /// Where a place of the world appears, from the middle of this view. From behind the led unit, what is out of sight is at the sides.
+    glm::vec2 PointOf(glm::vec3 place) const;
+    /// One of the display's own sounds: `press` is se_battle_ui_press.
+    void Hear(std::string_view sound) const;
 
     Ref<BattleContext> battle;
 };

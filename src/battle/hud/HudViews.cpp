@@ -20,7 +20,9 @@ public:
     void Show(BattleContext& battle)
     {
         for (auto const& view : views)
-            view->Show(battle);
+            view->Attach(battle);
+        for (auto const& view : views)
+            view->Show();
     }
 
     void Update() override { Tell(&BattleHud::Update); }
@@ -112,7 +114,7 @@ public:
 
 private:
     template <class Operation, class... Given>
-    void Tell(Operation what, Given const&... given)
+    void Tell(Operation what, Given&&... given)
     {
         for (auto const& view : views)
             if (view)
@@ -120,7 +122,7 @@ private:
     }
 
     template <class Operation, class... Given>
-    bool AnySays(Operation what, Given const&... given) const
+    bool AnySays(Operation what, Given&&... given) const
     {
         return std::ranges::any_of(views, [&](auto const& view) { return view && (view.Get()->*what)(given...); });
     }

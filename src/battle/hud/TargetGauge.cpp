@@ -1,14 +1,70 @@
 #include "battle/hud/TargetGauge.h"
 
+#include "ui/kit/Marks.h"
+
 namespace ziz::Battle {
 
 CONTENT_COMPONENT(TargetGauge)
 
-void TargetGauge::SetEnemyHPGauge(IDamageApplicable const& enemy, int, int)
+void TargetGauge::OnShow()
 {
-    SetActive(true);
+    bool const isDefense = battle->setup.defense != nullptr;
+    gate->SetActive(isDefense);
+    hpGauge->SetColor(*ParseColor(isDefense ? "good" : "loss"));
+    SetActive(false);
+    for (auto const* unit : battle->units->AllUnits())
+        if (unit->IsGate())
+            SetGateHPGauge(unit->CurrentHp(), unit->MaxHp(), 0, unit->Attribute(), unit->AttributeCoef());
+}
+
+void TargetGauge::SetEnemyHPGauge(IDamageApplicable const& enemy, int hpBefore, int damage)
+{
+    if (battle->setup.defense)
+        return;
     enemyNameText->SetText(enemy.ObjectName());
-    hpGauge->SetFillAmount(float(enemy.CurrentHp()) / float(std::max(enemy.MaxHp(), 1)));
+    Show(hpBefore, enemy.MaxHp(), damage, enemy.Attribute(), enemy.AttributeCoef());
+}
+
+void TargetGauge::HideEnemyHPGauge()
+{
+    if (!battle->setup.defense)
+        SetActive(false);
+}
+
+void TargetGauge::SetGateHPGauge(int hpBefore, int maxHp, int damage, AttributeType attribute, int attributeCoef)
+{
+    if (!battle->setup.defense)
+        return;
+    enemyNameText->SetText("防衛拠点");
+    Show(hpBefore, maxHp, damage, attribute, attributeCoef);
+}
+
+void TargetGauge::Show(int hpBefore, int maxHp, int damage, AttributeType attribute, int attributeCoef)
+{
+    auto const share = [&](int hp) { return maxHp > 0 ? std::clamp(float(hp) / float(maxHp), 0.0f, 1.0f) : 0; };
+    SetActive(true);
+    loss.Stop();
+    cuttingImage->SetActive(false);
+    hpGauge->SetFillAmount(share(hpBefore - damage));
+    hpGaugeBack->SetFillAmount(share(hpBefore));
+    attributeImage->SetSprite(Marks::Attribute(attribute));
+    attributeText->SetText(fmt::format("{}%", attributeCoef));
+    if (damage > 0)
+        ShowLoss(share(hpBefore), share(hpBefore - damage));
+}
+
+void TargetGauge::ShowLoss(float before, float after)
+{
+    constexpr float seconds = 0.6f, delay = 0.3f;
+    auto& cut = *cuttingImage->transform.rect;
+    cut.SetAnchors({after, 0.5f});
+    cut.SetAnchoredPosition({0, 0});
+    cuttingImage->SetActive(true);
+    auto move = [this, before, after](float passed) {
+        hpGaugeBack->SetFillAmount(glm::mix(before, after, passed));
+        cuttingImage->SetActive(passed < 1);
+    };
+    loss = TweenValue(*this, 0, 1, seconds, move, {.ease = Ease::OutCubic, .delay = delay});
 }
 
 }

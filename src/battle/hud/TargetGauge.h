@@ -1,7 +1,8 @@
-// Hit points of the enemy that the led unit fights.
+// Hit points of the enemy that the led unit fights, or of the gate in a defence battle.
 #pragma once
 
 #include "battle/hud/HudView.h"
+#include "platform/content/Tween.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 
@@ -11,15 +12,21 @@ class TargetGauge : public HudView
 {
 public:
     void SetEnemyHPGauge(IDamageApplicable const& enemy, int hpBefore, int damage) override;
-    void HideEnemyHPGauge() override { SetActive(false); }
+    void HideEnemyHPGauge() override;
+    void SetGateHPGauge(int hpBefore, int maxHp, int damage, AttributeType attribute, int attributeCoef) override;
 
 private:
-    void OnShow() override { SetActive(false); }
+    void OnShow() override;
+    void Show(int hpBefore, int maxHp, int damage, AttributeType attribute, int attributeCoef);
+    /// What was lost stays for a moment, and a cut marks its edge.
+    void ShowLoss(float before, float after);
 
-    Ref<Text> enemyNameText;
-    Ref<Image> hpGauge;
+    Ref<Text> enemyNameText, attributeText;
+    Ref<Image> attributeImage, hpGauge, hpGaugeBack;
+    Ref<SceneObject> gate, cuttingImage;
+    Tween loss;
 
-    FIELDS(TargetGauge, enemyNameText, hpGauge)
+    FIELDS(TargetGauge, enemyNameText, attributeText, attributeImage, hpGauge, hpGaugeBack, gate, cuttingImage)
 };
 
 }

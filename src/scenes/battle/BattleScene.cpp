@@ -1,15 +1,19 @@
 #include "scenes/battle/BattleScene.h"
 
-#include "app/scene/SceneManager.h"
-#include "app/scene/argument/HomeSceneArgument.h"
+#include "app/sound/Sound.h"
 #include "battle/Duel.h"
-#include "battle/QuestBattleHost.h"
 #include "battle/SeenBattle.h"
-#include "battle/hud/HudView.h"
+#include "data/local/UserConfigData.h"
 #include "data/quest/BattleData.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/SystemModel.h"
+#include "framework/store/LocalDataModel.h"
 #include "platform/Clock.h"
+#include "platform/Program.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/UiInput.h"
+#include "scenes/battle/StageHost.h"
+#include "utility/Constants.h"
 
 #include <random>
 
@@ -17,31 +21,14 @@ namespace ziz {
 
 namespace {
 
-class StageHost final : public Battle::QuestBattleHost
-{
-public:
-    StageHost(SceneObject& world, bool isSample) : world(world), isSample(isSample) {}
-
-    Task<> LoadStage(Master::BattleStageRecord const& stage) override
-    {
-        Battle::AddStage(*world, stage);
-        co_return;
-    }
-
-    Task<> Finish(Battle::BattleReport report) override
-    {
-        if (!isSample)
-            return QuestBattleHost::Finish(std::move(report));
-        SceneManager::Open<HomeSceneArgument>();
-        return {};
-    }
-
-private:
-    Ref<SceneObject> world;
-    bool isSample;
-};
-
 constexpr int SampleStage = 1012, SampleLevel = 10;
+
+/// Several fingers play a battle, and leave no marks.
+void SetInput(bool isBattle)
+{
+    UiInput::Get().multiTouch = isBattle;
+    SystemModel::Instance().touchEffectEnable = !isBattle;
+}
 
 }
 
@@ -52,22 +39,27 @@ Task<> BattleScene::Prepare(bool)
 
     Object().GetOrAdd<Canvas>();
     bool const isSample = RuntimeData::Instance()->battleData.StageId() == 0;
-    auto& world = SceneTree::Persistent().Add("World");
     battle = Make<Battle::BattleContext>(isSample ? Battle::SampleSetup(SampleStage, SampleLevel) : Battle::BattleSetup::OfRunningQuest(), std::random_device()());
-    battle->host = std::make_shared<StageHost>(world, isSample);
-    Battle::PutInWorld(*battle, world);
+    auto const host = std::make_shared<Battle::StageHost>(*battle, isSample);
+    battle->host = host;
+    Battle::PutInWorld(*battle, SceneTree::Persistent().Add("World"));
 
     bool const isReady = co_await Battle::BattleManager::Prepare(*battle);
     if (!isReady)
         co_return;
     Battle::ShowHud(*battle, Object());
+    host->stateBar = Object().GetInChildren<Battle::StateBar>(true);
     manager.emplace(*battle);
+    SetInput(true);
 }
 
 void BattleScene::Enter(bool)
 {
     if (!manager || std::exchange(hasEntered, true))
         return;
+    Program::SetFrameRate(LocalDataModel::Get<LocalData::UserConfigData>()->targetFrameRate);
+    if (battle->setup.stage.bgmId != 0)
+        Sound::Bgm(battle->setup.stage.bgmId);
     manager->OnTransition();
     manager->GameEnter();
 }
@@ -81,7 +73,12 @@ void BattleScene::OnUpdate()
 void BattleScene::OnDestroy()
 {
     manager.reset();
-    if (battle && battle->world)
+    if (!battle)
+        return;
+    battle->time.ResetTimeScale();
+    SetInput(false);
+    Program::SetFrameRate(LowFrameRate);
+    if (battle->world)
     {
         battle->world->SetActive(false);  // what hangs below it follows fighters until the frame ends
         battle->world->Destroy();

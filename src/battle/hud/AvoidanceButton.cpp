@@ -1,0 +1,81 @@
+#include "battle/hud/AvoidanceButton.h"
+
+namespace ziz::Battle {
+
+CONTENT_COMPONENT(AvoidanceButton)
+
+void AvoidanceButton::OnShow()
+{
+    avoidanceButton->SetActive(isShown);
+    avoidanceArea->SetActive(false);
+    avoidanceButton->onClick.Subscribe(*this, [this] { Toggle(); });
+}
+
+void AvoidanceButton::ShowAvoidanceButton(bool wanted, int stocks)
+{
+    isShown = wanted && !battle->setup.isIntroBattle;
+    avoidanceButton->SetActive(isShown);
+    UpdateAvoidanceIcon(stocks);
+}
+
+void AvoidanceButton::UpdateAvoidanceIcon(int stocks)
+{
+    for (size_t i = 0; i < icons.size(); ++i)
+        icons[i]->SetActive(int(i) < stocks);
+}
+
+void AvoidanceButton::SetIconLimitAnimation(int icon, bool isRunningOut)
+{
+    if (icon >= 0 && icon < int(icons.size()))
+        icons[size_t(icon)]->SetColor(*ParseColor(isRunningOut ? "loss" : "barrier"));
+}
+
+bool AvoidanceButton::CanChoose() const
+{
+    auto const& units = *battle->units;
+    auto const* leader = units.PosessedUnit();
+    bool const isHeld = battle->time.IsPause() && !isChoosing;
+    return battle->conditions.IsGameStart() && !battle->conditions.IsGameEnd() && !isHeld && leader && !leader->IsDead() &&
+           !units.IsAnyoneSelectRegion() && !units.IsActivatedSkill() && !units.IsAvoidanceMoving() && !battle->hud->IsActiveCutin();
+}
+
+void AvoidanceButton::Toggle()
+{
+    if (!CanChoose())
+        return;
+    Hear("press");
+    if (isChoosing)
+        Close();
+    else
+        Open();
+}
+
+void AvoidanceButton::Open()
+{
+    isChoosing = true;
+    avoidanceArea->SetActive(true);
+    caption->SetText("やめる");
+    battle->units->Pause();
+    battle->time.SetPause(PauseReason::Avoidance, true);
+    battle->units->UseAvoidance([this, alive = Ref(*this)](bool isChosen, glm::vec3 place, int abnormalId) {
+        if (!alive)
+            return;
+        battle->units->UpdateUsedAvoidanceSkill(abnormalId);
+        if (!isChosen)
+            return;
+        Close();
+        battle->units->MoveAvoidancePosition(place);
+    });
+}
+
+void AvoidanceButton::Close()
+{
+    isChoosing = false;
+    avoidanceArea->SetActive(false);
+    caption->SetText("緊急回避");
+    battle->units->Resume();
+    battle->time.SetPause(PauseReason::Avoidance, false);
+    battle->units->CancelAvoidance();
+}
+
+}

@@ -1,0 +1,109 @@
+#include "battle/hud/DamageReportView.h"
+
+#include "rules/PlayerDamageCalcParams.h"
+#include "utility/Numbers.h"
+
+namespace ziz::Battle {
+
+CONTENT_COMPONENT(DamageReportSlot)
+CONTENT_COMPONENT(DamageReportView)
+
+namespace {
+
+double Share(int64_t part, int64_t whole) { return whole > 0 ? double(part) / double(whole) : 0; }
+
+std::string Percent(double share) { return fmt::format("{}％", int(RoundHalfEven(share * 100))); }
+
+}
+
+void DamageReportSlot::Show(PlayerUnit& shown)
+{
+    unit = &shown;
+    panel->SetActive(!shown.IsGate());
+    for (auto const& gauge : {dealtGauge, takenGauge, defeatedGauge})
+        gauge->SetFillAmount(0);
+}
+
+void DamageReportSlot::Update(UnitCounters const& counters, SquadTotals const& totals)
+{
+    auto const dealtDamage = TotalDamage(counters);
+    double const dealtPart = Share(dealtDamage, totals.dealt), takenPart = Share(counters.takenDamages, totals.taken);
+    dealt->SetText(GroupDigits(dealtDamage));
+    dealtShare->SetText(Percent(dealtPart));
+    taken->SetText(GroupDigits(counters.takenDamages));
+    takenShare->SetText(Percent(takenPart));
+    defeated->SetText(GroupDigits(counters.defeatEnemies));
+    Approach(*dealtGauge, dealtPart);
+    Approach(*takenGauge, takenPart);
+    Approach(*defeatedGauge, Share(counters.defeatEnemies, totals.enemies));
+}
+
+void DamageReportView::OnShow()
+{
+    SetActive(!battle->setup.isIntroBattle);
+    std::ranges::copy_if(battle->units->AllUnits(), std::back_inserter(units), [](auto const* unit) { return !unit->IsGate(); });
+    reportButton->onClick.Subscribe(*this, [this] { Hear("press"), OpenList(!closeButton->Object().IsActiveSelf()); });
+    closeButton->onClick.Subscribe(*this, [this] { Hear("press"), OpenList(false); });
+    detail->backButton->onClick.Subscribe(*this, [this] { OpenList(true); });
+    detail->sendButtonL->onClick.Subscribe(*this, [this] { Step(-1); });
+    detail->sendButtonR->onClick.Subscribe(*this, [this] { Step(1); });
+    for (auto const& button : {detail->sendButtonL, detail->sendButtonR})
+        button->SetActive(units.size() > 1);
+    slots->onNewRow = [this](DamageReportSlot& slot) {
+        slot.detailButton->onClick.Subscribe(*this, [this, &slot] { OpenDetail(slot.unit->UnitNumber()); });
+    };
+    OpenList(false);
+}
+
+void DamageReportView::OpenList(bool isOpen)
+{
+    detail->SetActive(false);
+    closeButton->SetActive(isOpen);
+    slots->SetActive(isOpen);
+    if (isOpen)
+        slots->Show(battle->units->AllUnits(), [](DamageReportSlot& slot, PlayerUnit* unit) { slot.Show(*unit); });
+}
+
+void DamageReportView::OpenDetail(int unitNumber)
+{
+    current = size_t(std::ranges::find(units, unitNumber, [](auto const* unit) { return unit->UnitNumber(); }) - units.begin());
+    slots->SetActive(false);
+    detail->SetActive(true);
+    Step(0);
+}
+
+void DamageReportView::Step(int by)
+{
+    current = (current + units.size() + size_t(by)) % units.size();
+    detail->Show(*units[current]);
+}
+
+void DamageReportView::NoticeDead(int unit)
+{
+    if (auto* dead = battle->units->Find(unit))
+        fallen.try_emplace(unit, dead->Record().counters);
+}
+
+UnitCounters const& DamageReportView::CountersOf(PlayerUnit& unit) const
+{
+    auto const found = fallen.find(unit.UnitNumber());
+    return found == fallen.end() ? unit.Record().counters : found->second;
+}
+
+void DamageReportView::OnUpdate()
+{
+    if (detail->Object().IsActive())
+        detail->Update(*units[current], CountersOf(*units[current]));
+    if (!slots->Object().IsActive())
+        return;
+    SquadTotals totals{.enemies = battle->enemies->TotalSpawnCount()};
+    for (auto* unit : units)
+    {
+        totals.dealt += TotalDamage(CountersOf(*unit));
+        totals.taken += CountersOf(*unit).takenDamages;
+    }
+    for (auto const& slot : slots->Rows())
+        slot->Update(CountersOf(*slot->unit), totals);
+}
+
+}

@@ -1,0 +1,59 @@
+// The button 戦果 and what it opens: what each unit has done so far, and one of them in detail. The fight goes on meanwhile.
+#pragma once
+
+#include "battle/hud/DamageReportDetail.h"
+#include "battle/hud/HudView.h"
+#include "ui/kit/RowList.h"
+
+namespace ziz::Battle {
+
+/// What all units did together.
+struct SquadTotals
+{
+    int64_t dealt = 0, taken = 0;
+    int enemies = 0;             ///< that the battle has in all
+};
+
+class DamageReportSlot : public Component
+{
+public:
+    void Show(PlayerUnit& shown);
+    void Update(UnitCounters const& counters, SquadTotals const& totals);
+
+    PlayerUnit* unit = nullptr;
+    Ref<Button> detailButton;
+
+private:
+    Ref<SceneObject> panel;
+    Ref<Text> dealt, dealtShare, taken, takenShare, defeated;
+    Ref<Image> dealtGauge, takenGauge, defeatedGauge;
+
+    FIELDS(DamageReportSlot, detailButton, panel, dealt, dealtShare, taken, takenShare, defeated, dealtGauge, takenGauge, defeatedGauge)
+};
+
+class DamageReportView : public HudView
+{
+public:
+    /// It keeps what it has done until then.
+    void NoticeDead(int unit) override;
+
+private:
+    void OnShow() override;
+    void OnUpdate() override;
+    void OpenList(bool isOpen);
+    void OpenDetail(int unitNumber);
+    /// The next unit to the right or left, and from the last one back to the first.
+    void Step(int by);
+    UnitCounters const& CountersOf(PlayerUnit& unit) const;
+
+    Ref<Button> reportButton, closeButton;
+    Ref<RowList<DamageReportSlot>> slots;
+    Ref<DamageReportDetail> detail;
+    std::vector<PlayerUnit*> units;      ///< without a gate
+    std::map<int, UnitCounters> fallen;
+    size_t current = 0;
+
+    FIELDS(DamageReportView, reportButton, closeButton, slots, detail)
+};
+
+}

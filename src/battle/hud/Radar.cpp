@@ -1,0 +1,58 @@
+#include "battle/hud/Radar.h"
+
+namespace ziz::Battle {
+
+CONTENT_COMPONENT(Radar)
+
+void Radar::OnShow() { dot->SetActive(false); }
+
+void Radar::OnLateUpdate()
+{
+    auto const* led = battle ? battle->units->PosessedUnit() : nullptr;
+    if (!led)
+        return;
+    middle = led->Position();
+    heading = glm::radians(battle->input.cameraHeading());
+    float const facing = std::atan2(led->Forward().x, led->Forward().z);
+    leader->transform.localRotation = glm::angleAxis(heading - facing, glm::vec3(0, 0, 1));
+
+    used = 0;
+    for (auto const* unit : battle->units->ActiveUnits())
+        if (unit != led)
+            Mark(unit->Position(), *ParseColor("sand"));
+    for (auto const* enemy : battle->enemies->Enemies())
+        if (!enemy->IsDead())
+            Mark(enemy->Position(), *ParseColor("loss"));
+    for (size_t i = used; i < dots.size(); ++i)
+        dots[i]->SetActive(false);
+}
+
+glm::vec2 Radar::PlaceOf(glm::vec3 place) const
+{
+    constexpr float reach = 200;
+    auto const away = (place - middle) / reach;
+    return {away.x * std::cos(heading) - away.z * std::sin(heading), away.x * std::sin(heading) + away.z * std::cos(heading)};
+}
+
+/// Who is too far away waits at the rim.
+void Radar::Mark(glm::vec3 place, Color const& color)
+{
+    constexpr size_t most = 60;
+    constexpr float rim = 0.92f, radius = 100;
+    if (used == most)
+        return;
+    if (used == dots.size())
+        dots.push_back(Instantiate(dot->Object(), dot->Object().Parent()).Get<Image>());
+    auto away = PlaceOf(place);
+    float const distance = glm::length(away);
+    bool const isFar = distance > rim;
+    if (isFar)
+        away *= rim / distance;
+    auto& mark = *dots[used++];
+    mark.SetActive(true);
+    mark.rect.SetAnchoredPosition(away * radius);
+    mark.SetColor(color);
+    mark.SetAlpha(isFar ? 0.4f : 1);
+}
+
+}

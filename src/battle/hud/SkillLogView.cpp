@@ -1,0 +1,115 @@
+#include "battle/hud/SkillLogView.h"
+
+#include "data/pictures/PicturePaths.h"
+#include "framework/assets/ExternalResources.h"
+#include "master/character/Character.h"
+#include "master/skill/CharacterSkill.h"
+#include "master/skill/PassiveSkill.h"
+#include "master/skill/ZurSkill.h"
+
+namespace ziz::Battle {
+
+CONTENT_COMPONENT(SkillLogView)
+
+namespace {
+
+std::string NameOf(LogSkillType type)
+{
+    switch (type)
+    {
+    case LogSkillType::PilotActive: return "操縦士スキル";
+    case LogSkillType::PilotPassive: return "操縦士パッシブ";
+    case LogSkillType::PilotExPassive: return "操縦士Exパッシブ";
+    case LogSkillType::ZurActive: return "機体スキル";
+    case LogSkillType::ZurPassive1:
+    case LogSkillType::ZurPassive2: return "機体パッシブ";
+    default: return "";
+    }
+}
+
+std::string NameOf(LogSkillStatus status)
+{
+    switch (status)
+    {
+    case LogSkillStatus::SkillStart: return "発動";
+    case LogSkillStatus::SkillFinish: return "終了";
+    case LogSkillStatus::EffectApply: return "効果適用";
+    default: return "効果終了";
+    }
+}
+
+std::string IconOf(UnitStats const& unit, LogSkillType type)
+{
+    auto const icon = [](auto const* skill) { return skill ? PicturePaths::Skill(skill->icon) : std::string(); };
+    switch (type)
+    {
+    case LogSkillType::PilotActive: return icon(Master::CharacterSkillMaster::GetById(unit.pilotSkill.id));
+    case LogSkillType::ZurActive: return icon(Master::ZurSkillMaster::GetById(unit.zurSkill.id));
+    case LogSkillType::PilotPassive: return icon(Master::PassiveSkillMaster::GetById(unit.pilotPassive.id));
+    case LogSkillType::PilotExPassive: return icon(Master::PassiveSkillMaster::GetById(unit.supportPassive.id));
+    case LogSkillType::ZurPassive1: return icon(Master::PassiveSkillMaster::GetById(unit.zurPassive1.id));
+    case LogSkillType::ZurPassive2: return icon(Master::PassiveSkillMaster::GetById(unit.zurPassive2.id));
+    default: return {};
+    }
+}
+
+/// The support speaks for his own skill.
+std::string PilotOf(UnitStats const& unit, LogSkillType type)
+{
+    auto const& pilot = type == LogSkillType::PilotExPassive ? unit.unit.supportCharacter : unit.unit.character;
+    return pilot && pilot->isValid() ? PicturePaths::Pilot(*pilot->MasterData(), PilotPicture::IconS) : PicturePaths::Pilot(unit.characterId, PilotPicture::IconS);
+}
+
+}
+
+Task<> SkillLogCell::Show(SkillLogRow const& row)
+{
+    auto const& stats = row.unit->Stats();
+    skillType->SetText(NameOf(row.type));
+    skillStatus->SetText(NameOf(row.status));
+    auto const color = *ParseColor(row.status == LogSkillStatus::SkillStart ? "lamp" : "mist");
+    skillStatus->SetColor(color);
+    skillIcon->SetColor(color);
+    auto const icon = IconOf(stats, row.type);
+    skillIcon->SetActive(!icon.empty());
+    if (!icon.empty())
+        co_await ExternalResources::Show(skillIcon, icon);
+    co_await ExternalResources::Show(portrait->FindDeep("icon")->Get<Image>(), PilotOf(stats, row.type));
+}
+
+void SkillLogView::OnShow()
+{
+    SetActive(!battle->setup.isIntroBattle && !battle->setup.areEffectsOff);
+    area->SetActive(false);
+    lines->SetCells<SkillLogCell>("battle/SkillLogCell");
+    logButton->onClick.Subscribe(*this, [this] { Toggle(); });
+    for (auto const& line : battle->surroundings.Told())
+        ShowLog(line.unitNumber, line.type, line.status);
+}
+
+void SkillLogView::ShowLog(int unit, LogSkillType type, LogSkillStatus status)
+{
+    if (auto const* shownUnit = battle->units->Find(unit))
+        log.push_back({shownUnit, type, status});
+}
+
+void SkillLogView::Toggle()
+{
+    if (!battle->conditions.IsGameStart())
+        return;
+    Hear("press");
+    area->SetActive(!area->IsActiveSelf());
+    logButton->Object().Find("icon")->Get<Image>()->SetColor(*ParseColor(area->IsActiveSelf() ? "lamp" : "sand"));
+}
+
+void SkillLogView::OnUpdate()
+{
+    if (!area->IsActiveSelf() || shown == log.size())
+        return;
+    constexpr float seconds = 0.2f;
+    bool const isFirst = std::exchange(shown, log.size()) == 0;
+    lines->SetRows(log);
+    lines->ScrollTo(int(log.size()) - 1, ListPlace::Last, isFirst ? 0 : seconds);
+}
+
+}

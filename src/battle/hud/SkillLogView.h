@@ -1,0 +1,50 @@
+// The button 記録 and what it opens: which skills began, worked and ended, the latest last.
+#pragma once
+
+#include "battle/hud/HudView.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "ui/list/RecyclingList.h"
+
+namespace ziz::Battle {
+
+struct SkillLogRow
+{
+    PlayerUnit const* unit;
+    LogSkillType type;
+    LogSkillStatus status;
+};
+
+class SkillLogCell : public ListCell<SkillLogRow>
+{
+public:
+    Task<> Show(SkillLogRow const& row) override;
+
+private:
+    Ref<SceneObject> portrait;
+    Ref<Image> skillIcon;
+    Ref<Text> skillType, skillStatus;
+
+    FIELDS(SkillLogCell, portrait, skillIcon, skillType, skillStatus)
+};
+
+class SkillLogView : public HudView
+{
+public:
+    void ShowLog(int unit, LogSkillType type, LogSkillStatus status) override;
+
+private:
+    void OnShow() override;
+    void OnUpdate() override;
+    void Toggle();
+
+    Ref<Button> logButton;
+    Ref<SceneObject> area;
+    Ref<RecyclingList> lines;
+    std::vector<SkillLogRow> log;
+    size_t shown = 0;                ///< how many of them the list has
+
+    FIELDS(SkillLogView, logButton, area, lines)
+};
+
+}

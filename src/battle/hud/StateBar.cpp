@@ -1,0 +1,73 @@
+#include "battle/hud/StateBar.h"
+
+#include "platform/content/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+
+namespace ziz::Battle {
+
+CONTENT_COMPONENT(StateBar)
+
+namespace {
+
+std::string TitleOf(BattleStateBarType type)
+{
+    switch (type)
+    {
+    case BattleStateBarType::Start: return "戦闘開始";
+    case BattleStateBarType::Finish:
+    case BattleStateBarType::Clear: return "戦闘終了";
+    case BattleStateBarType::Failed: return "作戦失敗";
+    case BattleStateBarType::Retreat: return "撤退";
+    default: return "";
+    }
+}
+
+}
+
+/// What has to be done, or why it is over.
+std::string StateBar::Reason(BattleStateBarType type) const
+{
+    bool const isSurvival = battle->setup.stage.victryCondisionType == BattleConditionType::Survive;
+    bool const isDefense = battle->setup.defense != nullptr;
+    switch (type)
+    {
+    case BattleStateBarType::Start: return isDefense ? "防衛拠点を守る" : isSurvival ? "時間まで生き残る" : "敵を全滅させる";
+    case BattleStateBarType::Finish:
+    case BattleStateBarType::Clear: return isDefense ? "防衛拠点を守りきった" : isSurvival ? "時間まで生き残った" : "敵を全滅させた";
+    case BattleStateBarType::Retreat: return "部隊が戻ります";
+    default: break;
+    }
+    bool const isTimeOver = battle->time.UseTimeCount() && battle->time.RemainTime() <= 0;
+    return isTimeOver ? "時間切れ" : battle->units->ActiveUnits().empty() ? "部隊が全滅した" : "防衛拠点を失った";
+}
+
+Task<> StateBar::Play(BattleStateBarType type)
+{
+    if (type == BattleStateBarType::None)
+        co_return;
+    constexpr float enter = 0.25f, stay = 1.2f, leave = 0.25f;
+    bool const isLost = type == BattleStateBarType::Failed || type == BattleStateBarType::Retreat;
+    isPlaying = true;
+    small->SetText(Reason(type));
+    large->SetText(TitleOf(type));
+    small->SetColor(*ParseColor(isLost ? "loss" : "lamp"));
+    for (auto const& line : lines)
+        line->SetColor(*ParseColor(isLost ? "loss" : "lamp"));
+
+    auto& group = band->GetOrAdd<CanvasGroup>();
+    auto& word = large->rect;
+    band->SetActive(true);
+    TweenValue(word, 1.25f, 1, enter * 2, [&word](float zoom) { word.zoom = zoom; }, {.ease = Ease::OutCubic, .unscaled = true});
+    auto appear = TweenValue(group, 0, 1, enter, [&group](float alpha) { group.alpha = alpha; }, {.unscaled = true});
+    co_await appear;
+    co_await RealSeconds(stay);
+    if (!band)
+        co_return;
+    auto vanish = TweenValue(group, 1, 0, leave, [&group](float alpha) { group.alpha = alpha; }, {.unscaled = true});
+    co_await vanish;
+    if (band)
+        band->SetActive(false);
+    isPlaying = false;
+}
+
+}

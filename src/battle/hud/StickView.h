@@ -1,0 +1,20 @@
+// The stick under the thumb that moves the led unit.
+#pragma once
+
+#include "battle/hud/HudView.h"
+#include "platform/ui/RectTransform.h"
+
+namespace ziz::Battle {
+
+class StickView : public HudView
+{
+private:
+    void OnShow() override { ring->SetActive(false); }
+    void OnUpdate() override;
+
+    Ref<RectTransform> ring, knob;
+
+    FIELDS(StickView, ring, knob)
+};
+
+}

@@ -1,0 +1,50 @@
+// Teaches the lessons of a new player's first battle: holds it, points with a finger, and opens pages of help.
+#pragma once
+
+#include "battle/hud/HudView.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/TouchEvents.h"
+
+namespace ziz::Battle {
+
+class TutorialGuide : public HudView
+{
+public:
+    // While the region of a pilot's skill is chosen
+    void ShowTargetPoint(glm::vec3 place) override { ShowGuideTargetPoint(place, place); }
+    void ShowGuideTargetPoint(glm::vec3 from, glm::vec3 to) override;
+    void HideTargetPoint() override;
+    bool IsGuideShown() const override { return finger->Object().IsActiveSelf(); }
+    bool IsFinishGuide() const override { return isFollowed; }
+
+    void FinishTutorialPilot() override { Release(); }
+
+private:
+    void OnShow() override;
+    void OnUpdate() override;
+    /// The finger shows the way again and again.
+    void OnLateUpdate() override;
+
+    Task<> Teach(TutorialState lesson);
+    Task<> TeachWalk(TutorialState lesson);
+    Task<> TeachByHelp(int helpId, TutorialState next);
+    void TeachPilot();
+
+    void Hold();
+    void Release();
+    /// The player has to touch where the finger is; gives the pixel.
+    Task<glm::vec2> TouchAtFinger();
+    Task<> WalkTo(PlayerUnit& unit, glm::vec3 goal);
+
+    Ref<SceneObject> mask;           ///< dims what is not meant
+    Ref<RectTransform> finger;
+    glm::vec3 from{0}, to{0};
+    std::optional<glm::vec2> touched;  ///< in this frame
+    TutorialState taught = TutorialState::None;
+    bool isFollowed = true;
+    float way = 0;                   ///< seconds that the finger has been on it
+
+    FIELDS(TutorialGuide, mask, finger)
+};
+
+}

@@ -1,0 +1,53 @@
+#include "battle/hud/Counters.h"
+#include "battle/hud/DamageNumbers.h"
+#include "battle/hud/DamageSources.h"
+
+#include <gtest/gtest.h>
+
+#include <numeric>
+
+using namespace ziz::Battle;
+
+TEST(Hud, CutsTimeAndShortensDamage)
+{
+    EXPECT_EQ(SplitNumber::OfTime(0.5f), (SplitNumber{"0", ".50"}));
+    EXPECT_EQ(SplitNumber::OfTime(75.258f), (SplitNumber{"75", ".25"}));
+    EXPECT_EQ(SplitNumber::OfTime(1204.5f), (SplitNumber{"1204", ".50"}));
+    EXPECT_EQ(SplitNumber::OfDamage(0), (SplitNumber{"0", ".0"}));
+    EXPECT_EQ(SplitNumber::OfDamage(12345.6f), (SplitNumber{"12", ".3K"}));
+
+    EXPECT_EQ(Counters::ProgressText(3, 8), "37.5");
+    EXPECT_EQ(Counters::ProgressText(8, 8), "100");
+    EXPECT_EQ(Counters::ProgressText(0, 0), "0.0");
+}
+
+TEST(Hud, ShowsALongQueueOfNumbersFaster)
+{
+    struct { size_t waiting, before, shown; } const cases[] = {
+        {0, 10, 0}, {7, 0, 7}, {150, 10, 10}, {201, 10, 10}, {1000, 10, 50}, {950, 50, 50}, {200, 50, 10}, {220, 300, 220}};
+    for (auto const& [waiting, before, shown] : cases)
+        EXPECT_EQ(DamageNumbers::CountForFrame(waiting, before), shown) << waiting << " after " << before;
+}
+
+TEST(Hud, SharesOutAllDamageAmongTheSourcesOfAUnit)
+{
+    UnitStats unit;
+    unit.weaponKind = 2001;
+    UnitCounters counters;
+    counters.AddDamage(CalcSkillType::Normal, true, 33);
+    counters.AddDamage(CalcSkillType::DotDamage, true, 33);
+    counters.AddDamage(CalcSkillType::Others, true, 34);
+    counters.AddDamage(CalcSkillType::Normal, false, 0);
+
+    auto const sources = SourcesOf(unit, counters);
+    ASSERT_EQ(sources.size(), 2u);
+    EXPECT_EQ(sources[0].name, "射撃");
+    EXPECT_EQ(sources[0].share, 67);  // with what has no source
+    EXPECT_EQ(sources[0].misses, 1);
+    EXPECT_EQ(sources[1].name, "状態異常");
+    EXPECT_EQ(sources[1].share, 33);
+    EXPECT_EQ(SourcesOf(unit, {}).front().share, 0);
+
+    auto const kinds = DamageByKind(counters);
+    EXPECT_EQ(std::accumulate(kinds.begin(), kinds.end(), int64_t(0)), TotalDamage(counters));
+}
