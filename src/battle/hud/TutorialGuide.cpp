@@ -20,6 +20,7 @@ void TutorialGuide::OnShow()
     SetActive(battle->setup.isIntroBattle);
     mask->SetActive(false);
     finger->SetActive(false);
+    finger->Object().SetParent(Object().Parent());   // in front of what the mask leaves bright
 }
 
 void TutorialGuide::OnUpdate()
