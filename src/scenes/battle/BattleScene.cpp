@@ -77,7 +77,7 @@ void BattleScene::OnDestroy()
         return;
     battle->time.ResetTimeScale();
     SetInput(false);
-    Program::SetFrameRate(LowFrameRate);
+    Program::SetFrameRate(GameConstants::LowFrameRate);
     if (battle->world)
     {
         battle->world->SetActive(false);  // what hangs below it follows fighters until the frame ends
