@@ -1,5 +1,6 @@
 #include "battle/Duel.h"
 #include "battle/SeenBattle.h"
+#include "battle/hud/DamageSources.h"
 #include "data/quest/StageBattles.h"
 #include "master/MasterDefinition.h"
 #include "master/TextTables.h"
@@ -7,6 +8,8 @@
 #include "platform/Clock.h"
 
 #include <gtest/gtest.h>
+
+#include <numeric>
 
 using namespace ziz;
 using namespace ziz::Battle;
@@ -215,4 +218,27 @@ TEST_F(Battles, OfTheMainQuestAreWonByTheSquadsThatItAsksFor)
     EXPECT_TRUE(std::ranges::is_sorted(levels)) << fmt::format("{}", fmt::join(levels, " "));
     EXPECT_GT(levels.back(), 20);
     EXPECT_LE(levels.back(), 40) << "pilots reach no higher level without a limit break";
+}
+
+TEST_F(Battles, ShareOutAllDamageAmongTheSourcesOfAUnit)
+{
+    UnitStats unit;
+    unit.weaponKind = 2001;
+    UnitCounters counters;
+    counters.AddDamage(CalcSkillType::Normal, true, 33);
+    counters.AddDamage(CalcSkillType::DotDamage, true, 33);
+    counters.AddDamage(CalcSkillType::Others, true, 34);
+    counters.AddDamage(CalcSkillType::Normal, false, 0);
+
+    auto const sources = SourcesOf(unit, counters);
+    ASSERT_EQ(sources.size(), 2u);
+    EXPECT_EQ(sources[0].name, "射撃");
+    EXPECT_EQ(sources[0].share, 67);  // with what has no source
+    EXPECT_EQ(sources[0].misses, 1);
+    EXPECT_EQ(sources[1].name, "状態異常");
+    EXPECT_EQ(sources[1].share, 33);
+    EXPECT_EQ(SourcesOf(unit, {}).front().share, 0);
+
+    auto const kinds = DamageByKind(counters);
+    EXPECT_EQ(std::accumulate(kinds.begin(), kinds.end(), int64_t(0)), TotalDamage(counters));
 }

@@ -1,10 +1,7 @@
 #include "battle/hud/Counters.h"
 #include "battle/hud/DamageNumbers.h"
-#include "battle/hud/DamageSources.h"
 
 #include <gtest/gtest.h>
-
-#include <numeric>
 
 using namespace ziz::Battle;
 
@@ -27,27 +24,4 @@ TEST(Hud, ShowsALongQueueOfNumbersFaster)
         {0, 10, 0}, {7, 0, 7}, {150, 10, 10}, {201, 10, 10}, {1000, 10, 50}, {950, 50, 50}, {200, 50, 10}, {220, 300, 220}};
     for (auto const& [waiting, before, shown] : cases)
         EXPECT_EQ(DamageNumbers::CountForFrame(waiting, before), shown) << waiting << " after " << before;
-}
-
-TEST(Hud, SharesOutAllDamageAmongTheSourcesOfAUnit)
-{
-    UnitStats unit;
-    unit.weaponKind = 2001;
-    UnitCounters counters;
-    counters.AddDamage(CalcSkillType::Normal, true, 33);
-    counters.AddDamage(CalcSkillType::DotDamage, true, 33);
-    counters.AddDamage(CalcSkillType::Others, true, 34);
-    counters.AddDamage(CalcSkillType::Normal, false, 0);
-
-    auto const sources = SourcesOf(unit, counters);
-    ASSERT_EQ(sources.size(), 2u);
-    EXPECT_EQ(sources[0].name, "射撃");
-    EXPECT_EQ(sources[0].share, 67);  // with what has no source
-    EXPECT_EQ(sources[0].misses, 1);
-    EXPECT_EQ(sources[1].name, "状態異常");
-    EXPECT_EQ(sources[1].share, 33);
-    EXPECT_EQ(SourcesOf(unit, {}).front().share, 0);
-
-    auto const kinds = DamageByKind(counters);
-    EXPECT_EQ(std::accumulate(kinds.begin(), kinds.end(), int64_t(0)), TotalDamage(counters));
 }

@@ -42,7 +42,7 @@ void DamageReportView::OnShow()
 {
     SetActive(!battle->setup.isIntroBattle);
     std::ranges::copy_if(battle->units->AllUnits(), std::back_inserter(units), [](auto const* unit) { return !unit->IsGate(); });
-    reportButton->onClick.Subscribe(*this, [this] { Hear("press"), OpenList(!closeButton->Object().IsActiveSelf()); });
+    reportButton->onClick.Subscribe(*this, [this] { Hear("press"), OpenList(!slots->Object().IsActiveSelf() && !detail->Object().IsActiveSelf()); });
     closeButton->onClick.Subscribe(*this, [this] { Hear("press"), OpenList(false); });
     detail->backButton->onClick.Subscribe(*this, [this] { OpenList(true); });
     detail->sendButtonL->onClick.Subscribe(*this, [this] { Step(-1); });
@@ -67,7 +67,7 @@ void DamageReportView::OpenList(bool isOpen)
 void DamageReportView::OpenDetail(int unitNumber)
 {
     current = size_t(std::ranges::find(units, unitNumber, [](auto const* unit) { return unit->UnitNumber(); }) - units.begin());
-    slots->SetActive(false);
+    OpenList(false);
     detail->SetActive(true);
     Step(0);
 }

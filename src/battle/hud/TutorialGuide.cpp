@@ -25,6 +25,8 @@ void TutorialGuide::OnShow()
 
 void TutorialGuide::OnUpdate()
 {
+    if (!battle)
+        return;
     touched.reset();
     for (auto const& event : GetFrame().input)
     {
