@@ -8,7 +8,7 @@ namespace ziz::Battle {
 
 glm::vec2 HudView::PointOf(glm::vec3 place) const
 {
-    auto const* camera = battle->camera->View();
+    auto const* camera = battle ? battle->camera->View() : nullptr;
     if (!camera)
         return {};
     auto const window = camera->Size();

@@ -29,7 +29,7 @@ void Radar::OnLateUpdate()
 
 glm::vec2 Radar::PlaceOf(glm::vec3 place) const
 {
-    constexpr float reach = 200;
+    constexpr float reach = 150;
     auto const away = (place - middle) / reach;
     return {away.x * std::cos(heading) - away.z * std::sin(heading), away.x * std::sin(heading) + away.z * std::cos(heading)};
 }

@@ -1,4 +1,4 @@
-#include "battle/hud/DamageReportDetail.h"
+#include "battle/hud/BattleReportDetail.h"
 
 #include "battle/units/UnitRoster.h"
 #include "framework/assets/ExternalResources.h"
@@ -9,7 +9,7 @@ namespace ziz::Battle {
 
 CONTENT_COMPONENT(DamageKindGauge)
 CONTENT_COMPONENT(DamageSourceRow)
-CONTENT_COMPONENT(DamageReportDetail)
+CONTENT_COMPONENT(BattleReportDetail)
 
 void Approach(Image& gauge, double share)
 {
@@ -34,7 +34,7 @@ void DamageSourceRow::Show(DamageSource const& source)
         ExternalResources::Show(icon, source.icon).Forget();
 }
 
-void DamageReportDetail::Show(PlayerUnit const& unit)
+void BattleReportDetail::Show(PlayerUnit const& unit)
 {
     if (auto const& pilot = unit.Stats().unit.character; pilot && pilot->isValid())
         card->Show(*pilot);
@@ -42,7 +42,7 @@ void DamageReportDetail::Show(PlayerUnit const& unit)
         kind->gauge->SetFillAmount(0);
 }
 
-void DamageReportDetail::Update(PlayerUnit const& unit, UnitCounters const& counters)
+void BattleReportDetail::Update(PlayerUnit const& unit, UnitCounters const& counters)
 {
     auto const total = TotalDamage(counters);
     auto const byKind = DamageByKind(counters);

@@ -1,7 +1,7 @@
 // The button 戦果 and what it opens: what each unit has done so far, and one of them in detail. The fight goes on meanwhile.
 #pragma once
 
-#include "battle/hud/DamageReportDetail.h"
+#include "battle/hud/BattleReportDetail.h"
 #include "battle/hud/HudView.h"
 #include "ui/kit/RowList.h"
 
@@ -14,7 +14,7 @@ struct SquadTotals
     int enemies = 0;             ///< that the battle has in all
 };
 
-class DamageReportSlot : public Component
+class BattleReportColumn : public Component
 {
 public:
     void Show(PlayerUnit& shown);
@@ -28,10 +28,10 @@ private:
     Ref<Text> dealt, dealtShare, taken, takenShare, defeated;
     Ref<Image> dealtGauge, takenGauge, defeatedGauge;
 
-    FIELDS(DamageReportSlot, detailButton, panel, dealt, dealtShare, taken, takenShare, defeated, dealtGauge, takenGauge, defeatedGauge)
+    FIELDS(BattleReportColumn, detailButton, panel, dealt, dealtShare, taken, takenShare, defeated, dealtGauge, takenGauge, defeatedGauge)
 };
 
-class DamageReportView : public HudView
+class BattleReportView : public HudView
 {
 public:
     /// It keeps what it has done until then.
@@ -47,13 +47,13 @@ private:
     UnitCounters const& CountersOf(PlayerUnit& unit) const;
 
     Ref<Button> reportButton, closeButton;
-    Ref<RowList<DamageReportSlot>> slots;
-    Ref<DamageReportDetail> detail;
+    Ref<RowList<BattleReportColumn>> slots;
+    Ref<BattleReportDetail> detail;
     std::vector<PlayerUnit*> units;      ///< without a gate
     std::map<int, UnitCounters> fallen;
     size_t current = 0;
 
-    FIELDS(DamageReportView, reportButton, closeButton, slots, detail)
+    FIELDS(BattleReportView, reportButton, closeButton, slots, detail)
 };
 
 }

@@ -1,12 +1,12 @@
-#include "battle/hud/DamageReportView.h"
+#include "battle/hud/BattleReportView.h"
 
 #include "rules/PlayerDamageCalcParams.h"
 #include "utility/Numbers.h"
 
 namespace ziz::Battle {
 
-CONTENT_COMPONENT(DamageReportSlot)
-CONTENT_COMPONENT(DamageReportView)
+CONTENT_COMPONENT(BattleReportColumn)
+CONTENT_COMPONENT(BattleReportView)
 
 namespace {
 
@@ -16,7 +16,7 @@ std::string Percent(double share) { return fmt::format("{}％", int(RoundHalfEve
 
 }
 
-void DamageReportSlot::Show(PlayerUnit& shown)
+void BattleReportColumn::Show(PlayerUnit& shown)
 {
     unit = &shown;
     panel->SetActive(!shown.IsGate());
@@ -24,7 +24,7 @@ void DamageReportSlot::Show(PlayerUnit& shown)
         gauge->SetFillAmount(0);
 }
 
-void DamageReportSlot::Update(UnitCounters const& counters, SquadTotals const& totals)
+void BattleReportColumn::Update(UnitCounters const& counters, SquadTotals const& totals)
 {
     auto const dealtDamage = TotalDamage(counters);
     double const dealtPart = Share(dealtDamage, totals.dealt), takenPart = Share(counters.takenDamages, totals.taken);
@@ -38,7 +38,7 @@ void DamageReportSlot::Update(UnitCounters const& counters, SquadTotals const& t
     Approach(*defeatedGauge, Share(counters.defeatEnemies, totals.enemies));
 }
 
-void DamageReportView::OnShow()
+void BattleReportView::OnShow()
 {
     SetActive(!battle->setup.isIntroBattle);
     std::ranges::copy_if(battle->units->AllUnits(), std::back_inserter(units), [](auto const* unit) { return !unit->IsGate(); });
@@ -49,22 +49,22 @@ void DamageReportView::OnShow()
     detail->sendButtonR->onClick.Subscribe(*this, [this] { Step(1); });
     for (auto const& button : {detail->sendButtonL, detail->sendButtonR})
         button->SetActive(units.size() > 1);
-    slots->onNewRow = [this](DamageReportSlot& slot) {
+    slots->onNewRow = [this](BattleReportColumn& slot) {
         slot.detailButton->onClick.Subscribe(*this, [this, &slot] { OpenDetail(slot.unit->UnitNumber()); });
     };
     OpenList(false);
 }
 
-void DamageReportView::OpenList(bool isOpen)
+void BattleReportView::OpenList(bool isOpen)
 {
     detail->SetActive(false);
     closeButton->SetActive(isOpen);
     slots->SetActive(isOpen);
     if (isOpen)
-        slots->Show(battle->units->AllUnits(), [](DamageReportSlot& slot, PlayerUnit* unit) { slot.Show(*unit); });
+        slots->Show(battle->units->AllUnits(), [](BattleReportColumn& slot, PlayerUnit* unit) { slot.Show(*unit); });
 }
 
-void DamageReportView::OpenDetail(int unitNumber)
+void BattleReportView::OpenDetail(int unitNumber)
 {
     current = size_t(std::ranges::find(units, unitNumber, [](auto const* unit) { return unit->UnitNumber(); }) - units.begin());
     OpenList(false);
@@ -72,26 +72,28 @@ void DamageReportView::OpenDetail(int unitNumber)
     Step(0);
 }
 
-void DamageReportView::Step(int by)
+void BattleReportView::Step(int by)
 {
     current = (current + units.size() + size_t(by)) % units.size();
     detail->Show(*units[current]);
 }
 
-void DamageReportView::NoticeDead(int unit)
+void BattleReportView::NoticeDead(int unit)
 {
     if (auto* dead = battle->units->Find(unit))
         fallen.try_emplace(unit, dead->Record().counters);
 }
 
-UnitCounters const& DamageReportView::CountersOf(PlayerUnit& unit) const
+UnitCounters const& BattleReportView::CountersOf(PlayerUnit& unit) const
 {
     auto const found = fallen.find(unit.UnitNumber());
     return found == fallen.end() ? unit.Record().counters : found->second;
 }
 
-void DamageReportView::OnUpdate()
+void BattleReportView::OnUpdate()
 {
+    if (!battle)
+        return;
     if (detail->Object().IsActive())
         detail->Update(*units[current], CountersOf(*units[current]));
     if (!slots->Object().IsActive())

@@ -35,7 +35,7 @@ private:
     FIELDS(DamageSourceRow, icon, name, damage, share, misses, uses, heals)
 };
 
-class DamageReportDetail : public Component
+class BattleReportDetail : public Component
 {
 public:
     void Show(PlayerUnit const& unit);
@@ -48,7 +48,7 @@ private:
     std::vector<Ref<DamageKindGauge>> kinds;
     Ref<RowList<DamageSourceRow>> sources;
 
-    FIELDS(DamageReportDetail, sendButtonL, sendButtonR, backButton, card, kinds, sources)
+    FIELDS(BattleReportDetail, sendButtonL, sendButtonR, backButton, card, kinds, sources)
 };
 
 }
