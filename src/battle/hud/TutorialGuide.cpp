@@ -37,20 +37,18 @@ void TutorialGuide::OnUpdate()
     }
     auto const lesson = battle->tutorial.state;
     if (lesson != TutorialState::None && std::exchange(taught, lesson) != lesson)
-        Teach(lesson).EndWith(Token()).Forget();
+        Teach(lesson);
 }
 
-Task<> TutorialGuide::Teach(TutorialState lesson)
+void TutorialGuide::Teach(TutorialState lesson)
 {
     using enum TutorialState;
     switch (lesson)
     {
-    case Guide1_03:
-    case Guide2_04: co_await TeachWalk(lesson); break;
-    case Attribute_06: co_await TeachByHelp(AttributeHelp, FreeBattle2_07); break;
-    case ZurSkillAndExWeapon_08: co_await TeachByHelp(SkillHelp, FreeBattle3_09); break;
+    case Attribute_06: return TeachByHelp(AttributeHelp, FreeBattle2_07).EndWith(Token()).Forget();
+    case ZurSkillAndExWeapon_08: return TeachByHelp(SkillHelp, FreeBattle3_09).EndWith(Token()).Forget();
     case ChangePilot_10:
-    case PilotSkill_11: TeachPilot(); break;
+    case PilotSkill_11: return TeachPilot();
     default: break;
     }
 }
@@ -70,27 +68,21 @@ void TutorialGuide::Release()
 
 // Touch the ground to go there
 
-Task<> TutorialGuide::TeachWalk(TutorialState lesson)
+void TutorialGuide::ShowTargetPoint(glm::vec3 place)
 {
-    bool const isFirst = lesson == TutorialState::Guide1_03;
-    auto* unit = battle->units->PosessedUnit();
-    if (!unit)
-        co_return;
-    auto const way = isFirst ? battle->tuning.guidPos1 : battle->tuning.guidPos2;
-    auto const goal = unit->Position() + glm::vec3(way.x, 0, way.z);
+    ShowGuideTargetPoint(place, place);
+    if (battle->tutorial.IsGuideState())
+        TeachToMove(place).EndWith(Token()).Forget();
+}
+
+Task<> TutorialGuide::TeachToMove(glm::vec3 goal)
+{
     Hold();
-    ShowTargetPoint(goal);
     auto const pixel = co_await TouchAtFinger();
     Release();
     battle->input.isTutorialInput = true;
-    unit->NoticeTutorialGuidePoint(battle->input.groundBelow(pixel).value_or(goal));
-    co_await WalkTo(*unit, goal);
-
-    battle->tutorial.PlayAdv([battle = battle, isFirst] {
-        battle->input.isTutorialInput = false;
-        battle->tutorial.state = isFirst ? TutorialState::Guide2_04 : TutorialState::FreeBattle1_05;
-    });
-    battle->tutorial.state = TutorialState::None;
+    if (auto* unit = battle->units->PosessedUnit())
+        unit->NoticeTutorialGuidePoint(battle->input.groundBelow(pixel).value_or(goal));
 }
 
 Task<glm::vec2> TutorialGuide::TouchAtFinger()
@@ -105,21 +97,6 @@ Task<glm::vec2> TutorialGuide::TouchAtFinger()
         auto const reach = finger->Size() / 2.0f + tolerance;
         if (away.x <= reach.x && away.y <= reach.y)
             co_return *touched;
-    }
-}
-
-/// It is there, or has stopped somewhere else for a while.
-Task<> TutorialGuide::WalkTo(PlayerUnit& unit, glm::vec3 goal)
-{
-    float const range = battle->tuning.adjustGoalRange;
-    float stood = 0;
-    while (stood < battle->tuning.guideElapsedTime)
-    {
-        co_await NextFrame();
-        auto const left = glm::abs(unit.Position() - goal);
-        if (left.x <= range && left.z <= range)
-            co_return;
-        stood = unit.IsMoving() ? 0 : stood + battle->time.Delta();
     }
 }
 

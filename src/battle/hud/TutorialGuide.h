@@ -10,8 +10,9 @@ namespace ziz::Battle {
 class TutorialGuide : public HudView
 {
 public:
-    // While the region of a pilot's skill is chosen
-    void ShowTargetPoint(glm::vec3 place) override { ShowGuideTargetPoint(place, place); }
+    /// Where the led unit is to go, or where a pilot's skill belongs.
+    void ShowTargetPoint(glm::vec3 place) override;
+    /// The region of a pilot's skill is to be drawn from one place to the other.
     void ShowGuideTargetPoint(glm::vec3 from, glm::vec3 to) override;
     void HideTargetPoint() override;
     bool IsGuideShown() const override { return finger->Object().IsActiveSelf(); }
@@ -25,8 +26,8 @@ private:
     /// The finger shows the way again and again.
     void OnLateUpdate() override;
 
-    Task<> Teach(TutorialState lesson);
-    Task<> TeachWalk(TutorialState lesson);
+    void Teach(TutorialState lesson);
+    Task<> TeachToMove(glm::vec3 goal);
     Task<> TeachByHelp(int helpId, TutorialState next);
     void TeachPilot();
 
@@ -34,7 +35,6 @@ private:
     void Release();
     /// The player has to touch where the finger is; gives the pixel.
     Task<glm::vec2> TouchAtFinger();
-    Task<> WalkTo(PlayerUnit& unit, glm::vec3 goal);
 
     Ref<SceneObject> mask;           ///< dims what is not meant
     Ref<RectTransform> finger;
