@@ -19,7 +19,6 @@ void Frame::Run(double seconds, DrawList* list)
     scheduler.Advance(clock.delta, clock.unscaledDelta);
 
     onInput.Send();
-    input.clear();
     while (clock.TakeFixedStep())
     {
         onFixedStep.Send();
@@ -40,6 +39,7 @@ void Frame::Run(double seconds, DrawList* list)
         onDraw.Send(*list);
     scheduler.Run(Step::EndOfFrame);
     SceneTree::DestroyDoomed();
+    input.clear();
 }
 
 }

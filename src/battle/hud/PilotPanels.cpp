@@ -1,51 +1,71 @@
 #include "battle/hud/PilotPanels.h"
 
-#include "data/pictures/PicturePaths.h"
-#include "framework/assets/ExternalResources.h"
+#include "platform/Frame.h"
 
 namespace ziz::Battle {
 
 CONTENT_COMPONENT(PilotPanels)
 
-void UnitPanel::Show(PlayerUnit const& unit)
+namespace {
+
+/// All his skills are at their best.
+bool LeadsLevels(UnitStats const& unit)
 {
-    unitNumber = unit.UnitNumber();
-    SetHp(float(unit.CurrentHp()) / float(std::max(unit.MaxHp(), 1)));
-    SetLed(unit.IsPosession());
-    auto const& pilot = unit.Stats().unit.character;
-    if (!pilot || !pilot->isValid())
-        return;
-    pilotName->SetText(pilot->MasterData()->Name());
-    ExternalResources::Show(portrait->FindDeep("icon")->Get<Image>(), PicturePaths::Pilot(*pilot->MasterData(), PilotPicture::IconM)).Forget();
+    constexpr int Best = 10;
+    auto const pilot = unit.unit.character ? unit.unit.character->UserData() : nullptr;
+    return !unit.isLent && pilot && pilot->characterSkillLv == Best && pilot->passiveSkillLv == Best && pilot->exPassiveSkillLv == Best;
 }
 
-void UnitPanel::SetHp(float share) { hpGauge->Find("fill")->Get<Image>()->SetFillAmount(share); }
+}
 
 void PilotPanels::OnShow()
 {
-    pilots->onNewRow = [this](UnitPanel& panel) {
-        panel.button->onClick.Subscribe(*this, [this, &panel] { battle->units->ChangePlayCharacter(panel.unitNumber); });
-    };
-    pilots->Show(battle->units->AllUnits(), [](UnitPanel& panel, PlayerUnit* unit) { panel.Show(*unit); });
+    auto units = battle->units->AllUnits();
+    std::erase_if(units, [](auto const* unit) { return unit->IsGate(); });
+    pilots->Show(units, [this](PilotPanel& panel, PlayerUnit* unit) { panel.Show(*battle, *unit); });
+    ShowLevelSync();
 }
 
-UnitPanel* PilotPanels::PanelOf(int unit) const
+/// A leader with the best skills lifts comrades of his attribute, if they are below him.
+void PilotPanels::ShowLevelSync()
+{
+    auto const* leader = battle->units->Find(1);
+    if (!leader)
+        return;
+    auto const& own = leader->Stats();
+    bool const isOn = LeadsLevels(own);
+    for (auto const& panel : pilots->Rows())
+    {
+        auto const& stats = battle->units->Find(panel->UnitNumber())->Stats();
+        bool const isLifted = stats.attribute == own.attribute && stats.level < own.level && !stats.isLent;
+        panel->SetLeaderLevelSyncFrame(isOn && (&stats == &own || isLifted), own.attribute);
+    }
+}
+
+void PilotPanels::Update()
+{
+    bool const isAnyones = battle->units->IsAnyoneSelectRegion();
+    for (auto const& panel : pilots->Rows())
+    {
+        auto const* unit = battle->units->FindActive(panel->UnitNumber());
+        panel->ShowChoice(isAnyones, unit && unit->IsSkillRegionSelect());
+    }
+}
+
+PilotPanel* PilotPanels::PanelOf(int unit) const
 {
     auto const& panels = pilots->Rows();
-    auto const found = std::ranges::find(panels, unit, [](auto const& panel) { return panel->unitNumber; });
+    auto const found = std::ranges::find(panels, unit, [](auto const& panel) { return panel->UnitNumber(); });
     return found == panels.end() ? nullptr : found->Get();
 }
 
-void PilotPanels::SetHPGauge(int unit, float share)
+/// Where the finger is lifted decides, not the ground below: from behind, that appears elsewhere.
+bool PilotPanels::IsCancelSkillReleasePos(int unit, glm::vec3)
 {
-    if (auto* panel = PanelOf(unit))
-        panel->SetHp(share);
-}
-
-void PilotPanels::SetPlayerAnim(int unit, bool isLed)
-{
-    if (auto* panel = PanelOf(unit))
-        panel->SetLed(isLed);
+    auto const* panel = PanelOf(unit);
+    return panel && std::ranges::any_of(GetFrame().input, [&](InputEvent const& event) {
+        return event.pointer == 0 && event.kind == InputKind::PointerUp && panel->Object().transform.rect->Contains(event.position);
+    });
 }
 
 }

@@ -2,42 +2,48 @@
 #pragma once
 
 #include "battle/hud/HudView.h"
-#include "platform/ui/Button.h"
-#include "platform/ui/Image.h"
+#include "battle/hud/PilotPanel.h"
 #include "ui/kit/RowList.h"
 
 namespace ziz::Battle {
 
-/// One of the player's units. A touch lets him lead it.
-class UnitPanel : public Component
-{
-public:
-    void Show(PlayerUnit const& unit);
-    void SetHp(float share);
-    void SetLed(bool isLed) { leading->SetActive(isLed); }
-
-    Ref<Button> button;
-    int unitNumber = 0;
-
-private:
-    Ref<SceneObject> portrait, hpGauge, leading;
-    Ref<Text> pilotName;
-
-    FIELDS(UnitPanel, button, portrait, hpGauge, leading, pilotName)
-};
-
 class PilotPanels : public HudView
 {
 public:
-    void SetHPGauge(int unit, float share) override;
-    void SetPlayerAnim(int unit, bool isLed) override;
+    void Update() override;
+
+    void SetHPGauge(int unit, float share) override { Tell(unit, &PilotPanel::SetHPGauge, share); }
+    void SetSkillGauge(int unit, float share) override { Tell(unit, &PilotPanel::SetSkillGauge, share); }
+    void SetPlayerAnim(int unit, bool isLed) override { Tell(unit, &PilotPanel::SetPlayerAnim, isLed); }
+    void SetDamageAnim(int unit) override { Tell(unit, &PilotPanel::SetDamageAnim); }
+    void SetPushButtonAnim(int unit) override { Tell(unit, &PilotPanel::SetPushButtonAnim); }
+    void SetSkillActiveAnim(int unit) override { Tell(unit, &PilotPanel::SetSkillActiveAnim); }
+    void SetCoolTimeAnim(int unit, bool isCooling) override { Tell(unit, &PilotPanel::SetCoolTimeAnim, isCooling); }
+
+    void SetZurSkillGauge(int unit, float share) override { Tell(unit, &PilotPanel::SetZurSkillGauge, share); }
+    void SetZurSkillActiveAnim(int unit, bool isActive) override { Tell(unit, &PilotPanel::SetZurSkillActiveAnim, isActive); }
+    void SetExpandWeaponSkillGauge(int unit, int weapon, float share) override { Tell(unit, &PilotPanel::SetExpandWeaponSkillGauge, weapon, share); }
+    void SetExpandWeaponActiveAnim(int unit, int weapon, bool isActive) override { Tell(unit, &PilotPanel::SetExpandWeaponActiveAnim, weapon, isActive); }
+    void ShowBarrierGauge(int unit, bool isShown, bool) override { Tell(unit, &PilotPanel::ShowBarrierGauge, isShown); }
+    void SetBarrierGauge(int unit, float share) override { Tell(unit, &PilotPanel::SetBarrierGauge, share); }
+
+    void MarkSkillButton(int unit, bool isMarked) override { Tell(unit, &PilotPanel::SetTutorialPilotSkillButton, isMarked); }
+    bool IsCancelSkillReleasePos(int unit, glm::vec3 ground) override;
 
 private:
     void OnShow() override;
-    /// Null if it has none.
-    UnitPanel* PanelOf(int unit) const;
+    void ShowLevelSync();
+    /// Null if it has none, as a gate.
+    PilotPanel* PanelOf(int unit) const;
 
-    Ref<RowList<UnitPanel>> pilots;
+    template <class... Given>
+    void Tell(int unit, void (PilotPanel::*what)(Given...), std::type_identity_t<Given>... given)
+    {
+        if (auto* panel = PanelOf(unit))
+            (panel->*what)(given...);
+    }
+
+    Ref<RowList<PilotPanel>> pilots;
 
     FIELDS(PilotPanels, pilots)
 };

@@ -6,7 +6,7 @@
 
 namespace ziz::Battle {
 
-UnitSkills::UnitSkills(ZurUnit& unit) : pilot(unit, true), zur(unit, false), unit(unit) {}
+UnitSkills::UnitSkills(ZurUnit& unit) : pilot(unit, true), zur(unit, false), unit(unit), aim(unit, pilot) {}
 UnitSkills::~UnitSkills() { *isAlive = false; }
 
 void UnitSkills::NoticeAttack(int remaining)
@@ -34,7 +34,7 @@ void UnitSkills::Update()
     float const seconds = unit.battle.time.Delta();
     pilot.Cool(seconds);
     zur.Cool(seconds);
-    if (isChoosing)
+    if (IsChoosing())
         UpdateChoice();
     else if (pilot.IsRunning() && !pilot.Update(seconds))
         unit.squad.HoldForSkill(nullptr);
@@ -54,7 +54,7 @@ std::vector<Enemy*> UnitSkills::Found(SkillSlot const& slot) const
 
 void UnitSkills::UseByItself()
 {
-    if (isChoosing || isCutIn || pilot.IsRunning() || zur.IsRunning() || unit.IsKnockDown() || unit.record.IsParalysis())
+    if (IsChoosing() || isCutIn || pilot.IsRunning() || zur.IsRunning() || unit.IsKnockDown() || unit.record.IsParalysis())
         return;
     if (unit.squad.IsActivatedSkill() || unit.squad.IsAnyoneSelectRegion() || unit.battle.hud->IsActiveCutin())
         return;
@@ -62,7 +62,7 @@ void UnitSkills::UseByItself()
     if (unit.squad.IsAutoSkill && pilot.IsReady())
         if (auto const found = Found(pilot); !found.empty())
         {
-            aim = found[0]->Position();
+            aim.AimAt(found[0]->Position());
             return ShowCutIn();
         }
     if (!zur.IsReady() || unit.squad.IsAnyoneRunsZurSkill())
@@ -83,86 +83,36 @@ void UnitSkills::UseByItself()
 
 bool UnitSkills::CanChoose() const
 {
-    return pilot.IsReady() && !isChoosing && !isCutIn && !unit.IsDead() && !unit.IsKnockDown() && !unit.record.IsParalysis() &&
+    return pilot.IsReady() && !IsChoosing() && !isCutIn && !unit.IsDead() && !unit.IsKnockDown() && !unit.record.IsParalysis() &&
            !unit.squad.IsActivatedSkill() && !unit.squad.IsAnyoneSelectRegion() && !unit.battle.hud->IsActiveCutin();
 }
 
+/// A second tap on the same unit calls it off.
 void UnitSkills::Choose()
 {
+    if (IsChoosing())
+        return Cancel();
     isRefused = !CanChoose();
-    if (isRefused)
-        return;
-    isChoosing = true;
-    hasDragged = false;
-    aim = unit.Position();
-    unit.mover.Stop();
-    unit.battle.time.SetTimeSlow();
-    unit.battle.camera->SetSubTarget(&unit);
-    unit.battle.hud->ShowTouchAndRelease(true);
-    auto const* row = Master::SkillRegionMaster::GetById(pilot.Program().selectRegionDataId);
-    if (!unit.battle.world || !row)
-        return;
-    region = unit.battle.world->AddChild("SkillRegion");
-    region->transform.SetPosition(unit.Position());
-    unit.battle.hud->AttachSkillRegion(*region, row->regionType, row->regionRange, row->regionWidth);
+    if (!isRefused)
+        aim.StartChoice();
 }
 
 void UnitSkills::UpdateChoice()
 {
-    auto const touched = unit.battle.input.AimedPlace();
-    if (!touched)
-    {
-        if (!hasDragged)
-            return;
-        bool const isCalledOff = isRefused || unit.battle.hud->IsCancelSkillReleasePos(unit.UnitNumber(), aim);
-        if (isCalledOff)
-            return Cancel();
-        EndChoice();
-        return ShowCutIn();
-    }
-    if (!std::exchange(hasDragged, true))
-    {
-        unit.battle.hud->SkipSkillRegionAppearance();
-        unit.battle.hud->ShowTouchAndRelease(false);
-    }
-    aim = *touched;
-    unit.mover.walker.LookAt(aim);
-    if (region)
-    {
-        auto const place = AimedPlace();
-        region->transform.SetPosition(place[3]);
-        region->transform.SetRotation(glm::quat_cast(place));
-    }
-    unit.battle.enemies->SetSkillRangeColor(LockAimed());
-}
-
-glm::mat4 UnitSkills::AimedPlace() const { return PlaceTowards(pilot.IsAimedAtPlace() ? aim : unit.Position(), unit.Forward()); }
-
-Targets UnitSkills::LockAimed()
-{
-    auto const found = EnemiesIn(unit.battle, pilot.TargetRegion(), AimedPlace());
-    Targets inside(found.begin(), found.end());
-    unit.battle.lockOns.area.Register(inside, unit.UnitNumber());
-    return inside;
-}
-
-void UnitSkills::EndChoice()
-{
-    if (!std::exchange(isChoosing, false))
+    auto const choice = aim.UpdateChoice();
+    if (choice == PilotAim::Choice::Open)
         return;
-    unit.battle.hud->DetachSkillRegion();
-    unit.battle.hud->ShowTouchAndRelease(false);
-    unit.battle.enemies->ResetSkillRangeColorAll();
-    unit.battle.camera->SetSubTarget(nullptr);
-    unit.battle.time.SetBattleTimeScale();
-    if (region)
-        region->Destroy();
+    if (choice == PilotAim::Choice::CalledOff)
+        return Cancel();
+    aim.EndChoice();
+    ShowCutIn();
 }
 
 void UnitSkills::Cancel()
 {
-    unit.battle.lockOns.area.Release(unit.battle.lockOns.area.Locked(unit.UnitNumber()), unit.UnitNumber());
-    EndChoice();
+    aim.EndChoice();
+    aim.Resume();
+    aim.Release();
 }
 
 /// Everyone else is held from the pilot's cut-in to the end of his skill.
@@ -173,19 +123,20 @@ void UnitSkills::ShowCutIn()
     unit.look.Speak(&Master::SoundVoiceRecord::battleCharacterSkill, true);
     unit.battle.hud->SetSkillActiveAnim(unit.UnitNumber());
     unit.battle.hud->PlayCharacterSkillCutIn(unit.UnitNumber(), [this, alive = isAlive] {
-        if (*alive && std::exchange(isCutIn, false))
-            RunPilots();
+        if (!*alive || !std::exchange(isCutIn, false))
+            return;
+        aim.Resume();
+        RunPilots();
     });
 }
 
 void UnitSkills::RunPilots()
 {
     zur.Stop();
-    unit.mover.walker.LookAt(aim);
-    auto const inside = LockAimed();
+    auto const& targets = aim.LockInside();
     auto const& program = pilot.Program();
     unit.battle.camera->ZoomToSkill(unit, {.nearer = &unit, .farther = nullptr, .distance = program.zoomInDistance, .seconds = program.zoomTime, .hold = program.zoomWaitTime});
-    pilot.Start(aim, inside);
+    pilot.Start(aim.Point(), targets);
 }
 
 void UnitSkills::Stop()

@@ -1,7 +1,7 @@
 // The two active skills of a unit, and who decides when they are used.
 #pragma once
 
-#include "battle/skills/SkillSlot.h"
+#include "battle/skills/PilotAim.h"
 
 namespace ziz::Battle {
 
@@ -25,25 +25,19 @@ public:
     void Choose();
     void Cancel();
     bool isRefused = false;
-    bool IsChoosing() const { return isChoosing; }
+    bool IsChoosing() const { return aim.IsChoosing(); }
     bool IsCutIn() const { return isCutIn; }
 
 private:
     void UpdateChoice();
-    void EndChoice();
     void ShowCutIn();
     void RunPilots();
     void UseByItself();
     std::vector<Enemy*> Found(SkillSlot const& slot) const;
-    /// Where the pilot's skill is aimed, and the marks on whoever is inside.
-    glm::mat4 AimedPlace() const;
-    Targets LockAimed();
 
     ZurUnit& unit;
-    bool isChoosing = false, isCutIn = false;
-    bool hasDragged = false;
-    glm::vec3 aim{0};
-    Ref<SceneObject> region;
+    PilotAim aim;
+    bool isCutIn = false;
     std::shared_ptr<bool> isAlive = std::make_shared<bool>(true);
 };
 

@@ -15,6 +15,9 @@ namespace {
 
 constexpr double patience = 15;
 
+/// Where it is down between two commands.
+std::optional<glm::vec2> finger;
+
 std::string const& Word(Words const& words, size_t index, std::string_view what)
 {
     if (index >= words.size())
@@ -95,16 +98,21 @@ struct PlayCommands
         co_return before->Center();
     }
 
-    static Task<> Touch(PlayScript& script, glm::vec2 from, glm::vec2 to, double seconds)
+    static Task<> Move(PlayScript& script, glm::vec2 from, glm::vec2 to, double seconds)
     {
         int steps = std::max(1, int(seconds * 60));
-        script.Send({.kind = InputKind::PointerDown, .position = from});
         for (int i = 1; i <= steps; ++i)
         {
             co_await NextFrame();
             script.Send({.kind = InputKind::PointerMove, .position = glm::mix(from, to, float(i) / float(steps))});
         }
         co_await NextFrame();
+    }
+
+    static Task<> Touch(PlayScript& script, glm::vec2 from, glm::vec2 to, double seconds)
+    {
+        script.Send({.kind = InputKind::PointerDown, .position = from});
+        co_await Move(script, from, to, seconds);
         script.Send({.kind = InputKind::PointerUp, .position = to});
         co_await Frames(2);
     }
@@ -130,6 +138,24 @@ struct PlayCommands
         words.resize(2);
         auto place = co_await PlaceToTouch(words);
         co_await Touch(script, place, place + by * float(GetFrame().size.y), 0.25);
+    }
+
+    /// Stays down until it is lifted.
+    static Task<> Finger(PlayScript& script, Words words)
+    {
+        glm::vec2 const to = glm::vec2(Number(words, 1, 0.5), Number(words, 2, 0.5)) * glm::vec2(GetFrame().size);
+        if (!finger)
+            script.Send({.kind = InputKind::PointerDown, .position = to});
+        auto const from = finger.value_or(to);
+        finger = to;
+        co_await Move(script, from, to, 0.25);
+    }
+
+    static Task<> Lift(PlayScript& script, Words)
+    {
+        script.Send({.kind = InputKind::PointerUp, .position = finger.value_or(glm::vec2(0))});
+        finger.reset();
+        co_await Frames(2);
     }
 
     static Task<> Type(PlayScript& script, Words words)
@@ -211,7 +237,8 @@ static std::map<std::string, PlayScript::Command, std::less<>>& Commands()
 {
     static std::map<std::string, PlayScript::Command, std::less<>> commands{
         {"start", &PlayCommands::Start}, {"tap", &PlayCommands::Tap},       {"hold", &PlayCommands::Hold},
-        {"drag", &PlayCommands::Drag},   {"type", &PlayCommands::Type},     {"back", &PlayCommands::Back},
+        {"drag", &PlayCommands::Drag},   {"finger", &PlayCommands::Finger}, {"lift", &PlayCommands::Lift},
+        {"type", &PlayCommands::Type},   {"back", &PlayCommands::Back},
         {"expect", &PlayCommands::Expect}, {"wait", &PlayCommands::Wait},   {"gone", &PlayCommands::Gone},
         {"pause", &PlayCommands::Pause}, {"shot", &PlayCommands::Shot},     {"leave", &PlayCommands::Leave},
         {"return", &PlayCommands::Return}, {"resize", &PlayCommands::Resize}, {"error", &PlayCommands::Error}};

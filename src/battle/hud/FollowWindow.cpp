@@ -1,0 +1,83 @@
+#include "battle/hud/FollowWindow.h"
+
+#include "battle/hud/OverHead.h"
+#include "battle/hud/PilotPictures.h"
+
+namespace ziz::Battle {
+
+CONTENT_COMPONENT(FollowWindow)
+
+void FollowWindow::OnShow()
+{
+    skill->SetActive(false);
+    auto const* unit = battle->units->PosessedUnit();
+    ChangeControlCharacterUI(unit ? unit->UnitNumber() : -1);
+    if (unit)
+        SetPilotFollowAmmoObject(unit->UnitNumber(), !unit->IsMelee());
+}
+
+void FollowWindow::ChangeControlCharacterUI(int unit)
+{
+    led = battle->units->Find(unit);
+    window->SetActive(false);  // until the fight is on and it has found its place
+    skill->SetActive(false);
+    if (led)
+        ShowPilot(*pilotIcon, *led, PilotPicture::IconM);
+}
+
+void FollowWindow::OnLateUpdate()
+{
+    if (!led)
+        return;
+    window->SetActive(battle->conditions.IsGameStart() && !battle->conditions.IsGameEnd());
+    window->transform.rect->SetAnchoredPosition(PointOf(OverHead(*led)));
+}
+
+void FollowWindow::SetPilotFollowAmmoObject(int unit, bool isShown)
+{
+    if (!IsLed(unit))
+        return;
+    ammo->SetActive(isShown);
+    SetPilotFollowAmmoCount(unit, led->AmmoRemain());
+}
+
+void FollowWindow::SetPilotFollowAmmoCount(int unit, int count)
+{
+    if (IsLed(unit))
+        AmmoText->SetText(fmt::to_string(count));
+}
+
+void FollowWindow::SetDamageAnim(int unit)
+{
+    if (IsLed(unit) && window->IsActive())
+        panelAnimator->Play("PilotDamage");
+}
+
+// The ZUR's skill
+
+void FollowWindow::PlaySkillActivePopup(int unit, bool, bool)
+{
+    if (IsLed(unit))
+        ShowSkill().EndWith(Token()).Forget();
+}
+
+Task<> FollowWindow::ShowSkill()
+{
+    skill->SetActive(true);
+    if (battle->tutorial.IsPlayingTutorial() && battle->tutorial.state == TutorialState::FreeBattle2_07)
+    {
+        battle->tutorial.NoticeShowPopup(led->UnitNumber());
+        panelSkillAnimator->speed = 0;   // until the story about it has been told
+    }
+    co_await panelSkillAnimator->PlayToEnd("SkillActivePlayer");
+    if (panelSkillAnimator->NormalizedTime() >= 1)
+        skill->SetActive(false);
+}
+
+void FollowWindow::StartSkillAnimation(int unit)
+{
+    if (IsLed(unit))
+        panelSkillAnimator->speed = 1;
+}
+
+}

@@ -1,0 +1,36 @@
+// What floats over the led unit: its pilot, its bullets, and what its skill does.
+#pragma once
+
+#include "battle/hud/HudView.h"
+#include "platform/content/Animator.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+
+namespace ziz::Battle {
+
+class FollowWindow : public HudView
+{
+public:
+    void ChangeControlCharacterUI(int unit) override;
+    void SetPilotFollowAmmoObject(int unit, bool isShown) override;
+    void SetPilotFollowAmmoCount(int unit, int count) override;
+    void SetDamageAnim(int unit) override;
+    void PlaySkillActivePopup(int unit, bool isMelee, bool isShown) override;
+    void StartSkillAnimation(int unit) override;
+
+private:
+    void OnShow() override;
+    void OnLateUpdate() override;
+    bool IsLed(int unit) const { return led && led->UnitNumber() == unit; }
+    Task<> ShowSkill();
+
+    PlayerUnit const* led = nullptr;
+    Ref<SceneObject> window, ammo, skill;
+    Ref<Image> pilotIcon;
+    Ref<Text> AmmoText;
+    Ref<Animator> panelAnimator, panelSkillAnimator;
+
+    FIELDS(FollowWindow, window, ammo, skill, pilotIcon, AmmoText, panelAnimator, panelSkillAnimator)
+};
+
+}

@@ -1,0 +1,22 @@
+// Floats over the gate of a defence battle, in its attribute's colour.
+#pragma once
+
+#include "battle/hud/HudView.h"
+#include "platform/ui/Image.h"
+
+namespace ziz::Battle {
+
+class GateMarker : public HudView
+{
+private:
+    void OnShow() override;
+    void OnLateUpdate() override;
+
+    PlayerUnit const* gate = nullptr;
+    Ref<SceneObject> defenseObj;
+    Ref<Image> defenseImg;
+
+    FIELDS(GateMarker, defenseObj, defenseImg)
+};
+
+}

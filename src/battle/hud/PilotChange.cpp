@@ -1,0 +1,93 @@
+#include "battle/hud/PilotChange.h"
+
+#include "battle/hud/OverHead.h"
+#include "battle/hud/PilotPictures.h"
+#include "master/character/Sound.h"
+#include "platform/Clock.h"
+
+#include <random>
+
+namespace ziz::Battle {
+
+CONTENT_COMPONENT(PilotChange)
+
+namespace {
+
+constexpr double ArrowTime = 1;
+/// By attribute.
+constexpr std::string_view BandColors[] = {"rBack", "#c9432f", "#2f8f5f", "rBack", "rBack"};
+constexpr glm::vec2 AboveWindow{0, 130};
+
+}
+
+void PilotChange::OnShow()
+{
+    cutIn->SetActive(false);
+    arrow->SetActive(false);
+}
+
+void PilotChange::PlayChangeCutIn(int unit)
+{
+    led = battle->units->Find(unit);
+    if (!led)
+        return;
+    arrowUntil = GetClock().time + ArrowTime;
+    arrow->SetActive(true);
+
+    auto const* row = PilotOf(*led);
+    if (!row)
+        return;
+    ShowPilot(*pilot, *led, PilotPicture::Illust);
+    pilotName->SetText(row->Name());
+    band->SetColor(*ParseColor(BandColors[size_t(led->Attribute())]));
+    Speak(led->Stats().characterId);
+    Play().EndWith(Token()).Forget();
+}
+
+void PilotChange::Speak(int characterId)
+{
+    StopChangeVoice();
+    auto const* lines = Master::SoundVoiceMaster::GetById(characterId);
+    if (!lines)
+        return;
+    int const voices[] = {lines->playerChange1, lines->playerChange2, lines->playerChange3};
+    int const wanted = voices[std::random_device()() % std::size(voices)];
+    if (wanted != 0)
+        voice = Sound::Voice(wanted);
+}
+
+void PilotChange::StopChangeVoice()
+{
+    if (voice)
+        voice->Stop();
+    voice = nullptr;
+}
+
+Task<> PilotChange::Play()
+{
+    isPlaying = true;
+    cutIn->SetActive(true);
+    co_await cutInAnimator->PlayToEnd("PlayerChange_CutIn");
+    cutIn->SetActive(false);
+    isPlaying = false;
+    if (battle->setup.isIntroBattle && battle->tutorial.state == TutorialState::ChangePilot_10)
+        EndLesson();
+}
+
+/// Now the player learns to use a pilot's skill.
+void PilotChange::EndLesson()
+{
+    isFinishTutorialChangePilot = true;
+    battle->hud->SetSkillGauge(led->UnitNumber(), 1);
+    battle->tutorial.PlayAdv([battle = battle] { battle->tutorial.state = TutorialState::PilotSkill_11; });
+}
+
+void PilotChange::OnLateUpdate()
+{
+    if (!led || !arrow->IsActiveSelf())
+        return;
+    arrow->transform.rect->SetAnchoredPosition(PointOf(OverHead(*led)) + AboveWindow);
+    arrow->SetActive(GetClock().time < arrowUntil);
+}
+
+}

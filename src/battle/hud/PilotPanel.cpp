@@ -1,0 +1,100 @@
+#include "battle/hud/PilotPanel.h"
+
+#include "app/sound/Sound.h"
+#include "battle/hud/PilotPictures.h"
+#include "framework/assets/ExternalResources.h"
+#include "master/skill/ZurSkill.h"
+#include "ui/kit/Marks.h"
+
+namespace ziz::Battle {
+
+CONTENT_COMPONENT(PilotPanel)
+
+namespace {
+
+constexpr float LowHp = 0.3f;
+
+Color Named(std::string_view name) { return *ParseColor(name); }
+
+template <class Table>
+std::string SkillPicture(SkillStats const& skill)
+{
+    auto const* row = Table::GetById(skill.id);
+    return row ? PicturePaths::Skill(row->icon) : "";
+}
+
+}
+
+void PilotPanel::Show(BattleContext& battle, PlayerUnit const& unit)
+{
+    unitNumber = unit.UnitNumber();
+    button->Show(battle, unitNumber);
+    ShowPilot(*pilotIcon, unit, PilotPicture::IconBattle);
+    pilotName->SetText(PilotName(unit));
+    attribute->SetSprite(Marks::Attribute(unit.Attribute()));
+    attributeText->SetText(fmt::format("{}%", unit.AttributeCoef()));
+    skillName->SetText(SkillName(unit));
+    ShowSkills(unit.Stats());
+
+    SetHPGauge(float(unit.CurrentHp()) / float(std::max(unit.MaxHp(), 1)));
+    SetPlayerAnim(unit.IsPosession());
+    barrierGauge->SetActive(false);
+    coolTime->SetActive(false);
+    ready->SetActive(false);
+    readyFrame->SetActive(false);
+    ShowChoice(false, false);
+}
+
+void PilotPanel::ShowSkills(UnitStats const& stats)
+{
+    ExternalResources::Show(skillIcon, SkillPicture<Master::CharacterSkillMaster>(stats.pilotSkill)).Forget();
+    ExternalResources::Show(weaponIcon, PicturePaths::WeaponKind(stats.weaponKind, WeaponKindPicture::Icon)).Forget();
+    zURSkillIcon->SetPicture(SkillPicture<Master::ZurSkillMaster>(stats.zurSkill));
+
+    std::vector pictures{PicturePaths::ExtendedWeapon(stats.uniqueExtendedWeapon.id)};
+    for (auto const& weapon : stats.extendedWeapons)
+        pictures.push_back(PicturePaths::ExtendedWeapon(weapon.id));
+    zURExpandWeaponSkillIcon->Show(std::move(pictures));
+}
+
+/// Without hit points there is no signal.
+void PilotPanel::SetHPGauge(float share)
+{
+    hpGauge->SetFillAmount(share);
+    hpGauge->SetColor(Named(share < LowHp ? "loss" : "good"));
+    bool const isLost = share <= 0;
+    noSignal->SetActive(isLost);
+    pilotIcon->SetActive(!isLost);
+    zURSkillIcon->SetActive(!isLost);
+    zURExpandWeaponSkillIcon->SetActive(!isLost && zURExpandWeaponSkillIcon->HasWeapons());
+}
+
+void PilotPanel::SetSkillGauge(float share)
+{
+    skillGauge->SetFillAmount(share);
+    bool const isReady = share >= 1;
+    if (ready->IsActiveSelf() == isReady)
+        return;
+    ready->SetActive(isReady);
+    readyFrame->SetActive(isReady);
+    skillGauge->SetColor(Named(isReady ? "lamp" : "sky"));
+    if (!isReady)
+        return;
+    Play("PilotSkillReady", Layer::Skill);
+    Sound::Se(Modules::Cue{"se/battle/ui", "se_battle_ui_skill_ready"});
+}
+
+void PilotPanel::ShowChoice(bool isAnyones, bool isOwn)
+{
+    dimmer->SetActive(isAnyones && !isOwn);
+    cancel->SetActive(isOwn);
+}
+
+void PilotPanel::SetLeaderLevelSyncFrame(bool isShown, AttributeType leaderAttribute)
+{
+    static constexpr std::string_view colors[] = {"white", "loss", "good", "barrier", "white"};
+    leaderLevelSync->SetActive(isShown);
+    leaderLevelSync->SetColor(Named(colors[size_t(leaderAttribute)]));
+}
+
+}

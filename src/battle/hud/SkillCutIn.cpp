@@ -1,0 +1,66 @@
+#include "battle/hud/SkillCutIn.h"
+
+#include "battle/hud/PilotPictures.h"
+#include "data/local/UserConfigData.h"
+#include "framework/assets/ExternalResources.h"
+#include "framework/store/LocalDataModel.h"
+
+namespace ziz::Battle {
+
+CONTENT_COMPONENT(SkillCutIn)
+
+void SkillCutIn::OnShow()
+{
+    cutIn->SetActive(false);
+    for (auto const* unit : battle->units->AllUnits())
+        if (auto const* pilot = PilotOf(*unit))
+            Load(unit->UnitNumber(), PicturePaths::Pilot(*pilot, PilotPicture::Cutscene)).Forget();
+}
+
+Task<> SkillCutIn::Load(int unit, std::string path)
+{
+    pictures[unit] = co_await ExternalResources::LoadAsset<Sprite>(std::move(path));
+}
+
+void SkillCutIn::SetAsset(PlayerUnit const& unit)
+{
+    CharacterRoot->SetSprite(pictures[unit.UnitNumber()]);
+    CharacterRoot->SetEnabled(CharacterRoot->GetSprite() != nullptr);
+    CharacterName->SetText(PilotName(unit));
+    skillName->SetText(SkillName(unit));
+}
+
+void SkillCutIn::PlayCharacterSkillCutIn(int unit, std::function<void()> finished)
+{
+    isActive = true;
+    if (auto const* user = battle->units->Find(unit))
+        SetAsset(*user);
+    Hear("cut_in");
+    Play(std::move(finished)).EndWith(Token()).Forget();
+}
+
+Task<> SkillCutIn::Play(std::function<void()> finished)
+{
+    int const play = ++plays;
+    cutIn->SetActive(true);
+    CutinAnim->speed = LocalDataModel::Get<LocalData::UserConfigData>()->enableBattleQuickPlay ? battle->tuning.quickTimeScale : 1;
+    co_await CutinAnim->PlayToEnd("SkillCutIn");
+    co_await RealSeconds(battle->tuning.cutInWaitTimeMilliSecond * 0.001);
+    isActive = false;
+    finished();
+
+    if (CutinAnim->StateName() == "SkillCutIn")
+        co_await CutinAnim->PlayToEnd("SkillCutInEnd");
+    if (play == plays)
+        cutIn->SetActive(false);
+}
+
+void SkillCutIn::CancelSkillCutIn()
+{
+    if (!isActive)
+        return;
+    CutinAnim->Play("Hidden");
+    cutIn->SetActive(false);
+}
+
+}

@@ -1,0 +1,37 @@
+// A pilot uses his skill: he crosses the screen, and the skill starts when he has been seen.
+#pragma once
+
+#include "battle/hud/HudView.h"
+#include "platform/content/Animator.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+
+namespace ziz::Battle {
+
+class SkillCutIn : public HudView
+{
+public:
+    bool HasSkillCutIns() const override { return true; }
+    bool IsActiveCutin() const override { return isActive; }
+    void PlayCharacterSkillCutIn(int unit, std::function<void()> finished) override;
+    /// He goes at once. The end is told as always.
+    void CancelSkillCutIn() override;
+
+private:
+    void OnShow() override;
+    Task<> Load(int unit, std::string path);
+    void SetAsset(PlayerUnit const& unit);
+    Task<> Play(std::function<void()> finished);
+
+    Ref<SceneObject> cutIn;
+    Ref<Animator> CutinAnim;
+    Ref<Image> CharacterRoot;
+    Ref<Text> CharacterName, skillName;
+    std::map<int, std::shared_ptr<Sprite const>> pictures;  ///< by unit; loaded before anyone needs them
+    bool isActive = false;
+    int plays = 0;
+
+    FIELDS(SkillCutIn, cutIn, CutinAnim, CharacterRoot, CharacterName, skillName)
+};
+
+}

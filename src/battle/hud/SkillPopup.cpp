@@ -1,0 +1,70 @@
+#include "battle/hud/SkillPopup.h"
+
+#include "battle/hud/OverHead.h"
+#include "battle/hud/PilotPictures.h"
+
+namespace ziz::Battle {
+
+CONTENT_COMPONENT(SkillPopup)
+CONTENT_COMPONENT(SkillPopups)
+
+void SkillPopup::Show(bool isAnew)
+{
+    if (Object().IsActiveSelf() && !isAnew)
+        return;
+    SetActive(true);
+    PlayOut().EndWith(Token()).Forget();
+}
+
+Task<> SkillPopup::PlayOut()
+{
+    co_await animator->PlayToEnd("SkillActiveWingman");
+    if (animator->NormalizedTime() >= 1)
+        Hide();
+}
+
+void SkillPopups::OnShow()
+{
+    for (auto const* unit : battle->units->AllUnits())
+    {
+        if (unit->IsGate())
+            continue;
+        auto& skill = LoadTemplate<SkillPopup>("battle/SkillPopup", Object());
+        auto& weapon = LoadTemplate<SkillPopup>("battle/WeaponPopup", Object());
+        ShowPilot(*skill.pilotIcon, *unit, PilotPicture::IconM);
+        skill.Hide();
+        weapon.Hide();
+        popups.push_back({unit, skill, weapon});
+    }
+}
+
+SkillPopups::Popups* SkillPopups::Of(int unit)
+{
+    auto const found = std::ranges::find(popups, unit, [](Popups const& each) { return each.unit->UnitNumber(); });
+    return found == popups.end() ? nullptr : &*found;
+}
+
+void SkillPopups::SetWingmanSkillActivePopup(int unit, bool isShown)
+{
+    auto* shown = Of(unit);
+    if (shown && isShown)
+        shown->skill->Show(false);
+    else if (shown)
+        shown->skill->Hide();
+}
+
+void SkillPopups::ShowExpandWeaponActivePopup(int unit)
+{
+    if (auto* shown = Of(unit))
+        shown->weapon->Show(true);
+}
+
+void SkillPopups::OnLateUpdate()
+{
+    for (auto const& each : popups)
+        for (auto const& popup : {each.skill, each.weapon})
+            if (popup->Object().IsActiveSelf())
+                popup->Object().transform.rect->SetAnchoredPosition(PointOf(OverHead(*each.unit)));
+}
+
+}

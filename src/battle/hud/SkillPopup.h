@@ -1,0 +1,49 @@
+// A small plate over a unit of which a skill or an extended weapon fires. It goes by itself.
+#pragma once
+
+#include "battle/hud/HudView.h"
+#include "platform/content/Animator.h"
+#include "platform/ui/Image.h"
+
+namespace ziz::Battle {
+
+class SkillPopup : public Component
+{
+public:
+    /// From the beginning, or on if it shows already.
+    void Show(bool isAnew);
+    void Hide() { SetActive(false); }
+
+    Ref<Image> pilotIcon, skillIcon;
+
+private:
+    Task<> PlayOut();
+
+    Ref<Animator> animator;
+
+    FIELDS(SkillPopup, pilotIcon, skillIcon, animator)
+};
+
+/// For comrades; the led unit has its follow window.
+class SkillPopups : public HudView
+{
+public:
+    void SetWingmanSkillActivePopup(int unit, bool isShown) override;
+    void ShowExpandWeaponActivePopup(int unit) override;
+    void ChangeControlCharacterUI(int unit) override { SetWingmanSkillActivePopup(unit, false); }
+
+private:
+    struct Popups
+    {
+        PlayerUnit const* unit;
+        Ref<SkillPopup> skill, weapon;
+    };
+
+    void OnShow() override;
+    void OnLateUpdate() override;
+    Popups* Of(int unit);
+
+    std::vector<Popups> popups;
+};
+
+}

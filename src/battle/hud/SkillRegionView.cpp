@@ -1,0 +1,74 @@
+#include "battle/hud/SkillRegionView.h"
+
+#include "platform/world/Effect.h"
+#include "platform/world/PropertyBlock.h"
+
+namespace ziz::Battle {
+
+CONTENT_COMPONENT(SkillRegionView)
+
+namespace {
+
+constexpr float AppearTime = 0.2f;
+Color const Night{0.03f, 0.09f, 0.11f, 0.6f}, Lamp{1, 0.71f, 0.17f, 1};
+
+Effect& AddMark(SceneObject& parent, std::string_view name, Color const& tint)
+{
+    auto& mark = parent.AddChild(std::string(name)).Add<Effect>();
+    mark.name = name;
+    mark.tint = tint;
+    mark.Play();
+    return mark;
+}
+
+/// The marks reach 1 far.
+std::pair<std::string_view, glm::vec3> LookOf(AttackRegionType type, float range, float width)
+{
+    switch (type)
+    {
+    case AttackRegionType::Fan: return {"Aim_Fan", glm::vec3(range)};
+    case AttackRegionType::Rect: return {"Aim_Rect", {width, 1, range}};
+    case AttackRegionType::CenterRect: return {"Aim_Rect", {width, 1, range}};
+    default: return {"Aim_Circle", glm::vec3(range)};
+    }
+}
+
+}
+
+void SkillRegionView::AttachSkillRegion(SceneObject& region, AttackRegionType type, float range, float width)
+{
+    if (type == AttackRegionType::Touch)
+        return;
+    auto const [name, size] = LookOf(type, range, width);
+    shape = AddMark(region, name, Lamp).Object();
+    if (type == AttackRegionType::CenterRect)
+        shape->transform.localPosition.z = -range / 2;
+    growing = TweenValue(region, 0, 1, AppearTime, [shape = shape, size = size](float share) {
+        if (shape)
+            shape->transform.localScale = size * share;
+    }, {.unscaled = true});
+}
+
+void SkillRegionView::DetachSkillRegion()
+{
+    growing.Stop();
+    if (shape)
+        shape->Destroy();
+}
+
+void SkillRegionView::Darken(bool wanted)
+{
+    if (std::exchange(isDark, wanted) == wanted)
+        return;
+    if (!isDark)
+    {
+        PropertyBlock::Global().Clear("flash");
+        if (night)
+            night->Destroy();
+        return;
+    }
+    PropertyBlock::Global().Set("flash", Night);
+    night = AddMark(*battle->world, "Night", Night).Object();
+}
+
+}

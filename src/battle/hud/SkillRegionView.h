@@ -1,0 +1,32 @@
+// The player chooses where a pilot's skill goes: the field grows dark around its region, and a line says what to do.
+#pragma once
+
+#include "battle/hud/HudView.h"
+#include "platform/content/Tween.h"
+
+namespace ziz::Battle {
+
+class SkillRegionView : public HudView
+{
+public:
+    void Update() override { Darken(battle->units->IsAnyoneSelectRegion()); }
+
+    void AttachSkillRegion(SceneObject& region, AttackRegionType type, float range, float width) override;
+    void SkipSkillRegionAppearance() override { growing.Complete(); }
+    void DetachSkillRegion() override;
+    void ShowTouchAndRelease(bool isShown) override { touchandRelease->SetActive(isShown); }
+
+private:
+    void OnShow() override { touchandRelease->SetActive(false); }
+    void OnDisable() override { Darken(false); }
+    void Darken(bool isDark);
+
+    Ref<SceneObject> touchandRelease;
+    Ref<SceneObject> shape, night;
+    Tween growing;
+    bool isDark = false;
+
+    FIELDS(SkillRegionView, touchandRelease)
+};
+
+}

@@ -1,0 +1,127 @@
+#include "battle/skills/PilotAim.h"
+
+#include "battle/Regions.h"
+#include "battle/units/Squad.h"
+#include "platform/world/Navigation.h"
+
+namespace ziz::Battle {
+
+// By the player's finger
+
+void PilotAim::StartChoice()
+{
+    isChoosing = isHolding = true;
+    hasTouched = false;
+    point = unit.Position();
+    unit.mover.Stop();
+
+    auto& battle = unit.battle;
+    battle.time.SetTimeSlow();
+    battle.camera->SetSubTarget(&unit);
+    battle.effects.Sound({"se/battle/ui", "se_battle_ui_skill_aim"});
+    battle.hud->ShowTouchAndRelease(true);
+    if (!battle.world)
+        return;
+    keyBlock.emplace();
+    ShowRegion();
+}
+
+void PilotAim::ShowRegion()
+{
+    auto const* row = Master::SkillRegionMaster::GetById(skill.Program().selectRegionDataId);
+    if (!row || skill.Program().selectType == Skill::Data::SkillSelectType::NonSelect)
+        return;
+    region = unit.battle.world->AddChild("SkillRegion");
+    MoveRegion();
+    unit.battle.hud->AttachSkillRegion(*region, row->regionType, row->regionRange, row->regionWidth);
+}
+
+void PilotAim::MoveRegion()
+{
+    if (!region)
+        return;
+    auto const place = Place();
+    region->transform.SetPosition(place[3]);
+    region->transform.SetRotation(glm::quat_cast(place));
+}
+
+PilotAim::Choice PilotAim::UpdateChoice()
+{
+    auto const touched = unit.battle.input.AimedPlace();
+    if (touched)
+    {
+        if (!std::exchange(hasTouched, true))
+        {
+            unit.battle.hud->SkipSkillRegionAppearance();
+            unit.battle.hud->ShowTouchAndRelease(false);
+        }
+        AimAt(*touched);
+        MoveRegion();
+    }
+    unit.battle.enemies->SetSkillRangeColor(LockInside());
+    if (touched || !hasTouched)
+        return Choice::Open;
+
+    bool const isCalledOff = unit.battle.hud->IsCancelSkillReleasePos(unit.UnitNumber(), point) || (NeedsTarget() && inside.empty());
+    return isCalledOff ? Choice::CalledOff : Choice::Made;
+}
+
+void PilotAim::EndChoice()
+{
+    if (!std::exchange(isChoosing, false))
+        return;
+    auto& battle = unit.battle;
+    battle.hud->DetachSkillRegion();
+    battle.hud->ShowTouchAndRelease(false);
+    battle.enemies->ResetSkillRangeColorAll();
+    if (region)
+        region->Destroy();
+}
+
+void PilotAim::Resume()
+{
+    if (!std::exchange(isHolding, false))
+        return;
+    unit.battle.camera->SetSubTarget(nullptr);
+    unit.battle.time.SetBattleTimeScale();
+    keyBlock.reset();
+}
+
+// By hand or not
+
+void PilotAim::AimAt(glm::vec3 place)
+{
+    point = skill.IsAimedAtPlace() ? Navigation::Project(place, HUGE_VALF).value_or(place) : place;
+    unit.mover.walker.LookAt(point);
+}
+
+glm::mat4 PilotAim::Place() const { return PlaceTowards(skill.IsAimedAtPlace() ? point : unit.Position(), unit.Forward()); }
+
+bool PilotAim::NeedsTarget() const
+{
+    auto const* row = Master::CharacterSkillMaster::GetById(unit.Stats().pilotSkill.id);
+    return row && row->lockOnMode == LockOnMode::MultiLockOn;
+}
+
+Targets const& PilotAim::LockInside()
+{
+    auto const found = EnemiesIn(unit.battle, skill.TargetRegion(), Place());
+    inside.assign(found.begin(), found.end());
+    auto& locks = unit.battle.lockOns;
+    auto const& program = skill.Program();
+    if (NeedsTarget())
+        locks.multi.Register(inside, unit.Position(), unit.UnitNumber(), std::max(program.multiLockOnDuplicateValue, 1), program.multiLockOnMaxValue);
+    else
+        locks.area.Register(inside, unit.UnitNumber());
+    return inside;
+}
+
+void PilotAim::Release()
+{
+    auto& locks = unit.battle.lockOns;
+    locks.area.Release(inside, unit.UnitNumber());
+    locks.multi.Release(inside, unit.UnitNumber());
+    inside.clear();
+}
+
+}

@@ -1,0 +1,90 @@
+#include "battle/Duel.h"
+#include "master/MasterDefinition.h"
+#include "master/TextTables.h"
+
+#include <gtest/gtest.h>
+
+using namespace ziz;
+using namespace ziz::Battle;
+using platform::InputKind;
+
+namespace {
+
+struct Screen : BattleHud
+{
+    bool IsCancelSkillReleasePos(int, glm::vec3) override { return isOverPanel; }
+    void PlayCharacterSkillCutIn(int, std::function<void()> finished) override
+    {
+        ++cutIns;
+        finished();
+    }
+    bool isOverPanel = false;
+    int cutIns = 0;
+};
+
+/// The led unit's pilot has waited for his skill, and the player has tapped his panel.
+struct PilotAim : testing::Test
+{
+    static void SetUpTestSuite()
+    {
+        static auto const tables = Master::NewMasters();
+        ASSERT_EQ(Master::ReadTextTables(tables, "content/master"), std::vector<std::string>());
+    }
+
+    PilotAim()
+    {
+        battle.units->IsAutoSkill = false;
+        battle.input.groundBelow = [](glm::vec2 point) { return glm::vec3(point.x, 0, point.y); };
+        while (!battle.units->PosessedUnit() || !battle.units->PosessedUnit()->CanUseCharacterSkill())
+            duel.Step();
+        unit = battle.units->PosessedUnit();
+        unit->UseCharacterSkill();
+    }
+
+    void Touch(InputKind kind, glm::vec2 point)
+    {
+        platform::InputEvent const event{.kind = kind, .position = point};
+        battle.input.Update({&event, 1}, 1000);
+        duel.Step();
+    }
+
+    std::shared_ptr<Screen> screen = std::make_shared<Screen>();
+    Duel duel{SampleSetup(1012, 20), 1, std::make_shared<BattleHost>(), screen};
+    BattleContext& battle = duel.Battle();
+    PlayerUnit* unit = nullptr;
+};
+
+}
+
+TEST_F(PilotAim, StaysOpenUntilTheFingerLeavesTheField)
+{
+    for (int frame = 0; frame < 100; ++frame)
+        duel.Step();
+    EXPECT_TRUE(unit->IsSkillRegionSelect() && battle.time.IsSlow());
+    Touch(InputKind::PointerDown, {40, 30});
+    EXPECT_TRUE(unit->IsSkillRegionSelect());
+    Touch(InputKind::PointerUp, {40, 30});
+    EXPECT_EQ(screen->cutIns, 1);
+    EXPECT_TRUE(unit->IsEnableCharacterSkill() && !unit->IsSkillRegionSelect() && !battle.time.IsSlow());
+}
+
+TEST_F(PilotAim, EndsWithoutASkillIfThePlayerOrTheEnemyWantsItSo)
+{
+    std::function<void()> const ends[] = {
+        [&] { unit->UseCharacterSkill(); },
+        [&] {
+            screen->isOverPanel = true;
+            Touch(InputKind::PointerDown, {40, 30});
+            Touch(InputKind::PointerUp, {40, 30});
+        },
+        [&] { unit->ApplyDamage({.KnockDownForce = 1000, .Direction = {0, 0, 1}, .ActualDamageValue = 1}); }};
+    for (auto const& end : ends)
+    {
+        if (!unit->IsSkillRegionSelect())
+            unit->UseCharacterSkill();
+        ASSERT_TRUE(unit->IsSkillRegionSelect());
+        end();
+        EXPECT_FALSE(unit->IsSkillRegionSelect() || battle.time.IsSlow());
+    }
+    EXPECT_EQ(screen->cutIns, 0);
+}
