@@ -2,6 +2,7 @@
 #include "devkit/LayoutWatch.h"
 #include "devkit/LocalServer.h"
 #include "devkit/play/PlayScript.h"
+#include "devkit/play/FormationCommands.h"
 #include "devkit/play/QuestCommands.h"
 #include "devkit/play/ScreenCommands.h"
 #include "devkit/play/SoundCommands.h"
@@ -154,6 +155,7 @@ int Play(Options options)
         }
         else
         {
+            ziz::devkit::AddFormationCommands();
             ziz::devkit::AddQuestCommands();
             ziz::devkit::AddScreenCommands();
             ziz::devkit::AddSoundCommands();

@@ -1,14 +1,16 @@
 #include "api/UnitApi.h"
 
+#include "data/local/UserSortieLendingData.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/TutorialManager.h"
+#include "framework/store/LocalDataModel.h"
 
 namespace ziz {
 
 namespace {
 
-using data::rt::ExceedLimitCost;
+using data::rt::ExceedLimitCost, data::rt::OrganizeInfo;
 
 constexpr auto NoMoney = "資金が不足しています。", NoItems = "アイテムが不足しています。", IsHighest = "すでに限界突破の上限です。";
 
@@ -40,6 +42,26 @@ Result CheckLimitBreak(ExceedLimitCost const& cost, int stage, int highestStage,
             return Result::Refused(ResultCode::NotEnoughItem, NoItems);
     }
     return CheckMoney(cost.money);
+}
+
+/// The player's own unit that a borrowed one drove out of `unitNumber`. If it serves elsewhere now, the unit that this drove out.
+UserOrganize DrivenOut(Records<UserOrganize> const& squad, int unitNumber, std::span<UnitApi::Place const> places)
+{
+    auto const isFree = [&](auto const& own) {
+        return own->isValid() && std::ranges::none_of(places, [&](UnitApi::Place const& taken) {
+            return taken.userCharacterId == own->userCharacterId || taken.supportUserCharacterId == own->userCharacterId || taken.userZurId == own->userZurId;
+        });
+    };
+    auto const there = std::ranges::find(squad, unitNumber, &UserOrganize::unitNumber);
+    auto const found = there == squad.end() || !(*there)->isValid() || isFree(*there) ? there : std::ranges::find_if(squad, isFree);
+    return found == squad.end() ? UserOrganize() : **found;
+}
+
+/// Which place of a squad a borrowed unit had until now; 0 for none.
+int LentUnitNumber(int groupNumber)
+{
+    auto const lending = LocalDataModel::Get<LocalData::UserSortieLendingData>();
+    return lending->groupNumber == groupNumber ? lending->unitNumber : 0;
 }
 
 /// Later places keep what an earlier one has too.
@@ -287,21 +309,26 @@ Task<Result> UnitApi::OrganizeSaveGroup(int groupNumber, std::array<Place, data:
     ZUR_UPDATE_REQ weapons;
     ORGANIZE_UPDATE_REQ squad;
     squad.tutorialStep = TutorialManager::Instance().RequestTutorialStep(TutorialStep::OrganizeAuto);
-    for (auto const& record : user.userOrganizeData.Where(&UserOrganize::organizeNumber, groupNumber))
+    int const formerLent = LentUnitNumber(groupNumber);
+    int lent = 0;
+    auto const records = user.userOrganizeData.Where(&UserOrganize::organizeNumber, groupNumber);
+    for (auto const& record : records)
     {
-        auto const& place = places[std::clamp(record->unitNumber, 1, data::rt::Group::Size) - 1];
-        auto& change = squad.organize.emplace_back(UpdateOrganizeRequest{.id = record->id, .organizeNumber = groupNumber, .unitNumber = record->unitNumber});
+        auto place = places[std::clamp(record->unitNumber, 1, data::rt::Group::Size) - 1];
         if (place.isLending)
         {
-            data::rt::OrganizeInfo::SetLendingUnit(groupNumber, record->unitNumber, place.userCharacterId, place.supportUserCharacterId,
-                                                   place.userZurId, isMutualFollow);
-            continue;
+            lent = record->unitNumber;
+            auto const own = DrivenOut(records, formerLent > 0 ? formerLent : lent, places);
+            place = {.userCharacterId = own.userCharacterId, .supportUserCharacterId = own.supportUserCharacterId, .userZurId = own.userZurId};
         }
-        change.userCharacterId = place.userCharacterId;
-        change.supportUserCharacterId = place.supportUserCharacterId;
-        change.userZurId = place.userZurId;
-        if (auto const zur = user.userZurData.getById(place.userZurId); zur && zur->userWeaponId != place.userWeaponId)
+        else if (auto const zur = user.userZurData.getById(place.userZurId); zur && zur->userWeaponId != place.userWeaponId)
             weapons.zur.push_back({.id = zur->id, .userWeaponId = place.userWeaponId});
+        squad.organize.push_back({.id = record->id,
+                                  .organizeNumber = groupNumber,
+                                  .unitNumber = record->unitNumber,
+                                  .userCharacterId = place.userCharacterId,
+                                  .supportUserCharacterId = place.supportUserCharacterId,
+                                  .userZurId = place.userZurId});
     }
     DropDuplicates(squad.organize);
     if (!weapons.zur.empty())
@@ -311,8 +338,16 @@ Task<Result> UnitApi::OrganizeSaveGroup(int groupNumber, std::array<Place, data:
             co_return armed;
     }
     auto result = co_await Change("organize/update", squad);
-    if (result)
-        TutorialManager::Instance().Update(std::max(TutorialManager::Instance().Step(), squad.tutorialStep));
+    if (!result)
+        co_return result;
+    TutorialManager::Instance().Update(std::max(TutorialManager::Instance().Step(), squad.tutorialStep));
+    if (lent > 0)
+    {
+        auto const& unit = places[size_t(lent - 1)];
+        OrganizeInfo::SetLendingUnit(groupNumber, lent, unit.userCharacterId, unit.supportUserCharacterId, unit.userZurId, isMutualFollow);
+    }
+    else if (formerLent > 0)
+        OrganizeInfo::ClearLendingUnit();
     co_return result;
 }
 

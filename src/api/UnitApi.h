@@ -54,7 +54,7 @@ public:
     struct Place
     {
         int64_t userCharacterId = 0, supportUserCharacterId = 0, userZurId = 0, userWeaponId = 0;
-        bool isLending = false;  ///< another player lends this unit: the server hears of an empty place
+        bool isLending = false;  ///< another player lends this unit: on the server its place keeps the player's own
     };
     /// Of a pilot or ZUR that has two places the later one counts.
     Task<Result> OrganizeSaveGroup(int groupNumber, std::array<Place, data::rt::Group::Size> places, bool isMutualFollow = false);

@@ -3,20 +3,9 @@
 #pragma once
 
 #include "app/scene/argument/OrganizeSceneArgument.h"
+#include "data/quest/LocalOrg.h"
 
 namespace ziz {
-
-/// One place of a squad while it is edited: ids of the player's records, 0 for none.
-struct LocalOrg
-{
-    int64_t characterId = 0;
-    int64_t supportId = 0;
-    int64_t zurId = 0;
-    int64_t weaponId = 0;
-    bool isMercenary = false;  ///< a friend's unit
-    int level = 0;
-    int limitBreakStage = 0;
-};
 
 /// The squads.
 class Formation
@@ -26,6 +15,8 @@ public:
     virtual void OnSetChangeItem(OrganizeItem item) = 0;
     /// The player chose this one in a list.
     virtual void SetDecideId(int64_t id) = 0;
+    /// He borrows this player's unit for the place.
+    virtual void SetMercenaryUnit(std::shared_ptr<data::rt::FollowUser> user) = 0;
     /// A list or a status page changed something.
     virtual void ReloadOrganize() = 0;
     virtual void OnChangeModeNormal() = 0;
@@ -36,9 +27,12 @@ public:
     virtual void OnHome() = 0;
 
     virtual int64_t GetSelectElementId(OrganizeItem item) const = 0;
+    /// Whether the stage forbids this one in the place that is being filled: lists bar him.
+    virtual bool CheckElementListRestriction(int64_t id, OrganizeItem item) const = 0;
+    virtual bool CheckFollowFollowerRestriction(data::rt::FollowUser const& user) const = 0;
     virtual int GetEditingGroupNumber() const = 0;
     /// As shown, saved or not.
-    virtual std::array<LocalOrg, 4> GetLocalOrgs() const = 0;
+    virtual LocalOrgs GetLocalOrgs() const = 0;
 
 protected:
     ~Formation() = default;

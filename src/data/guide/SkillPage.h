@@ -9,8 +9,6 @@ namespace data::rt {
 /// The places for skills that pilots and machines have.
 ENUM(SkillSlot, PilotSkill, PilotPassive, SupportPassive, ZurSkill, ZurPassive1, ZurPassive2)
 
-constexpr int HighestSkillLevel = 10;
-
 struct SkillPage
 {
     SkillSlot slot{};

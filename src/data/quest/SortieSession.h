@@ -6,6 +6,8 @@
 
 namespace ziz {
 
+struct TrialCombat;
+
 struct SortieSession
 {
     /// Of the window where the squads of a sortie are chosen, by squad: who lends it a unit, if anyone.
@@ -16,6 +18,9 @@ struct SortieSession
 
     /// Who lends a unit to the squad that is shown in the formation.
     std::shared_ptr<data::rt::FollowUser> mercenaryUser;
+
+    /// The practice from whose battle the player comes back; else null.
+    std::shared_ptr<TrialCombat> trial;
 
     /// The squads move over the map, and fight, by themselves.
     bool isAutoPlay = false;

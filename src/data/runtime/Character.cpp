@@ -94,6 +94,11 @@ Master::PassiveSkillRecord const* Character::exPassiveSkill() const
     return userData ? Master::PassiveSkillMaster::GetBySkillId(ExPassiveSkillId(), userData->exceedLimitStage, userData->exPassiveSkillLv) : nullptr;
 }
 
+bool Character::IsLeaderLevelSync() const
+{
+    return userData && std::min({userData->characterSkillLv, userData->passiveSkillLv, userData->exPassiveSkillLv}) >= HighestSkillLevel;
+}
+
 int Character::exceedLimitStageMax() const
 {
     int highest = 1;

@@ -11,6 +11,8 @@
 
 namespace data::rt {
 
+constexpr int HighestSkillLevel = 10;
+
 /// What it costs to raise a unit over several limit-break stages.
 struct ExceedLimitCost
 {
@@ -70,6 +72,9 @@ public:
     Master::PassiveSkillRecord const* exPassiveSkill() const;
 
     int exceedLimitStageMax() const;
+    /// As the first of a squad he brings pilots of his attribute up to his level. All his skills must be at their highest level.
+    bool IsLeaderLevelSync() const;
+
     /// What the next stage costs; null at the highest.
     Master::CharacterExceedLimitMaterialRecord const* exceedLimitMaterial() const;
     /// Whether the player can pay it.

@@ -1,0 +1,68 @@
+#include "data/quest/StageDemands.h"
+
+#include "data/quest/BossRushData.h"
+#include "data/quest/EventData.h"
+#include "data/quest/HiveData.h"
+#include "data/quest/QuestMainData.h"
+#include "data/quest/SideQuests.h"
+#include "data/runtime/RuntimeData.h"
+
+namespace data::rt {
+
+namespace {
+
+template <class Stage>
+std::optional<StageDemands> Of(std::shared_ptr<Stage> const& stage)
+{
+    if (!stage)
+        return std::nullopt;
+    auto const battles = stage->GetBattleStageIds();
+    auto const conditions = stage->organizeCondition();
+    int const battle = battles.empty() ? 0 : battles.front();
+    return StageDemands{.title = stage->subtitle(),
+                        .fuel = stage->master.stamina,
+                        .battleStageId = battle,
+                        .conditions = {conditions.begin(), conditions.end()},
+                        .gate = Master::DefenseBattleMaster::GetByBattleStageId(battle)};
+}
+
+std::optional<StageDemands> Of(Master::HiveStageRecord const* floor)
+{
+    if (!floor)
+        return std::nullopt;
+    return StageDemands{.title = floor->subTitle,
+                        .fuel = floor->stamina,
+                        .battleStageId = floor->battleId,
+                        .conditions = HiveData::ConditionsOf(*floor),
+                        .isTower = true};
+}
+
+/// A boss costs nothing but what the units need.
+std::optional<StageDemands> Of(std::shared_ptr<BossRushQuestData> const& quest)
+{
+    if (!quest)
+        return std::nullopt;
+    auto const conditions = quest->OrganizeConditions();
+    return StageDemands{.title = quest->master.title,
+                        .battleStageId = quest->master.battleStageId,
+                        .conditions = {conditions.begin(), conditions.end()}};
+}
+
+}
+
+std::optional<StageDemands> DemandsOf(QuestType type, int stageId)
+{
+    auto const& runtime = *ziz::RuntimeData::Instance();
+    switch (type)
+    {
+    case QuestType::Main: return Of(runtime.questMainData.getQuestStageById(stageId));
+    case QuestType::Ticket: return Of(runtime.ticketQuestData.getQuestStageById(stageId));
+    case QuestType::Material: return Of(runtime.materialQuestData.getQuestStageById(stageId));
+    case QuestType::Event: return Of(runtime.eventGroupData.GetEventQuestStage(stageId));
+    case QuestType::Hive: return Of(Master::HiveStageMaster::GetById(stageId));
+    case QuestType::Bossrush: return Of(runtime.bossRushGroupData.GetBossRushQuestData(stageId));
+    default: return std::nullopt;
+    }
+}
+
+}

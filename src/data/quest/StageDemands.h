@@ -1,0 +1,22 @@
+// What a stage asks of the squads that go there, whatever kind of quest it belongs to.
+#pragma once
+
+#include "data/quest/OrganizeCondition.h"
+#include "master/battle/BattleStage.h"
+
+namespace data::rt {
+
+struct StageDemands
+{
+    std::string title;
+    int fuel = 0;             ///< to begin it; the units' own comes on top
+    int battleStageId = 0;    ///< of a stage that is one battle
+    OrganizeConditions conditions;
+    bool isTower = false;
+    Master::DefenseBattleRecord const* gate = nullptr;  ///< what a defence battle protects, in the fourth place
+};
+
+/// None if there is no such stage today.
+std::optional<StageDemands> DemandsOf(QuestType type, int stageId);
+
+}

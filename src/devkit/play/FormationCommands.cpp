@@ -1,0 +1,78 @@
+#include "devkit/play/FormationCommands.h"
+
+#include "app/scene/SceneManager.h"
+#include "app/scene/ScreenContracts.h"
+#include "data/runtime/FollowUser.h"
+#include "data/runtime/RuntimeData.h"
+#include "data/user/UserData.h"
+#include "devkit/play/PlayScript.h"
+#include "devkit/play/ScreenCommands.h"
+
+namespace ziz::devkit {
+
+namespace {
+
+std::shared_ptr<data::rt::FollowUser> Lender()
+{
+    for (auto const& lender : data::rt::FollowUsers(UserData::Instance()->userFollowQuestData))
+        if (lender->unit.isValid())
+            return lender;
+    throw PlayScript::Failure("nobody lends a unit");
+}
+
+/// The player's first squad as others would see it.
+std::shared_ptr<RankedSquad> SampleRecord()
+{
+    auto record = std::make_shared<RankedSquad>();
+    record->stamina = 24;
+    for (int place = 1; auto const& unit : RuntimeData::Instance()->groups.front().units)
+        if (unit.isValid())
+            record->organizeView.push_back({.unitNumber = place++,
+                                            .characterId = unit.character->CharacterId(),
+                                            .characterLevel = unit.character->Level(),
+                                            .characterExceedLimitStage = unit.character->ExceedLimitStage(),
+                                            .zurId = unit.zur->ZurId()});
+    return record;
+}
+
+/// formation trial | record | QUEST STAGE [choose]
+Task<> OpenFormation(PlayScript&, PlayScript::Words const& words)
+{
+    OrganizeSceneArgument argument;
+    if (words.at(1) == "trial")
+        argument.trialUnit = Lender();
+    else if (words[1] == "record")
+    {
+        argument.timeAttackOrganizeInfo = SampleRecord();
+        argument.timeAttackReportParam = std::make_shared<TIMEATTACK_REPORT_REQ>();
+        argument.recordTitle = "0:42";
+    }
+    else
+    {
+        argument.questType = FindByName<QuestType>(words[1]);
+        argument.stageId = std::stoi(words.at(2));
+        argument.sortieMode = words.back() == "choose" ? SortieMode::Simulation : SortieMode::Normal;
+    }
+    SceneManager::Open(std::move(argument), true);
+    return UntilShown(Scenes::Organize);
+}
+
+/// borrow
+Task<> Borrow(PlayScript&, PlayScript::Words const&)
+{
+    auto* formation = SceneManager::Instance().GetViewModel<Formation>();
+    if (!formation)
+        throw PlayScript::Failure("no squad is shown");
+    formation->SetMercenaryUnit(Lender());
+    return {};
+}
+
+}
+
+void AddFormationCommands()
+{
+    PlayScript::AddCommand("formation", OpenFormation);
+    PlayScript::AddCommand("borrow", Borrow);
+}
+
+}

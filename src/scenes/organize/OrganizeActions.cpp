@@ -1,0 +1,102 @@
+// What the buttons of the formation do.
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/QuestTopSceneArgument.h"
+#include "app/sound/Sound.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
+#include "data/quest/SortieSession.h"
+#include "data/runtime/RuntimeData.h"
+#include "scenes/organize/OrganizeView.h"
+#include "scenes/organize/OrganizeWindows.h"
+#include "scenes/unit/UnitPage.h"
+
+namespace ziz {
+
+Task<> OrganizeView::FillBest()
+{
+    if (Model().IsAway())
+        co_return;
+    constexpr int formedSound = 6703;
+    auto const answer = co_await DialogManager::Open<OrganizeCategorySelectWindow>(preferred);
+    Sound::Se(formedSound);
+    if (answer.code != WindowResult::Ok)
+        co_return;
+    preferred = answer.data.SelectedCategory;
+    Model().FillBest(preferred);
+    WindowUtility::Show(Notice::AutoFormation).Forget();
+}
+
+/// In practice the borrowed unit stays.
+void OrganizeView::Dissolve()
+{
+    if (Model().IsAway())
+        return;
+    bool const isTrial = Model().Trial() != nullptr;
+    Model().Edit([isTrial](LocalOrgs& squad) {
+        for (auto& place : squad)
+            if (!isTrial || !place.isMercenary)
+                place = {};
+    });
+    if (isTrial)
+        DialogManager::Open<MomentaryMessageWindow>(std::string("<size=40>DISSOLVED</size>\n貸出ユニット以外の編成が解散されました。")).Forget();
+}
+
+Task<> OrganizeView::Decide()
+{
+    auto const faults = FaultsOf(Model().Units(), Model().Stage().gate);
+    if (!faults.empty())
+    {
+        co_await DialogManager::Open<OrganizeRestrictionWindow>(faults);
+        co_return;
+    }
+    if (std::ranges::all_of(Model().Places(), &LocalOrg::IsEmpty))
+    {
+        bool const isMeant = co_await Agrees("部隊が編成されていません。");
+        if (!isMeant)
+            co_return;
+    }
+    if (Model().IsEditing())
+    {
+        bool const isSaved = co_await Model().Save();
+        if (!isSaved)
+            co_return;
+    }
+    if (Model().Mode() != SortieMode::Simulation)
+        co_return;
+    RuntimeData::Instance()->sortieSession.editedGroupNumber = Model().GetEditingGroupNumber();
+    Leave();
+}
+
+Task<> OrganizeView::AskToRestore()
+{
+    bool const isMeant = co_await Agrees("ユニットの配置情報の変更を破棄して\n変更前の状態に戻しますか？");
+    if (!isMeant)
+        co_return;
+    Model().Restore();
+    if (Model().Mode() == SortieMode::Simulation)
+        Leave();
+}
+
+Task<> OrganizeView::GoBack()
+{
+    bool const mayLeave = co_await MayLeaveSquad(Model());
+    if (!mayLeave)
+        co_return;
+    if (Model().Trial())
+        Model().EndTrial();
+    else
+        Leave();
+}
+
+void OrganizeView::Leave()
+{
+    if (opener || Model().Mode() != SortieMode::Normal)
+        return ClosePage(Object(), opener);
+    SceneManager::Instance().ClearTransitionHistory();
+    QuestTopSceneArgument argument;
+    argument.firstOpenTab = Model().Quest();
+    SceneManager::Open(std::move(argument));
+}
+
+}

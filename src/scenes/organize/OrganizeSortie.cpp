@@ -1,0 +1,96 @@
+#include "scenes/organize/OrganizeSortie.h"
+
+#include "api/Api.h"
+#include "api/QuestApi.h"
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/SimulationSceneArgument.h"
+#include "app/sound/Sound.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "battle/OpenBattle.h"
+#include "data/local/UserIngameData.h"
+#include "data/quest/OrganizeInfo.h"
+#include "data/runtime/RuntimeData.h"
+#include "framework/store/LocalDataModel.h"
+#include "scenes/organize/OrganizeWindows.h"
+
+namespace ziz {
+
+namespace {
+
+/// Empty if nothing keeps the squad here.
+std::string WhyNot(OrganizeViewModel const& squad)
+{
+    auto const units = squad.Units();
+    if (LocalDataModel::Get<LocalData::UserIngameData>()->IsQuestRunning())
+        return "部隊が作戦行動中のため\n出撃できません。";
+    if (data::rt::IsOnlyLent(units))
+        return "貸出ユニットのみの編成のため、\n出撃できません。";
+    if (std::ranges::all_of(squad.Places(), &LocalOrg::IsEmpty))
+        return "部隊を編成してください。";
+    if (std::ranges::any_of(Breaking(squad.Stage(), units), std::identity()))
+        return "編成制限に抵触しているため出撃できません。";
+    return "";
+}
+
+Task<bool> Begin(QuestType type, int stageId, int battleStageId)
+{
+    auto& api = Api<QuestApi>();
+    auto beginning = type == QuestType::Ticket     ? api.TicketQuestStart(stageId)
+                     : type == QuestType::Material ? api.MaterialQuestStart(stageId)
+                                                   : api.MainQuestStart(stageId);
+    auto const quest = co_await beginning;
+    if (!quest)
+        co_return false;
+    if (type == QuestType::Main)
+    {
+        SceneManager::Open<SimulationSceneArgument>();
+        co_return true;
+    }
+    constexpr int sortieGroup = 1, onNoMap = 0;
+    auto const battle = co_await api.BattleStart(sortieGroup, onNoMap, battleStageId);
+    if (battle)
+        Battle::OpenBattle();
+    co_return bool(battle);
+}
+
+}
+
+Task<> Sortie(OrganizeViewModel& squad)
+{
+    constexpr int sortieSound = 6702;
+    Sound::Se(sortieSound);
+    auto const player = co_await Api<SyncApi>().UserInfo();
+    if (!player)
+        co_return;
+    auto why = WhyNot(squad);
+    auto const faults = FaultsOf(squad.Units(), squad.Stage().gate);
+    if (why.empty() && StopSortie(faults))
+    {
+        co_await DialogManager::Open<OrganizeRestrictionWindow>(faults);
+        co_return;
+    }
+    if (why.empty() && HasTraveller(squad.Units()))
+        why = "遠征中の操縦士が編成されているため\n出撃できませんでした。";
+    if (why.empty() && !squad.Trial() && RuntimeData::Instance()->userStatus.Stamina() < squad.Fuel())
+        why = "燃料が足りません。";
+    if (!why.empty())
+    {
+        co_await DialogManager::Open<AttentionMessageType1Window>(why);
+        co_return;
+    }
+    if (squad.Trial())
+        co_return TrialCombat::Fight(squad.Trial());
+    data::rt::OrganizeInfo::SetSortie(squad.GetEditingGroupNumber(), 0);
+    co_await Begin(squad.Quest(), squad.StageId(), squad.Stage().battleStageId);
+}
+
+void ShowConditions(data::rt::StageDemands const& stage)
+{
+    std::string text;
+    for (auto const* condition : stage.conditions)
+        text.append(text.empty() ? "" : "\n").append(condition->title);
+    DialogManager::Open<AttentionMessageType1Window>(std::move(text)).Forget();
+}
+
+}

@@ -1,0 +1,14 @@
+// From the formation into the quest it was opened for.
+#pragma once
+
+#include "scenes/organize/OrganizeViewModel.h"
+
+namespace ziz {
+
+/// Ends here, with the reason told, or on the quest's map or in its battle.
+Task<> Sortie(OrganizeViewModel& squad);
+
+/// Lists what the stage asks of a squad.
+void ShowConditions(data::rt::StageDemands const& stage);
+
+}

@@ -1,0 +1,223 @@
+#include "scenes/organize/OrganizeViewModel.h"
+
+#include "api/Api.h"
+#include "api/UnitApi.h"
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/HomeSceneArgument.h"
+#include "app/sound/Sound.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "data/local/UserIngameData.h"
+#include "data/quest/OrganizeInfo.h"
+#include "data/quest/SortieSession.h"
+#include "data/runtime/RuntimeData.h"
+#include "framework/store/LocalDataModel.h"
+#include "master/character/Sound.h"
+
+namespace ziz {
+
+using data::rt::FollowUser, data::rt::OrganizeInfo;
+
+namespace {
+
+void Tell(std::string text)
+{
+    DialogManager::Open<AttentionMessageType1Window>(std::move(text)).Forget();
+}
+
+void SayHello(int64_t characterId)
+{
+    auto const pilot = RuntimeData::Instance()->GetCharacter(characterId);
+    auto const* voices = pilot ? Master::SoundVoiceMaster::GetById(pilot->CharacterId()) : nullptr;
+    if (voices && voices->organize != 0)
+        Sound::Voice(voices->organize);
+}
+
+std::shared_ptr<FollowUser>& Lender()
+{
+    return RuntimeData::Instance()->sortieSession.mercenaryUser;
+}
+
+}
+
+void OrganizeViewModel::Prepare(OrganizeSceneArgument const& argument)
+{
+    auto& session = RuntimeData::Instance()->sortieSession;
+    if (argument.isReturnMockCombat)
+        trial = std::exchange(session.trial, nullptr);
+    else if (argument.trialUnit)
+        trial = std::make_shared<TrialCombat>(argument);
+    Open(trial ? trial->origin : argument);
+    Load(trial && trial->group > 0 ? trial->group : argument.groupNumber);
+}
+
+/// Who only looks at his squads sends no friend's unit out; one that is out already stays.
+void OrganizeViewModel::Open(OrganizeSceneArgument const& argument)
+{
+    stageId = argument.stageId;
+    questType = argument.questType;
+    otherSquad = argument.otherSquadNum;
+    auto demands = stageId > 0 ? data::rt::DemandsOf(questType, stageId) : std::nullopt;
+    sortieMode = trial ? SortieMode::MockCombat : demands ? argument.sortieMode : SortieMode::Off;
+    stage = demands && !trial ? std::move(*demands) : data::rt::StageDemands();
+    if (sortieMode == SortieMode::Off && !LocalDataModel::Get<LocalData::UserIngameData>()->IsQuestRunning())
+        OrganizeInfo::ClearLendingUnit();
+}
+
+void OrganizeViewModel::Load(int number)
+{
+    group = number;
+    isEditing = false;
+    places = trial ? trial->squads.at(size_t(group - 1)) : SavedSquad(group);
+    onChange.Send();
+}
+
+int OrganizeViewModel::Fuel() const
+{
+    auto const& lender = trial ? trial->user : Lender();
+    return stage.fuel + data::rt::FuelOf(Units(), lender && lender->IsMutual());
+}
+
+void OrganizeViewModel::ChangeGroup(int number)
+{
+    if (!isEditing)
+        Load(number);
+}
+
+void OrganizeViewModel::BeginEditing()
+{
+    if (!std::exchange(isEditing, true))
+        lenderBefore = Lender();
+    onChange.Send();
+}
+
+void OrganizeViewModel::Edit(std::function<void(LocalOrgs&)> const& change)
+{
+    change(places);
+    BeginEditing();
+}
+
+void OrganizeViewModel::FillBest(AttributeType preferred)
+{
+    auto const best = data::rt::BestSquad(Units(), preferred, otherSquad);
+    Edit([&](LocalOrgs& squad) { squad = LocalOrgsOf(best); });
+}
+
+void OrganizeViewModel::Restore()
+{
+    if (isEditing)
+        Lender() = lenderBefore;
+    Load(group);
+}
+
+Task<bool> OrganizeViewModel::Save()
+{
+    if (trial)
+    {
+        trial->squads.at(size_t(group - 1)) = places;
+        Load(group);
+        co_return true;
+    }
+    std::array<UnitApi::Place, data::rt::Group::Size> saved;
+    std::ranges::transform(places, saved.begin(), [](LocalOrg const& unit) {
+        return UnitApi::Place{unit.characterId, unit.supportId, unit.zurId, unit.weaponId, unit.isMercenary};
+    });
+    auto const lender = Lender();
+    bool const isMutual = lender && lender->IsMutual();
+    auto const result = co_await Api<UnitApi>().OrganizeSaveGroup(group, saved, isMutual);
+    if (!RuntimeData::Instance())  // on the way to the title
+        co_return false;
+    if (result)
+        lenderBefore = lender;
+    Restore();
+    co_return bool(result);
+}
+
+void OrganizeViewModel::Select(int chosenPlace, OrganizeItem chosenItem)
+{
+    place = chosenPlace;
+    item = chosenItem;
+}
+
+bool OrganizeViewModel::IsAway() const
+{
+    auto const quest = LocalDataModel::Get<LocalData::UserIngameData>();
+    if (trial || !quest->IsQuestRunning() || (quest->SortieSquad(1) != group && quest->SortieSquad(2) != group))
+        return false;
+    Tell("出撃中のため、編成を変更できません。");
+    return true;
+}
+
+void OrganizeViewModel::PlaceTrialUnit()
+{
+    trial->Place(group, place);
+    Load(group);
+}
+
+void OrganizeViewModel::EndTrial()
+{
+    auto const origin = std::exchange(trial, nullptr)->origin;
+    Open(origin);
+    Load(origin.groupNumber);
+}
+
+void OrganizeViewModel::SetDecideId(int64_t id)
+{
+    bool const isNewPilot = item == OrganizeItem::Character && places[size_t(place)].characterId != id;
+    if (isNewPilot && SupportsAnother(places, place, id))
+        return Tell("操縦士が既にサポート操縦士としてセットされています。\n");
+    Edit([&](LocalOrgs& squad) { Put(squad, place, item, id); });
+    if (isNewPilot)
+        SayHello(id);
+}
+
+void OrganizeViewModel::SetMercenaryUnit(std::shared_ptr<FollowUser> user)
+{
+    BeginEditing();
+    (trial ? trial->user : Lender()) = user;
+    Edit([&](LocalOrgs& squad) { Borrow(squad, place, user->unit); });
+}
+
+void OrganizeViewModel::ReloadOrganize()
+{
+    Refresh(places);
+    onChange.Send();
+}
+
+int64_t OrganizeViewModel::GetSelectElementId(OrganizeItem asked) const
+{
+    auto unit = places[size_t(place)];
+    return unit.Held(asked);
+}
+
+bool OrganizeViewModel::CheckFollowFollowerRestriction(FollowUser const& user) const
+{
+    return data::rt::WouldBreak(stage, places, place, LocalOrgOf(user.unit));
+}
+
+void OrganizeViewModel::OnHome()
+{
+    static constexpr auto leave = [](Ref<OrganizeViewModel> squad) -> Task<> {
+        bool const mayLeave = co_await MayLeaveSquad(*squad);
+        if (mayLeave)
+            SceneManager::Open<HomeSceneArgument>();
+    };
+    leave(Ref(this)).Forget();
+}
+
+Task<bool> Agrees(std::string_view question)
+{
+    std::string const text(question);
+    auto const answer = co_await DialogManager::Open<AttentionMessageType2Window>(text);
+    co_return answer == WindowResult::Ok;
+}
+
+Task<bool> MayLeaveSquad(OrganizeViewModel const& squad)
+{
+    if (!squad.IsEditing())
+        co_return true;
+    constexpr std::string_view question = "変更を破棄して移動しますか?";
+    co_return co_await Agrees(question);
+}
+
+}

@@ -1,0 +1,85 @@
+// The squad on the screen: which one it is, where it is to go, and what the player has changed in it but not yet saved.
+#pragma once
+
+#include "app/scene/SceneBase.h"
+#include "app/scene/ScreenContracts.h"
+#include "data/quest/SquadRules.h"
+#include "scenes/organize/TrialCombat.h"
+
+namespace ziz {
+
+class OrganizeViewModel : public ViewModel, public Formation
+{
+public:
+    void Prepare(OrganizeSceneArgument const& argument);
+
+    /// The squad looks different now.
+    Event<> onChange;
+
+    SortieMode Mode() const { return sortieMode; }
+    QuestType Quest() const { return questType; }
+    int StageId() const { return stageId; }
+    data::rt::StageDemands const& Stage() const { return stage; }  ///< asks nothing without a sortie
+
+    LocalOrgs const& Places() const { return places; }
+    data::rt::Squad Units() const { return UnitsOf(places); }
+    int Fuel() const;  ///< of the stage and the units
+
+    void ChangeGroup(int number);
+    /// From the first change until the player decides or takes it back.
+    bool IsEditing() const { return isEditing; }
+    void BeginEditing();
+    void Edit(std::function<void(LocalOrgs&)> const& change);
+    void FillBest(AttributeType preferred);
+    void Restore();
+    /// False if the server refuses: then the squad is shown as it was saved last.
+    Task<bool> Save();
+
+    /// What the next choice in a list fills.
+    void Select(int chosenPlace, OrganizeItem chosenItem);
+
+    /// True, and the player is told, while the squad is out on a quest: nobody changes it then.
+    bool IsAway() const;
+
+    /// Null unless another player's unit is tried out.
+    std::shared_ptr<TrialCombat> const& Trial() const { return trial; }
+    void PlaceTrialUnit();
+    void EndTrial();
+
+    void OnSetChangeItem(OrganizeItem changed) override { item = changed; }
+    void SetDecideId(int64_t id) override;
+    void SetMercenaryUnit(std::shared_ptr<data::rt::FollowUser> user) override;
+    void ReloadOrganize() override;
+    void OnChangeModeNormal() override { Restore(); }
+    Pending WhatIsPending() const override { return trial ? Pending::Trial : isEditing ? Pending::Placing : Pending::Nothing; }
+    void OnHome() override;
+
+    int64_t GetSelectElementId(OrganizeItem asked) const override;
+    bool CheckElementListRestriction(int64_t id, OrganizeItem asked) const override { return data::rt::WouldBreak(stage, places, place, asked, id); }
+    bool CheckFollowFollowerRestriction(data::rt::FollowUser const& user) const override;
+    int GetEditingGroupNumber() const override { return group; }
+    LocalOrgs GetLocalOrgs() const override { return places; }
+
+private:
+    void Open(OrganizeSceneArgument const& argument);
+    void Load(int number);
+
+    SortieMode sortieMode = SortieMode::Off;
+    QuestType questType = QuestType::Main;
+    int stageId = 0, otherSquad = 0;
+    data::rt::StageDemands stage;
+
+    LocalOrgs places;
+    int group = 1, place = 0;
+    OrganizeItem item = OrganizeItem::Character;
+    bool isEditing = false;
+    std::shared_ptr<data::rt::FollowUser> lenderBefore;
+    std::shared_ptr<TrialCombat> trial;
+};
+
+/// Whether the player says yes to a warning.
+Task<bool> Agrees(std::string_view question);
+/// True if nothing is unsaved, or the player gives it up.
+Task<bool> MayLeaveSquad(OrganizeViewModel const& squad);
+
+}

@@ -1,0 +1,92 @@
+#include "scenes/organize/UnitStatusData.h"
+
+#include "data/pictures/PicturePaths.h"
+#include "framework/assets/ExternalResources.h"
+#include "rules/UnitStatus.h"
+#include "ui/kit/Marks.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(UnitStatusData)
+
+using data::rt::SkillPage, data::rt::SkillSlot, data::rt::Unit;
+
+namespace {
+
+std::vector<SkillPage> PagesOf(auto const& owner, std::initializer_list<SkillSlot> slots)
+{
+    std::vector<SkillPage> pages;
+    for (auto const slot : slots)
+        if (auto page = owner ? PageOf(*owner, slot) : SkillPage(); !page.IsEmpty())
+            pages.push_back(std::move(page));
+    return pages;
+}
+
+/// The pilot's own skills, and what his support adds.
+std::vector<SkillPage> SkillsOf(Unit const& unit)
+{
+    auto skills = PagesOf(unit.character, {SkillSlot::PilotSkill, SkillSlot::PilotPassive});
+    std::ranges::move(PagesOf(unit.supportCharacter, {SkillSlot::SupportPassive}), std::back_inserter(skills));
+    return skills;
+}
+
+std::string Explain(Unit const& unit, std::vector<SkillPage> const& skills, std::vector<SkillPage> const& zurSkills)
+{
+    std::string text;
+    for (auto const* pages : {&skills, &zurSkills})
+        for (auto const& page : *pages)
+            text += fmt::format("<color=#fbf3e4>{}</color>\n{}\n\n", page.name, page.description);
+    for (auto const& figure : Battle::StatusOf(unit))
+        if (figure.value != 0)
+            text += fmt::format("{} <color=#7fe0a0>{}</color>\n", figure.name, figure.StatusText());
+    return text;
+}
+
+}
+
+void UnitStatusData::OnWake()
+{
+    scroll->onValueChanged.Subscribe(*this, [this](glm::vec2 position) { arrow->SetActive(position.y > 0.01f); });
+}
+
+void UnitStatusData::Show(Unit const& unit)
+{
+    empty->SetActive(!unit.character);
+    filled->SetActive(unit.character != nullptr);
+    if (!unit.character)
+        return;
+    auto const& pilot = *unit.character;
+    auto helped = pilot;
+    if (unit.supportCharacter)
+        helped.AdjustUnitParam(unit.supportCharacter->ParamBasic());
+    auto const own = helped.ParamTotal();
+    charaText->SetText(pilot.MasterRow().Name());
+    level->SetText(fmt::format("Lv {}", pilot.Level()));
+    line->SetColor(Marks::LineColor(pilot.MasterRow().rarity));
+    ExternalResources::Show(charaImage, PicturePaths::Pilot(pilot.MasterRow(), PilotPicture::IconS)).Forget();
+
+    auto const learnt = SkillsOf(unit), built = PagesOf(unit.zur, {SkillSlot::ZurSkill, SkillSlot::ZurPassive1, SkillSlot::ZurPassive2});
+    skills->Show(learnt);
+    zur->SetActive(unit.zur != nullptr);
+    zurSkills->Show(built | std::views::take(1));
+    if (unit.zur)
+    {
+        ExternalResources::Show(zurImage, PicturePaths::Zur(unit.zur->MasterRow(), ZurPicture::IconS)).Forget();
+        ShowWeapon(*unit.zur->GetWeapon());
+    }
+    std::pair<std::string, int> const shown[] = {{"格闘", own.fighting}, {"射撃", own.shooting}, {"命中", own.hit},
+                                                 {"回避", own.avoidance}, {"耐久", own.hp}, {"会心", own.criticalRatio}};
+    values->Show(shown, [](UnitValue& row, auto const& one) { row.Show(one.first, one.second); });
+    explanation->SetText(Explain(unit, learnt, built));
+}
+
+void UnitStatusData::ShowWeapon(data::rt::Weapon const& weapon)
+{
+    auto const properties = Battle::StatusOf(weapon.RandomProperties());
+    auto const best = std::ranges::find_if(properties, [](auto const& each) { return each.value != 0; });
+    ExternalResources::Show(weaponImage, PicturePaths::WeaponKind(weapon.MasterRow().weaponKind, WeaponKindPicture::Icon)).Forget();
+    weaponText->SetText(weapon.MasterRow().Name());
+    weaponTrait->SetText(best == properties.end() ? "" : fmt::format("{} {}", best->name, best->PropertyText()));
+}
+
+}

@@ -1,0 +1,140 @@
+// Squads as the player edits, saves and sends them.
+#include "PlayFixture.h"
+
+#include "data/quest/SquadRules.h"
+#include "data/runtime/FollowUser.h"
+
+using namespace ziz;
+
+class SquadTest : public PlayFixture
+{
+protected:
+    SquadTest() { JoinAs("Far"); }
+
+    static std::array<UnitApi::Place, 4> ToSave(LocalOrgs const& squad)
+    {
+        std::array<UnitApi::Place, 4> places;
+        std::ranges::transform(squad, places.begin(), [](LocalOrg const& place) {
+            return UnitApi::Place{place.characterId, place.supportId, place.zurId, place.weaponId, place.isMercenary};
+        });
+        return places;
+    }
+
+    static int64_t PilotWith(AttributeType attribute, std::set<int64_t> const& others)
+    {
+        for (auto const& pilot : Runtime().characters)
+            if (pilot->MasterRow().attribute == attribute && !others.contains(pilot->Id()))
+                return pilot->Id();
+        return 0;
+    }
+
+    static data::rt::Unit Lent()
+    {
+        for (auto const& lender : data::rt::FollowUsers(User().userFollowQuestData))
+            if (lender->unit.isValid())
+                return lender->unit;
+        return {};
+    }
+};
+
+TEST_F(SquadTest, WhoIsChosenChangesPlacesWithWhomHeReplaces)
+{
+    auto const saved = SavedSquad(1);
+    auto squad = saved;
+    squad[0].supportId = 0;
+    squad[2].supportId = 0;
+    Put(squad, 0, OrganizeItem::Character, saved[2].characterId);
+    EXPECT_EQ(squad[0].characterId, saved[2].characterId);
+    EXPECT_EQ(squad[2].characterId, saved[0].characterId);
+    EXPECT_EQ(squad[0].zurId, saved[0].zurId) << "machines stay";
+
+    Put(squad, 1, OrganizeItem::ZUR, saved[3].zurId);
+    EXPECT_EQ(squad[3].zurId, saved[1].zurId);
+    EXPECT_EQ(squad[3].weaponId, saved[1].weaponId);
+    Put(squad, 1, OrganizeItem::ZUR, saved[3].zurId);
+    EXPECT_EQ(squad[1].zurId, 0) << "the same again leaves";
+
+    auto const& leader = Runtime().GetCharacter(squad[0].characterId)->MasterRow();
+    std::set<int64_t> serving;
+    for (auto const& place : squad)
+        serving.insert(place.characterId);
+    auto const support = PilotWith(leader.attribute, serving);
+    Put(squad, 0, OrganizeItem::Support, support);
+    EXPECT_TRUE(SupportsAnother(squad, 1, support));
+    EXPECT_FALSE(SupportsAnother(squad, 0, support));
+    Put(squad, 0, OrganizeItem::Character, support);
+    EXPECT_EQ(squad[0].supportId, 0) << "nobody supports himself";
+}
+
+TEST_F(SquadTest, ABorrowedUnitStaysWholeAndTakesNothingFromThePlayer)
+{
+    auto const own = SavedSquad(1);
+    auto squad = own;
+    Borrow(squad, 1, Lent());
+    ExchangeZurWeapon(squad, 0, 1);
+    ASSERT_TRUE(squad[0].isMercenary);
+    EXPECT_EQ(squad[1], own[0]);
+
+    ASSERT_TRUE(Await(client->OrganizeSaveGroup(1, ToSave(squad))));
+    EXPECT_EQ(SavedSquad(1), squad);
+    auto const stored = LocalOrgsOf(Runtime().groups[0].units);
+    EXPECT_EQ(stored[0].characterId, own[1].characterId) << "whom the borrowed unit drove out";
+    EXPECT_EQ(stored[1].characterId, own[0].characterId);
+
+    EXPECT_FALSE(data::rt::IsOnlyLent(UnitsOf(squad)));
+    for (size_t place = 1; place < squad.size(); ++place)
+        squad[place] = {};
+    EXPECT_TRUE(data::rt::IsOnlyLent(UnitsOf(squad)));
+
+    Put(squad, 0, OrganizeItem::Character, own[0].characterId);
+    EXPECT_EQ(squad[0].zurId, 0) << "it leaves as a whole";
+    ASSERT_TRUE(Await(client->OrganizeSaveGroup(1, ToSave(squad))));
+    EXPECT_FALSE(SavedSquad(1)[0].isMercenary);
+}
+
+TEST_F(SquadTest, StagesBarWhoBreaksTheirConditions)
+{
+    auto const squad = SavedSquad(1);
+    auto const units = UnitsOf(squad);
+    int const level = units[0].character->Level(), rarity = int(units[0].zur->MasterRow().rarity);
+    using enum OrganizeConditionType;
+    struct
+    {
+        Master::OrganizeConditionRecord condition;
+        std::array<bool, 4> isBarred;
+        std::string_view what;
+    } const cases[] = {
+        {{.condition = CharacterLevel, ._conditionValue1 = {level + 100}, .conditionValue2 = 4, .conditionValue3 = 2}, {1, 1, 1, 0}, "all must be stronger"},
+        {{.condition = CharacterLevel, ._conditionValue1 = {level + 100}, .conditionValue2 = 4, .conditionValue3 = 1}, {}, "nobody may be that strong"},
+        {{.condition = NoLending}, {0, 0, 0, 1}, "no borrowed units"},
+        {{.condition = ZurRarity, ._conditionValue1 = {rarity + 9}, .conditionValue2 = 2, .conditionValue4 = 2}, {1, 1, 1, 1}, "at least two of a kind that nobody has"},
+        {{.condition = ZurWeaponKind, .conditionValue2 = 0}, {}, "no kind at all"}};
+    auto mixed = squad;
+    mixed[3] = {};
+    for (auto const& [condition, isBarred, what] : cases)
+    {
+        data::rt::StageDemands const stage{.conditions = {&condition}};
+        auto shown = mixed;
+        if (condition.condition == NoLending)
+            Borrow(shown, 3, Lent());
+        else if (condition.condition == ZurRarity)
+            shown = squad;
+        EXPECT_EQ(Breaking(stage, UnitsOf(shown)), isBarred) << what;
+        bool const isPilotBarred = condition.condition == CharacterLevel && isBarred[0];
+        EXPECT_EQ(WouldBreak(stage, mixed, 3, OrganizeItem::Character, squad[3].characterId), isPilotBarred) << what;
+        EXPECT_FALSE(WouldBreak(stage, mixed, 3, OrganizeItem::Support, squad[3].characterId)) << what;
+    }
+}
+
+TEST_F(SquadTest, HalfAUnitOrAnOpenGateIsTold)
+{
+    using enum data::rt::SquadFault;
+    Master::DefenseBattleRecord const gate{.attribute = AttributeType::NONE};
+    auto squad = SavedSquad(1);
+    EXPECT_TRUE(FaultsOf(UnitsOf(squad), &gate).empty());
+    squad[0].zurId = squad[1].characterId = squad[3].characterId = 0;
+    auto const faults = FaultsOf(UnitsOf(squad), &gate);
+    EXPECT_EQ(faults, (std::vector{PilotWithoutZur, ZurWithoutPilot, TooFewDefenders, NoGuardian, GuardianOfOtherAttribute}));
+    EXPECT_TRUE(data::rt::StopSortie(faults));
+    EXPECT_FALSE(data::rt::StopSortie({GuardianOfOtherAttribute}));
+}
