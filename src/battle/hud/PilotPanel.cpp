@@ -73,7 +73,7 @@ void PilotPanel::SetSkillGauge(float share)
 {
     skillGauge->SetFillAmount(share);
     bool const isReady = share >= 1;
-    if (ready->IsActiveSelf() == isReady)
+    if (ready->Object().IsActiveSelf() == isReady)
         return;
     ready->SetActive(isReady);
     readyFrame->SetActive(isReady);
@@ -87,6 +87,7 @@ void PilotPanel::SetSkillGauge(float share)
 void PilotPanel::ShowChoice(bool isAnyones, bool isOwn)
 {
     dimmer->SetActive(isAnyones && !isOwn);
+    ready->alpha = isAnyones && !isOwn ? 0.3f : 1;
     cancel->SetActive(isOwn);
 }
 

@@ -4,6 +4,7 @@
 #include "battle/hud/BarrierGauge.h"
 #include "battle/hud/RechargeIcon.h"
 #include "battle/hud/SkillButton.h"
+#include "platform/ui/CanvasGroup.h"
 
 namespace ziz::Battle {
 
@@ -49,7 +50,8 @@ private:
     Ref<WeaponsIcon> zURExpandWeaponSkillIcon;
     Ref<Animator> pilotAnimator;
     Ref<Image> leaderLevelSync, pilotIcon, attribute, weaponIcon, skillIcon, hpGauge, skillGauge;
-    Ref<SceneObject> noSignal, ready, readyFrame, leading, coolTime, dimmer, cancel;
+    Ref<CanvasGroup> ready;
+    Ref<SceneObject> noSignal, readyFrame, leading, coolTime, dimmer, cancel;
     Ref<Text> pilotName, attributeText, skillName;
 
     FIELDS(PilotPanel, barrierGauge, zURSkillIcon, zURExpandWeaponSkillIcon, button, pilotAnimator, leaderLevelSync, pilotIcon, attribute, weaponIcon,

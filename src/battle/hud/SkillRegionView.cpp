@@ -35,8 +35,16 @@ std::pair<std::string_view, glm::vec3> LookOf(AttackRegionType type, float range
 
 }
 
+/// A skill without a region needs no aim, only a touch.
+void SkillRegionView::ShowTouchAndRelease(bool isShown)
+{
+    touchandRelease->SetActive(isShown);
+    word->SetText("画面をタッチすると発動");
+}
+
 void SkillRegionView::AttachSkillRegion(SceneObject& region, AttackRegionType type, float range, float width)
 {
+    word->SetText("指でねらい、離すと発動");
     if (type == AttackRegionType::Touch)
         return;
     auto const [name, size] = LookOf(type, range, width);

@@ -3,6 +3,7 @@
 
 #include "battle/hud/HudView.h"
 #include "platform/content/Tween.h"
+#include "platform/ui/Text.h"
 
 namespace ziz::Battle {
 
@@ -14,7 +15,7 @@ public:
     void AttachSkillRegion(SceneObject& region, AttackRegionType type, float range, float width) override;
     void SkipSkillRegionAppearance() override { growing.Complete(); }
     void DetachSkillRegion() override;
-    void ShowTouchAndRelease(bool isShown) override { touchandRelease->SetActive(isShown); }
+    void ShowTouchAndRelease(bool isShown) override;
 
 private:
     void OnShow() override { touchandRelease->SetActive(false); }
@@ -22,11 +23,12 @@ private:
     void Darken(bool isDark);
 
     Ref<SceneObject> touchandRelease;
+    Ref<Text> word;
     Ref<SceneObject> shape, night;
     Tween growing;
     bool isDark = false;
 
-    FIELDS(SkillRegionView, touchandRelease)
+    FIELDS(SkillRegionView, touchandRelease, word)
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "battle/Regions.h"
 #include "battle/units/Squad.h"
+#include "platform/world/Model.h"
 #include "platform/world/Navigation.h"
 
 namespace ziz::Battle {
@@ -95,7 +96,13 @@ void PilotAim::AimAt(glm::vec3 place)
     unit.mover.walker.LookAt(point);
 }
 
-glm::mat4 PilotAim::Place() const { return PlaceTowards(skill.IsAimedAtPlace() ? point : unit.Position(), unit.Forward()); }
+/// Regions may lie beside where they are aimed.
+glm::mat4 PilotAim::Place() const
+{
+    auto const place = PlaceTowards(skill.IsAimedAtPlace() ? point : unit.Position(), unit.Forward());
+    auto const* region = Master::SkillRegionMaster::GetById(skill.Program().selectRegionDataId);
+    return region ? place * PlaceAt(region->OffsetPosition(), region->OffsetEuler()) : place;
+}
 
 bool PilotAim::NeedsTarget() const
 {

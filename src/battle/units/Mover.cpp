@@ -108,6 +108,8 @@ void Mover::Reset()
 
 std::optional<glm::vec3> Mover::ReadInput()
 {
+    if (unit.squad.IsAnyoneSelectRegion() || unit.battle.hud->IsActiveCutin())
+        return {};
     auto const& input = unit.battle.input;
     if (!input.isStickMode)
     {
