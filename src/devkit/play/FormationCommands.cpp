@@ -2,6 +2,7 @@
 
 #include "app/scene/SceneManager.h"
 #include "app/scene/ScreenContracts.h"
+#include "data/quest/SquadRules.h"
 #include "data/runtime/FollowUser.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/user/UserData.h"
@@ -24,7 +25,9 @@ std::shared_ptr<data::rt::FollowUser> Lender()
 std::shared_ptr<RankedSquad> SampleRecord()
 {
     auto record = std::make_shared<RankedSquad>();
+    auto const power = data::rt::PowerOf(RuntimeData::Instance()->groups.front().units);
     record->stamina = 24;
+    record->power = {.character = power[0], .support = power[1], .zur = power[2], .weapon = power[3]};
     for (int place = 1; auto const& unit : RuntimeData::Instance()->groups.front().units)
         if (unit.isValid())
             record->organizeView.push_back({.unitNumber = place++,

@@ -9,6 +9,12 @@ namespace ziz {
 
 using data::rt::Group;
 
+namespace {
+
+constexpr int HelpSortie = 20, HelpSquads = 90, HelpTrial = 175;
+
+}
+
 void OrganizeView::Prepare(std::optional<Scenes> shownBelow)
 {
     opener = shownBelow;
@@ -19,6 +25,7 @@ void OrganizeView::Prepare(std::optional<Scenes> shownBelow)
 
 void OrganizeView::Bind()
 {
+    header->helpId = Model().Trial() ? HelpTrial : Model().Mode() == SortieMode::Off ? HelpSquads : HelpSortie;
     for (size_t i = 0; i < groupChangeBtn.size(); ++i)
         groupChangeBtn[i]->onValueChanged.Subscribe(*this, [this, i](bool isOn) {
             if (isOn)
@@ -111,6 +118,7 @@ void OrganizeView::ShowButtons()
         {&changeButton->Object(), isPlaced && !isEditing && isAtHome},
         {&formationChangeOkButton->Object(), isEditing || isForOthers},
         {&sortieBtn->Object(), !isEditing && isHere},
+        {fuel.Get(), !trial},
         {orgChangeInfo.Get(), isEditing},
         {longPressInfo.Get(), isPlaced && !isEditing && isAtHome},
         {trialSetInfo.Get(), !isPlaced}};

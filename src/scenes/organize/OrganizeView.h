@@ -42,10 +42,10 @@ private:
     Ref<Button> cancelButton, autoFormationButton, replaceButton, statusSkillBtn, dissolutionButton, organizeRestrictionAttention;
     Ref<Button> changeButton, formationChangeOkButton, sortieBtn;
     Ref<Text> staminaText;
-    Ref<SceneObject> orgChangeInfo, longPressInfo, trialSetInfo;
+    Ref<SceneObject> fuel, orgChangeInfo, longPressInfo, trialSetInfo;
 
     FIELDS(OrganizeView, header, groupChangeBtn, power, slots, cancelButton, autoFormationButton, replaceButton, statusSkillBtn, dissolutionButton,
-           organizeRestrictionAttention, changeButton, formationChangeOkButton, sortieBtn, staminaText, orgChangeInfo, longPressInfo, trialSetInfo)
+           organizeRestrictionAttention, changeButton, formationChangeOkButton, sortieBtn, staminaText, fuel, orgChangeInfo, longPressInfo, trialSetInfo)
 };
 
 }
