@@ -1,22 +1,11 @@
 #include "battle/hud/PilotPanels.h"
 
+#include "data/quest/SquadRules.h"
 #include "platform/Frame.h"
 
 namespace ziz::Battle {
 
 CONTENT_COMPONENT(PilotPanels)
-
-namespace {
-
-/// All his skills are at their best.
-bool LeadsLevels(UnitStats const& unit)
-{
-    constexpr int Best = 10;
-    auto const pilot = unit.unit.character ? unit.unit.character->UserData() : nullptr;
-    return !unit.isLent && pilot && pilot->characterSkillLv == Best && pilot->passiveSkillLv == Best && pilot->exPassiveSkillLv == Best;
-}
-
-}
 
 void PilotPanels::OnShow()
 {
@@ -29,16 +18,14 @@ void PilotPanels::OnShow()
 /// A leader with the best skills lifts comrades of his attribute, if they are below him.
 void PilotPanels::ShowLevelSync()
 {
-    auto const* leader = battle->units->Find(1);
-    if (!leader)
-        return;
-    auto const& own = leader->Stats();
-    bool const isOn = LeadsLevels(own);
+    auto const& squad = battle->setup.squad;
+    auto const leader = std::ranges::find(squad, 1, &UnitStats::unitNumber);
+    bool const isOn = leader != squad.end() && data::rt::LeadsLevels(leader->unit);
     for (auto const& panel : pilots->Rows())
     {
         auto const& stats = battle->units->Find(panel->UnitNumber())->Stats();
-        bool const isLifted = stats.attribute == own.attribute && stats.level < own.level && !stats.isLent;
-        panel->SetLeaderLevelSyncFrame(isOn && (&stats == &own || isLifted), own.attribute);
+        bool const isLifted = isOn && stats.attribute == leader->attribute && stats.level < leader->level && !stats.isLent;
+        panel->SetLeaderLevelSyncFrame(isLifted || (isOn && stats.unitNumber == 1), stats.attribute);
     }
 }
 

@@ -3,6 +3,7 @@
 #include "battle/Regions.h"
 #include "battle/units/Formation.h"
 #include "data/local/UserConfigData.h"
+#include "data/quest/SquadRules.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/character/Sound.h"
 
@@ -68,6 +69,10 @@ Task<> Squad::Init(std::vector<UnitStats> const& squad)
         all.push_back(unit.get());
         active.push_back(unit.get());
     }
+    auto const leader = std::ranges::find(squad, 1, &UnitStats::unitNumber);
+    if (leader != squad.end() && data::rt::LeadsLevels(leader->unit))
+        for (auto const& unit : units)
+            unit->record.SetLeaderLevelSync(leader->attribute, leader->level);
     for (auto const& unit : units)
         unit->record.SetBuffAtStartOfBattle();
     for (auto const& unit : units)
