@@ -66,10 +66,17 @@ std::vector<UnitStats> FirstSquad(int level, int weaponLevel, size_t units)
     return squad;
 }
 
-BattleSetup SampleSetup(int stageId, int level)
+BattleSetup SampleSetup(int stageId, int level, QuestType kind)
 {
     auto setup = BattleSetup::OfStage(stageId);
-    setup.SetSquad(FirstSquad(level, level));
+    auto squad = FirstSquad(level, level);
+    setup.questType = kind;
+    setup.isIntroBattle = kind == QuestType::Tutorial;
+    if (setup.isIntroBattle)
+        squad.back().characterId = BattleTutorialManager::TutorialPilotId;
+    if (kind == QuestType::Bossrush)
+        setup.bossrush = Master::BossrushMaster::GetAllRecords().front();
+    setup.SetSquad(std::move(squad));
     setup.stories.clear();
     return setup;
 }

@@ -31,7 +31,7 @@ private:
 /// The first pilots and ZURs of the tables, with the weapons that come with those and one extended weapon each.
 std::vector<UnitStats> FirstSquad(int level, int weaponLevel, size_t units = 4);
 
-/// They fight a stage, and no story interrupts them.
-BattleSetup SampleSetup(int stageId, int level);
+/// They fight a stage, and no story interrupts them. In a tutorial the pilot is among them to whom it teaches to change.
+BattleSetup SampleSetup(int stageId, int level, QuestType kind = {});
 
 }

@@ -14,4 +14,12 @@ struct StandIn
     static inline std::vector<data::rt::ResultStatus> outcomes;
 };
 
+/// What a sample squad fights where no quest runs.
+struct SampleBattle
+{
+    static inline int stage = 1012;
+    static inline int level = 10;
+    static inline QuestType kind{};
+};
+
 }

@@ -27,7 +27,7 @@ void BattleInput::Update(std::span<InputEvent const> events, float windowWidth)
         for (auto* stick : {&moveStick, &lookStick})
         {
             bool const isItsHalf = (event.position.x < windowWidth / 2) == (stick == &moveStick);
-            if (isDown && isItsHalf && stick->finger < 0)
+            if (isDown && isItsHalf && stick->finger < 0 && !isOverHud(event.position))
                 *stick = {event.pointer, event.position, event.position};
             else if (stick->finger == event.pointer)
                 stick->position = event.position;

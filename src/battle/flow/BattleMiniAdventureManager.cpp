@@ -75,6 +75,10 @@ Task<> BattleMiniAdventureManager::Play(BattleContext& battle, int storyId, bool
         };
         co_await battle.host->PlayStory(storyId, isStopping, started);
     }
+    catch (Cancelled const&)
+    {
+        // Its screen was left: no fault.
+    }
     catch (...)
     {
         LogException(std::current_exception(), fmt::format("story {} of a battle", storyId));

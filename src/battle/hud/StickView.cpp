@@ -1,12 +1,21 @@
 #include "battle/hud/StickView.h"
 
+#include "data/local/UserConfigData.h"
+#include "framework/store/LocalDataModel.h"
+
 namespace ziz::Battle {
 
 CONTENT_COMPONENT(StickView)
 
 void StickView::OnUpdate()
 {
-    auto const* stick = battle ? battle->input.MoveStick() : nullptr;
+    if (!battle)
+        return;
+    auto& input = battle->input;
+    auto const config = LocalDataModel::Get<LocalData::UserConfigData>();
+    input.isStickMode = battle->camera->IsThirdPerson() && config->battle3DCameraUseStick && !battle->setup.isIntroBattle;
+    input.deadZone = float(config->battle3DCameraMoveStickDeadZone);
+    auto const* stick = input.MoveStick();
     ring->SetActive(stick);
     if (!stick)
         return;

@@ -1,4 +1,4 @@
-// The stick under the thumb that moves the led unit.
+// The stick under the thumb that moves the led unit, for those who look from behind it and want one.
 #pragma once
 
 #include "battle/hud/HudView.h"

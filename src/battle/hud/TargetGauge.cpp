@@ -10,6 +10,7 @@ void TargetGauge::OnShow()
 {
     bool const isDefense = battle->setup.defense != nullptr;
     gate->SetActive(isDefense);
+    attributeText->SetActive(!isDefense);
     hpGauge->SetColor(*ParseColor(isDefense ? "good" : "loss"));
     SetActive(false);
     for (auto const* unit : battle->units->AllUnits())

@@ -4,6 +4,7 @@
 #include "api/QuestApi.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/ActionPartResultItemSceneArgument.h"
+#include "app/scene/argument/BattleSceneArgument.h"
 #include "app/scene/argument/SimulationSceneArgument.h"
 #include "app/window/DialogManager.h"
 #include "battle/OpenBattle.h"
@@ -99,6 +100,15 @@ Task<> DecideBattles(PlayScript&, PlayScript::Words const& words)
     return {};
 }
 
+/// sample STAGE [KIND]
+Task<> OpenSample(PlayScript&, PlayScript::Words words)
+{
+    Battle::SampleBattle::stage = NumberAt(words, 1, Battle::SampleBattle::stage);
+    Battle::SampleBattle::kind = words.size() > 2 ? FindByName<QuestType>(words[2]) : QuestType{};
+    SceneManager::Open<BattleSceneArgument>();
+    co_await UntilShown(Scenes::Battle);
+}
+
 /// won COUNT
 Task<> ShowWon(PlayScript&, PlayScript::Words const& words)
 {
@@ -117,6 +127,7 @@ void AddQuestCommands()
 {
     PlayScript::AddCommand("battles", DecideBattles);
     PlayScript::AddCommand("quest", BeginQuest);
+    PlayScript::AddCommand("sample", OpenSample);
     PlayScript::AddCommand("won", ShowWon);
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/sound/Sound.h"
 #include "battle/Duel.h"
+#include "battle/OpenBattle.h"
 #include "battle/SeenBattle.h"
 #include "data/local/UserConfigData.h"
 #include "data/quest/BattleData.h"
@@ -21,7 +22,11 @@ namespace ziz {
 
 namespace {
 
-constexpr int SampleStage = 1012, SampleLevel = 10;
+Battle::BattleSetup SampleSetup()
+{
+    using Sample = Battle::SampleBattle;
+    return Battle::SampleSetup(Sample::stage, Sample::level, Sample::kind);
+}
 
 /// Several fingers play a battle, and leave no marks.
 void SetInput(bool isBattle)
@@ -39,7 +44,7 @@ Task<> BattleScene::Prepare(bool)
 
     Object().GetOrAdd<Canvas>();
     bool const isSample = RuntimeData::Instance()->battleData.StageId() == 0;
-    battle = Make<Battle::BattleContext>(isSample ? Battle::SampleSetup(SampleStage, SampleLevel) : Battle::BattleSetup::OfRunningQuest(), std::random_device()());
+    battle = Make<Battle::BattleContext>(isSample ? SampleSetup() : Battle::BattleSetup::OfRunningQuest(), std::random_device()());
     auto const host = std::make_shared<Battle::StageHost>(*battle, isSample);
     battle->host = host;
     Battle::PutInWorld(*battle, SceneTree::Persistent().Add("World"));
