@@ -44,7 +44,7 @@ ZurEffects::ZurEffects(BattleContext& battle, SceneObject& machine, bool isGate)
         if (auto* node = machine.FindDeep(name))
             sparks.push_back(battle.effects.Hang("FootSparks", *node));
     smoke = battle.effects.Hang("MoveSmoke", machine, {}, {.tint = battle.effects.Dust()});
-    barrier = battle.effects.Hang("Barrier", machine, {}, {.isVital = true});
+    barrier = battle.effects.Hang("Barrier", machine, {}, {.tint = *ParseColor("barrier"), .isVital = true});
 }
 
 void ZurEffects::Update(float seconds, bool isMoving)
