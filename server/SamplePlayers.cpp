@@ -110,6 +110,21 @@ void ClearStages(PlayerData& player, Progress const& progress)
     }
 }
 
+/// Pilots of all levels, the same ones over and over.
+void CrowdList(PlayerData& player)
+{
+    constexpr int pilots = 60, stages = 5, levelStep = 7;
+    auto const& all = player.userCharacterData.data;
+    for (int i = 0; all.size() < size_t(pilots); ++i)
+    {
+        auto& pilot = GiveCharacter(player, all[size_t(i)]->characterId);
+        pilot.exceedLimitStage = i % stages + 1;
+        auto const& row = Master::OrDefault(Master::CharacterMaster::GetById(pilot.characterId, pilot.exceedLimitStage));
+        pilot.exp = Master::OrDefault(Master::CharacterExpMaster::GetLevelDataByLevel(row.expId, i * levelStep % row.levelMax + 1)).totalExp;
+        pilot.isNew = i % levelStep == 0;
+    }
+}
+
 void FillBoxes(PlayerData& player)
 {
     auto const& status = player.userStatus;
@@ -138,7 +153,10 @@ PlayerData SamplePlayer(Sample sample, int64_t id)
         GiveItem(player, item->id, progress.itemsOfEach);
     ClearStages(player, progress);
     if (sample == Sample::Full)
+    {
+        CrowdList(player);
         FillBoxes(player);
+    }
     return player;
 }
 

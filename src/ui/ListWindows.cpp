@@ -10,7 +10,7 @@ namespace {
 Toggle& AddToggle(SceneObject& parent, std::string text, bool isOn)
 {
     auto& toggle = LoadTemplate<Toggle>("kit/Toggle", parent);
-    toggle.Object().GetInChildren<Text>()->SetText(std::move(text));
+    toggle.Object().GetInChildren<Text>(true)->SetText(std::move(text));  // the window is not shown yet
     toggle.SetIsOnWithoutNotify(isOn);
     return toggle;
 }

@@ -121,4 +121,12 @@ void SortieData::setMassId(int groupNum, int massId)
         group->info.oldMassId = std::exchange(group->info.currentMassId, massId);
 }
 
+bool IsOnSortie(int64_t zurId)
+{
+    bool const isRunning = LocalDataModel::Get<LocalData::UserIngameData>()->IsQuestRunning();
+    return isRunning && std::ranges::any_of(RuntimeData::Instance()->sortieData.Groups, [&](auto const& group) {
+        return group && std::ranges::count(group->Units, zurId, [](auto const& unit) { return unit.record.userZurId; }) > 0;
+    });
+}
+
 }

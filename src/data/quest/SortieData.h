@@ -71,4 +71,7 @@ public:
     void setMassId(int groupNum, int massId);
 };
 
+/// Whether a ZUR is out on a quest that is still running.
+bool IsOnSortie(int64_t zurId);
+
 }

@@ -5,10 +5,12 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "data/local/CurrentUserData.h"
+#include "data/local/UserHelpData.h"
 #include "data/local/UserIdData.h"
 #include "data/system/TutorialManager.h"
 #include "devkit/play/PlayScript.h"
 #include "framework/store/LocalDataModel.h"
+#include "master/text/Help.h"
 #include "platform/Clock.h"
 #include "scenes/title/TitleLogin.h"
 #include "utility/Hash.h"
@@ -47,6 +49,17 @@ Task<> JoinAs(std::string player)
     user->Save();
 }
 
+/// Who has played for a while is interrupted by none.
+void ReadAllHelp()
+{
+    std::map<int, int> pages;
+    for (auto const* page : Master::HelpMaster::GetAllRecords())
+        ++pages[page->helpId];
+    auto const read = LocalDataModel::Get<LocalData::UserHelpData>();
+    for (auto const& [helpId, count] : pages)
+        read->SetReadInfo(helpId, count);
+}
+
 std::optional<Scenes> FindScreen(std::string_view name)
 {
     for (auto const& [scene, whole] : NamesOf(Scenes()))
@@ -59,11 +72,14 @@ std::optional<Scenes> FindScreen(std::string_view name)
 
 Task<> EnterAs(std::string player)
 {
+    bool const isNew = player == "New";
     co_await UntilShown(Scenes::Title);
     co_await JoinAs(std::move(player));
     bool isLoggedIn = co_await LogInFromTitle();
     if (!isLoggedIn)
         throw std::runtime_error("the player could not log in");
+    if (!isNew)
+        ReadAllHelp();
     SceneManager::Open<HomeSceneArgument>();
     co_await UntilShown(Scenes::Home);
 }

@@ -1,10 +1,13 @@
 #include "scenes/hangar/HungerTopScene.h"
 
+#include "app/motion/Motion.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/CharacterListSceneArgument.h"
 #include "app/scene/argument/WeaponListSceneArgument.h"
 #include "app/scene/argument/ZurListSceneArgument.h"
+#include "app/sound/SoundUtility.h"
 #include "data/pictures/PicturePaths.h"
+#include "data/runtime/Dictionary.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
@@ -17,6 +20,18 @@ namespace {
 DateTime AcquiredOn(auto const& unit)
 {
     return unit->UserData()->acquisitionDate.Date();
+}
+
+/// Those of the first squad, and then whatever there is.
+std::vector<std::shared_ptr<data::rt::ZUR>> ZursForCranes()
+{
+    auto const& runtime = *RuntimeData::Instance();
+    std::vector<std::shared_ptr<data::rt::ZUR>> zurs;
+    for (auto const& unit : runtime.groups.front().units)
+        if (unit.zur)
+            zurs.push_back(unit.zur);
+    std::ranges::copy_if(runtime.zurs, std::back_inserter(zurs), [&](auto const& zur) { return std::ranges::count(zurs, zur) == 0; });
+    return zurs;
 }
 
 /// Those that came last first.
@@ -65,12 +80,19 @@ void HangarEntry::Show(std::string amount, DateTime latest, std::vector<std::str
 void HungerTopView::Prepare()
 {
     auto const& runtime = *RuntimeData::Instance();
-    ShowLatest(*pilots, runtime.characters, fmt::format("{}人", runtime.characters.size()), NewsOf(runtime.characters),
+    data::rt::Dictionary const catalogue(data::rt::Catalogue::Characters);
+    ShowLatest(*pilots, runtime.characters, fmt::format("全{}人", catalogue.elements.size()), NewsOf(runtime.characters),
                [](auto const& pilot) { return PicturePaths::Pilot(pilot.MasterRow(), PilotPicture::IconSlot); });
     ShowLatest(*zurs, runtime.zurs, fmt::format("{}機まで", runtime.userStatus->inventoryZurMax), NewsOf(runtime.zurs),
                [](auto const& zur) { return PicturePaths::Zur(zur.MasterRow(), ZurPicture::IconSlot); });
     ShowLatest(*weapons, runtime.weapons, fmt::format("{}個まで", runtime.userStatus->inventoryWeaponMax), "",
                [](auto const& weapon) { return PicturePaths::Weapon(weapon.WeaponId(), WeaponPicture::IconS); });
+
+    auto const zursToShow = ZursForCranes();
+    for (size_t i = 0; i < std::min<size_t>(zursToShow.size(), HangerSlideControl::CraneCount); ++i)
+        hall->SetupZur(int(i), *zursToShow[i]);
+    for (int i = 0; auto const& entry : {pilots, zurs, weapons})
+        Motion::EnterCell(entry->Object(), i++);
 
     pilots->Object().Get<Button>()->onClick.Subscribe(*this, [] {
         CharacterListSceneArgument argument;
@@ -87,9 +109,17 @@ void HungerTopView::Prepare()
 
 Task<> HungerTopScene::Prepare(bool)
 {
+    SoundUtility::PlayBGM(BGMType::Hangar);
     Object().GetOrAdd<Canvas>();
-    LoadTemplate<HungerTopView>("hangar/Top", Object()).Prepare();
+    view = LoadTemplate<HungerTopView>("hangar/Top", Object());
+    view->Prepare();
     co_return;
+}
+
+void HungerTopScene::Enter(bool)
+{
+    view->hall->StartCraneAnimation();
+    view->header->ShowNewHelp();
 }
 
 }

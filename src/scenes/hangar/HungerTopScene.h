@@ -5,6 +5,8 @@
 #include "app/scene/argument/HungerTopSceneArgument.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
+#include "ui/hangar/HangerSlideControl.h"
+#include "ui/kit/ScreenHeader.h"
 
 namespace ziz {
 
@@ -27,16 +29,23 @@ class HungerTopView : public Component
 public:
     void Prepare();
 
+    Ref<ScreenHeader> header;
+    Ref<HangerSlideControl> hall;
+
 private:
     Ref<HangarEntry> pilots, zurs, weapons;
 
-    FIELDS(HungerTopView, pilots, zurs, weapons)
+    FIELDS(HungerTopView, header, hall, pilots, zurs, weapons)
 };
 
 class HungerTopScene : public SceneBase<HungerTopSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
+    void Enter(bool isSceneBack) override;
+
+private:
+    Ref<HungerTopView> view;
 };
 
 }

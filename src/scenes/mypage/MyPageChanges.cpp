@@ -1,32 +1,26 @@
 // What the player does on his page: he writes, chooses, follows and takes his data to another device.
 #include "api/Api.h"
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/CharacterListSceneArgument.h"
+#include "app/scene/argument/SupportCharacterListSceneArgument.h"
+#include "app/scene/argument/WeaponListSceneArgument.h"
+#include "app/scene/argument/ZurListSceneArgument.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/runtime/RuntimeData.h"
 #include "scenes/mypage/MyPageScene.h"
-#include "scenes/mypage/UnitPickWindow.h"
+#include "scenes/mypage/PilotPickWindow.h"
 #include "ui/FollowOffer.h"
 
 namespace ziz {
 
 namespace {
 
-/// None if the player changed his mind.
-Task<std::optional<UnitChoice>> Pick(std::string title, std::vector<UnitChoice> choices)
+/// Of all that the player has; none if he changed his mind.
+Task<std::shared_ptr<data::rt::Character>> PickPilot(std::string title)
 {
-    auto const answer = co_await DialogManager::Open<UnitPickWindow>(std::move(title), std::move(choices));
-    co_return answer.code == WindowResult::Ok ? answer.data.chosen : std::nullopt;
-}
-
-/// All that the player has, but for one.
-Task<std::shared_ptr<data::rt::Character>> PickPilot(std::string title, int64_t except = 0)
-{
-    std::vector<UnitChoice> choices;
-    for (auto const& pilot : RuntimeData::Instance()->characters)
-        if (pilot->Id() != except)
-            choices.emplace_back(pilot);
-    auto const chosen = co_await Pick(std::move(title), std::move(choices));
-    co_return chosen ? std::get<0>(*chosen) : nullptr;
+    auto const answer = co_await DialogManager::Open<PilotPickWindow>(std::move(title), RuntimeData::Instance()->characters);
+    co_return answer.code == WindowResult::Ok ? answer.data.chosen : nullptr;
 }
 
 }
@@ -101,38 +95,41 @@ Task<> MyPageView::ChooseSecretary()
     ShowProfile();
 }
 
-/// Nobody supports himself.
-Task<> MyPageView::ChoosePilot()
+void MyPageView::ChoosePilot()
 {
-    auto const pilot = co_await PickPilot("貸し出す操縦士を選ぶ");
-    if (!pilot)
-        co_return;
-    auto const& status = RuntimeData::Instance()->userStatus;
-    int64_t const support = status->unitSupportCharacterId == pilot->Id() ? 0 : status->unitSupportCharacterId;
-    co_await Api<ProfileApi>().UserRegisterUnit(pilot->Id(), support, status->unitZurId);
-    ShowUnit();
+    CharacterListSceneArgument argument;
+    argument.fromScene = Scenes::Mypage_MyPage;
+    argument.onLeaveCallback = [this](bool) { ShowUnit(); };
+    SceneManager::OpenAbove(std::move(argument));
 }
 
-Task<> MyPageView::ChooseSupport()
+void MyPageView::ChooseSupport()
 {
-    auto const pilot = co_await PickPilot("サポートを選ぶ", RuntimeData::Instance()->userStatus->unitCharacterId);
-    if (!pilot)
-        co_return;
-    auto const& status = RuntimeData::Instance()->userStatus;
-    co_await Api<ProfileApi>().UserRegisterUnit(status->unitCharacterId, pilot->Id(), status->unitZurId);
-    ShowUnit();
+    auto const& runtime = *RuntimeData::Instance();
+    SupportCharacterListSceneArgument argument;
+    argument.fromScene = Scenes::Mypage_MyPage;
+    argument.characterId = runtime.userStatus->unitCharacterId;
+    if (auto const pilot = runtime.GetCharacter(argument.characterId))
+        argument.supportCharacterCategory = int(pilot->MasterRow().attribute);
+    argument.onLeaveCallback = [this](bool) { ShowUnit(); };
+    SceneManager::OpenAbove(std::move(argument));
 }
 
-Task<> MyPageView::ChooseZur()
+void MyPageView::ChooseZur()
 {
-    auto const& zurs = RuntimeData::Instance()->zurs;
-    std::vector<UnitChoice> choices(zurs.begin(), zurs.end());
-    auto const chosen = co_await Pick("貸し出すZURを選ぶ", std::move(choices));
-    if (!chosen)
-        co_return;
-    auto const& status = RuntimeData::Instance()->userStatus;
-    co_await Api<ProfileApi>().UserRegisterUnit(status->unitCharacterId, status->unitSupportCharacterId, std::get<1>(*chosen)->Id());
-    ShowUnit();
+    ZurListSceneArgument argument;
+    argument.transitionType = ZurListTransitionType::FromMyPage;
+    argument.unloadSceneCallback = [this](bool) { ShowUnit(); };
+    SceneManager::OpenAbove(std::move(argument));
+}
+
+void MyPageView::ChooseWeapon()
+{
+    WeaponListSceneArgument argument;
+    argument.prevScene = Scenes::Mypage_MyPage;
+    argument.zurId = RuntimeData::Instance()->userStatus->unitZurId;
+    argument.unloadSceneCallback = [this](bool) { ShowUnit(); };
+    SceneManager::OpenAbove(std::move(argument));
 }
 
 Task<> MyPageView::Follow()

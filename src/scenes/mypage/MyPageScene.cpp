@@ -64,9 +64,10 @@ void MyPageView::OnWake()
     commentButton->OnClick(*this, &MyPageView::EditComment);
     iconButton->OnClick(*this, &MyPageView::ChooseIcon);
     secretaryButton->OnClick(*this, &MyPageView::ChooseSecretary);
-    pilotButton->OnClick(*this, &MyPageView::ChoosePilot);
-    supportButton->OnClick(*this, &MyPageView::ChooseSupport);
-    zurButton->OnClick(*this, &MyPageView::ChooseZur);
+    pilotButton->onClick.Subscribe(*this, [this] { ChoosePilot(); });
+    supportButton->onClick.Subscribe(*this, [this] { ChooseSupport(); });
+    zurButton->onClick.Subscribe(*this, [this] { ChooseZur(); });
+    weaponButton->onClick.Subscribe(*this, [this] { ChooseWeapon(); });
     followButton->OnClick(*this, &MyPageView::Follow);
     transferButton->OnClick(*this, &MyPageView::IssueTransferCode);
 }

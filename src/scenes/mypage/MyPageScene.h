@@ -48,9 +48,10 @@ private:
 
     Task<> ChooseIcon();
     Task<> ChooseSecretary();
-    Task<> ChoosePilot();
-    Task<> ChooseSupport();
-    Task<> ChooseZur();
+    void ChoosePilot();
+    void ChooseSupport();
+    void ChooseZur();
+    void ChooseWeapon();
     Task<> Follow();
     /// With which another device can take this player over.
     Task<> IssueTransferCode();
@@ -61,14 +62,14 @@ private:
     Ref<Image> secretary, secretaryName, playerIcon, fill, weaponIcon;
     Ref<Text> playerName, playerLevel, playerId, playerMessage, follows, followers, pilotRate, zurRate, unitComment;
     Ref<Button> secretaryButton, iconButton, nameButton, messageButton, commentButton, followButton, transferButton;
-    Ref<Button> pilotButton, zurButton, supportButton;
+    Ref<Button> pilotButton, zurButton, supportButton, weaponButton;
     Ref<UnitCard> pilotCard, zurCard;
     Ref<Image> supportIcon, weapon;
     Ref<SceneObject> unitPanel;
 
     FIELDS(MyPageView, header, secretary, secretaryName, playerIcon, fill, weaponIcon, playerName, playerLevel, playerId, playerMessage, follows,
            followers, pilotRate, zurRate, unitComment, secretaryButton, iconButton, nameButton, messageButton, commentButton, followButton, transferButton,
-           pilotButton, zurButton, supportButton, pilotCard, zurCard, supportIcon, weapon, unitPanel)
+           pilotButton, zurButton, supportButton, weaponButton, pilotCard, zurCard, supportIcon, weapon, unitPanel)
 };
 
 class MyPageScene : public SceneBase<MyPageMainSceneArgument>

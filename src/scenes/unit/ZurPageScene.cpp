@@ -1,6 +1,12 @@
 #include "scenes/unit/ZurPageScene.h"
 
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/WeaponListSceneArgument.h"
+#include "app/sound/SoundUtility.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
 #include "data/pictures/PicturePaths.h"
+#include "data/quest/SortieData.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "ui/kit/Marks.h"
@@ -14,7 +20,7 @@ CONTENT_COMPONENT(ZurPageView)
 void ZurPageView::Show(ZUR const& zur)
 {
     auto const& master = zur.MasterRow();
-    ExternalResources::Show(machine, PicturePaths::Zur(master, ZurPicture::Illust)).Forget();
+    hall->SetupZurForCurrentCrane(zur);
     rarity->SetSprite(Marks::Letters(master.rarity));
     zurName->SetText(master.Name());
     note->SetText(fmt::format("第{}世代　燃料 {}", master.generation, zur.Stamina()));
@@ -42,7 +48,20 @@ void ZurPageView::ShowWeapon(Weapon const& weapon)
 Task<> ZurPageScene::Prepare(bool)
 {
     Open("unit/Zur", Argument().prevScene, Argument().zurIdList.size() > 1);
+    view->weaponButton->onClick.Subscribe(*this, [this] { ChooseWeapon(); });
     co_return;
+}
+
+Task<> ZurPageScene::OnTransition()
+{
+    view->hall->CorrectCranePosition();
+    co_return;
+}
+
+void ZurPageScene::Enter(bool)
+{
+    SoundUtility::PlaySE(SEType::ZurAnimation);
+    view->hall->StartCraneAnimation();
 }
 
 void ZurPageScene::Show()
@@ -51,9 +70,22 @@ void ZurPageScene::Show()
         view->Show(*zur);
 }
 
+void ZurPageScene::ChooseWeapon()
+{
+    if (data::rt::IsOnSortie(Argument().zurId))
+        return DialogManager::Open<AttentionMessageType1Window>(std::string("出撃中のため、兵装を変更できません。")).Forget();
+    WeaponListSceneArgument argument;
+    argument.prevScene = Scenes::Hunger_ZurParameter;
+    argument.zurId = Argument().zurId;
+    argument.unloadSceneCallback = [this](bool) { Show(); };
+    SceneManager::OpenAbove(std::move(argument));
+}
+
 void ZurPageScene::Step(int by)
 {
     auto const& all = Argument().zurIdList;
+    SoundUtility::PlaySE(SEType::ZurAnimation);
+    by < 0 ? view->hall->OnLeftArrow() : view->hall->OnRightArrow();
     Argument().zurId = Neighbour(all, std::ranges::find(all, Argument().zurId), by);
     Show();
 }

@@ -3,6 +3,7 @@
 
 #include "app/scene/argument/ZurParameterSceneArgument.h"
 #include "scenes/unit/UnitPage.h"
+#include "ui/hangar/HangerSlideControl.h"
 
 namespace ziz {
 
@@ -12,18 +13,19 @@ public:
     void Show(data::rt::ZUR const& zur);
 
     Ref<ScreenHeader> header;
-    Ref<Button> previousButton, nextButton;
+    Ref<Button> previousButton, nextButton, weaponButton;
+    Ref<HangerSlideControl> hall;
 
 private:
     void ShowWeapon(data::rt::Weapon const& weapon);
 
-    Ref<Image> machine, rarity, weaponRarity, weaponPicture;
+    Ref<Image> rarity, weaponRarity, weaponPicture;
     Ref<Text> zurName, note, weaponName, weaponLevel;
     Ref<Stars> stars;
     Ref<RowList<UnitValue>> values;
     Ref<RowList<SkillRow>> skills;
 
-    FIELDS(ZurPageView, header, previousButton, nextButton, machine, rarity, weaponRarity, weaponPicture, zurName, note, weaponName, weaponLevel,
+    FIELDS(ZurPageView, header, previousButton, nextButton, weaponButton, hall, rarity, weaponRarity, weaponPicture, zurName, note, weaponName, weaponLevel,
            stars, values, skills)
 };
 
@@ -31,10 +33,13 @@ class ZurPageScene : public UnitPageScene<ZurParameterSceneArgument, ZurPageView
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
+    Task<> OnTransition() override;
+    void Enter(bool isSceneBack) override;
 
 private:
     void Show() override;
     void Step(int by) override;
+    void ChooseWeapon();
 };
 
 }

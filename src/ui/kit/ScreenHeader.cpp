@@ -4,6 +4,9 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/HelpSceneArgument.h"
 #include "app/scene/argument/HomeSceneArgument.h"
+#include "data/local/UserHelpData.h"
+#include "framework/store/LocalDataModel.h"
+#include "master/text/Help.h"
 
 namespace ziz {
 
@@ -15,6 +18,16 @@ void ScreenHeader::OnWake()
     back->onClick.Subscribe(*this, [this] { onBack.HasSubscribers() ? onBack.Send() : SceneManager::Instance().TransitionBack(); });
     home->onClick.Subscribe(*this, [this] { onHome.HasSubscribers() ? onHome.Send() : SceneManager::Open<HomeSceneArgument>(); });
     help->onClick.Subscribe(*this, [this] { onHelp.HasSubscribers() ? onHelp.Send() : OpenHelp(); });
+}
+
+void ScreenHeader::ShowNewHelp()
+{
+    int const pages = int(Master::HelpMaster::GetByHelpId(helpId).size());
+    auto const read = LocalDataModel::Get<LocalData::UserHelpData>();
+    if (pages == 0 || read->GetReadInfo(helpId, pages))
+        return;
+    read->SetReadInfo(helpId, pages);
+    OpenHelp();
 }
 
 void ScreenHeader::OpenHelp() const

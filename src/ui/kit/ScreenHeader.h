@@ -18,6 +18,9 @@ public:
 
     HeaderBar& Purse() const { return *goods; }
 
+    /// For a screen that is being entered: the help comes by itself, once for all pages that it has.
+    void ShowNewHelp();
+
 private:
     void OnWake() override;
     void OpenHelp() const;

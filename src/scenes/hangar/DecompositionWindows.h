@@ -1,0 +1,38 @@
+// Before ZURs are taken apart, and what came of them.
+#pragma once
+
+#include "api/UnitRecords.h"
+#include "app/window/GeneralWindow.h"
+#include "ui/kit/ItemIcon.h"
+#include "ui/kit/RowList.h"
+
+namespace ziz {
+
+/// Shows them once more: they don't come back.
+class ZURDecompositionBefore : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "hangar/DecompositionBefore";
+
+    void Prepare(std::vector<int64_t> userZurIds);
+
+private:
+    Ref<RowList<ItemIcon>> items;
+
+    FIELDS(ZURDecompositionBefore, items)
+};
+
+class ZURDecompositionAfter : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "hangar/DecompositionAfter";
+
+    void Prepare(std::vector<ZurPart> fragments);
+
+private:
+    Ref<RowList<ItemIcon>> items;
+
+    FIELDS(ZURDecompositionAfter, items)
+};
+
+}

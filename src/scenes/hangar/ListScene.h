@@ -1,0 +1,29 @@
+// What the scenes of the hangar's lists have in common.
+#pragma once
+
+#include "platform/content/Template.h"
+#include "scenes/hangar/SquadPlaces.h"
+#include "scenes/hangar/UnitList.h"
+
+namespace ziz {
+
+/// For the place of a squad that is being filled.
+ListAim AimOf(OrganizeItem item);
+void FillPlace(OrganizeItem item, int64_t id);
+
+/// Why a choice isn't possible.
+Task<> Tell(std::string notice);
+/// Before another unit is lent.
+Task<bool> Confirm(std::string question);
+
+void PrepareHeader(UnitList& list, int helpId);
+
+template <std::derived_from<UnitList> List>
+List& OpenList(SceneObject& scene, std::string_view layout, int helpId)
+{
+    auto& list = LoadTemplate<List>(layout, scene);
+    PrepareHeader(list, helpId);
+    return list;
+}
+
+}

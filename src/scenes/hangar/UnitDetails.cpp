@@ -1,0 +1,94 @@
+#include "scenes/hangar/UnitDetails.h"
+
+#include "data/guide/Figures.h"
+#include "data/pictures/PicturePaths.h"
+#include "framework/assets/ExternalResources.h"
+#include "master/mecha/ExtendedWeapon.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(DetailLine)
+CONTENT_COMPONENT(DetailPanel)
+
+using data::rt::Character, data::rt::SkillSlot, data::rt::Weapon, data::rt::ZUR;
+
+namespace {
+
+std::vector<UnitDetail> SkillsIn(auto const& unit, std::initializer_list<SkillSlot> slots)
+{
+    std::vector<UnitDetail> skills;
+    for (auto const slot : slots)
+        if (auto const page = PageOf(unit, slot); !page.IsEmpty())
+            skills.push_back({page.icon, page.name, fmt::format("Lv {}", page.level)});
+    return skills;
+}
+
+std::vector<UnitDetail> Listed(std::vector<Master::RandomPropertyRecord const*> const& traits)
+{
+    std::vector<UnitDetail> listed;
+    for (auto const* trait : traits)
+    {
+        auto const& kind = OrDefault(Master::RandomPropertykindMaster::GetById(trait->parameterId));
+        listed.push_back({PicturePaths::RandomProperty(kind.iconName), kind.name, data::rt::PropertyFigure(trait->value()) + "%", trait->award});
+    }
+    return listed;
+}
+
+}
+
+std::vector<UnitDetail> SkillsOf(Character const& pilot)
+{
+    return SkillsIn(pilot, {SkillSlot::PilotSkill, SkillSlot::PilotPassive, SkillSlot::SupportPassive});
+}
+
+std::vector<UnitDetail> SkillsOf(ZUR const& zur)
+{
+    return SkillsIn(zur, {SkillSlot::ZurSkill, SkillSlot::ZurPassive1, SkillSlot::ZurPassive2});
+}
+
+std::vector<UnitDetail> TraitsOf(ZUR const& zur) { return Listed(zur.RandomProperties()); }
+std::vector<UnitDetail> TraitsOf(Weapon const& weapon) { return Listed(weapon.RandomProperties()); }
+
+std::vector<UnitDetail> ExtrasOf(Weapon const& weapon)
+{
+    std::vector<UnitDetail> extras;
+    for (auto const* extra : {weapon.UniqueExtendedWeapon(), weapon.ExtendedWeapon_1()})
+        if (extra)
+            extras.push_back({PicturePaths::ExtendedWeapon(extra->id), extra->Name()});
+    return extras;
+}
+
+std::string GetKMBFormatText(int64_t value, bool useRichText, std::string_view colour, int fontSize)
+{
+    if (value < 1000)
+        return std::to_string(value);
+    struct { int64_t size; std::string_view letter; } const units[] = {{1'000'000'000, "B"}, {1'000'000, "M"}, {1'000, "K"}};
+    auto const& unit = *std::ranges::find_if(units, [&](auto const& each) { return value >= each.size; });
+
+    int64_t const tenths = value / (unit.size / 10);
+    auto text = fmt::to_string(tenths / 10);
+    if (tenths % 10 != 0)
+        text += fmt::format(".{}", tenths % 10);
+    return text + (useRichText ? fmt::format("<size={}><color={}>{}</color></size>", fontSize, colour, unit.letter) : std::string(unit.letter));
+}
+
+void DetailLine::Show(UnitDetail const& detail)
+{
+    if (!detail.icon.empty())
+        ExternalResources::Show(icon, detail.icon).Forget();
+    name->SetText(detail.name);
+    value->SetText(detail.value);
+    crown->SetActive(detail.isAward);
+}
+
+void DetailPanel::Show(std::vector<UnitDetail> const& details)
+{
+    for (size_t i = 0; i < lines.size(); ++i)
+    {
+        lines[i]->SetActive(i < details.size());
+        if (i < details.size())
+            lines[i]->Show(details[i]);
+    }
+}
+
+}

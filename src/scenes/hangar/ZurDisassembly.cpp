@@ -1,0 +1,141 @@
+#include "scenes/hangar/ZurDisassembly.h"
+
+#include "api/Api.h"
+#include "api/UnitApi.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
+#include "data/quest/SortieData.h"
+#include "data/runtime/RuntimeData.h"
+#include "scenes/hangar/DecompositionWindows.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(ZurDisassembly)
+
+using data::rt::Group;
+
+namespace {
+
+/// Empty if it can be taken apart.
+std::string_view Hindrance(data::rt::ZUR const& zur)
+{
+    if (zur.MasterRow().cannotDisassenle)
+        return "分解できません。";
+    if (RuntimeData::Instance()->userStatus->unitZurId == zur.Id())
+        return "貸出ユニットに登録中のため、分解できません。";
+    return data::rt::IsOnSortie(zur.Id()) ? "出撃中のため、分解できません。" : "";
+}
+
+std::vector<int> SquadsWith(int64_t zurId)
+{
+    std::vector<int> numbers;
+    for (auto const& place : UserData::Instance()->userOrganizeData.Where(&UserOrganize::userZurId, zurId))
+        numbers.push_back(place->organizeNumber);
+    return numbers;
+}
+
+/// Its pilot stays.
+Task<bool> LeaveSquad(int number, int64_t zurId)
+{
+    std::array<UnitApi::Place, Group::Size> places;
+    auto const& user = *UserData::Instance();
+    for (auto const& place : user.userOrganizeData.Where(&UserOrganize::organizeNumber, number))
+    {
+        auto const zur = place->userZurId == zurId ? nullptr : user.userZurData.getById(place->userZurId);
+        places.at(size_t(place->unitNumber - 1)) = {place->userCharacterId, place->supportUserCharacterId, zur ? zur->id : 0, zur ? zur->userWeaponId : 0};
+    }
+    auto const result = co_await Api<UnitApi>().OrganizeSaveGroup(number, places);
+    co_return bool(result);
+}
+
+/// One squad after the other. If a squad can't be saved, the rest is left as it is.
+Task<bool> LeaveSquads(std::vector<int> numbers, int64_t zurId)
+{
+    for (int const number : numbers)
+    {
+        bool const hasLeft = co_await LeaveSquad(number, zurId);
+        if (!hasLeft)
+            co_return false;
+    }
+    co_return true;
+}
+
+}
+
+void ZurDisassembly::OnWake()
+{
+    executeButton->OnClick(*this, &ZurDisassembly::Execute);
+}
+
+void ZurDisassembly::Begin()
+{
+    marked.clear();
+    SetActive(true);
+    ShowCount();
+}
+
+void ZurDisassembly::ShowCount()
+{
+    executeButton->SetText(marked.empty() ? "分解する" : fmt::format("{}機を分解する", marked.size()));
+    onChange.Send();
+}
+
+void ZurDisassembly::Mark(int64_t id)
+{
+    if (!IsMarked(id))
+        marked.push_back(id);
+    ShowCount();
+}
+
+Task<> ZurDisassembly::Turn(int64_t id)
+{
+    auto const zur = RuntimeData::Instance()->GetZur(id);
+    if (!zur)
+        co_return;
+    if (std::erase(marked, id) > 0)
+    {
+        ShowCount();
+        co_return;
+    }
+    if (zur->UserData()->isLocked)
+    {
+        co_await WindowUtility::Show(Notice::Locked);
+        co_return;
+    }
+    if (std::string const hindrance(Hindrance(*zur)); !hindrance.empty())
+    {
+        co_await DialogManager::Open<AttentionMessageType1Window>(hindrance);
+        co_return;
+    }
+    if (auto const squads = SquadsWith(id); !squads.empty())
+    {
+        std::string warning = "この機体は部隊またはセットに編成されています。\n\n選択すると部隊またはセットから外されます。\n選択しますか？";
+        auto const answer = co_await DialogManager::Open<AttentionMessageType2Window>(std::move(warning));
+        if (answer != WindowResult::Ok)
+            co_return;
+        bool const isFree = co_await LeaveSquads(squads, id);
+        if (!isFree)
+            co_return;
+    }
+    Mark(id);
+}
+
+Task<> ZurDisassembly::Execute()
+{
+    if (marked.empty())
+    {
+        co_await WindowUtility::Show(Notice::NoZurSelected);
+        co_return;
+    }
+    auto const answer = co_await DialogManager::Open<ZURDecompositionBefore>(marked);
+    if (answer != WindowResult::Ok)
+        co_return;
+    auto const reply = co_await Api<UnitApi>().ZurDisassembly(marked);
+    if (!reply)
+        co_return;
+    co_await DialogManager::Open<ZURDecompositionAfter>(reply->part);
+    onDone.Send();
+}
+
+}
