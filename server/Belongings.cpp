@@ -1,8 +1,11 @@
 #include "server/Belongings.h"
 
+#include "data/GameDay.h"
+#include "master/item/Item.h"
 #include "master/mecha/Weapon.h"
 #include "master/mecha/WeaponAttack.h"
 #include "master/mecha/Zur.h"
+#include "utility/Time.h"
 
 namespace server {
 
@@ -72,8 +75,28 @@ UserWeapon& GiveWeapon(PlayerData& player, int weaponId)
     return weapon;
 }
 
+/// Those of a day expire together.
+static void GiveExpiring(PlayerData& player, Master::ItemRecord const& item, int amount)
+{
+    auto const now = ServerClock::NetworkDate();
+    auto const end = item.expireType == ItemExpireType::Date ? Utility::DateTimeParse(item.expireDate)
+                                                             : DailyNextTime(now + std::chrono::days(item.expireSpan));
+    for (auto const& stack : player.userItemExpireData.getItems(item.id))
+        if (stack->expireDate.Date() == end)
+        {
+            stack->amount += amount;
+            return;
+        }
+    UserItemExpire const stack{.id = NewRecordId(player), .userId = player.userStatus.id, .itemId = item.id, .amount = amount,
+                               .issueDate = ServerDate(now), .expireDate = ServerDate(end), .isNew = true};
+    player.userItemExpireData.apend(std::make_shared<UserItemExpire>(stack));
+}
+
 void GiveItem(PlayerData& player, int itemId, int amount)
 {
+    auto const* master = Master::ItemMaster::GetById(itemId);
+    if (master && master->expireType != ItemExpireType::None)
+        return GiveExpiring(player, *master, amount);
     auto item = player.userItemData.GetOrAdd(itemId);
     if (item->id == 0)
     {

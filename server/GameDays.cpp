@@ -72,10 +72,13 @@ void BeginDays(PlayerData& player)
     auto const last = std::exchange(player.lastSeen, now);
     if (!IsNewGameDay(last, now))
         return;
-    ForgetPast(player, {WeeklyNextTime(last) <= now, MonthlyNextTime(last) <= now});
+    Begun const begun{WeeklyNextTime(last) <= now, MonthlyNextTime(last) <= now};
+    ForgetPast(player, begun);
 
     auto& status = player.userStatus;
-    status.followUseCount = status.shopMoneyRefreshCount = status.almightyTicketCount = 0;
+    status.followUseCount = status.shopMoneyRefreshCount = 0;
+    if (begun.week)
+        status.almightyTicketCount = 0;
     status.challengesToday = status.paidChallengesToday = 0;
     player.userQuestStatus.challengesToday = player.userQuestStatus.paidChallengesToday = 0;
     for (auto const& event : player.userEventQuestStatus.data)

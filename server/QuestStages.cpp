@@ -90,7 +90,7 @@ void CheckTower(PlayerData const& player, QuestStage const& stage)
 {
     auto const& tower = Master::OrDefault(Master::HiveMaster::GetById(stage.parentId));
     auto const played = player.userHiveData.Get(stage.parentId);
-    if (tower.limit > 0 && played && played->times >= tower.limit)
+    if (tower.limit > 0 && played && played->times >= tower.limit && !player.hiveStages.Get(stage.id))
         throw Refusal(Code::SoldOut, "this tower can't be played any more");
 
     auto const floors = data::rt::HiveData::GetStageMasterList(openingTower);

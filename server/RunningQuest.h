@@ -31,6 +31,7 @@ struct RunningQuest
     ziz::QuestType type{};
     int stageId = 0;
     int64_t began = 0;  ///< in Unix seconds
+    int ownTickets = 0;  ///< that were paid for a ticket quest; the others were those for all
     std::vector<FoughtBattle> battles;  ///< that were won
     bool isWon = false;
 
@@ -43,7 +44,7 @@ struct RunningQuest
     int score = 0, level = 0;  ///< of a boss rush
     QuestPlay lastPlay;
 
-    FIELDS(RunningQuest, id, type, stageId, began, battles, isWon, battleId, battleStageId, squad, drops, pilots, score, level, lastPlay)
+    FIELDS(RunningQuest, id, type, stageId, began, ownTickets, battles, isWon, battleId, battleStageId, squad, drops, pilots, score, level, lastPlay)
 };
 
 /// Properties that were drawn for a ZUR or weapon, and that the player has not yet taken.

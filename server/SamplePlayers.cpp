@@ -152,6 +152,8 @@ PlayerData SamplePlayer(Sample sample, int64_t id)
     for (auto const* item : Master::ItemMaster::GetAllRecords())
         GiveItem(player, item->id, progress.itemsOfEach);
     ClearStages(player, progress);
+    if (sample == Sample::MidWay)  // the next victory brings a level
+        player.userStatus.playerExp = Master::OrDefault(Master::PlayerExpMaster::GetLevel(progress.level + 1)).totalExp - 1;
     if (sample == Sample::Full)
     {
         CrowdList(player);

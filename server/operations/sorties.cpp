@@ -1,5 +1,6 @@
 // Quests from their beginning to their end, with the battles in between.
 #include "api/QuestRecords.h"
+#include "data/quest/HiveData.h"
 #include "master/battle/BattleStage.h"
 #include "master/battle/Encounter.h"
 #include "master/character/Stamina.h"
@@ -39,15 +40,25 @@ void UseChallenge(Player& player, QuestStage const& stage)
         use(*player.data.userEventQuestStatus.GetOrAdd(stage.eventId));
 }
 
-/// The ticket of the quest first, then the one for all.
-void PayTickets(Player& player, QuestStage const& stage)
+/// The tickets of the quest first, then those for all. Tells how many were the quest's.
+int PayTickets(Player& player, QuestStage const& stage)
 {
     if (stage.ticketId == 0)
-        return;
+        return 0;
     auto const held = player.data.userItemData.Get(stage.ticketId);
     int const own = std::clamp(held ? held->amount : 0, 0, stage.ticketQuantity);
     PayItem(player.data, stage.ticketId, own);
     PayItem(player.data, player.game.constants.questAlmighty, stage.ticketQuantity - own);
+    return own;
+}
+
+void ReturnTickets(Player& player, RunningQuest const& quest)
+{
+    auto const stage = FindStage(quest.type, quest.stageId);
+    if (quest.ownTickets > 0)
+        GiveItem(player.data, stage.ticketId, quest.ownTickets);
+    if (int const others = stage.ticketQuantity - quest.ownTickets; stage.ticketId != 0 && others > 0)
+        GiveItem(player.data, player.game.constants.questAlmighty, others);
 }
 
 RunningQuest& Begin(Player& player, QuestStage const& stage)
@@ -56,13 +67,13 @@ RunningQuest& Begin(Player& player, QuestStage const& stage)
     CheckOpen(data, stage);
     UseChallenge(player, stage);
     PayStamina(data, stage.stamina);
-    PayTickets(player, stage);
+    int const ownTickets = PayTickets(player, stage);
     if (stage.type == QuestType::Material)
         ++data.userMaterialQuestData.GetOrAdd(stage.parentId)->times;
 
     data.userQuestStatus.lastQuestType = stage.type;
     data.userQuestStatus.lastQuestStageId = stage.id;
-    data.runningQuest = {.id = NewRecordId(data), .type = stage.type, .stageId = stage.id, .began = ServerClock::NetworkTime()};
+    data.runningQuest = {.id = NewRecordId(data), .type = stage.type, .stageId = stage.id, .began = ServerClock::NetworkTime(), .ownTickets = ownTickets};
     return data.runningQuest;
 }
 
@@ -105,8 +116,11 @@ RunningQuest& Running(Player& player, int64_t id)
 ChangedRecords EndQuest(Player& player, QUEST_END_REQ const& request)
 {
     auto& quest = player.data.runningQuest;
-    if (quest.id == request.userQuestStageId)
-        quest = {.lastPlay = quest.lastPlay};
+    if (quest.id != request.userQuestStageId)
+        return {};
+    if (quest.type == QuestType::Ticket && !quest.isWon)
+        ReturnTickets(player, quest);
+    quest = {.lastPlay = quest.lastPlay};
     return {};
 }
 
@@ -250,13 +264,22 @@ QUEST_START_RES BeginTower(Player& player, QUEST_START_REQ const& request)
     return reply;
 }
 
+/// The floor above is the one that he has reached, if there is any.
+int FloorReachedBy(Master::HiveStageRecord const& won)
+{
+    auto const floors = data::rt::HiveData::GetStageMasterList(won.hiveId);
+    auto const above = std::ranges::find(floors, won.stageNumber + 1, &Master::HiveStageRecord::stageNumber);
+    return above == floors.end() ? won.id : (*above)->id;
+}
+
 ChangedRecords EndTower(Player& player, HIVE_FINISH_REQ const& request)
 {
     auto const& quest = player.data.runningQuest;
     if (quest.id == request.userStageId && quest.isWon)
     {
-        auto const tower = player.data.userHiveData.GetOrAdd(FindStage(quest.type, quest.stageId).parentId);
-        tower->arrivalStageId = std::max(tower->arrivalStageId, quest.stageId);
+        auto const& won = Known<Master::HiveStageMaster>(quest.stageId);
+        auto const tower = player.data.userHiveData.GetOrAdd(won.hiveId);
+        tower->arrivalStageId = std::max(tower->arrivalStageId, FloorReachedBy(won));
     }
     return EndQuest(player, {.userQuestStageId = request.userStageId});
 }

@@ -97,22 +97,16 @@ Task<Result> ProfileApi::UserExchangeMoney(int diaAmount)
     co_return reply.result;
 }
 
-Task<Result> ProfileApi::RegainStamina(USER_STAMINA_REGAIN_REQ request)
+Task<Result> ProfileApi::UserStaminaCharge(std::vector<std::pair<std::shared_ptr<data::rt::Item>, int>> items, int diaAmount)
 {
-    if (!HasDia(request.diaAmount))
+    if (!HasDia(diaAmount))
         co_return Result::Refused(ResultCode::NotEnoughDia);
+    USER_STAMINA_REGAIN_REQ request{.diaAmount = diaAmount};
+    for (auto const& [item, amount] : items)
+        for (auto const& share : item->getItemArray(amount))
+            request.items.push_back({share.userItemId, share.amount});
     auto reply = co_await Send<ChangedRecords>("user/stamina/regain", std::move(request), BringsChanges);
     co_return reply.result;
-}
-
-Task<Result> ProfileApi::UserExchangeStamina(int diaAmount) { return RegainStamina({.diaAmount = diaAmount}); }
-
-Task<Result> ProfileApi::UserStaminaCharge(std::shared_ptr<data::rt::Item> item, int amount)
-{
-    USER_STAMINA_REGAIN_REQ request;
-    for (auto const& share : item->getItemArray(amount))
-        request.items.push_back({share.userItemId, share.amount});
-    return RegainStamina(std::move(request));
 }
 
 Task<Reply<USER_MONEY_COLLECTION_RES>> ProfileApi::UserDepositCollect()

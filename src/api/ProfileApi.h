@@ -30,8 +30,8 @@ public:
 
     /// NotEnoughDia before anything is sent.
     Task<Result> UserExchangeMoney(int diaAmount);
-    Task<Result> UserExchangeStamina(int diaAmount);
-    Task<Result> UserStaminaCharge(std::shared_ptr<data::rt::Item> item, int amount);
+    /// Turns so many of some items, and dia, into stamina.
+    Task<Result> UserStaminaCharge(std::vector<std::pair<std::shared_ptr<data::rt::Item>, int>> items, int diaAmount);
     /// `moneyCollect` is what came of it.
     Task<Reply<USER_MONEY_COLLECTION_RES>> UserDepositCollect();
 
@@ -46,7 +46,6 @@ private:
     Task<Result> Update(Request request);
     template <class Request>
     Task<Result> UpdateText(Request request);
-    Task<Result> RegainStamina(USER_STAMINA_REGAIN_REQ request);
 };
 
 }

@@ -16,6 +16,7 @@
 #include "data/user/UserData.h"
 #include "devkit/play/PlayScript.h"
 #include "devkit/play/ScreenCommands.h"
+#include "master/event/BossRush.h"
 
 namespace ziz::devkit {
 
@@ -37,12 +38,10 @@ void Borrow(int squad)
     throw PlayScript::Failure("nobody lends a unit");
 }
 
-/// Of the main quest, or of the first event that runs. Its stages that only tell a story are over at once.
-Task<Result> Begin(int stage, bool isEvent)
+/// Of the first that runs. Its stages that only tell a story are over at once.
+Task<Result> BeginEvent(int stage)
 {
     auto& api = Api<QuestApi>();
-    if (!isEvent)
-        co_return co_await api.MainQuestStart(stage);
     auto& runtime = *RuntimeData::Instance();
     if (runtime.eventGroupData.events.empty())
         throw PlayScript::Failure("no event runs");
@@ -57,29 +56,51 @@ Task<Result> Begin(int stage, bool isEvent)
     co_return co_await api.EventQuestStart(stage);
 }
 
-/// quest STAGE [SQUAD [SQUAD]] [event] [friend]
+Task<Result> BeginRush(int quest)
+{
+    auto& runtime = *RuntimeData::Instance();
+    runtime.candidateBossRushQuestId = quest;
+    runtime.candidateBossRushId = Master::OrDefault(Master::BossrushQuestMaster::GetById(quest)).bossrushId;
+    return Api<QuestApi>().BossRushBegin(quest);
+}
+
+/// 0 for a quest with a map.
+int OnlyBattle(int quest, std::string_view kind)
+{
+    if (kind == "rush")
+        return Master::OrDefault(Master::BossrushQuestMaster::GetById(quest)).battleStageId;
+    auto const running = data::rt::LastStage::Get();
+    return running && running->master.simulationId == 0 ? running->master.battleStageId : 0;
+}
+
+/// Takes the last word if it is this one.
+bool Take(PlayScript::Words& words, std::string_view word)
+{
+    bool const isThere = words.back() == word;
+    if (isThere)
+        words.pop_back();
+    return isThere;
+}
+
+/// quest STAGE [SQUAD [SQUAD]] [event | rush] [friend]
 Task<> BeginQuest(PlayScript&, PlayScript::Words words)
 {
-    if (words.back() == "friend")
-    {
-        words.pop_back();
-        Borrow(NumberAt(words, 2, 1));
-    }
-    bool const isEvent = words.back() == "event";
-    if (isEvent)
-        words.pop_back();
-    int const stage = NumberAt(words, 1, 1);
-    data::rt::OrganizeInfo::SetSortie(NumberAt(words, 2, 1), NumberAt(words, 3, 0));
-    auto const beginning = Begin(stage, isEvent);
+    bool const isWithFriend = Take(words, "friend");
+    std::string_view const kind = Take(words, "event") ? "event" : Take(words, "rush") ? "rush" : "main";
+    int const stage = NumberAt(words, 1, 1), squad = NumberAt(words, 2, 1);
+    if (isWithFriend)
+        Borrow(squad);
+    data::rt::OrganizeInfo::SetSortie(squad, NumberAt(words, 3, 0));
+    auto const beginning = kind == "event" ? BeginEvent(stage) : kind == "rush" ? BeginRush(stage) : Api<QuestApi>().MainQuestStart(stage);
     co_await Until([&] { return beginning.IsDone() || DialogManager::Instance().DialogExists(); });
     if (!beginning.IsDone())
         throw PlayScript::Failure(fmt::format("a window keeps stage {} from beginning", stage));
     auto const begun = co_await beginning;
     if (!begun)
         throw PlayScript::Failure(fmt::format("stage {} did not begin: {}", stage, begun.error));
-    if (auto const running = data::rt::LastStage::Get(); running && running->master.simulationId == 0)
+    if (int const battle = OnlyBattle(stage, kind))
     {
-        auto const fighting = co_await Api<QuestApi>().BattleStart(1, 0, running->master.battleStageId);
+        auto const fighting = co_await Api<QuestApi>().BattleStart(1, 0, battle);
         if (!fighting)
             throw PlayScript::Failure(fmt::format("no battle began: {}", fighting.error));
         co_return Battle::OpenBattle();

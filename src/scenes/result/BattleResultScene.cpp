@@ -103,6 +103,8 @@ void BattleResultView::ShowScore()
     auto const quest = runtime.bossRushGroupData.GetBossRushQuestData(runtime.candidateBossRushQuestId);
     if (!quest)
         return;
+    ExternalResources::Show(place, "Contents/Background/bg_BossRush.png").Forget();
+    stage->SetText(quest->master.title);
     int const total = quest->Score + quest->Bonus;
     bossRushScoreText->SetText(GroupDigits(quest->Score));
     bossRushBonus->SetActive(quest->Bonus > 0);
@@ -135,7 +137,7 @@ void BattleResultView::ShowSquad(BattleResultData const& result)
     }
     for (size_t i = 0; i < person.size(); ++i)
         person[i]->SetActive(i >= person.size() - shown);
-    words->Object().Parent()->SetActive(shown > 0);
+    words->Object().Parent()->SetActive(shown > 0 && RuntimeData::Instance()->candidateBossRushQuestId == 0);
 }
 
 void BattleResultView::Enter()

@@ -2,9 +2,11 @@
 
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/ShopSceneArgument.h"
+#include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/SystemModel.h"
+#include "ui/FuelWindow.h"
 #include "utility/Numbers.h"
 
 namespace ziz {
@@ -20,6 +22,8 @@ void HeaderBar::OnWake()
 
 void HeaderBar::OpenMore(Funds goods)
 {
+    if (goods == Funds::Fuel)
+        return DialogManager::Open<FuelWindow>(0).Forget();
     if (onMore.HasSubscribers())
         return onMore.Send(goods);
     if (goods != Funds::Ingots)

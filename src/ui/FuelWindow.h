@@ -1,0 +1,68 @@
+// Turns items and ingots into fuel.
+#pragma once
+
+#include "app/window/GeneralWindow.h"
+#include "data/guide/Fuel.h"
+#include "platform/ui/Toggle.h"
+#include "ui/ZizSlider.h"
+#include "ui/kit/ItemIcon.h"
+#include "ui/kit/Label.h"
+#include "ui/kit/RowList.h"
+
+namespace ziz {
+
+/// One kind of item, and how many of it are spent.
+class FuelItem : public Component
+{
+public:
+    void Show(data::rt::FuelChoice::Row& row);
+
+    Event<> onChange;
+
+private:
+    void OnWake() override;
+    void OnUpdate() override;
+    void Add(int more);
+    void ShowCount();
+
+    data::rt::FuelChoice::Row* shown = nullptr;
+    Ref<ItemIcon> item;
+    Ref<Text> itemName, gain, textDayCount, count;
+    Ref<SceneObject> chosen;
+    Ref<Button> minus, plus;
+
+    FIELDS(FuelItem, item, itemName, gain, textDayCount, count, chosen, minus, plus)
+};
+
+/// Ok once there is more fuel: `DialogManager::Open<FuelWindow>(missing)`
+class FuelWindow : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "windows/Fuel";
+
+    /// What a sortie lacks; 0 if the player only wants more.
+    void Prepare(int missing = 0);
+
+protected:
+    void OnPressed(WindowResult code) override;
+
+private:
+    void OnUpdate() override;
+    void Show();
+    Task<> Refill();
+
+    std::optional<data::rt::FuelChoice> choice;
+    int fuel = -1;  ///< as last shown
+
+    Ref<Text> title, textStamina, textTotalStamina, most, textlTime, textConfirm, textDiaRate, textUseDiaCount, textDiaCount;
+    Ref<Toggle> itemTab, diaTab;
+    Ref<SceneObject> itemPage, diaPage, time;
+    Ref<Label> lack, price;
+    Ref<RowList<FuelItem>> items;
+    Ref<ZizSlider> sliderDiaCount;
+
+    FIELDS(FuelWindow, title, textStamina, textTotalStamina, most, textlTime, lack, textConfirm, textDiaRate, textUseDiaCount, textDiaCount,
+           itemTab, diaTab, itemPage, diaPage, time, price, items, sliderDiaCount)
+};
+
+}
