@@ -7,7 +7,7 @@ namespace ziz::Battle {
 
 struct BattleSystemParameter
 {
-    float fieldRadius = 300;  ///< of the round field around the origin
+    float fieldRadius = 150;  ///< of the round field around the origin
 
     // The player's units
     float searchInterval = 5;

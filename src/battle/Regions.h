@@ -26,6 +26,9 @@ float DistanceTo(glm::vec3 from, IDamageApplicable const& body);
 /// From a point to the nearest one of a straight way; heights don't count.
 float DistanceToWay(glm::vec3 point, glm::vec3 from, glm::vec3 to);
 
+/// Below or above it, on the ground.
+inline glm::vec3 GroundPoint(glm::vec3 point) { return {point.x, 0, point.z}; }
+
 /// Nothing but the length along the ground counts; a way without length stays one.
 glm::vec3 GroundWay(glm::vec3 way);
 

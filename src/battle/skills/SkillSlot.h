@@ -1,16 +1,10 @@
 // One active skill of a unit, its pilot's or its ZUR's: when it is ready, and what it does while it runs.
 #pragma once
 
-#include "battle/Fighters.h"
-#include "master/skill/SkillProgram.h"
-#include "platform/world/Region.h"
-#include "rules/Buff.h"
-
-namespace platform { struct AnimationEvent; }
+#include "battle/skills/SkillPlay.h"
 
 namespace ziz::Battle {
 
-class Enemy;
 class ZurUnit;
 
 class SkillSlot
@@ -38,7 +32,9 @@ public:
     bool IsRunning() const { return isRunning; }
     /// One frame. False once it is over.
     bool Update(float seconds);
-    void Answer(AnimationEvent const& event);
+    /// The unit can't do these meanwhile, or for the first part of it.
+    bool RestrictsAttack() const;
+    bool RestrictsMove() const;
 
 private:
     struct Condition
@@ -49,27 +45,9 @@ private:
         int chance = 0;                  ///< percent
         bool isShowLog = false;
     };
-    /// Hits whoever is inside, once in each of its waves.
-    struct Blow
-    {
-        Master::SkillAttackMeleeRecord const* attack;
-        float remaining, nextWave;
-        int waves;
-        Targets touched;
-    };
-    struct Volley
-    {
-        Master::SkillAttackRangeRecord const* attack;
-        int left, fired = 0;
-        float next = 0;
-    };
-
     void Draw();
-    void Release();
-    void UpdateBlow(Blow& blow, float seconds);
-    void Shoot(Volley& volley);
-    void Burst(glm::vec3 place, float radius);
-    void Strike(Enemy& enemy, float power, bool isMelee, glm::vec3 from);
+    void ShareShots();
+    void ReleaseTargets();
     CalcSkillType Cause() const { return isPilots ? CalcSkillType::PilotSkill : CalcSkillType::ZURSkill; }
     void Tell(bool isStart) const;
 
@@ -85,11 +63,8 @@ private:
     bool isDrawn = false;
 
     bool isRunning = false;
-    glm::vec3 aim{0};
     Targets targets;
-    std::vector<Blow> blows;
-    std::vector<Volley> volleys;
-    float dashFor = 0;
+    SkillPlay play;
 };
 
 }

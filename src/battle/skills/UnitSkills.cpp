@@ -21,12 +21,6 @@ void UnitSkills::NoticeHit()
     zur.NoticeHit();
 }
 
-void UnitSkills::Answer(AnimationEvent const& event)
-{
-    pilot.Answer(event);
-    zur.Answer(event);
-}
-
 void UnitSkills::Update()
 {
     if (unit.IsGate())
@@ -42,6 +36,7 @@ void UnitSkills::Update()
     UseByItself();
     unit.battle.hud->SetSkillGauge(unit.UnitNumber(), pilot.Progress());
     unit.battle.hud->SetZurSkillGauge(unit.UnitNumber(), zur.Progress());
+    unit.battle.hud->SetCoolTimeAnim(unit.UnitNumber(), unit.squad.zurTurns.IsPausing() && !zur.IsRunning());
 }
 
 /// Who is in reach, as the skill would be aimed now.
@@ -54,10 +49,9 @@ std::vector<Enemy*> UnitSkills::Found(SkillSlot const& slot) const
 
 void UnitSkills::UseByItself()
 {
-    if (IsChoosing() || isCutIn || pilot.IsRunning() || zur.IsRunning() || unit.IsKnockDown() || unit.record.IsParalysis())
-        return;
-    if (unit.squad.IsActivatedSkill() || unit.squad.IsAnyoneSelectRegion() || unit.battle.hud->IsActiveCutin())
-        return;
+    bool const isBusy = IsChoosing() || isCutIn || pilot.IsRunning() || zur.IsRunning() || unit.IsKnockDown() || unit.record.IsParalysis();
+    if (isBusy || unit.squad.IsActivatedSkill() || unit.squad.IsAnyoneSelectRegion() || unit.battle.hud->IsActiveCutin())
+        return unit.squad.zurTurns.Leave(unit.UnitNumber());
 
     if (unit.squad.IsAutoSkill && pilot.IsReady())
         if (auto const found = Found(pilot); !found.empty())
@@ -65,10 +59,10 @@ void UnitSkills::UseByItself()
             aim.AimAt(found[0]->Position());
             return ShowCutIn();
         }
-    if (!zur.IsReady() || unit.squad.IsAnyoneRunsZurSkill())
-        return;
-    auto const found = Found(zur);
+    auto const found = zur.IsReady() ? Found(zur) : std::vector<Enemy*>();
     if (found.empty())
+        return unit.squad.zurTurns.Leave(unit.UnitNumber());
+    if (!unit.squad.zurTurns.IsTurnOf(unit.UnitNumber()))
         return;
     unit.mover.walker.LookAt(found[0]->Position());
     zur.Start(unit.Position(), Targets(found.begin(), found.end()));
@@ -146,6 +140,7 @@ void UnitSkills::Stop()
         unit.battle.hud->CancelSkillCutIn();
     pilot.Stop();
     zur.Stop();
+    unit.squad.zurTurns.Leave(unit.UnitNumber());
     if (unit.squad.IsHolding(unit))
         unit.squad.HoldForSkill(nullptr);
 }

@@ -14,7 +14,6 @@ public:
     SkillSlot pilot, zur;
 
     void Update();
-    void Answer(AnimationEvent const& event);
     void NoticeAttack(int remaining);
     void NoticeHit();
     /// Whatever runs ends, and nobody is held any longer.

@@ -2,6 +2,7 @@
 
 #include "battle/Regions.h"
 #include "battle/units/Squad.h"
+#include "master/mecha/WeaponKind.h"
 
 namespace ziz::Battle {
 
@@ -13,12 +14,17 @@ constexpr int FirstGun = 2001;
 
 Attacker::Attacker(ZurUnit& unit) : unit(unit), bullets(unit.stats.capacity) {}
 
-int Attacker::WeaponKind() const { return unit.stats.weaponKind; }
+int Attacker::WeaponKind() const { return style ? style->weaponKind : unit.stats.weaponKind; }
 bool Attacker::IsMelee() const { return WeaponKind() < FirstGun; }
 bool Attacker::IsAttack() const { return IsMelee() ? isBlowOpen && !unit.motion.IsOver() : isShooting; }
-float Attacker::Reach() const { return unit.stats.attackRange * unit.record.AttackRangeBuff(); }
-float Attacker::Sight() const { return unit.stats.targetRange * unit.record.AttackRangeBuff(); }
-int Attacker::Remaining() const { return IsMelee() ? unit.stats.capacity - combo : bullets; }
+float Attacker::Reach() const { return style ? style->reach : unit.stats.attackRange * unit.record.AttackRangeBuff(); }
+float Attacker::Sight() const { return style ? style->sight : unit.stats.targetRange * unit.record.AttackRangeBuff(); }
+int Attacker::Remaining() const { return IsMelee() ? ComboLength() - combo : bullets; }
+
+int Attacker::ComboLength() const
+{
+    return style ? Master::OrDefault(Master::WeaponKindMaster::GetById(style->weaponKind)).comboMax : unit.stats.capacity;
+}
 
 Enemy* Attacker::MainTarget() const
 {
@@ -74,6 +80,16 @@ void Attacker::Reset()
         unit.battle.hud->SetEnemyHPGauge(*enemy, enemy->CurrentHp(), 0);
     else
         unit.battle.hud->HideEnemyHPGauge();
+}
+
+void Attacker::ChangeStyle(FightingStyle const* wanted)
+{
+    if (style == wanted)
+        return;
+    Stop();
+    style = wanted;
+    unit.look.Wield(style ? style->weapon : "");
+    Refill();
 }
 
 // Targets
@@ -144,6 +160,11 @@ void Attacker::CoolDown(float seconds)
             unit.battle.hud->SetReloadTimeRatio(coolTime / needed);
         return;
     }
+    Refill();
+}
+
+void Attacker::Refill()
+{
     isCooling = false;
     combo = 0;
     bullets = unit.stats.capacity + unit.record.buffs.BulletCount(WeaponKind());

@@ -3,6 +3,7 @@
 
 #include "battle/AttackInfo.h"
 #include "battle/HitStops.h"
+#include "battle/units/FightingStyle.h"
 #include "rules/PlayerDamageCalcParams.h"
 
 namespace platform { struct AnimationEvent; }
@@ -24,6 +25,8 @@ public:
     void Stop();
     /// The player leads it from now on, or no longer.
     void Reset();
+    /// Takes up another weapon, or its own again with null.
+    void ChangeStyle(FightingStyle const* wanted);
 
     int WeaponKind() const override;
     bool IsMelee() const override;
@@ -43,8 +46,8 @@ public:
     /// Whoever comes into the way of a blow or a shot. `way` is where the hit goes. False if it missed.
     bool Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCount);
 
-    /// The same for a skill or an extended weapon.
-    void StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, glm::vec3 from, AttackHitType type);
+    /// The same for a skill or an extended weapon; `vsShield` says whether shields count at all. False if it missed.
+    bool StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, glm::vec3 from, AttackHitType type);
 
 private:
     /// One way to swing: whom it meets, and what of it stands still when it lands.
@@ -63,8 +66,10 @@ private:
     };
     static Swing const swings[];
 
+    int ComboLength() const;
     void CoolDown(float seconds);
     void StartCooling();
+    void Refill();
     void Search();
     Enemy* FindTarget() const;
     void SetTarget(Enemy* wanted);
@@ -81,6 +86,7 @@ private:
     void ShowTarget();
 
     ZurUnit& unit;
+    FightingStyle const* style = nullptr;
     Target target;
     float searchesIn = 0;
 

@@ -26,7 +26,7 @@ void Attacker::FightWithBlade()
         return unit.motion.SetPace(pace);
     if (isBlowOpen)
         EndBlow();
-    if (combo >= unit.stats.capacity)
+    if (combo >= ComboLength())
         return StartCooling();
 
     auto* enemy = MainTarget();
@@ -88,7 +88,7 @@ void Attacker::UpdateSwing(float seconds)
             continue;
         open->touched.emplace_back(enemy);
         auto const way = glm::angleAxis(glm::radians(swing.turn), glm::vec3(0, 1, 0)) * GroundWay(enemy->Position() - unit.Position());
-        if (Strike(*enemy, unit.Position(), way, combo % std::max(unit.stats.capacity, 1) + 1))
+        if (Strike(*enemy, unit.Position(), way, combo % std::max(ComboLength(), 1) + 1))
             PlaySwing(unit.battle, WeaponKind(), 1);
         if (!open)
             return;

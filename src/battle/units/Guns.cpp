@@ -8,7 +8,6 @@ namespace {
 
 constexpr float ShotTime = 0.125f;       // at the usual speed
 constexpr float BulletRadius = 1;
-constexpr float MuzzleHeight = 10, MuzzleAhead = 10;
 constexpr int GunSound = 6574, GunSounds = 3;
 
 }
@@ -41,14 +40,10 @@ void Attacker::Shoot(Enemy& enemy)
     auto& record = unit.record;
     record.counters.AddUseCount(CalcSkillType::Normal);
     auto const way = GroundWay(enemy.Position() - unit.Position());
-    auto* muzzle = unit.look.Muzzle();
-    glm::vec3 const from = muzzle ? muzzle->transform.Position() : unit.Position() + way * MuzzleAhead + glm::vec3(0, MuzzleHeight, 0);
-    // Down to the middle of its target
-    float const height = float(enemy.Stats().master->height) / 2;
-    float const slope = (height - from.y) / std::max(glm::distance(from, enemy.Position()), 1.0f);
+    auto const from = unit.MuzzlePlace();
 
     static constexpr std::string_view effects[] = {"Bullet", "Bullet_Burning", "Bullet_Electromagnetic", "Bullet_Corrosion", "Bullet"};
-    Shot shot{.owner = unit.UnitNumber(), .position = from, .way = glm::normalize(way + glm::vec3(0, slope, 0))};
+    Shot shot{.owner = unit.UnitNumber(), .position = from, .way = WayTo(from, enemy)};
     shot.speed = unit.stats.bulletSpeed;
     shot.life = unit.stats.bulletDuration;
     shot.radius = BulletRadius;
@@ -59,7 +54,7 @@ void Attacker::Shoot(Enemy& enemy)
         return false;
     };
     unit.squad.shots.Fire(std::move(shot));
-    if (muzzle)
+    if (auto* muzzle = unit.look.Muzzle())
         unit.look.effects->GunFire(*muzzle);
     unit.battle.effects.Sound(GunSound + bullets % GunSounds);
 

@@ -23,7 +23,7 @@ bool Attacker::Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCou
 {
     auto& record = unit.record;
     AttackInfo const info{.Attacker = this, .AttackOwner = &unit, .damageCalcParams = &record, .IsMelee = IsMelee(), .Direction = way, .AttackPoint = from};
-    auto result = record.CalcNormalDamage(enemy.Record(), {.attackType = IsMelee() ? CalcAttackType::Melee : CalcAttackType::Ranged, .vsShield = IsShielded(enemy, info), .attackCount = attackCount});
+    auto result = record.CalcNormalDamage(enemy.Record(), {.attackType = IsMelee() ? CalcAttackType::Melee : CalcAttackType::Ranged, .vsShield = IsShielded(enemy, info), .attackCount = attackCount, .isMotionChange = style != nullptr});
     if (!result.IsHit)
     {
         unit.battle.hud->PopMiss(enemy.Position());
@@ -41,21 +41,26 @@ bool Attacker::Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCou
     return true;
 }
 
-void Attacker::StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, glm::vec3 from, AttackHitType type)
+bool Attacker::StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, glm::vec3 from, AttackHitType type)
 {
     auto& record = unit.record;
     bool const isMelee = hit.attackType == CalcAttackType::Melee;
     AttackInfo const info{.Attacker = this, .AttackOwner = &unit, .damageCalcParams = &record, .IsMelee = isMelee, .IsSkillAttack = true, .AttackPoint = from};
-    hit.vsShield = IsShielded(enemy, info);
+    hit.vsShield = hit.vsShield && IsShielded(enemy, info);
     auto result = record.CalcSkillDamage(enemy.Record(), hit);
     if (!result.IsHit)
-        return unit.battle.hud->PopMiss(enemy.Position());
+    {
+        unit.battle.hud->PopMiss(enemy.Position());
+        return false;
+    }
 
     result.Direction = GroundWay(enemy.Position() - from);
     unit.battle.lockOns.area.Hit(&enemy);
+    unit.battle.lockOns.multi.Hit(&enemy, 0);
     unit.battle.effects.PlayAmongMany(isMelee ? "Cut" : "Hit", enemy.Position() + glm::vec3(0, 4, 0), {.way = -result.Direction, .scale = 1.5f, .tint = unit.look.Glow()});
     Land(result, enemy, type);
     record.counters.AddUseDotDamage();
+    return true;
 }
 
 void Attacker::Hit(IDamageApplicable& struck, AttackHitType type, float, bool isDead)

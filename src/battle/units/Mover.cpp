@@ -15,7 +15,7 @@ constexpr float LandingDistance = 40;    // of the flight before the battle
 constexpr float LeastFlightSpeed = 12;
 constexpr float FormationCheckTime = 2;
 constexpr float Charge = 45;             // how far from their place followers with blades go for an enemy
-constexpr float FieldEdge = 345, ObstacleRoom = 15;
+constexpr float EdgeRoom = 5, ObstacleRoom = 15;
 constexpr float StuckTime = 2.5f, LeastProgress = 6;
 
 }
@@ -210,7 +210,7 @@ void Mover::BlowAway(glm::vec3 way)
     way = GroundWay(way);
     glm::vec3 const outward = GroundWay(walker.position), right(way.z, 0, -way.x);
     float const inward = glm::dot(outward, right) > 0 ? -1.0f : 1.0f;
-    if (glm::length(walker.position) >= FieldEdge)
+    if (glm::length(walker.position) >= unit.battle.tuning.fieldRadius - EdgeRoom)
         way = glm::dot(way, outward) > 0.87f ? right * inward : -outward;
     else if (!Navigation::IsClear(walker.position, walker.position + way * ObstacleRoom))
         way = right * inward;

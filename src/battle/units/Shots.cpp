@@ -21,17 +21,50 @@ void Place(Shot const& shot)
 
 }
 
-std::function<void(Shot&, float)> SteerTo(Target target, float turning)
+glm::vec3 WayTo(glm::vec3 from, Enemy const& enemy)
 {
-    return [target, turning = glm::radians(turning)](Shot& shot, float seconds) {
-        if (target && !target->IsDead())
+    glm::vec3 const way = enemy.Position() + glm::vec3(0, float(enemy.Stats().master->height) / 2, 0) - from;
+    float const length = glm::length(way);
+    return length > 0.01f ? way / length : glm::vec3(0, 0, 1);
+}
+
+Flight Steer(Homing homing)
+{
+    return [homing, age = 0.0f](Shot& shot, float seconds) mutable {
+        auto* enemy = static_cast<Enemy*>(homing.target.Get());
+        bool const isHoming = (age += seconds) > homing.after && (homing.place || (enemy && !enemy->IsDead()));
+        if (isHoming)
         {
-            auto const wanted = glm::normalize(target->Position() + glm::vec3(0, 3, 0) - shot.position);
-            float const angle = std::acos(std::clamp(glm::dot(shot.way, wanted), -1.0f, 1.0f));
-            shot.way = glm::normalize(glm::mix(shot.way, wanted, std::min(turning * seconds / std::max(angle, 0.001f), 1.0f)) + glm::vec3(0, 1e-6f, 0));
+            glm::vec3 const wanted = homing.place ? glm::normalize(*homing.place - shot.position + glm::vec3(0, 1e-4f, 0)) : WayTo(shot.position, *enemy);
+            float const angle = glm::degrees(std::acos(std::clamp(glm::dot(shot.way, wanted), -1.0f, 1.0f)));
+            if (homing.place || angle <= homing.angle)
+                shot.way = glm::normalize(glm::mix(shot.way, wanted, std::min(homing.turning * seconds / std::max(angle, 0.1f), 1.0f)) + glm::vec3(0, 1e-6f, 0));
         }
         shot.position += shot.way * (shot.speed * seconds);
+        bool const hasLanded = shot.position.y < 1;
         shot.position.y = std::max(shot.position.y, 1.0f);
+        if (isHoming && homing.place && (hasLanded || glm::distance(shot.position, *homing.place) <= homing.arrives))
+            shot.isOver = true;
+    };
+}
+
+Flight SweepTo(Target target, Swerve swerve)
+{
+    constexpr float BackOffTime = 0.1f, BackOffSpeed = 50;
+    return [target, swerve, age = 0.0f](Shot& shot, float seconds) mutable {
+        if (!target || target->IsDead())
+        {
+            shot.position += shot.way * (shot.speed * seconds);
+            return;
+        }
+        shot.way = WayTo(shot.position, static_cast<Enemy&>(*target.Get()));
+        glm::vec3 const right = GroundWay({shot.way.z, 0, -shot.way.x}) * (swerve.isRight ? 1.0f : -1.0f);
+        float const change = 1 + swerve.growth * seconds;
+        bool const isBacking = age <= BackOffTime;
+        swerve.speed = isBacking ? swerve.speed * change : swerve.speed / change;
+        shot.position += right * (swerve.speed * seconds) + shot.way * ((isBacking ? -BackOffSpeed : shot.speed) * seconds);
+        shot.position.y = std::max(shot.position.y, 1.0f);
+        age += seconds;
     };
 }
 
@@ -73,7 +106,10 @@ void Shots::Step(Shot& shot, float seconds)
     if (shot.fly)
         shot.fly(shot, seconds);
     else
+    {
         shot.position += shot.way * (shot.speed * seconds);
+        shot.position.y = std::max(shot.position.y, 1.0f);
+    }
     if (shot.meet && !shot.isOver)
         Meet(shot, from);
 

@@ -8,6 +8,9 @@ namespace ziz::Battle {
 
 class BattleContext;
 
+struct Shot;
+using Flight = std::function<void(Shot&, float seconds)>;
+
 /// Something that flies. Heights are only for the eye: it meets whoever stands below its way.
 struct Shot
 {
@@ -23,7 +26,7 @@ struct Shot
     float scale = 1;
 
     /// One frame of its flight. Straight on, if there is none.
-    std::function<void(Shot&, float seconds)> fly;
+    Flight fly;
     /// Someone is in its way, once for each of them. True: it flies on.
     std::function<bool(Shot&, Enemy&)> meet;
     /// Its time is over, or it has ended itself.
@@ -34,8 +37,29 @@ struct Shot
     Ref<SceneObject> object;
 };
 
-/// Turns to its target while that lives, by so many degrees in a second.
-std::function<void(Shot&, float seconds)> SteerTo(Target target, float turning);
+/// The way from there to the middle of its body, 1 long.
+glm::vec3 WayTo(glm::vec3 from, Enemy const& enemy);
+
+/// Flies on, and turns to its target while that lives, or to a place.
+struct Homing
+{
+    Target target;
+    std::optional<glm::vec3> place;
+    float turning = 180;             ///< degrees in a second
+    float after = 0;                 ///< seconds that it flies straight on first
+    float angle = 180;               ///< it doesn't turn to a target that is farther aside
+    float arrives = 0;               ///< so near to its place it is there
+};
+Flight Steer(Homing homing);
+
+/// Backs off to one side for a moment, and then sweeps in on its target while that lives.
+struct Swerve
+{
+    float speed;                     ///< to the side, at first
+    float growth;                    ///< of that in a second, and how it is lost later
+    bool isRight;
+};
+Flight SweepTo(Target target, Swerve swerve);
 
 class Shots
 {

@@ -27,7 +27,7 @@ float Average(std::vector<UnitStats> const& squad, float UnitStats::*value)
 
 }
 
-Squad::Squad(BattleContext& battle) : shots(battle), battle(battle)
+Squad::Squad(BattleContext& battle) : shots(battle), areas(battle), avoidances(battle), battle(battle)
 {
     IsAutoMove = battle.setup.isAutoMove;
     IsAutoSkill = battle.setup.isAutoSkill;
@@ -115,9 +115,11 @@ void Squad::StartActionUpdate()
 
 void Squad::Update()
 {
+    jump.UpdateChoice();
     if (isPaused || battle.time.IsPause())
         return;
     UpdateKeepDistance();
+    zurTurns.Update(battle.time.Delta(), IsAnyoneRunsZurSkill());
     for (auto const& unit : units)
     {
         if (holder && holder != unit.get())
@@ -125,8 +127,18 @@ void Squad::Update()
         else
             unit->Update();
     }
-    if (!battle.hitStops.IsGameStopped())
-        shots.Update(battle.time.Delta());
+    UpdateAvoidances();
+    if (battle.hitStops.IsGameStopped())
+        return;
+    shots.Update(battle.time.Delta());
+    areas.Update(battle.time.Delta());
+}
+
+void Squad::UpdateAvoidances()
+{
+    jump.Update();
+    bool const isHeld = IsActivatedSkill() || IsAnyoneSelectRegion() || battle.hud->IsActiveCutin() || jump.IsRunning();
+    avoidances.Update(battle.time.Delta(), isHeld);
 }
 
 void Squad::UpdateKeepDistance()
@@ -172,7 +184,7 @@ void Squad::HoldForSkill(ZurUnit const* user)
 {
     holder = user;
     battle.time.isSkillPause = user != nullptr;
-    shots.onlyOwner = user ? user->UnitNumber() : 0;
+    shots.onlyOwner = areas.onlyOwner = user ? user->UnitNumber() : 0;
 }
 
 bool Squad::IsAnyoneSelectRegion() const
@@ -230,6 +242,7 @@ void Squad::NoticeDead(ZurUnit& unit)
 {
     std::erase(active, &unit);
     lastDead = &unit;
+    avoidances.KeepOf(unit);
     battle.hud->NoticeDead(unit.UnitNumber());
     battle.timers.After(TimeToFall, [this, &unit] { EndAfterDeath(unit); });
     battle.timers.After(TimeToFall + TimeToGo, [&unit] { unit.look.Hide(); });

@@ -1,6 +1,10 @@
 // The player's units in a battle: who leads, who follows where, and when the battle is lost.
 #pragma once
 
+#include "battle/skills/ZurSkillTurns.h"
+#include "battle/units/Areas.h"
+#include "battle/units/AvoidanceJump.h"
+#include "battle/units/AvoidanceStocks.h"
 #include "battle/units/Shots.h"
 #include "battle/units/ZurUnit.h"
 
@@ -30,6 +34,13 @@ public:
     void Resume() override { isPaused = false; }
     void Stop() override;
 
+    void UseAvoidance(AvoidanceChosen chosen) override { jump.Open(avoidances.Radius(), std::move(chosen)); }
+    void CancelAvoidance() override { jump.Close(); }
+    void UpdateUsedAvoidanceSkill(int abnormalId) override { avoidances.Spend(abnormalId); }
+    void MoveAvoidancePosition(glm::vec3 place) override { jump.Start(place); }
+    bool IsAvoidanceMoving() const override { return jump.IsRunning(); }
+    bool IsExistDeadAvoidSkill() const override { return avoidances.KeepsOfFallen(); }
+
     // For the units
     BattleContext& Battle() const { return battle; }
     ZurUnit* Leader() const;
@@ -46,10 +57,15 @@ public:
     /// Shows the hit points of the enemy that the led unit fights.
     void NoticeHit(Enemy const& enemy, int damage) const;
 
+    ZurSkillTurns zurTurns;
     Shots shots;
+    Areas areas;
+    AvoidanceStocks avoidances;
+    AvoidanceJump jump{*this};
 
 private:
     void UpdateKeepDistance();
+    void UpdateAvoidances();
     void EndAfterDeath(ZurUnit& unit);
     void SetLeader(ZurUnit const* leader);
 

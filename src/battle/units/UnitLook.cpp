@@ -85,13 +85,16 @@ void UnitLook::Arm(ZURAttackType type, std::string_view model, data::rt::HoldTyp
         if (auto* launch = weapon.FindDeep("LaunchPosition"); launch && !muzzle)
             muzzle = launch;
         else if (!launch)
-        {
-            auto& trail = weapon.Add<Trail>();
-            trail.color = glow;
-            trail.SetEnabled(false);
-            trails.push_back(trail);
-        }
+            AddTrail(weapon);
     }
+}
+
+void UnitLook::AddTrail(SceneObject& weapon)
+{
+    auto& trail = weapon.Add<Trail>();
+    trail.color = glow;
+    trail.SetEnabled(false);
+    trails.push_back(trail);
 }
 
 void UnitLook::Wear(ZURAttackType type, std::string_view model, std::string_view node)
@@ -104,9 +107,26 @@ void UnitLook::SwitchWeapon(ZURAttackType type)
 {
     // A skill without weapons of its own is done with the usual ones.
     bool const isKnown = std::ranges::find(held, type, &Held::type) != held.end();
+    shown = isKnown ? type : ZURAttackType::Normal;
+    bool const isWielding = wielded && shown == ZURAttackType::Normal;
     for (auto const& each : held)
         if (each.object)
-            each.object->SetActive(each.type == (isKnown ? type : ZURAttackType::Normal));
+            each.object->SetActive(each.type == shown && !isWielding);
+    if (wielded)
+        wielded->SetActive(isWielding);
+}
+
+void UnitLook::Wield(std::string const& model)
+{
+    if (wielded)
+        wielded->Destroy();
+    wielded = nullptr;
+    if (auto* hand = model.empty() ? nullptr : Node("WeaponAttach_R"))
+    {
+        wielded = Hang(*hand, model);
+        AddTrail(*wielded);
+    }
+    SwitchWeapon(shown);
 }
 
 std::vector<SceneObject*> UnitLook::Weapons(ZURAttackType type) const

@@ -3,6 +3,7 @@
 
 #include "battle/effects/ZurEffects.h"
 #include "battle/enemies/EnemySide.h"
+#include "battle/skills/SkillEvents.h"
 #include "battle/units/Motion.h"
 #include "framework/sound/SoundManagement.h"
 #include "platform/world/NavigationAgent.h"
@@ -38,8 +39,13 @@ public:
     void Arm(ZURAttackType type, std::string_view model, data::rt::HoldType hold, data::rt::GripType right, data::rt::GripType left);
     void Wear(ZURAttackType type, std::string_view model, std::string_view node);
     void SwitchWeapon(ZURAttackType type);
+    /// Another weapon in the place of its usual ones, until none is named.
+    void Wield(std::string const& model);
     std::vector<SceneObject*> Weapons(ZURAttackType type) const;
     void SwitchTrails(bool isOn, AttributeEffect element = AttributeEffect::Normal);
+
+    /// An echo of it that plays a state of its own, and then is gone.
+    void LeaveAfterimage(ZURSkillAfterimageParam const& param);
 
     void SetLed(bool isLed);
     void Highlight(SkillHighlightType type);
@@ -60,6 +66,7 @@ private:
     };
 
     SceneObject& Hang(SceneObject& node, std::string_view model);
+    void AddTrail(SceneObject& weapon);
 
     BattleContext& battle;
     UnitStats const& stats;
@@ -68,6 +75,8 @@ private:
     Ref<NavigationAgent> agent;
     Ref<Effect> mark, range;
     std::vector<Held> held;
+    Ref<SceneObject> wielded;
+    ZURAttackType shown = ZURAttackType::Normal;
     std::vector<Ref<Trail>> trails;
     Ref<SoundElement> voice;
     Color glow = White;

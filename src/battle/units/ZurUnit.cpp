@@ -21,6 +21,7 @@ ZurUnit::ZurUnit(Squad& squad, UnitStats const& stats, glm::vec3 position, glm::
     for (auto const& weapon : stats.extendedWeapons)
         if (auto const* row = Master::ExtendedWeaponMaster::GetById(weapon.id))
             weapons.emplace_back(*this, *row, int(&weapon - stats.extendedWeapons.data()) + 1);
+    companion = Companion::Of(*this);
     motion.onEvent = [this](AnimationEvent const& event) { Answer(event); };
     look.Place(position, forward);
     ShowPosture();
@@ -37,12 +38,21 @@ void ZurUnit::Update()
         mover.Update();
         return look.Place(Position(), Forward());
     }
+    if (squad.jump.Carry(*this, seconds))
+    {
+        look.Update(seconds, true, attacker.Reach());
+        return look.Place(Position(), Forward());
+    }
     attacker.Update();
     mover.Update();
     skills.Update();
-    if (!isKnockedDown && !squad.IsActivatedSkill())
+    if (!squad.IsActivatedSkill())
+    {
         for (auto& weapon : weapons)
             weapon.Update(seconds);
+        if (companion)
+            companion->Update(seconds);
+    }
     record.Update(seconds);
     if (IsDead())
         return;
@@ -89,7 +99,13 @@ void ZurUnit::Answer(AnimationEvent const& event)
     else if (effects && event.name.starts_with("GroundSpark"))
         effects->GroundSparks(event.name == "GroundSparkOn");
     attacker.Answer(event);
-    skills.Answer(event);
+}
+
+glm::vec3 ZurUnit::MuzzlePlace() const
+{
+    constexpr float Height = 10, Ahead = 5;
+    auto const* muzzle = look.Muzzle();
+    return muzzle ? muzzle->transform.Position() : Position() + Forward() * Ahead + glm::vec3(0, Height, 0);
 }
 
 void ZurUnit::NoticeAttack(int remaining)
@@ -116,6 +132,8 @@ void ZurUnit::Halt()
     skills.Stop();
     attacker.Stop();
     mover.walker.Stop();
+    for (auto& weapon : weapons)
+        weapon.Stop();
     if (look.effects)
         look.effects->MoveEnd();
     if (!IsDead() && !isKnockedDown)
@@ -149,7 +167,8 @@ void ZurUnit::NoticeTutorialGuidePoint(std::optional<glm::vec3> wanted)
 
 DamageResult ZurUnit::ApplyDamage(DamageResult result)
 {
-    if (battle.setup.IsMockBattle())
+    bool const isInTheAir = squad.IsAvoidanceMoving() && !IsGate();
+    if (battle.setup.IsMockBattle() || isInTheAir)
         return {};
     bool const isCut = result.IsMelee && result.FromZur;
     if (look.effects)
@@ -203,6 +222,8 @@ void ZurUnit::Die()
     attacker.Stop();
     for (auto& weapon : weapons)
         weapon.Stop();
+    if (companion)
+        companion->Fall();
     clinging.clear();
     if (!isKnockedDown)
         mover.Stop();
@@ -233,6 +254,16 @@ int ZurUnit::ChangeHp(int hp, float healRate, bool isAdded)
         ShowHp();
     return healed;
 }
+
+void ZurUnit::UpdateEmergencyAvoidance(bool isGranted, int abnormalId, float duration, float radius, int stocks)
+{
+    if (isGranted)
+        squad.avoidances.Grant(UnitNumber(), abnormalId, duration, radius, stocks);
+    else
+        squad.avoidances.Withdraw(UnitNumber(), abnormalId);
+}
+
+void ZurUnit::AddAbnormalTimeToAvoidance(float seconds) { squad.avoidances.AddTimeToFallen(seconds); }
 
 void ZurUnit::ShowHp() const { battle.hud->SetHPGauge(UnitNumber(), float(currentHp) / float(std::max(maxHp, 1))); }
 

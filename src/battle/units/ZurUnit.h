@@ -6,8 +6,11 @@
 #include "battle/units/Attacker.h"
 #include "battle/units/Mover.h"
 #include "battle/units/UnitLook.h"
+#include "battle/weapons/Companion.h"
 #include "battle/weapons/ExtendedWeapon.h"
 #include "rules/PlayerDamageCalcParams.h"
+
+#include <deque>
 
 namespace ziz::Battle {
 
@@ -52,8 +55,8 @@ public:
     bool IsMoving() const override { return mover.IsMoving(); }
     bool IsEnableCharacterSkill() const override { return skills.pilot.IsRunning(); }
     bool IsEnableZurSkill() const override { return skills.zur.IsRunning(); }
-    bool IsRestrictAttack() const override { return IsEnableCharacterSkill() || IsEnableZurSkill() || skills.IsChoosing() || skills.IsCutIn(); }
-    bool IsRestrictMove() const override { return IsRestrictAttack(); }
+    bool IsRestrictAttack() const override { return skills.pilot.RestrictsAttack() || skills.zur.RestrictsAttack() || skills.IsChoosing() || skills.IsCutIn(); }
+    bool IsRestrictMove() const override { return skills.pilot.RestrictsMove() || skills.zur.RestrictsMove() || skills.IsChoosing() || skills.IsCutIn(); }
     bool IsEnableExpandWeapon() const override { return std::ranges::any_of(weapons, &ExtendedWeapon::IsUsing); }
     int CurrentMotionChangeId() const override { return record.motionChanges.CurrentId(); }
     SceneObject* ModelRoot() const override { return look.Node("Root"); }
@@ -98,6 +101,8 @@ public:
     void RecoverKnockDown() { isKnockedDown = false; }
     bool IsFrozen() const { return isStopSelf; }
     bool IsFrozenInPlace() const { return isStopSelf && isStopMove; }
+    /// Where its shots leave it: the muzzle of what it holds, or ahead of its chest.
+    glm::vec3 MuzzlePlace() const;
 
     Squad& squad;
     BattleContext& battle;
@@ -108,12 +113,16 @@ public:
     Mover mover;
     Attacker attacker;
     UnitSkills skills;
-    std::vector<ExtendedWeapon> weapons;
+    std::deque<ExtendedWeapon> weapons;
+    std::unique_ptr<Companion> companion;    ///< few have one
     Target dodged;                   ///< is about to hit where it stands
 
 private:
     int ChangeHp(int hp, float healRate, bool isAdded) override;
     void ActiveBarrier() override;
+    void UpdateAttackMotion(int motionId, bool isValid) override { attacker.ChangeStyle(isValid ? FightingStyle::Find(motionId) : nullptr); }
+    void UpdateEmergencyAvoidance(bool isGranted, int abnormalId, float duration, float radius, int stocks) override;
+    void AddAbnormalTimeToAvoidance(float seconds) override;
 
     void Answer(AnimationEvent const& event);
     void ShowHit(DamageResult const& result, int before);

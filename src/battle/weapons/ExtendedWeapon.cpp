@@ -2,59 +2,28 @@
 
 #include "battle/Regions.h"
 #include "battle/units/Squad.h"
+#include "battle/weapons/WeaponUse.h"
+#include "master/character/Sound.h"
+#include "rules/EnemyDamageCalcParams.h"
 
 namespace ziz::Battle {
 
-/// What each kind does. One without a speed hits everyone in an area around its unit, or ahead of it.
-struct ExtendedWeapon::Kind
-{
-    ExpandWeaponKind id;
-    int count = 1;                   ///< shots or blows
-    float interval = 0.2f;
-    float reach = 140;               ///< within which an enemy must be
-    float angle = 360;               ///< of an area
-    float speed = 0, life = 1;
-    int pierce = 1;                  ///< how many a shot meets
-    float blast = 0;
-    float turning = 0;               ///< degrees in a second, towards its target
-    std::string_view effect, flash;
-    float scale = 1;
-    int sound = 0, burstSound = 0;
-};
-
-ExtendedWeapon::Kind const ExtendedWeapon::kinds[] = {
-    {.id = ExpandWeaponKind::Smoothbore, .speed = 300, .effect = "Shell", .scale = 1.4f, .sound = 6635},
-    {.id = ExpandWeaponKind::PenetrationBullet, .speed = 340, .pierce = 4, .effect = "Shell", .sound = 6635},
-    {.id = ExpandWeaponKind::ExplosionBullet, .speed = 260, .blast = 18, .effect = "Shell", .scale = 1.4f, .sound = 6635, .burstSound = 6628},
-    {.id = ExpandWeaponKind::EnergyBall, .speed = 70, .life = 2.5f, .pierce = 8, .effect = "EnergyBall", .scale = 1.5f, .sound = 6623},
-    {.id = ExpandWeaponKind::Missile, .speed = 130, .life = 3, .blast = 16, .turning = 220, .effect = "Missile", .scale = 1.4f, .sound = 6585, .burstSound = 6628},
-    {.id = ExpandWeaponKind::MultiLockMissile, .count = 6, .interval = 0.12f, .speed = 130, .life = 3, .blast = 12, .turning = 240, .effect = "Missile", .sound = 6585, .burstSound = 6628},
-    {.id = ExpandWeaponKind::Javelin, .count = 4, .interval = 0.2f, .speed = 170, .life = 3, .turning = 260, .effect = "Missile", .sound = 6627},
-    {.id = ExpandWeaponKind::DiffusionBullet, .count = 3, .interval = 0.35f, .reach = 55, .angle = 60, .flash = "Scatter", .scale = 2, .sound = 6635},
-    {.id = ExpandWeaponKind::FrontShockWave, .reach = 60, .angle = 70, .flash = "ShockWave_Front", .scale = 2, .sound = 6631},
-    {.id = ExpandWeaponKind::PerimetryShockWave, .reach = 38, .flash = "ShockWave", .scale = 2, .sound = 6632},
-    {.id = ExpandWeaponKind::AssaultArmor, .count = 3, .interval = 0.3f, .reach = 30, .flash = "AssaultArmor", .scale = 2, .sound = 6632},
-    {.id = ExpandWeaponKind::RandomDance, .count = 4, .interval = 0.18f, .reach = 30, .angle = 180, .flash = "Dance", .scale = 2, .sound = 6560}};
-
 ExtendedWeapon::ExtendedWeapon(ZurUnit& unit, Master::ExtendedWeaponRecord const& row, int slot)
-    : unit(unit), row(row), slot(slot), coolTime(float(row.intialCoolime))
+    : unit(unit), setting(WeaponSetting::Find(row.programId, row.programVariation)), row(row), slot(slot), coolTime(float(row.intialCoolime))
 {
-    auto const* found = std::ranges::find(kinds, row.programId, &Kind::id);
-    kind = found == std::end(kinds) ? nullptr : found;
 }
+
+ExtendedWeapon::~ExtendedWeapon() = default;
 
 void ExtendedWeapon::Update(float seconds)
 {
-    if (state == State::Cooling)
-        Cool(seconds);
-    else if (state == State::Ready)
-        Use();
-    else if (state == State::Using && (next -= seconds) <= 0)
+    switch (state)
     {
-        next = kind->interval;
-        if (left-- > 0)
-            Fire();
-        else
+    case State::Cooling: return Cool(seconds);
+    case State::Waiting: return;
+    case State::Ready: return Use();
+    case State::Using:
+        if (!use->Update(seconds))
             Stop();
     }
 }
@@ -68,16 +37,20 @@ void ExtendedWeapon::Cool(float seconds)
         sinceBuff = 0;
         coolTime -= unit.record.skillSpeeds[SkillCtType::ExWeapon];
     }
+    // A new player gets to know it later in his first battle.
+    auto const& battle = unit.battle;
+    if (battle.setup.isIntroBattle && !battle.tutorial.HasPassed(TutorialState::FreeBattle2_07))
+        coolTime = float(row.normalCoolime);
     if (coolTime <= 0)
-        state = kind && row.condtionType == ExtenddWaponConditonType::Cooltime ? State::Ready : State::Waiting;
+        state = State::Waiting;
     float const level = row.normalCoolime > 0 ? std::clamp(1 - coolTime / float(row.normalCoolime), 0.0f, 1.0f) : 1;
-    unit.battle.hud->SetExpandWeaponSkillGauge(unit.UnitNumber(), slot, level);
+    battle.hud->SetExpandWeaponSkillGauge(unit.UnitNumber(), slot, level);
 }
 
 /// A count that is complete too early begins anew.
 void ExtendedWeapon::NoticeAttack()
 {
-    if (!kind || state == State::Ready || state == State::Using)
+    if (!setting || state == State::Ready || state == State::Using)
         return;
     if (row.condtionType == ExtenddWaponConditonType::Probability && unit.battle.dice.Between(0.0f, 100.0f) > float(row.attackRate))
         return;
@@ -88,18 +61,13 @@ void ExtendedWeapon::NoticeAttack()
         state = State::Ready;
 }
 
-std::vector<Enemy*> ExtendedWeapon::Found() const
-{
-    return EnemiesIn(unit.battle, Region::Fan(kind->reach, -kind->angle / 2, kind->angle / 2), PlaceTowards(unit.Position(), unit.Forward()));
-}
-
 void ExtendedWeapon::Use()
 {
-    if (Found().empty())
-        return;
     state = State::Using;
-    left = kind->count;
-    next = 0;
+    use = WeaponUse::Begin(*this);
+    if (!use)
+        return Stop();
+    unit.look.Speak(unit.battle.dice.Hits(0.5f) ? &Master::SoundVoiceRecord::battleZurSkill1 : &Master::SoundVoiceRecord::battleZurSkill2);
     unit.record.counters.AddUseCount(slot == 0 ? CalcSkillType::UniqExWeapon : CalcSkillType::ExWeapon);
     unit.battle.hud->ShowExpandWeaponActivePopup(unit.UnitNumber());
     unit.battle.hud->SetExpandWeaponActiveAnim(unit.UnitNumber(), slot, true);
@@ -107,67 +75,74 @@ void ExtendedWeapon::Use()
 
 void ExtendedWeapon::Stop()
 {
-    if (state == State::Using)
+    if (std::exchange(use, nullptr))
         unit.battle.hud->SetExpandWeaponActiveAnim(unit.UnitNumber(), slot, false);
+    ReleaseMarks();
     state = State::Cooling;
     coolTime = float(row.normalCoolime);
 }
 
-void ExtendedWeapon::Fire()
+// Marks
+
+int ExtendedWeapon::MarkOwner() const { return unit.UnitNumber() * 100 + slot + 1; }
+
+void ExtendedWeapon::Mark(std::vector<Enemy*> const& targets)
 {
-    unit.battle.effects.Sound(kind->sound);
-    auto const found = Found();
-    if (kind->speed > 0)
-    {
-        // One after the other gets his share.
-        if (!found.empty())
-            Launch(*found[size_t(kind->count - left - 1) % found.size()]);
-        return;
-    }
-    unit.battle.effects.Play(kind->flash, unit.Position(), {.way = unit.Forward(), .scale = kind->scale, .tint = unit.look.Glow()});
-    for (auto* enemy : found)
-        Strike(*enemy, unit.Position());
+    marked.assign(targets.begin(), targets.end());
+    if (row.lockOnMode == LockOnMode::AoeLockOn)
+        unit.battle.lockOns.area.Register(marked, MarkOwner());
+    else if (row.lockOnMode == LockOnMode::MultiLockOn)
+        unit.battle.lockOns.multi.Register(marked, unit.Position(), MarkOwner(), 1, 1);
 }
 
-void ExtendedWeapon::Launch(Enemy& enemy)
+void ExtendedWeapon::ReleaseMarks()
 {
-    constexpr float MuzzleHeight = 11;
-    Shot shot{.owner = unit.UnitNumber(), .position = unit.Position() + glm::vec3(0, MuzzleHeight, 0)};
-    shot.way = glm::normalize(enemy.Position() + glm::vec3(0, 3, 0) - shot.position);
-    shot.speed = kind->speed;
-    shot.life = kind->life;
-    shot.radius = 2;
-    shot.effect = kind->effect;
-    shot.scale = kind->scale;
-    shot.tint = unit.look.Glow();
-    if (kind->turning > 0)
-    {
-        shot.way = glm::normalize(shot.way * 0.3f + glm::vec3(0, 1, 0));
-        shot.fly = SteerTo(&enemy, kind->turning);
-    }
-    shot.meet = [this, pierce = kind->pierce](Shot& flying, Enemy& met) mutable {
-        if (kind->blast > 0)
-            Burst(met.Position());
-        else
-            Strike(met, flying.position);
-        return --pierce > 0;
-    };
-    unit.squad.shots.Fire(std::move(shot));
+    unit.battle.lockOns.area.Release(marked, MarkOwner());
+    unit.battle.lockOns.multi.Release(marked, MarkOwner());
+    marked.clear();
+}
+
+// Hits
+
+Shot ExtendedWeapon::NewShot(glm::vec3 from, glm::vec3 way) const
+{
+    constexpr float ShotRadius = 2;
+    return {.owner = unit.UnitNumber(), .position = from, .way = way, .speed = setting->speed, .life = setting->life, .radius = ShotRadius,
+            .effect = setting->effect, .tint = unit.look.Glow(), .scale = setting->size};
 }
 
 void ExtendedWeapon::Burst(glm::vec3 place)
 {
-    unit.battle.effects.Play("Explosion", place, {.scale = kind->blast / 12});
-    unit.battle.effects.Sound(kind->burstSound);
-    for (auto* enemy : EnemiesIn(unit.battle, Region::Circle(kind->blast), PlaceTowards(place, {0, 0, 1})))
-        Strike(*enemy, place);
+    place.y = 0;
+    unit.battle.effects.Play("Explosion", place, {.scale = setting->blast / 12});
+    unit.battle.effects.Sound(setting->burstSound);
+    Strike(Region::Circle(setting->blast), [at = PlaceTowards(place, {0, 0, 1})] { return at; }, setting->blastLife, false);
 }
 
-void ExtendedWeapon::Strike(Enemy& enemy, glm::vec3 from)
+void ExtendedWeapon::Strike(Region const& region, std::function<glm::mat4()> place, float life, bool isMelee)
 {
-    bool const isMelee = kind->speed == 0;
-    unit.attacker.StrikeWith({.skillType = CalcSkillType::ExWeapon, .attackType = isMelee ? CalcAttackType::Melee : CalcAttackType::Ranged, .isUniqueExWeapon = slot == 0},
-                             enemy, from, AttackHitType::ZURExpandWeapon);
+    Area area{.owner = unit.UnitNumber(), .region = region, .place = place(), .follow = place, .life = life, .hits = setting->hits};
+    area.strike = [this, isMelee, place](Enemy& enemy) { Hit(enemy, place()[3], isMelee); };
+    unit.squad.areas.Open(std::move(area));
+}
+
+void ExtendedWeapon::Hit(Enemy& enemy, glm::vec3 from, bool isMelee) const
+{
+    bool const isUnique = slot == 0;
+    if (setting->hit != WeaponHit::AttackOnly)
+        unit.record.CheckSkillBuffs(CalcSkillType::ExWeapon, &enemy.Record(), isUnique, 0, false);
+    if (setting->hit == WeaponHit::BuffOnly)
+        return;
+    bool const isHit = unit.attacker.StrikeWith({.skillType = CalcSkillType::ExWeapon, .attackType = isMelee ? CalcAttackType::Melee : CalcAttackType::Ranged,
+                                                 .vsShield = setting->meetsShields, .isUniqueExWeapon = isUnique},
+                                                enemy, from, AttackHitType::ZURExpandWeapon);
+    if (isHit && setting->hitStop.hitStopDuration > 0)
+        unit.battle.hitStops.Start(setting->hitStop, unit, &enemy);
+}
+
+bool ExtendedWeapon::StartsBuffs() const
+{
+    return unit.record.CheckSkillBuffs(CalcSkillType::ExWeapon, nullptr, slot == 0, 0, false);
 }
 
 }

@@ -1,12 +1,13 @@
 // A weapon that gets ready while its unit fights with the normal one, and then acts by itself.
 #pragma once
 
-#include "battle/Fighters.h"
-#include "master/mecha/ExtendedWeapon.h"
+#include "battle/units/Shots.h"
+#include "battle/weapons/WeaponSettings.h"
+#include "platform/world/Region.h"
 
 namespace ziz::Battle {
 
-class Enemy;
+class WeaponUse;
 class ZurUnit;
 
 class ExtendedWeapon
@@ -14,37 +15,48 @@ class ExtendedWeapon
 public:
     /// `slot` is its place in the pilot's panel: 0 for the one that always comes with the weapon.
     ExtendedWeapon(ZurUnit& unit, Master::ExtendedWeaponRecord const& row, int slot);
+    ~ExtendedWeapon();
 
     void Update(float seconds);
     /// A shot or a blow of the normal weapon.
     void NoticeAttack();
+    /// Whatever it does ends, and it cools down.
     void Stop();
     bool IsUsing() const { return state == State::Using; }
 
+    // For its uses
+    ZurUnit& unit;
+    WeaponSetting const* setting;    ///< null for one that nobody knows: it never gets ready
+
+    /// One of its shots, flying that way. Whoever says what it does on its way fires it.
+    Shot NewShot(glm::vec3 from, glm::vec3 way) const;
+    /// Bursts where its shots end.
+    void Burst(glm::vec3 place);
+    /// Hits everyone who is in the region, as often as its setting says.
+    void Strike(Region const& region, std::function<glm::mat4()> place, float life, bool isMelee);
+    void Hit(Enemy& enemy, glm::vec3 from, bool isMelee) const;
+    bool StartsBuffs() const;
+
+    /// Marks whom it means, until its use ends.
+    void Mark(std::vector<Enemy*> const& targets);
+    /// Of its own marks, so that no other weapon takes them away.
+    int MarkOwner() const;
+
 private:
     enum class State { Cooling, Waiting, Ready, Using };
-    struct Kind;
-    static Kind const kinds[];
 
     void Cool(float seconds);
-    /// Whom it can hit now.
-    std::vector<Enemy*> Found() const;
     void Use();
-    void Fire();
-    void Launch(Enemy& enemy);
-    void Strike(Enemy& enemy, glm::vec3 from);
-    void Burst(glm::vec3 place);
+    void ReleaseMarks();
 
-    ZurUnit& unit;
     Master::ExtendedWeaponRecord const& row;
     int slot;
-    Kind const* kind;                ///< null for one that nobody knows: it never gets ready
 
     State state = State::Cooling;
     float coolTime, sinceBuff = 0;
     int attacks = 0;
-    int left = 0;                    ///< shots or blows of this use
-    float next = 0;
+    std::unique_ptr<WeaponUse> use;
+    Targets marked;
 };
 
 }

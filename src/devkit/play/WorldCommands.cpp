@@ -1,8 +1,10 @@
 #include "devkit/play/WorldCommands.h"
 
+#include "battle/Duel.h"
 #include "devkit/play/PlayScript.h"
 #include "devkit/world/SampleBattle.h"
 #include "devkit/world/SampleFight.h"
+#include "devkit/world/TestRange.h"
 #include "platform/ui/Canvas.h"
 #include "platform/world/Effect.h"
 #include "platform/world/Stage.h"
@@ -64,14 +66,36 @@ void ShowBattle(Words const& words)
     AddSampleBattle(Clear(), WordAt(words, 1), words.size() < 3 || words[2] != "second");
 }
 
-/// A battle that is really fought; from behind, if a third word says so.
-void ShowFight(Words const& words)
+SampleFight& Fight(Battle::BattleSetup setup, bool isSeenFromBehind)
 {
     auto& world = Clear();
     world.Find("Camera")->DestroyNow();
     auto& fight = world.Add<SampleFight>();
-    fight.Start(int(NumberAt(words, 1)), int(NumberAt(words, 2, 10)));
-    fight.Battle().camera->SetThirdPerson(words.size() > 3);
+    fight.Start(std::move(setup));
+    fight.Battle().camera->SetThirdPerson(isSeenFromBehind);
+    return fight;
+}
+
+/// A battle that is really fought; from behind, if a third word says so.
+void ShowFight(Words const& words)
+{
+    auto setup = Battle::SampleSetup(int(NumberAt(words, 1)), int(NumberAt(words, 2, 10)));
+    setup.isAutoMove = setup.isAutoSkill = true;
+    Fight(std::move(setup), words.size() > 3);
+}
+
+/// Goes on when the weapon or skill begins.
+Task<> ShowTrial(PlayScript&, Words const& words)
+{
+    constexpr int MostFrames = 60 * 60;
+    Trial const trial{FindByName<TrialKind>(WordAt(words, 1)), int(NumberAt(words, 2))};
+    auto& battle = Fight(trial.Setup(), words.size() > 3).Battle();
+    for (int frame = 0; !trial.IsRunning(battle); ++frame)
+    {
+        if (frame == MostFrames)
+            throw PlayScript::Failure("it was never used");
+        co_await NextFrame();
+    }
 }
 
 void ShowMachine(Words const& words)
@@ -123,6 +147,7 @@ void AddWorldCommands()
     Add("stage", &ShowStage);
     Add("battle", &ShowBattle);
     Add("fight", &ShowFight);
+    PlayScript::AddCommand("range", &ShowTrial);
     Add("machine", &ShowMachine);
     Add("effect", [](Words const& words) { ShowEffect(WordAt(words, 1), PointAt(words, 2)); });
     Add("effects", &ShowEffects);

@@ -1,6 +1,5 @@
 #include "devkit/world/SampleFight.h"
 
-#include "battle/Duel.h"
 #include "battle/SeenBattle.h"
 #include "platform/Clock.h"
 
@@ -20,10 +19,8 @@ Task<> Run(Battle::BattleContext& battle, std::optional<Battle::BattleManager>& 
 
 }
 
-void SampleFight::Start(int stageId, int level)
+void SampleFight::Start(Battle::BattleSetup setup)
 {
-    auto setup = Battle::SampleSetup(stageId, level);
-    setup.isAutoMove = setup.isAutoSkill = true;
     Battle::AddStage(Object(), setup.stage);
 
     battle = Make<Battle::BattleContext>(std::move(setup), 7u);

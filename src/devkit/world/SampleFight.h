@@ -9,7 +9,7 @@ class SampleFight : public Component
 {
 public:
     /// It fights below this object, on the stage's own ground.
-    void Start(int stageId, int level);
+    void Start(Battle::BattleSetup setup);
 
     Battle::BattleContext& Battle() { return *battle; }
 

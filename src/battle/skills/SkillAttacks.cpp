@@ -1,0 +1,120 @@
+#include "battle/skills/SkillAttacks.h"
+
+#include "battle/Regions.h"
+#include "battle/units/Squad.h"
+#include "platform/world/Model.h"
+
+namespace ziz::Battle {
+
+void SkillAttacks::Begin(Master::SkillProgramRecord const& wanted, SkillAim const& wantedAim)
+{
+    program = &wanted;
+    sets = wanted.AttackDataSets();
+    aim = wantedAim;
+}
+
+void SkillAttacks::Stop()
+{
+    blows.clear();
+    volleys.clear();
+}
+
+Master::SkillAttackSetRecord const* SkillAttacks::FindSet(int number, bool isMelee) const
+{
+    auto const found = std::ranges::find_if(sets, [&](auto const* set) { return set->number == number && set->isMelee == isMelee; });
+    return found == sets.end() ? nullptr : *found;
+}
+
+bool SkillAttacks::IsAtPlace() const { return program->selectType == Skill::Data::SkillSelectType::SelectRegion; }
+
+void SkillAttacks::Update(float seconds)
+{
+    for (size_t i = 0; i < blows.size(); ++i)
+    {
+        auto& blow = blows[i];
+        blow.left -= seconds;
+        if (blow.isTurning)
+            blow.angle += blow.turning * seconds;
+        if ((blow.next -= seconds) > 0 || blow.waves == 0)
+            continue;
+        blow.next += blow.interval;
+        --blow.waves;
+        HitAll(Blow(blow));
+    }
+    std::erase_if(blows, [](Blow const& blow) { return blow.waves == 0 || blow.left <= 0; });
+
+    for (auto& volley : volleys)
+        if ((volley.next -= seconds) <= 0)
+            Fire(volley);
+    std::erase_if(volleys, [](Volley const& volley) { return volley.left <= 0; });
+}
+
+// Blows
+
+void SkillAttacks::Strike(int number)
+{
+    auto const* set = FindSet(number, true);
+    auto const* attack = set ? Master::SkillAttackMeleeMaster::GetById(set->attackDataId) : nullptr;
+    if (!attack)
+        return;
+    std::erase_if(blows, [&](Blow const& blow) { return blow.number == number; });
+    blows.push_back({.number = number,
+                     .region = RegionOf(attack->regionType, attack->regionRange, attack->regionWidth),
+                     .place = IsAtPlace() && !program->attackColliderFollow ? std::optional(aim.place) : std::nullopt,
+                     .offset = attack->offsetPosition,
+                     .power = attack->attackPower,
+                     .waves = attack->multiHitMaxCount == 0 ? 1 : attack->multiHitMaxCount,
+                     .interval = std::max(attack->multiHitInterval, 0.02f),
+                     .left = attack->attackDuration,
+                     .hitSound = attack->hitSeId,
+                     .angle = attack->offsetEuler.y,
+                     .turning = attack->rotateValuePerSecond});
+    if (attack->attackSeId != 0)
+        unit.battle.effects.Sound(attack->attackSeId);
+}
+
+void SkillAttacks::Turn(int number, bool isTurning)
+{
+    for (auto& blow : blows)
+        if (blow.number == number)
+            blow.isTurning = isTurning;
+}
+
+void SkillAttacks::Collide(ZURSkillSetSkillCollision const& param, std::optional<glm::vec3> arrived)
+{
+    using enum Skill::Data::AttackColliderInitPosType;
+    bool const isRectangle = param.attackRegionType == AttackRegionType::Rect || param.attackRegionType == AttackRegionType::CenterRect;
+    auto place = arrived;
+    if (!place && param.referencePoint == SelectPos && IsAtPlace())
+        place = aim.place;
+    if (!place && !param.isMoveFollow)
+        place = unit.Position();
+    blows.push_back({.region = RegionOf(param.attackRegionType, isRectangle ? param.range : param.radius, param.width, param.validAngle),
+                     .place = place,
+                     .offset = param.offsetPosition,
+                     .power = param.attackPower,
+                     .waves = std::max(param.multiHitMaxCount, 1),
+                     .interval = std::max(param.multiHitInterval, 0.02f),
+                     .next = param.delayTime,
+                     .left = HUGE_VALF,
+                     .hitSound = param.skillHitSeId});
+}
+
+void SkillAttacks::HitAll(Blow const& blow)
+{
+    auto const place = PlaceTowards(blow.place.value_or(unit.Position()), unit.Forward()) * PlaceAt(blow.offset, {0, blow.angle, 0});
+    auto const found = EnemiesIn(unit.battle, blow.region, place);
+    for (auto* enemy : found)
+        Hit(*enemy, blow.power, true, unit.Position());
+    if (!found.empty() && blow.hitSound != 0)
+        unit.battle.effects.Sound(blow.hitSound);
+}
+
+void SkillAttacks::Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from) const
+{
+    unit.attacker.StrikeWith({.skillType = isPilots ? CalcSkillType::PilotSkill : CalcSkillType::ZURSkill,
+                              .attackType = isMelee ? CalcAttackType::Melee : CalcAttackType::Ranged, .vsShield = true, .attackPower = power},
+                             enemy, from, isPilots ? AttackHitType::CharacterSkill : AttackHitType::ZURSkill);
+}
+
+}

@@ -1,0 +1,83 @@
+// The blows and the bullets of one skill.
+#pragma once
+
+#include "battle/skills/SkillEvents.h"
+#include "battle/units/Shots.h"
+#include "master/skill/SkillProgram.h"
+#include "platform/world/Region.h"
+#include "rules/Buff.h"
+
+namespace ziz::Battle {
+
+class ZurUnit;
+
+/// Where a skill is aimed, and whom it means.
+struct SkillAim
+{
+    glm::vec3 place{0};
+    Targets targets;
+};
+
+class SkillAttacks
+{
+public:
+    SkillAttacks(ZurUnit& unit, bool isPilots) : unit(unit), isPilots(isPilots) {}
+
+    void Begin(Master::SkillProgramRecord const& program, SkillAim const& aim);
+    void Stop();
+    void Update(float seconds);
+    /// Its last bullets are still to come.
+    bool IsShooting() const { return !volleys.empty(); }
+
+    /// One of the program's own attacks, by its number.
+    void Strike(int number);
+    void Shoot(ZURSkillAttackGunShootParam const& param);
+    void Turn(int number, bool isTurning);
+    /// Another one, where the event says; `arrived` is where a missile did.
+    void Collide(ZURSkillSetSkillCollision const& param, std::optional<glm::vec3> arrived);
+
+private:
+    /// Hits whoever is inside, once in each of its waves.
+    struct Blow
+    {
+        int number = 0;
+        Region region;
+        std::optional<glm::vec3> place;          ///< none: it goes with the unit
+        glm::vec3 offset{0};
+        float power = 0;
+        int waves = 1;                           ///< below 0: as long as it lasts
+        float interval = 0, next = 0, left = 0;
+        int hitSound = 0;
+        float angle = 0, turning = 0;            ///< degrees, and in a second
+        bool isTurning = false;
+    };
+    struct Volley
+    {
+        Master::SkillAttackRangeRecord const* attack;
+        Master::SkillAttackBulletRecord const* bullet;
+        ZURSkillAttackGunShootParam param;
+        Targets targets;
+        int left;
+        int fired = 0;
+        float next = 0;
+    };
+
+    Master::SkillAttackSetRecord const* FindSet(int number, bool isMelee) const;
+    bool IsAtPlace() const;
+    void HitAll(Blow const& blow);
+    void Fire(Volley& volley);
+    glm::vec3 LaunchPlace(Master::SkillAttackRangeRecord const& attack) const;
+    Flight FlightOf(Volley const& volley) const;
+    void Arrive(Shot const& shot, float radius, ZURSkillAttackGunShootParam const& param);
+    void Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from) const;
+
+    ZurUnit& unit;
+    bool isPilots;
+    Master::SkillProgramRecord const* program = nullptr;
+    Master::SkillAttackSetMaster::Rows sets;
+    SkillAim aim;
+    std::vector<Blow> blows;
+    std::vector<Volley> volleys;
+};
+
+}

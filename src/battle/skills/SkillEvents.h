@@ -1,0 +1,138 @@
+// What the events of a skill's timeline carry. Lengths are in world units, times in seconds, angles in degrees; places are as the unit sees them.
+#pragma once
+
+#include "battle/HitStops.h"
+#include "master/skill/SkillEnums.h"
+
+namespace ziz::Battle {
+
+/// SkillAttack: one of the skill's melee attacks strikes.
+struct ZURSkillAttackParameter
+{
+    int attackNumber = 1;
+
+    FIELDS(ZURSkillAttackParameter, attackNumber)
+};
+
+/// ShowEffect: an effect of content/world/effects.
+struct ZURSkillShowEffectParam
+{
+    std::string effect;
+    glm::vec3 offsetPosition{0};
+    float scale = 1;
+    bool isMoveFollow = false;
+    bool isAimed = false;            ///< at the place that the skill is aimed at, not at the unit
+
+    FIELDS(ZURSkillShowEffectParam, effect, offsetPosition, scale, isMoveFollow, isAimed)
+};
+
+/// SetSkillCollision: everyone in a region is hit, in one wave or several.
+struct ZURSkillSetSkillCollision
+{
+    AttackRegionType attackRegionType{};
+    Skill::Data::AttackColliderInitPosType referencePoint{};
+    float attackPower = 10000;
+    glm::vec3 offsetPosition{0};
+    float radius = 1;                ///< of a circle or a fan
+    glm::vec2 validAngle{0};         ///< of a fan, from one side to the other
+    float range = 1, width = 1;      ///< of a rectangle
+    int multiHitMaxCount = 1;
+    float multiHitInterval = 0;
+    bool isMoveFollow = false;
+    int skillHitSeId = 0;
+    float delayTime = 0;
+
+    FIELDS(ZURSkillSetSkillCollision, attackRegionType, referencePoint, attackPower, offsetPosition, radius, validAngle, range, width,
+           multiHitMaxCount, multiHitInterval, isMoveFollow, skillHitSeId, delayTime)
+};
+
+/// StartSkillGunShoot: one of the skill's ranged attacks shoots. What it leaves where a missile arrives is optional.
+struct ZURSkillAttackGunShootParam
+{
+    int setNumber = 1;
+    float attackPower = 10000;
+    float explosionAttackPower = 10000;
+    ZURSkillSetSkillCollision setSkillCollisionParam{.attackPower = 0};
+    ZURSkillShowEffectParam showEffectParam;
+
+    FIELDS(ZURSkillAttackGunShootParam, setNumber, attackPower, explosionAttackPower, setSkillCollisionParam, showEffectParam)
+};
+
+/// PlayAfterimage: an echo of the unit stays behind and plays a state of its own.
+struct ZURSkillAfterimageParam
+{
+    std::string state = "Afterimage";
+    glm::vec3 offsetPosition{0};
+    float turn = 0;
+    bool isMoveFollow = false;
+    float removeTime = 0.2f;         ///< after its state has ended
+    std::string disappearEffect = "Afterimage_End";
+
+    FIELDS(ZURSkillAfterimageParam, state, offsetPosition, turn, isMoveFollow, removeTime, disappearEffect)
+};
+
+/// MovePosition, and StartSkillBodyMove with the row of the skill's own move.
+struct ZURSkillMovePositionParam
+{
+    glm::vec3 distance{0};
+    float duration = 0;
+
+    FIELDS(ZURSkillMovePositionParam, distance, duration)
+};
+
+ENUM(SkillMoveTarget, Near, Far, LowestHP, HighestHP, TypeAlienT, TypeAlienG, TypeAlienD, TypeAlienL, TypeAlienS, TypeAlienF, TypeAlienH, TypeAlienW)
+
+/// MoveTarget: towards one of the enemies that the skill means.
+struct ZURSkillMoveTargetParam
+{
+    SkillMoveTarget target{};
+    float distance = 0;              ///< that it keeps
+    float duration = 0;
+    float interval = 0;              ///< after which it looks at the enemy anew; 0: never
+
+    FIELDS(ZURSkillMoveTargetParam, target, distance, duration, interval)
+};
+
+/// ReturnPosition, SetSkillBodyMoveSpeed
+struct SkillDuration
+{
+    float duration = 0;
+
+    FIELDS(SkillDuration, duration)
+};
+
+/// SetDirection, SetDirectionWorld
+struct SkillDirection
+{
+    float degree = 0;
+
+    FIELDS(SkillDirection, degree)
+};
+
+/// StartSkillColliderRotate, EndSkillColliderRotate
+struct ZURSkillAttackColliderRotateParam
+{
+    int rotateNumber = 1;
+
+    FIELDS(ZURSkillAttackColliderRotateParam, rotateNumber)
+};
+
+/// SetBuffDebuff: what the skill does to its own side, or to those whom it means.
+struct ZURSkillApplyBuffDebuff
+{
+    bool isBuff = true;
+
+    FIELDS(ZURSkillApplyBuffDebuff, isBuff)
+};
+
+/// PlayCamerawork, ResetCamerawork
+struct ZURSkillCameraworkParam
+{
+    glm::vec3 cameraworkOffset{0};
+    float cameraworkMoveTime = 0.3f, cameraworkResetTime = 0.3f;
+    bool isAllowInterruption = false;
+
+    FIELDS(ZURSkillCameraworkParam, cameraworkOffset, cameraworkMoveTime, cameraworkResetTime, isAllowInterruption)
+};
+
+}

@@ -1,0 +1,67 @@
+#include "battle/skills/SkillMove.h"
+
+#include "battle/Regions.h"
+#include "battle/units/ZurUnit.h"
+
+namespace ziz::Battle {
+
+void SkillMove::GoTo(glm::vec3 place, float duration)
+{
+    if (!move && duration > 0)
+        move = {GroundPoint(place), duration};
+}
+
+void SkillMove::GoBy(glm::vec3 distance, float duration)
+{
+    glm::vec3 const forward = unit.Forward(), right(forward.z, 0, -forward.x);
+    GoTo(unit.Position() + right * distance.x + forward * distance.z, duration);
+}
+
+void SkillMove::GoAt(Enemy& wanted, ZURSkillMoveTargetParam const& param)
+{
+    if (move)
+        return;
+    enemy = &wanted;
+    approach = param;
+    sinceAim = 0;
+    move = {unit.Position(), param.duration};
+    Aim();
+}
+
+void SkillMove::Aim()
+{
+    unit.mover.walker.LookAt(enemy->Position());
+    float const way = std::max(glm::distance(GroundPoint(enemy->Position()), GroundPoint(unit.Position())) - approach.distance, 0.0f);
+    move->goal = GroundPoint(unit.Position() + unit.Forward() * way);
+}
+
+void SkillMove::SetDuration(float duration)
+{
+    if (move)
+        move->left = duration;
+}
+
+void SkillMove::Stop()
+{
+    move.reset();
+    enemy = nullptr;
+}
+
+void SkillMove::Update(float seconds)
+{
+    if (!move)
+        return;
+    if (approach.interval > 0 && enemy && (sinceAim += seconds) >= approach.interval)
+    {
+        if (enemy->IsDead())
+            return Stop();
+        sinceAim = 0;
+        Aim();
+    }
+    glm::vec3 const rest = move->goal - GroundPoint(unit.Position());
+    unit.mover.walker.Push(rest * std::min(seconds / std::max(move->left, seconds), 1.0f));
+    if ((move->left -= seconds) <= 0)
+        Stop();
+}
+
+}

@@ -1,0 +1,41 @@
+// How a skill moves its unit: straight ahead, to a place, at an enemy, and back to where it began.
+#pragma once
+
+#include "battle/Fighters.h"
+#include "battle/skills/SkillEvents.h"
+
+namespace ziz::Battle {
+
+class ZurUnit;
+
+class SkillMove
+{
+public:
+    explicit SkillMove(ZurUnit& unit) : unit(unit) {}
+
+    /// Not while another move runs.
+    void GoTo(glm::vec3 place, float duration);
+    void GoBy(glm::vec3 distance, float duration);
+    void GoAt(Enemy& enemy, ZURSkillMoveTargetParam const& param);
+    /// The rest of the present move takes this long.
+    void SetDuration(float duration);
+    void Stop();
+    void Update(float seconds);
+
+private:
+    struct Move
+    {
+        glm::vec3 goal;
+        float left;                  ///< seconds
+    };
+
+    void Aim();
+
+    ZurUnit& unit;
+    std::optional<Move> move;
+    Target enemy;
+    ZURSkillMoveTargetParam approach;
+    float sinceAim = 0;
+};
+
+}

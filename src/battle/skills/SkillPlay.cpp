@@ -1,0 +1,191 @@
+#include "battle/skills/SkillPlay.h"
+
+#include "battle/Regions.h"
+#include "battle/units/Squad.h"
+#include "platform/content/ContentFile.h"
+
+namespace ziz::Battle {
+
+namespace {
+
+using Skill::Data::SkillControllerType;
+
+/// Of skills that have no timeline of their own.
+std::string_view UsualTimeline(Master::SkillProgramRecord const& program)
+{
+    switch (program.controllerType)
+    {
+    case SkillControllerType::ReactiveArmor: return "ReactiveArmor";
+    case SkillControllerType::SupportBombardmentRequest: return "Bombardment";
+    case SkillControllerType::AssaultArmor: return "AssaultArmor";
+    default: return "Support";
+    }
+}
+
+/// Its name comes from a table, and leads nowhere else.
+std::shared_ptr<Timeline const> TimelineOf(Master::SkillProgramRecord const& program)
+{
+    static std::map<std::string, std::shared_ptr<Timeline const>, std::less<>> known;
+    std::string_view const name = program.timeLinePaths.empty() ? UsualTimeline(program) : std::string_view(program.timeLinePaths.back());
+    if (auto const found = known.find(name); found != known.end())
+        return found->second;
+    bool const isPlain = std::ranges::all_of(name, [](char letter) { return std::isalnum(static_cast<unsigned char>(letter)) || letter == '_'; });
+    return known[std::string(name)] = isPlain ? Timeline::Load(ContentPath(fmt::format("battle/skills/{}.timeline", name))) : std::make_shared<Timeline>();
+}
+
+}
+
+SkillPlay::Receiver const SkillPlay::receivers[] = {
+    {"SkillAttack", [](SkillPlay& play, TimelineEvent const& event) { play.attacks.Strike(event.Parameters<ZURSkillAttackParameter>().attackNumber); }},
+    {"StartSkillGunShoot", [](SkillPlay& play, TimelineEvent const& event) { play.attacks.Shoot(event.Parameters<ZURSkillAttackGunShootParam>()); }},
+    {"SetSkillCollision", [](SkillPlay& play, TimelineEvent const& event) { play.attacks.Collide(event.Parameters<ZURSkillSetSkillCollision>(), {}); }},
+    {"StartSkillColliderRotate", [](SkillPlay& play, TimelineEvent const& event) { play.attacks.Turn(event.Parameters<ZURSkillAttackColliderRotateParam>().rotateNumber, true); }},
+    {"EndSkillColliderRotate", [](SkillPlay& play, TimelineEvent const& event) { play.attacks.Turn(event.Parameters<ZURSkillAttackColliderRotateParam>().rotateNumber, false); }},
+    {"SetBuffDebuff", [](SkillPlay& play, TimelineEvent const& event) { play.ApplyBuffs(event.Parameters<ZURSkillApplyBuffDebuff>().isBuff); }},
+    {"StartSkillBodyMove", [](SkillPlay& play, TimelineEvent const&) {
+         if (auto const* row = Master::SkillAttackMoveMaster::GetById(play.program->skillId))
+             play.move.GoBy(row->distance, row->duration);
+     }},
+    {"EndSkillBodyMove", [](SkillPlay& play, TimelineEvent const&) { play.move.Stop(); }},
+    {"SetSkillBodyMoveSpeed", [](SkillPlay& play, TimelineEvent const& event) { play.move.SetDuration(event.Parameters<SkillDuration>().duration); }},
+    {"MovePosition", [](SkillPlay& play, TimelineEvent const& event) {
+         auto const param = event.Parameters<ZURSkillMovePositionParam>();
+         bool const isRush = play.program->selectType == Skill::Data::SkillSelectType::SelectRegion;
+         isRush ? play.move.GoTo(play.aim.place, param.duration) : play.move.GoBy(param.distance, param.duration);
+     }},
+    {"MoveTarget", [](SkillPlay& play, TimelineEvent const& event) { play.MoveTarget(event.Parameters<ZURSkillMoveTargetParam>()); }},
+    {"ReturnPosition", [](SkillPlay& play, TimelineEvent const& event) { play.move.GoTo(play.startPlace, event.Parameters<SkillDuration>().duration); }},
+    {"SetDirection", [](SkillPlay& play, TimelineEvent const& event) { play.TurnBy(event.Parameters<SkillDirection>().degree, false); }},
+    {"SetDirectionWorld", [](SkillPlay& play, TimelineEvent const& event) { play.TurnBy(event.Parameters<SkillDirection>().degree, true); }},
+    {"SetEnemyDirection", [](SkillPlay& play, TimelineEvent const&) { play.TurnToEnemy(); }},
+    {"PlayAfterimage", [](SkillPlay& play, TimelineEvent const& event) { play.unit.look.LeaveAfterimage(event.Parameters<ZURSkillAfterimageParam>()); }},
+    {"ShowEffect", [](SkillPlay& play, TimelineEvent const& event) { play.ShowEffect(event.Parameters<ZURSkillShowEffectParam>()); }},
+    {"PlayCamerawork", [](SkillPlay& play, TimelineEvent const& event) {
+         auto const param = event.Parameters<ZURSkillCameraworkParam>();
+         play.unit.battle.camera->StartSkillCamerawork(play.unit, param.cameraworkMoveTime, param.cameraworkOffset, param.isAllowInterruption);
+     }},
+    {"ResetCamerawork", [](SkillPlay& play, TimelineEvent const& event) {
+         auto const param = event.Parameters<ZURSkillCameraworkParam>();
+         play.unit.battle.camera->ResetSkillCamerawork(play.unit, param.cameraworkResetTime, param.isAllowInterruption);
+     }},
+    {"Shake", [](SkillPlay& play, TimelineEvent const& event) { play.unit.battle.camera->StartShake(event.Parameters<CameraShake>()); }}};
+
+void SkillPlay::Start(Master::SkillProgramRecord const& wanted, SkillAim wantedAim)
+{
+    program = &wanted;
+    aim = std::move(wantedAim);
+    timeline = TimelineOf(wanted);
+    startPlace = unit.Position();
+    age = 0;
+    attacks.Begin(wanted, aim);
+}
+
+void SkillPlay::Stop()
+{
+    attacks.Stop();
+    move.Stop();
+    for (auto const& effect : std::exchange(shown, {}))
+        if (effect)
+            effect->Stop();
+}
+
+bool SkillPlay::Update(float seconds)
+{
+    if (unit.IsFrozen())
+        return true;
+    float const from = age;
+    age += seconds;
+    auto const isNow = [&](float time) { return time < age && (time >= from); };
+    PlayStartSound(from);
+    for (auto const& track : timeline->tracks)
+        for (auto const& clip : track.clips)
+            if (isNow(clip.start))
+                Begin(clip);
+    for (auto const& event : timeline->events)
+        if (isNow(event.time))
+            if (auto const* found = std::ranges::find(receivers, event.receiver, &Receiver::name); found != std::end(receivers))
+                found->answer(*this, event);
+    move.Update(seconds);
+    attacks.Update(seconds);
+    return age < std::max(timeline->duration, timeline->events.empty() ? program->duration : 0) || attacks.IsShooting();
+}
+
+void SkillPlay::Begin(TimelineClip const& clip)
+{
+    if (clip.kind == "state")
+        unit.motion.Play(clip.name);
+    else if (auto* object = clip.kind == "effect" ? unit.Object() : nullptr)
+        if (auto* effect = unit.battle.effects.Follow(clip.name, *object, {.tint = unit.look.Glow()}))
+            shown.emplace_back(*effect);
+}
+
+/// Two kinds are heard when something happens, not when they begin.
+void SkillPlay::PlayStartSound(float from)
+{
+    bool const isLate = program->controllerType == SkillControllerType::AssaultArmor || program->controllerType == SkillControllerType::SupportBombardmentRequest;
+    float const time = isLate ? 1 : 0;
+    auto const* sounds = Master::SkillAttackSeMaster::GetById(program->skillId);
+    if (time >= from && time < age && sounds && sounds->skillStart != 0)
+        unit.battle.effects.Sound(sounds->skillStart);
+}
+
+void SkillPlay::ShowEffect(ZURSkillShowEffectParam const& param)
+{
+    EffectLook const look{.way = unit.Forward(), .scale = param.scale, .tint = unit.look.Glow()};
+    glm::vec3 const base = param.isAimed ? aim.place : unit.Position();
+    if (!param.isMoveFollow)
+        unit.battle.effects.Play(param.effect, base + glm::vec3(PlaceTowards({}, unit.Forward()) * glm::vec4(param.offsetPosition, 0)), look);
+    else if (auto* object = unit.Object())
+        if (auto* effect = unit.battle.effects.Follow(param.effect, *object, look))
+            shown.emplace_back(*effect);
+}
+
+void SkillPlay::ApplyBuffs(bool isBuff)
+{
+    unit.record.CheckSkillBuffs(isPilots ? CalcSkillType::PilotSkill : CalcSkillType::ZURSkill, nullptr, false, 0, false);
+    unit.look.Sound(isBuff ? "se_zur_buff" : "se_zur_debuff");
+}
+
+// Where the unit goes and looks
+
+Enemy* SkillPlay::Choose(SkillMoveTarget target) const
+{
+    std::vector<Enemy*> fit;
+    for (auto const& each : aim.targets)
+        if (auto* enemy = static_cast<Enemy*>(each.Get()); enemy && !enemy->IsNotTargeted())
+            fit.push_back(enemy);
+    if (target >= SkillMoveTarget::TypeAlienT)
+    {
+        auto const type = EnemyType(int(EnemyType::AlienT) + int(target) - int(SkillMoveTarget::TypeAlienT));
+        auto const found = std::ranges::find(fit, type, [](Enemy const* enemy) { return enemy->Stats().type; });
+        return found == fit.end() ? nullptr : *found;
+    }
+    auto const rank = [&](Enemy const* enemy) {
+        bool const isByHp = target == SkillMoveTarget::LowestHP || target == SkillMoveTarget::HighestHP;
+        float const value = isByHp ? float(enemy->CurrentHp()) : DistanceTo(unit.Position(), *enemy);
+        return target == SkillMoveTarget::Far || target == SkillMoveTarget::HighestHP ? -value : value;
+    };
+    auto const best = std::ranges::min_element(fit, {}, rank);
+    return best == fit.end() ? nullptr : *best;
+}
+
+void SkillPlay::MoveTarget(ZURSkillMoveTargetParam const& param)
+{
+    if (auto* enemy = Choose(param.target))
+        move.GoAt(*enemy, param);
+}
+
+void SkillPlay::TurnBy(float degrees, bool isWorld)
+{
+    glm::vec3 const from = isWorld ? glm::vec3(0, 0, 1) : unit.Forward();
+    unit.mover.walker.forward = glm::angleAxis(glm::radians(degrees), glm::vec3(0, 1, 0)) * from;
+}
+
+void SkillPlay::TurnToEnemy()
+{
+    auto const near = EnemiesIn(unit.battle, Region::Circle(unit.attacker.Sight()), PlaceTowards(unit.Position(), unit.Forward()));
+    if (!near.empty())
+        unit.mover.walker.LookAt(near[0]->Position());
+}
+
+}

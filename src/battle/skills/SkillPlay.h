@@ -1,0 +1,51 @@
+// One use of a skill, moment by moment, as its timeline in content/battle/skills tells.
+#pragma once
+
+#include "battle/skills/SkillAttacks.h"
+#include "battle/skills/SkillMove.h"
+#include "platform/world/Effect.h"
+#include "platform/world/Timeline.h"
+
+namespace ziz::Battle {
+
+class SkillPlay
+{
+public:
+    SkillPlay(ZurUnit& unit, bool isPilots) : attacks(unit, isPilots), unit(unit), isPilots(isPilots) {}
+
+    void Start(Master::SkillProgramRecord const& program, SkillAim aim);
+    void Stop();
+    /// One frame. False once it has ended and shot its last bullet.
+    bool Update(float seconds);
+    float Age() const { return age; }
+
+private:
+    struct Receiver
+    {
+        std::string_view name;
+        void (*answer)(SkillPlay& play, TimelineEvent const& event);
+    };
+    static Receiver const receivers[];
+
+    void Begin(TimelineClip const& clip);
+    void PlayStartSound(float from);
+    void ShowEffect(ZURSkillShowEffectParam const& param);
+    void MoveTarget(ZURSkillMoveTargetParam const& param);
+    Enemy* Choose(SkillMoveTarget target) const;
+    void TurnBy(float degrees, bool isWorld);
+    void TurnToEnemy();
+    void ApplyBuffs(bool isBuff);
+
+    SkillAttacks attacks;
+    ZurUnit& unit;
+    bool isPilots;
+    Master::SkillProgramRecord const* program = nullptr;
+    std::shared_ptr<Timeline const> timeline;
+    SkillAim aim;
+    SkillMove move{unit};
+    glm::vec3 startPlace{0};
+    float age = 0;
+    std::vector<Ref<Effect>> shown;
+};
+
+}

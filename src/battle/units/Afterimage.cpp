@@ -1,0 +1,37 @@
+// The echo of a machine that a skill leaves behind.
+#include "battle/BattleContext.h"
+#include "battle/units/UnitLook.h"
+#include "platform/content/Animator.h"
+#include "platform/world/ModelInstance.h"
+
+namespace ziz::Battle {
+
+void UnitLook::LeaveAfterimage(ZURSkillAfterimageParam const& param)
+{
+    constexpr float Opacity = 0.55f;
+    if (!object)
+        return;
+    auto& echo = (param.isMoveFollow ? *object : *battle.world).AddChild("Afterimage");
+    echo.Add<ModelInstance>().SetModel(object->Get<ModelInstance>()->GetModel());
+    for (auto const& each : held)
+        if (each.object && each.object->IsActive())
+            if (auto* hand = echo.FindDeep(each.object->Parent()->name))
+                Hang(*hand, each.object->name).SetActive(true);
+    for (auto* part : echo.GetAllInChildren<ModelInstance>(true))
+        part->opacity = Opacity;
+
+    echo.transform.SetPosition(object->transform.Position() + object->transform.Rotation() * param.offsetPosition);
+    echo.transform.SetRotation(object->transform.Rotation() * glm::angleAxis(glm::radians(param.turn), glm::vec3(0, 1, 0)));
+    auto& animator = echo.Add<Animator>();
+    animator.SetController(MotionsOf(stats.model));
+    animator.Play(param.state);
+
+    battle.timers.After(animator.StateLength() + param.removeTime, [this, gone = Ref<SceneObject>(echo), end = param.disappearEffect] {
+        if (!gone)
+            return;
+        battle.effects.Play(end, gone->transform.Position(), {.way = gone->transform.Forward(), .tint = glow});
+        gone->Destroy();
+    });
+}
+
+}

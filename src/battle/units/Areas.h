@@ -1,0 +1,50 @@
+// Places where enemies get hurt for a while: blows, shock waves, explosions.
+#pragma once
+
+#include "battle/enemies/EnemySide.h"
+#include "platform/world/Region.h"
+
+namespace ziz::Battle {
+
+class BattleContext;
+
+struct Area
+{
+    int owner = 0;                   ///< the unit's number
+    Region region;
+    glm::mat4 place{1};
+    std::function<glm::mat4()> follow;   ///< where it has moved to; it stays without one
+    float life = 0;                  ///< seconds that are left
+    int hits = 1;                    ///< on everyone who is or comes inside, spread over its life
+    std::function<void(Enemy&)> strike;
+
+    struct Touched
+    {
+        Target enemy;
+        int hitsLeft;
+        float next;
+    };
+    float interval = 0;
+    std::vector<Touched> touched;
+};
+
+class Areas
+{
+public:
+    explicit Areas(BattleContext& battle) : battle(battle) {}
+
+    /// Whoever is inside is hit at once.
+    void Open(Area area);
+    void Update(float seconds);
+
+    /// While a pilot's skill holds the field, only his own go on. 0 lets all go on.
+    int onlyOwner = 0;
+
+private:
+    void Step(Area& area, float seconds);
+
+    BattleContext& battle;
+    std::vector<std::unique_ptr<Area>> open;
+};
+
+}

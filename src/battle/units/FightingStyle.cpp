@@ -1,0 +1,25 @@
+#include "battle/units/FightingStyle.h"
+
+#include "platform/content/ContentRecord.h"
+
+namespace ziz::Battle {
+
+namespace {
+
+struct FightingStyles : ContentRecord<FightingStyles>
+{
+    std::vector<FightingStyle> styles;
+
+    FIELDS(FightingStyles, styles)
+};
+
+}
+
+FightingStyle const* FightingStyle::Find(int id)
+{
+    static auto const all = FightingStyles::Load(ContentPath("battle/styles.txt"));
+    auto const found = std::ranges::find(all->styles, id, &FightingStyle::id);
+    return found == all->styles.end() ? nullptr : &*found;
+}
+
+}

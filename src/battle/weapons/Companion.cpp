@@ -1,0 +1,248 @@
+#include "battle/weapons/Companion.h"
+
+#include "battle/Regions.h"
+#include "battle/units/Squad.h"
+#include "platform/content/Animator.h"
+#include "platform/content/ContentRecord.h"
+
+namespace ziz::Battle {
+
+/// Lengths are in world units, times in seconds.
+struct CompanionSetting : ContentRecord<CompanionSetting>
+{
+    struct Walking
+    {
+        float speed = 0;
+        float leash = 0;             ///< how far from its unit it stands before it follows
+        float slow = 0, stop = 0;    ///< where it slows down and stops again
+        float leastPace = 0;         ///< of its speed
+        FIELDS(Walking, speed, leash, slow, stop, leastPace)
+    };
+    struct Gun
+    {
+        float sight = 0;
+        float interval = 0, burst = 0, rest = 0;
+        float speed = 0, life = 0;   ///< of its bullets
+        FIELDS(Gun, sight, interval, burst, rest, speed, life)
+    };
+    struct Sweeping
+    {
+        float length = 0, width = 0;
+        float time = 0, interval = 0;
+        FIELDS(Sweeping, length, width, time, interval)
+    };
+    struct Mortar
+    {
+        float distance = 0, speed = 0, blast = 0;
+        float rest = 0;              ///< after its shot
+        FIELDS(Mortar, distance, speed, blast, rest)
+    };
+
+    std::string name;                ///< in the report
+    Walking walk;
+    Gun gun;
+    float skillTime = 0;             ///< between two skills
+    Sweeping sweep;
+    Mortar mortar;
+
+    FIELDS(CompanionSetting, name, walk, gun, skillTime, sweep, mortar)
+};
+
+namespace {
+
+constexpr std::string_view Model = "companion";
+
+CompanionSetting const& Setting()
+{
+    static auto const setting = CompanionSetting::Load(ContentPath("battle/companion.txt"));
+    return *setting;
+}
+
+}
+
+std::unique_ptr<Companion> Companion::Of(ZurUnit& unit)
+{
+    auto const& effects = unit.stats.zurPassive1.effects;
+    if (unit.IsGate() || unit.battle.setup.isIntroBattle || effects.empty())
+        return nullptr;
+    for (auto const* row : effects[0].conditions)
+        for (auto const* state : Master::AbnormalConditionMaster::GetById(row->effectId))
+            if (state->paramId1 == SkillParameterKind::ExtendedWeaponVorlakin)
+                return std::make_unique<Companion>(unit, int(state->value1_1) == 1 ? Skill::Mortar : Skill::Sweep);
+    return nullptr;
+}
+
+Companion::Companion(ZurUnit& unit, Skill skill)
+    : unit(unit), setting(Setting()), skill(skill),
+      body(unit.battle, Model, unit.Position() - glm::vec3(setting.walk.stop, 0, 0), unit.Forward()), motion(MotionsOf(Model))
+{
+    unit.record.counters.passiveExWeaponName = setting.name;
+    motion.Play("Entry");
+    if (!body.object)
+        return;
+    motion.Show(*body.object->Get<Animator>());
+    hands[0] = body.object->FindDeep("Muzzle_L");
+    hands[1] = body.object->FindDeep("Muzzle_R");
+    cannon = body.object->FindDeep("Cannon");
+    unit.battle.effects.Sound(6619);
+}
+
+void Companion::Fall()
+{
+    motion.Play("Dead");
+    unit.battle.effects.Sound(6621);
+    unit.battle.timers.After(2, [this] {
+        unit.battle.effects.Play("Drone_End", body.position + glm::vec3(0, 5, 0), {.tint = unit.look.Glow()});
+        body.Hide();
+    });
+}
+
+void Companion::Update(float seconds)
+{
+    motion.Step(seconds);
+    if (unit.IsDead() || (motion.Name() == "Entry" && !motion.IsOver()))
+        return;
+    bool const isWalking = Walk(seconds);
+    KeepTarget();
+
+    sinceSkill += seconds;
+    if ((sinceBuff += seconds) > 1)
+    {
+        sinceBuff = 0;
+        sinceSkill += unit.record.skillSpeeds[SkillCtType::ExWeapon];
+    }
+    if (skillFor <= 0 && sinceSkill >= setting.skillTime && IsFit(target))
+        StartSkill();
+    if (skillFor > 0)
+        skillFor = SweepOn(seconds) ? skillFor - seconds : 0;
+    else
+        Shoot(seconds);
+
+    bool const isShooting = skillFor > 0 || (IsFit(target) && restsFor <= 0);
+    if (motion.Name() != "Mortar" || motion.IsOver())
+        motion.Keep(isWalking ? "Walk" : isShooting ? "Attack" : "Idle", 0);
+    body.Show();
+}
+
+// On its way
+
+bool Companion::Walk(float seconds)
+{
+    auto const& walk = setting.walk;
+    float const distance = body.DistanceTo(unit.Position());
+    if (distance >= walk.leash)
+        isReturning = true;
+    if (distance <= walk.stop)
+        isReturning = false;
+    if (!isReturning)
+        return false;
+    float const pace = std::clamp((distance - walk.stop) / std::max(walk.slow - walk.stop, 1.0f), walk.leastPace, 1.0f);
+    body.MoveTo(unit.Position(), pace * walk.speed * seconds);
+    if (!IsFit(target))
+        body.LookAlong(unit.Position() - body.position);
+    return true;
+}
+
+void Companion::KeepTarget()
+{
+    bool const isKept = IsFit(target) && body.DistanceTo(target->Position()) <= setting.gun.sight;
+    if (!isKept)
+        target = body.FindNearest(setting.gun.sight);
+    if (target)
+        body.LookAlong(target->Position() - body.position);
+}
+
+// Its guns
+
+glm::vec3 Companion::PlaceOf(SceneObject const* muzzle) const
+{
+    constexpr float Height = 6;
+    return muzzle ? muzzle->transform.Position() : body.position + glm::vec3(0, Height, 0);
+}
+
+void Companion::Hit(Enemy& enemy, glm::vec3 from, bool isSkill) const
+{
+    unit.attacker.StrikeWith({.skillType = CalcSkillType::Vorlakin, .attackType = CalcAttackType::Ranged, .vsShield = true, .skillAttackExWeapon = isSkill},
+                             enemy, from, AttackHitType::ZURExpandWeapon);
+}
+
+/// Bursts, with a rest after each.
+void Companion::Shoot(float seconds)
+{
+    if ((restsFor -= seconds) > 0 || !IsFit(target) || (nextShot -= seconds) > 0)
+        return;
+    nextShot = setting.gun.interval;
+    if ((burst += setting.gun.interval) >= setting.gun.burst)
+    {
+        burst = 0;
+        restsFor = setting.gun.rest;
+        return;
+    }
+    unit.record.counters.AddUseCount(CalcSkillType::Vorlakin);
+    ShootFrom(hands[size_t(++shots % 2)].Get(), static_cast<Enemy&>(*target.Get()));
+}
+
+void Companion::ShootFrom(SceneObject* muzzle, Enemy& enemy)
+{
+    glm::vec3 const from = PlaceOf(muzzle), way = WayTo(from, enemy);
+    unit.battle.effects.Sound(6620);
+    unit.battle.effects.Play("Muzzle", from, {.way = way, .tint = unit.look.Glow()});
+    Shot bullet{.owner = unit.UnitNumber(), .position = from, .way = way, .speed = setting.gun.speed, .life = setting.gun.life, .effect = "Bullet", .tint = unit.look.Glow()};
+    bullet.meet = [this](Shot& flying, Enemy& met) {
+        Hit(met, flying.position, false);
+        return false;
+    };
+    unit.squad.shots.Fire(std::move(bullet));
+}
+
+// Its skill
+
+void Companion::StartSkill()
+{
+    sinceSkill = 0;
+    unit.record.counters.AddUseCount(CalcSkillType::Vorlakin);
+    if (skill == Skill::Mortar)
+        return FireMortar(static_cast<Enemy&>(*target.Get()));
+    skillFor = setting.sweep.time;
+    nextSweep = 0;
+}
+
+bool Companion::SweepOn(float seconds)
+{
+    if (skill == Skill::Mortar)
+        return true;
+    if (!IsFit(target))
+        return false;
+    if ((nextSweep -= seconds) > 0)
+        return true;
+    nextSweep = setting.sweep.interval;
+    for (auto const& hand : hands)
+        unit.battle.effects.Play("Scatter", PlaceOf(hand.Get()), {.way = body.forward, .tint = unit.look.Glow()});
+    unit.battle.effects.Sound(6740);
+    for (auto* enemy : EnemiesIn(unit.battle, Region::Rectangle(setting.sweep.width, setting.sweep.length), PlaceTowards(body.position, body.forward)))
+        Hit(*enemy, body.position, true);
+    return true;
+}
+
+void Companion::FireMortar(Enemy& enemy)
+{
+    auto const& mortar = setting.mortar;
+    glm::vec3 const from = PlaceOf(cannon.Get());
+    skillFor = mortar.rest;
+    motion.Play("Mortar");
+    unit.battle.effects.Sound(6635);
+    unit.battle.effects.Play("Muzzle", from, {.way = WayTo(from, enemy), .scale = 2, .tint = unit.look.Glow()});
+    Shot grenade{.owner = unit.UnitNumber(), .position = from, .way = WayTo(from, enemy), .speed = mortar.speed, .life = mortar.distance / mortar.speed,
+                 .radius = 2, .effect = "Shell", .tint = unit.look.Glow(), .scale = 1.6f};
+    grenade.meet = [](Shot&, Enemy&) { return false; };
+    grenade.end = [this, blast = mortar.blast](Shot& flown) {
+        glm::vec3 const place = GroundPoint(flown.position);
+        unit.battle.effects.Play("Explosion", place, {.scale = blast / 12});
+        unit.battle.effects.Sound(6636);
+        for (auto* met : EnemiesIn(unit.battle, Region::Circle(blast), PlaceTowards(place, {0, 0, 1})))
+            Hit(*met, place, true);
+    };
+    unit.squad.shots.Fire(std::move(grenade));
+}
+
+}

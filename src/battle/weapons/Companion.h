@@ -1,0 +1,53 @@
+// The little robot that walks beside its unit for the whole battle. A passive skill of a ZUR brings it along.
+#pragma once
+
+#include "battle/units/Motion.h"
+#include "battle/weapons/Drone.h"
+
+namespace ziz::Battle {
+
+struct CompanionSetting;
+
+class Companion
+{
+public:
+    enum class Skill { Sweep, Mortar };
+
+    Companion(ZurUnit& unit, Skill skill);
+    /// Null unless the unit's ZUR has one.
+    static std::unique_ptr<Companion> Of(ZurUnit& unit);
+
+    void Update(float seconds);
+    /// Goes down with its unit.
+    void Fall();
+
+private:
+    bool Walk(float seconds);
+    void KeepTarget();
+    void Shoot(float seconds);
+    void ShootFrom(SceneObject* muzzle, Enemy& enemy);
+    void StartSkill();
+    /// False once it is over.
+    bool SweepOn(float seconds);
+    void FireMortar(Enemy& enemy);
+    void Hit(Enemy& enemy, glm::vec3 from, bool isSkill) const;
+    glm::vec3 PlaceOf(SceneObject const* muzzle) const;
+
+    ZurUnit& unit;
+    CompanionSetting const& setting;
+    Skill skill;
+    DroneBody body;
+    Motion motion;
+    Ref<SceneObject> hands[2], cannon;
+
+    bool isReturning = false;
+    Target target;
+    float nextShot = 0, burst = 0, restsFor = 0;
+    int shots = 0;
+
+    float sinceSkill = 0, sinceBuff = 0;
+    float skillFor = 0, nextSweep = 0;
+    bool hasSwept = false;
+};
+
+}

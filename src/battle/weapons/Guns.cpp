@@ -1,0 +1,121 @@
+// Weapons that shoot once, straight ahead: a heavy shot, one that goes through enemies, one that bursts, and a ball of light.
+#include "battle/units/Squad.h"
+#include "battle/weapons/WeaponUse.h"
+
+namespace ziz::Battle {
+
+namespace {
+
+class GunUse : public WeaponUse
+{
+public:
+    GunUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), way(WayTo(unit.MuzzlePlace(), enemy))
+    {
+        MarkAround(enemy.Position());
+        unit.battle.effects.Sound(setting.sound);
+    }
+
+    bool Update(float seconds) override
+    {
+        time += seconds;
+        if (time >= WindUp && !std::exchange(hasFired, true))
+            for (int shot = 0; shot < setting.hits; ++shot)
+                Fire();
+        return time < WindUp + setting.life;
+    }
+
+private:
+    void Fire()
+    {
+        auto shot = weapon.NewShot(unit.MuzzlePlace(), way);
+        if (setting.blast > 0)
+        {
+            shot.meet = [](Shot&, Enemy&) { return false; };
+            shot.end = [&weapon = weapon](Shot& flown) { weapon.Burst(flown.position); };
+        }
+        else
+            shot.meet = [&weapon = weapon, left = setting.pierce](Shot& flying, Enemy& met) mutable {
+                weapon.Hit(met, flying.position, false);
+                return --left > 0;
+            };
+        unit.squad.shots.Fire(std::move(shot));
+        unit.battle.effects.Play(setting.flash, unit.MuzzlePlace(), {.way = way, .scale = 2, .tint = unit.look.Glow()});
+    }
+
+    glm::vec3 way;
+    float time = 0;
+    bool hasFired = false;
+};
+
+/// Rolls over everyone on its way, and gets smaller with each of them.
+class EnergyBallUse : public WeaponUse
+{
+public:
+    EnergyBallUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), way(WayTo(unit.MuzzlePlace(), enemy))
+    {
+        MarkAround(enemy.Position());
+        unit.battle.effects.Sound(setting.sound);
+    }
+
+    bool Update(float seconds) override
+    {
+        constexpr float ChargeTime = 0.76f, Rest = 0.26f;
+        time += seconds;
+        if (time >= WindUp && !std::exchange(isCharging, true))
+            unit.battle.effects.Play("Charge", unit.MuzzlePlace(), {.way = way, .scale = setting.size, .tint = unit.look.Glow()});
+        if (time >= WindUp + ChargeTime && !ball)
+            Launch();
+        return !ball || !ball->isSpent || (restsFor += seconds) < Rest;
+    }
+
+private:
+    struct Ball
+    {
+        float size = 1;
+        float sinceHit = 0;
+        bool isSpent = false;
+    };
+
+    void Launch()
+    {
+        constexpr float SmallestBall = 0.5f, HitInterval = 0.1f, Radius = 4;
+        ball = std::make_shared<Ball>();
+        auto shot = weapon.NewShot(unit.MuzzlePlace(), way);
+        shot.radius = Radius * setting.size;
+        shot.fly = [ball = ball](Shot& flying, float seconds) {
+            flying.position += flying.way * (flying.speed * seconds);
+            // It hits again whoever is still inside.
+            if (!flying.met.empty() && (ball->sinceHit += seconds) >= HitInterval)
+                flying.met.clear();
+        };
+        shot.meet = [ball = ball, &weapon = weapon, &setting = setting](Shot& flying, Enemy& met) {
+            bool const isFirst = flying.met.size() == 1;
+            weapon.Hit(met, flying.position, false);
+            if (!isFirst)
+                return true;
+            ball->sinceHit = 0;
+            ball->size *= 1 - setting.shrink / 100;
+            if (flying.object)
+                flying.object->transform.localScale = glm::vec3(ball->size);
+            return ball->size > SmallestBall;
+        };
+        shot.end = [ball = ball, &weapon = weapon](Shot& flown) {
+            ball->isSpent = true;
+            auto const& unit = weapon.unit;
+            unit.battle.effects.Play("EnergyBurst", flown.position, {.scale = weapon.setting->size, .tint = unit.look.Glow()});
+        };
+        unit.squad.shots.Fire(std::move(shot));
+    }
+
+    glm::vec3 way;
+    float time = 0, restsFor = 0;
+    bool isCharging = false;
+    std::shared_ptr<Ball> ball;
+};
+
+}
+
+std::unique_ptr<WeaponUse> ShootGun(ExtendedWeapon& weapon) { return UseOnMainTarget<GunUse>(weapon); }
+std::unique_ptr<WeaponUse> ShootEnergyBall(ExtendedWeapon& weapon) { return UseOnMainTarget<EnergyBallUse>(weapon); }
+
+}

@@ -1,0 +1,138 @@
+// Weapons whose missiles follow their targets: one after whom the unit fights, or many that share out whom they have locked on.
+#include "battle/Regions.h"
+#include "battle/units/Squad.h"
+#include "battle/weapons/WeaponUse.h"
+
+namespace ziz::Battle {
+
+namespace {
+
+/// What a missile does when it arrives, or when its time is over.
+void Arm(Shot& missile, ExtendedWeapon& weapon)
+{
+    missile.meet = [&weapon](Shot& flying, Enemy& met) {
+        if (weapon.setting->blast <= 0)
+            weapon.Hit(met, flying.position, false);
+        return false;
+    };
+    missile.end = [&weapon](Shot& flown) {
+        if (weapon.setting->blast > 0)
+            weapon.Burst(flown.position);
+    };
+}
+
+class MissileUse : public WeaponUse
+{
+public:
+    MissileUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), target(enemy)
+    {
+        MarkAround(enemy.Position());
+        unit.battle.effects.Sound(setting.sound);
+    }
+
+    bool Update(float seconds) override
+    {
+        constexpr float Rest = 1;
+        time += seconds;
+        if (time >= WindUp && !std::exchange(hasFired, true))
+            Launch();
+        return time < WindUp + Rest;
+    }
+
+private:
+    void Launch()
+    {
+        constexpr float Turning = 220;
+        auto missile = weapon.NewShot(unit.MuzzlePlace(), glm::normalize(unit.Forward() + glm::vec3(0, 0.8f, 0)));
+        missile.fly = Steer({.target = target, .turning = Turning});
+        Arm(missile, weapon);
+        unit.squad.shots.Fire(std::move(missile));
+    }
+
+    Target target;
+    float time = 0;
+    bool hasFired = false;
+};
+
+/// Gathers targets for as long as it may, and then sends a missile for each lock.
+class VolleyUse : public WeaponUse
+{
+public:
+    explicit VolleyUse(ExtendedWeapon& weapon) : WeaponUse(weapon) { LockOn(); }
+    ~VolleyUse() override { Marks().Release(targets, weapon.MarkOwner()); }
+
+    bool FindsAnyone() const { return !targets.empty(); }
+
+    bool Update(float seconds) override
+    {
+        constexpr float Rest = 1.2f;
+        if (!isLaunching)
+        {
+            Gather(seconds);
+            return true;
+        }
+        if ((next -= seconds) <= 0 && launched < int(targets.size()))
+        {
+            next = setting.interval;
+            Launch(targets[size_t(launched++)]);
+        }
+        bool const areAllGone = launched == int(targets.size()) && *ended == launched;
+        return !areAllGone || (restsFor += seconds) < Rest;
+    }
+
+private:
+    MultiLockOns& Marks() const { return unit.battle.lockOns.multi; }
+
+    void LockOn()
+    {
+        auto const found = EnemiesIn(unit.battle, Region::Rectangle(setting.width, setting.range), PlaceTowards(unit.Position(), unit.Forward()));
+        Marks().Register(Targets(found.begin(), found.end()), unit.Position(), weapon.MarkOwner(), setting.locksPerTarget, setting.locks);
+        targets = Marks().Shots(weapon.MarkOwner());
+    }
+
+    void Gather(float seconds)
+    {
+        constexpr float MostTime = 3;
+        LockOn();
+        time += seconds;
+        if (time < MostTime && int(Marks().Shown(weapon.MarkOwner()).size()) != setting.locks)
+            return;
+        isLaunching = true;
+        next = WindUp;
+        if (!targets.empty())
+            unit.battle.effects.Sound(setting.sound);
+    }
+
+    void Launch(Target const& target)
+    {
+        constexpr glm::vec3 Rack(8, 14, -6);
+        auto& dice = unit.battle.dice;
+        glm::vec3 const forward = unit.Forward(), right(forward.z, 0, -forward.x);
+        auto missile = weapon.NewShot(unit.Position() + right * Rack.x + glm::vec3(0, Rack.y, 0) + forward * Rack.z, forward);
+        missile.fly = SweepTo(target, {.speed = 25, .growth = dice.Between(20.0f, 30.0f), .isRight = dice.Hits(0.5f)});
+        Arm(missile, weapon);
+        missile.end = [arrive = std::move(missile.end), ended = ended](Shot& flown) {
+            arrive(flown);
+            ++*ended;
+        };
+        unit.squad.shots.Fire(std::move(missile));
+    }
+
+    Targets targets;
+    float time = 0, next = 0, restsFor = 0;
+    bool isLaunching = false;
+    int launched = 0;
+    std::shared_ptr<int> ended = std::make_shared<int>(0);
+};
+
+}
+
+std::unique_ptr<WeaponUse> LaunchMissile(ExtendedWeapon& weapon) { return UseOnMainTarget<MissileUse>(weapon); }
+
+std::unique_ptr<WeaponUse> LockOnAndLaunch(ExtendedWeapon& weapon)
+{
+    auto use = std::make_unique<VolleyUse>(weapon);
+    return use->FindsAnyone() ? std::move(use) : nullptr;
+}
+
+}

@@ -1,0 +1,40 @@
+// The range on which extended weapons and skills are tried: one unit before a group of enemies that stand there and take it.
+#pragma once
+
+#include "battle/BattleSetup.h"
+
+namespace ziz::Battle { class BattleContext; }
+
+namespace ziz::devkit {
+
+ENUM(TrialKind, Weapon, Pilot, Zur)
+
+/// One of the unit's ways to attack, by the number of its row: an extended weapon, or the program of a pilot's or a ZUR's skill.
+struct Trial
+{
+    TrialKind kind{};
+    int number = 0;
+
+    std::string Name() const;
+    /// A battle in which the unit has nothing else besides its normal weapon.
+    Battle::BattleSetup Setup() const;
+    bool IsRunning(Battle::BattleContext const& battle) const;
+
+    /// All that the tables have.
+    static std::vector<Trial> All();
+};
+
+/// What was seen of one use.
+struct TrialResult
+{
+    float start = 0;                 ///< seconds after the battle began; below 0 if it never came to it
+    float seconds = 0;               ///< until it rested again; below 0 if it never did
+    int hits = 0;
+    int enemies = 0;                 ///< how many different ones were hit
+    int64_t damage = 0;
+};
+
+/// Fights without a window until it has been used once, and a little longer for what still flies.
+TrialResult Try(Trial const& trial, uint32_t seed = 1);
+
+}

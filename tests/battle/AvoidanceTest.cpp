@@ -1,0 +1,78 @@
+#include "battle/Duel.h"
+#include "battle/units/Squad.h"
+#include "master/MasterDefinition.h"
+#include "master/TextTables.h"
+
+#include <gtest/gtest.h>
+
+using namespace ziz;
+using namespace ziz::Battle;
+
+namespace {
+
+struct Avoidances : testing::Test
+{
+    static BattleSetup Sortie()
+    {
+        static auto const tables = Master::NewMasters();
+        static auto const faults = Master::ReadTextTables(tables, "content/master");
+        auto setup = BattleSetup::OfStage(1011);
+        setup.SetSquad(FirstSquad(20, 5));
+        setup.stories.clear();
+        return setup;
+    }
+
+    void Step(float seconds)
+    {
+        for (float const end = duel.Time() + seconds; duel.Time() < end;)
+            duel.Step();
+    }
+
+    Duel duel{Sortie(), 1};
+    Squad& squad = static_cast<Squad&>(*duel.Battle().units);
+    AvoidanceStocks& stocks = squad.avoidances;
+};
+
+}
+
+TEST_F(Avoidances, GoFromTheOldestGrantAndNeverAboveFive)
+{
+    stocks.Withdraw(1, 0);
+    stocks.Grant(1, 10, 30, 50, 2);
+    stocks.Grant(2, 20, 30, 80, 1);
+    EXPECT_EQ(stocks.Radius(), 50);
+    stocks.Spend(0);
+    stocks.Spend(0);
+    EXPECT_EQ(stocks.Radius(), 80) << "what the first state granted is used up";
+
+    stocks.Grant(3, 20, 30, 90, 1);
+    EXPECT_EQ(stocks.Radius(), 90) << "the same state grants anew instead of once more";
+    stocks.Grant(1, 30, 30, 70, 7);
+    for (int jump = 0; jump < 5; ++jump, stocks.Spend(0))
+        EXPECT_EQ(stocks.Radius(), 70);
+    EXPECT_TRUE(stocks.IsEmpty());
+    stocks.Spend(0);
+}
+
+TEST_F(Avoidances, CarryEveryoneUnhurtToTheirPlaces)
+{
+    Step(6);
+    glm::vec3 const goal(-60, 0, -60);
+    squad.MoveAvoidancePosition(goal);
+    ASSERT_TRUE(squad.IsAvoidanceMoving());
+    Step(0.5f);
+    auto& leader = *squad.Leader();
+    EXPECT_GT(leader.Position().y, 30);
+    int const hp = leader.CurrentHp();
+    leader.ApplyDamage({.IsHit = true, .ActualDamageValue = 10, .ActualBarrierDamageValue = -1});
+    EXPECT_EQ(leader.CurrentHp(), hp) << "nothing reaches it in the air";
+
+    for (float seconds = 0; squad.IsAvoidanceMoving() && seconds < 5; seconds += Duel::FrameTime)
+        duel.Step();
+    EXPECT_FALSE(squad.IsAvoidanceMoving());
+    for (auto const* unit : squad.ActiveUnits())
+    {
+        EXPECT_NEAR(unit->Position().y, 0, 0.1f);
+        EXPECT_LT(glm::distance(unit->Position(), goal), 40);
+    }
+}

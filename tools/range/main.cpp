@@ -1,0 +1,34 @@
+// Tries extended weapons and skills on enemies that stand there and take it, and prints what each use did.
+// Use: range [Weapon|Pilot|Zur [NUMBER]]
+// It reads the tables of content/master. To see them, play "range Weapon 5" in a play script (docs/play-scripts.md).
+#include "devkit/world/TestRange.h"
+#include "master/MasterDefinition.h"
+#include "master/TextTables.h"
+
+#include <iostream>
+
+using namespace ziz;
+using namespace ziz::devkit;
+
+int main(int count, char** words)
+try
+{
+    auto const tables = Master::NewMasters();
+    for (auto const& fault : Master::ReadTextTables(tables, "content/master"))
+        std::cerr << fault << "\n";
+
+    std::cout << fmt::format("{:<22}{:>8}{:>9}{:>6}{:>9}{:>9}\n", "", "starts", "lasts", "hits", "enemies", "damage");
+    for (auto const& trial : Trial::All())
+    {
+        bool const isWanted = (count < 2 || ToString(trial.kind) == words[1]) && (count < 3 || trial.number == std::atoi(words[2]));
+        if (!isWanted)
+            continue;
+        auto const result = Try(trial);
+        std::cout << fmt::format("{:<22}{:>8.1f}{:>9.1f}{:>6}{:>9}{:>9}\n", trial.Name(), result.start, result.seconds, result.hits, result.enemies, result.damage);
+    }
+}
+catch (std::exception const& error)
+{
+    std::cerr << error.what() << "\n";
+    return 1;
+}
