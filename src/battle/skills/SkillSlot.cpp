@@ -137,8 +137,10 @@ bool SkillSlot::RestrictsAttack() const
 
 bool SkillSlot::RestrictsMove() const
 {
+    if (!isRunning)
+        return false;
     bool const isRestricting = isPilots ? program->characterSkillRestrictUserMove : program->zurSkillRestrictUserMove;
-    return isRunning && isRestricting && (program->restrictSkillMoveTime <= 0 || play.Age() < program->restrictSkillMoveTime);
+    return isRestricting && (program->restrictSkillMoveTime <= 0 || play.Age() < program->restrictSkillMoveTime);
 }
 
 void SkillSlot::Tell(bool isStart) const

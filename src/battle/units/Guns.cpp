@@ -43,7 +43,7 @@ void Attacker::Shoot(Enemy& enemy)
     auto const from = unit.MuzzlePlace();
 
     static constexpr std::string_view effects[] = {"Bullet", "Bullet_Burning", "Bullet_Electromagnetic", "Bullet_Corrosion", "Bullet"};
-    Shot shot{.owner = unit.UnitNumber(), .position = from, .way = WayTo(from, enemy)};
+    Shot shot{.owner = unit.UnitNumber(), .position = from, .origin = unit.Position(), .way = unit.AimAt(enemy)};
     shot.speed = unit.stats.bulletSpeed;
     shot.life = unit.stats.bulletDuration;
     shot.radius = BulletRadius;

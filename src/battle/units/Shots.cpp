@@ -102,7 +102,7 @@ void Shots::Update(float seconds)
 
 void Shots::Step(Shot& shot, float seconds)
 {
-    glm::vec3 const from = shot.position;
+    glm::vec3 const from = std::exchange(shot.origin, std::nullopt).value_or(shot.position);
     if (shot.fly)
         shot.fly(shot, seconds);
     else

@@ -16,6 +16,7 @@ struct Shot
 {
     int owner = 0;                   ///< the unit's number
     glm::vec3 position{0};
+    std::optional<glm::vec3> origin; ///< who shot it: it also meets whoever stands before the muzzle's end
     glm::vec3 way{0, 0, 1};          ///< 1 long
     float speed = 0;
     float life = 1;                  ///< seconds that are left

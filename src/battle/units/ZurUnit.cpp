@@ -1,5 +1,6 @@
 #include "battle/units/ZurUnit.h"
 
+#include "battle/Regions.h"
 #include "battle/units/Squad.h"
 #include "master/character/Sound.h"
 #include "rules/Numbers.h"
@@ -106,6 +107,14 @@ glm::vec3 ZurUnit::MuzzlePlace() const
     constexpr float Height = 10, Ahead = 5;
     auto const* muzzle = look.Muzzle();
     return muzzle ? muzzle->transform.Position() : Position() + Forward() * Ahead + glm::vec3(0, Height, 0);
+}
+
+glm::vec3 ZurUnit::AimAt(Enemy const& enemy) const
+{
+    constexpr float LeastDistance = 4, Steepness = 0.4f;
+    auto const muzzle = MuzzlePlace(), ahead = GroundWay(enemy.Position() - Position());
+    bool const isTooNear = glm::dot(enemy.Position() - muzzle, ahead) < LeastDistance;
+    return isTooNear && ahead != glm::vec3(0) ? glm::normalize(ahead - glm::vec3(0, Steepness, 0)) : WayTo(muzzle, enemy);
 }
 
 void ZurUnit::NoticeAttack(int remaining)

@@ -103,6 +103,8 @@ public:
     bool IsFrozenInPlace() const { return isStopSelf && isStopMove; }
     /// Where its shots leave it: the muzzle of what it holds, or ahead of its chest.
     glm::vec3 MuzzlePlace() const;
+    /// From there to an enemy, and never back at itself.
+    glm::vec3 AimAt(Enemy const& enemy) const;
 
     Squad& squad;
     BattleContext& battle;

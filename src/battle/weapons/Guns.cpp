@@ -9,7 +9,7 @@ namespace {
 class GunUse : public WeaponUse
 {
 public:
-    GunUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), way(WayTo(unit.MuzzlePlace(), enemy))
+    GunUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), way(unit.AimAt(enemy))
     {
         MarkAround(enemy.Position());
         unit.battle.effects.Sound(setting.sound);
@@ -28,6 +28,7 @@ private:
     void Fire()
     {
         auto shot = weapon.NewShot(unit.MuzzlePlace(), way);
+        shot.origin = unit.Position();
         if (setting.blast > 0)
         {
             shot.meet = [](Shot&, Enemy&) { return false; };
@@ -51,7 +52,7 @@ private:
 class EnergyBallUse : public WeaponUse
 {
 public:
-    EnergyBallUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), way(WayTo(unit.MuzzlePlace(), enemy))
+    EnergyBallUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), way(unit.AimAt(enemy))
     {
         MarkAround(enemy.Position());
         unit.battle.effects.Sound(setting.sound);
@@ -81,6 +82,7 @@ private:
         constexpr float SmallestBall = 0.5f, HitInterval = 0.1f, Radius = 4;
         ball = std::make_shared<Ball>();
         auto shot = weapon.NewShot(unit.MuzzlePlace(), way);
+        shot.origin = unit.Position();
         shot.radius = Radius * setting.size;
         shot.fly = [ball = ball](Shot& flying, float seconds) {
             flying.position += flying.way * (flying.speed * seconds);

@@ -106,9 +106,10 @@ public:
 private:
     void Throw()
     {
-        constexpr float Height = 13, Sweep = 320, ReturnPace = 5.5f, Caught = 5;
+        constexpr float Height = 13, Span = 9, Sweep = 320, ReturnPace = 5.5f, Caught = 5;
         float const circleTime = setting.distance / glm::pi<float>() / std::max(setting.speed, 1.0f);
         auto shot = weapon.NewShot({unit.Position().x, Height, unit.Position().z}, unit.Forward());
+        shot.radius = Span;
         shot.life = HUGE_VALF;
         shot.fly = [&unit = unit, goal = goal, circleTime, age = 0.0f](Shot& flying, float seconds) mutable {
             glm::vec3 const home = unit.Position();
