@@ -78,6 +78,8 @@ void FuelItem::Add(int more)
 /// What expires while the window is open can't be spent any more.
 void FuelItem::OnUpdate()
 {
+    if (!shown)
+        return;
     auto const end = shown->item->ExpireDate();
     textDayCount->SetText(TimeLeft(end));
     if (end == DateTime() || end > ServerClock::NetworkDate())

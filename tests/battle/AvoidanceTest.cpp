@@ -37,7 +37,8 @@ struct Avoidances : testing::Test
 
 TEST_F(Avoidances, GoFromTheOldestGrantAndNeverAboveFive)
 {
-    stocks.Withdraw(1, 0);
+    while (!stocks.IsEmpty())
+        stocks.Spend(0);
     stocks.Grant(1, 10, 30, 50, 2);
     stocks.Grant(2, 20, 30, 80, 1);
     EXPECT_EQ(stocks.Radius(), 50);
