@@ -15,6 +15,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "data/system/TutorialManager.h"
 #include "framework/store/LocalDataModel.h"
+#include "scenes/quest/TicketWindows.h"
 
 namespace ziz {
 
@@ -102,6 +103,8 @@ Task<bool> GiveUp()
     }
     else
         co_await Api<QuestApi>().QuestEnd();
+    if (Running()->questType == QuestType::Ticket)
+        co_await ShowReturnedTickets(Running()->questStageId);
     RuntimeData::Instance()->backgroundRepeatData.Clear();
     RuntimeData::Instance()->sortieSession.repeat.Stop();
     Running()->FlushInterruptedData();

@@ -3,6 +3,7 @@
 #include "framework/scene/SceneLoader.h"
 #include "scenes/battle/BattleScene.h"
 #include "scenes/boot/BootScene.h"
+#include "scenes/friends/MercenaryScene.h"
 #include "scenes/hangar/HungerTopScene.h"
 #include "scenes/hangar/PilotListScenes.h"
 #include "scenes/hangar/WeaponListScene.h"
@@ -11,6 +12,7 @@
 #include "scenes/home/HomeScene.h"
 #include "scenes/mypage/MyPageScene.h"
 #include "scenes/organize/OrganizeScene.h"
+#include "scenes/quest/CategoryTowerScene.h"
 #include "scenes/quest/QuestTopScene.h"
 #include "scenes/quest/StageSelectScene.h"
 #include "scenes/repeat/BackgroundRepeatScene.h"
@@ -36,12 +38,14 @@ void RegisterScenes()
     RegisterScene<BattleResultScene>(Scenes::BattleResult_ActionPartResult);
     RegisterScene<BattleScene>(Scenes::Battle);
     RegisterScene<BootScene>(Scenes::Boot);
+    RegisterScene<CategoryTowerScene>(Scenes::Quest_CategoryTower);
     RegisterScene<CharacterListScene>(Scenes::Hunger_CharacterList);
     RegisterScene<DamageReportScene>(Scenes::BattleResult_DamageReport);
     RegisterScene<HelpScene>(Scenes::Help);
     RegisterScene<HomeScene>(Scenes::Home);
     RegisterScene<HungerTopScene>(Scenes::Hunger_HungerTop);
     RegisterScene<ItemResultScene>(Scenes::BattleResult_ActionPartResult_Item);
+    RegisterScene<MercenaryScene>(Scenes::FollowFollower_FollowFollowerSortie);
     RegisterScene<MyPageScene>(Scenes::Mypage_MyPage);
     RegisterScene<OrganizeScene>(Scenes::Organize);
     RegisterScene<PilotPageScene>(Scenes::Hunger_CharacterParameter);

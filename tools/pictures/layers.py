@@ -94,6 +94,13 @@ def icon(box, below, name, file, size="100", x="50", y="50", tint="#fff"):
     return below + nested(svg, left, top, across, down, viewed(svg), name)
 
 
+def grey(box, below, name):
+    """What is below it without colours, which the game gives it."""
+    tones = "".join(f'<feFunc{one} type="linear" slope="2.2"/>' for one in "RGB")
+    return (f'<filter id="{name}"><feColorMatrix type="saturate" values="0"/><feComponentTransfer>{tones}</feComponentTransfer></filter>'
+            f'<g filter="url(#{name})">{below}</g>')
+
+
 def plate(box, below, name, colour, *words):
     """A name as on the plates of the pilots; colour: also that of one of them."""
     back = crops.read_people()[colour].back if colour in crops.read_people() else colour
@@ -148,7 +155,7 @@ def parts_of(size, layers):
     return parts + [picture for one in words if one[0] == "opening" for picture, *_ in parts_of_opening(one[1])]
 
 
-LAYERS = {layer.__name__: layer for layer in (person, cast, whole, weapon, ground, icon, plate, letters, stage, shard, opening)}
+LAYERS = {layer.__name__: layer for layer in (person, cast, whole, weapon, ground, icon, grey, plate, letters, stage, shard, opening)}
 
 
 def source_of(size, layers):

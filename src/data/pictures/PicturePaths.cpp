@@ -41,7 +41,7 @@ using Kinds = WeaponKindRecord;
 constexpr Place<Kinds> kindPlaces[] = {{"Arms/Name", &Kinds::nameEmpty}, {"Arms/IconS", &Kinds::icon}, {"Arms/IconM", &Kinds::iconEmpty}};
 
 using Enemies = EnemyIllustSetRecord;
-constexpr Place<Enemies> enemyPlaces[] = {{"Enemy/Name", &Enemies::name}, {"Enemy/IconM", &Enemies::iconM}};
+constexpr Place<Enemies> enemyPlaces[] = {{"Enemy/Name", &Enemies::name}, {"Enemy/IconM", &Enemies::iconM}, {"Enemy/Illust", &Enemies::iconM}};
 
 std::string PathOf(std::string_view folder, std::string_view name)
 {

@@ -16,7 +16,7 @@ ENUM(ZurPicture, Name, IconM, IconS, IconSlot, Piece, Illust)
 ENUM(WeaponPicture, Name, IconM, IconS)
 /// Of all weapons of a kind: what empty places show.
 ENUM(WeaponKindPicture, Name, Icon, IconEmpty)
-ENUM(EnemyPicture, Name, IconM)
+ENUM(EnemyPicture, Name, IconM, Illust)
 
 enum class IconSize { Small, Medium };
 

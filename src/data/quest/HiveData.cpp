@@ -41,6 +41,29 @@ OrganizeConditions HiveData::ConditionsOf(Master::HiveStageRecord const& stage)
     return Master::HiveStageOrganizeConditionMaster::GetByConditionId(stage.organizeConditionId);
 }
 
+int HiveData::ReachedFloor(int hiveId) const
+{
+    auto const tower = GetUserHive(hiveId);
+    auto const* reached = tower ? Master::HiveStageMaster::GetById(tower->arrivalStageId) : nullptr;
+    return reached ? reached->stageNumber : 1;
+}
+
+std::optional<int> HiveData::TriesLeft(int hiveId) const
+{
+    constexpr int withoutAttribute = 4;
+    int const limit = OrDefault(Master::HiveMaster::GetById(hiveId)).limit;
+    if (limit == 0 || hiveId == withoutAttribute)
+        return std::nullopt;
+    auto const tower = GetUserHive(hiveId);
+    return std::max(limit - (tower ? tower->times : 0), 0);
+}
+
+bool HiveData::IsHeld(Master::HiveRecord const& tower)
+{
+    auto const now = ServerClock::NetworkDate();
+    return (tower.startDate.empty() && tower.endDate.empty()) || (tower.StartDate() < now && now < tower.EndDate());
+}
+
 bool HiveData::IsUnlockHive()
 {
     constexpr int openingTower = 4;

@@ -28,6 +28,13 @@ public:
     static OrganizeConditions ConditionsOf(Master::HiveStageRecord const& stage);
     static std::string GetHiveStageText(int stageNumber) { return fmt::format("第{}層", stageNumber); }
 
+    /// The floor that the player has reached; the first one of a tower that he has not played.
+    int ReachedFloor(int hiveId) const;
+    /// Today's, for floors that he has not cleared; none where he may try as often as he likes.
+    std::optional<int> TriesLeft(int hiveId) const;
+    /// Within its dates. It may still be closed on this day of the week.
+    static bool IsHeld(Master::HiveRecord const& tower);
+
     /// A stage of the main quest opens the towers.
     static bool IsUnlockHive();
 

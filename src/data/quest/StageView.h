@@ -5,13 +5,14 @@
 #include "data/quest/StageBattles.h"
 #include "data/user/Tables.h"
 #include "master/event/Event.h"
+#include "master/quest/Difficulty.h"
 #include "master/quest/MaterialQuest.h"
 #include "master/quest/QuestStage.h"
 #include "master/quest/TicketQuest.h"
 
 namespace data::rt {
 
-ENUM(Difficulty, Easy, Normal, Hard, VeryHard, Hell)
+using ziz::Difficulty;
 
 /// Whether the player has done what a stage, a boss rush or the like asks before it opens.
 bool IsOpenedBy(QuestStageCondition condition, int param);

@@ -3,224 +3,202 @@
 #include "api/Api.h"
 #include "api/QuestApi.h"
 #include "app/scene/SceneManager.h"
+#include "app/scene/argument/FollowFollowerSortieSceneArgument.h"
+#include "app/scene/argument/OrganizeSceneArgument.h"
 #include "app/scene/argument/SimulationSceneArgument.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "battle/OpenBattle.h"
-#include "data/local/UserIngameData.h"
+#include "data/quest/BossRushData.h"
 #include "data/quest/HiveData.h"
-#include "data/quest/OrganizeCondition.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/QuestMainData.h"
-#include "data/quest/SideQuests.h"
+#include "data/quest/SortieSession.h"
+#include "data/runtime/FollowUser.h"
 #include "data/runtime/RuntimeData.h"
-#include "framework/store/LocalDataModel.h"
 #include "scenes/ResumeQuest.h"
+#include "scenes/quest/SquadWindows.h"
+#include "scenes/quest/StageWindows.h"
+#include "scenes/quest/TicketWindows.h"
+#include "scenes/quest/TowerPage.h"
+#include "ui/HangarFull.h"
 
 namespace ziz {
 
-CONTENT_COMPONENT(StageWindow)
-CONTENT_COMPONENT(SquadChoice)
-CONTENT_COMPONENT(SquadSelectWindow)
-
-using data::rt::Group;
-
 namespace {
 
-/// Null for none.
-Group const* Squad(int number)
+/// Hard stages can be tried so often a day, and a little more for ingots.
+Task<bool> HasTries(SortieStage const& stage)
 {
-    return number > 0 && number <= Group::Count ? &RuntimeData::Instance()->groups[size_t(number - 1)] : nullptr;
-}
-
-bool HasUnits(int number)
-{
-    auto const* squad = Squad(number);
-    return squad && std::ranges::any_of(squad->units, &data::rt::Unit::isValid);
-}
-
-bool ShareUnits(Group const& one, Group const& other)
-{
-    for (auto const& unit : one.units)
-        for (auto const& same : other.units)
-            if (unit.isValid() && same.isValid() && (unit.character->Id() == same.character->Id() || unit.zur->Id() == same.zur->Id()))
-                return true;
-    return false;
-}
-
-}
-
-SortieStage::SortieStage(Master::HiveStageRecord const& floor)
-    : title(floor.subTitle), victory(floor.VictoryConditionText()), defeat(floor.LoseConditionText()), power(0), fuel(floor.stamina),
-      rewards(data::rt::HiveData::RewardsOf(floor)), conditions(data::rt::HiveData::ConditionsOf(floor)), isTower(true)
-{
-}
-
-std::string WhyNotSortie(SortieStage const& stage, std::array<int, 2> squads)
-{
-    if (!HasUnits(squads[0]))
-        return "出撃できる部隊がありません。";
-    if (squads[1] != 0 && ShareUnits(*Squad(squads[0]), *Squad(squads[1])))
-        return "同じパイロットかZURが、両方の部隊にいます。";
-    for (int const number : squads)
-        if (auto const* squad = Squad(number))
-            for (auto const* condition : stage.conditions)
-                if (!data::rt::FindBreaking(*condition, squad->units, stage.isTower).empty())
-                    return "編成条件 : " + condition->title;
-    if (RuntimeData::Instance()->userStatus.Stamina() < stage.fuel)
-        return "燃料が足りません。時間がたつと戻ります。";
-    return {};
-}
-
-void StageWindow::Prepare(SortieStage const& stage)
-{
-    subTitleText->SetText(stage.title);
-    victoryConditionsText->SetText("勝利条件 : " + stage.victory);
-    loseConditionsText->SetText("敗北条件 : " + stage.defeat);
-    power->SetText(fmt::format("推奨戦力 {}", stage.power));
-    fuel->SetText(std::to_string(stage.fuel));
-    goals->Show(stage.goals, [](MapGoal& row, auto const& goal) { row.Show(goal.first, goal.second); });
-    rewards->Show(stage.rewards | std::views::take(5));
-}
-
-void SquadChoice::Show(int number)
-{
-    auto const* squad = Squad(number);
-    squadName->SetText(squad ? squad->GroupName() : "なし");
-    std::vector<std::shared_ptr<data::rt::Character>> pilots;
-    if (squad)
-        for (auto const& unit : squad->units)
-            if (unit.isValid())
-                pilots.push_back(unit.character);
-    units->Show(pilots, [](UnitCard& card, auto const& pilot) { card.Show(*pilot); });
-}
-
-void SquadSelectWindow::Prepare(SortieStage const& chosen)
-{
-    stage = chosen;
-    auto const last = LocalDataModel::Get<LocalData::UserIngameData>();
-    result[0] = last->SortieSquad(1);
-    if (!HasUnits(result[0]))
-        ChooseNext(0);
-    for (size_t i = 0; i < squads.size(); ++i)
-        squads[i]->selectButton->onClick.Subscribe(*this, [this, i] {
-            ChooseNext(i);
-            Show();
-        });
-    if (!stage->takesTwoSquads && squads.size() > 1)
-        squads[1]->SetActive(false);
-    fuel->SetText(std::to_string(stage->fuel));
-    Show();
-}
-
-void SquadSelectWindow::ChooseNext(size_t place)
-{
-    auto& number = result[place];
-    for (int i = 0; i <= Group::Count; ++i)
+    auto const& quests = RuntimeData::Instance()->questMainData;
+    auto const main = stage.type == QuestType::Main ? quests.getQuestStageById(stage.id) : nullptr;
+    if (!main || main->master.difficulty != int(data::rt::Difficulty::Hard) || quests.challengesLeft() > 0)
+        co_return true;
+    if (quests.purchasesLeft() > 0)
+        co_await DialogManager::Open<ChallengePurchase>();
+    else
     {
-        number = (number + 1) % (Group::Count + 1);
-        if (HasUnits(number) || (place > 0 && number == 0))
-            return;
+        std::string const notice = "<size=40>UPPER LIMIT</size>\n本日の購入制限に達しました。";
+        co_await DialogManager::Open<MomentaryMessageWindow>(notice);
+    }
+    co_return false;
+}
+
+/// Floors that were cleared can be climbed again; the next one so often a day.
+Task<bool> IsFloorOpen(SortieStage const& stage)
+{
+    auto const* floor = stage.type == QuestType::Hive ? Master::HiveStageMaster::GetById(stage.id) : nullptr;
+    if (!floor)
+        co_return true;
+    bool const isToday = co_await IsStillTowerDay();
+    if (!isToday)
+        co_return false;
+    auto const& hive = RuntimeData::Instance()->hiveData;
+    std::string why;
+    if (floor->stageNumber > hive.ReachedFloor(floor->hiveId))
+        why = "ロックがかかっています。";
+    else if (!stage.isCleared && hive.TriesLeft(floor->hiveId).value_or(1) == 0)
+        why = "本日の解放上限に達しました。";
+    if (!why.empty())
+        co_await DialogManager::Open<AttentionMessageType1Window>(why);
+    co_return why.empty();
+}
+
+/// The squads are chosen, and the quest begun, on their own screen.
+void OpenFormation(SortieStage const& stage)
+{
+    OrganizeSceneArgument argument;
+    argument.sortieMode = SortieMode::Normal;
+    argument.questType = stage.type;
+    argument.stageId = stage.id;
+    SceneManager::Open(std::move(argument));
+}
+
+/// Ends when the player comes back to the shown screen.
+template <class TArgument>
+Task<> VisitAbove(TArgument argument)
+{
+    Completion<> left;
+    argument.fromScene = SceneManager::Instance().Current()->Identifier();
+    argument.onLeaveCallback = [left] { left.Set(); };
+    SceneManager::OpenAbove(std::move(argument));
+    co_await left;
+    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+}
+
+/// The squad that the player comes back with takes the place of the one that he wanted to change.
+Task<> EditSquad(SortieStage const& stage, SquadWish& wish)
+{
+    OrganizeSceneArgument argument;
+    argument.groupNumber = wish.edited;
+    argument.sortieMode = SortieMode::Simulation;
+    argument.questType = stage.type;
+    argument.stageId = stage.id;
+    argument.otherSquadNum = wish.squads.numbers[1 - wish.place];
+    co_await VisitAbove(std::move(argument));
+    if (int const edited = std::exchange(RuntimeData::Instance()->sortieSession.editedGroupNumber, 0); edited > 0)
+        wish.squads.Put(wish.place, edited);
+}
+
+/// Another player's unit takes the last place of the squad.
+Task<> BorrowUnit(int squad)
+{
+    auto const chosen = std::make_shared<std::shared_ptr<data::rt::FollowUser>>();
+    FollowFollowerSortieSceneArgument argument;
+    argument.onChosen = [chosen](std::shared_ptr<data::rt::FollowUser> user) { *chosen = std::move(user); };
+    co_await VisitAbove(std::move(argument));
+    if (auto const& lender = *chosen)
+        data::rt::OrganizeInfo::SetLendingUnit(squad, data::rt::Group::Size, lender->unit.character->Id(),
+                                               lender->unit.supportCharacter ? lender->unit.supportCharacter->Id() : 0, lender->unit.zur->Id(),
+                                               lender->IsMutual());
+}
+
+Task<Result> BeginQuest(SortieStage const& stage)
+{
+    auto& api = Api<QuestApi>();
+    switch (stage.type)
+    {
+    case QuestType::Event: return api.EventQuestStart(stage.id);
+    case QuestType::Hive: return api.StartHive(stage.id);
+    case QuestType::Bossrush: return api.BossRushBegin(stage.id);
+    default: return api.MainQuestStart(stage.id);
     }
 }
 
-void SquadSelectWindow::Show()
+/// What the screens that follow ask for.
+void Remember(SortieStage const& stage)
 {
-    for (size_t i = 0; i < squads.size(); ++i)
-        squads[i]->Show(result[i]);
-    auto const why = WhyNotSortie(*stage, result);
-    reason->SetText(why);
-    sortieButton->SetInteractable(why.empty());
+    auto& runtime = *RuntimeData::Instance();
+    if (stage.type == QuestType::Event)
+        runtime.candidateEventStageId = stage.id;
+    if (auto const rush = stage.type == QuestType::Bossrush ? runtime.bossRushGroupData.GetBossRushQuestData(stage.id) : nullptr)
+    {
+        runtime.candidateBossRushId = rush->master.bossrushId;
+        runtime.candidateBossRushQuestId = rush->id();
+    }
 }
 
-namespace {
-
-/// False if the player turns back.
-Task<bool> ChooseSquads(SortieStage stage)
+/// On the quest's map, or in its one battle.
+Task<> Begin(SortieStage const& stage)
 {
-    auto const squads = co_await DialogManager::Open<SquadSelectWindow>(stage);
-    if (squads.code != WindowResult::Ok)
-        co_return false;
-    data::rt::OrganizeInfo::ClearLendingUnit();
-    data::rt::OrganizeInfo::SetSortie(squads.data[0], squads.data[1]);
-    co_return true;
-}
-
-Task<> Fight(int battleStageId)
-{
-    auto const battle = co_await Api<QuestApi>().BattleStart(1, 0, battleStageId);
+    constexpr int firstGroup = 1, onNoMap = 0;
+    auto const quest = co_await BeginQuest(stage);
+    if (!quest)
+        co_return;
+    Remember(stage);
+    if (stage.hasMap)
+    {
+        SceneManager::Instance().ClearTransitionHistory();
+        co_return SceneManager::Open<SimulationSceneArgument>();
+    }
+    auto const battle = co_await Api<QuestApi>().BattleStart(firstGroup, onNoMap, stage.demands.battleStageId);
     if (battle)
         Battle::OpenBattle();
 }
 
-/// A quest that is one battle.
-Task<> PlayBattle(SortieStage stage, int battleStageId, std::function<Task<Result>()> begin)
+Task<> SendSquads(SortieStage const& stage)
+{
+    SquadWish wish{.squads = data::rt::SortieSquads::Last(stage.squadLimit)};
+    for (;;)
+    {
+        auto const answer = co_await DialogManager::Open<SquadSelectWindow>(stage, wish.squads);
+        wish = answer.data;
+        if (answer.code == WindowResult::Ok)
+            break;
+        if (answer.code != WindowResult::Transition)
+            co_return data::rt::OrganizeInfo::ClearLendingUnit();
+        if (wish.edited > 0)
+            co_await EditSquad(stage, wish);
+        else
+            co_await BorrowUnit(wish.squads.numbers[wish.place]);
+    }
+    data::rt::OrganizeInfo::SetSortie(wish.squads.numbers[0], wish.squads.numbers[1]);
+    co_await Begin(stage);
+}
+
+}
+
+Task<> SortieTo(SortieStage stage)
 {
     bool const isFree = co_await MayLeaveInterruptedQuest();
     if (!isFree)
         co_return;
-    auto const isWanted = co_await DialogManager::Open<StageWindow>(stage);
-    if (isWanted != WindowResult::Ok)
+    bool const hasTries = co_await HasTries(stage);
+    if (!hasTries)
         co_return;
-    bool const isReady = co_await ChooseSquads(stage);
-    if (!isReady)
+    bool const isOpen = co_await IsFloorOpen(stage);
+    if (!isOpen)
         co_return;
-    auto const quest = co_await begin();
-    if (quest)
-        co_await Fight(battleStageId);
-}
-
-}
-
-Task<> PlayStage(int stageId)
-{
-    bool const isFree = co_await MayLeaveInterruptedQuest();
-    auto const stage = isFree ? RuntimeData::Instance()->questMainData.getQuestStageById(stageId) : nullptr;
-    if (!stage)
+    bool const isPaid = co_await HasTickets(stage);
+    if (!isPaid)
         co_return;
-    SortieStage const shown(*stage);
-    auto const isWanted = co_await DialogManager::Open<StageWindow>(shown);
-    if (isWanted != WindowResult::Ok)
+    bool const hasRoom = co_await HasRoomInHangar();
+    if (!hasRoom)
         co_return;
-    if (stage->master.difficulty == int(data::rt::Difficulty::Hard) && RuntimeData::Instance()->questMainData.challengesLeft() < 1)
-    {
-        std::string const text = "今日はもうハードに挑戦できません。";
-        co_await DialogManager::Open<ConfirmWindowOk>(text);
-        co_return;
-    }
-    bool const isReady = co_await ChooseSquads(shown);
-    if (!isReady)
-        co_return;
-    auto const quest = co_await Api<QuestApi>().MainQuestStart(stageId);
-    if (!quest)
-        co_return;
-    if (stage->master.simulationId != 0)
-        co_return SceneManager::Open<SimulationSceneArgument>();
-    co_await Fight(stage->master.battleStageId);
-}
-
-Task<> PlayMaterialStage(int stageId)
-{
-    auto const stage = RuntimeData::Instance()->materialQuestData.getQuestStageById(stageId);
-    if (!stage)
-        return {};
-    return PlayBattle(SortieStage(*stage), stage->master.battleId, [stageId] { return Api<QuestApi>().MaterialQuestStart(stageId); });
-}
-
-Task<> PlayTowerFloor(int stageId)
-{
-    auto const* floor = Master::HiveStageMaster::GetById(stageId);
-    if (!floor)
-        return {};
-    return PlayBattle(SortieStage(*floor), floor->battleId, [stageId] { return Api<QuestApi>().StartHive(stageId); });
-}
-
-Task<> PlayTicketStage(int stageId)
-{
-    auto const stage = RuntimeData::Instance()->ticketQuestData.getQuestStageById(stageId);
-    if (!stage)
-        return {};
-    return PlayBattle(SortieStage(*stage), stage->master.battleStageId, [stageId] { return Api<QuestApi>().TicketQuestStart(stageId); });
+    if (stage.type == QuestType::Ticket || stage.type == QuestType::Material)
+        co_return OpenFormation(stage);
+    data::rt::OrganizeInfo::ClearLendingUnit();
+    co_await SendSquads(stage);
 }
 
 }

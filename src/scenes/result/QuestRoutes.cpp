@@ -5,6 +5,7 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/BackgroundRepeatSceneArgument.h"
 #include "app/scene/argument/BossRushSceneArgument.h"
+#include "app/scene/argument/CategoryTowerSceneArgument.h"
 #include "app/scene/argument/EventSceneArgument.h"
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "app/scene/argument/QuestTopSceneArgument.h"
@@ -22,6 +23,7 @@
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
+#include "scenes/quest/TicketWindows.h"
 #include "scenes/simulation/MapStories.h"
 #include "scenes/simulation/RepeatControls.h"
 #include "ui/FollowOffer.h"
@@ -31,7 +33,6 @@ namespace ziz {
 
 namespace {
 
-using data::rt::Difficulty;
 using data::rt::QuestTopData;
 
 /// Nobody gets stuck in results because the next screen is missing.
@@ -54,13 +55,38 @@ std::shared_ptr<data::rt::EventData> RunningEvent()
     return event && event->isEventActive() ? event : nullptr;
 }
 
+void OpenQuestTop(QuestType tab)
+{
+    QuestTopSceneArgument argument;
+    argument.firstOpenTab = tab;
+    Leave(std::move(argument));
+}
+
+/// Where the last stage is.
+void OpenStages()
+{
+    StageSelectSceneArgument argument;
+    if (auto const last = data::rt::LastStage::Get())
+    {
+        argument.chapterId = last->master.chapterId;
+        argument.difficulty = Difficulty(last->master.difficulty);
+    }
+    Leave(std::move(argument));
+}
+
+/// Back to its floors, unless the day on which it was open is over.
 void OpenTower()
 {
     auto& hive = RuntimeData::Instance()->hiveData;
+    auto const* floor = Master::HiveStageMaster::GetById(QuestTopData::LastQuestStageId());
+    if (floor && !hive.isReturnBattle && hive.IsHeldHive())
+    {
+        CategoryTowerSceneArgument argument;
+        argument.hiveId = floor->hiveId;
+        return Leave(std::move(argument));
+    }
     hive.currentDayOfWeek = data::rt::HiveData::GetHeldDayOfWeek();
-    QuestTopSceneArgument argument;
-    argument.firstOpenTab = QuestType::Hive;
-    Leave(std::move(argument));
+    OpenQuestTop(QuestType::Hive);
 }
 
 void OpenBossRush()
@@ -122,15 +148,13 @@ Task<> LeaveQuest(bool isToHome)
         co_return Leave(HomeSceneArgument());
     switch (QuestTopData::LastQuestType())
     {
-    case QuestType::Main: co_return Leave(StageSelectSceneArgument());
+    case QuestType::Main: co_return OpenStages();
     case QuestType::Hive: co_return OpenTower();
     case QuestType::Ticket:
-    case QuestType::Material:
-    {
-        QuestTopSceneArgument argument;
-        argument.firstOpenTab = QuestTopData::LastQuestType();
-        co_return Leave(std::move(argument));
-    }
+        if (RuntimeData::Instance()->battleResultData.status != data::rt::ResultStatus::Win)
+            co_await ShowReturnedTickets(QuestTopData::LastQuestStageId());
+        [[fallthrough]];
+    case QuestType::Material: co_return OpenQuestTop(QuestTopData::LastQuestType());
     case QuestType::Event:
         if (auto const event = RunningEvent())
         {

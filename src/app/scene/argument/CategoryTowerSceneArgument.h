@@ -9,6 +9,7 @@ struct CategoryTowerSceneArgument : SceneArgumentOf<Scenes::Quest_CategoryTower>
 {
     CategoryTowerSceneArgument() { bgmMasterId = Sounds::Bgm_Home; }
 
+    int hiveId = 0;
     std::function<void()> onPrepareCallback;
 };
 

@@ -2,6 +2,7 @@
 
 #include "app/scene/SceneArgument.h"
 #include "app/sound/Sounds.h"
+#include "master/quest/Difficulty.h"
 
 namespace ziz {
 
@@ -11,6 +12,7 @@ struct StageSelectSceneArgument : SceneArgumentOf<Scenes::Quest_StageSelect>
 
     std::function<void()> onPrepareCallback;
     int chapterId = 0;  ///< 0: the one with the next stage
+    Difficulty difficulty = Difficulty::Normal;
 };
 
 }

@@ -1,0 +1,94 @@
+#include "data/quest/SortieSquads.h"
+
+#include "data/local/UserIngameData.h"
+#include "framework/store/LocalDataModel.h"
+
+#include <set>
+
+namespace data::rt {
+
+namespace {
+
+std::set<int64_t> PilotsOf(Unit const& unit)
+{
+    std::set<int64_t> ids;
+    for (auto const& pilot : {unit.character, unit.supportCharacter})
+        if (pilot)
+            ids.insert(pilot->Id());
+    return ids;
+}
+
+bool ShareAnything(Unit const& one, Unit const& other)
+{
+    auto const pilots = PilotsOf(one);
+    return std::ranges::any_of(PilotsOf(other), [&](int64_t id) { return pilots.contains(id); }) || (one.zur && other.zur && one.zur->Id() == other.zur->Id());
+}
+
+}
+
+SortieSquads SortieSquads::Last(SquadLimit limit)
+{
+    auto const saved = LocalDataModel::Get<LocalData::UserIngameData>();
+    SortieSquads squads{{saved->SortieSquad(1), saved->SortieSquad(2)}};
+    for (auto& number : squads.numbers)
+        if (!HasUnits(UnitsOfSquad(number)))
+            number = 0;
+    if (limit == 1 || squads.numbers[0] == 0)
+        squads.numbers = {squads.numbers[0] != 0 ? squads.numbers[0] : squads.numbers[1], 0};
+    for (int number = 1; squads.numbers[0] == 0 && number <= Group::Count; ++number)
+        if (HasUnits(UnitsOfSquad(number)))
+            squads.numbers[0] = number;
+    return squads;
+}
+
+void SortieSquads::Put(size_t place, int number)
+{
+    auto& other = numbers.at(1 - place);
+    if (number != 0 && other == number)
+        other = numbers[place];
+    numbers[place] = number;
+}
+
+void SortieSquads::Release(int number) { std::ranges::replace(numbers, number, 0); }
+
+Squad UnitsOfSquad(int number) { return number > 0 ? UnitsOf(ziz::SavedSquad(number)) : Squad(); }
+
+bool HasUnits(Squad const& squad)
+{
+    return std::ranges::any_of(squad, [](Unit const& unit) { return unit.character || unit.zur; });
+}
+
+std::array<bool, Group::Size> SharedWith(Squad const& other, Squad const& squad)
+{
+    std::array<bool, Group::Size> isShared{};
+    std::ranges::transform(squad, isShared.begin(), [&](Unit const& unit) {
+        return std::ranges::any_of(other, [&](Unit const& each) { return ShareAnything(each, unit); });
+    });
+    return isShared;
+}
+
+std::string WhyNotSortie(StageDemands const& stage, SquadLimit limit, SortieSquads const& squads)
+{
+    auto const going = std::ranges::count_if(squads.numbers, [](int number) { return number != 0; });
+    if (going < std::max(limit, 1))
+        return "部隊が選択されていません。";
+    std::vector<Squad> units;
+    for (int const number : squads.numbers)
+        if (number != 0)
+            units.push_back(UnitsOfSquad(number));
+
+    if (std::ranges::any_of(units, IsOnlyLent))
+        return "傭兵のみの編成のため、\n出撃できません。";
+    if (!std::ranges::all_of(units, HasUnits))
+        return "部隊が編成されていないため出撃できません。";
+    auto const isBreaking = [&](Squad const& squad) { return std::ranges::any_of(Breaking(stage, squad), std::identity()); };
+    if (std::ranges::any_of(units, isBreaking))
+        return "編成制限に抵触しているため出撃できません。";
+    if (units.size() > 1 && std::ranges::any_of(SharedWith(units[0], units[1]), std::identity()))
+        return "同一の操縦士・機体・兵装・サポートユニットが複数編成されています。重複しないように部隊を編成してください。";
+    if (std::ranges::any_of(units, HasTraveller))
+        return "遠征中の操縦士が編成されているため\n出撃できません。";
+    return {};
+}
+
+}

@@ -1,0 +1,32 @@
+// Which of the player's squads go to a stage, and what keeps them here.
+#pragma once
+
+#include "data/quest/SquadRules.h"
+
+namespace data::rt {
+
+/// Squads that a stage takes; 0: one or two.
+using SquadLimit = int;
+
+struct SortieSquads
+{
+    std::array<int, 2> numbers{};  ///< 0 for none
+
+    /// Those of the last sortie, as far as they can still go.
+    static SortieSquads Last(SquadLimit limit);
+
+    /// Who has the other place already changes places with whom he replaces.
+    void Put(size_t place, int number);
+    void Release(int number);
+};
+
+/// A squad as it would go, with the unit that it borrows. All places of squad 0 are empty.
+Squad UnitsOfSquad(int number);
+bool HasUnits(Squad const& squad);
+/// Of `squad` the places whose pilot, support pilot or ZUR also serves in the other.
+std::array<bool, Group::Size> SharedWith(Squad const& other, Squad const& squad);
+
+/// In words for the player; empty if they may go. Fuel and the faults of a single squad are told apart.
+std::string WhyNotSortie(StageDemands const& stage, SquadLimit limit, SortieSquads const& squads);
+
+}

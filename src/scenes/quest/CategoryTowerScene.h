@@ -1,0 +1,69 @@
+// A tower with its floors.
+#pragma once
+
+#include "app/scene/SceneBase.h"
+#include "app/scene/ScreenContracts.h"
+#include "app/scene/argument/CategoryTowerSceneArgument.h"
+#include "master/event/Hive.h"
+#include "scenes/quest/StageSheet.h"
+#include "ui/SnapScrollRect.h"
+#include "ui/kit/ScreenHeader.h"
+
+namespace ziz {
+
+class HiveItem : public Component
+{
+public:
+    void Show(Master::HiveStageRecord const* floor);
+    Master::HiveStageRecord const& Floor() const { return *shown; }
+
+    Ref<Button> button;
+
+private:
+    Master::HiveStageRecord const* shown = nullptr;
+    Ref<Text> stageText, subTitleText;
+    Ref<SceneObject> lit, lockObj, clearObj;
+
+    FIELDS(HiveItem, button, stageText, subTitleText, lit, lockObj, clearObj)
+};
+
+/// The floor that stands in the middle is shown beside.
+class CategoryTowerView : public Component
+{
+public:
+    void Open(int hiveId);
+    void OpenFloor(int stageId);
+
+private:
+    void OnWake() override;
+    void ShowFloor(Master::HiveStageRecord const& floor);
+    void ShowColors(int hiveId);
+
+    int highest = 0;  ///< floor
+
+    Ref<ScreenHeader> header;
+    Ref<SnapScrollRect> scroll;
+    Ref<RowList<HiveItem>> floors;
+    Ref<StageSheet> sheet;
+    Ref<Text> titleText;
+    Ref<Image> titleBaseImage, bgImage;
+    Ref<SceneObject> arrowObj;
+
+    FIELDS(CategoryTowerView, header, scroll, floors, sheet, titleText, titleBaseImage, bgImage, arrowObj)
+};
+
+class CategoryTowerViewModel : public ViewModel, public StagePages
+{
+public:
+    void OpenStage(QuestType, int stageId) override { view->OpenFloor(stageId); }
+
+    Ref<CategoryTowerView> view;
+};
+
+class CategoryTowerScene : public SceneBase<CategoryTowerSceneArgument, CategoryTowerViewModel>
+{
+public:
+    Task<> Prepare(bool isSceneBack) override;
+};
+
+}

@@ -1,0 +1,88 @@
+#include "scenes/quest/NextQuest.h"
+
+#include "app/scene/SceneManager.h"
+#include "app/scene/ScreenContracts.h"
+#include "app/scene/argument/EventSceneArgument.h"
+#include "app/scene/argument/StageSelectSceneArgument.h"
+#include "data/quest/EventData.h"
+#include "data/quest/LastStage.h"
+#include "data/quest/QuestMainData.h"
+#include "data/quest/SideQuests.h"
+#include "data/runtime/RuntimeData.h"
+
+namespace ziz {
+
+namespace {
+
+using data::rt::QuestTopData;
+
+std::string NameOf(data::rt::QuestStage const& stage)
+{
+    auto const* chapter = RuntimeData::Instance()->questMainData.getChapter(stage.master.chapterId);
+    return fmt::format("{}-{}　{}", chapter ? chapter->master.chapterNumber : 0, stage.master.stageNumber, stage.subtitle());
+}
+
+std::optional<NextQuest> NextStage()
+{
+    for (auto const& stage : RuntimeData::Instance()->questMainData.stages)
+        if (stage->master.difficulty == int(Difficulty::Normal) && stage->isOpen() && !stage->cleared())
+            return NextQuest{QuestType::Main, stage->questId(), NameOf(*stage)};
+    return std::nullopt;
+}
+
+std::optional<NextQuest> LastQuest()
+{
+    auto const& runtime = *RuntimeData::Instance();
+    NextQuest last{.type = QuestTopData::LastQuestType(), .stageId = QuestTopData::LastQuestStageId(), .isLast = true};
+    if (auto const stage = last.type == QuestType::Ticket ? runtime.ticketQuestData.getQuestStageById(last.stageId) : nullptr)
+        last.name = stage->subtitle();
+    if (auto const stage = last.type == QuestType::Material ? runtime.materialQuestData.getQuestStageById(last.stageId) : nullptr)
+    {
+        last.name = stage->subtitle();
+        last.isOpen = runtime.materialQuestData.getQuest(stage->master.materialQuestId)->left() > 0;
+    }
+    if (auto const stage = last.type == QuestType::Main ? runtime.questMainData.getQuestStageById(last.stageId) : nullptr)
+    {
+        last.name = NameOf(*stage);
+        last.isOpen = stage->isOpen();
+    }
+    if (auto const stage = last.type == QuestType::Event ? runtime.eventGroupData.GetEventQuestStage(last.stageId) : nullptr)
+    {
+        auto const event = runtime.eventGroupData.GetEventData(stage->master.eventId);
+        last.name = stage->subtitle();
+        last.isOpen = event && event->isEventActive();
+    }
+    return last.name.empty() ? std::nullopt : std::optional(last);
+}
+
+}
+
+std::optional<NextQuest> NextQuest::Find()
+{
+    auto const last = LastQuest();
+    auto const stage = data::rt::LastStage::Get();
+    bool const isDone = last && last->type == QuestType::Main && stage && stage->isCleared;
+    auto const next = !last || isDone ? NextStage() : std::nullopt;
+    return next ? next : last;
+}
+
+void NextQuest::Open() const
+{
+    auto const open = [type = type, id = stageId] {
+        if (auto* pages = SceneManager::Instance().GetViewModel<StagePages>())
+            pages->OpenStage(type, id);
+    };
+    if (type == QuestType::Event)
+    {
+        EventSceneArgument argument;
+        argument.eventId = RuntimeData::Instance()->eventGroupData.GetEventQuestStage(stageId)->master.eventId;
+        argument.showListPage = true;
+        argument.onPrepareCallback = open;
+        return SceneManager::Open(std::move(argument), true);
+    }
+    StageSelectSceneArgument argument;
+    argument.onPrepareCallback = open;
+    SceneManager::Open(std::move(argument), true);
+}
+
+}

@@ -1,0 +1,189 @@
+#include "scenes/quest/QuestTopView.h"
+
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/EventSceneArgument.h"
+#include "app/scene/argument/EventTopSceneArgument.h"
+#include "app/scene/argument/HomeSceneArgument.h"
+#include "app/sound/Sound.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "data/local/UserUIData.h"
+#include "data/quest/EventData.h"
+#include "data/quest/HiveData.h"
+#include "data/quest/QuestMainData.h"
+#include "data/quest/SideQuests.h"
+#include "data/runtime/RuntimeData.h"
+#include "framework/assets/ExternalResources.h"
+#include "framework/store/LocalDataModel.h"
+#include "platform/content/Template.h"
+#include "scenes/quest/NextQuest.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(QuestTab)
+CONTENT_COMPONENT(QuestTopView)
+
+namespace {
+
+std::string Days(DateTime from, DateTime to)
+{
+    auto const first = from.Parts(), last = to.Parts();
+    return fmt::format("{}/{}～{}/{}", first.month, first.day, last.month, last.day);
+}
+
+/// The most important of those that run.
+std::shared_ptr<data::rt::EventData> EventToShow()
+{
+    auto const& events = RuntimeData::Instance()->eventGroupData.events;
+    auto const found = std::ranges::max_element(events, {}, [](auto const& event) { return event->master.priority; });
+    return found == events.end() ? nullptr : *found;
+}
+
+}
+
+void QuestTopView::OnWake()
+{
+    header->onBack.Subscribe(*this, [this] { GoBack(); });
+    materials->onChosen.Subscribe(*this, [this](int stageId) { sheet->Open(QuestType::Material, stageId); });
+    tickets->onChosen.Subscribe(*this, [this](int stageId) { sheet->Open(QuestType::Ticket, stageId); });
+    toggleEvent->onClick.Subscribe(*this, [] { SceneManager::Open<EventTopSceneArgument>({}, true); });
+    toggleLast->onClick.Subscribe(*this, [this] { GoOn(); });
+    for (auto const& tab : tabs)
+        tab->toggle->onValueChanged.Subscribe(*this, [this, tab](bool isOn) {
+            if (isOn)
+                ChooseTab(*tab);
+        });
+}
+
+void QuestTopView::Open(QuestTopSceneArgument const& argument)
+{
+    ShowPages();
+    ShowEvent();
+    ShowNext();
+    auto const last = LocalDataModel::Get<LocalData::UserUIData>()->questDisplayMode;
+    bool const isFromTower = std::exchange(RuntimeData::Instance()->hiveData.isReturnBattle, false);
+    OpenTab(isFromTower ? QuestType::Hive : argument.firstOpenTab == QuestType::None ? last : argument.firstOpenTab);
+    if (argument.vuverorTitleID > 0)
+    {
+        OpenTab(QuestType::RavozudUelected);
+        OpenSideStory(argument.vuverorTitleID, argument.scrollPos);
+    }
+    before.clear();
+}
+
+void QuestTopView::ShowPages()
+{
+    chapters->Show();
+    materials->Show();
+    tickets->Show();
+    towers->Show();
+    titles = LoadTemplate<SideStoryTitles>("story/side/Titles", *sideStories);
+    titles->onChosen.Subscribe(*this, [this](int titleId) { OpenSideStory(titleId, 1); });
+    titles->Show();
+    auto const& quests = RuntimeData::Instance()->materialQuestData.quests;
+    for (auto const& tab : tabs)
+        tab->badge->SetActive(tab->quest == QuestType::Material && std::ranges::any_of(quests, [](auto const& quest) { return quest.left() > 0; }));
+}
+
+void QuestTopView::ShowEvent()
+{
+    auto const event = EventToShow();
+    toggleEvent->SetActive(event && (event->isEventActive() || event->isShopActive()));
+    if (!event)
+        return;
+    ExternalResources::Show(eventPicture, event->IllustSet().homeButtonBanner).Forget();
+    bool const isRunning = event->isEventActive();
+    eventPeriodText->SetText(isRunning ? "開催期間" : "交換期間");
+    eventDays->SetText(Days(event->master.StartDate(), isRunning ? event->master.EndDate() : event->master.ShopEndDate()));
+}
+
+void QuestTopView::ShowNext()
+{
+    auto const next = NextQuest::Find();
+    toggleLast->SetActive(next.has_value());
+    if (!next)
+        return;
+    lastCaption->SetText(next->isLast ? "前回のクエスト" : "次のステージへ");
+    lastStage->SetText(next->name);
+}
+
+void QuestTopView::GoOn()
+{
+    auto const next = NextQuest::Find();
+    if (!next || !next->isOpen)
+    {
+        std::string const notice = "現在このクエストに出撃することはできません。";
+        DialogManager::Open<AttentionMessageType1Window>(notice).Forget();
+        return;
+    }
+    if (next->type == QuestType::Ticket || next->type == QuestType::Material)
+        return OpenStage(next->type, next->stageId);
+    next->Open();
+}
+
+void QuestTopView::OpenStage(QuestType type, int stageId)
+{
+    OpenTab(type);
+    sheet->Open(type, stageId);
+}
+
+void QuestTopView::OpenTab(QuestType quest)
+{
+    auto const found = std::ranges::find(tabs, quest, [](auto const& tab) { return tab->quest; });
+    ChooseTab(found == tabs.end() ? *tabs.front() : **found);
+}
+
+void QuestTopView::ChooseTab(QuestTab const& chosen)
+{
+    if (chosen.quest == QuestType::Hive && !data::rt::HiveData::IsUnlockHive())
+    {
+        std::string const notice = "ストーリー序章（NORMAL）を\nクリア後に解放されます。";
+        DialogManager::Open<AttentionMessageType1Window>(notice).Forget();
+        return OpenTab(before.empty() ? QuestType::Main : before.back());
+    }
+    sheet->Close();
+    for (auto const& tab : tabs)
+    {
+        bool const isChosen = tab.Get() == &chosen;
+        tab->toggle->SetIsOnWithoutNotify(isChosen);
+        tab->page->SetActive(isChosen);
+        tab->place->SetActive(isChosen);
+    }
+    header->helpId = chosen.helpId;
+    if (chosen.quest == QuestType::Hive)
+        towers->ShowToday();
+    Sound::Se(chosen.sound);
+    if (before.empty() || before.back() != chosen.quest)
+        before.push_back(chosen.quest);
+    auto const shown = LocalDataModel::Get<LocalData::UserUIData>();
+    if (std::exchange(shown->questDisplayMode, chosen.quest) != chosen.quest)
+        shown->Save();
+}
+
+void QuestTopView::OpenSideStory(int titleId, float scrolled)
+{
+    if (!openStory)
+        openStory = LoadTemplate<SideStoryChapters>("story/side/Chapters", *sideStory);
+    openStory->Show(titleId, scrolled);
+}
+
+/// Closes what is open, then leads to the tabs before, at last to the screen before.
+void QuestTopView::GoBack()
+{
+    if (sheet->IsOpen())
+        return sheet->Close();
+    if (openStory && openStory->Object().IsActive())
+    {
+        openStory->SetActive(false);
+        return titles->Show();
+    }
+    if (before.size() > 1)
+    {
+        before.pop_back();
+        return OpenTab(before.back());
+    }
+    SceneManager::Instance().ClearTransitionHistory();
+    SceneManager::Open<HomeSceneArgument>();
+}
+
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "app/scene/argument/QuestTopSceneArgument.h"
+#include "scenes/quest/ChapterList.h"
+#include "scenes/quest/SideQuestPages.h"
+#include "scenes/quest/StageSheet.h"
+#include "scenes/quest/TowerPage.h"
+#include "scenes/story/side/SideStoryChapters.h"
+#include "scenes/story/side/SideStoryTitles.h"
+#include "ui/kit/ScreenHeader.h"
+
+namespace ziz {
+
+/// Opens the page of one kind of quest.
+class QuestTab : public Component
+{
+public:
+    QuestType quest = QuestType::Main;
+    int helpId = 0, sound = 0;
+    Ref<Toggle> toggle;
+    Ref<SceneObject> page, place;  ///< what it opens, and the picture behind it
+    Ref<SceneObject> badge;
+
+    FIELDS(QuestTab, quest, helpId, sound, toggle, page, place, badge)
+};
+
+class QuestTopView : public Component
+{
+public:
+    void Open(QuestTopSceneArgument const& argument);
+    /// With its sheet.
+    void OpenStage(QuestType type, int stageId);
+
+private:
+    void OnWake() override;
+    void ShowPages();
+    void ShowEvent();
+    void ShowNext();
+    /// The first one in place of a kind that has no tab. It is the one that opens the next time.
+    void OpenTab(QuestType quest);
+    void ChooseTab(QuestTab const& tab);
+    void OpenSideStory(int titleId, float scrolled);
+    void GoOn();
+    void GoBack();
+
+    std::vector<QuestType> before;  ///< tabs, for the way back
+
+    Ref<ScreenHeader> header;
+    std::vector<Ref<QuestTab>> tabs;
+    Ref<ChapterList> chapters;
+    Ref<MaterialPage> materials;
+    Ref<TicketPage> tickets;
+    Ref<TowerPage> towers;
+    Ref<SceneObject> sideStories, sideStory;
+    Ref<SideStoryTitles> titles;
+    Ref<SideStoryChapters> openStory;  ///< null until one is chosen
+
+    Ref<Button> toggleEvent, toggleLast;
+    Ref<Image> eventPicture;
+    Ref<Text> eventPeriodText, eventDays, lastCaption, lastStage;
+    Ref<StageSheet> sheet;
+
+    FIELDS(QuestTopView, header, tabs, chapters, materials, tickets, towers, sideStories, sideStory, toggleEvent, toggleLast, eventPicture,
+           eventPeriodText, eventDays, lastCaption, lastStage, sheet)
+};
+
+}

@@ -1,0 +1,83 @@
+#include "scenes/quest/SquadRow.h"
+
+#include "data/local/UserSortieLendingData.h"
+#include "data/pictures/PicturePaths.h"
+#include "data/runtime/RuntimeData.h"
+#include "framework/assets/ExternalResources.h"
+#include "framework/store/LocalDataModel.h"
+#include "master/event/Event.h"
+#include "ui/kit/Marks.h"
+#include "utility/Numbers.h"
+
+#include <numeric>
+
+namespace ziz {
+
+CONTENT_COMPONENT(SquadMember)
+CONTENT_COMPONENT(SquadRow)
+
+namespace {
+
+/// What the event likes about a pilot of the player's own.
+int EventBonusOf(SortieStage const& stage, data::rt::Unit const& unit)
+{
+    if (stage.type != QuestType::Event || !unit.character || unit.isLending)
+        return 0;
+    auto const liked = Master::EventCharactersMaster::GetByEventId(RuntimeData::Instance()->candidateEventId);
+    auto const row = std::ranges::find(liked, unit.character->CharacterId(), &Master::EventCharactersRecord::characterId);
+    return row == liked.end() ? 0 : (*row)->bonusPercentage;
+}
+
+}
+
+void SquadMember::Show(data::rt::Unit const& unit, int levelBonus, int bonus, bool isShared)
+{
+    filled->SetActive(unit.character || unit.zur);
+    empty->SetActive(!unit.character && !unit.zur);
+    lending->SetActive(unit.isLending);
+    duplicateWarning->SetActive(isShared);
+    eventBonus->SetText(bonus > 0 ? fmt::format("+{}%", bonus) : "");
+    addLevel->SetText(levelBonus > 0 ? fmt::format("+{}", levelBonus) : "");
+    charaImage->SetActive(unit.character != nullptr);
+    zurImage->SetActive(unit.zur != nullptr);
+    levelText->SetText(unit.character ? fmt::format("Lv {}", unit.character->Level()) : "");
+    if (unit.character)
+        ShowPilot(*unit.character);
+    if (unit.zur)
+        ExternalResources::Show(zurImage, PicturePaths::Zur(unit.zur->MasterRow(), ZurPicture::Illust)).Forget();
+}
+
+void SquadMember::ShowPilot(data::rt::Character const& pilot)
+{
+    auto const& master = pilot.MasterRow();
+    ExternalResources::Show(charaImage, PicturePaths::Pilot(master, PilotPicture::IconL)).Forget();
+    filled->Get<Image>()->SetColor(Marks::BackColor(master.rarity));
+    frame->SetSprite(Marks::Frame(master.rarity));
+    attribute->SetSprite(Marks::Attribute(master.attribute));
+}
+
+void SquadRow::Show(SortieStage const& stage, int number, int other)
+{
+    auto const squad = data::rt::UnitsOfSquad(number);
+    auto const bonuses = data::rt::LevelBonuses(squad);
+    auto const isShared = data::rt::SharedWith(data::rt::UnitsOfSquad(other), squad);
+    members->Show(std::views::iota(size_t(0), squad.size()), [&](SquadMember& member, size_t i) {
+        member.Show(squad[i], bonuses[i], EventBonusOf(stage, squad[i]), isShared[i]);
+    });
+
+    auto const power = data::rt::PowerOf(squad);
+    bool const isMutual = LocalDataModel::Get<LocalData::UserSortieLendingData>()->isMutualFollow;
+    figures->SetActive(number > 0);
+    targetGroup->SetText(fmt::format("部隊{}", number));
+    teamPowerText->SetText(GroupDigits(std::accumulate(power.begin(), power.end(), 0)));
+    cost->SetText(std::to_string(data::rt::FuelOf(squad, isMutual)));
+    restriction->SetActive(std::ranges::any_of(Breaking(stage.demands, squad), std::identity()));
+}
+
+void SquadRow::SetPlace(int place)
+{
+    hex->SetText(place > 0 ? fmt::format("{:02}", place) : "");
+    selected->SetActive(place > 0);
+}
+
+}

@@ -1,0 +1,49 @@
+// One of the player's squads in the windows where he chooses who goes.
+#pragma once
+
+#include "data/quest/SortieSquads.h"
+#include "platform/ui/Button.h"
+#include "scenes/quest/SortieStage.h"
+#include "ui/kit/Label.h"
+#include "ui/kit/RowList.h"
+
+namespace ziz {
+
+/// A pilot with his ZUR, or an empty place.
+class SquadMember : public Component
+{
+public:
+    void Show(data::rt::Unit const& unit, int levelBonus, int eventBonus, bool isShared);
+
+private:
+    void ShowPilot(data::rt::Character const& pilot);
+
+    Ref<SceneObject> filled, empty, lending, duplicateWarning;
+    Ref<Label> eventBonus;
+    Ref<Image> zurImage, charaImage, frame, attribute;
+    Ref<Text> levelText, addLevel;
+
+    FIELDS(SquadMember, filled, empty, lending, duplicateWarning, eventBonus, zurImage, charaImage, frame, attribute, levelText, addLevel)
+};
+
+class SquadRow : public Component
+{
+public:
+    /// What `other` has too is marked.
+    void Show(SortieStage const& stage, int number, int other = 0);
+    /// 1 or 2: the place in the sortie that it has; 0 for none.
+    void SetPlace(int place);
+
+    Ref<Button> selectButton, editButton, mercenaryButton, releaseButton;
+
+private:
+    Ref<Text> targetGroup, teamPowerText, cost;
+    Ref<Label> hex;
+    Ref<SceneObject> selected, restriction, figures;
+    Ref<RowList<SquadMember>> members;
+
+    FIELDS(SquadRow, selectButton, editButton, mercenaryButton, releaseButton, targetGroup, teamPowerText, cost, hex, selected, restriction, figures,
+           members)
+};
+
+}

@@ -1,0 +1,193 @@
+#include "scenes/quest/SquadWindows.h"
+
+#include "api/Api.h"
+#include "api/SyncApi.h"
+#include "app/sound/Sound.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "data/runtime/RuntimeData.h"
+#include "scenes/organize/OrganizeWindows.h"
+#include "scenes/quest/StageWindows.h"
+#include "scenes/quest/TowerPage.h"
+#include "ui/FuelWindow.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(SquadSelectWindow)
+CONTENT_COMPONENT(SquadSetWindow)
+
+namespace {
+
+std::string LimitText(int limit)
+{
+    return limit == 0 ? "2部隊まで" : fmt::format("{}部隊", limit);
+}
+
+void ShowRestriction(Button& button, SortieStage const& stage)
+{
+    button.SetActive(!stage.demands.conditions.empty());
+    button.onClick.Subscribe(button, [conditions = stage.demands.conditions] { DialogManager::Open<QuestRestrictionWindow>(conditions).Forget(); });
+}
+
+Task<> Tell(std::string text) { co_await DialogManager::Open<AttentionMessageType1Window>(std::move(text)); }
+
+}
+
+void SquadSelectWindow::Prepare(SortieStage chosen, data::rt::SortieSquads last)
+{
+    stage = std::move(chosen);
+    result.squads = last;
+    stageName->SetText(stage->number + "　" + stage->title);
+    groupRestriction->SetText(LimitText(stage->squadLimit));
+    ShowRestriction(*restriction, *stage);
+    for (size_t place = 0; place < squads.size(); ++place)
+        ListenTo(*squads[place], place);
+    squads.back()->SetActive(stage->squadLimit != 1);
+    sortieButton->OnClick(*this, &SquadSelectWindow::Sortie);
+    price->SetText(stage->demands.fuel > 0 ? std::to_string(stage->demands.fuel) : "");
+    Show();
+}
+
+void SquadSelectWindow::ListenTo(SquadRow& row, size_t place)
+{
+    bool const mayBorrow = stage->type == QuestType::Main || (stage->type == QuestType::Event && !stage->demands.gate);
+    row.SetPlace(int(place) + 1);
+    row.mercenaryButton->SetActive(mayBorrow);
+    row.selectButton->onClick.Subscribe(*this, [this, place] { Choose(place).EndWith(Token()).Forget(); });
+    row.editButton->onClick.Subscribe(*this, [this, place] { Wish(place, result.squads.numbers[place]); });
+    row.mercenaryButton->onClick.Subscribe(*this, [this, place] { Wish(place, 0); });
+}
+
+void SquadSelectWindow::Show()
+{
+    auto const& numbers = result.squads.numbers;
+    squads[0]->Show(*stage, numbers[0]);
+    squads[1]->Show(*stage, numbers[1], numbers[0]);
+    for (size_t place = 0; place < squads.size(); ++place)
+    {
+        squads[place]->selectButton->SetText(numbers[place] > 0 ? "部隊を変える" : "部隊を加える");
+        squads[place]->editButton->SetInteractable(numbers[place] > 0);
+        squads[place]->mercenaryButton->SetInteractable(numbers[place] > 0);
+    }
+    hint->SetText(stage->squadLimit == 0 && numbers[1] == 0 ? "2つ目の部隊は、なくても出撃できます。" : "");
+}
+
+void SquadSelectWindow::Wish(size_t place, int edited)
+{
+    result.place = place;
+    result.edited = edited;
+    Press(WindowResult::Transition);
+}
+
+Task<> SquadSelectWindow::Choose(size_t place)
+{
+    auto const answer = co_await DialogManager::Open<SquadSetWindow>(*stage, result.squads, place);
+    if (answer.code == WindowResult::Transition)
+        co_return Wish(place, answer.data.edited);
+    if (answer.code == WindowResult::Ok)
+        result.squads = answer.data.squads;
+    Show();
+}
+
+Task<> SquadSelectWindow::Sortie()
+{
+    constexpr int Se_Sortie = 6702;
+    WindowWork const work(*this);
+    Sound::Se(Se_Sortie);
+    auto const player = co_await Api<SyncApi>().UserInfo();
+    if (!player)
+        co_return;
+    bool const mayGo = co_await MayGo();
+    if (mayGo)
+        OnPressed(WindowResult::Ok);
+}
+
+Task<bool> SquadSelectWindow::MayGo()
+{
+    if (stage->type == QuestType::Hive)
+    {
+        bool const isToday = co_await IsStillTowerDay();
+        if (!isToday)
+            co_return false;
+    }
+    auto const why = WhyNotSortie(stage->demands, stage->squadLimit, result.squads);
+    if (!why.empty())
+    {
+        co_await Tell(why);
+        co_return false;
+    }
+    for (int const number : result.squads.numbers)
+        if (auto const faults = FaultsOf(data::rt::UnitsOfSquad(number), stage->demands.gate); number > 0 && !faults.empty())
+        {
+            co_await DialogManager::Open<OrganizeRestrictionWindow>(faults);
+            co_return false;
+        }
+    auto const isFuelled = co_await HasFuel();
+    co_return isFuelled;
+}
+
+/// In a tower the units' own fuel is paid at once, too.
+Task<bool> SquadSelectWindow::HasFuel()
+{
+    int need = stage->demands.fuel;
+    if (stage->type == QuestType::Hive)
+        need += data::rt::FuelOf(data::rt::UnitsOfSquad(result.squads.numbers[0]), false);
+    int const missing = need - RuntimeData::Instance()->userStatus.Stamina();
+    if (missing > 0)
+        co_await DialogManager::Open<FuelWindow>(missing);
+    co_return missing <= 0;
+}
+
+void SquadSetWindow::Prepare(SortieStage chosen, data::rt::SortieSquads last, size_t place)
+{
+    stage = std::move(chosen);
+    result = {last, place};
+    title->SetText(fmt::format("部隊{}を選ぶ", place + 1));
+    stageName->SetText(stage->number + "　" + stage->title);
+    groupRestriction->SetText(LimitText(stage->squadLimit));
+    ShowRestriction(*restriction, *stage);
+    squads->Show(std::views::iota(1, data::rt::Group::Count + 1), [this](SquadRow& row, int number) {
+        row.Show(*stage, number);
+        row.selectButton->onClick.Subscribe(*this, [this, number] { Pick(number); });
+        row.releaseButton->onClick.Subscribe(*this, [this, number] {
+            result.squads.Release(number);
+            Show();
+        });
+        row.editButton->onClick.Subscribe(*this, [this, number] {
+            result.edited = number;
+            Press(WindowResult::Transition);
+        });
+    });
+    Show();
+}
+
+void SquadSetWindow::Show()
+{
+    auto const& numbers = result.squads.numbers;
+    for (int number = 1; auto const& row : squads->Rows())
+    {
+        auto const found = std::ranges::find(numbers, number++);
+        row->SetPlace(found == numbers.end() ? 0 : int(found - numbers.begin()) + 1);
+        row->releaseButton->SetInteractable(found != numbers.end());
+    }
+}
+
+void SquadSetWindow::Pick(int number)
+{
+    auto const squad = data::rt::UnitsOfSquad(number);
+    std::string why;
+    if (!data::rt::HasUnits(squad))
+        why = "部隊が編成されていないため選択できません。";
+    else if (std::ranges::any_of(Breaking(stage->demands, squad), std::identity()))
+        why = "編成制限に抵触しているため\n選択できません。";
+    else if (auto const faults = data::rt::FaultsOf(squad); !faults.empty())
+        why = data::rt::TextOf(faults) + "ため選択できません。";
+    else if (data::rt::HasTraveller(squad))
+        why = "遠征中の操縦士が編成されているため\n選択できません。";
+    if (!why.empty())
+        return Tell(std::move(why)).Forget();
+    result.squads.Put(result.place, number);
+    Show();
+}
+
+}

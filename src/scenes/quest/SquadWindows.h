@@ -1,0 +1,70 @@
+// Who goes to a stage: one or two of the player's ten squads.
+#pragma once
+
+#include "app/window/GeneralWindow.h"
+#include "scenes/quest/SquadRow.h"
+
+namespace ziz {
+
+/// What a window about squads leaves to whoever opened it.
+struct SquadWish
+{
+    data::rt::SortieSquads squads;
+    size_t place = 0;  ///< of the sortie, for the two below
+    int edited = 0;    ///< the squad that the player wants to change; 0 if he wants to borrow a unit
+};
+
+/// Ok once the squads may go, Transition for a wish that leads to another screen.
+class SquadSelectWindow : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "quest/Squads";
+
+    SquadWish result;
+
+    void Prepare(SortieStage chosen, data::rt::SortieSquads squads);
+
+private:
+    void ListenTo(SquadRow& row, size_t place);
+    void Show();
+    Task<> Choose(size_t place);
+    Task<> Sortie();
+    /// Tells the player what keeps them here.
+    Task<bool> MayGo();
+    Task<bool> HasFuel();
+    void Wish(size_t place, int edited);
+
+    std::optional<SortieStage> stage;
+
+    std::vector<Ref<SquadRow>> squads;
+    Ref<Text> stageName, groupRestriction, hint;
+    Ref<Label> price;
+    Ref<Button> restriction, sortieButton;
+
+    FIELDS(SquadSelectWindow, squads, stageName, groupRestriction, hint, price, restriction, sortieButton)
+};
+
+/// All ten, for one place of the sortie. Transition if one of them is to be changed.
+class SquadSetWindow : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "quest/SquadSet";
+
+    SquadWish result;
+
+    void Prepare(SortieStage chosen, data::rt::SortieSquads squads, size_t place);
+
+private:
+    void Show();
+    void Pick(int number);
+
+    std::optional<SortieStage> stage;
+
+    Ref<Text> title, stageName, groupRestriction;
+    Ref<Button> restriction;
+    Ref<RowList<SquadRow>> squads;
+
+    FIELDS(SquadSetWindow, title, stageName, groupRestriction, restriction, squads)
+};
+
+}

@@ -1,0 +1,264 @@
+#include "scenes/quest/StageSelectView.h"
+
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/QuestTopSceneArgument.h"
+#include "app/sound/Sound.h"
+#include "data/quest/CampaignData.h"
+#include "data/quest/SortieSession.h"
+#include "data/runtime/RuntimeData.h"
+#include "framework/application/BlockInput.h"
+#include "framework/assets/ExternalResources.h"
+#include "master/text/Banner.h"
+#include "platform/content/Template.h"
+#include "platform/content/Tween.h"
+#include "utility/Random.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(StageNode)
+CONTENT_COMPONENT(QuestTips)
+CONTENT_COMPONENT(StageSelectView)
+
+namespace {
+
+constexpr int Se_Map = 6701;
+/// What the places on chapter maps count in.
+constexpr glm::vec2 MapSize{2436, 1125};
+
+data::rt::QuestMainData const& Quests() { return RuntimeData::Instance()->questMainData; }
+
+int ChapterToPlay()
+{
+    int chapterId = 1;
+    for (auto const& stage : Quests().stages)
+        if (stage->master.difficulty == int(Difficulty::Normal) && stage->isOpen())
+        {
+            chapterId = stage->master.chapterId;
+            if (!stage->cleared())
+                break;
+        }
+    return chapterId;
+}
+
+bool IsHardOpen(int chapterId)
+{
+    auto const hard = Quests().getQuestStage(chapterId, Difficulty::Hard);
+    return !hard.empty() && hard.front()->isOpen();
+}
+
+void Put(SceneObject& thing, glm::vec2 place)
+{
+    auto& rect = *thing.transform.rect;
+    rect.SetAnchors({place.x / MapSize.x, 1 - place.y / MapSize.y});
+    rect.SetAnchoredPosition({0, 0});
+    thing.SetActive(true);
+}
+
+void Clear(SceneObject& layer)
+{
+    for (auto const& child : std::vector(layer.GetChildren().begin(), layer.GetChildren().end()))
+        child->Destroy();
+}
+
+}
+
+void StageNode::Show(data::rt::QuestStage const& stage, std::string const& number, bool isNext)
+{
+    stageId = stage.questId();
+    stageName->SetText(number);
+    stageName->SetColor(ParseColor(isNext ? "ink" : "sand").value());
+    hex->SetColor(ParseColor(isNext ? "lamp" : "plate").value());
+    hex->Object().transform.localScale = glm::vec3(isNext ? 1.26f : 1);
+    stars->Show(int(std::ranges::count(stage.evaluations(), true)));
+    glow->SetActive(isNext);
+    next->SetActive(isNext);
+}
+
+void QuestTips::Open()
+{
+    auto const tips = Master::TipsMaster::Where([](auto const& tip) { return tip.enable && tip.type == TipsType::StageSelectOnly; });
+    auto const* drawn = WeightSample(tips, &Master::TipsRecord::weight);
+    if (!drawn)
+        return SetActive(false);
+    text->SetText(drawn->text);
+    SetActive(true);
+    StartRoutine([](QuestTips& tip) -> Task<> {
+        constexpr float shown = 4, fade = 0.3f;
+        FadeTo(tip.Object(), 1, fade);
+        co_await Seconds(shown);
+        co_await FadeTo(tip.Object(), 0, fade);
+        tip.SetActive(false);
+    }(*this)).Forget();
+}
+
+void StageSelectView::OnWake()
+{
+    header->onBack.Subscribe(*this, [this] { sheet->IsOpen() ? sheet->Close() : SceneManager::Open<QuestTopSceneArgument>(); });
+    hardButton->onValueChanged.Subscribe(*this, [this](bool isOn) {
+        difficulty = isOn ? Difficulty::Hard : Difficulty::Normal;
+        Show();
+    });
+    nextChapterButton->onClick.Subscribe(*this, [this] { Turn(1).EndWith(Token()).Forget(); });
+    backChapterButton->onClick.Subscribe(*this, [this] { Turn(-1).EndWith(Token()).Forget(); });
+}
+
+void StageSelectView::Open(int wanted, Difficulty shown)
+{
+    auto& session = RuntimeData::Instance()->sortieSession;
+    session.isAutoPlay = false;
+    session.repeat.Stop();
+    chapterId = wanted > 0 ? wanted : ChapterToPlay();
+    difficulty = shown;
+    Show();
+}
+
+void StageSelectView::Enter()
+{
+    Sound::Se(Se_Map);
+    questTips->Open();
+}
+
+void StageSelectView::OpenStage(int stageId)
+{
+    auto const stage = Quests().getQuestStageById(stageId);
+    if (!stage)
+        return;
+    chapterId = stage->master.chapterId;
+    difficulty = Difficulty(stage->master.difficulty);
+    Show();
+    sheet->Open(QuestType::Main, stageId);
+}
+
+void StageSelectView::Show()
+{
+    auto const* chapter = Quests().getChapter(chapterId);
+    if (!chapter)
+        return;
+    if (difficulty == Difficulty::Hard && !IsHardOpen(chapterId))
+        difficulty = Difficulty::Normal;
+    chapterTitle->SetText(chapter->master.title);
+    ExternalResources::Show(chapterNumLogo, fmt::format("Scene/Quest/Chapter/{}.png", chapter->master.chapterNumberImage)).Forget();
+    ExternalResources::Show(land, fmt::format("Scene/Quest/StageSelect/{}_{}.png", chapter->master.stageBg, chapterId)).Forget();
+
+    bool const isHard = difficulty == Difficulty::Hard;
+    (isHard ? hardButton : normalModeButton)->SetIsOnWithoutNotify(true);
+    (isHard ? normalModeButton : hardButton)->SetIsOnWithoutNotify(false);
+    hardButton->SetInteractable(IsHardOpen(chapterId));
+    playableTimes->SetText(isHard ? fmt::format("今日 あと{}回", Quests().challengesLeft()) : "");
+    ShowWays();
+    ShowStages();
+    ShowCampaign();
+}
+
+bool StageSelectView::HasNext() const
+{
+    auto const shown = Quests().getQuestStage(chapterId, Difficulty::Normal);
+    auto const next = Quests().getQuestStage(chapterId + 1, Difficulty::Normal);
+    return !shown.empty() && shown.back()->cleared() && !next.empty() && next.front()->isOpen();
+}
+
+void StageSelectView::ShowWays()
+{
+    auto const show = [](Button& button, bool isOpen, int id) {
+        auto const* chapter = Quests().getChapter(id);
+        button.SetActive(isOpen && chapter);
+        if (chapter)
+            button.SetText(fmt::format("第{}章", chapter->master.chapterNumber));
+    };
+    show(*nextChapterButton, HasNext(), chapterId + 1);
+    show(*backChapterButton, chapterId > 1, chapterId - 1);
+}
+
+/// Up to the first one that is closed.
+void StageSelectView::ShowStages()
+{
+    Clear(*road);
+    Clear(*nodes);
+    auto const& chapter = *Quests().getChapter(chapterId);
+    auto const map = ChapterMap::Load(ContentPath(fmt::format("quest/maps/{}_{}.txt", chapter.master.stageBg, chapterId)));
+    auto const stages = Quests().getQuestStage(chapterId, difficulty);
+    for (size_t i = 0; i < std::min(stages.size(), map->stages.size()) && stages[i]->isOpen(); ++i)
+    {
+        LightRoad(map->stages[i]);
+        auto& shown = *Instantiate(node->Object(), nodes.Get()).Get<StageNode>();
+        shown.Show(*stages[i], fmt::format("{}-{}", chapter.master.chapterNumber, stages[i]->master.stageNumber), !stages[i]->cleared());
+        shown.button->onClick.Subscribe(*this, [this, id = stages[i]->questId()] { sheet->Open(QuestType::Main, id); });
+        Put(shown.Object(), map->stages[i].place);
+        focus = map->stages[i].place.x / MapSize.x;
+    }
+}
+
+void StageSelectView::LightRoad(MapStage const& stage)
+{
+    constexpr float step = 44;
+    float rest = 0;
+    for (size_t i = 1; i < stage.road.size(); ++i)
+    {
+        auto const from = stage.road[i - 1], way = stage.road[i] - from;
+        float const length = glm::length(way);
+        for (; rest < length; rest += step)
+            Put(Instantiate(*lamp, road.Get()), from + way * (rest / length));
+        rest -= length;
+    }
+}
+
+void StageSelectView::ShowCampaign()
+{
+    auto const& runtime = *RuntimeData::Instance();
+    auto const* campaign = runtime.campaignData.ForBattle(chapterId, int(difficulty), runtime.userStatus.playerLevel());
+    auto const change = [](int ratio) { return ratio == 0 || ratio == 100 ? "" : fmt::format("{:+}%", ratio - 100); };
+    auto const fuel = campaign ? change(campaign->playerStaminaRatio) : "", money = campaign ? change(campaign->moneyRatio) : "";
+    campaignItemList->SetActive(!fuel.empty() || !money.empty());
+    fuelRatio->SetText(fuel);
+    moneyRatio->SetText(money);
+}
+
+void StageSelectView::OnUpdate()
+{
+    FitMap();
+    if (scroll->IsDragging())
+        TurnByDrag();
+}
+
+/// The picture covers the view; what is too wide is scrolled, at first to the next stage.
+void StageSelectView::FitMap()
+{
+    auto const view = scroll->rect.Size();
+    if (std::exchange(fitted, view) == view)
+        return;
+    float const zoom = std::max(view.x / MapSize.x, view.y / MapSize.y);
+    land->rect.SetSize(MapSize * zoom);
+    scroll->SetHorizontalPosition(focus);
+}
+
+/// Who pulls the map past its end comes to the next chapter.
+void StageSelectView::TurnByDrag()
+{
+    constexpr float pull = 110;
+    auto const view = scroll->rect.LocalRect(), shown = land->rect.RectIn(scroll->rect);
+    if (view.max.x - shown.max.x > pull && nextChapterButton->Object().IsActive())
+        Turn(1).EndWith(Token()).Forget();
+    else if (shown.min.x - view.min.x > pull && backChapterButton->Object().IsActive())
+        Turn(-1).EndWith(Token()).Forget();
+}
+
+Task<> StageSelectView::Turn(int by)
+{
+    constexpr float fade = 0.25f;
+    if (std::exchange(isTurning, true))
+        co_return;
+    Modules::BlockInput const block;
+    sheet->Close();
+    cover->SetActive(true);
+    co_await FadeTo(*cover, 1, fade);
+    chapterId += by;
+    Show();
+    scroll->StopMovement();
+    scroll->SetHorizontalPosition(by > 0 ? 0 : 1);
+    Sound::Se(Se_Map);
+    co_await FadeTo(*cover, 0, fade);
+    cover->SetActive(false);
+    isTurning = false;
+}
+
+}

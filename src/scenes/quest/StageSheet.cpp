@@ -1,0 +1,130 @@
+#include "scenes/quest/StageSheet.h"
+
+#include "app/backkey/BackKeyManager.h"
+#include "app/sound/SoundUtility.h"
+#include "app/window/DialogManager.h"
+#include "data/local/UserConfigData.h"
+#include "data/pictures/PicturePaths.h"
+#include "data/runtime/RuntimeData.h"
+#include "framework/assets/ExternalResources.h"
+#include "framework/store/LocalDataModel.h"
+#include "scenes/quest/Sortie.h"
+#include "scenes/quest/StageWindows.h"
+#include "ui/details/EnemyWindows.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(StageRewardIcon)
+CONTENT_COMPONENT(StageGoal)
+CONTENT_COMPONENT(StageSheet)
+
+namespace {
+
+/// The strongest that anybody has met; 0 if nobody has met any.
+int Strongest(std::vector<data::rt::StageEnemy> const& enemies)
+{
+    auto const strength = [](data::rt::StageEnemy const& one) { return one.isUnknown ? 0 : one.enemy->hpMax; };
+    auto const found = std::ranges::max_element(enemies, {}, strength);
+    return found == enemies.end() || found->isUnknown ? 0 : found->enemy->id;
+}
+
+}
+
+void StageRewardIcon::Show(data::rt::StageReward const& reward)
+{
+    item->Show(reward.item);
+    item->SetGot(reward.isReceived);
+    rewardType->SetText(reward.when);
+}
+
+void StageGoal::Show(SortieStage::Goal const& goal)
+{
+    title->SetText(goal.title);
+    title->SetColor(ParseColor(goal.isReached ? "sand" : "mist").value());
+    lit->SetActive(goal.isReached);
+}
+
+void StageSheet::OnWake()
+{
+    MaskButton->onClick.Subscribe(*this, [this] { Close(); });
+    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::Screen, [this] {
+        Close();
+        return !stays;
+    });
+    AppearEnemyButton->onClick.Subscribe(*this, [this] { DialogManager::Open<EnemiesWindow>(shown->enemies).Forget(); });
+    RestrictionMarkButton->onClick.Subscribe(*this, [this] { DialogManager::Open<QuestRestrictionWindow>(shown->demands.conditions).Forget(); });
+    RewardListOpenButton->onClick.Subscribe(*this, [this] { DialogManager::Open<StageRewardsWindow>(shown->rewards, shown->drops).Forget(); });
+    OrganizePrepareLaunchButton->OnClick(*this, &StageSheet::GoOn);
+    storyToggle->onValueChanged.Subscribe(*this, [](bool isOn) {
+        auto const options = LocalDataModel::Get<LocalData::UserConfigData>();
+        options->forceStoryPlay = isOn;
+        options->Save();
+    });
+}
+
+void StageSheet::Open(QuestType type, int stageId)
+{
+    shown = SortieStage::Find(type, stageId);
+    if (!shown)
+        return Close();
+    if (!IsOpen() && !stays)
+        SoundUtility::PlaySE(SEType::Open);
+    SetActive(true);
+    ShowStage(*shown);
+    ShowExtras(*shown);
+}
+
+void StageSheet::Close()
+{
+    if (!IsOpen() || stays)
+        return;
+    SoundUtility::PlaySE(SEType::BackButton);
+    SetActive(false);
+}
+
+void StageSheet::Renew()
+{
+    shown = SortieStage::Find(shown->type, shown->id);
+    if (!shown)
+        return SetActive(false);
+    ShowStage(*shown);
+    ShowExtras(*shown);
+}
+
+void StageSheet::ShowStage(SortieStage const& stage)
+{
+    hex->SetText(stage.number);
+    playableTimes->SetText(stage.tries);
+    subTitleText->SetText(stage.title);
+    victoryConditionsText->SetText(stage.victory);
+    loseConditionsText->SetText(stage.defeat);
+    goals->Show(stage.goals);
+    ExternalResources::Show(enemy, PicturePaths::Enemy(Strongest(stage.enemies), EnemyPicture::Illust)).Forget();
+    AppearEnemyButton->SetText(fmt::format("現れる敵 {}種", stage.enemies.size()));
+
+    bool const isShort = RuntimeData::Instance()->userStatus.Stamina() < stage.demands.fuel;
+    price->SetText(stage.demands.fuel > 0 ? std::to_string(stage.demands.fuel) : "");
+    price->SetTextColor(ParseColor(isShort ? "signal" : "ink").value());
+}
+
+void StageSheet::ShowExtras(SortieStage const& stage)
+{
+    constexpr size_t most = 5;
+    rewards->Show(stage.rewards | std::views::take(most));
+    rewardRow->SetActive(!stage.rewards.empty() || !stage.drops.empty());
+    divider->SetActive(rewardRow->IsActive());
+    RestrictionMarkButton->SetActive(!stage.demands.conditions.empty());
+    extras->SetActive(!stage.goals.empty() || !stage.demands.conditions.empty());
+
+    storyToggle->SetActive(stage.isCleared && stage.hasStory);
+    storyToggle->SetIsOnWithoutNotify(LocalDataModel::Get<LocalData::UserConfigData>()->forceStoryPlay);
+}
+
+Task<> StageSheet::GoOn()
+{
+    co_await SortieTo(*shown);
+    if (RuntimeData::Instance() && IsOpen())
+        Renew();
+}
+
+}

@@ -1,0 +1,63 @@
+#include "scenes/quest/StageWindows.h"
+
+#include "api/Api.h"
+#include "api/QuestApi.h"
+#include "data/quest/QuestMainData.h"
+#include "data/runtime/RuntimeData.h"
+#include "framework/assets/ExternalResources.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(RestrictionRow)
+CONTENT_COMPONENT(StageRewardsWindow)
+CONTENT_COMPONENT(QuestRestrictionWindow)
+CONTENT_COMPONENT(ChallengePurchase)
+
+void StageRewardsWindow::Prepare(std::vector<data::rt::StageReward> given, std::vector<data::rt::StageReward> dropped)
+{
+    rewards->Show(given);
+    drops->Show(dropped);
+    rewardPart->SetActive(!given.empty());
+    dropPart->SetActive(!dropped.empty());
+}
+
+void RestrictionRow::Show(Master::OrganizeConditionRecord const* condition)
+{
+    ExternalResources::Show(icon, fmt::format("Contents/Icon/Condition/{}.png", condition->icon)).Forget();
+    title->SetText(condition->title);
+}
+
+void QuestRestrictionWindow::Prepare(data::rt::OrganizeConditions listed)
+{
+    showSeType = SEType::Warning;
+    conditions->Show(listed);
+}
+
+void ChallengePurchase::Prepare()
+{
+    showSeType = SEType::Warning;
+    auto const& runtime = *RuntimeData::Instance();
+    challengePurchaseLimit->SetText(fmt::format("あと{}回", runtime.questMainData.purchasesLeft()));
+    nowDia->SetText(GroupDigits(runtime.userStatus.Dia()));
+    int const needed = ServerConstants::Instance().paidChallengesPrice;
+    price->SetText(GroupDigits(needed));
+    buyButton->SetInteractable(runtime.userStatus.Dia() >= needed);
+}
+
+void ChallengePurchase::OnPressed(WindowResult code)
+{
+    if (code == WindowResult::Ok)
+        Buy().EndWith(Token()).Forget();
+    else
+        GeneralWindow::OnPressed(code);
+}
+
+Task<> ChallengePurchase::Buy()
+{
+    WindowWork const work(*this);
+    auto const bought = co_await Api<QuestApi>().MainQuestHardModePurchases();
+    GeneralWindow::OnPressed(bought ? WindowResult::Ok : WindowResult::Cancel);
+}
+
+}

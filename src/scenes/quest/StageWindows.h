@@ -1,0 +1,71 @@
+// What the sheet of a stage leads to: all that it gives, who may go, and another try.
+#pragma once
+
+#include "app/window/GeneralWindow.h"
+#include "data/quest/OrganizeCondition.h"
+#include "scenes/quest/StageSheet.h"
+
+namespace ziz {
+
+class StageRewardsWindow : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "quest/Rewards";
+
+    void Prepare(std::vector<data::rt::StageReward> given, std::vector<data::rt::StageReward> dropped);
+
+private:
+    Ref<RowList<StageRewardIcon>> rewards, drops;
+    Ref<SceneObject> rewardPart, dropPart;
+
+    FIELDS(StageRewardsWindow, rewards, drops, rewardPart, dropPart)
+};
+
+/// A condition on the squads.
+class RestrictionRow : public Component
+{
+public:
+    void Show(Master::OrganizeConditionRecord const* condition);
+
+private:
+    Ref<Image> icon;
+    Ref<Text> title;
+
+    FIELDS(RestrictionRow, icon, title)
+};
+
+class QuestRestrictionWindow : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "quest/Restrictions";
+
+    void Prepare(data::rt::OrganizeConditions conditions);
+
+private:
+    Ref<RowList<RestrictionRow>> conditions;
+
+    FIELDS(QuestRestrictionWindow, conditions)
+};
+
+/// Sells another try at hard stages. Ok once the player has it.
+class ChallengePurchase : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "quest/Challenge";
+
+    void Prepare();
+
+protected:
+    void OnPressed(WindowResult code) override;
+
+private:
+    Task<> Buy();
+
+    Ref<Text> challengePurchaseLimit, nowDia;
+    Ref<Label> price;
+    Ref<Button> buyButton;
+
+    FIELDS(ChallengePurchase, challengePurchaseLimit, nowDia, price, buyButton)
+};
+
+}

@@ -1,0 +1,142 @@
+#include "scenes/quest/TicketWindows.h"
+
+#include "api/Api.h"
+#include "api/ShopApi.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "data/pictures/PicturePaths.h"
+#include "data/runtime/RuntimeData.h"
+#include "data/system/ServerConstants.h"
+#include "framework/assets/ExternalResources.h"
+#include "master/quest/TicketQuest.h"
+#include "master/shop/Shop.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(TicketBox)
+CONTENT_COMPONENT(TicketWindow)
+CONTENT_COMPONENT(TicketPurchase)
+
+namespace {
+
+int Held(int itemId) { return RuntimeData::Instance()->itemData.getItemNum(itemId); }
+std::string const& NameOf(int itemId) { return Master::OrDefault(Master::ItemMaster::GetById(itemId)).Name(); }
+
+/// The stage's own tickets first, then the general ones.
+std::vector<TicketCount> Split(Master::TicketQuestStageRecord const& stage)
+{
+    int const own = std::min(Held(stage.ticketId), stage.ticketQuantity);
+    std::vector<TicketCount> tickets{{stage.ticketId, own}, {ServerConstants::Instance().questAlmighty, stage.ticketQuantity - own}};
+    std::erase_if(tickets, [](TicketCount const& ticket) { return ticket.count == 0; });
+    return tickets;
+}
+
+Task<> OfferTickets()
+{
+    int const left = Master::DiaPricingMaster::Current().almightyTicketLimit - RuntimeData::Instance()->userStatus->almightyTicketCount;
+    if (left > 0)
+        co_await DialogManager::Open<TicketPurchase>(left);
+    else
+    {
+        constexpr auto notice = "<size=40>UPPER LIMIT</size>\n今週の上限に達しました。";
+        co_await DialogManager::Open<MomentaryMessageWindow>(notice);
+    }
+}
+
+}
+
+void TicketBox::Show(TicketCount const& ticket)
+{
+    ExternalResources::Show(icon, PicturePaths::Item(ticket.itemId)).Forget();
+    count->SetText(fmt::format("×{}", ticket.count));
+    ticketName->SetText(NameOf(ticket.itemId));
+    owned->SetText(ticket.showsOwned ? fmt::format("所持 {}", Held(ticket.itemId)) : "");
+}
+
+void TicketWindow::Prepare(Content content)
+{
+    title->SetText(content.title);
+    text->SetText(content.text);
+    tickets->Show(content.tickets);
+    yes->SetText(content.answer);
+    no->SetActive(content.mayRefuse);
+}
+
+void TicketPurchase::Prepare(int limit)
+{
+    showSeType = SEType::Warning;
+    int64_t const owned = RuntimeData::Instance()->userStatus.Dia();
+    possessionDia->SetText(GroupDigits(owned));
+    slider->Initialize(1, limit, 1, [this, limit, owned] {
+        int const count = slider->SliderValue(), needed = count * Master::DiaPricingMaster::Current().almightyTicketPrice;
+        purchase->SetText(fmt::format("{}枚", count));
+        purchaseLimit->SetText(fmt::format("今週 あと{}枚まで", limit - count));
+        price->SetText(GroupDigits(needed));
+        buyButton->SetInteractable(needed <= owned);
+    });
+}
+
+void TicketPurchase::OnPressed(WindowResult code)
+{
+    if (code == WindowResult::Ok)
+        Buy().EndWith(Token()).Forget();
+    else
+        GeneralWindow::OnPressed(code);
+}
+
+Task<> TicketPurchase::Buy()
+{
+    WindowWork const work(*this);
+    auto const bought = co_await Api<ShopApi>().ShopAlmightyTicketPurchase(slider->SliderValue());
+    if (!bought)
+        co_return;
+    co_await DialogManager::Open<MomentaryMessageWindow>();
+    GeneralWindow::OnPressed(WindowResult::Ok);
+}
+
+Task<bool> HasTickets(SortieStage const& stage)
+{
+    auto const* master = stage.type == QuestType::Ticket ? Master::TicketQuestStageMaster::GetById(stage.id) : nullptr;
+    if (!master)
+        co_return true;
+    auto const name = NameOf(master->ticketId);
+    TicketWindow::Content const usual{.title = "チケットを使う",
+                                      .text = fmt::format("{}を使って、\n「{}」に出撃しますか？", name, stage.title),
+                                      .tickets = {{master->ticketId, master->ticketQuantity}},
+                                      .answer = "出撃へ"};
+    auto const isWanted = co_await DialogManager::Open<TicketWindow>(usual);
+    if (isWanted != WindowResult::Ok || Held(master->ticketId) >= master->ticketQuantity)
+        co_return isWanted == WindowResult::Ok;
+
+    auto const split = Split(*master);
+    if (Held(split.back().itemId) < split.back().count)
+    {
+        co_await OfferTickets();
+        co_return false;
+    }
+    TicketWindow::Content const general{
+        .title = "チケットが足りません",
+        .text = name + "が足りません。\nオールマイティチケットを使用してクエストに出撃しますか？",
+        .tickets = split,
+        .answer = "使って出撃へ"};
+    auto const isAgreed = co_await DialogManager::Open<TicketWindow>(general);
+    co_return isAgreed == WindowResult::Ok;
+}
+
+Task<> ShowReturnedTickets(int stageId)
+{
+    auto const* stage = Master::TicketQuestStageMaster::GetById(stageId);
+    if (!stage)
+        co_return;
+    TicketWindow::Content returned{.title = "チケットが戻りました",
+                                   .text = "クエストに勝てなかったので、\n使ったチケットをお返しします。",
+                                   .tickets = Split(*stage),
+                                   .answer = "受け取る",
+                                   .mayRefuse = false};
+    for (auto& ticket : returned.tickets)
+        ticket.showsOwned = false;
+    co_await DialogManager::Open<TicketWindow>(returned);
+}
+
+}
