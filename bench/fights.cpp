@@ -16,14 +16,15 @@ namespace {
 
 std::atomic<int64_t> allocations = 0;
 
-/// Fifty enemies at once, too tough to fall and too weak to win.
+/// Fifty enemies at least, who keep coming and never win.
 BattleSetup Crowd()
 {
     static auto const spawner = [] {
         auto row = *Master::BattleSpawnerMaster::GetByEncountTableId(1011).at(0);
         row.refSpawnerIndexes.clear();
         row.radius = 120;
-        row.durationMin = row.durationMax = 1;
+        row.durationMin = row.durationMax = 10'000;
+        row.intervalMin = row.intervalMax = 1;
         row.countMin = row.countMax = 50;
         return row;
     }();
