@@ -2,7 +2,6 @@
 
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
-#include "scenes/organize/OrganizeView.h"
 #include "scenes/organize/RecordView.h"
 
 namespace ziz {
@@ -18,7 +17,14 @@ Task<> OrganizeScene::Prepare(bool)
         co_return;
     }
     Model().Prepare(Argument());
-    LoadTemplate<OrganizeView>("organize/Squad", Object()).Prepare(Argument().fromScene);
+    view = LoadTemplate<OrganizeView>("organize/Squad", Object());
+    view->Prepare(Argument().fromScene);
+}
+
+void OrganizeScene::Enter(bool)
+{
+    if (view)
+        view->header->ShowNewHelp();
 }
 
 Task<> OrganizeScene::Leave()

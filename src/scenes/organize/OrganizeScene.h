@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scenes/organize/OrganizeViewModel.h"
+#include "scenes/organize/OrganizeView.h"
 
 namespace ziz {
 
@@ -9,7 +9,11 @@ class OrganizeScene : public SceneBase<OrganizeSceneArgument, OrganizeViewModel>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
+    void Enter(bool isSceneBack) override;
     Task<> Leave() override;
+
+private:
+    Ref<OrganizeView> view;  ///< none while a record is shown
 };
 
 }

@@ -14,6 +14,8 @@ class OrganizeView : public ViewBase<OrganizeViewModel>
 public:
     void Prepare(std::optional<Scenes> opener);
 
+    Ref<ScreenHeader> header;
+
 private:
     void Bind();
     void Show();
@@ -35,7 +37,6 @@ private:
     std::optional<Scenes> opener;  ///< the screen below
     AttributeType preferred = AttributeType::ALL;
 
-    Ref<ScreenHeader> header;
     std::vector<Ref<Toggle>> groupChangeBtn;
     Ref<TeamPower> power;
     Ref<DragAndDrop> slots;

@@ -20,12 +20,16 @@ void ScreenHeader::OnWake()
     help->onClick.Subscribe(*this, [this] { onHelp.HasSubscribers() ? onHelp.Send() : OpenHelp(); });
 }
 
-void ScreenHeader::ShowNewHelp()
+void ScreenHeader::ShowNewHelp() { OfferNewHelp().EndWith(Token()).Forget(); }
+
+/// Nothing opens above a screen that is still being changed.
+Task<> ScreenHeader::OfferNewHelp()
 {
+    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
     int const pages = int(Master::HelpMaster::GetByHelpId(helpId).size());
     auto const read = LocalDataModel::Get<LocalData::UserHelpData>();
     if (pages == 0 || read->GetReadInfo(helpId, pages))
-        return;
+        co_return;
     read->SetReadInfo(helpId, pages);
     OpenHelp();
 }

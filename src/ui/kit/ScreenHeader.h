@@ -23,6 +23,7 @@ public:
 
 private:
     void OnWake() override;
+    Task<> OfferNewHelp();
     void OpenHelp() const;
 
     Ref<Text> caption;
