@@ -45,11 +45,11 @@ Result CheckLimitBreak(ExceedLimitCost const& cost, int stage, int highestStage,
 }
 
 /// The player's own unit that a borrowed one drove out of `unitNumber`. If it serves elsewhere now, the unit that this drove out.
-UserOrganize DrivenOut(Records<UserOrganize> const& squad, int unitNumber, std::span<UnitApi::Place const> places)
+UserOrganize DrivenOut(Records<UserOrganize> const& squad, int unitNumber, LocalOrgs const& places)
 {
     auto const isFree = [&](auto const& own) {
-        return own->isValid() && std::ranges::none_of(places, [&](UnitApi::Place const& taken) {
-            return taken.userCharacterId == own->userCharacterId || taken.supportUserCharacterId == own->userCharacterId || taken.userZurId == own->userZurId;
+        return own->isValid() && std::ranges::none_of(places, [&](LocalOrg const& taken) {
+            return taken.characterId == own->userCharacterId || taken.supportId == own->userCharacterId || taken.zurId == own->userZurId;
         });
     };
     auto const there = std::ranges::find(squad, unitNumber, &UserOrganize::unitNumber);
@@ -303,7 +303,7 @@ Task<Reply<APP_SETUP_RES>> UnitApi::AppSetup(int pattern)
     co_return reply;
 }
 
-Task<Result> UnitApi::OrganizeSaveGroup(int groupNumber, std::array<Place, data::rt::Group::Size> places, bool isMutualFollow)
+Task<Result> UnitApi::OrganizeSaveGroup(int groupNumber, LocalOrgs places, bool isMutualFollow)
 {
     auto const& user = *UserData::Instance();
     ZUR_UPDATE_REQ weapons;
@@ -315,20 +315,20 @@ Task<Result> UnitApi::OrganizeSaveGroup(int groupNumber, std::array<Place, data:
     for (auto const& record : records)
     {
         auto place = places[std::clamp(record->unitNumber, 1, data::rt::Group::Size) - 1];
-        if (place.isLending)
+        if (place.isMercenary)
         {
             lent = record->unitNumber;
             auto const own = DrivenOut(records, formerLent > 0 ? formerLent : lent, places);
-            place = {.userCharacterId = own.userCharacterId, .supportUserCharacterId = own.supportUserCharacterId, .userZurId = own.userZurId};
+            place = {.characterId = own.userCharacterId, .supportId = own.supportUserCharacterId, .zurId = own.userZurId};
         }
-        else if (auto const zur = user.userZurData.getById(place.userZurId); zur && zur->userWeaponId != place.userWeaponId)
-            weapons.zur.push_back({.id = zur->id, .userWeaponId = place.userWeaponId});
+        else if (auto const zur = user.userZurData.getById(place.zurId); zur && zur->userWeaponId != place.weaponId)
+            weapons.zur.push_back({.id = zur->id, .userWeaponId = place.weaponId});
         squad.organize.push_back({.id = record->id,
                                   .organizeNumber = groupNumber,
                                   .unitNumber = record->unitNumber,
-                                  .userCharacterId = place.userCharacterId,
-                                  .supportUserCharacterId = place.supportUserCharacterId,
-                                  .userZurId = place.userZurId});
+                                  .userCharacterId = place.characterId,
+                                  .supportUserCharacterId = place.supportId,
+                                  .userZurId = place.zurId});
     }
     DropDuplicates(squad.organize);
     if (!weapons.zur.empty())
@@ -344,7 +344,7 @@ Task<Result> UnitApi::OrganizeSaveGroup(int groupNumber, std::array<Place, data:
     if (lent > 0)
     {
         auto const& unit = places[size_t(lent - 1)];
-        OrganizeInfo::SetLendingUnit(groupNumber, lent, unit.userCharacterId, unit.supportUserCharacterId, unit.userZurId, isMutualFollow);
+        OrganizeInfo::SetLendingUnit(groupNumber, lent, unit.characterId, unit.supportId, unit.zurId, isMutualFollow);
     }
     else if (formerLent > 0)
         OrganizeInfo::ClearLendingUnit();

@@ -3,7 +3,7 @@
 
 #include "api/RecordsApi.h"
 #include "api/UnitRecords.h"
-#include "data/runtime/Unit.h"
+#include "data/quest/LocalOrg.h"
 
 namespace ziz {
 
@@ -50,14 +50,8 @@ public:
     /// A new player's first squad, led by the first or the second of his pilots.
     Task<Reply<APP_SETUP_RES>> AppSetup(int pattern);
 
-    /// One place of a squad as the player has filled it.
-    struct Place
-    {
-        int64_t userCharacterId = 0, supportUserCharacterId = 0, userZurId = 0, userWeaponId = 0;
-        bool isLending = false;  ///< another player lends this unit: on the server its place keeps the player's own
-    };
-    /// Of a pilot or ZUR that has two places the later one counts.
-    Task<Result> OrganizeSaveGroup(int groupNumber, std::array<Place, data::rt::Group::Size> places, bool isMutualFollow = false);
+    /// Of a pilot or ZUR that has two places the later one counts. The place of a borrowed unit keeps the player's own on the server.
+    Task<Result> OrganizeSaveGroup(int groupNumber, LocalOrgs places, bool isMutualFollow = false);
 
 private:
     Task<Result> Change(std::string path, auto request);

@@ -11,15 +11,6 @@ class SquadTest : public PlayFixture
 protected:
     SquadTest() { JoinAs("Far"); }
 
-    static std::array<UnitApi::Place, 4> ToSave(LocalOrgs const& squad)
-    {
-        std::array<UnitApi::Place, 4> places;
-        std::ranges::transform(squad, places.begin(), [](LocalOrg const& place) {
-            return UnitApi::Place{place.characterId, place.supportId, place.zurId, place.weaponId, place.isMercenary};
-        });
-        return places;
-    }
-
     static int64_t PilotWith(AttributeType attribute, std::set<int64_t> const& others)
     {
         for (auto const& pilot : Runtime().characters)
@@ -75,7 +66,7 @@ TEST_F(SquadTest, ABorrowedUnitStaysWholeAndTakesNothingFromThePlayer)
     ASSERT_TRUE(squad[0].isMercenary);
     EXPECT_EQ(squad[1], own[0]);
 
-    ASSERT_TRUE(Await(client->OrganizeSaveGroup(1, ToSave(squad))));
+    ASSERT_TRUE(Await(client->OrganizeSaveGroup(1, squad)));
     EXPECT_EQ(SavedSquad(1), squad);
     auto const stored = LocalOrgsOf(Runtime().groups[0].units);
     EXPECT_EQ(stored[0].characterId, own[1].characterId) << "whom the borrowed unit drove out";
@@ -88,7 +79,7 @@ TEST_F(SquadTest, ABorrowedUnitStaysWholeAndTakesNothingFromThePlayer)
 
     Put(squad, 0, OrganizeItem::Character, own[0].characterId);
     EXPECT_EQ(squad[0].zurId, 0) << "it leaves as a whole";
-    ASSERT_TRUE(Await(client->OrganizeSaveGroup(1, ToSave(squad))));
+    ASSERT_TRUE(Await(client->OrganizeSaveGroup(1, squad)));
     EXPECT_FALSE(SavedSquad(1)[0].isMercenary);
 }
 

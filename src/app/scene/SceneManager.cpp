@@ -19,4 +19,13 @@ SceneManager& SceneManager::Instance()
     return *instance;
 }
 
+void SceneManager::ClosePage(SceneObject const& page, std::optional<Scenes> opener)
+{
+    auto& scenes = Instance();
+    if (opener && scenes.IsSceneLoaded(*opener) && scenes.FindAppendSceneInstance(page))
+        scenes.UnloadTransition(*opener, page);
+    else
+        scenes.TransitionBack();
+}
+
 }

@@ -25,6 +25,9 @@ public:
         Instance().AppendTransition(std::make_shared<TArgument>(std::move(argument)));
     }
 
+    /// Over another screen a page gives way to it, else the player goes back.
+    static void ClosePage(SceneObject const& page, std::optional<Scenes> opener);
+
 private:
     SceneManager();
 };

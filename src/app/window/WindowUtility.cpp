@@ -42,7 +42,12 @@ Task<> Show(Notice notice)
     else if (place == Place::ErrorWindow)
         co_await DialogManager::OpenError<AttentionMessageType1Window>(std::move(text));
     else
-        co_await DialogManager::Open<AttentionMessageType1Window>(std::move(text));
+        co_await Tell(std::move(text));
+}
+
+Task<> Tell(std::string text)
+{
+    co_await DialogManager::Open<AttentionMessageType1Window>(std::move(text));
 }
 
 Task<bool> ConfirmDownload(std::string reason, int64_t size)
@@ -54,8 +59,7 @@ Task<bool> ConfirmDownload(std::string reason, int64_t size)
         co_return true;
 
     LogWarning("storage:{}bytes, fileSize:{}bytes", Storage::GetFreeDiskSpace(), size);
-    std::string text = "空き容量が不足しています。\n\n端末のデータを削除してから\nもう一度お試しください。";
-    co_await DialogManager::Open<AttentionMessageType1Window>(std::move(text));
+    co_await Tell("空き容量が不足しています。\n\n端末のデータを削除してから\nもう一度お試しください。");
     co_return false;
 }
 

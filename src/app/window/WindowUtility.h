@@ -24,6 +24,8 @@ enum class Notice
 namespace WindowUtility {
 
 Task<> Show(Notice notice);
+/// What only one screen has to say.
+Task<> Tell(std::string text);
 
 /// Asks for a download of so many bytes, and refuses it if there is no room for them.
 Task<bool> ConfirmDownload(std::string reason, int64_t size);

@@ -249,4 +249,11 @@ Task<> ExternalResources::Show(Ref<Image> image, std::string path)
     image->SetEnabled(true);
 }
 
+void ExternalResources::ShowOrHide(Ref<Image> const& image, std::string path)
+{
+    image->SetActive(!path.empty());
+    if (!path.empty())
+        Show(image, std::move(path)).Forget();
+}
+
 }

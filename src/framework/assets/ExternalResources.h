@@ -31,6 +31,8 @@ public:
     /// Lets `image` show a picture as soon as it is there, and nothing until then. What is missing shows as pink squares.
     /// Of several pictures for one image the last one counts.
     static Task<> Show(Ref<Image> image, std::string path);
+    /// Hides the image where there is no picture to show.
+    static void ShowOrHide(Ref<Image> const& image, std::string path);
 
     /// A copy of a template (platform/content/Template.h), or none if `parent` ended meanwhile. `path` has no extension.
     template <class C>

@@ -10,7 +10,6 @@
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
-#include "scenes/unit/UnitPage.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz {
@@ -28,13 +27,6 @@ std::vector<std::shared_ptr<data::rt::FollowUser>> Lenders()
     return users;
 }
 
-void ShowPicture(Ref<Image> const& image, std::string const& path)
-{
-    image->SetActive(!path.empty());
-    if (!path.empty())
-        ExternalResources::Show(image, path).Forget();
-}
-
 }
 
 void LentUnit::Show(data::rt::FollowUser const& user, bool isBarred)
@@ -47,11 +39,11 @@ void LentUnit::Show(data::rt::FollowUser const& user, bool isBarred)
     charaName->SetText(pilot.Name());
     charaLevel->SetText(fmt::format("Lv {}", unit.character->Level()));
     rarity->SetSprite(Marks::Letters(pilot.rarity));
-    ShowPicture(charaImage, PicturePaths::Pilot(pilot, PilotPicture::IconL));
-    ShowPicture(zurImage, PicturePaths::Zur(unit.zur->MasterRow(), ZurPicture::Illust));
-    ShowPicture(supportImage, unit.supportCharacter ? PicturePaths::Pilot(unit.supportCharacter->MasterRow(), PilotPicture::IconS) : "");
+    ExternalResources::ShowOrHide(charaImage, PicturePaths::Pilot(pilot, PilotPicture::IconL));
+    ExternalResources::ShowOrHide(zurImage, PicturePaths::Zur(unit.zur->MasterRow(), ZurPicture::Illust));
+    ExternalResources::ShowOrHide(supportImage, unit.supportCharacter ? PicturePaths::Pilot(unit.supportCharacter->MasterRow(), PilotPicture::IconS) : "");
     auto const weapon = unit.zur->GetWeapon();
-    ShowPicture(weaponImage, weapon ? PicturePaths::Weapon(weapon->MasterRow().id, WeaponPicture::IconM) : "");
+    ExternalResources::ShowOrHide(weaponImage, weapon ? PicturePaths::Weapon(weapon->MasterRow().id, WeaponPicture::IconM) : "");
 
     float const rate = RuntimeData::Instance()->userStatus.FollowStaminaRate();
     totalEnergy->SetText(std::to_string(int(std::ceil(rate * float(unit.StaminaRaw())))));
@@ -80,7 +72,7 @@ Task<> MercenaryScene::Prepare(bool)
     co_await Api<SyncApi>().FriendRandom();
     Object().GetOrAdd<Canvas>();
     auto& view = LoadTemplate<MercenaryView>("friends/Mercenaries", Object());
-    view.header->onBack.Subscribe(*this, [this] { ClosePage(Object(), Argument().fromScene); });
+    view.header->onBack.Subscribe(*this, [this] { SceneManager::ClosePage(Object(), Argument().fromScene); });
     view.onChosen.Subscribe(*this, [this](std::shared_ptr<data::rt::FollowUser> user) { Choose(std::move(user)); });
     view.Show();
 }
@@ -98,7 +90,7 @@ void MercenaryScene::Choose(std::shared_ptr<data::rt::FollowUser> user)
         Argument().onChosen(std::move(user));
     else if (auto* formation = SceneManager::Instance().GetViewModel<Formation>())
         formation->SetMercenaryUnit(std::move(user));
-    ClosePage(Object(), Argument().fromScene);
+    SceneManager::ClosePage(Object(), Argument().fromScene);
 }
 
 }

@@ -25,11 +25,6 @@ void FillPlace(OrganizeItem item, int64_t id)
     }
 }
 
-Task<> Tell(std::string notice)
-{
-    co_await DialogManager::Open<AttentionMessageType1Window>(std::move(notice));
-}
-
 Task<bool> Confirm(std::string question)
 {
     auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>(std::move(question));

@@ -11,8 +11,6 @@ namespace ziz {
 ListAim AimOf(OrganizeItem item);
 void FillPlace(OrganizeItem item, int64_t id);
 
-/// Why a choice isn't possible.
-Task<> Tell(std::string notice);
 /// Before another unit is lent.
 Task<bool> Confirm(std::string question);
 

@@ -5,11 +5,11 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/CharacterParameterSceneArgument.h"
 #include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
 #include "data/quest/ExpeditionData.h"
 #include "data/runtime/RuntimeData.h"
 #include "scenes/hangar/BookingWindows.h"
 #include "scenes/hangar/ListScene.h"
-#include "scenes/unit/UnitPage.h"
 
 namespace ziz {
 
@@ -61,7 +61,7 @@ Task<> PilotPicker<TArgument>::Leave()
 template <class TArgument>
 void PilotPicker<TArgument>::Close()
 {
-    ClosePage(this->Object(), this->Argument().fromScene);
+    SceneManager::ClosePage(this->Object(), this->Argument().fromScene);
 }
 
 template <class TArgument>
@@ -196,7 +196,7 @@ Task<> SupportCharacterListScene::Choose(int64_t id)
     bool const isPilot = std::ranges::count(places.Edited(), id, &LocalOrg::characterId) > 0;
     if (isPilot && id != argument.supportId)
     {
-        co_await Tell("サポート操縦士が既に操縦士としてセットされています。");
+        co_await WindowUtility::Tell("サポート操縦士が既に操縦士としてセットされています。");
         co_return;
     }
     if (int64_t const supported = SupportedBy(id, argument.characterId); supported > 0)

@@ -16,15 +16,14 @@ public:
     bool HasZur(int64_t id) const { return Find(&LocalOrg::zurId, id); }
     bool HasWeapon(int64_t id) const { return Find(&LocalOrg::weaponId, id); }
 
-    using Squad = std::array<LocalOrg, 4>;
     /// The one on screen; empty if there is none.
-    Squad const& Edited() const { return edited; }
+    LocalOrgs const& Edited() const { return edited; }
 
 private:
     bool Find(int64_t LocalOrg::*member, int64_t id) const;
 
-    std::vector<Squad> squads;
-    Squad edited;
+    std::vector<LocalOrgs> squads;
+    LocalOrgs edited;
 };
 
 }

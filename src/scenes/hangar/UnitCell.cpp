@@ -37,7 +37,6 @@ Task<> UnitCell::Show(ListedUnit const& unit)
     letters->SetActive(unit.number.empty());
     letters->SetSprite(Marks::Letters(unit.rarity));
     stars->Show(unit.stars);
-    mastered->SetActive(unit.isMastered);
     for (size_t i = 0; i < displays.size(); ++i)
     {
         bool const isShown = int(i) + 1 == unit.display;

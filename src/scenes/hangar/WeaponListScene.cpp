@@ -5,6 +5,7 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/RecycleSceneArgument.h"
 #include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/quest/SortieData.h"
 #include "data/runtime/RuntimeData.h"
@@ -12,7 +13,6 @@
 #include "scenes/hangar/BookingWindows.h"
 #include "scenes/hangar/ListScene.h"
 #include "scenes/hangar/WeaponComparisonWindow.h"
-#include "scenes/unit/UnitPage.h"
 #include "ui/details/WeaponWindow.h"
 
 namespace ziz {
@@ -94,7 +94,7 @@ void WeaponListScene::GoBack(bool isChanged)
         Argument().unloadSceneCallback(isChanged);
     if (auto* formation = OpenFormation(); formation && isChanged)
         formation->ReloadOrganize();
-    ClosePage(Object(), Argument().prevScene);
+    SceneManager::ClosePage(Object(), Argument().prevScene);
 }
 
 void WeaponListScene::Choose(int64_t id)
@@ -139,7 +139,7 @@ Task<> WeaponListScene::Equip(int64_t id)
     bool const isOwn = carrier && carrier->Id() == zurId;
     if (std::string const hindrance(carrier ? Hindrance(*carrier, zurId) : ""); !hindrance.empty())
     {
-        co_await Tell(hindrance);
+        co_await WindowUtility::Tell(hindrance);
         co_return;
     }
     if (carrier && !isOwn)

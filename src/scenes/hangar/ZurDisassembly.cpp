@@ -13,8 +13,6 @@ namespace ziz {
 
 CONTENT_COMPONENT(ZurDisassembly)
 
-using data::rt::Group;
-
 namespace {
 
 /// Empty if it can be taken apart.
@@ -38,7 +36,7 @@ std::vector<int> SquadsWith(int64_t zurId)
 /// Its pilot stays.
 Task<bool> LeaveSquad(int number, int64_t zurId)
 {
-    std::array<UnitApi::Place, Group::Size> places;
+    LocalOrgs places;
     auto const& user = *UserData::Instance();
     for (auto const& place : user.userOrganizeData.Where(&UserOrganize::organizeNumber, number))
     {
@@ -105,7 +103,7 @@ Task<> ZurDisassembly::Turn(int64_t id)
     }
     if (std::string const hindrance(Hindrance(*zur)); !hindrance.empty())
     {
-        co_await DialogManager::Open<AttentionMessageType1Window>(hindrance);
+        co_await WindowUtility::Tell(hindrance);
         co_return;
     }
     if (auto const squads = SquadsWith(id); !squads.empty())

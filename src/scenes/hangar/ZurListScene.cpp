@@ -8,7 +8,6 @@
 #include "app/window/WindowUtility.h"
 #include "data/runtime/RuntimeData.h"
 #include "scenes/hangar/ListScene.h"
-#include "scenes/unit/UnitPage.h"
 
 namespace ziz {
 
@@ -89,7 +88,7 @@ void ZurListScene::GoBack()
         Argument().unloadSceneCallback(true);
     if (from == From::FromOrganize && OpenFormation())
         OpenFormation()->ReloadOrganize();
-    ClosePage(Object(), OpenerOf(from));
+    SceneManager::ClosePage(Object(), OpenerOf(from));
 }
 
 void ZurListScene::Choose(int64_t id)

@@ -9,7 +9,6 @@
 #include "data/runtime/RuntimeData.h"
 #include "scenes/organize/OrganizeView.h"
 #include "scenes/organize/OrganizeWindows.h"
-#include "scenes/unit/UnitPage.h"
 
 namespace ziz {
 
@@ -92,7 +91,7 @@ Task<> OrganizeView::GoBack()
 void OrganizeView::Leave()
 {
     if (opener || Model().Mode() != SortieMode::Normal)
-        return ClosePage(Object(), opener);
+        return SceneManager::ClosePage(Object(), opener);
     SceneManager::Instance().ClearTransitionHistory();
     QuestTopSceneArgument argument;
     argument.firstOpenTab = Model().Quest();

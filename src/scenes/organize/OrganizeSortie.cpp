@@ -5,8 +5,8 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/SimulationSceneArgument.h"
 #include "app/sound/Sound.h"
-#include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
 #include "battle/OpenBattle.h"
 #include "data/local/UserIngameData.h"
 #include "data/quest/OrganizeInfo.h"
@@ -76,7 +76,7 @@ Task<> Sortie(OrganizeViewModel& squad)
         why = "燃料が足りません。";
     if (!why.empty())
     {
-        co_await DialogManager::Open<AttentionMessageType1Window>(why);
+        co_await WindowUtility::Tell(why);
         co_return;
     }
     if (squad.Trial())
@@ -90,7 +90,7 @@ void ShowConditions(data::rt::StageDemands const& stage)
     std::string text;
     for (auto const* condition : stage.conditions)
         text.append(text.empty() ? "" : "\n").append(condition->title);
-    DialogManager::Open<AttentionMessageType1Window>(std::move(text)).Forget();
+    WindowUtility::Tell(std::move(text)).Forget();
 }
 
 }

@@ -7,6 +7,7 @@
 #include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
 #include "data/local/UserIngameData.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/SortieSession.h"
@@ -19,11 +20,6 @@ namespace ziz {
 using data::rt::FollowUser, data::rt::OrganizeInfo;
 
 namespace {
-
-void Tell(std::string text)
-{
-    DialogManager::Open<AttentionMessageType1Window>(std::move(text)).Forget();
-}
 
 void SayHello(int64_t characterId)
 {
@@ -118,13 +114,9 @@ Task<bool> OrganizeViewModel::Save()
         Load(group);
         co_return true;
     }
-    std::array<UnitApi::Place, data::rt::Group::Size> saved;
-    std::ranges::transform(places, saved.begin(), [](LocalOrg const& unit) {
-        return UnitApi::Place{unit.characterId, unit.supportId, unit.zurId, unit.weaponId, unit.isMercenary};
-    });
     auto const lender = Lender();
     bool const isMutual = lender && lender->IsMutual();
-    auto const result = co_await Api<UnitApi>().OrganizeSaveGroup(group, saved, isMutual);
+    auto const result = co_await Api<UnitApi>().OrganizeSaveGroup(group, places, isMutual);
     if (!RuntimeData::Instance())  // on the way to the title
         co_return false;
     if (result)
@@ -144,7 +136,7 @@ bool OrganizeViewModel::IsAway() const
     auto const quest = LocalDataModel::Get<LocalData::UserIngameData>();
     if (trial || !quest->IsQuestRunning() || (quest->SortieSquad(1) != group && quest->SortieSquad(2) != group))
         return false;
-    Tell("出撃中のため、編成を変更できません。");
+    WindowUtility::Tell("出撃中のため、編成を変更できません。").Forget();
     return true;
 }
 
@@ -165,7 +157,7 @@ void OrganizeViewModel::SetDecideId(int64_t id)
 {
     bool const isNewPilot = item == OrganizeItem::Character && places[size_t(place)].characterId != id;
     if (isNewPilot && SupportsAnother(places, place, id))
-        return Tell("操縦士が既にサポート操縦士としてセットされています。\n");
+        return WindowUtility::Tell("操縦士が既にサポート操縦士としてセットされています。\n").Forget();
     Edit([&](LocalOrgs& squad) { Put(squad, place, item, id); });
     if (isNewPilot)
         SayHello(id);

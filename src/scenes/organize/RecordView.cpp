@@ -2,10 +2,9 @@
 
 #include "api/Api.h"
 #include "api/ModeApi.h"
-#include "app/window/CannedWindows.h"
-#include "app/window/DialogManager.h"
+#include "app/scene/SceneManager.h"
+#include "app/window/WindowUtility.h"
 #include "scenes/organize/OrganizeViewModel.h"
-#include "scenes/unit/UnitPage.h"
 
 namespace ziz {
 
@@ -23,7 +22,7 @@ void RecordView::Prepare(OrganizeSceneArgument const& argument)
     }
     reportButton->SetInteractable(report != nullptr);
     reportButton->OnClick(*this, &RecordView::Report);
-    header->onBack.Subscribe(*this, [this, below = argument.fromScene] { ClosePage(Object(), below); });
+    header->onBack.Subscribe(*this, [this, below = argument.fromScene] { SceneManager::ClosePage(Object(), below); });
 }
 
 Task<> RecordView::Report()
@@ -33,7 +32,7 @@ Task<> RecordView::Report()
         co_return;
     auto const sent = co_await Api<ModeApi>().TimeAttackReport(*report);
     if (sent)
-        DialogManager::Open<AttentionMessageType1Window>("送信を完了しました。\nご協力ありがとうございます。").Forget();
+        WindowUtility::Tell("送信を完了しました。\nご協力ありがとうございます。").Forget();
 }
 
 }

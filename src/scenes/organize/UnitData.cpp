@@ -19,13 +19,6 @@ auto const* RowOf(std::shared_ptr<View> const& view)
     return view ? view->MasterData() : nullptr;
 }
 
-void ShowPicture(Image& image, std::string const& path)
-{
-    image.SetActive(!path.empty());
-    if (!path.empty())
-        ExternalResources::Show(Ref(&image), path).Forget();
-}
-
 }
 
 void UnitPart::Show(std::string const& text, std::string const& picture)
@@ -95,7 +88,7 @@ void UnitData::ShowPilot(Look const& unit)
     addLevel->SetActive(unit.addLevel > 0);
     addLevel->SetText(fmt::format("+{}", unit.addLevel));
     worth->SetActive(isThere && unit.pilot->attributeCoef != 100);
-    ShowPicture(*charaIcon, isThere ? PicturePaths::Pilot(*unit.pilot, PilotPicture::IconSlot) : "");
+    ExternalResources::ShowOrHide(charaIcon, isThere ? PicturePaths::Pilot(*unit.pilot, PilotPicture::IconSlot) : "");
     if (!isThere)
         return;
     auto const& pilot = *unit.pilot;
@@ -114,7 +107,7 @@ void UnitData::ShowZur(Look const& unit)
     bool const isThere = unit.zur;
     zurName->SetActive(isThere);
     emptyZurButton->SetActive(!isThere);
-    ShowPicture(*zurIcon, isThere ? PicturePaths::Zur(*unit.zur, ZurPicture::IconSlot) : "");
+    ExternalResources::ShowOrHide(zurIcon, isThere ? PicturePaths::Zur(*unit.zur, ZurPicture::IconSlot) : "");
     if (isThere)
         zurName->SetText(unit.zur->Name());
     weaponSet->Show(unit.weapon ? unit.weapon->Name() : "", unit.weapon ? PicturePaths::WeaponKind(unit.weapon->weaponKind, WeaponKindPicture::Icon) : "");

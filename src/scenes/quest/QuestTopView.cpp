@@ -5,8 +5,7 @@
 #include "app/scene/argument/EventTopSceneArgument.h"
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "app/sound/Sound.h"
-#include "app/window/CannedWindows.h"
-#include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
 #include "data/local/UserUIData.h"
 #include "data/quest/EventData.h"
 #include "data/quest/HiveData.h"
@@ -111,11 +110,7 @@ void QuestTopView::GoOn()
 {
     auto const next = NextQuest::Find();
     if (!next || !next->isOpen)
-    {
-        std::string const notice = "現在このクエストに出撃することはできません。";
-        DialogManager::Open<AttentionMessageType1Window>(notice).Forget();
-        return;
-    }
+        return WindowUtility::Tell("現在このクエストに出撃することはできません。").Forget();
     if (next->type == QuestType::Ticket || next->type == QuestType::Material)
         return OpenStage(next->type, next->stageId);
     next->Open();
@@ -137,8 +132,7 @@ void QuestTopView::ChooseTab(QuestTab const& chosen)
 {
     if (chosen.quest == QuestType::Hive && !data::rt::HiveData::IsUnlockHive())
     {
-        std::string const notice = "ストーリー序章（NORMAL）を\nクリア後に解放されます。";
-        DialogManager::Open<AttentionMessageType1Window>(notice).Forget();
+        WindowUtility::Tell("ストーリー序章（NORMAL）を\nクリア後に解放されます。").Forget();
         return OpenTab(before.empty() ? QuestType::Main : before.back());
     }
     sheet->Close();

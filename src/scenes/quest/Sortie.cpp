@@ -8,6 +8,7 @@
 #include "app/scene/argument/SimulationSceneArgument.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
 #include "battle/OpenBattle.h"
 #include "data/quest/BossRushData.h"
 #include "data/quest/HiveData.h"
@@ -60,7 +61,7 @@ Task<bool> IsFloorOpen(SortieStage const& stage)
     else if (!stage.isCleared && hive.TriesLeft(floor->hiveId).value_or(1) == 0)
         why = "本日の解放上限に達しました。";
     if (!why.empty())
-        co_await DialogManager::Open<AttentionMessageType1Window>(why);
+        co_await WindowUtility::Tell(why);
     co_return why.empty();
 }
 

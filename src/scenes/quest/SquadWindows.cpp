@@ -3,8 +3,8 @@
 #include "api/Api.h"
 #include "api/SyncApi.h"
 #include "app/sound/Sound.h"
-#include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
 #include "data/runtime/RuntimeData.h"
 #include "scenes/organize/OrganizeWindows.h"
 #include "scenes/quest/StageWindows.h"
@@ -28,8 +28,6 @@ void ShowRestriction(Button& button, SortieStage const& stage)
     button.SetActive(!stage.demands.conditions.empty());
     button.onClick.Subscribe(button, [conditions = stage.demands.conditions] { DialogManager::Open<QuestRestrictionWindow>(conditions).Forget(); });
 }
-
-Task<> Tell(std::string text) { co_await DialogManager::Open<AttentionMessageType1Window>(std::move(text)); }
 
 }
 
@@ -113,7 +111,7 @@ Task<bool> SquadSelectWindow::MayGo()
     auto const why = WhyNotSortie(stage->demands, stage->squadLimit, result.squads);
     if (!why.empty())
     {
-        co_await Tell(why);
+        co_await WindowUtility::Tell(why);
         co_return false;
     }
     for (int const number : result.squads.numbers)
@@ -185,7 +183,7 @@ void SquadSetWindow::Pick(int number)
     else if (data::rt::HasTraveller(squad))
         why = "遠征中の操縦士が編成されているため\n選択できません。";
     if (!why.empty())
-        return Tell(std::move(why)).Forget();
+        return WindowUtility::Tell(std::move(why)).Forget();
     result.squads.Put(result.place, number);
     Show();
 }

@@ -64,7 +64,6 @@ void Clear(SceneObject& layer)
 
 void StageNode::Show(data::rt::QuestStage const& stage, std::string const& number, bool isNext)
 {
-    stageId = stage.questId();
     stageName->SetText(number);
     stageName->SetColor(ParseColor(isNext ? "ink" : "sand").value());
     hex->SetColor(ParseColor(isNext ? "lamp" : "plate").value());

@@ -29,12 +29,10 @@ class StageNode : public Component
 {
 public:
     void Show(data::rt::QuestStage const& stage, std::string const& number, bool isNext);
-    int StageId() const { return stageId; }
 
     Ref<Button> button;
 
 private:
-    int stageId = 0;
     Ref<SceneObject> glow, next;
     Ref<Image> hex;
     Ref<Text> stageName;

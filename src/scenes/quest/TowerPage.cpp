@@ -3,8 +3,7 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/CategoryTowerSceneArgument.h"
 #include "app/scene/argument/QuestTopSceneArgument.h"
-#include "app/window/CannedWindows.h"
-#include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
 #include "data/quest/HiveData.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
@@ -35,8 +34,7 @@ Task<bool> IsStillTowerDay()
 {
     if (RuntimeData::Instance()->hiveData.IsHeldHive())
         co_return true;
-    constexpr auto notice = "日付が更新されました。";
-    co_await DialogManager::Open<AttentionMessageType1Window>(notice);
+    co_await WindowUtility::Tell("日付が更新されました。");
     QuestTopSceneArgument argument;
     argument.firstOpenTab = QuestType::Hive;
     SceneManager::Open(std::move(argument));

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "app/scene/SceneBase.h"
+#include "app/scene/SceneManager.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
 #include "scenes/unit/SkillRow.h"
@@ -22,9 +23,6 @@ private:
 
     FIELDS(UnitValue, label, number)
 };
-
-/// Over another screen a page gives way to it, else the player goes back.
-void ClosePage(SceneObject const& page, std::optional<Scenes> opener);
 
 /// From the last of a list the first one follows.
 template <class Id>
@@ -53,7 +51,7 @@ protected:
     {
         this->Object().template GetOrAdd<Canvas>();
         view = LoadTemplate<View>(layout, this->Object());
-        view->header->onBack.Subscribe(*this, [this, opener] { ClosePage(this->Object(), opener); });
+        view->header->onBack.Subscribe(*this, [this, opener] { SceneManager::ClosePage(this->Object(), opener); });
         view->previousButton->onClick.Subscribe(*this, [this] { Step(-1); });
         view->nextButton->onClick.Subscribe(*this, [this] { Step(1); });
         view->previousButton->SetActive(hasOthers);

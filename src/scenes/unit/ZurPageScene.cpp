@@ -3,8 +3,7 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/WeaponListSceneArgument.h"
 #include "app/sound/SoundUtility.h"
-#include "app/window/CannedWindows.h"
-#include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/quest/SortieData.h"
 #include "data/runtime/RuntimeData.h"
@@ -73,7 +72,7 @@ void ZurPageScene::Show()
 void ZurPageScene::ChooseWeapon()
 {
     if (data::rt::IsOnSortie(Argument().zurId))
-        return DialogManager::Open<AttentionMessageType1Window>(std::string("出撃中のため、兵装を変更できません。")).Forget();
+        return WindowUtility::Tell("出撃中のため、兵装を変更できません。").Forget();
     WeaponListSceneArgument argument;
     argument.prevScene = Scenes::Hunger_ZurParameter;
     argument.zurId = Argument().zurId;
