@@ -28,6 +28,9 @@ struct EnemyStats
     Master::EnemyActionSetMaster::Rows actions;
 
     Master::EnemyRecord const* master = nullptr;
+
+    float ModelScale() const { return master->modelScale > 0 ? master->modelScale : 1; }
+    float Radius() const { return std::hypot(float(master->length), float(master->width)) / 2; }
 };
 
 }

@@ -1,21 +1,17 @@
+#include "SampleContent.h"
+
 #include "battle/Duel.h"
 #include "battle/units/Squad.h"
-#include "master/MasterDefinition.h"
-#include "master/TextTables.h"
-
-#include <gtest/gtest.h>
 
 using namespace ziz;
 using namespace ziz::Battle;
 
 namespace {
 
-struct Avoidances : testing::Test
+struct Avoidances : SampleContent
 {
     static BattleSetup Sortie()
     {
-        static auto const tables = Master::NewMasters();
-        static auto const faults = Master::ReadTextTables(tables, "content/master");
         auto setup = BattleSetup::OfStage(1011);
         setup.SetSquad(FirstSquad(20, 5));
         setup.stories.clear();

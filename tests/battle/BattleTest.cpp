@@ -1,13 +1,11 @@
+#include "SampleContent.h"
+
 #include "battle/Duel.h"
 #include "battle/SeenBattle.h"
 #include "battle/hud/DamageSources.h"
 #include "data/quest/StageBattles.h"
-#include "master/MasterDefinition.h"
-#include "master/TextTables.h"
 #include "master/quest/QuestStage.h"
 #include "platform/Clock.h"
-
-#include <gtest/gtest.h>
 
 #include <numeric>
 
@@ -16,16 +14,8 @@ using namespace ziz::Battle;
 
 namespace {
 
-struct Battles : testing::Test
+struct Battles : SampleContent
 {
-    /// The sample content, read once.
-    static void SetUpTestSuite()
-    {
-        static auto const tables = Master::NewMasters();
-        static auto const faults = Master::ReadTextTables(tables, "content/master");
-        ASSERT_EQ(faults, std::vector<std::string>());
-    }
-
     static BattleSetup Stage(int id, int level = 1, size_t units = 4)
     {
         auto setup = BattleSetup::OfStage(id);

@@ -1,26 +1,18 @@
+#include "SampleContent.h"
+
 #include "battle/Duel.h"
 #include "battle/SeenBattle.h"
 #include "battle/enemies/Spawners.h"
-#include "master/MasterDefinition.h"
-#include "master/TextTables.h"
 #include "platform/Frame.h"
 #include "rules/EnemyDamageCalcParams.h"
-
-#include <gtest/gtest.h>
 
 using namespace ziz;
 using namespace ziz::Battle;
 
 namespace {
 
-struct Enemies : testing::Test
+struct Enemies : SampleContent
 {
-    static void SetUpTestSuite()
-    {
-        static auto const tables = Master::NewMasters();
-        ASSERT_EQ(Master::ReadTextTables(tables, "content/master"), std::vector<std::string>());
-    }
-
     /// So many of a kind come at once and ahead of a squad that hardly hurts them, and stands a lot.
     BattleSetup Against(int enemyId, int count)
     {

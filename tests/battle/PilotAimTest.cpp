@@ -1,8 +1,6 @@
-#include "battle/Duel.h"
-#include "master/MasterDefinition.h"
-#include "master/TextTables.h"
+#include "SampleContent.h"
 
-#include <gtest/gtest.h>
+#include "battle/Duel.h"
 
 using namespace ziz;
 using namespace ziz::Battle;
@@ -23,14 +21,8 @@ struct Screen : BattleHud
 };
 
 /// The led unit's pilot has waited for his skill, and the player has tapped his panel.
-struct PilotAim : testing::Test
+struct PilotAim : SampleContent
 {
-    static void SetUpTestSuite()
-    {
-        static auto const tables = Master::NewMasters();
-        ASSERT_EQ(Master::ReadTextTables(tables, "content/master"), std::vector<std::string>());
-    }
-
     PilotAim()
     {
         battle.units->IsAutoSkill = false;

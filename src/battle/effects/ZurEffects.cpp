@@ -179,7 +179,7 @@ void ZurEffects::Dead()
     if (!machine)
         return;
     auto const edge = machine->tag == "Player" ? NearestEdge() : std::nullopt;
-    explosion = battle.effects.Play(edge ? "ZurDeath_Far" : "ZurDeath", machine->transform.Position(), {.isVital = true});
+    battle.effects.Play(edge ? "ZurDeath_Far" : "ZurDeath", machine->transform.Position(), {.isVital = true});
     if (edge)
         battle.effects.Play("ZurDeath_Flash", *edge, {.isVital = true});
 }
@@ -198,13 +198,6 @@ std::optional<glm::vec3> ZurEffects::NearestEdge() const
         return {};
     auto const ray = camera->ThroughPixel(inside);
     return ray.from + ray.way * Distance;
-}
-
-void ZurEffects::HideExplosion()
-{
-    if (explosion && explosion->name.starts_with("ZurDeath"))
-        explosion->Clear();
-    explosion = nullptr;
 }
 
 void PlaySwing(BattleContext const& battle, int weaponKind, int which)

@@ -38,7 +38,6 @@ public:
     void LandFromGetUp();
 
     void Dead();
-    void HideExplosion();
 
 private:
     void ShowSparks();
@@ -50,7 +49,7 @@ private:
     bool const isGate;
     Color glow = White;
     std::vector<Ref<Effect>> burners, sparks;
-    Ref<Effect> smoke, barrier, explosion;
+    Ref<Effect> smoke, barrier;
     bool areBurnersOn = false;
     float sparksFor = 0, sparksWaitFor = 0;
 };

@@ -9,8 +9,8 @@
 namespace ziz::Battle {
 
 EnemyBase::EnemyBase(EnemyManager& side, EnemyStats const& stats, std::string_view model)
-    : side(side), battle(side.Battle()), stats(stats), record(stats, battle.surroundings, *this), scale(stats.master->modelScale > 0 ? stats.master->modelScale : 1),
-      radius(std::hypot(float(stats.master->length), float(stats.master->width)) / 2), walker({}, {0, 0, -1}), motion(MotionsOf(model)), look(battle, stats, model, motion)
+    : side(side), battle(side.Battle()), stats(stats), record(stats, battle.surroundings, *this), scale(stats.ModelScale()), radius(stats.Radius()),
+      walker({}, {0, 0, -1}), motion(MotionsOf(model)), look(battle, stats, model, motion)
 {
     motion.onEvent = [this](AnimationEvent const& event) { Answer(event); };
 }

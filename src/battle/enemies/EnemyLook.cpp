@@ -23,12 +23,12 @@ EnemyLook::EnemyLook(BattleContext const& battle, EnemyStats const& stats, std::
     object.layer = LayerNumber("Enemy");
     agent = object.Add<NavigationAgent>();
     agent->movesObject = agent->turnsObject = false;
-    agent->radius = std::hypot(float(stats.master->length), float(stats.master->width)) / 2;
+    agent->radius = stats.Radius();
     agent->priority = GetPriority(int(stats.master->weight));
 
     auto& shown = object.AddChild("Model");
     figure = shown;
-    shown.transform.localScale = glm::vec3(stats.master->modelScale > 0 ? stats.master->modelScale : 1);
+    shown.transform.localScale = glm::vec3(stats.ModelScale());
     shown.Add<ModelInstance>().SetModel(Model::Load(ModelFile(model)));
     motion.Show(shown.Add<Animator>());
 }

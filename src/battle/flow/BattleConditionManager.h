@@ -31,6 +31,7 @@ public:
     bool IsGameEnter() const { return isGameEnter; }
     bool IsGameStart() const { return isGameStart; }
     bool IsGameEnd() const { return result.has_value(); }
+    bool IsFighting() const { return isGameStart && !IsGameEnd(); }
     bool IsRetire() const { return result == ResultStatus::Retreat; }
     ResultStatus Result() const { return result.value_or(ResultStatus::Retreat); }
     std::vector<std::pair<int, bool>> const& Objectives() const { return objectives; }

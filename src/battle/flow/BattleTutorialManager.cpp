@@ -59,7 +59,7 @@ Task<> BattleTutorialManager::Tell(BattleContext& battle, std::string_view label
 
 void BattleTutorialManager::Update()
 {
-    if (battle.conditions.IsGameStart() && !battle.conditions.IsGameEnd())
+    if (battle.conditions.IsFighting())
         movement.Update();
     auto const& tuning = battle.tuning;
     switch (step)

@@ -35,7 +35,7 @@ bool AvoidanceButton::CanChoose() const
     auto const& units = *battle->units;
     auto const* leader = units.PosessedUnit();
     bool const isHeld = battle->time.IsPause() && !isChoosing;
-    return battle->conditions.IsGameStart() && !battle->conditions.IsGameEnd() && !isHeld && leader && !leader->IsDead() &&
+    return battle->conditions.IsFighting() && !isHeld && leader && !leader->IsDead() &&
            !units.IsAnyoneSelectRegion() && !units.IsActivatedSkill() && !units.IsAvoidanceMoving() && !battle->hud->IsActiveCutin();
 }
 

@@ -50,7 +50,7 @@ void BattleReportView::OnShow()
     for (auto const& button : {detail->sendButtonL, detail->sendButtonR})
         button->SetActive(units.size() > 1);
     slots->onNewRow = [this](BattleReportColumn& slot) {
-        slot.detailButton->onClick.Subscribe(*this, [this, &slot] { OpenDetail(slot.unit->UnitNumber()); });
+        slot.detailButton->onClick.Subscribe(*this, [this, &slot] { OpenDetail(slot.unit); });
     };
     OpenList(false);
 }
@@ -64,9 +64,9 @@ void BattleReportView::OpenList(bool isOpen)
         slots->Show(battle->units->AllUnits(), [](BattleReportColumn& slot, PlayerUnit* unit) { slot.Show(*unit); });
 }
 
-void BattleReportView::OpenDetail(int unitNumber)
+void BattleReportView::OpenDetail(PlayerUnit const* unit)
 {
-    current = size_t(std::ranges::find(units, unitNumber, [](auto const* unit) { return unit->UnitNumber(); }) - units.begin());
+    current = size_t(std::ranges::find(units, unit) - units.begin());
     OpenList(false);
     detail->SetActive(true);
     Step(0);

@@ -41,7 +41,7 @@ private:
     void OnShow() override;
     void OnUpdate() override;
     void OpenList(bool isOpen);
-    void OpenDetail(int unitNumber);
+    void OpenDetail(PlayerUnit const* unit);
     /// The next unit to the right or left, and from the last one back to the first.
     void Step(int by);
     UnitCounters const& CountersOf(PlayerUnit& unit) const;

@@ -3,10 +3,9 @@
 #include "platform/Clock.h"
 #include "platform/ui/Graphic.h"
 #include "utility/Numbers.h"
+#include "utility/Random.h"
 
 #include <glm/gtx/norm.hpp>
-
-#include <random>
 
 namespace ziz::Battle {
 
@@ -20,15 +19,12 @@ constexpr float ScatterWidth = 5;
 
 float LifeOf(NumberKind kind) { return kind == NumberKind::Miss || kind == NumberKind::Cut ? 0.9f : 0.7f; }
 
-/// Chance of its own, so that battles don't depend on who looks.
-float Random(float from, float to)
+/// A place near this one. Not by the battle's dice: they don't depend on who looks.
+glm::vec3 Near(glm::vec3 place, float radius)
 {
-    static std::minstd_rand random;
-    return std::uniform_real_distribution(from, to)(random);
+    auto const shift = [&] { return RandomUtility::RandomInRange(-radius, radius); };
+    return place + glm::vec3(shift(), shift(), shift());
 }
-
-/// A place near this one.
-glm::vec3 Near(glm::vec3 place, float radius) { return place + glm::vec3(Random(-radius, radius), Random(-radius, radius), Random(-radius, radius)); }
 
 Color ColorOf(DamageResult const& result, int value, bool isBarriers)
 {

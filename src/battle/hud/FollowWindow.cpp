@@ -9,7 +9,6 @@ CONTENT_COMPONENT(FollowWindow)
 
 void FollowWindow::OnShow()
 {
-    skill->SetActive(false);
     auto const* unit = battle->units->PosessedUnit();
     ChangeControlCharacterUI(unit ? unit->UnitNumber() : -1);
     if (unit)
@@ -29,7 +28,7 @@ void FollowWindow::OnLateUpdate()
 {
     if (!led)
         return;
-    window->SetActive(battle->conditions.IsGameStart() && !battle->conditions.IsGameEnd());
+    window->SetActive(battle->conditions.IsFighting());
     window->transform.rect->SetAnchoredPosition(PointOf(OverHead(*led)));
 }
 

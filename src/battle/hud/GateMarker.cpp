@@ -21,7 +21,7 @@ void GateMarker::OnLateUpdate()
 {
     if (!gate)
         return;
-    defenseObj->SetActive(battle->conditions.IsGameStart() && !battle->conditions.IsGameEnd());
+    defenseObj->SetActive(battle->conditions.IsFighting());
     defenseObj->transform.rect->SetAnchoredPosition(PointOf(OverHead(*gate)));
 }
 

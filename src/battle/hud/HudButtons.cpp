@@ -94,7 +94,7 @@ void HudButtons::ShowCamera(bool isFromBehind)
 /// Not while anything else holds the battle or slows it down.
 bool HudButtons::CanPause() const
 {
-    if (isPaused || !battle->conditions.IsGameStart() || battle->conditions.IsGameEnd() || !battle->stories.IsEnd() || GetClock().timeScale < 1)
+    if (isPaused || !battle->conditions.IsFighting() || !battle->stories.IsEnd() || GetClock().timeScale < 1)
         return false;
     return std::ranges::none_of(battle->units->ActiveUnits(), [](auto const* unit) { return unit->IsViewCharacterSkillCutIn() || unit->IsSkillRegionSelect(); });
 }

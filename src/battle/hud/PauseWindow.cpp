@@ -2,7 +2,6 @@
 
 #include "app/window/DialogManager.h"
 #include "battle/hud/PilotPictures.h"
-#include "utility/Numbers.h"
 
 namespace ziz::Battle {
 

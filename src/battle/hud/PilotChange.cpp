@@ -4,8 +4,7 @@
 #include "battle/hud/PilotPictures.h"
 #include "master/character/Sound.h"
 #include "platform/Clock.h"
-
-#include <random>
+#include "utility/Random.h"
 
 namespace ziz::Battle {
 
@@ -51,8 +50,7 @@ void PilotChange::Speak(int characterId)
     if (!lines)
         return;
     int const voices[] = {lines->playerChange1, lines->playerChange2, lines->playerChange3};
-    int const wanted = voices[std::random_device()() % std::size(voices)];
-    if (wanted != 0)
+    if (int const wanted = SampleOne(voices); wanted != 0)
         voice = Sound::Voice(wanted);
 }
 

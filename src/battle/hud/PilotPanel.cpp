@@ -14,8 +14,6 @@ namespace {
 
 constexpr float LowHp = 0.3f;
 
-Color Named(std::string_view name) { return *ParseColor(name); }
-
 template <class Table>
 std::string SkillPicture(SkillStats const& skill)
 {
@@ -61,7 +59,7 @@ void PilotPanel::ShowSkills(UnitStats const& stats)
 void PilotPanel::SetHPGauge(float share)
 {
     hpGauge->SetFillAmount(share);
-    hpGauge->SetColor(Named(share < LowHp ? "loss" : "good"));
+    hpGauge->SetColor(*ParseColor(share < LowHp ? "loss" : "good"));
     bool const isLost = share <= 0;
     noSignal->SetActive(isLost);
     pilotIcon->SetActive(!isLost);
@@ -77,7 +75,7 @@ void PilotPanel::SetSkillGauge(float share)
         return;
     ready->SetActive(isReady);
     readyFrame->SetActive(isReady);
-    skillGauge->SetColor(Named(isReady ? "lamp" : "sky"));
+    skillGauge->SetColor(*ParseColor(isReady ? "lamp" : "sky"));
     if (!isReady)
         return;
     Play("PilotSkillReady", Layer::Skill);
@@ -95,7 +93,7 @@ void PilotPanel::SetLeaderLevelSyncFrame(bool isShown, AttributeType leaderAttri
 {
     static constexpr std::string_view colors[] = {"white", "loss", "good", "barrier", "white"};
     leaderLevelSync->SetActive(isShown);
-    leaderLevelSync->SetColor(Named(colors[size_t(leaderAttribute)]));
+    leaderLevelSync->SetColor(*ParseColor(colors[size_t(leaderAttribute)]));
 }
 
 }

@@ -18,8 +18,7 @@ void SkillButton::UseSkill()
 {
     battle->hud->SetPushButtonAnim(unitNumber);
     auto* unit = battle->units->FindActive(unitNumber);
-    bool const isFighting = battle->conditions.IsGameStart() && !battle->conditions.IsGameEnd();
-    if (unit && isFighting && !battle->hud->IsAvoidance() && IsTutorialTurn(*unit))
+    if (unit && battle->conditions.IsFighting() && !battle->hud->IsAvoidance() && IsTutorialTurn(*unit))
         unit->UseCharacterSkill();
 }
 

@@ -14,14 +14,14 @@ public:
     void Show(bool isAnew);
     void Hide() { SetActive(false); }
 
-    Ref<Image> pilotIcon, skillIcon;
+    Ref<Image> pilotIcon;
 
 private:
     Task<> PlayOut();
 
     Ref<Animator> animator;
 
-    FIELDS(SkillPopup, pilotIcon, skillIcon, animator)
+    FIELDS(SkillPopup, pilotIcon, animator)
 };
 
 /// For comrades; the led unit has its follow window.

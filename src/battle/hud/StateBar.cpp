@@ -61,12 +61,9 @@ Task<> StateBar::Play(BattleStateBarType type)
     auto appear = TweenValue(group, 0, 1, enter, [&group](float alpha) { group.alpha = alpha; }, {.unscaled = true});
     co_await appear;
     co_await RealSeconds(stay);
-    if (!band)
-        co_return;
     auto vanish = TweenValue(group, 1, 0, leave, [&group](float alpha) { group.alpha = alpha; }, {.unscaled = true});
     co_await vanish;
-    if (band)
-        band->SetActive(false);
+    band->SetActive(false);
     isPlaying = false;
 }
 

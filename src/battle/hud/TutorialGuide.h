@@ -2,8 +2,7 @@
 #pragma once
 
 #include "battle/hud/HudView.h"
-#include "platform/ui/Image.h"
-#include "platform/ui/TouchEvents.h"
+#include "platform/ui/RectTransform.h"
 
 namespace ziz::Battle {
 

@@ -156,9 +156,4 @@ bool NavigationAgent::Warp(vec3 wanted)
     return true;
 }
 
-void NavigationAgent::SetNextPosition(vec3 wanted)
-{
-    position = Navigation::Project(wanted, HUGE_VALF).value_or(wanted);
-}
-
 }

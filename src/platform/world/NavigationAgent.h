@@ -37,7 +37,6 @@ public:
     bool Warp(glm::vec3 position);
     /// Where the agent has come to.
     glm::vec3 NextPosition() const { return position; }
-    void SetNextPosition(glm::vec3 wanted);
 
 private:
     friend class Crowd;

@@ -22,11 +22,9 @@ void StageHost::ShowStateBar(BattleStateBarType type)
 
 void StageHost::PlaySound(BattleSound sound)
 {
-    static std::map<BattleSound, std::string> const cues{
-        {BattleSound::Win, "win"}, {BattleSound::Lose, "lose"}, {BattleSound::DropN, "drop_n"}, {BattleSound::DropR, "drop_r"},
-        {BattleSound::DropSR, "drop_sr"}, {BattleSound::DropSSR, "drop_ssr"}};
+    static constexpr std::string_view cues[] = {"limit", "win", "lose", "drop_n", "drop_r", "drop_sr", "drop_ssr"};
     if (sound != BattleSound::LimitAlert)
-        Sound::Se(Modules::Cue{"se/battle/ui", "se_battle_ui_" + cues.at(sound)});
+        Sound::Se(Modules::Cue{"se/battle/ui", fmt::format("se_battle_ui_{}", cues[size_t(sound)])});
     else if (!std::exchange(isAlert, true))
         RepeatAlert();
 }

@@ -47,9 +47,9 @@ void BladeZur::BeginFight()
 
 bool BladeZur::Fight()
 {
-    auto const& kind = Master::OrDefault(Master::WeaponKindMaster::GetById(weaponKind));
     if (isStriking && !motion.IsOver())
         return false;
+    auto const& kind = Master::OrDefault(Master::WeaponKindMaster::GetById(weaponKind));
     if (blows >= std::max(kind.comboMax, 1))
         return true;
     motion.Play(fmt::format("{}{}", kind.comboMotionPrefix, ++blows));
