@@ -14,8 +14,6 @@ namespace {
 
 using data::rt::Difficulty;
 
-constexpr int openingTower = 4;
-
 std::vector<int> BossBattles(int simulationId)
 {
     std::vector<int> ids;
@@ -93,9 +91,7 @@ void CheckTower(PlayerData const& player, QuestStage const& stage)
     if (tower.limit > 0 && played && played->times >= tower.limit && !player.hiveStages.Get(stage.id))
         throw Refusal(Code::SoldOut, "this tower can't be played any more");
 
-    auto const floors = data::rt::HiveData::GetStageMasterList(openingTower);
-    auto const first = std::ranges::find(floors, 1, &Master::HiveStageRecord::stageNumber);
-    auto const opening = first == floors.end() ? nullptr : player.userQuestStageData.Get((*first)->conditionParam);
+    auto const opening = player.userQuestStageData.Get(data::rt::HiveData::OpeningStage());
     Refuse(!opening || !opening->cleared);
 
     int const below = Master::HiveStageMaster::GetById(stage.id)->stageNumber - 1;

@@ -80,9 +80,8 @@ void FuelItem::OnUpdate()
 {
     if (!shown)
         return;
-    auto const end = shown->item->ExpireDate();
-    textDayCount->SetText(TimeLeft(end));
-    if (end == DateTime() || end > ServerClock::NetworkDate())
+    textDayCount->SetText(TimeLeft(shown->item->ExpireDate()));
+    if (!IsExpired(*shown->item))
         return;
     if (shown->count > 0)
         Add(-shown->count);

@@ -17,7 +17,7 @@ void TouchEffects::OnCreate()
     canvas = object;
     GetFrame().onInput.Subscribe(*this, [this] {
         if (SystemModel::Instance().touchEffectEnable)
-            for (auto const& event : std::vector(GetFrame().input))
+            for (auto const& event : GetFrame().input)
                 Follow(event);
     });
 }

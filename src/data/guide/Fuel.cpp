@@ -6,17 +6,7 @@
 
 namespace data::rt {
 
-namespace {
-
-UserStatus const& Status() { return ziz::RuntimeData::Instance()->userStatus; }
-
-bool IsExpired(Item const& item)
-{
-    auto const end = item.ExpireDate();
-    return end != DateTime() && end <= ziz::ServerClock::NetworkDate();
-}
-
-}
+static UserStatus const& Status() { return ziz::RuntimeData::Instance()->userStatus; }
 
 int64_t MostIngotsForFuel(int fuelOfItems)
 {
@@ -31,6 +21,12 @@ int64_t MostIngotsForFuel(int fuelOfItems)
 bool IsTooMuchFuel(int64_t added)
 {
     return Status().Stamina() + added > UserStatus::StaminaLimit;
+}
+
+bool IsExpired(Item const& item)
+{
+    auto const end = item.ExpireDate();
+    return end != DateTime() && end <= ziz::ServerClock::NetworkDate();
 }
 
 FuelChoice::FuelChoice(int missing)

@@ -5,6 +5,9 @@
 
 namespace data::rt {
 
+/// Of no attribute. Its first floor tells what opens them all.
+constexpr int commonTower = 4;
+
 std::shared_ptr<UserHive> HiveData::GetUserHive(int hiveId) const
 {
     return UserData::Instance()->userHiveData.Get(hiveId);
@@ -50,9 +53,8 @@ int HiveData::ReachedFloor(int hiveId) const
 
 std::optional<int> HiveData::TriesLeft(int hiveId) const
 {
-    constexpr int withoutAttribute = 4;
     int const limit = OrDefault(Master::HiveMaster::GetById(hiveId)).limit;
-    if (limit == 0 || hiveId == withoutAttribute)
+    if (limit == 0 || hiveId == commonTower)
         return std::nullopt;
     auto const tower = GetUserHive(hiveId);
     return std::max(limit - (tower ? tower->times : 0), 0);
@@ -64,16 +66,17 @@ bool HiveData::IsHeld(Master::HiveRecord const& tower)
     return (tower.startDate.empty() && tower.endDate.empty()) || (tower.StartDate() < now && now < tower.EndDate());
 }
 
+int HiveData::OpeningStage()
+{
+    auto const floors = GetStageMasterList(commonTower);
+    auto const first = std::ranges::find(floors, 1, &Master::HiveStageRecord::stageNumber);
+    return first == floors.end() ? 0 : (*first)->conditionParam;
+}
+
 bool HiveData::IsUnlockHive()
 {
-    constexpr int openingTower = 4;
-    for (auto const* floor : GetStageMasterList(openingTower))
-        if (floor->stageNumber == 1)
-        {
-            auto const stage = UserData::Instance()->userQuestStageData.Get(floor->conditionParam);
-            return stage && stage->cleared;
-        }
-    return false;
+    auto const stage = UserData::Instance()->userQuestStageData.Get(OpeningStage());
+    return stage && stage->cleared;
 }
 
 int HiveData::GetHeldDayOfWeek()

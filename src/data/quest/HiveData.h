@@ -35,7 +35,8 @@ public:
     /// Within its dates. It may still be closed on this day of the week.
     static bool IsHeld(Master::HiveRecord const& tower);
 
-    /// A stage of the main quest opens the towers.
+    /// The stage of the main quest that opens the towers; 0 for none.
+    static int OpeningStage();
     static bool IsUnlockHive();
 
     /// Of the game day; Sunday is 0.

@@ -1,15 +1,13 @@
 #include "data/quest/LocalOrg.h"
 
-#include "data/local/UserSortieLendingData.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/runtime/RuntimeData.h"
-#include "framework/store/LocalDataModel.h"
 
 namespace ziz {
 
 namespace {
 
-using data::rt::Group, data::rt::OrganizeInfo, data::rt::Unit;
+using data::rt::Unit;
 
 template <class View>
 int64_t IdOf(std::shared_ptr<View> const& view)
@@ -30,22 +28,27 @@ LocalOrg* Find(LocalOrgs& places, int64_t LocalOrg::*id, int64_t wanted)
     return found == places.end() ? nullptr : &*found;
 }
 
-void PutPilot(LocalOrgs& places, LocalOrg& chosen, int64_t id)
+/// Who stands there already leaves; who serves in another place changes with whom he replaces. What belongs to them goes along.
+void Change(LocalOrgs& places, LocalOrg& chosen, int64_t LocalOrg::*id, int64_t LocalOrg::*belonging, int64_t wanted)
 {
-    if (chosen.characterId == id)
+    if (chosen.*id == wanted)
     {
-        chosen.characterId = chosen.supportId = 0;
+        chosen.*id = chosen.*belonging = 0;
         return;
     }
-    if (auto* former = Find(places, &LocalOrg::characterId, id))
+    if (auto* former = Find(places, id, wanted))
     {
-        former->characterId = chosen.characterId;
-        std::swap(former->supportId, chosen.supportId);
+        former->*id = chosen.*id;
+        std::swap(former->*belonging, chosen.*belonging);
     }
-    chosen.characterId = id;
+    chosen.*id = wanted;
+}
 
+void PutPilot(LocalOrgs& places, LocalOrg& chosen, int64_t id)
+{
+    Change(places, chosen, &LocalOrg::characterId, &LocalOrg::supportId, id);
     auto const& runtime = *RuntimeData::Instance();
-    auto const pilot = runtime.GetCharacter(id), support = runtime.GetCharacter(chosen.supportId);
+    auto const pilot = runtime.GetCharacter(chosen.characterId), support = runtime.GetCharacter(chosen.supportId);
     if (!pilot || !support || support->Id() == id || support->MasterRow().attribute != pilot->MasterRow().attribute)
         chosen.supportId = 0;
 }
@@ -62,18 +65,8 @@ void PutSupport(LocalOrgs& places, LocalOrg& chosen, int64_t id)
 
 void PutZur(LocalOrgs& places, LocalOrg& chosen, int64_t id)
 {
-    if (chosen.zurId == id)
-    {
-        chosen.zurId = chosen.weaponId = 0;
-        return;
-    }
-    if (auto* former = Find(places, &LocalOrg::zurId, id))
-    {
-        former->zurId = chosen.zurId;
-        former->weaponId = chosen.weaponId;
-    }
-    chosen.zurId = id;
-    chosen.weaponId = WeaponOf(id);
+    Change(places, chosen, &LocalOrg::zurId, &LocalOrg::weaponId, id);
+    chosen.weaponId = WeaponOf(chosen.zurId);
 }
 
 }
@@ -84,14 +77,7 @@ int64_t& LocalOrg::Held(OrganizeItem item)
     return this->*ids[size_t(item)];
 }
 
-LocalOrgs SavedSquad(int groupNumber)
-{
-    auto units = RuntimeData::Instance()->groups.at(size_t(groupNumber - 1)).units;
-    auto const lending = LocalDataModel::Get<LocalData::UserSortieLendingData>();
-    if (lending->IsValid() && lending->groupNumber == groupNumber && lending->unitNumber <= Group::Size)
-        units[size_t(lending->unitNumber - 1)] = OrganizeInfo::GetLendingUnit();
-    return LocalOrgsOf(units);
-}
+LocalOrgs SavedSquad(int groupNumber) { return LocalOrgsOf(data::rt::OrganizeInfo::GetSquad(groupNumber)); }
 
 LocalOrg LocalOrgOf(Unit const& unit)
 {

@@ -43,19 +43,6 @@ std::shared_ptr<SortiePlayerGroup> NewGroup(int number, int organizeNum, std::sp
     return group;
 }
 
-/// A squad as it goes out. `isLent` becomes true if the borrowed unit is in it.
-std::array<Unit, Group::Size> SquadWithLentUnit(int number, bool& isLent)
-{
-    auto units = RuntimeData::Instance()->groups[number - 1].units;
-    auto const lending = Lending();
-    if (lending->IsValid() && lending->groupNumber == number && lending->unitNumber >= 1 && lending->unitNumber <= Group::Size)
-    {
-        units[lending->unitNumber - 1] = OrganizeInfo::GetLendingUnit();
-        isLent = true;
-    }
-    return units;
-}
-
 }
 
 void OrganizeInfo::SetSortie(int group1, int group2)
@@ -66,8 +53,11 @@ void OrganizeInfo::SetSortie(int group1, int group2)
     int const numbers[] = {group1, group2};
     for (int index = 0; index < 2; ++index)
         if (numbers[index] >= 1 && numbers[index] <= Group::Count)
-            sortie.Groups.push_back(NewGroup(index + 1, numbers[index], SquadWithLentUnit(numbers[index], isLent),
-                                             [](Unit const& unit) { return unit.SortieHp(); }));
+        {
+            auto const squad = GetSquad(numbers[index]);
+            isLent = isLent || std::ranges::any_of(squad, &Unit::isLending);
+            sortie.Groups.push_back(NewGroup(index + 1, numbers[index], squad, [](Unit const& unit) { return unit.SortieHp(); }));
+        }
     Running()->userSortieOrganizeNum = {group1, group2};
 
     if (isLent)
@@ -125,14 +115,18 @@ void OrganizeInfo::ClearLendingUnit()
     lending->Save();
 }
 
-Unit OrganizeInfo::GetLendingUnit()
+Squad OrganizeInfo::GetSquad(int groupNum)
 {
     auto const& runtime = *RuntimeData::Instance();
+    auto squad = runtime.groups.at(size_t(groupNum - 1)).units;
     auto const lending = Lending();
-    return {.character = runtime.GetCharacter(lending->userCharacterId),
-            .supportCharacter = runtime.GetCharacter(lending->userSupportId),
-            .zur = runtime.GetZur(lending->userZurId),
-            .isLending = true};
+    if (lending->IsValid() && lending->groupNumber == groupNum && lending->unitNumber >= 1 && lending->unitNumber <= Group::Size)
+        squad[size_t(lending->unitNumber - 1)] = {.character = runtime.GetCharacter(lending->userCharacterId),
+                                                  .supportCharacter = runtime.GetCharacter(lending->userSupportId),
+                                                  .zur = runtime.GetZur(lending->userZurId),
+                                                  .staminaRate = runtime.userStatus.FollowStaminaRate(),
+                                                  .isLending = true};
+    return squad;
 }
 
 }

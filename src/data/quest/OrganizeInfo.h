@@ -1,6 +1,7 @@
 // Sends squads out: fills the sortie from the player's squads, with the unit that another player lends him.
 #pragma once
 
+#include "data/quest/BestSquad.h"
 #include "data/quest/SortieData.h"
 
 namespace data::rt {
@@ -19,8 +20,9 @@ public:
     /// Borrows a unit for one place of a squad. Copies of the lender's records are kept on this device.
     static void SetLendingUnit(int groupNum, int unitNum, int64_t userCharacterId, int64_t userSupportId, int64_t userZurId, bool isMutualFollow);
     static void ClearLendingUnit();
-    /// The borrowed one; it is not valid if there is none.
-    static Unit GetLendingUnit();
+
+    /// A squad as the player has saved it, with the unit that he borrows for it.
+    static Squad GetSquad(int groupNum);
 };
 
 }

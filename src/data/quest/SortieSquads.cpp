@@ -1,27 +1,18 @@
 #include "data/quest/SortieSquads.h"
 
 #include "data/local/UserIngameData.h"
+#include "data/quest/OrganizeInfo.h"
 #include "framework/store/LocalDataModel.h"
-
-#include <set>
 
 namespace data::rt {
 
 namespace {
 
-std::set<int64_t> PilotsOf(Unit const& unit)
-{
-    std::set<int64_t> ids;
-    for (auto const& pilot : {unit.character, unit.supportCharacter})
-        if (pilot)
-            ids.insert(pilot->Id());
-    return ids;
-}
-
 bool ShareAnything(Unit const& one, Unit const& other)
 {
-    auto const pilots = PilotsOf(one);
-    return std::ranges::any_of(PilotsOf(other), [&](int64_t id) { return pilots.contains(id); }) || (one.zur && other.zur && one.zur->Id() == other.zur->Id());
+    auto const isSame = [](auto const& here, auto const& there) { return here && there && here->Id() == there->Id(); };
+    return isSame(one.zur, other.zur) || isSame(one.character, other.character) || isSame(one.character, other.supportCharacter) ||
+           isSame(one.supportCharacter, other.character) || isSame(one.supportCharacter, other.supportCharacter);
 }
 
 }
@@ -51,7 +42,7 @@ void SortieSquads::Put(size_t place, int number)
 
 void SortieSquads::Release(int number) { std::ranges::replace(numbers, number, 0); }
 
-Squad UnitsOfSquad(int number) { return number > 0 ? UnitsOf(ziz::SavedSquad(number)) : Squad(); }
+Squad UnitsOfSquad(int number) { return number > 0 ? OrganizeInfo::GetSquad(number) : Squad(); }
 
 bool HasUnits(Squad const& squad)
 {
@@ -81,7 +72,7 @@ std::string WhyNotSortie(StageDemands const& stage, SquadLimit limit, SortieSqua
         return "傭兵のみの編成のため、\n出撃できません。";
     if (!std::ranges::all_of(units, HasUnits))
         return "部隊が編成されていないため出撃できません。";
-    auto const isBreaking = [&](Squad const& squad) { return std::ranges::any_of(Breaking(stage, squad), std::identity()); };
+    auto const isBreaking = [&](Squad const& squad) { return IsBroken(stage.conditions, squad, stage.isTower); };
     if (std::ranges::any_of(units, isBreaking))
         return "編成制限に抵触しているため出撃できません。";
     if (units.size() > 1 && std::ranges::any_of(SharedWith(units[0], units[1]), std::identity()))
