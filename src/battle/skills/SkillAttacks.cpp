@@ -112,9 +112,8 @@ void SkillAttacks::HitAll(Blow const& blow)
 
 void SkillAttacks::Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from) const
 {
-    unit.attacker.StrikeWith({.skillType = isPilots ? CalcSkillType::PilotSkill : CalcSkillType::ZURSkill,
-                              .attackType = isMelee ? CalcAttackType::Melee : CalcAttackType::Ranged, .vsShield = true, .attackPower = power},
-                             enemy, from, isPilots ? AttackHitType::CharacterSkill : AttackHitType::ZURSkill);
+    unit.attacker.StrikeWith({.skillType = kind, .attackType = isMelee ? CalcAttackType::Melee : CalcAttackType::Ranged, .vsShield = true, .attackPower = power},
+                             enemy, from, kind == CalcSkillType::PilotSkill ? AttackHitType::CharacterSkill : AttackHitType::ZURSkill);
 }
 
 }

@@ -21,7 +21,7 @@ struct SkillAim
 class SkillAttacks
 {
 public:
-    SkillAttacks(ZurUnit& unit, bool isPilots) : unit(unit), isPilots(isPilots) {}
+    SkillAttacks(ZurUnit& unit, CalcSkillType kind) : unit(unit), kind(kind) {}
 
     void Begin(Master::SkillProgramRecord const& program, SkillAim const& aim);
     void Stop();
@@ -72,7 +72,7 @@ private:
     void Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from) const;
 
     ZurUnit& unit;
-    bool isPilots;
+    CalcSkillType kind;
     Master::SkillProgramRecord const* program = nullptr;
     Master::SkillAttackSetMaster::Rows sets;
     SkillAim aim;

@@ -10,8 +10,6 @@ using Skill::Data::BulletControllerType;
 
 namespace {
 
-bool IsMissile(Master::SkillAttackRangeRecord const& attack) { return attack.bulletControllerType != BulletControllerType::Normal; }
-
 glm::vec3 Scatter(Dice& dice, glm::vec3 place, glm::vec3 range)
 {
     for (int axis = 0; axis < 3; ++axis)
@@ -40,7 +38,7 @@ void SkillAttacks::Shoot(ZURSkillAttackGunShootParam const& param)
 glm::vec3 SkillAttacks::LaunchPlace(Master::SkillAttackRangeRecord const& attack) const
 {
     auto const offset = attack.shootPosRandom ? Scatter(unit.battle.dice, attack.offsetPosition, attack.shootPosRandomRange) : attack.offsetPosition;
-    return unit.MuzzlePlace() + glm::vec3(PlaceTowards({}, unit.Forward()) * glm::vec4(offset, 0));
+    return unit.MuzzlePlace() + unit.Turned(offset);
 }
 
 Flight SkillAttacks::FlightOf(Volley const& volley) const
@@ -62,7 +60,7 @@ void SkillAttacks::Fire(Volley& volley)
 {
     auto const& attack = *volley.attack;
     auto const& bullet = *volley.bullet;
-    bool const isMissile = IsMissile(attack);
+    bool const isMissile = attack.bulletControllerType != BulletControllerType::Normal;
     // Missiles leave to both sides, and from a container straight up.
     bool const isContainer = attack.bulletControllerType == BulletControllerType::MissileContainer;
     float const side = isMissile ? (volley.fired % 2 == 0 ? 50.0f : -50.0f) : 0.0f;

@@ -13,8 +13,7 @@ void SkillMove::GoTo(glm::vec3 place, float duration)
 
 void SkillMove::GoBy(glm::vec3 distance, float duration)
 {
-    glm::vec3 const forward = unit.Forward(), right(forward.z, 0, -forward.x);
-    GoTo(unit.Position() + right * distance.x + forward * distance.z, duration);
+    GoTo(unit.Position() + unit.Turned(distance), duration);
 }
 
 void SkillMove::GoAt(Enemy& wanted, ZURSkillMoveTargetParam const& param)

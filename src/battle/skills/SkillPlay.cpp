@@ -3,6 +3,7 @@
 #include "battle/Regions.h"
 #include "battle/units/Squad.h"
 #include "platform/content/ContentFile.h"
+#include "utility/Sequences.h"
 
 namespace ziz::Battle {
 
@@ -95,7 +96,7 @@ bool SkillPlay::Update(float seconds)
         return true;
     float const from = age;
     age += seconds;
-    auto const isNow = [&](float time) { return time < age && (time >= from); };
+    auto const isNow = [&](float time) { return time >= from && time < age; };
     PlayStartSound(from);
     for (auto const& track : timeline->tracks)
         for (auto const& clip : track.clips)
@@ -103,7 +104,7 @@ bool SkillPlay::Update(float seconds)
                 Begin(clip);
     for (auto const& event : timeline->events)
         if (isNow(event.time))
-            if (auto const* found = std::ranges::find(receivers, event.receiver, &Receiver::name); found != std::end(receivers))
+            if (auto const* found = FirstWith(receivers, event.receiver, &Receiver::name))
                 found->answer(*this, event);
     move.Update(seconds);
     attacks.Update(seconds);
@@ -134,7 +135,7 @@ void SkillPlay::ShowEffect(ZURSkillShowEffectParam const& param)
     EffectLook const look{.way = unit.Forward(), .scale = param.scale, .tint = unit.look.Glow()};
     glm::vec3 const base = param.isAimed ? aim.place : unit.Position();
     if (!param.isMoveFollow)
-        unit.battle.effects.Play(param.effect, base + glm::vec3(PlaceTowards({}, unit.Forward()) * glm::vec4(param.offsetPosition, 0)), look);
+        unit.battle.effects.Play(param.effect, base + unit.Turned(param.offsetPosition), look);
     else if (auto* object = unit.Object())
         if (auto* effect = unit.battle.effects.Follow(param.effect, *object, look))
             shown.emplace_back(*effect);
@@ -142,7 +143,7 @@ void SkillPlay::ShowEffect(ZURSkillShowEffectParam const& param)
 
 void SkillPlay::ApplyBuffs(bool isBuff)
 {
-    unit.record.CheckSkillBuffs(isPilots ? CalcSkillType::PilotSkill : CalcSkillType::ZURSkill, nullptr, false, 0, false);
+    unit.record.CheckSkillBuffs(kind, nullptr, false, 0, false);
     unit.look.Sound(isBuff ? "se_zur_buff" : "se_zur_debuff");
 }
 

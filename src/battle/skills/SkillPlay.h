@@ -11,7 +11,7 @@ namespace ziz::Battle {
 class SkillPlay
 {
 public:
-    SkillPlay(ZurUnit& unit, bool isPilots) : attacks(unit, isPilots), unit(unit), isPilots(isPilots) {}
+    SkillPlay(ZurUnit& unit, CalcSkillType kind) : attacks(unit, kind), unit(unit), kind(kind) {}
 
     void Start(Master::SkillProgramRecord const& program, SkillAim aim);
     void Stop();
@@ -38,7 +38,7 @@ private:
 
     SkillAttacks attacks;
     ZurUnit& unit;
-    bool isPilots;
+    CalcSkillType kind;
     Master::SkillProgramRecord const* program = nullptr;
     std::shared_ptr<Timeline const> timeline;
     SkillAim aim;

@@ -18,7 +18,7 @@ Master::SkillProgramRecord const* ProgramOf(auto const* skill)
 
 }
 
-SkillSlot::SkillSlot(ZurUnit& unit, bool isPilots) : unit(unit), isPilots(isPilots), play(unit, isPilots)
+SkillSlot::SkillSlot(ZurUnit& unit, bool isPilots) : unit(unit), isPilots(isPilots), play(unit, Cause())
 {
     if (unit.stats.isGate)
         return;

@@ -23,9 +23,7 @@ void Areas::Update(float seconds)
 
 void Areas::Step(Area& area, float seconds)
 {
-    if (area.follow)
-        area.place = area.follow();
-    for (auto* enemy : EnemiesIn(battle, area.region, area.place))
+    for (auto* enemy : EnemiesIn(battle, area.region, area.place()))
         if (std::ranges::find(area.touched, Target(enemy), &Area::Touched::enemy) == area.touched.end())
             area.touched.push_back({enemy, area.hits, 0});
     for (size_t i = 0; i < area.touched.size(); ++i)

@@ -12,8 +12,7 @@ struct Area
 {
     int owner = 0;                   ///< the unit's number
     Region region;
-    glm::mat4 place{1};
-    std::function<glm::mat4()> follow;   ///< where it has moved to; it stays without one
+    std::function<glm::mat4()> place;    ///< where it is now
     float life = 0;                  ///< seconds that are left
     int hits = 1;                    ///< on everyone who is or comes inside, spread over its life
     std::function<void(Enemy&)> strike;

@@ -4,6 +4,7 @@
 #include "battle/units/Formation.h"
 #include "battle/units/Squad.h"
 #include "platform/world/Navigation.h"
+#include "utility/Sequences.h"
 
 namespace ziz::Battle {
 
@@ -116,8 +117,8 @@ void AvoidanceJump::Start(glm::vec3 place)
 
 bool AvoidanceJump::Carry(ZurUnit& unit, float seconds)
 {
-    auto const found = std::ranges::find(flights, &unit, &Flight::unit);
-    if (found == flights.end() || unit.IsDead())
+    auto* found = FirstWith(flights, &unit, &Flight::unit);
+    if (!found || unit.IsDead())
         return false;
     auto& flight = *found;
     float const speed = std::max(glm::distance(flight.start, flight.end) / MostTime, LeastSpeed);

@@ -1,6 +1,7 @@
 #include "battle/units/AvoidanceStocks.h"
 
 #include "battle/units/ZurUnit.h"
+#include "utility/Sequences.h"
 
 namespace ziz::Battle {
 
@@ -63,7 +64,7 @@ void AvoidanceStocks::Spend(int abnormalId)
     auto const spent = *found;
     stocks.erase(found);
     ShowCount();
-    if (std::ranges::find(stocks, spent.abnormalId, &Stock::abnormalId) == stocks.end())
+    if (!FirstWith(stocks, spent.abnormalId, &Stock::abnormalId))
         EndState(spent);
 }
 

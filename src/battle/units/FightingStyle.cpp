@@ -1,6 +1,7 @@
 #include "battle/units/FightingStyle.h"
 
 #include "platform/content/ContentRecord.h"
+#include "utility/Sequences.h"
 
 namespace ziz::Battle {
 
@@ -18,8 +19,7 @@ struct FightingStyles : ContentRecord<FightingStyles>
 FightingStyle const* FightingStyle::Find(int id)
 {
     static auto const all = FightingStyles::Load(ContentPath("battle/styles.txt"));
-    auto const found = std::ranges::find(all->styles, id, &FightingStyle::id);
-    return found == all->styles.end() ? nullptr : &*found;
+    return FirstWith(all->styles, id, &FightingStyle::id);
 }
 
 }

@@ -6,6 +6,7 @@
 #include "data/quest/SquadRules.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/character/Sound.h"
+#include "utility/Sequences.h"
 
 namespace ziz::Battle {
 
@@ -69,8 +70,8 @@ Task<> Squad::Init(std::vector<UnitStats> const& squad)
         all.push_back(unit.get());
         active.push_back(unit.get());
     }
-    auto const leader = std::ranges::find(squad, 1, &UnitStats::unitNumber);
-    if (leader != squad.end() && data::rt::LeadsLevels(leader->unit))
+    auto const* leader = FirstWith(squad, 1, &UnitStats::unitNumber);
+    if (leader && data::rt::LeadsLevels(leader->unit))
         for (auto const& unit : units)
             unit->record.SetLeaderLevelSync(leader->attribute, leader->level);
     for (auto const& unit : units)

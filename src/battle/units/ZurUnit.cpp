@@ -102,6 +102,12 @@ void ZurUnit::Answer(AnimationEvent const& event)
     attacker.Answer(event);
 }
 
+glm::vec3 ZurUnit::Turned(glm::vec3 offset) const
+{
+    glm::vec3 const forward = Forward(), right(forward.z, 0, -forward.x);
+    return right * offset.x + glm::vec3(0, offset.y, 0) + forward * offset.z;
+}
+
 glm::vec3 ZurUnit::MuzzlePlace() const
 {
     constexpr float Height = 10, Ahead = 5;

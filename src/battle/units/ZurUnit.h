@@ -101,6 +101,8 @@ public:
     void RecoverKnockDown() { isKnockedDown = false; }
     bool IsFrozen() const { return isStopSelf; }
     bool IsFrozenInPlace() const { return isStopSelf && isStopMove; }
+    /// An offset as it sees it - to its right, up and ahead - in the world.
+    glm::vec3 Turned(glm::vec3 offset) const;
     /// Where its shots leave it: the muzzle of what it holds, or ahead of its chest.
     glm::vec3 MuzzlePlace() const;
     /// From there to an enemy, and never back at itself.

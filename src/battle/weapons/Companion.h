@@ -47,7 +47,6 @@ private:
 
     float sinceSkill = 0, sinceBuff = 0;
     float skillFor = 0, nextSweep = 0;
-    bool hasSwept = false;
 };
 
 }

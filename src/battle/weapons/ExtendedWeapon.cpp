@@ -121,7 +121,7 @@ void ExtendedWeapon::Burst(glm::vec3 place)
 
 void ExtendedWeapon::Strike(Region const& region, std::function<glm::mat4()> place, float life, bool isMelee)
 {
-    Area area{.owner = unit.UnitNumber(), .region = region, .place = place(), .follow = place, .life = life, .hits = setting->hits};
+    Area area{.owner = unit.UnitNumber(), .region = region, .place = place, .life = life, .hits = setting->hits};
     area.strike = [this, isMelee, place](Enemy& enemy) { Hit(enemy, place()[3], isMelee); };
     unit.squad.areas.Open(std::move(area));
 }

@@ -9,11 +9,7 @@ namespace {
 class GunUse : public WeaponUse
 {
 public:
-    GunUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), way(unit.AimAt(enemy))
-    {
-        MarkAround(enemy.Position());
-        unit.battle.effects.Sound(setting.sound);
-    }
+    GunUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), way(unit.AimAt(enemy)) { Aim(enemy.Position()); }
 
     bool Update(float seconds) override
     {
@@ -52,11 +48,7 @@ private:
 class EnergyBallUse : public WeaponUse
 {
 public:
-    EnergyBallUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), way(unit.AimAt(enemy))
-    {
-        MarkAround(enemy.Position());
-        unit.battle.effects.Sound(setting.sound);
-    }
+    EnergyBallUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), way(unit.AimAt(enemy)) { Aim(enemy.Position()); }
 
     bool Update(float seconds) override
     {

@@ -24,11 +24,7 @@ void Arm(Shot& missile, ExtendedWeapon& weapon)
 class MissileUse : public WeaponUse
 {
 public:
-    MissileUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), target(enemy)
-    {
-        MarkAround(enemy.Position());
-        unit.battle.effects.Sound(setting.sound);
-    }
+    MissileUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), target(enemy) { Aim(enemy.Position()); }
 
     bool Update(float seconds) override
     {
@@ -107,8 +103,7 @@ private:
     {
         constexpr glm::vec3 Rack(8, 14, -6);
         auto& dice = unit.battle.dice;
-        glm::vec3 const forward = unit.Forward(), right(forward.z, 0, -forward.x);
-        auto missile = weapon.NewShot(unit.Position() + right * Rack.x + glm::vec3(0, Rack.y, 0) + forward * Rack.z, forward);
+        auto missile = weapon.NewShot(unit.Position() + unit.Turned(Rack), unit.Forward());
         missile.fly = SweepTo(target, {.speed = 25, .growth = dice.Between(20.0f, 30.0f), .isRight = dice.Hits(0.5f)});
         Arm(missile, weapon);
         missile.end = [arrive = std::move(missile.end), ended = ended](Shot& flown) {

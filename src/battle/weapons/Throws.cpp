@@ -10,8 +10,7 @@ namespace {
 glm::vec3 PlaceAhead(ZurUnit const& unit, Enemy const& enemy, float distance)
 {
     auto const way = GroundWay(enemy.Position() - unit.Position());
-    glm::vec3 const place = unit.Position() + (way == glm::vec3(0) ? unit.Forward() : way) * distance;
-    return {place.x, 0, place.z};
+    return GroundPoint(unit.Position() + (way == glm::vec3(0) ? unit.Forward() : way) * distance);
 }
 
 /// Through the air, and there in time.
@@ -32,11 +31,7 @@ Flight ArcTo(glm::vec3 from, glm::vec3 to, float time, float gravity)
 class BombUse : public WeaponUse
 {
 public:
-    BombUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), goal(PlaceAhead(unit, enemy, setting.distance))
-    {
-        MarkAround(goal);
-        unit.battle.effects.Sound(setting.sound);
-    }
+    BombUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), goal(PlaceAhead(unit, enemy, setting.distance)) { Aim(goal); }
 
     bool Update(float seconds) override
     {
@@ -59,7 +54,7 @@ private:
     {
         constexpr float RollFrom = 0.7f, RollSpeed = 30;
         glm::vec3 const from = unit.MuzzlePlace();
-        glm::vec3 const end = Rolls() ? glm::mix(glm::vec3(from.x, 0, from.z), goal, RollFrom) : goal;
+        glm::vec3 const end = Rolls() ? glm::mix(GroundPoint(from), goal, RollFrom) : goal;
         float const flight = std::max(setting.flight, 0.01f);
         float const roll = glm::distance(end, goal) / RollSpeed;
         auto shot = weapon.NewShot(from, unit.Forward());
@@ -90,11 +85,7 @@ private:
 class BoomerangUse : public WeaponUse
 {
 public:
-    BoomerangUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), goal(PlaceAhead(unit, enemy, setting.distance))
-    {
-        MarkAround(enemy.Position());
-        unit.battle.effects.Sound(setting.sound);
-    }
+    BoomerangUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), goal(PlaceAhead(unit, enemy, setting.distance)) { Aim(enemy.Position()); }
 
     bool Update(float seconds) override
     {

@@ -2,6 +2,7 @@
 
 #include "battle/Regions.h"
 #include "battle/units/ZurUnit.h"
+#include "utility/Sequences.h"
 
 namespace ziz::Battle {
 
@@ -21,17 +22,18 @@ constexpr std::pair<ExpandWeaponKind, NewUse> uses[] = {
 
 WeaponUse::WeaponUse(ExtendedWeapon& weapon) : weapon(weapon), setting(*weapon.setting), unit(weapon.unit) {}
 
-void WeaponUse::MarkAround(glm::vec3 place)
+void WeaponUse::Aim(glm::vec3 place)
 {
     weapon.Mark(EnemiesIn(unit.battle, Region::Circle(std::max(setting.blast, 1.0f)), PlaceTowards(place, unit.Forward())));
+    unit.battle.effects.Sound(setting.sound);
 }
 
 Enemy* MainTargetOf(ExtendedWeapon const& weapon) { return weapon.unit.attacker.MainTarget(); }
 
 std::unique_ptr<WeaponUse> WeaponUse::Begin(ExtendedWeapon& weapon)
 {
-    auto const* found = std::ranges::find(uses, weapon.setting->kind, &std::pair<ExpandWeaponKind, NewUse>::first);
-    return found == std::end(uses) ? nullptr : found->second(weapon);
+    auto const* found = FirstWith(uses, weapon.setting->kind, &std::pair<ExpandWeaponKind, NewUse>::first);
+    return found ? found->second(weapon) : nullptr;
 }
 
 }

@@ -18,8 +18,8 @@ public:
     static std::unique_ptr<WeaponUse> Begin(ExtendedWeapon& weapon);
 
 protected:
-    /// Marks whom a shot at this place will hit.
-    void MarkAround(glm::vec3 place);
+    /// Is heard, and marks whom a shot at this place will hit.
+    void Aim(glm::vec3 place);
 
     /// Between the use and what leaves the unit first.
     static constexpr float WindUp = 0.2f;

@@ -11,8 +11,6 @@
 
 namespace ziz::devkit {
 
-namespace {
-
 std::shared_ptr<data::rt::FollowUser> Lender()
 {
     for (auto const& lender : data::rt::FollowUsers(UserData::Instance()->userFollowQuestData))
@@ -20,6 +18,8 @@ std::shared_ptr<data::rt::FollowUser> Lender()
             return lender;
     throw PlayScript::Failure("nobody lends a unit");
 }
+
+namespace {
 
 /// The player's first squad as others would see it.
 std::shared_ptr<RankedSquad> SampleRecord()

@@ -13,7 +13,7 @@
 #include "data/quest/OrganizeInfo.h"
 #include "data/runtime/FollowUser.h"
 #include "data/runtime/RuntimeData.h"
-#include "data/user/UserData.h"
+#include "devkit/play/FormationCommands.h"
 #include "devkit/play/PlayScript.h"
 #include "devkit/play/ScreenCommands.h"
 #include "master/event/BossRush.h"
@@ -29,13 +29,11 @@ int NumberAt(PlayScript::Words const& words, size_t place, int otherwise)
     return place < words.size() ? std::stoi(words[place]) : otherwise;
 }
 
-/// The first who lends a unit takes the last place of the squad.
+/// The lent unit takes the last place of the squad.
 void Borrow(int squad)
 {
-    for (auto const& lender : data::rt::FollowUsers(UserData::Instance()->userFollowQuestData))
-        if (lender->unit.isValid())
-            return data::rt::OrganizeInfo::SetLendingUnit(squad, data::rt::Group::Size, lender->unit.character->Id(), 0, lender->unit.zur->Id(), lender->IsMutual());
-    throw PlayScript::Failure("nobody lends a unit");
+    auto const lender = Lender();
+    data::rt::OrganizeInfo::SetLendingUnit(squad, data::rt::Group::Size, lender->unit.character->Id(), 0, lender->unit.zur->Id(), lender->IsMutual());
 }
 
 /// Of the first that runs. Its stages that only tell a story are over at once.
