@@ -70,15 +70,15 @@ DroneUse::DroneUse(ExtendedWeapon& weapon)
     unit.battle.effects.Play("Drone_Call", body.position, {.way = body.forward, .tint = unit.look.Glow()});
 }
 
-DroneUse::~DroneUse()
+void DroneUse::Stop()
 {
-    if (leavesIn < 0)
+    if (!goneIn)
         Leave();
 }
 
 void DroneUse::Leave()
 {
-    leavesIn = CallTime;
+    goneIn = CallTime;
     unit.battle.effects.Sound(6621);
     unit.battle.effects.Play("Drone_End", body.position, {.way = body.forward, .tint = unit.look.Glow()});
     body.Hide();
@@ -86,8 +86,8 @@ void DroneUse::Leave()
 
 bool DroneUse::Update(float seconds)
 {
-    if (leavesIn >= 0)
-        return (leavesIn -= seconds) > 0;
+    if (goneIn)
+        return (*goneIn -= seconds) > 0;
     age += seconds;
     if (age >= CallTime && !Act(seconds))
         Leave();

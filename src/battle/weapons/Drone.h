@@ -35,9 +35,9 @@ class DroneUse : public WeaponUse
 {
 public:
     explicit DroneUse(ExtendedWeapon& weapon);
-    ~DroneUse() override;
 
     bool Update(float seconds) final;
+    void Stop() final;
 
 protected:
     /// One frame of its fight. False once it may leave.
@@ -54,7 +54,7 @@ private:
     void Leave();
 
     float age = 0;
-    float leavesIn = -1;
+    std::optional<float> goneIn;     ///< since it has left
     bool isReturning = false;
 };
 

@@ -75,8 +75,11 @@ void ExtendedWeapon::Use()
 
 void ExtendedWeapon::Stop()
 {
-    if (std::exchange(use, nullptr))
+    if (auto const ended = std::exchange(use, nullptr))
+    {
+        ended->Stop();
         unit.battle.hud->SetExpandWeaponActiveAnim(unit.UnitNumber(), slot, false);
+    }
     ReleaseMarks();
     state = State::Cooling;
     coolTime = float(row.normalCoolime);

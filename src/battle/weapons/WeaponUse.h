@@ -13,6 +13,8 @@ public:
 
     /// One frame. False once it is over.
     virtual bool Update(float seconds) = 0;
+    /// Its weapon stops, though it may not be over.
+    virtual void Stop() {}
 
     /// Null if it can't begin: there is nobody to use it on.
     static std::unique_ptr<WeaponUse> Begin(ExtendedWeapon& weapon);
