@@ -13,6 +13,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
 #include "scenes/organize/OrganizeWindows.h"
+#include "ui/FuelWindow.h"
 
 namespace ziz {
 
@@ -72,8 +73,6 @@ Task<> Sortie(OrganizeViewModel& squad)
     }
     if (why.empty() && HasTraveller(squad.Units()))
         why = "遠征中の操縦士が編成されているため\n出撃できませんでした。";
-    if (why.empty() && !squad.Trial() && RuntimeData::Instance()->userStatus.Stamina() < squad.Fuel())
-        why = "燃料が足りません。";
     if (!why.empty())
     {
         co_await WindowUtility::Tell(why);
@@ -81,6 +80,11 @@ Task<> Sortie(OrganizeViewModel& squad)
     }
     if (squad.Trial())
         co_return TrialCombat::Fight(squad.Trial());
+    if (int const missing = squad.Fuel() - RuntimeData::Instance()->userStatus.Stamina(); missing > 0)
+    {
+        co_await DialogManager::Open<FuelWindow>(missing);
+        co_return;
+    }
     data::rt::OrganizeInfo::SetSortie(squad.GetEditingGroupNumber(), 0);
     co_await Begin(squad.Quest(), squad.StageId(), squad.Stage().battleStageId);
 }
