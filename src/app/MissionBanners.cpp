@@ -14,6 +14,7 @@
 #include "platform/content/Tween.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/CanvasGroup.h"
 
 namespace ziz {
 
@@ -82,20 +83,19 @@ void MissionBanners::FindAchieved()
 /// Goes by itself, with a touch and with the screen.
 Task<> MissionBanners::Show(std::string text)
 {
-    constexpr float way = 300, slideSeconds = 0.25f;
+    constexpr float fadeSeconds = 0.25f;
     double const seconds = waiting.empty() ? 3 : 1.5;
     auto& banner = LoadTemplate("cover/MissionBanner", *canvas);
     banner.FindDeep("text")->Get<Text>()->SetText(std::move(text));
     bool isTouched = false;
     banner.Get<Button>()->onClick.Subscribe(*this, [&] { isTouched = true; });
 
-    auto& rect = *banner.transform.rect;
-    auto const slide = [&rect](float y) { rect.shift.y = y; };
-    TweenOptions const coming{.ease = Ease::OutCubic, .unscaled = true}, going{.ease = Ease::InQuad, .unscaled = true};
-    co_await TweenValue(rect, way, 0, slideSeconds, slide, coming);
+    constexpr TweenOptions coming{.ease = Ease::OutCubic, .unscaled = true}, going{.ease = Ease::InQuad, .unscaled = true};
+    banner.Get<CanvasGroup>()->alpha = 0;
+    co_await FadeTo(banner, 1, fadeSeconds, coming);
     for (double end = GetClock().unscaledTime + seconds; GetClock().unscaledTime < end && !isTouched && MayShow();)
         co_await NextFrame();
-    co_await TweenValue(rect, 0, way, slideSeconds, slide, going);
+    co_await FadeTo(banner, 0, fadeSeconds, going);
     banner.Destroy();
 }
 
