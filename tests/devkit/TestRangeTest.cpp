@@ -1,3 +1,4 @@
+#include "battle/Duel.h"
 #include "devkit/world/TestRange.h"
 #include "master/MasterDefinition.h"
 #include "master/TextTables.h"
@@ -7,10 +8,15 @@
 using namespace ziz;
 using namespace ziz::devkit;
 
-TEST(TestRange, SeesEveryWeaponAndSkillAtWork)
+struct TestRange : testing::Test
 {
-    auto const tables = Master::NewMasters();
-    ASSERT_EQ(Master::ReadTextTables(tables, "content/master"), std::vector<std::string>());
+    void SetUp() override { ASSERT_EQ(Master::ReadTextTables(tables, "content/master"), std::vector<std::string>()); }
+
+    Master::Tables tables = Master::NewMasters();
+};
+
+TEST_F(TestRange, SeesEveryWeaponAndSkillAtWork)
+{
     // These give states and hit nobody.
     std::set<std::string> const helpers{"PursuitEnchantment", "Pilot 104", "Pilot 105", "Zur 204", "Zur 205"};
     for (auto const& trial : Trial::All())
@@ -19,5 +25,23 @@ TEST(TestRange, SeesEveryWeaponAndSkillAtWork)
         EXPECT_GE(result.start, 0) << trial.Name() << " never starts";
         EXPECT_GE(result.seconds, 0) << trial.Name() << " never rests";
         EXPECT_EQ(result.hits == 0, helpers.contains(trial.Name())) << trial.Name();
+    }
+}
+
+TEST_F(TestRange, WeaponsThatAreStoppedLetGoOfTheirTargets)
+{
+    for (auto const& trial : Trial::All())
+    {
+        if (trial.kind != TrialKind::Weapon)
+            continue;
+        Battle::Duel duel(trial.Setup(), 1);
+        while (!trial.IsRunning(duel.Battle()) && duel.Time() < 90)
+            duel.Step();
+        // Drones first come.
+        for (int frame = 0; frame < 45 && trial.IsRunning(duel.Battle()); ++frame)
+            duel.Step();
+        duel.Battle().units->Stop();
+        for (auto const& lock : duel.Battle().lockOns.multi.All())
+            EXPECT_NE(lock.phase, Battle::LockPhase::Waiting) << trial.Name();
     }
 }

@@ -158,10 +158,10 @@ private:
         constexpr float MostTime = 3;
         auto const found = EnemiesIn(unit.battle, Region::Circle(setting.range), PlaceTowards(body.position, body.forward));
         Marks().Register(Targets(found.begin(), found.end()), body.position, weapon.MarkOwner(), setting.locksPerTarget, setting.locks);
+        targets = Marks().Shots(weapon.MarkOwner());
         age += seconds;
         if (age < MostTime && int(Marks().Shown(weapon.MarkOwner()).size()) != setting.locks)
             return true;
-        targets = Marks().Shots(weapon.MarkOwner());
         step = Step::Approaching;
         return !targets.empty();
     }
