@@ -12,6 +12,7 @@
 #include "server/Receipts.h"
 #include "server/Replies.h"
 #include "server/Sessions.h"
+#include "server/SignInService.h"
 #include "server/TransferCodes.h"
 #include "utility/Cipher.h"
 
@@ -38,6 +39,7 @@ public:
     MasterFiles masterFiles;
     AssetFiles assetFiles;
     NoticeFiles noticeFiles;
+    SignInService signIns;
     AesCryptoKey const key;         ///< which every installation has too
     std::string url;                ///< where the server is reached
     int termsOfServiceVersion = 1;

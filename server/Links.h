@@ -1,7 +1,7 @@
 // Which accounts of other services belong to which players.
 #pragma once
 
-#include "api/SignIn.h"
+#include "api/LinkRecords.h"
 #include "server/Database.h"
 
 namespace server {

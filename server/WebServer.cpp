@@ -47,6 +47,7 @@ WebServer::WebServer(Game& game, Options const& options) : game(game), protocol(
     http.Get("/information/(.+)", [this](auto const& request, auto& response) {
         SendFile(this->game.noticeFiles.Find(request.matches[1].str()), response);
     });
+    http.Get("/signin/(Apple|Google|Twitter)", [this](auto const& request, auto& response) { SignIn(request, response); });
     if (options.mayMisbehave)
         http.Post("/control", [this](auto const& request, auto& response) { Control(request, response); });
     http.set_pre_routing_handler([this](auto const& request, auto& response) {
@@ -86,6 +87,7 @@ int WebServer::Bind(int port)
 
     listen(socket, maxWaitingConnections);  // the library keeps no more than five waiting
     game.url = fmt::format("http://{}:{}", address, port);
+    game.signIns.url = game.url + "/signin";
     return port;
 }
 
@@ -109,11 +111,30 @@ void WebServer::Answer(httplib::Request const& request, httplib::Response& respo
     Request asked{.path = request.matches[1], .id = request.get_header_value("x-request-id"), .token = request.get_header_value("x-token"),
                   .isEnciphered = request.get_header_value("x-debug-crypt") == "1", .body = request.body};
 
-    auto trouble = troubles.Take(asked.path);
+    auto trouble = TakeTrouble(asked.path);
     if (trouble == Trouble::None || trouble == Trouble::Lost)
         Send(response, protocol.Answer(asked));
     if (trouble != Trouble::None)
         Misbehave(trouble, response);
+}
+
+/// Only what follows a choice can go wrong: the page with the accounts always comes.
+void WebServer::SignIn(httplib::Request const& request, httplib::Response& response)
+{
+    auto const trouble = request.has_param("user") ? TakeTrouble("signin") : Trouble::None;
+    if (trouble != Trouble::None && trouble != Trouble::Unauthorized)
+        return Misbehave(trouble, response);
+    game.signIns.Answer(FindByName<SnsKind>(request.matches[1].str()), request.params, response, trouble == Trouble::Unauthorized);
+}
+
+/// A late answer is nothing worse than that.
+Trouble WebServer::TakeTrouble(std::string_view path)
+{
+    auto const trouble = troubles.Take(path);
+    if (trouble != Trouble::Late)
+        return trouble;
+    std::this_thread::sleep_for(std::chrono::seconds(2));
+    return Trouble::None;
 }
 
 void WebServer::Misbehave(Trouble trouble, httplib::Response& response)
@@ -136,6 +157,7 @@ void WebServer::Misbehave(Trouble trouble, httplib::Response& response)
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
         return;
     case Trouble::None:
+    case Trouble::Late:
         return;
     }
 }

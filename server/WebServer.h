@@ -30,6 +30,8 @@ public:
 private:
     bool Refuse(httplib::Request const& request, httplib::Response& response) const;
     void Answer(httplib::Request const& request, httplib::Response& response);
+    void SignIn(httplib::Request const& request, httplib::Response& response);
+    Trouble TakeTrouble(std::string_view path);
     void Misbehave(Trouble trouble, httplib::Response& response);
     void Control(httplib::Request const& request, httplib::Response& response);
     static void SendFile(std::optional<std::filesystem::path> const& file, httplib::Response& response);

@@ -8,6 +8,7 @@
 #include "devkit/play/SoundCommands.h"
 #include "devkit/play/WindowCommands.h"
 #include "devkit/play/WorldCommands.h"
+#include "framework/application/DeepLinks.h"
 #include "framework/settings/ProjectSettings.h"
 #include "platform/Program.h"
 #include "utility/EnginePathUtility.h"
@@ -26,6 +27,7 @@ constexpr std::string_view help = R"(Qevarro
   ./play --profile DIR                    keeps everything that is stored below DIR
   ./play --size WIDTHxHEIGHT              opens a window of this size
   ./play --server URL                     plays on that game server instead of one of its own
+  ./play brivane1://…                     gives a link to the game that is already open
 )";
 
 struct Options
@@ -34,6 +36,7 @@ struct Options
     std::string screen;
     std::string player = "Far";
     std::string server;
+    std::string link;
     std::string profile;
     bool ownsProfile = false;   ///< a script's, to be deleted at its end
     glm::ivec2 size{1462, 675};
@@ -65,6 +68,10 @@ Options ReadOptions(std::vector<std::string> const& words)
             options.play.fromLine = std::stoi(next());
         else if (word == "--profile" || word == "--own-profile")
             options.profile = next(), options.ownsProfile = word == "--own-profile";
+        else if (word == "--device")
+            options.play.device = next();
+        else if (word.starts_with(Modules::DeepLinks::Scheme))
+            options.link = word;
         else if (word == "--server")
             options.server = next();
         else if (word == "--size")
@@ -109,7 +116,7 @@ struct ProfileEnd
     std::vector<std::string> words{"qevarro", "--script", options.play.file, "--from", std::to_string(line),
                                    options.ownsProfile ? "--own-profile" : "--profile", options.profile,
                                    "--size", fmt::format("{}x{}", options.size.x, options.size.y)};
-    for (auto const& [option, value] : {std::pair("--shots", options.play.shots), std::pair("--server", options.server)})
+    for (auto const& [option, value] : {std::pair("--shots", options.play.shots), std::pair("--server", options.server), std::pair("--device", options.play.device)})
         if (!value.empty())
             words.insert(words.end(), {option, value});
     std::vector<char*> arguments;
@@ -133,6 +140,11 @@ int Play(Options options)
     ProfileEnd profileEnd{options};
     if (!options.profile.empty())
         SetStorageRoots(StorageRoots::Below(options.profile));
+    if (!options.link.empty() && Modules::DeepLinks::HandOver(options.link))
+        return 0;
+    auto const players = PersistentDataPath() + "/LocalServer";
+    if (!options.play.device.empty())
+        SetStorageRoots(StorageRoots::Below(options.profile + "/" + options.play.device));
 
     platform::Program program({.size = options.size, .offscreen = !options.play.file.empty()});
     int restartLine = 0;
@@ -140,7 +152,7 @@ int Play(Options options)
     {
         std::optional<ziz::devkit::LocalServer> server;
         if (options.server.empty())
-            server.emplace();
+            server.emplace(players);
         else
             ziz::ProjectSettings::SetApiEntryPoint(options.server);
         ziz::Game game;
@@ -164,6 +176,7 @@ int Play(Options options)
             ziz::devkit::PlayScript script(program, options.play);
             passed = script.Run();
             restartLine = script.RestartLine();
+            options.play.device = script.Device();
         }
     }
     if (restartLine)

@@ -1,6 +1,6 @@
 // Accounts of other services by which a player finds his own again.
 #include "api/LinkRecords.h"
-#include "api/SignIn.h"
+#include "framework/settings/ProjectSettings.h"
 #include "server/HandOver.h"
 #include "server/operations/Families.h"
 
@@ -17,23 +17,35 @@ bool& LinkedFlag(UserStatus& status, SnsKind service)
 SNS_LINK_RES Question(Game& game)
 {
     auto const nonce = game.links.NewNonce();
-    return {nonce, fmt::format("{}/signin?nonce={}", game.url, nonce)};
+    return {nonce, fmt::format("{}/Twitter?oauth_token={}", game.signIns.url, nonce)};
 }
 
-/// Who has signed in. Refuses an answer that the service has not given to a question of this server.
-std::string UserOf(Game& game, SnsKind service, SNS_SIGN_IN const& signedIn)
+SNS_LINK_RES QuestionToLink(Player& player)
 {
-    auto const& nonce = service == SnsKind::Twitter ? signedIn.oauthToken : signedIn.code;
-    auto const& token = service == SnsKind::Twitter ? signedIn.oauthVerifier : signedIn.idToken;
-    auto const user = SignIn::ReadToken(token, service, nonce, game.key);
-    if (!user || !game.links.HasNonce(nonce))
+    return Question(player.game);
+}
+
+/// What this game is called at the service.
+std::string ClientId(SnsKind service)
+{
+    return service == SnsKind::Google ? KeyInfo::Instance().Read(&KeyInfo::googleClientId) : "";
+}
+
+/// Who has signed in, as the service itself says. Refuses what is no answer to a question of this server.
+SignInService::SignedIn Check(Game& game, SnsKind service, SNS_SIGN_IN const& answer)
+{
+    bool const isTwitter = service == SnsKind::Twitter;
+    auto const signedIn = game.signIns.Read(isTwitter ? answer.oauthVerifier : answer.idToken);
+    bool const isValid = signedIn && signedIn->service == service && signedIn->clientId == ClientId(service) && game.links.HasNonce(signedIn->nonce)
+        && (!isTwitter || answer.oauthToken == signedIn->nonce) && (service != SnsKind::Apple || answer.code == signedIn->code);
+    if (!isValid)
         throw Refusal(Code::Malformed, "the sign-in is not valid");
-    return *user;
+    return *signedIn;
 }
 
-int64_t PlayerOf(Game& game, SnsKind service, SNS_SIGN_IN const& signedIn)
+int64_t PlayerOf(Game& game, SignInService::SignedIn const& signedIn)
 {
-    if (auto const player = game.links.Find(service, UserOf(game, service, signedIn)))
+    if (auto const player = game.links.Find(signedIn.service, signedIn.user))
         return *player;
     throw Refusal(Code::UnknownPlayer, "this account belongs to no player");
 }
@@ -42,10 +54,11 @@ template <SnsKind service>
 ChangedRecords Link(Player& player, SNS_SIGN_IN const& request)
 {
     auto& links = player.game.links;
-    auto const user = UserOf(player.game, service, request);
-    if (auto const owner = links.Find(service, user); owner && *owner != player.id)
+    auto const signedIn = Check(player.game, service, request);
+    if (auto const owner = links.Find(service, signedIn.user); owner && *owner != player.id)
         throw Refusal(Code::AlreadyLinked, "this account belongs to another player");
-    links.Store(service, user, player.id);
+    links.DropNonce(signedIn.nonce);
+    links.Store(service, signedIn.user, player.id);
     LinkedFlag(player.data.userStatus, service) = true;
     return {};
 }
@@ -61,16 +74,17 @@ ChangedRecords Unlink(Player& player)
 template <SnsKind service>
 SNS_TRANSFER_PREVIEW_RES PreviewLinked(Game& game, SNS_SIGN_IN const& request)
 {
-    return {Preview(game, PlayerOf(game, service, request))};
+    return {Preview(game, PlayerOf(game, Check(game, service, request)))};
 }
 
 /// Each sign-in takes an account over only once.
 template <SnsKind service>
-USER_TRANSFER_RES TakeOver(Game& game, SNS_SIGN_IN const& request)
+SNS_TRANSFER_RES TakeOver(Game& game, SNS_SIGN_IN const& request)
 {
-    auto const player = PlayerOf(game, service, request);
-    game.links.DropNonce(service == SnsKind::Twitter ? request.oauthToken : request.code);
-    return HandOver(game, player);
+    auto const signedIn = Check(game, service, request);
+    auto const player = PlayerOf(game, signedIn);
+    game.links.DropNonce(signedIn.nonce);
+    return {HandOver(game, player), true};
 }
 
 }
@@ -80,7 +94,7 @@ Operations LinkOperations()
     using enum SnsKind;
     static constexpr Operation operations[] = {
         On<Question>("apple/auth"),   On<Question>("google/auth"),   On<Question>("twitter/auth"),
-        On<Question>("apple/link"),   On<Question>("google/link"),   On<Question>("twitter/link"),
+        On<QuestionToLink>("apple/link"), On<QuestionToLink>("google/link"), On<QuestionToLink>("twitter/link"),
         On<Link<Apple>>("apple/linkBack"),
         On<Link<Google>>("google/linkBack"),
         On<Link<Twitter>>("twitter/linkBack"),

@@ -26,29 +26,25 @@ Result Translate(Result result)
 
 }
 
-Task<Reply<SNS_SIGN_IN>> LinkApi::AskService(SnsKind service, std::string question)
+Task<Reply<SNS_LINK_RES>> LinkApi::SnsLink(SnsKind service)
 {
-    auto reply = co_await Post<SNS_LINK_RES>(PathOf(service, question), NoSession);
-    if (!reply)
-        co_return {reply.result, nullptr};
-    auto signedIn = co_await SignIn::Instance().Ask(service, *reply.content);
-    if (!signedIn)
-        co_return {Result::Refused(ResultCode::Cancel), nullptr};
-    co_return {Result(), std::make_shared<SNS_SIGN_IN>(std::move(*signedIn))};
+    return Post<SNS_LINK_RES>(PathOf(service, "link"));
 }
 
-Task<Result> LinkApi::LinkAccount(SnsKind service)
+Task<Reply<SNS_LINK_RES>> LinkApi::SnsAuth(SnsKind service)
 {
-    auto signedIn = co_await AskService(service, "link");
-    if (!signedIn)
-        co_return signedIn.result;
-    auto reply = co_await Send<ChangedRecords>(PathOf(service, "linkBack"), *signedIn.content, BringsChanges | TakesRefusals);
+    return Post<SNS_LINK_RES>(PathOf(service, "auth"), NoSession);
+}
+
+Task<Result> LinkApi::SnsLinkBack(SnsKind service, SNS_SIGN_IN signedIn)
+{
+    auto reply = co_await Send<ChangedRecords>(PathOf(service, "linkBack"), signedIn, BringsChanges | TakesRefusals);
     if (reply)
         SetLinked(service, true);
     co_return Translate(reply.result);
 }
 
-Task<Result> LinkApi::UnlinkAccount(SnsKind service)
+Task<Result> LinkApi::SnsUnlink(SnsKind service)
 {
     auto reply = co_await Send<ChangedRecords>(PathOf(service, "unlink"), BringsChanges);
     if (reply)
@@ -62,25 +58,22 @@ void LinkApi::SetLinked(SnsKind service, bool isLinked)
     *flags[int(service)] = isLinked;
 }
 
-Task<Result> LinkApi::PreviewLinked(SnsKind service)
+Task<Result> LinkApi::SnsTransferPreview(SnsKind service, SNS_SIGN_IN signedIn)
 {
-    auto signedIn = co_await AskService(service, "auth");
-    if (!signedIn)
-        co_return signedIn.result;
-    previewed = *signedIn.content;
-    auto reply = co_await Post<SNS_TRANSFER_PREVIEW_RES>(PathOf(service, "transfer/preview"), previewed, NoSession | TakesRefusals);
+    auto reply = co_await Post<SNS_TRANSFER_PREVIEW_RES>(PathOf(service, "transfer/preview"), signedIn, NoSession | TakesRefusals);
     if (reply)
         account.transferred = reply->transferPlayerInfo;
     co_return Translate(reply.result);
 }
 
-Task<Result> LinkApi::TakeoverLinked(SnsKind service)
+Task<Result> LinkApi::SnsTransfer(SnsKind service, SNS_SIGN_IN signedIn)
 {
     LoadAuthInfo();
-    auto const request = std::exchange(previewed, {});
-    auto reply = co_await Post<USER_TRANSFER_RES>(PathOf(service, "transfer"), request, NoSession | TakesRefusals);
+    auto reply = co_await Post<SNS_TRANSFER_RES>(PathOf(service, "transfer"), signedIn, NoSession | TakesRefusals);
     if (!reply)
         co_return Translate(reply.result);
+    if (!reply->isTransferred)
+        co_return Result::Refused(ResultCode::Fatal, "nothing was taken over");
     auto login = co_await LoginAsTakenOver(*reply.content);
     if (login)
         SetLinked(service, true);

@@ -1,29 +1,30 @@
 // The player's account as that of another service: to have it back on another device.
+// Each step asks the server what to sign in with; then the player does, and the server hears the answer.
 #pragma once
 
 #include "api/AccountApi.h"
+#include "api/LinkRecords.h"
 #include "api/RecordsApi.h"
-#include "api/SignIn.h"
 
 namespace ziz {
 
 class LinkApi : public virtual AccountApi, public virtual RecordsApi
 {
 public:
-    /// SnsAlreadylinked if that account belongs to another player. Cancel if the player gives up at the service.
-    Task<Result> LinkAccount(SnsKind service);
-    Task<Result> UnlinkAccount(SnsKind service);
+    Task<Reply<SNS_LINK_RES>> SnsLink(SnsKind service);
+    /// SnsAlreadylinked if that account belongs to another player.
+    Task<Result> SnsLinkBack(SnsKind service, SNS_SIGN_IN signedIn);
 
-    /// Signs in, and tells whose account it is: name and level, for the player to say yes to `TakeoverLinked`.
-    Task<Result> PreviewLinked(SnsKind service);
+    Task<Reply<SNS_LINK_RES>> SnsAuth(SnsKind service);
+    /// Learns whose account it is (`account.transferred`), for the player to say yes to `SnsTransfer`.
+    Task<Result> SnsTransferPreview(SnsKind service, SNS_SIGN_IN signedIn);
     /// Replaces this device's account by that one.
-    Task<Result> TakeoverLinked(SnsKind service);
+    Task<Result> SnsTransfer(SnsKind service, SNS_SIGN_IN signedIn);
+
+    Task<Result> SnsUnlink(SnsKind service);
 
 private:
-    Task<Reply<SNS_SIGN_IN>> AskService(SnsKind service, std::string question);
     void SetLinked(SnsKind service, bool isLinked);
-
-    SNS_SIGN_IN previewed;
 };
 
 }

@@ -3,8 +3,12 @@
 
 #include "api/AccountRecords.h"
 #include "api/ChangedRecords.h"
+#include "platform/Enum.h"
 
 namespace ziz {
+
+/// A service with accounts of its own.
+ENUM(SnsKind, Apple, Google, Twitter)
 
 /// What the sign-in is asked with: an address to open, or a text that its answer must repeat.
 struct SNS_LINK_RES
@@ -26,6 +30,12 @@ struct SNS_TRANSFER_PREVIEW_RES
 {
     TakeoverPlayerInfo transferPlayerInfo;
     FIELDS(SNS_TRANSFER_PREVIEW_RES, transferPlayerInfo)
+};
+
+struct SNS_TRANSFER_RES : USER_TRANSFER_RES
+{
+    bool isTransferred = false;
+    FIELDS_AFTER(USER_TRANSFER_RES, SNS_TRANSFER_RES, isTransferred)
 };
 
 }

@@ -6,7 +6,7 @@ namespace {
 
 constexpr std::string_view secrets[] = {
     "password", "token", "refreshToken", "transferCode", "trnscode", "receipt", "signature", "authCode", "identityToken",
-    "idToken", "accessToken", "codeVerifier", "uiid", "idfa", "aaid"};
+    "idToken", "accessToken", "codeVerifier", "code", "oauthToken", "oauthVerifier", "uiid", "idfa", "aaid"};
 
 size_t EndOfText(std::string_view json, size_t at)
 {

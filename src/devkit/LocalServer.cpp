@@ -10,6 +10,7 @@
 #include "framework/assets/ExternalResources.h"
 #include "framework/settings/ProjectSettings.h"
 #include "framework/store/LocalDataModel.h"
+#include "platform/Http.h"
 #include "scenes/title/UpdateContentsView.h"
 #include "utility/EnginePathUtility.h"
 
@@ -28,7 +29,7 @@ std::string BuiltContent()
 
 }
 
-LocalServer::LocalServer() : folder(EnginePathUtility::PersistentDataPath() + "/LocalServer")
+LocalServer::LocalServer(std::string players) : folder(std::move(players))
 {
     try
     {
@@ -67,6 +68,14 @@ void LocalServer::Start()
     server.emplace(GameServerProcess::Options{.data = folder, .content = BuiltContent(), .mayMisbehave = true});
 }
 
+Task<> LocalServer::Trouble(std::string trouble, std::string path)
+{
+    HttpRequest const request{.url = fmt::format("{}/control?trouble={}&path={}", server->Url(), trouble, path), .method = "POST"};
+    auto const reply = co_await SendHttp(request);
+    if (!reply.IsSuccess())
+        throw PlayScript::Failure("the server can't be told: " + reply.error);
+}
+
 void LocalServer::AddCommands()
 {
     PlayScript::AddCommand("server", [this](PlayScript&, PlayScript::Words const& words) -> Task<> {
@@ -77,8 +86,10 @@ void LocalServer::AddCommands()
             server->Stop();
         else if (order == "kill")
             server->Kill();
+        else if (order == "trouble" && words.size() == 4)
+            return Trouble(words[2], words[3]);
         else
-            throw PlayScript::Failure("a server can be told to start, to stop, or be killed by \"kill\"");
+            throw PlayScript::Failure("a server can be told to start, to stop, to have trouble with a path, or be killed by \"kill\"");
         return {};
     });
     PlayScript::AddCommand("download", [](PlayScript&, PlayScript::Words const& words) -> Task<> {

@@ -1,5 +1,5 @@
 // The game server that ./play brings along, with the files that the build made. Play scripts command it with
-// "server stop", "server start" and "server kill".
+// "server stop", "server start", "server kill" and "server trouble".
 #pragma once
 
 #include "api/GameServerProcess.h"
@@ -10,8 +10,8 @@ namespace ziz::devkit {
 class LocalServer
 {
 public:
-    /// Starts it, and lets the game find it.
-    LocalServer();
+    /// Starts it with its players in this folder, and lets the game find it.
+    explicit LocalServer(std::string folder);
     LocalServer(LocalServer const&) = delete;
 
     /// If the stored players could not be read, they were set aside. Says so on the title, and lets the player begin anew.
@@ -20,6 +20,8 @@ public:
 private:
     void Start();
     void AddCommands();
+    /// The next request to this path goes wrong.
+    Task<> Trouble(std::string trouble, std::string path);
 
     std::string const folder;
     bool hasLostPlayers = false;

@@ -264,16 +264,29 @@ TEST_F(TradeTest, APurchaseIsNeverLostAndNeverGivenTwice)
 
 TEST_F(TradeTest, AnAccountComesBackWithItsSignIn)
 {
+    auto const signIn = [&](std::string const& service, Reply<SNS_LINK_RES> const& question) {
+        auto const page = fmt::format("/signin/{}?nonce={}&user=aki@example.com", service, question->nonce);
+        auto const reply = httplib::Client(server->Url()).Get(page);
+        httplib::Params answer;
+        httplib::detail::parse_query_text(reply->get_header_value("Location").substr(std::string_view("brivane1://signin?").size()), answer);
+        return SNS_SIGN_IN{.code = answer.find("code")->second, .idToken = answer.find("id_token")->second};
+    };
+
     auto const id = PlayerId();
-    ASSERT_TRUE(Await(client->LinkAccount(SnsKind::Apple)));
+    auto question = Await(client->SnsLink(SnsKind::Apple));
+    EXPECT_FALSE(Await(client->SnsLinkBack(SnsKind::Apple, signIn("Google", question)))) << "that is another service";
+    ASSERT_TRUE(Await(client->SnsLinkBack(SnsKind::Apple, signIn("Apple", question))));
     EXPECT_TRUE(User().userStatus->linkedApple);
+    EXPECT_FALSE(Await(client->SnsLinkBack(SnsKind::Apple, signIn("Apple", question)))) << "each question is answered once";
 
     UseDevice("other device");
     Join("Eve");
-    EXPECT_EQ(Await(client->LinkAccount(SnsKind::Apple)).code, ResultCode::SnsAlreadylinked);
-    ASSERT_TRUE(Await(client->PreviewLinked(SnsKind::Apple)));
+    question = Await(client->SnsLink(SnsKind::Apple));
+    EXPECT_EQ(Await(client->SnsLinkBack(SnsKind::Apple, signIn("Apple", question))).code, ResultCode::SnsAlreadylinked);
+    auto const answer = signIn("Apple", Await(client->SnsAuth(SnsKind::Apple)));
+    ASSERT_TRUE(Await(client->SnsTransferPreview(SnsKind::Apple, answer)));
     EXPECT_EQ(client->account.transferred.playerName, "Aki");
-    ASSERT_TRUE(Await(client->TakeoverLinked(SnsKind::Apple)));
+    ASSERT_TRUE(Await(client->SnsTransfer(SnsKind::Apple, answer)));
     EXPECT_EQ(PlayerId(), id);
-    EXPECT_FALSE(Await(client->TakeoverLinked(SnsKind::Apple))) << "a sign-in counts once";
+    EXPECT_FALSE(Await(client->SnsTransfer(SnsKind::Apple, answer))) << "a sign-in counts once";
 }

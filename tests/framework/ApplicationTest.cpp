@@ -2,6 +2,7 @@
 #include "framework/application/ApplicationEvents.h"
 #include "framework/application/ApplicationLogHandler.h"
 #include "framework/application/BlockInput.h"
+#include "framework/application/DeepLinks.h"
 #include "framework/task/FunctionFrameLimiter.h"
 #include "framework/task/TaskQueue.h"
 #include "platform/Frame.h"
@@ -72,6 +73,18 @@ TEST_F(ApplicationTest, FocusSuspendsAndResumes)
     GetFrame().Run(0.01);
     EXPECT_EQ(suspends, 1);
     EXPECT_GE(away, 0);
+}
+
+TEST_F(ApplicationTest, ASecondStartGivesItsLinkToTheFirst)
+{
+    EXPECT_FALSE(DeepLinks::HandOver("brivane1://twitter/auth")) << "nobody listens";
+    std::vector<std::string> links;
+    auto subscription = DeepLinks::Instance().onActivated.Subscribe([&](std::string const& link) { links.push_back(link); });
+    for (auto const* link : {"brivane1://twitter/auth?oauth_token=1", "https://example.com", "brivane1://signin"})
+        EXPECT_TRUE(DeepLinks::HandOver(link));
+    for (int frame = 0; frame < 4; ++frame)
+        GetFrame().Run(0.01);
+    EXPECT_EQ(links, (std::vector<std::string>{"brivane1://twitter/auth?oauth_token=1", "brivane1://signin"}));
 }
 
 TEST_F(ApplicationTest, ALimiterSpreadsALoopOverFrames)

@@ -23,9 +23,11 @@ gate!</blockquote>
 </table>
 <script>alert("<p>no</p>")</script>
 <p>Open <a href="https://x.example">here</a>
-<p>not <a href="file:///etc/passwd">there</a>)");
+<p>not <a href="file:///etc/passwd">there</a>
+<p class="choice"><a href="https://y.example">Yes</a></p>)");
     std::vector<PageBlock> const expected{{Picture, "", "", "Contents/a.png"}, {Title, "Lamps & nets"}, {Speaker, "Akari"}, {Speech, "Left of the gate!"},
-                                          {Entry, "One"}, {Entry, "<b>Two</b>\nlines"}, {Row, "Monday", "When"}, {Paragraph, "Open <color=#14788c>here</color>", "", "https://x.example"}, {Paragraph, "not there"}};
+                                          {Entry, "One"}, {Entry, "<b>Two</b>\nlines"}, {Row, "Monday", "When"}, {Paragraph, "Open <color=#14788c>here</color>", "", "https://x.example"}, {Paragraph, "not there"},
+                                          {Choice, "Yes", "", "https://y.example"}};
     ASSERT_EQ(page.size(), expected.size());
     for (size_t i = 0; i < page.size(); ++i)
         EXPECT_TRUE(page[i] == expected[i]) << i << ": " << page[i].text;

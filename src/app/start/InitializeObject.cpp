@@ -21,6 +21,7 @@
 #include "framework/NetworkConnection.h"
 #include "framework/application/ApplicationEvents.h"
 #include "framework/application/ApplicationLogHandler.h"
+#include "framework/application/DeepLinks.h"
 #include "framework/application/EngineConsole.h"
 #include "framework/settings/ProjectSettings.h"
 #include "framework/store/FileCacheManager.h"
@@ -128,6 +129,7 @@ constexpr StartStep steps[] = {
     {"FrameRate", &AtOnce<LimitFrameRate>},
     {"Input", &AtOnce<ConnectInput>},
     {"ApplicationEventHandler", &Create<Modules::ApplicationEventHandler>},
+    {"DeepLinks", &Create<Modules::DeepLinks>},
     {"LetterBox", &Create<LetterBox>},
     {"TouchEffects", &Create<TouchEffects>},
     {"KeyFile", &AtOnce<LoadKeyFile>},

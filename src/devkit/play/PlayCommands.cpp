@@ -160,8 +160,23 @@ struct PlayCommands
 
     static Task<> Type(PlayScript& script, Words words)
     {
-        script.Send({.kind = InputKind::Text, .text = Word(words, 1, "the text to type")});
+        auto const& text = Word(words, 1, "the text to type");
+        auto const* noted = text == "noted" ? std::getenv(NoteOf(words).c_str()) : nullptr;
+        script.Send({.kind = InputKind::Text, .text = noted ? noted : text});
         co_await Frames(2);
+    }
+
+    /// The environment outlives a new start.
+    static std::string NoteOf(Words const& words) { return "QEVARRO_NOTE_" + Word(words, words.size() - 1, "what to note"); }
+
+    static Task<> Note(PlayScript&, Words words)
+    {
+        auto const texts = PlayScript::VisibleTexts();
+        auto const found = std::ranges::find(texts, Word(words, 1, "the name of a text"), &PlayScript::Seen::name);
+        if (found == texts.end())
+            throw Failure(fmt::format("there is no text {}", words[1]));
+        setenv(NoteOf(words).c_str(), found->text.c_str(), true);
+        co_return;
     }
 
     /// While screens change, the key does nothing.
@@ -238,7 +253,7 @@ static std::map<std::string, PlayScript::Command, std::less<>>& Commands()
     static std::map<std::string, PlayScript::Command, std::less<>> commands{
         {"start", &PlayCommands::Start}, {"tap", &PlayCommands::Tap},       {"hold", &PlayCommands::Hold},
         {"drag", &PlayCommands::Drag},   {"finger", &PlayCommands::Finger}, {"lift", &PlayCommands::Lift},
-        {"type", &PlayCommands::Type},   {"back", &PlayCommands::Back},
+        {"type", &PlayCommands::Type},   {"note", &PlayCommands::Note},     {"back", &PlayCommands::Back},
         {"expect", &PlayCommands::Expect}, {"wait", &PlayCommands::Wait},   {"gone", &PlayCommands::Gone},
         {"pause", &PlayCommands::Pause}, {"shot", &PlayCommands::Shot},     {"leave", &PlayCommands::Leave},
         {"return", &PlayCommands::Return}, {"resize", &PlayCommands::Resize}, {"error", &PlayCommands::Error}};

@@ -79,7 +79,10 @@ Task<> PlayScript::RunLines()
             if (words.empty())
                 continue;
             if (words[0] == "start" && number > options.fromLine)
+            {
+                options.device = words.size() > 1 ? words[1] : "";
                 break;
+            }
             co_await RunPlayCommand(*this, words);
             if (auto surprise = log.TakeSurprise())
                 throw Failure(fmt::format("the log has an error: {}", *surprise));

@@ -13,6 +13,7 @@ struct PlayOptions
     std::string file;
     std::string shots;        ///< where screenshots go; none are written without it
     int fromLine = 1;         ///< where a restarted program goes on
+    std::string device;       ///< one of several that share the game server; the first has no name
 };
 
 class PlayScript
@@ -25,6 +26,7 @@ public:
 
     /// The line on which the program is to be started anew, with all it has stored; 0 if the script is done.
     int RestartLine() const { return restartLine; }
+    std::string const& Device() const { return options.device; }
 
     using Words = std::vector<std::string>;
     using Command = std::function<Task<>(PlayScript&, Words const&)>;

@@ -13,6 +13,8 @@
 #include "master/text/Help.h"
 #include "platform/Clock.h"
 #include "scenes/title/TitleLogin.h"
+#include "utility/ChildProcess.h"
+#include "utility/EnginePathUtility.h"
 #include "utility/Hash.h"
 
 namespace ziz::devkit {
@@ -110,8 +112,19 @@ Task<> OpenStory(std::string label)
 
 }
 
+/// As the system does, whoever asked it to.
+static Task<> OpenLink(std::string link)
+{
+    auto const profile = std::filesystem::path(EnginePathUtility::PersistentDataPath()).parent_path().string();
+    ChildProcess second("/proc/self/exe", {"--profile", profile, link}, {});
+    co_await Until([&] { return second.ExitCode().has_value(); });
+    if (second.ExitCode() != 0)
+        throw PlayScript::Failure("the link was given to nobody");
+}
+
 void AddScreenCommands()
 {
+    PlayScript::AddCommand("link", [](PlayScript&, PlayScript::Words const& words) { return OpenLink(words.size() > 1 ? words[1] : ""); });
     PlayScript::AddCommand("home", [](PlayScript&, PlayScript::Words const& words) { return EnterAs(words.size() > 1 ? words[1] : "New"); });
     PlayScript::AddCommand("screen", [](PlayScript&, PlayScript::Words const& words) { return OpenScreen(words.size() > 1 ? words[1] : ""); });
     PlayScript::AddCommand("story", [](PlayScript&, PlayScript::Words const& words) { return OpenStory(words.size() > 1 ? words[1] : ""); });

@@ -47,6 +47,11 @@ ProjectSettings& ProjectSettings::Current()
     return settings;
 }
 
+std::string ProjectSettings::SignInUrl() const
+{
+    return signInUrl.empty() ? url.substr(0, url.rfind("/api")) + "/signin" : signInUrl;
+}
+
 std::string ProjectSettings::GetMediaCryptoKey() const { return Decipher(mediaCryptoKey, KeyType::MediaKit); }
 
 KeyInfo const& KeyInfo::Instance()

@@ -8,6 +8,7 @@ namespace ziz {
 struct ProjectSettings
 {
     std::string url = "http://localhost:8080/api";  ///< of the game server
+    std::string signInUrl;  ///< where the services' accounts are signed in with; empty: the game server stands in for them
     std::string externalResourcesFolderName;
     std::string shareResourcesFolderName;
     std::string mediaCryptoKey;  ///< enciphered
@@ -16,10 +17,12 @@ struct ProjectSettings
     /// Another game server than the one that was set when the program was built.
     static void SetApiEntryPoint(std::string url) { Current().url = std::move(url); }
 
+    std::string SignInUrl() const;
+
     /// The key of sounds and movies; empty if they are not enciphered.
     std::string GetMediaCryptoKey() const;
 
-    FIELDS(ProjectSettings, url, externalResourcesFolderName, shareResourcesFolderName, mediaCryptoKey)
+    FIELDS(ProjectSettings, url, signInUrl, externalResourcesFolderName, shareResourcesFolderName, mediaCryptoKey)
 
 private:
     static ProjectSettings& Current();

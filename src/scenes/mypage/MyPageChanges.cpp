@@ -1,4 +1,4 @@
-// What the player does on his page: he writes, chooses, follows and takes his data to another device.
+// What the player does on his page: he writes, chooses and follows.
 #include "api/Api.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/CharacterListSceneArgument.h"
@@ -136,20 +136,6 @@ Task<> MyPageView::Follow()
 {
     co_await OfferFollow(player->userData);
     ShowProfile();
-}
-
-Task<> MyPageView::IssueTransferCode()
-{
-    auto& api = Api<ProfileApi>();
-    auto const issued = co_await api.IssueTakeoverCode();
-    if (!issued || api.account.takeoverCode.empty())
-    {
-        co_await DialogManager::Open<AttentionMessageType1Window>("引き継ぎコードの発行に失敗しました。");
-        co_return;
-    }
-    auto text = fmt::format("この二つを、新しい端末で入力してください。\n\nプレイヤーID\n<size=64>{}</size>\n引き継ぎコード\n<size=64>{}</size>",
-                            RuntimeData::Instance()->userStatus->playerId, api.account.takeoverCode);
-    co_await DialogManager::Open<ConfirmWindowOk>(std::move(text));
 }
 
 }

@@ -7,6 +7,8 @@
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
+#include "scenes/account/TransferWindows.h"
+#include "scenes/account/UserAccountLinkWindow.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz {
@@ -69,7 +71,8 @@ void MyPageView::OnWake()
     zurButton->onClick.Subscribe(*this, [this] { ChooseZur(); });
     weaponButton->onClick.Subscribe(*this, [this] { ChooseWeapon(); });
     followButton->OnClick(*this, &MyPageView::Follow);
-    transferButton->OnClick(*this, &MyPageView::IssueTransferCode);
+    transferButton->onClick.Subscribe(*this, [] { DialogManager::Open<TransferCodeWindow>().Forget(); });
+    accountLinkButton->onClick.Subscribe(*this, [] { DialogManager::Open<UserAccountLinkWindow>(UserAccountLinkWindow::ViewType::Setting).Forget(); });
 }
 
 void MyPageView::Show(std::shared_ptr<data::rt::FollowUser> wanted, bool isFound)
@@ -80,6 +83,7 @@ void MyPageView::Show(std::shared_ptr<data::rt::FollowUser> wanted, bool isFound
         own->SetActive(!player);
     playerId->SetActive(!player);
     transferButton->SetActive(!player);
+    accountLinkButton->SetActive(!player);
     unitPanel->SetActive(!player);
     ShowProfile();
     if (!player)

@@ -53,22 +53,20 @@ private:
     void ChooseZur();
     void ChooseWeapon();
     Task<> Follow();
-    /// With which another device can take this player over.
-    Task<> IssueTransferCode();
 
     std::shared_ptr<data::rt::FollowUser> player;
     bool isFoundBySearch = false;
 
     Ref<Image> secretary, secretaryName, playerIcon, fill, weaponIcon;
     Ref<Text> playerName, playerLevel, playerId, playerMessage, follows, followers, pilotRate, zurRate, unitComment;
-    Ref<Button> secretaryButton, iconButton, nameButton, messageButton, commentButton, followButton, transferButton;
+    Ref<Button> secretaryButton, iconButton, nameButton, messageButton, commentButton, followButton, transferButton, accountLinkButton;
     Ref<Button> pilotButton, zurButton, supportButton, weaponButton;
     Ref<UnitCard> pilotCard, zurCard;
     Ref<Image> supportIcon, weapon;
     Ref<SceneObject> unitPanel;
 
     FIELDS(MyPageView, header, secretary, secretaryName, playerIcon, fill, weaponIcon, playerName, playerLevel, playerId, playerMessage, follows,
-           followers, pilotRate, zurRate, unitComment, secretaryButton, iconButton, nameButton, messageButton, commentButton, followButton, transferButton,
+           followers, pilotRate, zurRate, unitComment, secretaryButton, iconButton, nameButton, messageButton, commentButton, followButton, transferButton, accountLinkButton,
            pilotButton, zurButton, supportButton, weaponButton, pilotCard, zurCard, supportIcon, weapon, unitPanel)
 };
 

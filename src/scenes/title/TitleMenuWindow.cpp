@@ -7,8 +7,8 @@
 #include "app/window/WindowUtility.h"
 #include "data/system/SystemModel.h"
 #include "framework/application/BlockInput.h"
+#include "scenes/account/AccountTransfer.h"
 #include "scenes/notices/NoticesWindow.h"
-#include "scenes/title/AccountTransfer.h"
 
 namespace ziz {
 

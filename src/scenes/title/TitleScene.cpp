@@ -12,6 +12,7 @@
 #include "master/TableBase.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
+#include "scenes/account/UserAccountLinkWindow.h"
 #include "scenes/title/TitleLogin.h"
 #include "scenes/title/TitleMenuWindow.h"
 
@@ -35,8 +36,10 @@ void TitleScene::MakeView()
     auto& view = LoadTemplate("title/Title", Object());
     view.FindDeep("versionText")->Get<Text>()->SetText("Ver " + Version::Instance().applicationVersion);
     view.FindDeep("menuButton")->Get<Button>()->onClick.Subscribe(*this, [] { DialogManager::Open<TitleMenuWindow>().Forget(); });
-    for (auto name : {"movieButton", "accountLinkButton"})
-        view.FindDeep(name)->Get<Button>()->onClick.Subscribe(*this, [] { WindowUtility::Show(Notice::OmitItem).Forget(); });
+    view.FindDeep("movieButton")->Get<Button>()->onClick.Subscribe(*this, [] { WindowUtility::Show(Notice::OmitItem).Forget(); });
+    view.FindDeep("accountLinkButton")->Get<Button>()->onClick.Subscribe(*this, [] {
+        DialogManager::Open<UserAccountLinkWindow>(UserAccountLinkWindow::ViewType::Title).Forget();
+    });
     startButton = view.FindDeep("startButton")->Get<Button>();
     startButton->onClick.Subscribe(*this, [this] { Start().EndWith(Token()).Forget(); });
 }

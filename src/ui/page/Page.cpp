@@ -75,6 +75,7 @@ private:
     {
         static std::map<std::string_view, PagePart> const kinds{
             {"h1", Title}, {"h2", Heading}, {"h3", Heading}, {"p", Paragraph}, {"li", Entry}, {"tr", Row}, {"blockquote", Speech}, {"div", Paragraph}};
+        static std::map<std::string_view, PagePart> const classes{{"from", Speaker}, {"choice", Choice}};
         if (tag.name == "title" || tag.name == "script" || tag.name == "style")
             isSilent = !tag.isEnd;
         else if (tag.name == "b")
@@ -92,7 +93,10 @@ private:
             Begin(Paragraph);
         }
         else if (auto kind = kinds.find(tag.name); kind != kinds.end())
-            Begin(tag.isEnd ? Paragraph : tag.Attribute("class") == "from" ? Speaker : kind->second);
+        {
+            auto const kindOfClass = classes.find(tag.Attribute("class"));
+            Begin(tag.isEnd ? Paragraph : kindOfClass == classes.end() ? kind->second : kindOfClass->second);
+        }
     }
 
     /// What leads elsewhere than to the web is text like any other.
@@ -102,9 +106,10 @@ private:
             Text() += "</color>";
         if (auto const address = tag.Attribute("href"); !tag.isEnd && IsWebAddress(address))
         {
-            isLink = true;
-            Text() += "<color=#14788c>";
+            Text();
             blocks.back().path = address;
+            isLink = blocks.back().kind != Choice;
+            Text() += isLink ? "<color=#14788c>" : "";
         }
     }
 

@@ -5,7 +5,8 @@
 
 namespace ziz {
 
-ENUM(PagePart, Title, Heading, Paragraph, Speaker, Speech, Entry, Row, Picture)
+/// A `Choice` is a link that stands for itself, as a button does.
+ENUM(PagePart, Title, Heading, Paragraph, Speaker, Speech, Entry, Row, Picture, Choice)
 
 struct PageBlock
 {

@@ -2,7 +2,6 @@
 
 #include "data/system/SystemModel.h"
 #include "framework/assets/ExternalResources.h"
-#include "platform/Browser.h"
 #include "platform/Http.h"
 #include "platform/ui/LayoutGroups.h"
 #include "platform/ui/Text.h"
@@ -44,8 +43,11 @@ void PageView::Show(std::string_view html)
             ExternalResources::Show(shown.Get<Image>(), block.path).Forget();
         else
             shown.FindDeep("text")->Get<Text>()->SetText(block.text);
-        if (IsWebAddress(block.path))
-            shown.Add<TouchEvents>().onClick.Subscribe(*this, [address = block.path](PointerEvent const&) { OpenInBrowser(address); });
+        auto const open = [this, address = block.path](auto const&...) { openLink(address); };
+        if (auto* button = shown.Get<Button>())
+            button->onClick.Subscribe(*this, open);
+        else if (IsWebAddress(block.path))
+            shown.Add<TouchEvents>().onClick.Subscribe(*this, open);
         if (auto* label = shown.FindDeep("label"))
             label->Get<Text>()->SetText(block.label);
     }

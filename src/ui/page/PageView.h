@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/Browser.h"
 #include "platform/ui/ScrollRect.h"
 
 namespace ziz {
@@ -9,8 +10,12 @@ class PageView : public Component
 {
 public:
     void Show(std::string_view html);
+    void ShowFailure() { Show("<p>ページを読み込めませんでした。通信環境をご確認のうえ、もう一度お試しください。"); }
     /// One that the game server has beside its notices. False if it can't be had.
     Task<bool> Load(std::string name);
+
+    /// What a touched link does.
+    std::function<void(std::string const& address)> openLink = &OpenInBrowser;
 
 private:
     void OnWake() override;

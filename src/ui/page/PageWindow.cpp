@@ -12,7 +12,7 @@ Task<> PageWindow::Prepare(std::string shown, std::string name)
     title->SetText(std::move(shown));
     bool const isLoaded = co_await page->Load(std::move(name));
     if (!isLoaded)
-        page->Show("<p>ページを読み込めませんでした。通信環境をご確認のうえ、もう一度お試しください。");
+        page->ShowFailure();
 }
 
 }

@@ -1,0 +1,107 @@
+#include "scenes/account/AccountTransfer.h"
+
+#include "api/Api.h"
+#include "api/LinkApi.h"
+#include "api/LoginSequence.h"
+#include "app/cover/LoadingIcon.h"
+#include "app/window/CannedWindows.h"
+#include "data/system/SystemModel.h"
+#include "scenes/account/AccountMessages.h"
+#include "scenes/account/SignIn.h"
+#include "scenes/account/TransferWindows.h"
+
+namespace ziz {
+
+namespace {
+
+constexpr auto linkWarning =
+    "アカウント連携を行うことで、\n複数の端末でゲームデータを共有してプレイすることができます。\n\n"
+    "※各アカウントに連携できるゲームデータは１つのみです。\n上書きした場合、以前のゲームデータの連携は解除されます。";
+
+/// This version may be too old, and the game server tells where its notices are.
+Task<bool> MayPlay()
+{
+    if (SystemModel::Instance().HasUrls())
+        co_return true;
+    auto const start = co_await LoginSequence::FeatchInitData();
+    co_return start && !start->needUpdateApp;
+}
+
+/// True if it is done. The player hears why not.
+Task<bool> Succeeds(Task<Result> operation, LoginResultWindow::Type type)
+{
+    LoadingIconScope loading;
+    auto const result = co_await operation;
+    if (!result)
+        co_await LoginResultWindow::ShowWindow(type, result.code);
+    co_return bool(result);
+}
+
+Task<bool> TakeOver(Task<Result> preview, std::function<Task<Result>()> transfer, LoginResultWindow::Type type)
+{
+    bool const isKnown = co_await Succeeds(preview, type);
+    if (!isKnown)
+        co_return false;
+    auto const& found = Api<AccountApi>().account.transferred;
+    auto const answer = co_await DialogManager::Open<AccountConfirmWindow>(found.playerName, found.playerLevel);
+    if (answer != WindowResult::Ok)
+        co_return false;
+    co_return co_await Succeeds(transfer(), type);
+}
+
+}
+
+Task<> LinkAccount(SnsKind service)
+{
+    using enum AccountLinkageConfirmWindow::WindowType;
+    auto const answer = co_await DialogManager::Open<AccountLinkageConfirmWindow>(linkWarning, OkCancel);
+    if (answer != WindowResult::Ok)
+        co_return;
+
+    auto& api = Api<LinkApi>();
+    auto const signedIn = co_await SignInAt(service, api.SnsLink(service));
+    auto linked = signedIn.result;
+    if (signedIn)
+        linked = co_await api.SnsLinkBack(service, *signedIn.content);
+    co_await LinkResultWindow::ShowWindow(service, linked.code);
+}
+
+Task<> TransferLinkedAccount(SnsKind service)
+{
+    bool const mayPlay = co_await MayPlay();
+    if (!mayPlay)
+        co_return;
+    auto& api = Api<LinkApi>();
+    auto const type = LoginResultWindow::Type(service);
+    auto const signedIn = co_await SignInAt(service, api.SnsAuth(service));
+    if (!signedIn)
+        co_return co_await LoginResultWindow::ShowWindow(type, signedIn.result.code);
+
+    auto const& answer = *signedIn.content;
+    bool const isDone = co_await TakeOver(api.SnsTransferPreview(service, answer), [&] { return api.SnsTransfer(service, answer); }, type);
+    if (!isDone)
+        co_return;
+    co_await LoginResultWindow::ShowWindow(type, ResultCode::Success);
+    SystemModel::ForceTransitionToTitle();
+}
+
+Task<> TransferAccount()
+{
+    bool const mayPlay = co_await MayPlay();
+    if (!mayPlay)
+        co_return;
+    auto const typed = co_await DialogManager::Open<TransferInputWindow>();
+    if (typed.code != WindowResult::Ok)
+        co_return;
+
+    auto& api = Api<AccountApi>();
+    auto const& [playerId, code] = typed.data;
+    bool const isDone = co_await TakeOver(api.TransfarPreView(playerId, code), [&] { return api.TakeoverUser(playerId, code); },
+                                          LoginResultWindow::Type::Takeover);
+    if (!isDone)
+        co_return;
+    co_await DialogManager::Open<ConfirmWindowOk>("アカウント引き継ぎに成功しました。\nタイトル画面に戻ります。");
+    SystemModel::ForceTransitionToTitle();
+}
+
+}

@@ -1,0 +1,91 @@
+#include "scenes/account/TransferWindows.h"
+
+#include "api/AccountApi.h"
+#include "api/Api.h"
+#include "app/window/CannedWindows.h"
+#include "data/local/UserIdData.h"
+#include "framework/store/LocalDataModel.h"
+#include "platform/graphics/Window.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(TransferCodeWindow)
+CONTENT_COMPONENT(TransferNotesWindow)
+CONTENT_COMPONENT(TransferInputWindow)
+CONTENT_COMPONENT(AccountConfirmWindow)
+
+namespace {
+
+void Copy(std::string const& text, std::string notice)
+{
+    Window::SetClipboard(text);
+    DialogManager::Open<ConfirmWindowOk>(std::move(notice)).Forget();
+}
+
+/// Tells how many characters are still missing. True if none are.
+bool ShowMissing(InputField const& field, Text& missing, SceneObject& done)
+{
+    int const count = field.characterLimit - int(Utf16Length(field.GetText()));
+    missing.SetActive(count > 0 && !field.GetText().empty());
+    missing.SetText(fmt::format("あと{}文字", count));
+    done.SetActive(count == 0);
+    return count == 0;
+}
+
+}
+
+void TransferCodeWindow::Prepare()
+{
+    userIdText->SetText(LocalDataModel::Get<LocalData::UserIdData>()->userId);
+    transferCodeText->SetActive(false);
+    codeCopyButton->SetInteractable(false);
+    getCodeButton->OnClick(*this, &TransferCodeWindow::GetTransferCode);
+    playerIdCopyButton->onClick.Subscribe(*this, [this] { Copy(userIdText->GetText(), "プレイヤーIDをコピーしました。"); });
+    codeCopyButton->onClick.Subscribe(*this, [this] { Copy(transferCodeText->GetText(), "引き継ぎコードをコピーしました。"); });
+}
+
+Task<> TransferCodeWindow::GetTransferCode()
+{
+    auto& api = Api<AccountApi>();
+    auto const issued = co_await api.IssueTakeoverCode();
+    auto const& code = api.account.takeoverCode;
+    if (issued.code == ziz::ResultCode::Abandoned)
+        co_return;
+    if (!issued || code.empty())
+    {
+        co_await DialogManager::Open<AttentionMessageType1Window>("引き継ぎコードの発行に失敗しました。");
+        co_return;
+    }
+    transferCodeText->SetText(code);
+    transferCodeText->SetActive(true);
+    codePlaceHolderText->SetActive(false);
+    codeCopyButton->SetInteractable(true);
+}
+
+void TransferInputWindow::Prepare()
+{
+    for (auto const& field : {playerIdInputField, codeInputField})
+        field->onValueChanged.Subscribe(*this, [this](std::string const&) { ShowMissing(); });
+    ShowMissing();
+}
+
+void TransferInputWindow::ShowMissing()
+{
+    bool const hasId = ziz::ShowMissing(*playerIdInputField, *playerIdMissing, *playerIdDone);
+    bool const hasCode = ziz::ShowMissing(*codeInputField, *codeMissing, *codeDone);
+    okButton->SetInteractable(hasId && hasCode);
+}
+
+void TransferInputWindow::OnPressed(WindowResult code)
+{
+    result = {playerIdInputField->GetText(), codeInputField->GetText()};
+    GeneralWindow::OnPressed(code);
+}
+
+void AccountConfirmWindow::Prepare(std::string playerName, int playerLevel)
+{
+    playerNameText->SetText(std::move(playerName));
+    playerLevelText->SetText(fmt::to_string(playerLevel));
+}
+
+}
