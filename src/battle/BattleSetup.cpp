@@ -39,6 +39,35 @@ bool IsCleared(RuntimeData const& runtime, QuestType type, int questId)
     return false;
 }
 
+std::vector<UnitStats> SquadOf(data::rt::SortiePlayerGroup const& group)
+{
+    std::vector<UnitStats> squad;
+    for (auto const& place : group.Units)
+        if (auto const unit = place.GetUnit(); !place.isEmpty() && unit.isValid())
+        {
+            auto& stats = squad.emplace_back(StatsOf(unit));
+            stats.unitNumber = place.record.unitId;
+            stats.maxHp = place.record.userUnitMaxHp;
+            stats.currentHp = place.record.userUnitCurrentHp;
+        }
+    return squad;
+}
+
+}
+
+/// They have as many hit points as their ZURs are durable.
+std::vector<UnitStats> IntroSquad()
+{
+    std::vector<UnitStats> squad;
+    for (int const id : {9999991, 9999992, 9999993, 9999994})
+    {
+        auto const& zur = Master::OrDefault(Master::ZurMaster::GetById(id, 1));
+        auto const& weapon = Master::OrDefault(Master::WeaponMaster::GetById(zur.defaultWeaponId));
+        auto& stats = squad.emplace_back(StatsOf(Master::OrDefault(Master::CharacterMaster::GetById(id, 1)), 1, zur, weapon, 1));
+        stats.unitNumber = int(squad.size());
+        stats.baseHp = stats.maxHp = stats.currentHp = zur.durable;
+    }
+    return squad;
 }
 
 BattleSetup BattleSetup::OfRunningQuest()
@@ -52,8 +81,8 @@ BattleSetup BattleSetup::OfRunningQuest()
     setup.isFinalBattle = running.isFinalBattle;
     setup.isStageCleared = IsCleared(runtime, setup.questType, running.QuestId);
     setup.isIntroBattle = setup.questType == QuestType::Tutorial;
-    setup.isAutoMove = config->autoMove;
-    setup.isAutoSkill = config->autoSkill;
+    setup.isAutoMove = config->autoMove && !setup.isIntroBattle;
+    setup.isAutoSkill = config->autoSkill && !setup.isIntroBattle;
     setup.isQuickPlay = config->enableBattleQuickPlay;
     setup.isForceStoryPlay = config->forceStoryPlay;
     setup.areEffectsOff = config->disableBattleEffect;
@@ -62,17 +91,8 @@ BattleSetup BattleSetup::OfRunningQuest()
     if (auto const quest = runtime.bossRushGroupData.GetBossRushQuestData(running.QuestId); quest && setup.bossrush)
         setup.bossrushLevel = quest->Level;
 
-    std::vector<UnitStats> squad;
-    if (auto const group = runtime.sortieData.getGroup(running.SortieGroupId))
-        for (auto const& place : group->Units)
-            if (auto const unit = place.GetUnit(); !place.isEmpty() && unit.isValid())
-            {
-                auto& stats = squad.emplace_back(StatsOf(unit));
-                stats.unitNumber = place.record.unitId;
-                stats.maxHp = place.record.userUnitMaxHp;
-                stats.currentHp = place.record.userUnitCurrentHp;
-            }
-    setup.SetSquad(std::move(squad));
+    auto const group = runtime.sortieData.getGroup(running.SortieGroupId);
+    setup.SetSquad(setup.isIntroBattle ? IntroSquad() : group ? SquadOf(*group) : std::vector<UnitStats>());
     return setup;
 }
 

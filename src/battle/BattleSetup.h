@@ -46,4 +46,7 @@ struct BattleSetup
     void SetSquad(std::vector<UnitStats> units);
 };
 
+/// Who fights the first battle of a new player, who has no units yet.
+std::vector<UnitStats> IntroSquad();
+
 }

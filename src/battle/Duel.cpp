@@ -69,14 +69,11 @@ std::vector<UnitStats> FirstSquad(int level, int weaponLevel, size_t units)
 BattleSetup SampleSetup(int stageId, int level, QuestType kind)
 {
     auto setup = BattleSetup::OfStage(stageId);
-    auto squad = FirstSquad(level, level);
     setup.questType = kind;
     setup.isIntroBattle = kind == QuestType::Tutorial;
-    if (setup.isIntroBattle)
-        squad.back().characterId = BattleTutorialManager::TutorialPilotId;
     if (kind == QuestType::Bossrush)
         setup.bossrush = Master::BossrushMaster::GetAllRecords().front();
-    setup.SetSquad(std::move(squad));
+    setup.SetSquad(setup.isIntroBattle ? IntroSquad() : FirstSquad(level, level));
     setup.stories.clear();
     return setup;
 }

@@ -31,7 +31,7 @@ private:
 /// The first pilots and ZURs of the tables, with the weapons that come with those and one extended weapon each.
 std::vector<UnitStats> FirstSquad(int level, int weaponLevel, size_t units = 4);
 
-/// They fight a stage, and no story interrupts them. In a tutorial the pilot is among them to whom it teaches to change.
+/// They fight a stage, and no story interrupts them. A new player's first battle has a squad of its own.
 BattleSetup SampleSetup(int stageId, int level, QuestType kind = {});
 
 }

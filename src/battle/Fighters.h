@@ -21,6 +21,7 @@ public:
     virtual int AttributeCoef() const = 0;
     virtual int CurrentHp() const = 0;
     virtual int MaxHp() const = 0;
+    float HpShare() const { return float(CurrentHp()) / float(std::max(MaxHp(), 1)); }
 
     virtual glm::vec3 Position() const = 0;
     virtual glm::vec3 Forward() const = 0;

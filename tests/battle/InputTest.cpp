@@ -21,11 +21,35 @@ TEST(BattleInput, SendsTheUnitWhereTheFirstFingerTouchesTheField)
     EXPECT_EQ(touch(InputKind::PointerDown, {300, 300}, 1), std::nullopt);
     EXPECT_EQ(input.AimedPlace(), glm::vec3(210, 0, 300));
     touch(InputKind::PointerMove, {210, 600});
-    EXPECT_EQ(input.AimedPlace(), glm::vec3(0));
+    EXPECT_EQ(input.AimedPlace(), glm::vec3(210, 0, 300)) << "above the horizon the last place stays";
     touch(InputKind::PointerUp, {210, 600});
     EXPECT_EQ(input.AimedPlace(), std::nullopt);
     EXPECT_EQ(touch(InputKind::PointerDown, {50, 300}), std::nullopt);
     EXPECT_EQ(input.TappedPlace(true), glm::vec3(50, 0, 300));
+}
+
+TEST(BattleInput, AimsByTheFirstFingerThatTouchesFromThenOn)
+{
+    BattleInput input;
+    input.groundBelow = [](glm::vec2 point) { return glm::vec3(point.x, 0, point.y); };
+    auto const touch = [&](std::vector<platform::InputEvent> events) { input.Update(events, 1000); };
+    touch({{.kind = InputKind::PointerDown, .pointer = 0, .position = {100, 100}}});
+    input.StartAim();
+    touch({{.kind = InputKind::PointerMove, .pointer = 0, .position = {120, 100}}});
+    EXPECT_FALSE(input.IsAiming()) << "this one holds the stick";
+
+    touch({{.kind = InputKind::PointerDown, .pointer = 1, .position = {700, 300}}});
+    touch({{.kind = InputKind::PointerUp, .pointer = 0, .position = {120, 100}}, {.kind = InputKind::PointerMove, .pointer = 1, .position = {720, 310}}});
+    EXPECT_EQ(input.AimedPlace(), glm::vec3(720, 0, 310));
+    touch({{.kind = InputKind::PointerUp, .pointer = 1, .position = {730, 320}}});
+    EXPECT_FALSE(input.IsAiming());
+    EXPECT_EQ(input.AimPoint(), glm::vec2(730, 320));
+
+    touch({{.kind = InputKind::PointerDown, .position = {400, 50}}, {.kind = InputKind::PointerUp, .position = {400, 50}}});
+    EXPECT_EQ(input.AimedPlace(), glm::vec3(400, 0, 50)) << "a tap within one frame counts";
+    EXPECT_EQ(input.TappedPlace(), glm::vec3(400, 0, 50));
+    touch({});
+    EXPECT_FALSE(input.IsAiming() || input.TappedPlace());
 }
 
 TEST(BattleInput, HasAStickInEachHalf)

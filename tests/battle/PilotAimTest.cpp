@@ -10,7 +10,7 @@ namespace {
 
 struct Screen : BattleHud
 {
-    bool IsCancelSkillReleasePos(int, glm::vec3) override { return isOverPanel; }
+    bool IsCancelSkillReleasePos(int, glm::vec2) override { return isOverPanel; }
     void PlayCharacterSkillCutIn(int, std::function<void()> finished) override
     {
         ++cutIns;

@@ -7,46 +7,57 @@ namespace ziz::Battle {
 
 void BattleInput::Update(std::span<InputEvent const> events, float windowWidth)
 {
-    isTap = false;
+    tap.reset();
+    if (std::exchange(aim.isLifted, false))
+        aim.finger = -1;
+    aim.isNew = false;
     for (auto const& event : events)
     {
         bool const isDown = event.kind == InputKind::PointerDown;
         bool const isUp = event.kind == InputKind::PointerUp || event.kind == InputKind::PointerCancel;
         if (!isDown && !isUp && event.kind != InputKind::PointerMove)
             continue;
+        if (isDown && event.pointer == 0)
+            tap = event.position;
+        UpdateAim(event, isDown, isUp);
+        UpdateSticks(event, isDown, isUp, windowWidth);
+    }
+    if (auto const ground = IsAiming() ? groundBelow(aim.point) : std::nullopt)
+        aim.ground = ground;
+}
 
-        if (event.pointer == 0)
-        {
-            if (isDown || first)
-                first = event.position;
-            isTap = isTap || isDown;
-            if (isUp)
-                first.reset();
-        }
+void BattleInput::UpdateAim(InputEvent const& event, bool isDown, bool isUp)
+{
+    if (isDown && !IsAiming())
+        aim = {.finger = event.pointer, .isNew = true};
+    if (aim.finger != event.pointer || aim.isLifted)
+        return;
+    aim.point = event.position;
+    if (isUp && aim.isNew)
+        aim.isLifted = true;
+    else if (isUp)
+        aim.finger = -1;
+}
 
-        for (auto* stick : {&moveStick, &lookStick})
-        {
-            bool const isItsHalf = (event.position.x < windowWidth / 2) == (stick == &moveStick);
-            if (isDown && isItsHalf && stick->finger < 0 && !isOverHud(event.position))
-                *stick = {event.pointer, event.position, event.position};
-            else if (stick->finger == event.pointer)
-                stick->position = event.position;
-            if (isUp && stick->finger == event.pointer)
-                stick->finger = -1;
-        }
+void BattleInput::UpdateSticks(InputEvent const& event, bool isDown, bool isUp, float windowWidth)
+{
+    for (auto* stick : {&moveStick, &lookStick})
+    {
+        bool const isItsHalf = (event.position.x < windowWidth / 2) == (stick == &moveStick);
+        if (isDown && isItsHalf && stick->finger < 0 && !isOverHud(event.position))
+            *stick = {event.pointer, event.position, event.position};
+        else if (stick->finger == event.pointer)
+            stick->position = event.position;
+        if (isUp && stick->finger == event.pointer)
+            stick->finger = -1;
     }
 }
 
 std::optional<glm::vec3> BattleInput::TappedPlace(bool isHudIgnored) const
 {
-    if (isTutorialInput || !isTap || !first || (!isHudIgnored && isOverHud(*first)))
+    if (isTutorialInput || !tap || (!isHudIgnored && isOverHud(*tap)))
         return {};
-    return groundBelow(*first);
-}
-
-std::optional<glm::vec3> BattleInput::AimedPlace() const
-{
-    return first ? std::optional(groundBelow(*first).value_or(glm::vec3(0))) : std::nullopt;
+    return groundBelow(*tap);
 }
 
 std::optional<glm::vec3> BattleInput::MoveDirection() const

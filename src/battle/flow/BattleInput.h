@@ -23,8 +23,13 @@ public:
 
     /// The ground below the first finger, if it touched the field in this frame.
     std::optional<glm::vec3> TappedPlace(bool isHudIgnored = false) const;
-    /// The ground below the first finger as long as it is down, over the HUD too. Zero if there is no ground.
-    std::optional<glm::vec3> AimedPlace() const;
+    // A finger that shows a place for as long as it is down, over the HUD too: the first that touches after StartAim.
+    void StartAim() { aim.finger = -1; }
+    bool IsAiming() const { return aim.finger >= 0; }
+    /// The last ground that was below it.
+    std::optional<glm::vec3> AimedPlace() const { return IsAiming() ? aim.ground : std::nullopt; }
+    /// Where it is, or was lifted.
+    glm::vec2 AimPoint() const { return aim.point; }
 
     /// Where the move stick leads in the world; zero inside the dead zone, none while nobody holds it.
     std::optional<glm::vec3> MoveDirection() const;
@@ -41,9 +46,21 @@ public:
     Stick const* MoveStick() const { return isStickMode && moveStick.finger >= 0 ? &moveStick : nullptr; }
 
 private:
+    struct Aim
+    {
+        int finger = -1;
+        glm::vec2 point{0};
+        std::optional<glm::vec3> ground;
+        bool isNew = false;          ///< touched in this frame, which counts though it may have left already
+        bool isLifted = false;
+    };
+
+    void UpdateAim(InputEvent const& event, bool isDown, bool isUp);
+    void UpdateSticks(InputEvent const& event, bool isDown, bool isUp, float windowWidth);
+
     Stick moveStick, lookStick;
-    std::optional<glm::vec2> first;  ///< where the first finger is
-    bool isTap = false;
+    Aim aim;
+    std::optional<glm::vec2> tap;    ///< where the first finger touched in this frame
 };
 
 }

@@ -29,7 +29,7 @@ void BattleSurroundings::ShowHeal(PlayerDamageCalcParams& record, int healed)
     if (!unit)
         return;
     battle.hud->PopHeal(healed, *unit);
-    battle.hud->SetHPGauge(unit->UnitNumber(), float(unit->CurrentHp()) / float(std::max(unit->MaxHp(), 1)));
+    battle.hud->SetHPGauge(unit->UnitNumber(), unit->HpShare());
     if (unit->IsGate())
         battle.hud->SetGateHPGauge(unit->CurrentHp(), unit->MaxHp(), 0, record.unit.attribute, record.unit.attributeCoef);
 }

@@ -53,14 +53,33 @@ Task<> BattleTutorialManager::Tell(BattleContext& battle, std::string_view label
         co_await BattleMiniAdventureManager::PlayTutorial(battle, story->id);
     else if (!label.empty())
         LogError("The tutorial's story {} is missing. The battle goes on without it.", label);
-    if (finished)
+    if (finished && battle.IsAlive())
         finished();
+}
+
+/// Only the leader's ZUR skill is shown, once the time for it has come. The pilot who was changed to has his ready.
+std::optional<bool> BattleTutorialManager::IsSkillReady(PlayerUnit const& unit, bool isPilots) const
+{
+    if (!IsPlayingTutorial())
+        return {};
+    if (isPilots)
+        return unit.IsPosession() && (state == ChangePilot_10 || state == PilotSkill_11) ? std::optional(true) : std::nullopt;
+    if (HasPassed(FreeBattle2_07))
+        return {};
+    return unit.UnitNumber() == LeaderUnitNumber && state == FreeBattle2_07 && step == Step::Story;
 }
 
 void BattleTutorialManager::Update()
 {
-    if (battle.conditions.IsFighting())
-        movement.Update();
+    if (!IsPlayingTutorial() || !battle.conditions.IsFighting())
+        return;
+    movement.Update();
+    pilots.Update();
+    UpdateFreeFight();
+}
+
+void BattleTutorialManager::UpdateFreeFight()
+{
     auto const& tuning = battle.tuning;
     switch (step)
     {
@@ -75,7 +94,7 @@ void BattleTutorialManager::Update()
             step = Step::Story;
         break;
     case Step::Story:
-        if (state == FreeBattle2_07 && !isShowPopup)
+        if (state == FreeBattle2_07 && !isShowPopup && battle.units->FindActive(LeaderUnitNumber))
             break;
         step = Step::Told;
         PlayAdv([this] {

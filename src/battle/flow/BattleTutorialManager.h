@@ -2,12 +2,14 @@
 #pragma once
 
 #include "battle/flow/MovementLesson.h"
+#include "battle/flow/PilotLessons.h"
 #include "platform/Enum.h"
 #include "platform/Task.h"
 
 namespace ziz::Battle {
 
 class BattleContext;
+class PlayerUnit;
 
 ENUM(TutorialState, None, BattleStart_01, EnemyAppear_02, Guide1_03, Guide2_04, FreeBattle1_05, Attribute_06, FreeBattle2_07,
      ZurSkillAndExWeapon_08, FreeBattle3_09, ChangePilot_10, PilotSkill_11, SelectSkillRange_12)
@@ -15,7 +17,7 @@ ENUM(TutorialState, None, BattleStart_01, EnemyAppear_02, Guide1_03, Guide2_04, 
 class BattleTutorialManager
 {
 public:
-    explicit BattleTutorialManager(BattleContext& battle) : battle(battle), movement(battle) {}
+    explicit BattleTutorialManager(BattleContext& battle) : battle(battle), movement(battle), pilots(battle) {}
 
     /// Most lessons end where they are taught: whoever teaches one sets the next.
     TutorialState state = TutorialState::None;
@@ -25,13 +27,16 @@ public:
     bool HasPassed(TutorialState lesson) const { return lesson < state; }
     bool IsGuideState() const { return state == TutorialState::Guide1_03 || state == TutorialState::Guide2_04; }
 
+    /// What the lessons say of an active skill; none: it is as ready as it is.
+    std::optional<bool> IsSkillReady(PlayerUnit const& unit, bool isPilots) const;
+    /// Before he aims for the first time, the player is told how.
+    bool IsAimHeld() const { return IsPlayingTutorial() && state != TutorialState::SelectSkillRange_12; }
+
     /// The story of the present lesson; `finished` comes after it, or at once if it has none.
     void PlayAdv(std::function<void()> finished);
 
-    /// Once a frame: teaches to move, and ends the lessons that are free fighting.
+    /// Once a frame: goes on with the present lesson.
     void Update();
-    /// The time of the present free fight is up.
-    bool IsFinishBattleTime() const { return step == Step::Story; }
     /// The player has seen that this unit's mecha skill is ready.
     void NoticeShowPopup(int unitNumber) { isShowPopup = isShowPopup || unitNumber == LeaderUnitNumber; }
 
@@ -42,10 +47,12 @@ public:
 private:
     enum class Step { Wait, Fight, Story, Told };
 
+    void UpdateFreeFight();
     static Task<> Tell(BattleContext& battle, std::string_view label, std::function<void()> finished);
 
     BattleContext& battle;
     MovementLesson movement;
+    PilotLessons pilots;
     Step step = Step::Wait;
     float timeLeft = 0;
     bool isShowPopup = false;

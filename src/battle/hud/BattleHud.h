@@ -8,6 +8,9 @@ namespace ziz::Battle {
 
 class Enemy;
 
+/// What a new player is shown to do with a panel.
+enum class ButtonMark { None, Swipe, Tap };
+
 /// Units go by their number from 1, gauges from 0 to 1. Lock-on markers are no business of the HUD's but to draw: see LockOns.h.
 class BattleHud
 {
@@ -41,8 +44,8 @@ public:
     virtual void SetZurSkillActiveAnim(int /*unit*/, bool /*isActive*/) {}
     virtual void SetExpandWeaponActiveAnim(int /*unit*/, int /*weapon*/, bool /*isActive*/) {}
     virtual void SetCoolTimeAnim(int /*unit*/, bool /*isCooling*/) {}
-    /// The finger lifted over the unit's panel, which calls the skill off.
-    virtual bool IsCancelSkillReleasePos(int /*unit*/, glm::vec3 /*ground*/) { return false; }
+    /// A finger that was lifted there was over the unit's panel, which calls its skill off.
+    virtual bool IsCancelSkillReleasePos(int /*unit*/, glm::vec2 /*pixel*/) { return false; }
 
     // Follow windows, buff icons and pop-ups
     virtual void ChangeControlCharacterUI(int /*unit, or -1*/) {}
@@ -99,14 +102,13 @@ public:
     virtual void NoticeDead(int /*unit*/) {}
 
     // The tutorial's marks
+    /// The led unit is to go there.
     virtual void ShowTargetPoint(glm::vec3) {}
+    /// The region of a pilot's skill is to be drawn from one place to the other.
     virtual void ShowGuideTargetPoint(glm::vec3 /*from*/, glm::vec3 /*to*/) {}
-    virtual void HideTargetPoint() {}
-    virtual bool IsGuideShown() const { return false; }
-    virtual bool IsFinishGuide() const { return true; }
-    virtual void MarkSkillButton(int /*unit*/, bool /*isMarked*/) {}
+    virtual void MarkSkillButton(int /*unit*/, ButtonMark) {}
+    virtual void MarkAttributes(bool /*isMarked*/) {}
     virtual void FinishTutorialPilot() {}
-    virtual bool IsFinishTutorialChangePilot() const { return true; }
 };
 
 }

@@ -1,5 +1,6 @@
 #include "battle/hud/BattleReportView.h"
 
+#include "battle/hud/PilotPictures.h"
 #include "rules/PlayerDamageCalcParams.h"
 #include "utility/Numbers.h"
 
@@ -16,10 +17,10 @@ std::string Percent(double share) { return fmt::format("{}％", int(RoundHalfEve
 
 }
 
-void BattleReportColumn::Show(PlayerUnit& shown)
+void BattleReportColumn::Show(PlayerUnit* shown)
 {
-    unit = &shown;
-    panel->SetActive(!shown.IsGate());
+    unit = shown;
+    detailButton->SetActive(shown);
     for (auto const& gauge : {dealtGauge, takenGauge, defeatedGauge})
         gauge->SetFillAmount(0);
 }
@@ -61,7 +62,7 @@ void BattleReportView::OpenList(bool isOpen)
     closeButton->SetActive(isOpen);
     slots->SetActive(isOpen);
     if (isOpen)
-        slots->Show(battle->units->AllUnits(), [](BattleReportColumn& slot, PlayerUnit* unit) { slot.Show(*unit); });
+        slots->Show(Pilots(battle->setup), [this](BattleReportColumn& slot, UnitStats const* unit) { slot.Show(battle->units->Find(unit->unitNumber)); });
 }
 
 void BattleReportView::OpenDetail(PlayerUnit const* unit)
@@ -105,7 +106,7 @@ void BattleReportView::OnUpdate()
         totals.taken += CountersOf(*unit).takenDamages;
     }
     for (auto const& slot : slots->Rows())
-        slot->Update(CountersOf(*slot->unit), totals);
+        slot->Update(slot->unit ? CountersOf(*slot->unit) : UnitCounters(), totals);
 }
 
 }

@@ -17,18 +17,18 @@ struct SquadTotals
 class BattleReportColumn : public Component
 {
 public:
-    void Show(PlayerUnit& shown);
+    /// Null if it has fallen in an earlier battle.
+    void Show(PlayerUnit* shown);
     void Update(UnitCounters const& counters, SquadTotals const& totals);
 
     PlayerUnit* unit = nullptr;
     Ref<Button> detailButton;
 
 private:
-    Ref<SceneObject> panel;
     Ref<Text> dealt, dealtShare, taken, takenShare, defeated;
     Ref<Image> dealtGauge, takenGauge, defeatedGauge;
 
-    FIELDS(BattleReportColumn, detailButton, panel, dealt, dealtShare, taken, takenShare, defeated, dealtGauge, takenGauge, defeatedGauge)
+    FIELDS(BattleReportColumn, detailButton, dealt, dealtShare, taken, takenShare, defeated, dealtGauge, takenGauge, defeatedGauge)
 };
 
 class BattleReportView : public HudView

@@ -21,7 +21,7 @@ void FollowWindow::ChangeControlCharacterUI(int unit)
     window->SetActive(false);  // until the fight is on and it has found its place
     skill->SetActive(false);
     if (led)
-        ShowPilot(*pilotIcon, *led, PilotPicture::IconM);
+        ShowPilot(*pilotIcon, led->Stats(), PilotPicture::IconM);
 }
 
 void FollowWindow::OnLateUpdate()

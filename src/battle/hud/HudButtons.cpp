@@ -15,7 +15,8 @@ namespace {
 
 auto Config() { return LocalDataModel::Get<LocalData::UserConfigData>(); }
 
-void Light(Button const& button, bool isOn) { button.Object().Find("icon")->Get<Image>()->SetColor(*ParseColor(isOn ? "lamp" : "sand")); }
+void Tint(Button const& button, std::string_view color) { button.Object().Find("icon")->Get<Image>()->SetColor(*ParseColor(color)); }
+void Light(Button const& button, bool isOn) { Tint(button, isOn ? "lamp" : "sand"); }
 
 }
 
@@ -60,7 +61,7 @@ void HudButtons::PressAutoSkill()
 void HudButtons::ShowAuto()
 {
     Light(*autoMove, battle->units->IsAutoMove);
-    Light(*autoSkill, battle->units->IsAutoSkill);
+    Tint(*autoSkill, battle->units->IsAutoSkill ? "lamp" : isSkillChosen ? "dawn" : "sand");
 }
 
 void HudButtons::PressQuick()

@@ -47,7 +47,7 @@ public:
     void SetZurSkillActiveAnim(int unit, bool isActive) override { Tell(&BattleHud::SetZurSkillActiveAnim, unit, isActive); }
     void SetExpandWeaponActiveAnim(int unit, int weapon, bool isActive) override { Tell(&BattleHud::SetExpandWeaponActiveAnim, unit, weapon, isActive); }
     void SetCoolTimeAnim(int unit, bool isCooling) override { Tell(&BattleHud::SetCoolTimeAnim, unit, isCooling); }
-    bool IsCancelSkillReleasePos(int unit, glm::vec3 ground) override { return AnySays(&BattleHud::IsCancelSkillReleasePos, unit, ground); }
+    bool IsCancelSkillReleasePos(int unit, glm::vec2 pixel) override { return AnySays(&BattleHud::IsCancelSkillReleasePos, unit, pixel); }
 
     void ChangeControlCharacterUI(int unit) override { Tell(&BattleHud::ChangeControlCharacterUI, unit); }
     void SetPilotFollowAmmoObject(int unit, bool isShown) override { Tell(&BattleHud::SetPilotFollowAmmoObject, unit, isShown); }
@@ -105,12 +105,9 @@ public:
 
     void ShowTargetPoint(glm::vec3 place) override { Tell(&BattleHud::ShowTargetPoint, place); }
     void ShowGuideTargetPoint(glm::vec3 from, glm::vec3 to) override { Tell(&BattleHud::ShowGuideTargetPoint, from, to); }
-    void HideTargetPoint() override { Tell(&BattleHud::HideTargetPoint); }
-    bool IsGuideShown() const override { return AnySays(&BattleHud::IsGuideShown); }
-    bool IsFinishGuide() const override { return AllSay(&BattleHud::IsFinishGuide); }
-    void MarkSkillButton(int unit, bool isMarked) override { Tell(&BattleHud::MarkSkillButton, unit, isMarked); }
+    void MarkSkillButton(int unit, ButtonMark mark) override { Tell(&BattleHud::MarkSkillButton, unit, mark); }
+    void MarkAttributes(bool isMarked) override { Tell(&BattleHud::MarkAttributes, isMarked); }
     void FinishTutorialPilot() override { Tell(&BattleHud::FinishTutorialPilot); }
-    bool IsFinishTutorialChangePilot() const override { return AllSay(&BattleHud::IsFinishTutorialChangePilot); }
 
 private:
     template <class Operation, class... Given>
@@ -125,11 +122,6 @@ private:
     bool AnySays(Operation what, Given&&... given) const
     {
         return std::ranges::any_of(views, [&](auto const& view) { return view && (view.Get()->*what)(given...); });
-    }
-
-    bool AllSay(bool (BattleHud::*what)() const) const
-    {
-        return std::ranges::all_of(views, [&](auto const& view) { return !view || (view.Get()->*what)(); });
     }
 
     std::vector<Ref<HudView>> views;

@@ -7,10 +7,9 @@ namespace ziz::Battle {
 
 CONTENT_COMPONENT(PausedUnit)
 
-void PausedUnit::Show(PlayerUnit const& unit)
+void PausedUnit::Show(UnitStats const& unit, float share)
 {
     constexpr float low = 0.3f;
-    float const share = unit.MaxHp() > 0 ? float(unit.CurrentHp()) / float(unit.MaxHp()) : 0;
     hpGauge->SetFillAmount(share);
     hpGauge->SetColor(*ParseColor(share < low ? "loss" : "good"));
     alert->SetActive(share > 0 && share < low);
@@ -24,7 +23,10 @@ void PauseWindow::Prepare(Ref<BattleContext> battle)
     isMock = battle->setup.IsMockBattle();
     time->SetActive(!isMock);
     timeLimitText->SetText(fmt::format("{:.2f}", std::floor(battle->time.RemainTime() * 100) / 100));
-    units->Show(battle->units->AllUnits(), [](PausedUnit& row, PlayerUnit const* unit) { row.Show(*unit); });
+    units->Show(Pilots(battle->setup), [&](PausedUnit& row, UnitStats const* unit) {
+        auto const* fighter = battle->units->Find(unit->unitNumber);
+        row.Show(*unit, fighter ? fighter->HpShare() : 0);
+    });
     tabs->Initialize(0, [this](int chosen, int) {
         for (size_t i = 0; i < pages.size(); ++i)
             pages[i]->SetActive(int(i) == chosen);

@@ -11,7 +11,8 @@ namespace ziz::Battle {
 class PausedUnit : public Component
 {
 public:
-    void Show(PlayerUnit const& unit);
+    /// `share` of its hit points is left.
+    void Show(UnitStats const& unit, float share);
 
 private:
     Ref<SceneObject> portrait, noSignal, alert;

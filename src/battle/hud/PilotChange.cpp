@@ -33,10 +33,10 @@ void PilotChange::PlayChangeCutIn(int unit)
     arrowUntil = GetClock().time + ArrowTime;
     arrow->SetActive(true);
 
-    auto const* row = PilotOf(*led);
+    auto const* row = PilotOf(led->Stats());
     if (!row)
         return;
-    ShowPilot(*pilot, *led, PilotPicture::Illust);
+    ShowPilot(*pilot, led->Stats(), PilotPicture::Illust);
     pilotName->SetText(row->Name());
     band->SetColor(*ParseColor(BandColors[size_t(led->Attribute())]));
     Speak(led->Stats().characterId);
@@ -68,16 +68,6 @@ Task<> PilotChange::Play()
     co_await cutInAnimator->PlayToEnd("PlayerChange_CutIn");
     cutIn->SetActive(false);
     isPlaying = false;
-    if (battle->setup.isIntroBattle && battle->tutorial.state == TutorialState::ChangePilot_10)
-        EndLesson();
-}
-
-/// Now the player learns to use a pilot's skill.
-void PilotChange::EndLesson()
-{
-    isFinishTutorialChangePilot = true;
-    battle->hud->SetSkillGauge(led->UnitNumber(), 1);
-    battle->tutorial.PlayAdv([battle = battle] { battle->tutorial.state = TutorialState::PilotSkill_11; });
 }
 
 void PilotChange::OnLateUpdate()

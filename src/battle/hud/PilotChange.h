@@ -15,14 +15,12 @@ public:
     void PlayChangeCutIn(int unit) override;
     bool IsPlayChangeCutIn() const override { return isPlaying; }
     void StopChangeVoice() override;
-    bool IsFinishTutorialChangePilot() const override { return isFinishTutorialChangePilot || !battle->setup.isIntroBattle; }
 
 private:
     void OnShow() override;
     void OnLateUpdate() override;
     Task<> Play();
     void Speak(int characterId);
-    void EndLesson();
 
     Ref<SceneObject> cutIn, arrow;
     Ref<Animator> cutInAnimator;
@@ -32,7 +30,7 @@ private:
     PlayerUnit const* led = nullptr;
     double arrowUntil = 0;           ///< in game time
     Sound::Element voice;
-    bool isPlaying = false, isFinishTutorialChangePilot = false;
+    bool isPlaying = false;
 
     FIELDS(PilotChange, cutIn, arrow, cutInAnimator, band, pilot, pilotName)
 };

@@ -2,6 +2,7 @@
 
 #include "app/sound/Sound.h"
 #include "battle/hud/PilotPictures.h"
+#include "battle/hud/TutorialGuide.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/skill/ZurSkill.h"
 #include "ui/kit/Marks.h"
@@ -23,34 +24,36 @@ std::string SkillPicture(SkillStats const& skill)
 
 }
 
-void PilotPanel::Show(BattleContext& battle, PlayerUnit const& unit)
+void PilotPanel::Show(BattleContext& battle, UnitStats const& unit)
 {
-    unitNumber = unit.UnitNumber();
-    button->Show(battle, unitNumber);
+    stats = &unit;
+    button->Show(battle, unit.unitNumber);
     ShowPilot(*pilotIcon, unit, PilotPicture::IconBattle);
     pilotName->SetText(PilotName(unit));
-    attribute->SetSprite(Marks::Attribute(unit.Attribute()));
-    attributeText->SetText(fmt::format("{}%", unit.AttributeCoef()));
+    attribute->SetSprite(Marks::Attribute(unit.attribute));
+    attributeText->SetText(fmt::format("{}%", unit.attributeCoef));
     skillName->SetText(SkillName(unit));
-    ShowSkills(unit.Stats());
+    ShowSkills();
 
-    SetHPGauge(float(unit.CurrentHp()) / float(std::max(unit.MaxHp(), 1)));
-    SetPlayerAnim(unit.IsPosession());
+    auto const* fighter = battle.units->Find(unit.unitNumber);
+    SetHPGauge(fighter ? fighter->HpShare() : 0);
+    SetPlayerAnim(fighter && fighter->IsPosession());
     barrierGauge->SetActive(false);
     coolTime->SetActive(false);
     ready->SetActive(false);
     readyFrame->SetActive(false);
+    guide->SetActive(false);
     ShowChoice(false, false);
 }
 
-void PilotPanel::ShowSkills(UnitStats const& stats)
+void PilotPanel::ShowSkills()
 {
-    ExternalResources::Show(skillIcon, SkillPicture<Master::CharacterSkillMaster>(stats.pilotSkill)).Forget();
-    ExternalResources::Show(weaponIcon, PicturePaths::WeaponKind(stats.weaponKind, WeaponKindPicture::Icon)).Forget();
-    zURSkillIcon->SetPicture(SkillPicture<Master::ZurSkillMaster>(stats.zurSkill));
+    ExternalResources::Show(skillIcon, SkillPicture<Master::CharacterSkillMaster>(stats->pilotSkill)).Forget();
+    ExternalResources::Show(weaponIcon, PicturePaths::WeaponKind(stats->weaponKind, WeaponKindPicture::Icon)).Forget();
+    zURSkillIcon->SetPicture(SkillPicture<Master::ZurSkillMaster>(stats->zurSkill));
 
-    std::vector pictures{PicturePaths::ExtendedWeapon(stats.uniqueExtendedWeapon.id)};
-    for (auto const& weapon : stats.extendedWeapons)
+    std::vector pictures{PicturePaths::ExtendedWeapon(stats->uniqueExtendedWeapon.id)};
+    for (auto const& weapon : stats->extendedWeapons)
         pictures.push_back(PicturePaths::ExtendedWeapon(weapon.id));
     zURExpandWeaponSkillIcon->Show(std::move(pictures));
 }
@@ -87,6 +90,22 @@ void PilotPanel::ShowChoice(bool isAnyones, bool isOwn)
     dimmer->SetActive(isAnyones && !isOwn);
     ready->alpha = isAnyones && !isOwn ? 0.3f : 1;
     cancel->SetActive(isOwn);
+}
+
+void PilotPanel::SetTutorialPilotSkillButton(ButtonMark mark)
+{
+    bool const isMarked = mark != ButtonMark::None;
+    LiftAboveMask(Object(), isMarked);
+    guide->SetActive(isMarked);
+    if (isMarked)
+        guide->Play(mark == ButtonMark::Swipe ? "Swipe" : "Tap");
+    Play(isMarked ? "TutorialPilotSkillReady" : "Unready", Layer::Skill);
+}
+
+void PilotPanel::MarkAttribute(bool isMarked)
+{
+    LiftAboveMask(attribute->Object(), isMarked);
+    attribute->Object().Find("flash")->SetActive(isMarked);
 }
 
 void PilotPanel::SetLeaderLevelSyncFrame(bool isShown, AttributeType leaderAttribute)

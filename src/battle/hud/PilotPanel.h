@@ -11,8 +11,8 @@ namespace ziz::Battle {
 class PilotPanel : public Component
 {
 public:
-    void Show(BattleContext& battle, PlayerUnit const& unit);
-    int UnitNumber() const { return unitNumber; }
+    void Show(BattleContext& battle, UnitStats const& unit);
+    UnitStats const& Stats() const { return *stats; }
 
     void SetHPGauge(float share);
     void SetSkillGauge(float share);
@@ -33,28 +33,29 @@ public:
     void ShowChoice(bool isAnyones, bool isOwn);
     /// The leader lifts it to his level.
     void SetLeaderLevelSyncFrame(bool isShown, AttributeType leaderAttribute);
-    /// The tutorial means this one.
-    void SetTutorialPilotSkillButton(bool isMarked) { Play(isMarked ? "TutorialPilotSkillReady" : "Unready", Layer::Skill); }
+    /// The tutorial means this one, and shows what to do with it.
+    void SetTutorialPilotSkillButton(ButtonMark mark);
+    void MarkAttribute(bool isMarked);
 
 private:
     enum class Layer { Damage, Push, Skill };
 
-    void ShowSkills(UnitStats const& stats);
+    void ShowSkills();
     void Play(std::string_view state, Layer layer) { pilotAnimator->Play(state, int(layer)); }
 
-    int unitNumber = 0;
+    UnitStats const* stats = nullptr;
 
     Ref<SkillButton> button;
     Ref<BarrierGauge> barrierGauge;
     Ref<RechargeIcon> zURSkillIcon;
     Ref<WeaponsIcon> zURExpandWeaponSkillIcon;
-    Ref<Animator> pilotAnimator;
+    Ref<Animator> pilotAnimator, guide;
     Ref<Image> leaderLevelSync, pilotIcon, attribute, weaponIcon, skillIcon, hpGauge, skillGauge;
     Ref<CanvasGroup> ready;
     Ref<SceneObject> noSignal, readyFrame, leading, coolTime, dimmer, cancel;
     Ref<Text> pilotName, attributeText, skillName;
 
-    FIELDS(PilotPanel, barrierGauge, zURSkillIcon, zURExpandWeaponSkillIcon, button, pilotAnimator, leaderLevelSync, pilotIcon, attribute, weaponIcon,
+    FIELDS(PilotPanel, barrierGauge, zURSkillIcon, zURExpandWeaponSkillIcon, button, pilotAnimator, guide, leaderLevelSync, pilotIcon, attribute, weaponIcon,
            skillIcon, hpGauge, skillGauge, noSignal, ready, readyFrame, leading, coolTime, dimmer, cancel, pilotName, attributeText, skillName)
 };
 

@@ -1,7 +1,7 @@
 #include "battle/hud/PilotPanels.h"
 
+#include "battle/hud/PilotPictures.h"
 #include "data/quest/SquadRules.h"
-#include "platform/Frame.h"
 
 namespace ziz::Battle {
 
@@ -9,9 +9,7 @@ CONTENT_COMPONENT(PilotPanels)
 
 void PilotPanels::OnShow()
 {
-    auto units = battle->units->AllUnits();
-    std::erase_if(units, [](auto const* unit) { return unit->IsGate(); });
-    pilots->Show(units, [this](PilotPanel& panel, PlayerUnit* unit) { panel.Show(*battle, *unit); });
+    pilots->Show(Pilots(battle->setup), [this](PilotPanel& panel, UnitStats const* unit) { panel.Show(*battle, *unit); });
     ShowLevelSync();
 }
 
@@ -23,7 +21,7 @@ void PilotPanels::ShowLevelSync()
     bool const isOn = leader != squad.end() && data::rt::LeadsLevels(leader->unit);
     for (auto const& panel : pilots->Rows())
     {
-        auto const& stats = battle->units->Find(panel->UnitNumber())->Stats();
+        auto const& stats = panel->Stats();
         bool const isLifted = isOn && stats.attribute == leader->attribute && stats.level < leader->level && !stats.isLent;
         panel->SetLeaderLevelSyncFrame(isLifted || (isOn && stats.unitNumber == 1), stats.attribute);
     }
@@ -34,7 +32,7 @@ void PilotPanels::Update()
     bool const isAnyones = battle->units->IsAnyoneSelectRegion();
     for (auto const& panel : pilots->Rows())
     {
-        auto const* unit = battle->units->FindActive(panel->UnitNumber());
+        auto const* unit = battle->units->FindActive(panel->Stats().unitNumber);
         panel->ShowChoice(isAnyones, unit && unit->IsSkillRegionSelect());
     }
 }
@@ -42,17 +40,21 @@ void PilotPanels::Update()
 PilotPanel* PilotPanels::PanelOf(int unit) const
 {
     auto const& panels = pilots->Rows();
-    auto const found = std::ranges::find(panels, unit, [](auto const& panel) { return panel->UnitNumber(); });
+    auto const found = std::ranges::find(panels, unit, [](auto const& panel) { return panel->Stats().unitNumber; });
     return found == panels.end() ? nullptr : found->Get();
 }
 
+void PilotPanels::MarkAttributes(bool isMarked)
+{
+    for (auto const& panel : pilots->Rows())
+        panel->MarkAttribute(isMarked);
+}
+
 /// Where the finger is lifted decides, not the ground below: from behind, that appears elsewhere.
-bool PilotPanels::IsCancelSkillReleasePos(int unit, glm::vec3)
+bool PilotPanels::IsCancelSkillReleasePos(int unit, glm::vec2 pixel)
 {
     auto const* panel = PanelOf(unit);
-    return panel && std::ranges::any_of(GetFrame().input, [&](InputEvent const& event) {
-        return event.pointer == 0 && event.kind == InputKind::PointerUp && panel->Object().transform.rect->Contains(event.position);
-    });
+    return panel && panel->Object().transform.rect->Contains(pixel);
 }
 
 }

@@ -27,8 +27,9 @@ public:
     void ShowBarrierGauge(int unit, bool isShown, bool) override { Tell(unit, &PilotPanel::ShowBarrierGauge, isShown); }
     void SetBarrierGauge(int unit, float share) override { Tell(unit, &PilotPanel::SetBarrierGauge, share); }
 
-    void MarkSkillButton(int unit, bool isMarked) override { Tell(unit, &PilotPanel::SetTutorialPilotSkillButton, isMarked); }
-    bool IsCancelSkillReleasePos(int unit, glm::vec3 ground) override;
+    void MarkSkillButton(int unit, ButtonMark mark) override { Tell(unit, &PilotPanel::SetTutorialPilotSkillButton, mark); }
+    void MarkAttributes(bool isMarked) override;
+    bool IsCancelSkillReleasePos(int unit, glm::vec2 pixel) override;
 
 private:
     void OnShow() override;

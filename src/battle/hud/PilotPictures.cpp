@@ -4,26 +4,34 @@
 
 namespace ziz::Battle {
 
-Master::CharacterRecord const* PilotOf(PlayerUnit const& unit)
+std::vector<UnitStats const*> Pilots(BattleSetup const& setup)
 {
-    auto const& stats = unit.Stats();
-    auto const& pilot = stats.unit.character;
-    return pilot && pilot->isValid() ? pilot->MasterData() : Master::CharacterMaster::GetById(stats.characterId, 1);
+    std::vector<UnitStats const*> pilots;
+    for (auto const& unit : setup.squad)
+        if (!unit.isGate)
+            pilots.push_back(&unit);
+    return pilots;
 }
 
-std::string PilotName(PlayerUnit const& unit)
+Master::CharacterRecord const* PilotOf(UnitStats const& unit)
+{
+    auto const& pilot = unit.unit.character;
+    return pilot && pilot->isValid() ? pilot->MasterData() : Master::CharacterMaster::GetById(unit.characterId, 1);
+}
+
+std::string PilotName(UnitStats const& unit)
 {
     auto const* pilot = PilotOf(unit);
     return pilot ? pilot->Name() : "";
 }
 
-std::string SkillName(PlayerUnit const& unit)
+std::string SkillName(UnitStats const& unit)
 {
-    auto const* skill = Master::CharacterSkillMaster::GetById(unit.Stats().pilotSkill.id);
+    auto const* skill = Master::CharacterSkillMaster::GetById(unit.pilotSkill.id);
     return skill ? skill->Name() : "";
 }
 
-void ShowPilot(Image& image, PlayerUnit const& unit, PilotPicture picture)
+void ShowPilot(Image& image, UnitStats const& unit, PilotPicture picture)
 {
     if (auto const* pilot = PilotOf(unit))
         ExternalResources::Show(image, PicturePaths::Pilot(*pilot, picture)).Forget();

@@ -18,24 +18,24 @@ void SkillButton::UseSkill()
 {
     battle->hud->SetPushButtonAnim(unitNumber);
     auto* unit = battle->units->FindActive(unitNumber);
-    if (unit && battle->conditions.IsFighting() && !battle->hud->IsAvoidance() && IsTutorialTurn(*unit))
-        unit->UseCharacterSkill();
+    if (!unit || !battle->conditions.IsFighting() || battle->hud->IsAvoidance() || !IsTutorialTurn(*unit))
+        return;
+    unit->UseCharacterSkill();
+    if (battle->tutorial.IsPlayingTutorial() && unit->IsSkillRegionSelect())
+        EndLesson();
 }
 
 /// The tutorial wants one tap on the led unit, when it teaches just that.
-bool SkillButton::IsTutorialTurn(PlayerUnit const& unit)
+bool SkillButton::IsTutorialTurn(PlayerUnit const& unit) const
 {
     if (!battle->tutorial.IsPlayingTutorial())
         return true;
-    if (battle->tutorial.state != TutorialState::PilotSkill_11 || !unit.IsPosession() || std::exchange(isTutorialSkillActive, true))
-        return false;
-    EndLesson();
-    return true;
+    return battle->tutorial.state == TutorialState::PilotSkill_11 && unit.IsPosession() && !unit.IsSkillRegionSelect();
 }
 
 void SkillButton::EndLesson()
 {
-    battle->hud->MarkSkillButton(unitNumber, false);
+    battle->hud->MarkSkillButton(unitNumber, ButtonMark::None);
     battle->hud->FinishTutorialPilot();
 }
 

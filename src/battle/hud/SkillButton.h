@@ -17,7 +17,7 @@ public:
 
 private:
     void UseSkill();
-    bool IsTutorialTurn(PlayerUnit const& unit);
+    bool IsTutorialTurn(PlayerUnit const& unit) const;
     void EndLesson();
     bool CanSwipe() const;
     /// How far the finger is to the left of where it touched.
@@ -29,7 +29,6 @@ private:
     Ref<Button> button;
     int unitNumber = 0;
     std::optional<double> swipeBegan;  ///< in game time, which stands still while the battle does
-    bool isTutorialSkillActive = false;
 
     FIELDS(SkillButton, button)
 };

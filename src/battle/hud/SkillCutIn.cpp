@@ -12,9 +12,9 @@ CONTENT_COMPONENT(SkillCutIn)
 void SkillCutIn::OnShow()
 {
     cutIn->SetActive(false);
-    for (auto const* unit : battle->units->AllUnits())
+    for (auto const* unit : Pilots(battle->setup))
         if (auto const* pilot = PilotOf(*unit))
-            Load(unit->UnitNumber(), PicturePaths::Pilot(*pilot, PilotPicture::Cutscene)).Forget();
+            Load(unit->unitNumber, PicturePaths::Pilot(*pilot, PilotPicture::Cutscene)).Forget();
 }
 
 Task<> SkillCutIn::Load(int unit, std::string path)
@@ -22,9 +22,9 @@ Task<> SkillCutIn::Load(int unit, std::string path)
     pictures[unit] = co_await ExternalResources::LoadAsset<Sprite>(std::move(path));
 }
 
-void SkillCutIn::SetAsset(PlayerUnit const& unit)
+void SkillCutIn::SetAsset(UnitStats const& unit)
 {
-    CharacterRoot->SetSprite(pictures[unit.UnitNumber()]);
+    CharacterRoot->SetSprite(pictures[unit.unitNumber]);
     CharacterRoot->SetEnabled(CharacterRoot->GetSprite() != nullptr);
     CharacterName->SetText(PilotName(unit));
     skillName->SetText(SkillName(unit));
@@ -34,7 +34,7 @@ void SkillCutIn::PlayCharacterSkillCutIn(int unit, std::function<void()> finishe
 {
     isActive = true;
     if (auto const* user = battle->units->Find(unit))
-        SetAsset(*user);
+        SetAsset(user->Stats());
     Hear("cut_in");
     Play(std::move(finished)).EndWith(Token()).Forget();
 }

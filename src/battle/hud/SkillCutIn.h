@@ -20,7 +20,7 @@ public:
 private:
     void OnShow() override;
     Task<> Load(int unit, std::string path);
-    void SetAsset(PlayerUnit const& unit);
+    void SetAsset(UnitStats const& unit);
     Task<> Play(std::function<void()> finished);
 
     Ref<SceneObject> cutIn;

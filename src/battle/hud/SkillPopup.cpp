@@ -31,7 +31,7 @@ void SkillPopups::OnShow()
             continue;
         auto& skill = LoadTemplate<SkillPopup>("battle/SkillPopup", Object());
         auto& weapon = LoadTemplate<SkillPopup>("battle/WeaponPopup", Object());
-        ShowPilot(*skill.pilotIcon, *unit, PilotPicture::IconM);
+        ShowPilot(*skill.pilotIcon, unit->Stats(), PilotPicture::IconM);
         skill.Hide();
         weapon.Hide();
         popups.push_back({unit, skill, weapon});

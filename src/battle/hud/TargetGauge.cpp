@@ -1,6 +1,8 @@
 #include "battle/hud/TargetGauge.h"
 
+#include "battle/hud/TutorialGuide.h"
 #include "ui/kit/Marks.h"
+#include "utility/Random.h"
 
 namespace ziz::Battle {
 
@@ -10,6 +12,8 @@ void TargetGauge::OnShow()
 {
     bool const isDefense = battle->setup.defense != nullptr;
     gate->SetActive(isDefense);
+    gateAttribute->SetActive(isDefense);
+    attributeImage->SetActive(!isDefense);
     attributeText->SetActive(!isDefense);
     hpGauge->SetColor(*ParseColor(isDefense ? "good" : "loss"));
     SetActive(false);
@@ -48,18 +52,27 @@ void TargetGauge::Show(int hpBefore, int maxHp, int damage, AttributeType attrib
     cuttingImage->SetActive(false);
     hpGauge->SetFillAmount(share(hpBefore - damage));
     hpGaugeBack->SetFillAmount(share(hpBefore));
-    attributeImage->SetSprite(Marks::Attribute(attribute));
+    for (auto const& sign : {attributeImage, gateAttribute})
+        sign->SetSprite(Marks::Attribute(attribute));
     attributeText->SetText(fmt::format("{}%", attributeCoef));
     if (damage > 0)
         ShowLoss(share(hpBefore), share(hpBefore - damage));
 }
 
+void TargetGauge::MarkAttributes(bool isMarked)
+{
+    LiftAboveMask(attributeImage->Object(), isMarked);
+    attributeImage->Object().Find("flash")->SetActive(isMarked);
+}
+
 void TargetGauge::ShowLoss(float before, float after)
 {
-    constexpr float seconds = 0.6f, delay = 0.3f;
+    constexpr float seconds = 0.6f, delay = 0.3f, slant = 35;
     auto& cut = *cuttingImage->transform.rect;
     cut.SetAnchors({after, 0.5f});
     cut.SetAnchoredPosition({0, 0});
+    cuttingImage->transform.localRotation = glm::angleAxis(glm::radians(90 + RandomUtility::RandomInRange(-slant, slant)), glm::vec3(0, 0, 1));
+    flashAnim->Play("HPFlash");
     cuttingImage->SetActive(true);
     auto move = [this, before, after](float passed) {
         hpGaugeBack->SetFillAmount(glm::mix(before, after, passed));

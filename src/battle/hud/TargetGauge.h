@@ -2,6 +2,7 @@
 #pragma once
 
 #include "battle/hud/HudView.h"
+#include "platform/content/Animator.h"
 #include "platform/content/Tween.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
@@ -13,6 +14,7 @@ class TargetGauge : public HudView
 public:
     void SetEnemyHPGauge(IDamageApplicable const& enemy, int hpBefore, int damage) override;
     void HideEnemyHPGauge() override;
+    void MarkAttributes(bool isMarked) override;
     void SetGateHPGauge(int hpBefore, int maxHp, int damage, AttributeType attribute, int attributeCoef) override;
 
 private:
@@ -22,11 +24,12 @@ private:
     void ShowLoss(float before, float after);
 
     Ref<Text> enemyNameText, attributeText;
-    Ref<Image> attributeImage, hpGauge, hpGaugeBack;
+    Ref<Image> attributeImage, gateAttribute, hpGauge, hpGaugeBack;
     Ref<SceneObject> gate, cuttingImage;
+    Ref<Animator> flashAnim;
     Tween loss;
 
-    FIELDS(TargetGauge, enemyNameText, attributeText, attributeImage, hpGauge, hpGaugeBack, gate, cuttingImage)
+    FIELDS(TargetGauge, enemyNameText, attributeText, attributeImage, gateAttribute, hpGauge, hpGaugeBack, gate, cuttingImage, flashAnim)
 };
 
 }

@@ -2,8 +2,10 @@
 
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/HelpSceneArgument.h"
+#include "battle/hud/PilotPictures.h"
 #include "platform/Clock.h"
 #include "platform/Frame.h"
+#include "platform/ui/Canvas.h"
 
 namespace ziz::Battle {
 
@@ -13,14 +15,25 @@ namespace {
 
 constexpr int AttributeHelp = 991, SkillHelp = 992;
 
+enum class Layer { Usual, Mask, Marked, Front };
+
+void SetLayer(SceneObject& widget, Layer layer)
+{
+    auto& canvas = widget.GetOrAdd<Canvas>();
+    canvas.overrideSorting = layer != Layer::Usual;
+    canvas.sortingOrder = int(layer);
 }
+
+}
+
+void LiftAboveMask(SceneObject& widget, bool isLifted) { SetLayer(widget, isLifted ? Layer::Marked : Layer::Usual); }
 
 void TutorialGuide::OnShow()
 {
     SetActive(battle->setup.isIntroBattle);
-    mask->SetActive(false);
-    finger->SetActive(false);
-    finger->Object().SetParent(Object().Parent());   // in front of what the mask leaves bright
+    SetLayer(*mask, Layer::Mask);
+    SetLayer(*front, Layer::Front);
+    Release();
 }
 
 void TutorialGuide::OnUpdate()
@@ -29,13 +42,11 @@ void TutorialGuide::OnUpdate()
         return;
     touched.reset();
     for (auto const& event : GetFrame().input)
-    {
         if (event.pointer == 0 && event.kind == InputKind::PointerDown)
             touched = event.position;
-        if (event.pointer == 0 && event.kind == InputKind::PointerUp)
-            isFollowed = true;
-    }
     auto const lesson = battle->tutorial.state;
+    if (touched && lesson == TutorialState::SelectSkillRange_12)
+        finger->SetActive(false);
     if (lesson != TutorialState::None && std::exchange(taught, lesson) != lesson)
         Teach(lesson);
 }
@@ -45,11 +56,21 @@ void TutorialGuide::Teach(TutorialState lesson)
     using enum TutorialState;
     switch (lesson)
     {
-    case Attribute_06: return TeachByHelp(AttributeHelp, FreeBattle2_07).EndWith(Token()).Forget();
-    case ZurSkillAndExWeapon_08: return TeachByHelp(SkillHelp, FreeBattle3_09).EndWith(Token()).Forget();
+    case Attribute_06:
+        return TeachAttributes().EndWith(Token()).Forget();
+    case ZurSkillAndExWeapon_08:
+        return TeachByHelp(SkillHelp, FreeBattle3_09);
     case ChangePilot_10:
-    case PilotSkill_11: return TeachPilot();
-    default: break;
+        for (auto const* unit : battle->units->ActiveUnits())
+            if (unit->Stats().characterId == BattleTutorialManager::TutorialPilotId && !unit->IsPosession())
+                TeachPilot(*unit, ButtonMark::Swipe, "{0}の札を左へはらってください。\n操作が{0}に代わります。");
+        break;
+    case PilotSkill_11:
+        if (auto const* unit = battle->units->PosessedUnit())
+            TeachPilot(*unit, ButtonMark::Tap, "{0}の札をタッチしてください。\n操縦士スキルをねらって撃てます。");
+        break;
+    default:
+        break;
     }
 }
 
@@ -61,9 +82,16 @@ void TutorialGuide::Hold()
 
 void TutorialGuide::Release()
 {
-    mask->SetActive(false);
+    for (auto const& shown : {mask, call, speaker})
+        shown->SetActive(false);
     finger->SetActive(false);
     battle->time.SetPause(PauseReason::Tutorial, false);
+}
+
+void TutorialGuide::Say(std::string text)
+{
+    speaker->SetActive(true);
+    speech->SetText(std::move(text));
 }
 
 // Touch the ground to go there
@@ -71,13 +99,13 @@ void TutorialGuide::Release()
 void TutorialGuide::ShowTargetPoint(glm::vec3 place)
 {
     ShowGuideTargetPoint(place, place);
-    if (battle->tutorial.IsGuideState())
-        TeachToMove(place).EndWith(Token()).Forget();
+    TeachToMove(place).EndWith(Token()).Forget();
 }
 
 Task<> TutorialGuide::TeachToMove(glm::vec3 goal)
 {
     Hold();
+    call->SetActive(true);
     auto const pixel = co_await TouchAtFinger();
     Release();
     battle->input.isTutorialInput = true;
@@ -102,11 +130,23 @@ Task<glm::vec2> TutorialGuide::TouchAtFinger()
 
 // Pages of help
 
-Task<> TutorialGuide::TeachByHelp(int helpId, TutorialState next)
+Task<> TutorialGuide::TeachAttributes()
 {
     Hold();
-    while (helpId == AttributeHelp && !touched)
+    battle->hud->MarkAttributes(true);
+    Say("光っているのが属性の印です。\n画面をタッチすると、くわしく話します。");
+    do
         co_await NextFrame();
+    while (!touched);
+    battle->hud->MarkAttributes(false);
+    TeachByHelp(AttributeHelp, TutorialState::FreeBattle2_07);
+}
+
+/// The battle stands still until the player has read it.
+void TutorialGuide::TeachByHelp(int helpId, TutorialState next)
+{
+    Release();
+    battle->time.SetPause(PauseReason::Tutorial, true);
     HelpSceneArgument argument;
     argument.helpId = helpId;
     argument.endCallback = [guide = Ref(*this), next] {
@@ -120,12 +160,11 @@ Task<> TutorialGuide::TeachByHelp(int helpId, TutorialState next)
 
 // Another pilot and his skill
 
-void TutorialGuide::TeachPilot()
+void TutorialGuide::TeachPilot(PlayerUnit const& unit, ButtonMark mark, std::string_view what)
 {
     Hold();
-    for (auto const* unit : battle->units->ActiveUnits())
-        if (unit->Stats().characterId == BattleTutorialManager::TutorialPilotId)
-            battle->hud->MarkSkillButton(unit->UnitNumber(), true);
+    battle->hud->MarkSkillButton(unit.UnitNumber(), mark);
+    Say(fmt::format(fmt::runtime(what), PilotName(unit.Stats())));
 }
 
 // The finger
@@ -135,14 +174,7 @@ void TutorialGuide::ShowGuideTargetPoint(glm::vec3 start, glm::vec3 end)
     from = start;
     to = end;
     way = 0;
-    isFollowed = false;
     finger->SetActive(true);
-}
-
-void TutorialGuide::HideTargetPoint()
-{
-    isFollowed = false;
-    finger->SetActive(false);
 }
 
 void TutorialGuide::OnLateUpdate()

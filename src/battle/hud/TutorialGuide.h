@@ -3,20 +3,18 @@
 
 #include "battle/hud/HudView.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
 
 namespace ziz::Battle {
+
+/// Lets a widget stand out while the guide dims the others.
+void LiftAboveMask(SceneObject& widget, bool isLifted);
 
 class TutorialGuide : public HudView
 {
 public:
-    /// Where the led unit is to go, or where a pilot's skill belongs.
     void ShowTargetPoint(glm::vec3 place) override;
-    /// The region of a pilot's skill is to be drawn from one place to the other.
     void ShowGuideTargetPoint(glm::vec3 from, glm::vec3 to) override;
-    void HideTargetPoint() override;
-    bool IsGuideShown() const override { return finger->Object().IsActiveSelf(); }
-    bool IsFinishGuide() const override { return isFollowed; }
-
     void FinishTutorialPilot() override { Release(); }
 
 private:
@@ -27,23 +25,26 @@ private:
 
     void Teach(TutorialState lesson);
     Task<> TeachToMove(glm::vec3 goal);
-    Task<> TeachByHelp(int helpId, TutorialState next);
-    void TeachPilot();
+    Task<> TeachAttributes();
+    void TeachByHelp(int helpId, TutorialState next);
+    void TeachPilot(PlayerUnit const& unit, ButtonMark mark, std::string_view what);
 
     void Hold();
     void Release();
+    void Say(std::string text);
     /// The player has to touch where the finger is; gives the pixel.
     Task<glm::vec2> TouchAtFinger();
 
-    Ref<SceneObject> mask;           ///< dims what is not meant
+    Ref<SceneObject> mask, front;    ///< dims what is not meant; says what to do
+    Ref<SceneObject> call, speaker;  ///< a short line, or the operator
+    Ref<Text> speech;
     Ref<RectTransform> finger;
     glm::vec3 from{0}, to{0};
     std::optional<glm::vec2> touched;  ///< in this frame
     TutorialState taught = TutorialState::None;
-    bool isFollowed = true;
     float way = 0;                   ///< seconds that the finger has been on it
 
-    FIELDS(TutorialGuide, mask, finger)
+    FIELDS(TutorialGuide, mask, front, call, speaker, speech, finger)
 };
 
 }

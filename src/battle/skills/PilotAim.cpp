@@ -17,7 +17,9 @@ void PilotAim::StartChoice()
     unit.mover.Stop();
 
     auto& battle = unit.battle;
-    battle.time.SetTimeSlow();
+    battle.input.StartAim();
+    if (!battle.tutorial.IsPlayingTutorial())
+        battle.time.SetTimeSlow();
     battle.camera->SetSubTarget(&unit);
     battle.effects.Sound({"se/battle/ui", "se_battle_ui_skill_aim"});
     battle.hud->ShowTouchAndRelease(true);
@@ -48,22 +50,25 @@ void PilotAim::MoveRegion()
 
 PilotAim::Choice PilotAim::UpdateChoice()
 {
-    auto const touched = unit.battle.input.AimedPlace();
-    if (touched)
+    auto& battle = unit.battle;
+    if (battle.tutorial.IsAimHeld())
+        return Choice::Open;
+    bool const isTouching = battle.input.IsAiming();
+    if (isTouching && !std::exchange(hasTouched, true))
     {
-        if (!std::exchange(hasTouched, true))
-        {
-            unit.battle.hud->SkipSkillRegionAppearance();
-            unit.battle.hud->ShowTouchAndRelease(false);
-        }
-        AimAt(*touched);
+        battle.hud->SkipSkillRegionAppearance();
+        battle.hud->ShowTouchAndRelease(false);
+    }
+    if (auto const place = battle.input.AimedPlace())
+    {
+        AimAt(*place);
         MoveRegion();
     }
-    unit.battle.enemies->SetSkillRangeColor(LockInside());
-    if (touched || !hasTouched)
+    battle.enemies->SetSkillRangeColor(LockInside());
+    if (isTouching || !hasTouched)
         return Choice::Open;
 
-    bool const isCalledOff = unit.battle.hud->IsCancelSkillReleasePos(unit.UnitNumber(), point) || (NeedsTarget() && inside.empty());
+    bool const isCalledOff = battle.hud->IsCancelSkillReleasePos(unit.UnitNumber(), battle.input.AimPoint()) || (NeedsTarget() && inside.empty());
     return isCalledOff ? Choice::CalledOff : Choice::Made;
 }
 

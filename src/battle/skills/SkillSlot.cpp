@@ -44,6 +44,8 @@ bool SkillSlot::IsReady() const
 {
     if (!program || isRunning || (isPilots && program->useStock > 0 && uses >= program->useStock))
         return false;
+    if (auto const isTaught = unit.battle.tutorial.IsSkillReady(unit, isPilots))
+        return *isTaught;
     switch (condition.type)
     {
     case ExtenddWaponConditonType::Cooltime: return coolTime <= 0;
@@ -56,6 +58,8 @@ bool SkillSlot::IsReady() const
 
 float SkillSlot::Progress() const
 {
+    if (auto const isTaught = unit.battle.tutorial.IsSkillReady(unit, isPilots))
+        return *isTaught ? 1 : 0;
     float const whole = uses == 0 ? condition.first : condition.next;
     return !program ? 0 : whole <= 0 ? 1 : std::clamp(1 - coolTime / whole, 0.0f, 1.0f);
 }

@@ -280,7 +280,7 @@ void ZurUnit::UpdateEmergencyAvoidance(bool isGranted, int abnormalId, float dur
 
 void ZurUnit::AddAbnormalTimeToAvoidance(float seconds) { squad.avoidances.AddTimeToFallen(seconds); }
 
-void ZurUnit::ShowHp() const { battle.hud->SetHPGauge(UnitNumber(), float(currentHp) / float(std::max(maxHp, 1))); }
+void ZurUnit::ShowHp() const { battle.hud->SetHPGauge(UnitNumber(), HpShare()); }
 
 void ZurUnit::ShowGateHp(int before, int damage) const { battle.hud->SetGateHPGauge(before, maxHp, damage, stats.attribute, stats.attributeCoef); }
 

@@ -8,6 +8,7 @@
 #include "app/scene/argument/SimulationSceneArgument.h"
 #include "app/window/DialogManager.h"
 #include "battle/OpenBattle.h"
+#include "data/quest/BattleData.h"
 #include "data/quest/EventData.h"
 #include "data/quest/LastStage.h"
 #include "data/quest/OrganizeInfo.h"
@@ -124,6 +125,10 @@ Task<> OpenSample(PlayScript&, PlayScript::Words words)
 {
     Battle::SampleBattle::stage = NumberAt(words, 1, Battle::SampleBattle::stage);
     Battle::SampleBattle::kind = words.size() > 2 ? FindByName<QuestType>(words[2]) : QuestType{};
+    auto& running = RuntimeData::Instance()->battleData;
+    running.Clear();
+    if (Battle::SampleBattle::kind == QuestType::Tutorial)
+        running.SetTutorial(1, Battle::SampleBattle::stage);
     SceneManager::Open<BattleSceneArgument>();
     co_await UntilShown(Scenes::Battle);
 }

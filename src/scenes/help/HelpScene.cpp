@@ -24,4 +24,10 @@ Task<> HelpScene::Prepare(bool)
     co_return;
 }
 
+void HelpScene::OnDestroy()
+{
+    if (Argument().endCallback)
+        Argument().endCallback();
+}
+
 }

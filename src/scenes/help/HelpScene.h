@@ -10,6 +10,10 @@ class HelpScene : public SceneBase<HelpSceneArgument, HelpViewModel>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
+
+private:
+    /// Whoever opened it may wait for its end.
+    void OnDestroy() override;
 };
 
 }
