@@ -39,9 +39,12 @@ Task<Reply<SNS_LINK_RES>> LinkApi::SnsAuth(SnsKind service)
 Task<Result> LinkApi::SnsLinkBack(SnsKind service, SNS_SIGN_IN signedIn)
 {
     auto reply = co_await Send<ChangedRecords>(PathOf(service, "linkBack"), signedIn, BringsChanges | TakesRefusals);
-    if (reply)
-        SetLinked(service, true);
-    co_return Translate(reply.result);
+    if (!reply)
+        co_return Translate(reply.result);
+    auto const& status = *UserData::Instance()->userStatus;
+    bool const linked[] = {status.linkedApple, status.linkedGoogle, status.linkedTwitter};
+    SetLinked(service, linked[int(service)]);
+    co_return linked[int(service)] ? reply.result : Result::Refused(ResultCode::Fatal, "the server has linked nothing");
 }
 
 Task<Result> LinkApi::SnsUnlink(SnsKind service)

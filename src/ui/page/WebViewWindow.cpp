@@ -26,6 +26,7 @@ void WebViewWindow::Prepare(std::string shown, std::string url, std::function<bo
 /// The player may close the window meanwhile.
 Task<> WebViewWindow::Load(std::string url)
 {
+    co_await NextFrame(Token());  // the touched link is still in use
     page->Show("<p>読み込んでいます…");
     HttpRequest const request{.url = std::move(url)};
     auto const reply = co_await SendHttp(request, Token());
