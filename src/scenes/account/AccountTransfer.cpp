@@ -5,6 +5,7 @@
 #include "api/LoginSequence.h"
 #include "app/cover/LoadingIcon.h"
 #include "app/window/CannedWindows.h"
+#include "app/window/WindowUtility.h"
 #include "data/system/SystemModel.h"
 #include "scenes/account/AccountMessages.h"
 #include "scenes/account/SignIn.h"
@@ -18,20 +19,25 @@ constexpr auto linkWarning =
     "アカウント連携を行うことで、\n複数の端末でゲームデータを共有してプレイすることができます。\n\n"
     "※各アカウントに連携できるゲームデータは１つのみです。\n上書きした場合、以前のゲームデータの連携は解除されます。";
 
-/// This version may be too old, and the game server tells where its notices are.
+/// Before anyone has logged in, nobody knows whether this version may.
 Task<bool> MayPlay()
 {
     if (SystemModel::Instance().HasUrls())
         co_return true;
     auto const start = co_await LoginSequence::FeatchInitData();
+    if (start && start->needUpdateApp)
+        co_await WindowUtility::Tell("新しいバージョンが公開されています。\nアプリを更新してください。");
     co_return start && !start->needUpdateApp;
 }
 
 /// True if it is done. The player hears why not.
 Task<bool> Succeeds(Task<Result> operation, LoginResultWindow::Type type)
 {
-    LoadingIconScope loading;
-    auto const result = co_await operation;
+    Result result;
+    {
+        LoadingIconScope loading;
+        result = co_await operation;
+    }
     if (!result)
         co_await LoginResultWindow::ShowWindow(type, result.code);
     co_return bool(result);

@@ -12,7 +12,7 @@ namespace ziz {
 
 namespace {
 
-/// Both are empty if the service has refused.
+/// None for a link that is about something else. An answer that says nobody is a refusal.
 using ReadLink = std::function<SignedIn(std::string const& link)>;
 using Values = std::map<std::string, std::string, std::less<>>;
 
@@ -48,8 +48,8 @@ Task<SignedIn> AskOnPage(std::string url, ReadLink read)
     std::function<bool(std::string const&)> const isAnswer = [read](auto const& link) { return read(link).has_value(); };
     auto const answer = co_await DialogManager::OpenError<WebViewWindow>(std::string("ログイン"), std::move(url), isAnswer);
     auto signedIn = answer.code == WindowResult::Ok ? read(answer.data.link) : std::nullopt;
-    bool const isWhole = signedIn && !(signedIn->idToken + signedIn->oauthVerifier).empty();
-    co_return isWhole ? signedIn : std::nullopt;
+    bool const saysWho = signedIn && (!signedIn->idToken.empty() || !signedIn->oauthVerifier.empty());
+    co_return saysWho ? signedIn : std::nullopt;
 }
 
 /// The service says who it is in a token that the game server asks it about. Only an answer that repeats `state` is meant.

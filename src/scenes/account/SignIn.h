@@ -27,7 +27,7 @@ namespace TwitterSignIn {
 /// On the page that the game server has asked Twitter for.
 Task<SignedIn> SignIn(std::string page);
 
-/// What a link into the game says about that sign-in, which is nothing if Twitter has refused it. None if it is about something else.
+/// What a link into the game says about the sign-in on this page: nobody if Twitter has refused it, none if it is about something else.
 std::optional<SNS_SIGN_IN> ReadAnswer(std::string_view link, std::string_view page);
 
 }

@@ -3,6 +3,7 @@
 #include "api/AccountApi.h"
 #include "api/Api.h"
 #include "app/window/CannedWindows.h"
+#include "app/window/WindowUtility.h"
 #include "data/local/UserIdData.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/graphics/Window.h"
@@ -22,8 +23,8 @@ void Copy(std::string const& text, std::string notice)
     DialogManager::Open<ConfirmWindowOk>(std::move(notice)).Forget();
 }
 
-/// Tells how many characters are still missing. True if none are.
-bool ShowMissing(InputField const& field, Text& missing, SceneObject& done)
+/// Tells how many characters are still to come. True if none are.
+bool TellMissing(InputField const& field, Text& missing, SceneObject& done)
 {
     int const count = field.characterLimit - int(Utf16Length(field.GetText()));
     missing.SetActive(count > 0 && !field.GetText().empty());
@@ -53,7 +54,7 @@ Task<> TransferCodeWindow::GetTransferCode()
         co_return;
     if (!issued || code.empty())
     {
-        co_await DialogManager::Open<AttentionMessageType1Window>("引き継ぎコードの発行に失敗しました。");
+        co_await WindowUtility::Tell("引き継ぎコードの発行に失敗しました。");
         co_return;
     }
     transferCodeText->SetText(code);
@@ -71,8 +72,8 @@ void TransferInputWindow::Prepare()
 
 void TransferInputWindow::ShowMissing()
 {
-    bool const hasId = ziz::ShowMissing(*playerIdInputField, *playerIdMissing, *playerIdDone);
-    bool const hasCode = ziz::ShowMissing(*codeInputField, *codeMissing, *codeDone);
+    bool const hasId = TellMissing(*playerIdInputField, *playerIdMissing, *playerIdDone);
+    bool const hasCode = TellMissing(*codeInputField, *codeMissing, *codeDone);
     okButton->SetInteractable(hasId && hasCode);
 }
 
