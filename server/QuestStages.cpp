@@ -86,9 +86,8 @@ void Refuse(bool isClosed)
 
 void CheckTower(PlayerData const& player, QuestStage const& stage)
 {
-    auto const& tower = Master::OrDefault(Master::HiveMaster::GetById(stage.parentId));
     auto const played = player.userHiveData.Get(stage.parentId);
-    if (tower.limit > 0 && played && played->times >= tower.limit && !player.hiveStages.Get(stage.id))
+    if (data::rt::HiveData::TriesLeft(stage.parentId, played ? played->times : 0) == 0 && !player.hiveStages.Get(stage.id))
         throw Refusal(Code::SoldOut, "this tower can't be played any more");
 
     auto const opening = player.userQuestStageData.Get(data::rt::HiveData::OpeningStage());

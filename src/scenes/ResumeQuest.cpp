@@ -4,7 +4,6 @@
 #include "api/QuestApi.h"
 #include "app/scene/argument/SimulationSceneArgument.h"
 #include "app/window/CannedWindows.h"
-#include "battle/OpenBattle.h"
 #include "data/local/UserIngameData.h"
 #include "data/quest/BackgroundRepeatData.h"
 #include "data/quest/EventData.h"
@@ -15,6 +14,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "data/system/TutorialManager.h"
 #include "framework/store/LocalDataModel.h"
+#include "scenes/BeginQuest.h"
 #include "scenes/quest/TicketWindows.h"
 
 namespace ziz {
@@ -52,17 +52,15 @@ namespace {
 /// False if the battle can't go on: its squad is gone, or the server refuses.
 Task<bool> ReturnToBattle()
 {
-    constexpr int firstGroup = 1, onNoMap = 0;
+    constexpr int firstGroup = 1;
     auto const quest = Running();
     auto& runtime = *RuntimeData::Instance();
     if (runtime.sortieData.Groups.empty())
         data::rt::OrganizeInfo::SetSortie(quest->SortieSquad(firstGroup), 0);
-    auto const begun = co_await Api<QuestApi>().BattleStart(firstGroup, onNoMap, quest->battleStageId);
-    if (!begun)
-        co_return false;
-    RuntimeData::Instance()->hiveData.isReturnBattle = quest->questType == QuestType::Hive;
-    Battle::OpenBattle();
-    co_return true;
+    bool const isBegun = co_await BeginOnlyBattle(quest->battleStageId);
+    if (isBegun)
+        RuntimeData::Instance()->hiveData.isReturnBattle = quest->questType == QuestType::Hive;
+    co_return isBegun;
 }
 
 bool HasMap()

@@ -53,11 +53,14 @@ int HiveData::ReachedFloor(int hiveId) const
 
 std::optional<int> HiveData::TriesLeft(int hiveId) const
 {
-    int const limit = OrDefault(Master::HiveMaster::GetById(hiveId)).limit;
-    if (limit == 0 || hiveId == commonTower)
-        return std::nullopt;
     auto const tower = GetUserHive(hiveId);
-    return std::max(limit - (tower ? tower->times : 0), 0);
+    return TriesLeft(hiveId, tower ? tower->times : 0);
+}
+
+std::optional<int> HiveData::TriesLeft(int hiveId, int tried)
+{
+    int const limit = OrDefault(Master::HiveMaster::GetById(hiveId)).limit;
+    return limit == 0 || hiveId == commonTower ? std::nullopt : std::optional(std::max(limit - tried, 0));
 }
 
 bool HiveData::IsHeld(Master::HiveRecord const& tower)

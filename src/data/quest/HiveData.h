@@ -32,6 +32,7 @@ public:
     int ReachedFloor(int hiveId) const;
     /// Today's, for floors that he has not cleared; none where he may try as often as he likes.
     std::optional<int> TriesLeft(int hiveId) const;
+    static std::optional<int> TriesLeft(int hiveId, int tried);
     /// Within its dates. It may still be closed on this day of the week.
     static bool IsHeld(Master::HiveRecord const& tower);
 

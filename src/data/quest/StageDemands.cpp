@@ -11,6 +11,13 @@ namespace data::rt {
 
 namespace {
 
+bool HasMap(auto const& stage)
+{
+    if constexpr (requires { stage.simulationId; })
+        return stage.simulationId != 0;
+    return false;
+}
+
 template <class Stage>
 std::optional<StageDemands> Of(std::shared_ptr<Stage> const& stage)
 {
@@ -22,6 +29,7 @@ std::optional<StageDemands> Of(std::shared_ptr<Stage> const& stage)
     return StageDemands{.title = stage->subtitle(),
                         .fuel = stage->master.stamina,
                         .battleStageId = battle,
+                        .hasMap = HasMap(stage->master),
                         .conditions = {conditions.begin(), conditions.end()},
                         .gate = Master::DefenseBattleMaster::GetByBattleStageId(battle)};
 }

@@ -10,7 +10,8 @@ struct StageDemands
 {
     std::string title;
     int fuel = 0;             ///< to begin it; the units' own comes on top
-    int battleStageId = 0;    ///< of a stage that is one battle
+    int battleStageId = 0;    ///< its only battle, or the first
+    bool hasMap = false;
     OrganizeConditions conditions;
     bool isTower = false;
     Master::DefenseBattleRecord const* gate = nullptr;  ///< what a defence battle protects, in the fourth place

@@ -1,17 +1,15 @@
 #include "scenes/organize/OrganizeSortie.h"
 
 #include "api/Api.h"
-#include "api/QuestApi.h"
-#include "app/scene/SceneManager.h"
-#include "app/scene/argument/SimulationSceneArgument.h"
+#include "api/SyncApi.h"
 #include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
-#include "battle/OpenBattle.h"
 #include "data/local/UserIngameData.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
+#include "scenes/BeginQuest.h"
 #include "scenes/organize/OrganizeWindows.h"
 #include "ui/FuelWindow.h"
 
@@ -32,27 +30,6 @@ std::string WhyNot(OrganizeViewModel const& squad)
     if (std::ranges::any_of(Breaking(squad.Stage(), units), std::identity()))
         return "編成制限に抵触しているため出撃できません。";
     return "";
-}
-
-Task<bool> Begin(QuestType type, int stageId, int battleStageId)
-{
-    auto& api = Api<QuestApi>();
-    auto beginning = type == QuestType::Ticket     ? api.TicketQuestStart(stageId)
-                     : type == QuestType::Material ? api.MaterialQuestStart(stageId)
-                                                   : api.MainQuestStart(stageId);
-    auto const quest = co_await beginning;
-    if (!quest)
-        co_return false;
-    if (type == QuestType::Main)
-    {
-        SceneManager::Open<SimulationSceneArgument>();
-        co_return true;
-    }
-    constexpr int sortieGroup = 1, onNoMap = 0;
-    auto const battle = co_await api.BattleStart(sortieGroup, onNoMap, battleStageId);
-    if (battle)
-        Battle::OpenBattle();
-    co_return bool(battle);
 }
 
 }
@@ -86,15 +63,7 @@ Task<> Sortie(OrganizeViewModel& squad)
         co_return;
     }
     data::rt::OrganizeInfo::SetSortie(squad.GetEditingGroupNumber(), 0);
-    co_await Begin(squad.Quest(), squad.StageId(), squad.Stage().battleStageId);
-}
-
-void ShowConditions(data::rt::StageDemands const& stage)
-{
-    std::string text;
-    for (auto const* condition : stage.conditions)
-        text.append(text.empty() ? "" : "\n").append(condition->title);
-    WindowUtility::Tell(std::move(text)).Forget();
+    co_await BeginQuest(squad.Quest(), squad.StageId());
 }
 
 }

@@ -8,7 +8,4 @@ namespace ziz {
 /// Ends here, with the reason told, or on the quest's map or in its battle.
 Task<> Sortie(OrganizeViewModel& squad);
 
-/// Lists what the stage asks of a squad.
-void ShowConditions(data::rt::StageDemands const& stage);
-
 }

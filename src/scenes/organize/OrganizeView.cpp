@@ -4,6 +4,7 @@
 #include "app/window/DialogManager.h"
 #include "scenes/organize/OrganizeSortie.h"
 #include "scenes/organize/OrganizeWindows.h"
+#include "ui/details/RestrictionWindow.h"
 
 namespace ziz {
 
@@ -56,7 +57,7 @@ void OrganizeView::Bind()
     for (auto const& button : {changeButton, replaceButton})
         button->onClick.Subscribe(*this, [this] { Model().BeginEditing(); });
     statusSkillBtn->onClick.Subscribe(*this, [this] { DialogManager::Open<OrganizeStatus>(Model().Units()).Forget(); });
-    organizeRestrictionAttention->onClick.Subscribe(*this, [this] { ShowConditions(Model().Stage()); });
+    organizeRestrictionAttention->onClick.Subscribe(*this, [this] { DialogManager::Open<QuestRestrictionWindow>(Model().Stage().conditions).Forget(); });
     sortieBtn->onClick.Subscribe(*this, [this] { Sortie(Model()).EndWith(Token()).Forget(); });
 
     header->onBack.Subscribe(*this, [this] { GoBack().EndWith(Token()).Forget(); });

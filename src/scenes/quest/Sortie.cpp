@@ -1,22 +1,18 @@
 #include "scenes/quest/Sortie.h"
 
-#include "api/Api.h"
-#include "api/QuestApi.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/FollowFollowerSortieSceneArgument.h"
 #include "app/scene/argument/OrganizeSceneArgument.h"
-#include "app/scene/argument/SimulationSceneArgument.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
-#include "battle/OpenBattle.h"
-#include "data/quest/BossRushData.h"
 #include "data/quest/HiveData.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SortieSession.h"
 #include "data/runtime/FollowUser.h"
 #include "data/runtime/RuntimeData.h"
+#include "scenes/BeginQuest.h"
 #include "scenes/ResumeQuest.h"
 #include "scenes/quest/SquadWindows.h"
 #include "scenes/quest/StageWindows.h"
@@ -114,49 +110,6 @@ Task<> BorrowUnit(int squad)
                                                lender->IsMutual());
 }
 
-Task<Result> BeginQuest(SortieStage const& stage)
-{
-    auto& api = Api<QuestApi>();
-    switch (stage.type)
-    {
-    case QuestType::Event: return api.EventQuestStart(stage.id);
-    case QuestType::Hive: return api.StartHive(stage.id);
-    case QuestType::Bossrush: return api.BossRushBegin(stage.id);
-    default: return api.MainQuestStart(stage.id);
-    }
-}
-
-/// What the screens that follow ask for.
-void Remember(SortieStage const& stage)
-{
-    auto& runtime = *RuntimeData::Instance();
-    if (stage.type == QuestType::Event)
-        runtime.candidateEventStageId = stage.id;
-    if (auto const rush = stage.type == QuestType::Bossrush ? runtime.bossRushGroupData.GetBossRushQuestData(stage.id) : nullptr)
-    {
-        runtime.candidateBossRushId = rush->master.bossrushId;
-        runtime.candidateBossRushQuestId = rush->id();
-    }
-}
-
-/// On the quest's map, or in its one battle.
-Task<> Begin(SortieStage const& stage)
-{
-    constexpr int firstGroup = 1, onNoMap = 0;
-    auto const quest = co_await BeginQuest(stage);
-    if (!quest)
-        co_return;
-    Remember(stage);
-    if (stage.hasMap)
-    {
-        SceneManager::Instance().ClearTransitionHistory();
-        co_return SceneManager::Open<SimulationSceneArgument>();
-    }
-    auto const battle = co_await Api<QuestApi>().BattleStart(firstGroup, onNoMap, stage.demands.battleStageId);
-    if (battle)
-        Battle::OpenBattle();
-}
-
 Task<> SendSquads(SortieStage const& stage)
 {
     SquadWish wish{.squads = data::rt::SortieSquads::Last(stage.squadLimit)};
@@ -174,7 +127,7 @@ Task<> SendSquads(SortieStage const& stage)
             co_await BorrowUnit(wish.squads.numbers[wish.place]);
     }
     data::rt::OrganizeInfo::SetSortie(wish.squads.numbers[0], wish.squads.numbers[1]);
-    co_await Begin(stage);
+    co_await BeginQuest(stage.type, stage.id);
 }
 
 }

@@ -47,7 +47,6 @@ void DescribeStory(SortieStage& shown, data::rt::StageView<Kind> const& stage, s
         if (auto const* goal = master.Achievements()[i])
             shown.goals.push_back({goal->title, stage.evaluations()[i]});
     shown.hasStory = master.storyId > 0 || master.storyId1 > 0;
-    shown.hasMap = master.simulationId != 0;
     shown.squadLimit = master.sortieGroupLimit;
 }
 
@@ -73,7 +72,7 @@ void Describe(SortieStage& shown, data::rt::EventQuestStage const& stage)
     }
     std::ranges::move(stage.StageRewards(), std::back_inserter(rewards));
     DescribeStory(shown, stage, std::move(rewards));
-    if (!shown.hasMap && shown.demands.gate)
+    if (!shown.demands.hasMap && shown.demands.gate)
         shown.defeat += "、護衛対象の耐久力0";
 }
 

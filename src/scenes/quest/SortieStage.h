@@ -28,7 +28,6 @@ struct SortieStage
 
     bool isCleared = false;
     bool hasStory = false;
-    bool hasMap = false;
     int squadLimit = 1;  ///< 0: one or two
 
     /// None if there is no such stage today.

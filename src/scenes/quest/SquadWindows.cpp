@@ -10,6 +10,7 @@
 #include "scenes/quest/StageWindows.h"
 #include "scenes/quest/TowerPage.h"
 #include "ui/FuelWindow.h"
+#include "ui/details/RestrictionWindow.h"
 
 namespace ziz {
 

@@ -11,6 +11,7 @@
 #include "scenes/quest/Sortie.h"
 #include "scenes/quest/StageWindows.h"
 #include "ui/details/EnemyWindows.h"
+#include "ui/details/RestrictionWindow.h"
 
 namespace ziz {
 

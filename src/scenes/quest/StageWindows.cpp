@@ -4,14 +4,11 @@
 #include "api/QuestApi.h"
 #include "data/quest/QuestMainData.h"
 #include "data/runtime/RuntimeData.h"
-#include "framework/assets/ExternalResources.h"
 #include "utility/Numbers.h"
 
 namespace ziz {
 
-CONTENT_COMPONENT(RestrictionRow)
 CONTENT_COMPONENT(StageRewardsWindow)
-CONTENT_COMPONENT(QuestRestrictionWindow)
 CONTENT_COMPONENT(ChallengePurchase)
 
 void StageRewardsWindow::Prepare(std::vector<data::rt::StageReward> given, std::vector<data::rt::StageReward> dropped)
@@ -20,18 +17,6 @@ void StageRewardsWindow::Prepare(std::vector<data::rt::StageReward> given, std::
     drops->Show(dropped);
     rewardPart->SetActive(!given.empty());
     dropPart->SetActive(!dropped.empty());
-}
-
-void RestrictionRow::Show(Master::OrganizeConditionRecord const* condition)
-{
-    ExternalResources::Show(icon, fmt::format("Contents/Icon/Condition/{}.png", condition->icon)).Forget();
-    title->SetText(condition->title);
-}
-
-void QuestRestrictionWindow::Prepare(data::rt::OrganizeConditions listed)
-{
-    showSeType = SEType::Warning;
-    conditions->Show(listed);
 }
 
 void ChallengePurchase::Prepare()

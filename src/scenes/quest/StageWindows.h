@@ -1,8 +1,7 @@
-// What the sheet of a stage leads to: all that it gives, who may go, and another try.
+// What the sheet of a stage leads to: all that it gives, and another try.
 #pragma once
 
 #include "app/window/GeneralWindow.h"
-#include "data/quest/OrganizeCondition.h"
 #include "scenes/quest/StageSheet.h"
 
 namespace ziz {
@@ -19,32 +18,6 @@ private:
     Ref<SceneObject> rewardPart, dropPart;
 
     FIELDS(StageRewardsWindow, rewards, drops, rewardPart, dropPart)
-};
-
-/// A condition on the squads.
-class RestrictionRow : public Component
-{
-public:
-    void Show(Master::OrganizeConditionRecord const* condition);
-
-private:
-    Ref<Image> icon;
-    Ref<Text> title;
-
-    FIELDS(RestrictionRow, icon, title)
-};
-
-class QuestRestrictionWindow : public GeneralWindow
-{
-public:
-    static constexpr std::string_view Layout = "quest/Restrictions";
-
-    void Prepare(data::rt::OrganizeConditions conditions);
-
-private:
-    Ref<RowList<RestrictionRow>> conditions;
-
-    FIELDS(QuestRestrictionWindow, conditions)
 };
 
 /// Sells another try at hard stages. Ok once the player has it.
