@@ -107,17 +107,15 @@ add_custom_command(
     COMMENT "Making the sounds")
 add_custom_target(sounds ALL DEPENDS ${sounds}/made.txt)
 
-# The opening movie, filmed in the game's own world.
-file(GLOB_RECURSE world CONFIGURE_DEPENDS content/world/*)
+# The opening movie and the films of skills, made in the game's own world: anew only when their plan changes, since the world does so often.
 set(opening ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/assets/Movies/Opening.webm)
 add_custom_command(
     OUTPUT ${opening}
     COMMAND moviebuild content/movies/Opening.txt ${opening}
-    DEPENDS ${world} content/movies/Opening.txt ${sounds}/made.txt
+    DEPENDS content/movies/Opening.txt ${sounds}/made.txt
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Filming the opening")
 
-# The films of skills: anew only when their plan changes, since the world does so often.
 set(films)
 file(GLOB plans CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/content/movies content/movies/SkillPreview/*/*.txt)
 foreach(plan ${plans})
