@@ -39,10 +39,12 @@ PlayerData Make(Neighbour const& neighbour, int64_t id)
     AddPlayerExp(data, neighbour.playerExp);
     for (auto const& pilot : data.userCharacterData.data)
         AddExp(data, *pilot, neighbour.pilotExp);
-    // Each shows another of his pilots.
+    // Each shows another of his pilots, with a machine of his own.
     auto const& pilots = data.userCharacterData.data;
-    if (!pilots.empty())
+    auto const& machines = data.userZurData.data;
+    if (!pilots.empty() && !machines.empty())
     {
+        data.userStatus.unitZurId = machines[size_t(id) % machines.size()]->id;
         auto const& shown = *pilots[size_t(id) % pilots.size()];
         data.userStatus.unitCharacterId = shown.id;
         data.userStatus.playerIconId = data.userStatus.playerStaffId = shown.characterId;

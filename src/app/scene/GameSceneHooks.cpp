@@ -26,6 +26,7 @@ Task<> GameSceneHooks::TransitionStart(Modules::Scene::Argument given, bool isSc
 {
     if (!LoadingScreen::Exists())
         co_return;
+    target = given;
     auto const* argument = dynamic_cast<SceneArgument const*>(given.get());
     co_await LoadingScreen::Instance().FadeOut();
     co_await LoadingScreen::Instance().ShowTips(argument, isSceneBack);
@@ -54,7 +55,8 @@ Task<> GameSceneHooks::TransitionFinish(Modules::Scene::Argument given, bool isS
     if (!LoadingScreen::Exists())
         co_return;
     Sound::TakeVolumes();
-    if (auto const* argument = dynamic_cast<SceneArgument const*>(given.get()); argument && argument->bgmMasterId)
+    auto const shown = given ? given : target;  // none comes when a page closes and the screen below it is back
+    if (auto const* argument = dynamic_cast<SceneArgument const*>(shown.get()); argument && argument->bgmMasterId)
         StartMusic(*argument->bgmMasterId).Forget();
     MoveIn(isSceneBack);
     co_await LoadingScreen::Instance().FadeIn();

@@ -14,6 +14,7 @@ public:
     void SceneMissing(Scenes scene) override;
 
 private:
+    Modules::Scene::Argument target;
     bool wasOnTitle = false;
 };
 

@@ -7,15 +7,21 @@
 
 namespace ziz {
 
+/// Below a page that stands above others is the one that was opened before it.
+static Scenes ScreenBelow(SceneObject const& page)
+{
+    auto& scenes = SceneManager::Instance();
+    auto const& pages = scenes.AppendSceneInstances();
+    auto const place = std::ranges::find(pages, scenes.FindAppendSceneInstance(page), &Modules::Scene::Instance::Get);
+    return place == pages.begin() || place == pages.end() ? scenes.Current()->Identifier() : (*std::prev(place))->Identifier();
+}
+
 Task<> HelpScene::Prepare(bool)
 {
     Model().LoadPages(Argument().helpId);
     Object().GetOrAdd<Canvas>();
     auto& view = LoadTemplate<HelpView>("help/Help", Object());
-    view.onClose.Subscribe(*this, [this] {
-        auto& scenes = SceneManager::Instance();
-        scenes.UnloadTransition(scenes.Current()->Identifier(), Object());
-    });
+    view.onClose.Subscribe(*this, [this] { SceneManager::Instance().UnloadTransition(ScreenBelow(Object()), Object()); });
     BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::AboveWindows, [&view] {
         view.onClose.Send();
         return true;

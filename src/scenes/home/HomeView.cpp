@@ -191,7 +191,8 @@ void HomeView::ShowOffers()
         ExternalResources::Show(eventPicture, pictures.homeButtonBanner).Forget();
         auto const left = std::chrono::floor<std::chrono::days>(event->EndDate() - ServerClock::NetworkDate()).count();
         eventPeriod->SetText(left < 0 ? "交換期間" : fmt::format("{} ~ {}", date(event->StartDate()), date(event->EndDate())));
-        eventLeft->SetText(left < 0 ? "" : fmt::format("あと{}日", left));
+        bool const isNear = left >= 0 && left < 100;
+        eventLeft->SetText(isNear ? fmt::format("あと{}日", left) : "");
     }
 }
 
