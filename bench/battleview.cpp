@@ -29,10 +29,13 @@ void BattleView(benchmark::State& state, bool isAbove)
         draw();
 
     auto const begin = std::chrono::steady_clock::now();
+    auto const worked = std::clock();
     for (auto _ : state)
         draw();
     auto const time = std::chrono::duration<double>(std::chrono::steady_clock::now() - begin);
     state.counters["frames_a_second"] = double(state.iterations()) / time.count();
+    // What others do on this machine hardly changes it: the work of all cores for a frame.
+    state.counters["work_milliseconds"] = 1000.0 * double(std::clock() - worked) / CLOCKS_PER_SEC / double(state.iterations());
     SceneTree::EndPersistent();
 }
 

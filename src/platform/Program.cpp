@@ -40,12 +40,17 @@ void Program::Run()
     auto last = Clock::now();
     while (!isEnding)
     {
-        std::this_thread::sleep_until(last + std::chrono::nanoseconds(1'000'000'000 / frameRate));
+        auto const length = std::chrono::nanoseconds(1'000'000'000 / frameRate);
+        std::this_thread::sleep_until(last + length);
         auto now = Clock::now();
+        bool const isLate = now - last > length * 5 / 4;
         RunFrame(std::chrono::duration<double>(now - std::exchange(last, now)).count(), window.TakeEvents());
-        window.Present();
+        // Who can't keep up wins time: the picture is finished while the game goes on.
+        isUnshown = isLate;
+        if (!isLate)
+            window.Present();
         if (Camera::Main())
-            WorldFrame::Measure(std::chrono::duration<double>(Clock::now() - now).count());
+            WorldFrame::Measure(std::chrono::duration<double>(Clock::now() - now).count(), 1.0 / frameRate);
     }
 }
 
@@ -58,6 +63,8 @@ void Program::RunFrame(double seconds, std::vector<InputEvent> input, bool isDra
     frame.input = std::move(input);
     frame.size = window.Size();
     frame.Run(seconds, isDrawn ? &renderer.Begin(frame.size) : nullptr);
+    if (std::exchange(isUnshown, false))
+        window.Present();
     if (isDrawn)
         renderer.End(world.Draw(frame.size) ? std::nullopt : std::optional(Black));
     OpenInputMethod();

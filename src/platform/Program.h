@@ -33,6 +33,7 @@ private:
     Renderer renderer;
     WorldFrame world;
     std::optional<Rect> typingAt;
+    bool isUnshown = false;          ///< a frame is drawn and waits to be shown until the next one is thought out
 };
 
 }

@@ -71,13 +71,34 @@ TEST_F(Battles, AllHaveTheirGround)
 
 TEST_F(Battles, AreTheSameFromTheSameSeed)
 {
+    /// Each frame as a number, made from where everyone is and what is left of him.
     auto fight = [](uint32_t seed) {
         Duel duel(Stage(1011, 3), seed);
-        auto const report = duel.Run();
-        return std::tuple(report.damage.TotalDamageCaused(), report.damage.TotalDamageSuffered(), duel.Time());
+        auto& battle = duel.Battle();
+        std::vector<size_t> frames;
+        while (!battle.conditions.IsGameEnd())
+        {
+            duel.Step();
+            std::string all;
+            auto const tell = [&](IDamageApplicable const& one) {
+                struct { glm::vec3 position, forward; int hp; } const state{one.Position(), one.Forward(), one.CurrentHp()};
+                all.append(reinterpret_cast<char const*>(&state), sizeof state);
+            };
+            std::ranges::for_each(battle.units->AllUnits(), [&](auto const* unit) { tell(*unit); });
+            std::ranges::for_each(battle.enemies->Enemies(), [&](auto const* enemy) { tell(*enemy); });
+            frames.push_back(std::hash<std::string>()(all));
+        }
+        return frames;
     };
-    EXPECT_EQ(fight(7), fight(7));
-    EXPECT_NE(fight(7), fight(8));
+    auto const first = fight(7);
+    std::vector<std::unique_ptr<char[]>> elsewhere;      // so that nothing of the second battle lies where the first one had it
+    for (size_t size = 16; size < 4096; size += 8)
+        elsewhere.push_back(std::make_unique<char[]>(size));
+    auto const second = fight(7);
+    EXPECT_GT(first.size(), 600u);
+    auto const [end, other] = std::ranges::mismatch(first, second);
+    EXPECT_TRUE(end == first.end() && other == second.end()) << "they differ from frame " << end - first.begin() << " of " << first.size();
+    EXPECT_NE(first, fight(8));
 }
 
 TEST_F(Battles, EndHoweverTheyAreMixed)

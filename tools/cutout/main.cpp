@@ -7,7 +7,7 @@
 #include "platform/graphics/Window.h"
 #include "platform/world/model/ModelMesh.h"
 #include "platform/world/model/Pose.h"
-#include "platform/world/render/WorldRenderer.h"
+#include "platform/world/render/CutOut.h"
 
 #include <glm/ext/matrix_clip_space.hpp>
 #include <glm/ext/matrix_transform.hpp>
@@ -91,24 +91,11 @@ void Aim(WorldPicture& picture, Order const& order, Model const& model)
     picture.shadowFocus = glm::vec3(0);
 }
 
-/// What a picture before black and one before white have in common is the model.
-Bitmap CutOut(Bitmap black, Bitmap const& white)
-{
-    for (size_t i = 0; i < black.pixels.size(); i += 4)
-    {
-        int const alpha = std::clamp(255 - (white.pixels[i + 1] - black.pixels[i + 1]), 0, 255);
-        for (size_t color = i; color < i + 3; ++color)
-            black.pixels[color] = uint8_t(alpha ? std::min(255, black.pixels[color] * 255 / alpha) : 0);
-        black.pixels[i + 3] = uint8_t(alpha);
-    }
-    return black;
-}
-
 Bitmap Photograph(Order const& order)
 {
     auto const model = LoadModel(order.model);
     auto const nodes = PlaceNodes(*model, PoseOf(*model, order.pose));
-    WorldPicture picture{.stage = StageData::Load(ContentPath("world/stages/studio.tree")), .hasSurroundings = false};
+    WorldPicture picture{.stage = StageData::Load(ContentPath("world/stages/studio.tree"))};
     picture.figures.push_back({.model = model, .place = PlaceOf(order), .nodes = &nodes});
     std::vector<glm::mat4> weaponNodes;
     if (!order.weapon.empty())
@@ -119,15 +106,7 @@ Bitmap Photograph(Order const& order)
     }
     Aim(picture, order, *model);
 
-    WorldRenderer renderer;
-    ScreenBuffers const buffers(Size, {.samples = 4, .hasFinish = false});
-    auto const take = [&](Color const& background) {
-        picture.background = background;
-        renderer.Draw(picture, buffers);
-        return WorldRenderer::Read(buffers);
-    };
-    auto const black = take(Black);
-    return CutOut(black, take(White));
+    return CutOut(picture, Size);
 }
 
 }

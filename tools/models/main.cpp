@@ -1,6 +1,7 @@
-// Opens a model and plays its states and timelines, or takes pictures:
-//     models [MODEL [STATE]]                         arrows turn it and go nearer, space is the next state, tab the next model
-//     models [MODEL] FILE.timeline
+// Opens a model and plays its states and the timelines of skills, or takes pictures:
+//     models [MODEL [STATE]]                         arrows turn it and go nearer, space is the next state or timeline, tab the
+//                                                    next model, enter photographs it for an icon
+//     models MODEL FILE.timeline
 //     models strip FILE.png MODEL STATE              nine moments of a state
 //     models battle FILE.png STAGE [second] [above]
 #include "devkit/world/SampleBattle.h"
@@ -12,6 +13,7 @@
 #include "platform/world/ModelInstance.h"
 #include "platform/world/Stage.h"
 #include "platform/world/TimelinePlayer.h"
+#include "platform/world/render/CutOut.h"
 
 using namespace ziz;
 using namespace ziz::devkit;
@@ -42,6 +44,10 @@ public:
         for (auto const& file : std::filesystem::directory_iterator(ContentPath("world/models")))
             models.push_back(file.path().stem());
         std::ranges::sort(models);
+        for (auto const& file : std::filesystem::directory_iterator(ContentPath("battle/skills")))
+            if (file.path().extension() == ".timeline")
+                timelines.push_back(file.path());
+        std::ranges::sort(timelines);
         auto const found = std::ranges::find(models, WordAt(words, 0, "zur_1000"));
         model = found == models.end() ? 0 : size_t(found - models.begin());
         Open(WordAt(words, 1));
@@ -75,49 +81,74 @@ private:
         case Key::Right: turn += 0.2f; break;
         case Key::Up: distance *= 0.9f; break;
         case Key::Down: distance /= 0.9f; break;
-        case Key::Space: ShowNextState(); break;
+        case Key::Space: ShowNext(); break;
+        case Key::Enter: Photograph(); break;
         case Key::Tab: model = (model + 1) % models.size(); Open({}); break;
         case Key::Escape: Program::Quit(); break;
         default: break;
         }
     }
 
-    void Open(std::string const& state)
+    /// A state, or the file of a timeline.
+    void Open(std::string const& play)
     {
         if (machine)
             machine->DestroyNow();
         machine = AddMachine(studio, models[model], {}, 0, "Idle");
-        if (state.ends_with(".timeline"))
+        auto& animator = *machine->Get<Animator>();
+        if (play.ends_with(".timeline"))
         {
             auto& player = machine->Add<TimelinePlayer>();
             player.loop = true;
             player.Bind("unit", machine.Get());
-            player.Play(Timeline::Load(state));
+            player.Play(Timeline::Load(play));
         }
-        else if (!state.empty())
-            machine->Get<Animator>()->Play(state);
-        ShowName();
+        else if (!play.empty())
+            animator.Play(play);
+        shown = play.empty() ? std::string(animator.StateName()) : play;
+        label.SetText(fmt::format("{}  {}", models[model], std::filesystem::path(shown).stem().string()));
     }
 
-    void ShowNextState()
+    /// All states of the model, and those timelines that it has the states for.
+    Words Plays() const
     {
-        auto& animator = *machine->Get<Animator>();
+        Words plays;
+        auto const& animator = *machine->Get<Animator>();
         if (!animator.GetController())
-            return;
-        auto const& states = animator.GetController()->states;
-        auto const now = std::ranges::find(states, animator.StateName(), &AnimatorState::name);
-        animator.Play((now == states.end() || now + 1 == states.end() ? states.begin() : now + 1)->name);
-        ShowName();
+            return plays;
+        for (auto const& state : animator.GetController()->states)
+            plays.push_back(state.name);
+        auto const canPlay = [&](TimelineClip const& clip) { return clip.kind != "state" || animator.HasState(clip.name); };
+        for (auto const& file : timelines)
+            if (std::ranges::all_of(Timeline::Load(file)->tracks, [&](auto const& track) { return std::ranges::all_of(track.clips, canPlay); }))
+                plays.push_back(file);
+        return plays;
     }
 
-    void ShowName() { label.SetText(fmt::format("{}  {}", models[model], machine->Get<Animator>()->StateName())); }
+    void ShowNext()
+    {
+        auto const plays = Plays();
+        if (plays.empty())
+            return;
+        auto const now = std::ranges::find(plays, shown);
+        Open(now == plays.end() || now + 1 == plays.end() ? plays.front() : now[1]);
+    }
+
+    /// As it stands now and is looked at, before nothing.
+    void Photograph()
+    {
+        auto const file = fmt::format("{}_{}.png", models[model], std::filesystem::path(shown).stem().string());
+        SavePng(file, CutOut(TakePicture(camera), GetFrame().size));
+        label.SetText(file);
+    }
 
     SceneObject& studio = AddStudio();
     Camera& camera;
     Text& label;
     Ref<SceneObject> machine;
-    Words models;
+    Words models, timelines;
     size_t model = 0;
+    std::string shown;               ///< a state, or the file of a timeline
     float turn = 0.4f, distance = 60;
 };
 

@@ -3,12 +3,16 @@
 #include "app/cover/LetterBox.h"
 #include "app/cover/LoadingScreen.h"
 #include "app/motion/Motion.h"
+#include "app/scene/ResolutionManager.h"
 #include "app/scene/SceneManager.h"
 #include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
+#include "data/local/UserConfigData.h"
+#include "data/runtime/RuntimeData.h"
 #include "data/system/SystemModel.h"
 #include "framework/CrashReportManager.h"
+#include "framework/store/LocalDataModel.h"
 
 #include <fstream>
 
@@ -22,6 +26,16 @@ static int64_t UsedMemoryMB()
     return residentPages * pageSize / megabyte;
 }
 
+/// Before the login, nobody has chosen anything.
+static void ApplyResolution(SceneArgument const* argument)
+{
+    auto& resolution = ResolutionManager::Instance();
+    if (resolution.DPIMode == 1)
+        resolution.ChangeResolution(false, true, false);
+    else if (argument && RuntimeData::Instance())
+        resolution.ChangeResolution(!argument->changeResolution, false, LocalDataModel::Get<LocalData::UserConfigData>()->graphicsMode > 0);
+}
+
 Task<> GameSceneHooks::TransitionStart(Modules::Scene::Argument given, bool isSceneBack)
 {
     if (!LoadingScreen::Exists())
@@ -29,6 +43,7 @@ Task<> GameSceneHooks::TransitionStart(Modules::Scene::Argument given, bool isSc
     target = given;
     auto const* argument = dynamic_cast<SceneArgument const*>(given.get());
     co_await LoadingScreen::Instance().FadeOut();
+    ApplyResolution(argument);
     co_await LoadingScreen::Instance().ShowTips(argument, isSceneBack);
     if (argument)
         LetterBox::Instance().Show(argument->displayLetterBox);

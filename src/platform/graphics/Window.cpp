@@ -112,6 +112,12 @@ void Window::SetNeverSleep(bool neverSleep)
     neverSleep ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
+float Window::DotsPerInch()
+{
+    float dots = 0;
+    return SDL_GetDisplayDPI(0, &dots, nullptr, nullptr) == 0 ? dots : 0;
+}
+
 void Window::Minimize()
 {
     SDL_MinimizeWindow(window);

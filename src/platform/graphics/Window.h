@@ -31,6 +31,8 @@ public:
     void Minimize();
     /// While it is on, the screen does not go dark though nobody touches it.
     static void SetNeverSleep(bool neverSleep);
+    /// Of the first screen; 0 if it doesn't tell.
+    static float DotsPerInch();
 
     /// What happened since the last call.
     std::vector<InputEvent> TakeEvents();

@@ -14,8 +14,8 @@ CameraPicture::~CameraPicture() = default;
 ScreenBuffers& CameraPicture::Buffers()
 {
     auto const wanted = glm::max(size, glm::ivec2(1));
-    if (!buffers || buffers->size != wanted || buffers->quality != WorldFrame::quality)
-        buffers = std::make_unique<ScreenBuffers>(wanted, WorldFrame::quality);
+    if (auto const quality = WorldFrame::Quality(); !buffers || buffers->size != wanted || buffers->quality != quality)
+        buffers = std::make_unique<ScreenBuffers>(wanted, quality);
     return *buffers;
 }
 

@@ -236,6 +236,13 @@ PlacedRegion::PlacedRegion(Region const& region, glm::mat4 const& place)
     case RegionShape::Fan:
         around.y += region.height / 2;
         reach = std::hypot(region.radius, region.height / 2);
+        if (auto const half = glm::radians(sides.sweep) / 2, middle = glm::radians(region.angles.x) + half; half < glm::half_pi<float>())
+        {
+            bool const isNarrow = half < glm::quarter_pi<float>();
+            auto const ahead = isNarrow ? region.radius / (2 * std::cos(half)) : region.radius * std::cos(half);
+            around += vec3(std::sin(middle), 0, std::cos(middle)) * ahead;
+            reach = std::hypot(isNarrow ? ahead : region.radius * std::sin(half), region.height / 2);
+        }
         break;
     }
     middle = Put(place, around);

@@ -7,6 +7,8 @@
 #include "platform/world/Trail.h"
 #include "platform/world/render/WorldRenderer.h"
 
+#include <glm/common.hpp>
+
 namespace platform {
 
 namespace {
@@ -70,11 +72,13 @@ void WorldFrame::Draw(Camera const& camera, ScreenBuffers const& into)
     renderer->Draw(TakePicture(camera), into);
 }
 
-void WorldFrame::Measure(double seconds)
+/// Coarser first: it saves most, and shows least.
+void WorldFrame::Measure(double seconds, double most)
 {
-    constexpr size_t Frames = 40;
-    constexpr double Slowest = 1 / 35.0;
-    static constexpr WorldQuality steps[] = {{.shadowSize = 1024}, {.shadowSize = 1024, .hasFinish = false}, {.shadowSize = 512, .hasOutline = false, .hasFinish = false}};
+    constexpr size_t Frames = 15;
+    constexpr double Smooth = 1 / 40.0;          // nothing is given up for more than that
+    static constexpr WorldQuality steps[] = {{.scale = 0.8f}, {.scale = 0.67f, .shadowSize = 1024}, {.scale = 0.67f, .shadowSize = 512, .hasOutline = false, .finePixel = 0.05f},
+                                             {.scale = 0.67f, .shadowSize = 0, .hasOutline = false, .hasFinish = false, .finePixel = 0.05f}};
     static size_t step = 0;
     static std::vector<double> times;
     if (step == std::size(steps))
@@ -84,14 +88,16 @@ void WorldFrame::Measure(double seconds)
         return;
     auto const middle = times.begin() + Frames / 2;
     std::ranges::nth_element(times, middle);
-    if (*middle > Slowest)
-        quality = steps[step++];
+    if (*middle > std::max(most, Smooth))
+        possible = steps[step++];
     times.clear();
 }
 
 bool WorldFrame::Draw(glm::ivec2 window)
 {
     bool hasDrawn = false;
+    auto const quality = Quality();
+    auto const size = glm::max(glm::ivec2(glm::vec2(window) * resolution * quality.scale), 1);
     for (auto const* camera : Camera::All())
     {
         if (camera->target)
@@ -99,10 +105,10 @@ bool WorldFrame::Draw(glm::ivec2 window)
             Draw(*camera, camera->target->Buffers());
             continue;
         }
-        if (!screen || screen->size != window || screen->quality != quality)
-            screen = std::make_unique<ScreenBuffers>(window, quality);
+        if (!screen || screen->size != size || screen->quality != quality)
+            screen = std::make_unique<ScreenBuffers>(size, quality);
         Draw(*camera, *screen);
-        WorldRenderer::Show(*screen);
+        WorldRenderer::Show(*screen, window);
         hasDrawn = true;
     }
     return hasDrawn;

@@ -22,11 +22,17 @@ public:
     /// False if no camera draws into the window.
     bool Draw(glm::ivec2 window);
 
-    static inline WorldQuality quality;
-    /// Tells how long a frame took that draws the world. If frames are too slow, the quality goes down a step.
-    static void Measure(double seconds);
+    /// The most that the game wants, and the share of the window's pixels that it wants drawn in each direction.
+    static inline WorldQuality wanted;
+    static inline float resolution = 1;
+    /// What is drawn: less than wanted if this device is too slow for it.
+    static WorldQuality Quality() { return wanted.Below(possible); }
+    /// Tells how long a frame took that draws the world, and how long it may take.
+    static void Measure(double seconds, double most);
 
 private:
+    static inline WorldQuality possible;
+
     void Draw(Camera const& camera, ScreenBuffers const& into);
 
     std::unique_ptr<WorldRenderer> renderer;     ///< made for the first camera

@@ -28,6 +28,39 @@ struct Occluder
     float reach;
 };
 
+/// A part without dents: what lies inside it is never seen.
+struct Filling
+{
+    Filling(Surface const& surface, mat4 const& local, int node) : node(node)
+    {
+        bool const isMirrored = glm::determinant(mat3(local)) < 0;
+        std::vector<vec3> corners;
+        for (auto const& polygon : surface.hull)
+        {
+            std::vector<vec3> points;
+            for (auto const& corner : polygon)
+                points.push_back(local * glm::vec4(corner.position, 1));
+            auto const out = NormalOf(points) * (isMirrored ? -1.f : 1.f);
+            sides.emplace_back(out, glm::dot(out, points[0]));
+            corners.insert(corners.end(), points.begin(), points.end());
+        }
+        if (!std::ranges::all_of(corners, [&](vec3 corner) { return Depth(corner) > -0.01f; }))
+            sides.clear();
+    }
+
+    /// How far below its surface a point lies.
+    float Depth(vec3 point) const
+    {
+        float depth = sides.empty() ? -1 : HUGE_VALF;
+        for (auto const& side : sides)
+            depth = std::min(depth, side.w - glm::dot(vec3(side), point));
+        return depth;
+    }
+
+    int node;
+    std::vector<glm::vec4> sides;
+};
+
 class MeshBuilder
 {
 public:
@@ -38,8 +71,8 @@ public:
         for (auto const& part : model.parts)
             AddPart(part);
         Shade();
-        mesh.body = Weld(body);
-        mesh.hull = Weld(hull);
+        mesh.body = Weld(Visible(body, ends));
+        mesh.hull = Weld(Visible(hull, hullEnds));
     }
 
     ModelMesh mesh;
@@ -79,6 +112,7 @@ private:
         for (auto const& polygon : surface.hull)
             AddPolygon(hull, polygon, local, turning, {glows ? color : color * tone, glows}, part.node);
         AddOccluder(surface, place);
+        fillings.emplace_back(surface, local, part.node);
     }
 
     /// From afar, what looks down is thinner than a pixel: as dark as it is, it would show as a row of dots.
@@ -116,6 +150,26 @@ private:
         occluder.reach = std::min(2.2f, glm::length(size) * 0.5f);
         occluders.push_back(occluder);
         ends.push_back(body.corners.size());
+        hullEnds.push_back(hull.corners.size());
+    }
+
+    /// Without the triangles that lie inside another part of their node.
+    Soup Visible(Soup const& soup, std::vector<size_t> const& ownEnds) const
+    {
+        constexpr float Deep = 0.02f;
+        Soup visible{.corners = soup.corners};
+        for (size_t i = 0; i < soup.indices.size(); i += 3)
+        {
+            std::span const triangle(&soup.indices[i], 3);
+            auto const own = size_t(std::ranges::upper_bound(ownEnds, size_t(triangle[0])) - ownEnds.begin());
+            bool isHidden = false;
+            for (size_t j = 0; j < fillings.size() && !isHidden; ++j)
+                isHidden = j != own && fillings[j].node == fillings[own].node
+                        && std::ranges::all_of(triangle, [&](uint32_t corner) { return fillings[j].Depth(soup.corners[corner].position) > Deep; });
+            if (!isHidden)
+                visible.indices.insert(visible.indices.end(), triangle.begin(), triangle.end());
+        }
+        return visible;
     }
 
     /// Darkens what lies close below or between other shapes.
@@ -157,19 +211,17 @@ private:
     {
         auto const key = [](MeshCorner const& corner) { return std::string_view(reinterpret_cast<char const*>(&corner), sizeof corner); };
         std::unordered_map<std::string_view, uint16_t> known;
-        std::vector<uint16_t> moved;
         Mesh mesh;
-        for (auto const& corner : soup.corners)
+        for (auto index : soup.indices)
         {
+            auto const& corner = soup.corners[index];
             auto const [place, isNew] = known.try_emplace(key(corner), uint16_t(mesh.corners.size()));
             if (isNew)
                 mesh.corners.push_back(corner);
-            moved.push_back(place->second);
+            mesh.indices.push_back(place->second);
         }
         if (mesh.corners.size() > 65536)
             throw std::runtime_error("a model has too many corners");
-        for (auto index : soup.indices)
-            mesh.indices.push_back(moved[index]);
         return mesh;
     }
 
@@ -178,7 +230,8 @@ private:
     Soup body, hull;
     std::vector<mat4> places;
     std::vector<Occluder> occluders;
-    std::vector<size_t> ends;            ///< where each occluder's own corners end
+    std::vector<size_t> ends, hullEnds;  ///< where each occluder's own corners end
+    std::vector<Filling> fillings;       ///< one for each occluder
 };
 
 }

@@ -203,7 +203,7 @@ void WorldRenderer::SetValues(WorldPicture const& picture, mat4 const& shadowCam
 void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into)
 {
     auto const& quality = into.quality;
-    auto const shadowCamera = ShadowCamera(picture, quality.shadowSize);
+    auto const shadowCamera = ShadowCamera(picture, std::max(quality.shadowSize, 1));
     figures.Prepare(picture, shadowCamera, into.size.y, quality);
     SetValues(picture, shadowCamera, into);
     if (picture.hasSurroundings)
@@ -241,7 +241,7 @@ void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into)
     figures.DrawEchoes();
     DrawSprites(picture.sprites, quality.hasFinish);
     glDisable(GL_BLEND);
-    Finish(into);
+    Finish(into, picture.hasSurroundings);
 
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
@@ -250,6 +250,8 @@ void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into)
 
 void WorldRenderer::DrawShadows(int size)
 {
+    bool const hasShadows = size > 0;
+    size = std::max(size, 1);
     if (shadow.size.x != size)
         shadow = RenderTarget(glm::ivec2(size), GL_DEPTH_COMPONENT16);
     BindTexture(ShadowMap, 0);
@@ -260,9 +262,10 @@ void WorldRenderer::DrawShadows(int size)
     glPolygonOffset(1.5f, 4);
     // The border stays free, or what touches it would throw its shadow over all that lies beyond the map.
     glEnable(GL_SCISSOR_TEST);
-    glScissor(1, 1, size - 2, size - 2);
+    glScissor(1, 1, std::max(size - 2, 0), std::max(size - 2, 0));
     glUseProgram(programs->shadow);
-    figures.Draw(FigureDrawer::Shadow);
+    if (hasShadows)
+        figures.Draw(FigureDrawer::Shadow);
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_POLYGON_OFFSET_FILL);
     BindTexture(ShadowMap, shadow.texture);
@@ -320,7 +323,8 @@ void WorldRenderer::DrawScreen(uint32_t program, RenderTarget const& into, uint3
     surroundings->screen.Draw();
 }
 
-void WorldRenderer::Finish(ScreenBuffers const& into)
+/// The picture's own alpha covers what is behind it on a canvas. Where nothing stands, light is all that it adds.
+void WorldRenderer::Finish(ScreenBuffers const& into, bool isFull)
 {
     auto const size = into.size;
     if (into.quality.samples > 0)
@@ -329,12 +333,32 @@ void WorldRenderer::Finish(ScreenBuffers const& into)
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, into.quality.hasFinish ? into.flat.frame : into.result.frame);
         glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     }
-    if (!into.quality.hasFinish)
-        return;
-
-    glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glDepthMask(false);
+    if (into.quality.hasFinish)
+    {
+        glDisable(GL_DEPTH_TEST);
+        AddGlow(into);
+    }
+    bool const hasColor = into.quality.hasFinish;
+    if (!hasColor || !isFull)
+    {
+        glBindFramebuffer(GL_FRAMEBUFFER, into.result.frame);
+        glColorMask(false, false, false, true);
+        glClearColor(0, 0, 0, isFull ? 1 : 0);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glColorMask(hasColor, hasColor, hasColor, true);
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_GREATER);
+    if (hasColor || !isFull)
+        DrawScreen(programs->smooth, into.result, into.flat.texture);
+    glColorMask(true, true, true, true);
+    glDepthMask(true);
+}
+
+void WorldRenderer::AddGlow(ScreenBuffers const& into)
+{
     BindTexture(Bloom, 0);
     auto const& [first, second] = into.small;
     DrawScreen(programs->bright, first, into.flat.texture);
@@ -346,18 +370,14 @@ void WorldRenderer::Finish(ScreenBuffers const& into)
     DrawScreen(programs->blur, first, second.texture);
     BindTexture(Bloom, first.texture);
     DrawScreen(programs->finish, into.result, into.flat.texture);
-    glEnable(GL_DEPTH_TEST);
-    glDepthFunc(GL_GREATER);
-    DrawScreen(programs->smooth, into.result, into.flat.texture);
-    glDepthMask(true);
 }
 
-void WorldRenderer::Show(ScreenBuffers const& drawn)
+void WorldRenderer::Show(ScreenBuffers const& drawn, glm::ivec2 window)
 {
     auto const size = drawn.size;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn.result.frame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, window.x, window.y, GL_COLOR_BUFFER_BIT, size == window ? GL_NEAREST : GL_LINEAR);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
 }
 

@@ -16,7 +16,7 @@ public:
     /// Leaves the window's own pixels alone.
     void Draw(WorldPicture const& picture, ScreenBuffers const& into);
     /// Puts what was drawn into the window.
-    static void Show(ScreenBuffers const& drawn);
+    static void Show(ScreenBuffers const& drawn, glm::ivec2 window);
     static Bitmap Read(ScreenBuffers const& drawn);
 
     int Triangles() const { return figures.Triangles(); }
@@ -31,7 +31,8 @@ private:
     void DrawShadows(int size);
     void DrawSurroundings();
     void DrawSprites(SpriteList const& sprites, bool hasFinish);
-    void Finish(ScreenBuffers const& into);
+    void Finish(ScreenBuffers const& into, bool isFull);
+    void AddGlow(ScreenBuffers const& into);
     void DrawScreen(uint32_t program, RenderTarget const& into, uint32_t from);
 
     FigureDrawer figures;
