@@ -156,9 +156,12 @@ void Hooks::Trigger(SceneObject& object, SceneObject& other, bool enters)
         }
 }
 
+/// Content files could not tell two of one name apart: one would silently get the other's layout. No file names a template.
 void RegisterComponent(ComponentType const& type)
 {
-    Registry()[type.name] = &type;
+    auto const* known = std::exchange(Registry()[type.name], &type);
+    if (known && known != &type && !type.name.ends_with('>'))
+        throw std::logic_error(fmt::format("Two component classes are called {}: rename one", type.name));
 }
 
 ComponentType const* FindComponentType(std::string_view name)

@@ -1,10 +1,9 @@
 #include "ui/PlayerLevelUp.h"
 
-#include "app/motion/Motion.h"
-#include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
 #include "data/quest/BattleResultData.h"
 #include "data/runtime/RuntimeData.h"
+#include "framework/effect/AnimationPlayer.h"
 #include "ui/kit/RowList.h"
 #include "utility/Numbers.h"
 
@@ -46,15 +45,11 @@ public:
 
     void Prepare(int levelBefore)
     {
-        constexpr int Se_LevelUp = 6719;
         showSeType = SEType::None;
-        Sound::Se(Se_LevelUp);
         auto const& status = RuntimeData::Instance()->userStatus;
         int const level = status.playerLevel();
         former->SetText(std::to_string(levelBefore));
         number->SetText(std::to_string(level));
-        ScaleTo(number->Object(), glm::vec3(1.3f), 0);
-        ScaleTo(number->Object(), glm::vec3(1), 0.4f, {.ease = Ease::OutBack});
 
         // What the level before the new one gave, however many there were.
         auto const& below = Master::OrDefault(Master::PlayerExpMaster::GetLevel(level - 1));
@@ -67,13 +62,12 @@ public:
     }
 
 private:
-    void OnStart() override
+    void OnStart() override { StartRoutine(Celebrate()).Forget(); }
+
+    Task<> Celebrate()
     {
-        StartRoutine([](PlayerLevelUpWindow& window) -> Task<> {
-            constexpr float shown = 3;
-            co_await Seconds(shown);
-            window.Press(WindowResult::Ok);
-        }(*this)).Forget();
+        co_await Object().Get<AnimationPlayer>()->Play("LevelUp");
+        Press(WindowResult::Ok);
     }
 
     Ref<Text> former, number;

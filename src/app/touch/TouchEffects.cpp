@@ -47,19 +47,16 @@ void TouchEffects::Follow(InputEvent const& event)
 
 Task<> TouchEffects::Show(Kind& kind, glm::vec2 pixel)
 {
-    Ref<Animator> light;
+    Ref<ParticlePlayer> light;
     if (kind.idle.empty())
-        light = LoadTemplate<Animator>(kind.layout, *canvas);
+        light = LoadTemplate<ParticlePlayer>(kind.layout, *canvas);
     else
     {
         light = kind.idle.front();
         kind.idle.pop_front();
     }
-    auto& rect = *light->Object().Get<RectTransform>();
-    rect.SetAnchoredPosition(canvas->Get<RectTransform>()->ToLocal(pixel));
-    light->SetActive(true);
-    co_await light->PlayToEnd("Play");
-    light->SetActive(false);
+    light->Object().transform.rect->SetAnchoredPosition(canvas->Get<RectTransform>()->ToLocal(pixel));
+    co_await light->Play();
     kind.idle.push_back(light);
 }
 

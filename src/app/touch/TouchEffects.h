@@ -1,8 +1,8 @@
 // Small lights where the player touches the screen, and where he drags his finger.
 #pragma once
 
+#include "framework/effect/ParticlePlayer.h"
 #include "platform/Input.h"
-#include "platform/content/Animator.h"
 #include "utility/Singleton.h"
 
 #include <deque>
@@ -16,7 +16,7 @@ private:
     struct Kind
     {
         std::string_view layout;
-        std::deque<Ref<Animator>> idle;
+        std::deque<Ref<ParticlePlayer>> idle;
     };
 
     void OnCreate() override;

@@ -6,6 +6,7 @@
 #include "platform/content/ContentFile.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Look.h"
+#include "platform/ui/UIBlurImage.h"
 
 namespace ziz {
 
@@ -19,10 +20,15 @@ void ResultButton::OnWake()
     });
 }
 
-/// Nothing behind a window can be touched.
+/// Nothing behind a window can be touched, and nothing there is worth reading.
 void GeneralWindow::OnWake()
 {
     Look::GiveBackground(Object(), Sprite::Load(ContentPath("parts/dimmer.png")), White);
+    if (Object().Get<Graphic>()->Alpha() <= 0)
+        return;
+    auto& blur = Object().AddChild("background").Add<UIBlurImage>();
+    blur.rect.FillParent();
+    blur.Object().SetSiblingIndex(0);
 }
 
 Task<WindowResult> GeneralWindow::Run(std::function<Task<>()> prepare)

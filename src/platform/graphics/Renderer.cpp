@@ -1,5 +1,6 @@
 #include "platform/graphics/Renderer.h"
 #include "platform/graphics/GlyphCache.h"
+#include "platform/graphics/ScreenBlur.h"
 #include "platform/graphics/TextureStore.h"
 
 namespace platform {
@@ -59,6 +60,7 @@ struct Renderer::Parts
     GlBuffer vertices = MakeGlBuffer();
     GlBuffer indices = MakeGlBuffer();
     size_t indexedQuads = 0;
+    ScreenBlur blur;
 };
 
 /// Each quad is two triangles; the list only ever grows.
@@ -136,7 +138,7 @@ void Renderer::Parts::DrawBatches(glm::vec2 frameSize)
         auto const& [texture, begin] = list.batches[i];
         size_t const end = i + 1 < list.batches.size() ? list.batches[i + 1].begin : list.quads.size();
         glUseProgram(texture ? forPicture : forPages);
-        glBindTexture(GL_TEXTURE_2D, texture);
+        glBindTexture(GL_TEXTURE_2D, texture == ScreenBlur::Texture ? blur.Take(glm::ivec2(frameSize)) : texture);
         glDrawElements(GL_TRIANGLES, int(end - begin) * 6, GL_UNSIGNED_INT, reinterpret_cast<void*>(begin * 6 * sizeof(uint32_t)));
     }
 }

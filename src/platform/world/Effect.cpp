@@ -14,7 +14,10 @@ Effect::~Effect() = default;
 void Effect::OnEnable()
 {
     static auto const steps = GetFrame().onAnimate.Subscribe([] {
-        ForEachNode(playing, [](auto& node) { static_cast<Effect&>(node).Step(GetClock().delta); });
+        ForEachNode(playing, [](auto& node) {
+            auto& effect = static_cast<Effect&>(node);
+            effect.Step(effect.unscaled ? GetClock().unscaledDelta : GetClock().delta);
+        });
     });
     playing.PushBack(*this);
     if (playsAtOnce && !name.empty())
@@ -83,18 +86,22 @@ void Effect::ShowAll(SpriteList& list, glm::vec3 eye, LayerMask layers)
     std::vector<std::pair<float, Effect*>> seen;
     ForEachNode(playing, [&](auto& node) {
         auto& effect = static_cast<Effect&>(node);
-        if (effect.kind && layers.Has(effect.Object().layer))
+        if (!effect.Object().transform.rect && layers.Has(effect.Object().layer))
             seen.emplace_back(-glm::distance(eye, effect.Object().transform.Position()), &effect);
     });
     std::ranges::stable_sort(seen, {}, &std::pair<float, Effect*>::first);
     for (auto const& [distance, effect] : seen)
-    {
-        if (!effect->run)
-            effect->run = std::make_unique<EffectRun>(*effect->kind, effect->number);
-        auto const place = effect->Object().transform.WorldMatrix();
-        effect->run->Play(effect->age, effect->end, place);
-        effect->run->Show(list, place, effect->tint, eye);
-    }
+        effect->Show(list, effect->Object().transform.WorldMatrix(), eye);
+}
+
+void Effect::Show(SpriteList& list, glm::mat4 const& place, glm::vec3 eye)
+{
+    if (!kind)
+        return;
+    if (!run)
+        run = std::make_unique<EffectRun>(*kind, number);
+    run->Play(age, end, place);
+    run->Show(list, place, tint, eye);
 }
 
 }

@@ -20,6 +20,7 @@ public:
     std::string name;                ///< in content/world/effects
     Color tint = White;
     bool playsAtOnce = true;         ///< as soon as the object is active
+    bool unscaled = false;           ///< runs on while the game's time stands still
 
     /// From the beginning. After a pause it goes on.
     void Play();
@@ -34,8 +35,9 @@ public:
     /// In seconds; none if it plays until it is stopped.
     std::optional<float> Length() const;
 
-    /// All that a camera sees, from far to near.
+    /// All that a camera sees, from far to near. What belongs to a canvas is no part of the world.
     static void ShowAll(SpriteList& list, glm::vec3 eye, LayerMask layers);
+    void Show(SpriteList& list, glm::mat4 const& place, glm::vec3 eye);
 
 private:
     void OnEnable() override;
@@ -49,7 +51,7 @@ private:
     int number = 0;
     bool isPaused = false;
 
-    FIELDS(Effect, name, tint, playsAtOnce)
+    FIELDS(Effect, name, tint, playsAtOnce, unscaled)
 };
 
 }

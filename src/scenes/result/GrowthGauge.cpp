@@ -1,6 +1,5 @@
 #include "scenes/result/GrowthGauge.h"
 
-#include "app/sound/Sound.h"
 #include "utility/Numbers.h"
 
 namespace ziz {
@@ -32,13 +31,9 @@ void GrowthGauge::ShowLevel(int shown)
 
 void GrowthGauge::ShowAt(int exp)
 {
-    constexpr int Se_LevelUp = 6718;
     auto const stage = at(exp);
     if (stage.level > std::exchange(level, stage.level))
-    {
-        Sound::Se(Se_LevelUp);
         m_LevelUpObj->SetActive(true);
-    }
     m_CharacterLevelText->SetText(fmt::format("Lv {}", stage.level));
     fill->SetFillAmount(stage.share);
 }

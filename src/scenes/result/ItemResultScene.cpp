@@ -57,19 +57,22 @@ void PrizeIcon::Reveal(bool isAtOnce)
     isNew->SetActive(prize->isNewPilot);
     eventPointRate->SetActive(prize->eventBonus > 0);
     eventPointRate->GetInChildren<Text>(true)->SetText(fmt::format("+{}%", prize->eventBonus));
-    m_SSREffect->SetActive(ItemIcon::RarityOf(prize->item) == Rarity::SSR);
-    if (!isAtOnce)
-        Motion::EnterReward(item->Object(), 0);
-    if (prize->item.isRecycled)
-        StartRoutine(Recycle(isAtOnce)).Forget();
+    bool const isSSR = ItemIcon::RarityOf(prize->item) == Rarity::SSR;
+    m_SSREffect->SetActive(isSSR);
+    StartRoutine(Appear(isSSR ? "ResultItemAppear_SSR" : "ResultItemAppear", isAtOnce)).Forget();
 }
 
-Task<> PrizeIcon::Recycle(bool isAtOnce)
+Task<> PrizeIcon::Appear(std::string state, bool isAtOnce)
 {
     constexpr float untilRecycled = 0.5f;
+    float const from = isAtOnce ? 1 : 0;
+    co_await m_AnimationPlayer->Play(std::move(state), from);
+    if (!prize->item.isRecycled)
+        co_return;
     if (!isAtOnce)
         co_await Seconds(untilRecycled);
     recycled->SetActive(true);
+    co_await m_AnimationPlayer->Play("ResultItemRecycle", from);
 }
 
 void TargetItemView::Show()

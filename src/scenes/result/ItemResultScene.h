@@ -3,6 +3,7 @@
 
 #include "app/scene/SceneBase.h"
 #include "app/scene/argument/ActionPartResultItemSceneArgument.h"
+#include "framework/effect/AnimationPlayer.h"
 #include "platform/ui/ScrollRect.h"
 #include "scenes/result/AutoRecycle.h"
 #include "scenes/result/Prizes.h"
@@ -21,13 +22,14 @@ public:
     void Reveal(bool isAtOnce);
 
 private:
-    Task<> Recycle(bool isAtOnce);
+    Task<> Appear(std::string state, bool isAtOnce);
 
     Prize const* prize = nullptr;
     Ref<ItemIcon> item;
+    Ref<AnimationPlayer> m_AnimationPlayer;
     Ref<SceneObject> m_SSREffect, recycled, isNew, eventPointRate;
 
-    FIELDS(PrizeIcon, item, m_SSREffect, recycled, isNew, eventPointRate)
+    FIELDS(PrizeIcon, item, m_AnimationPlayer, m_SSREffect, recycled, isNew, eventPointRate)
 };
 
 /// The item that the player collects, and how many of it he has.

@@ -8,7 +8,22 @@ CONTENT_COMPONENT(RadarArea)
 
 void RadarArea::SetValues(std::vector<float> wanted)
 {
-    values = std::move(wanted);
+    before = std::exchange(values, std::move(wanted));
+    Grow();
+}
+
+void RadarArea::OnEnable()
+{
+    before.clear();
+    Grow();
+}
+
+void RadarArea::Grow()
+{
+    constexpr float seconds = 0.8f;
+    before.resize(values.size());
+    growing.Stop();
+    growing = TweenValue(*this, 0, 1, seconds, [this](float now) { share = now; }, {.ease = Ease::OutCubic, .unscaled = true});
 }
 
 /// Triangles around the middle, and a line along their outer sides.
@@ -20,7 +35,8 @@ void RadarArea::Draw(DrawList& list, Rect const& area, Color const& shown)
     auto const inside = shown * Color(1, 1, 1, fillAlpha);
     auto const cornerAt = [&](size_t i) {
         auto const angle = 2 * std::numbers::pi_v<float> * float(i) / float(values.size());
-        return middle + radius * std::clamp(values[i % values.size()], 0.0f, 1.0f) * glm::vec2(std::sin(angle), std::cos(angle));
+        auto const value = glm::mix(before[i % values.size()], values[i % values.size()], share);
+        return middle + radius * std::clamp(value, 0.0f, 1.0f) * glm::vec2(std::sin(angle), std::cos(angle));
     };
     for (size_t i = 0; i < values.size(); ++i)
     {

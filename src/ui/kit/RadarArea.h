@@ -1,6 +1,7 @@
 // The area of several values around a point, from the top and clockwise: what a radar chart shows.
 #pragma once
 
+#include "platform/content/Tween.h"
 #include "platform/ui/Graphic.h"
 
 namespace ziz {
@@ -9,14 +10,17 @@ namespace ziz {
 class RadarArea : public Graphic
 {
 public:
-    /// Each from 0 to 1, which is the edge of the chart.
+    /// Each from 0 to 1, which is the edge of the chart. The area grows from the values before.
     void SetValues(std::vector<float> wanted);
-    std::vector<float> const& Values() const { return values; }
 
 private:
+    void OnEnable() override;
+    void Grow();
     void Draw(DrawList& list, Rect const& area, Color const& shown) override;
 
-    std::vector<float> values;
+    std::vector<float> values, before;
+    float share = 1;                 ///< of the way from one to the other
+    Tween growing;
     float lineWidth = 6;
 
     FIELDS_AFTER(Graphic, RadarArea, values, lineWidth)

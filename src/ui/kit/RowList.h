@@ -27,7 +27,7 @@ public:
         size = count;
         if (std::exchange(isNew, false))
             for (size_t i = 0; i < size; ++i)
-                Motion::EnterCell(rows[i]->Object(), int(i));
+                enter(rows[i]->Object(), int(i));
     }
 
     /// For rows that know how to show such a thing.
@@ -39,6 +39,8 @@ public:
 
     /// Gets each new row once: there is the place to listen to its buttons.
     std::function<void(Row&)> onNewRow;
+    /// How the first rows come.
+    void (*enter)(SceneObject& row, int index) = &Motion::EnterCell;
 
     /// Those that are seen.
     std::span<Ref<Row> const> Rows() const { return {rows.data(), size}; }

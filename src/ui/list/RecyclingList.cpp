@@ -1,6 +1,7 @@
 #include "ui/list/RecyclingList.h"
 
 #include "app/motion/Motion.h"
+#include "platform/Clock.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Look.h"
 
@@ -20,6 +21,12 @@ void RecyclingList::MakeLook()
 {
     // Unseen, but the gaps between cells can be dragged too.
     Look::GiveBackground(Object(), nullptr, {0, 0, 0, 0});
+    if (axis == ListAxis::Vertical && !endless && !verticalScrollbar)
+    {
+        verticalScrollbar = LoadTemplate<Scrollbar>("kit/ScrollBeside", Object());
+        bar = verticalScrollbar->Object().GetOrAdd<CanvasGroup>();
+        bar->alpha = 0;
+    }
     ScrollRect::MakeLook();
 }
 
@@ -217,6 +224,20 @@ void RecyclingList::OnLateUpdate()
     ScrollRect::OnLateUpdate();
     if (showRow)
         Arrange();
+    if (bar)
+        ShowBar();
+}
+
+void RecyclingList::ShowBar()
+{
+    constexpr float slow = 10, appearing = 0.2f, vanishing = 0.5f;
+    constexpr double staying = 1;
+    auto const& clock = GetClock();
+    if (vertical && (IsDragging() || std::abs(Velocity().y) > slow))
+        movedAt = clock.unscaledTime;
+    bool const isSeen = movedAt > 0 && clock.unscaledTime < movedAt + staying;
+    bar->alpha = std::clamp(bar->alpha + clock.unscaledDelta / (isSeen ? appearing : -vanishing), 0.0f, 1.0f);
+    bar->blocksTouches = bar->alpha > 0;
 }
 
 }

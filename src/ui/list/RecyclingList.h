@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/content/Tween.h"
+#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/ScrollRect.h"
 #include "ui/list/ListCell.h"
 
@@ -64,6 +65,7 @@ private:
     Grid Measure() const;
     void Arrange();
     void Resize();
+    void ShowBar();
     void AddCell();
     /// None hides it.
     void Show(AnyListCell& cell, std::optional<int> place);
@@ -83,6 +85,8 @@ private:
     std::vector<Ref<AnyListCell>> cells;     ///< place n belongs to cell n % size
     Grid grid;
     Tween gliding;
+    Ref<CanvasGroup> bar;              ///< seen while the list moves, and a little longer
+    double movedAt = 0;
 
     FIELDS_AFTER(ScrollRect, RecyclingList, axis, lanes, spacing, margin, endless)
 };

@@ -31,6 +31,7 @@ void GetItemResultWindow::Prepare(Items received, std::string text)
     message->SetText(std::move(text));
     received = Joined(received);
     std::ranges::stable_sort(received, std::greater(), &ItemIcon::RarityOf);
+    items->enter = &Motion::EnterReward;
     items->Show(received);
 }
 

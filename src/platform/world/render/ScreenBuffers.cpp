@@ -20,21 +20,6 @@ static void Attach(uint32_t frame, uint32_t attachment, uint32_t buffer)
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffer);
 }
 
-RenderTarget::RenderTarget(glm::ivec2 size, uint32_t format) : size(size), texture(MakeGlTexture()), frame(MakeGlFramebuffer())
-{
-    bool const isDepth = format == GL_DEPTH_COMPONENT16;
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glTexStorage2D(GL_TEXTURE_2D, 1, format, size.x, size.y);
-    for (auto const side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-        glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
-    for (auto const filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
-    if (isDepth)
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, isDepth ? GL_DEPTH_ATTACHMENT : GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-}
-
 ScreenBuffers::ScreenBuffers(glm::ivec2 size, WorldQuality const& quality)
     : size(size), quality(quality), result(size, GL_RGBA8), depth(MakePixels(size, GL_DEPTH_COMPONENT24, 0))
 {

@@ -1,23 +1,10 @@
 // The pixels that a camera draws into, and those that the finish needs on the way.
 #pragma once
 
-#include "platform/graphics/Gl.h"
+#include "platform/graphics/RenderTarget.h"
 #include "platform/world/render/WorldQuality.h"
 
-#include <glm/vec2.hpp>
-
 namespace platform {
-
-struct RenderTarget
-{
-    RenderTarget() = default;
-    /// With colours, or only with depth.
-    RenderTarget(glm::ivec2 size, uint32_t format);
-
-    glm::ivec2 size{0};
-    GlTexture texture;
-    GlFramebuffer frame;
-};
 
 struct ScreenBuffers
 {

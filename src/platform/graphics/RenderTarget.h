@@ -1,0 +1,21 @@
+// A texture that is drawn into. For the drawing code only.
+#pragma once
+
+#include "platform/graphics/Gl.h"
+
+#include <glm/vec2.hpp>
+
+namespace platform {
+
+struct RenderTarget
+{
+    RenderTarget() = default;
+    /// With colours, or only with depth.
+    RenderTarget(glm::ivec2 size, uint32_t format);
+
+    glm::ivec2 size{0};
+    GlTexture texture;
+    GlFramebuffer frame;
+};
+
+}
