@@ -6,6 +6,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Look.h"
 #include "platform/ui/Text.h"
+#include "platform/ui/UIBlurImage.h"
 
 #include <random>
 
@@ -72,6 +73,21 @@ TEST_F(UiDrawingTest, LightIsAddedAndMotionsMoveOnlyTheLook)
     EXPECT_EQ(colorAt(250, 150), std::pair(128, 128));
     EXPECT_EQ(colorAt(280, 150), std::pair(0, 128));
     EXPECT_EQ(lamp.rect.Size(), glm::vec2(100));
+}
+
+TEST_F(UiDrawingTest, WhatIsBehindABlurLosesItsEdgesAndNothingElseDoes)
+{
+    GetFrame().size = {400, 300};
+    Add<Image>("lamp", {{0, 0}, {200, 300}});
+    Add<UIBlurImage>("blur", {{0, 0}, {400, 150}});
+    auto const picture = Draw();
+    auto const brightness = [&](int x, int y) { return int(*picture.At(x, 299 - y)); };
+    EXPECT_EQ(brightness(190, 250), 255);
+    EXPECT_EQ(brightness(210, 250), 0);
+    EXPECT_LT(brightness(190, 50), 240);
+    EXPECT_GT(brightness(210, 50), 15);
+    EXPECT_EQ(brightness(20, 50), 255);
+    EXPECT_EQ(brightness(380, 50), 0);
 }
 
 TEST_F(UiDrawingTest, FramesThatRepeatLookLikeFramesDrawnAnew)

@@ -217,6 +217,7 @@ Task<std::shared_ptr<AssetBundle const>> ExternalResources::OpenBundle(AssetInfo
         {
             auto open = [file] { return OnWorker([file] { return std::make_shared<AssetBundle const>(ReadBundle(ReadFile(file))); }); };
             auto bundle = co_await bundles.Get(asset.fileName + asset.hash, open);
+            std::erase(latestBundles, bundle);
             latestBundles.push_back(bundle);
             if (latestBundles.size() > openBundles)
                 latestBundles.pop_front();
