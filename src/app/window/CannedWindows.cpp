@@ -70,6 +70,8 @@ void GeneralPurposeWindow::Prepare(std::string text, std::vector<std::string> la
 
 void DataUpdateMsgWindow::Prepare(std::string reason, int64_t size)
 {
+    if (reason.empty())
+        reason = "新しいデータをダウンロードします。\nよろしいですか？";
     Fill("データダウンロード", std::move(reason), {cancel, {WindowResult::Ok, "ダウンロード"}});
     ShowNote("ダウンロードサイズ：" + CalcSize(size));
 }

@@ -43,7 +43,7 @@ std::shared_ptr<UserCharacter> UserData::GetCharacter(int64_t userCharacterId) c
 std::shared_ptr<UserZur> UserData::GetZur(int64_t userZurId) const
 {
     auto found = Find(userZurId, userZurData, &UserFollowData::followZurList);
-    if (!found && userZurId != 0)
+    if (!found && userZurId > 0)
         LogWarning("There is no ZUR {}.", userZurId);
     return found;
 }

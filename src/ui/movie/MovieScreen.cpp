@@ -1,6 +1,7 @@
 #include "ui/movie/MovieScreen.h"
 
 #include "app/CanvasOrder.h"
+#include "app/backkey/BackKeyManager.h"
 #include "app/sound/Sound.h"
 #include "framework/movie/MoviePlayer.h"
 #include "platform/content/Tween.h"
@@ -66,6 +67,10 @@ Task<> PlayOnScreen(std::string movie)
     co_await FadeTo(screen.object, 1, fadeSeconds);
     auto& touch = screen.object.Find("dark")->Add<TouchEvents>();
     touch.onClick.Subscribe(screen.player, [player = Ref(screen.player)](PointerEvent const&) { player->Stop(); });
+    BackKeyManager::Instance().SetHandler(screen.player, BackKeyOrder::AboveWindows, [player = Ref(screen.player)] {
+        player->Stop();
+        return true;
+    });
     co_await screen.player.Play(std::move(movie));
     co_await FadeTo(screen.object, 0, fadeSeconds);
 }
