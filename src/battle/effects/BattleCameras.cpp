@@ -3,6 +3,9 @@
 #include "battle/BattleContext.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/Clock.h"
+#include "platform/world/Stage.h"
+
+#include <glm/gtx/quaternion.hpp>
 
 namespace ziz::Battle {
 
@@ -24,7 +27,7 @@ private:
 
 }
 
-BattleCameras::BattleCameras(BattleContext& battle) : battle(battle), above(battle), behind(battle)
+BattleCameras::BattleCameras(BattleContext& battle) : battle(battle), above(battle), behind(battle), aboveBoom(battle), behindBoom(battle)
 {
     auto& late = battle.world->Add<LateSteps>();
     late.step = [this] { Update(); };
@@ -66,10 +69,25 @@ Camera* BattleCameras::View() const
 void BattleCameras::Update()
 {
     auto const& clock = GetClock();
+    if (auto const present = Stage::Current(); std::exchange(stage, present) != present)
+        walls = StageWalls(*stage);
     above.Update(clock.delta, clock.unscaledDelta);
     behind.Update(clock.delta, clock.unscaledDelta);
+    auto const shake = shaker.Step(clock.delta);
+    if (!above.IsOverlooking())
+        Settle(*above.camera, aboveBoom, above.Looked(), shake);
+    Settle(*behind.camera, behindBoom, behind.Looked(), shake);
     if (isSwitching && !isThirdPerson && !above.IsOverlooking())
         Show(behind.IsSkillShown());
+}
+
+void BattleCameras::Settle(Camera& camera, CameraBoom& boom, glm::vec3 looked, glm::vec3 shake)
+{
+    auto& transform = camera.Object().transform;
+    auto const wanted = transform.Position(), place = boom.Fit(walls, looked, wanted, GetClock().unscaledDelta);
+    if (place != wanted)
+        transform.SetRotation(glm::rotation(glm::normalize(looked - wanted), glm::normalize(looked - place)) * transform.Rotation());
+    transform.SetPosition(place + shake);
 }
 
 void BattleCameras::SetThirdPerson(bool isOn)

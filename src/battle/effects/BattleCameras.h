@@ -1,6 +1,8 @@
 // Both views of a battle, and who of them is on.
 #pragma once
 
+#include "battle/effects/CameraBoom.h"
+#include "battle/effects/CameraShaker.h"
 #include "battle/effects/ThirdPersonCamera.h"
 #include "battle/effects/TopDownCamera.h"
 
@@ -13,7 +15,7 @@ public:
     explicit BattleCameras(BattleContext& battle);
     ~BattleCameras() override;
 
-    void StartShake(CameraShake const& shake) override { above.StartShake(shake); }
+    void StartShake(CameraShake const& shake) override { shaker.Start(shake); }
     void SetSubTarget(Target target) override { above.SetSubTarget(target); }
     void DefenseBattleStartUpdate() override;
     void SetEmergencyAvoidanceCamera(glm::vec3 centre, float radius) override;
@@ -33,10 +35,16 @@ public:
 private:
     void Update();
     void Show(bool isFromBehind);
+    /// Brings a camera where it has room. What it follows stays where it is in the picture.
+    void Settle(Camera& camera, CameraBoom& boom, glm::vec3 looked, glm::vec3 shake);
 
     BattleContext& battle;
     TopDownCamera above;
     ThirdPersonCamera behind;
+    CameraBoom aboveBoom, behindBoom;
+    CameraShaker shaker;
+    std::shared_ptr<StageData const> stage;
+    StageWalls walls;            ///< of that stage
     Ref<Component> steps;
     bool isThirdPerson = false;
     bool isSwitching;            ///< to pilots' skills and back, by itself

@@ -1,6 +1,6 @@
 #include "battle/effects/ThirdPersonCamera.h"
 
-#include "battle/BattleContext.h"
+#include "battle/units/ZurUnit.h"
 #include "framework/store/LocalDataModel.h"
 
 #include <glm/gtx/norm.hpp>
@@ -9,14 +9,11 @@ namespace ziz::Battle {
 
 namespace {
 
-constexpr float FieldOfView = 42, WidestFieldOfView = 90, WideningSpeed = 60;
+constexpr float FieldOfView = 32, ChoiceFieldOfView = 42, WidestFieldOfView = 90, WideningSpeed = 60;
 constexpr float ChestHeight = 10.6f;
 
 // The camera's place while a skill is chosen, announced and used
 constexpr glm::vec3 RegionArm{0, 80, -60}, CutInArm{-10, 2, 34}, SkillArm{24, 16, -64};
-
-constexpr float LowestCamera = 3;
-constexpr float Room = 3;                // between the camera and whoever stands there
 
 /// Slow on the last bit, fast over long ways.
 float SpeedFor(float rest, float slow, float fast, float near, float far)
@@ -62,13 +59,24 @@ PlayerUnit* ThirdPersonCamera::FindFollowed() const
     return battle.units->PosessedUnit();
 }
 
+ThirdPersonCamera::Scene ThirdPersonCamera::SceneOf(PlayerUnit const& unit)
+{
+    return unit.IsSkillRegionSelect() ? Scene::Choice : unit.IsViewCharacterSkillCutIn() ? Scene::CutIn : unit.IsEnableCharacterSkill() ? Scene::Skill : Scene::Fight;
+}
+
 std::vector<glm::vec3> ThirdPersonCamera::SkillTargets(PlayerUnit const& unit) const
 {
     std::vector<glm::vec3> places;
-    if (unit.IsEnableCharacterSkill() || unit.IsEnableZurSkill())
-        for (auto const& target : battle.lockOns.multi.Shown(unit.UnitNumber()))
+    auto const add = [&](Targets const& targets) {
+        for (auto const& target : targets)
             if (target)
                 places.push_back(target->Position());
+    };
+    if (unit.IsEnableCharacterSkill() || unit.IsEnableZurSkill())
+        add(battle.lockOns.multi.Shown(unit.UnitNumber()));
+    if (places.empty() && unit.IsEnableExpandWeapon())
+        for (auto const& weapon : static_cast<ZurUnit const&>(unit).weapons)
+            add(battle.lockOns.multi.Shown(weapon.MarkOwner()));
     if (places.empty())
         if (auto const* target = unit.MainTarget())
             places.push_back(target->Position());
@@ -81,7 +89,7 @@ ThirdPersonCamera::Aim ThirdPersonCamera::AimFor(PlayerUnit const& unit) const
     auto const* chest = unit.ModelChest();
     float const height = chest ? chest->transform.Position().y : ChestHeight;
 
-    Aim aim{.root = {unit.Position().x, std::max(height, ChestHeight * 0.6f), unit.Position().z}, .fieldOfView = FieldOfView};
+    Aim aim{.root = {unit.Position().x, std::max(height, ChestHeight * 0.6f), unit.Position().z}, .fieldOfView = isChoosing ? ChoiceFieldOfView : FieldOfView};
     aim.arm = isChoosing                      ? RegionArm
               : isCutIn                       ? CutInArm
               : unit.IsEnableCharacterSkill() ? SkillArm
@@ -118,19 +126,21 @@ void ThirdPersonCamera::Update(float seconds, float realSeconds)
     auto const* unit = FindFollowed();
     if (!unit || battle.hud->IsAvoidance())
         return;
-    isSkillShown = unit->IsViewCharacterSkillCutIn() || unit->IsEnableCharacterSkill();
     auto const aim = AimFor(*unit);
-    if (unit->IsSkillRegionSelect())
+    auto const before = std::exchange(scene, SceneOf(*unit));
+    bool const isCut = std::exchange(shown, unit) != unit || (scene != before && (scene == Scene::CutIn || before == Scene::CutIn));
+    if (scene == Scene::Choice)
         seconds = realSeconds;
 
-    if (!std::exchange(isPlaced, true))
+    if (isCut)
     {
         root = aim.root, arm = aim.arm;
         rootYaw = aim.rootYaw, yaw = aim.yaw, pitch = aim.pitch;
+        camera->fieldOfView = aim.fieldOfView;
     }
     root = Approach(root, aim.root, seconds);
     arm = Approach(arm, aim.arm, seconds);
-    if (isSkillShown || unit->IsSkillRegionSelect() || (!battle.input.MoveStick() && !battle.input.LookOffset()))
+    if (scene != Scene::Fight || (!battle.input.MoveStick() && !battle.input.LookOffset()))
         TurnTo(aim, seconds);
     else
         TurnByHand();
@@ -160,31 +170,10 @@ void ThirdPersonCamera::TurnByHand()
     pitch = std::clamp(pitch - (config->battle3DCameraLookStickInvertY ? -turn.y : turn.y), -80.0f, 80.0f);
 }
 
-/// How high the camera must be so as not to be inside the ground or a fighter.
-float ThirdPersonCamera::ClearHeight(glm::vec3 place) const
-{
-    float height = LowestCamera;
-    auto const avoid = [&](IDamageApplicable const& fighter, float top) {
-        auto const away = glm::vec2(fighter.Position().x - place.x, fighter.Position().z - place.z);
-        float const room = fighter.Radius() + Room;
-        if (glm::dot(away, away) < room * room)
-            height = std::max(height, top + Room);
-    };
-    for (auto const* unit : battle.units->ActiveUnits())
-        avoid(*unit, 17);
-    for (auto const* enemy : battle.enemies->Enemies())
-        avoid(*enemy, float(enemy->Stats().master->height) + 2);
-    return height;
-}
-
 void ThirdPersonCamera::Place()
 {
-    auto place = root + Turned(rootYaw) * arm;
-    float const needed = std::max(ClearHeight(place) - place.y, 0.0f);
-    lift = needed > lift ? needed : glm::mix(lift, needed, 0.08f);
-    place.y += lift;
     auto& transform = camera->Object().transform;
-    transform.localPosition = place;
+    transform.localPosition = root + Turned(rootYaw) * arm;
     transform.localRotation = Turned(rootYaw + yaw, pitch);
 }
 

@@ -19,12 +19,18 @@ public:
     void Update(float seconds, float realSeconds);
 
     Ref<Camera> camera;
+    /// What it follows.
+    glm::vec3 Looked() const { return root; }
     /// Where it is turned, in degrees clockwise from forward.
     float Heading() const { return rootYaw; }
     /// A pilot's skill is to be seen: the player may want to see it from here.
-    bool IsSkillShown() const { return isSkillShown; }
+    bool IsSkillShown() const { return scene == Scene::CutIn || scene == Scene::Skill; }
 
 private:
+    /// What it shows of a unit. To announce a skill it goes before the unit's face, and so on with a cut.
+    enum class Scene { None, Fight, Choice, CutIn, Skill };
+    static Scene SceneOf(PlayerUnit const& unit);
+
     /// Where it wants to be: the root at the unit's chest, the camera on a beam from there.
     struct Aim
     {
@@ -39,16 +45,14 @@ private:
     void TurnTo(Aim const& aim, float seconds);
     void TurnByHand();
     void Place();
-    float ClearHeight(glm::vec3 place) const;
 
     BattleContext& battle;
     std::shared_ptr<LocalData::UserConfigData> config;
 
-    bool isPlaced = false;
-    bool isSkillShown = false;
+    PlayerUnit const* shown = nullptr;
+    Scene scene = Scene::None;
     glm::vec3 root{0}, arm{0};
     float rootYaw = 0, yaw = 0, pitch = 0;
-    float lift = 0;              ///< over who stands in its place
 };
 
 }

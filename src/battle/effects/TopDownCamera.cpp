@@ -10,8 +10,10 @@ namespace {
 constexpr glm::vec3 Offset{0, 108, -88};
 constexpr glm::vec3 LookedAt{0, 0, 30};
 constexpr float FieldOfView = 42;
+constexpr float ChestHeight = 10;
 
 constexpr float FocusTime = 0.5f;        // real seconds on the way to another thing to look at
+constexpr float ArrivalDistance = 0.1f;  // more, until everyone has arrived
 constexpr float SlideSpeed = 0.35f, SlideDelay = 0.2f;
 constexpr float HighestOverlook = 900;
 
@@ -38,13 +40,13 @@ TopDownCamera::TopDownCamera(BattleContext& battle) : battle(battle), root(battl
     camera->fieldOfView = FieldOfView;
     auto& transform = camera->Object().transform;
     transform.localPosition = Offset;
-    transform.localRotation = glm::quatLookAtLH(glm::normalize(LookedAt - Offset), glm::vec3(0, 1, 0));
     root->transform.localPosition = battle.setup.defense ? GatePlace(*battle.setup.defense) : battle.setup.stage.EndPosition();
 }
 
 void TopDownCamera::Update(float seconds, float realSeconds)
 {
     auto& place = camera->Object().transform.localPosition;
+    camera->Object().transform.localRotation = glm::quatLookAtLH(glm::normalize(LookedAt - Offset), glm::vec3(0, 1, 0));
     if (overlooked)
     {
         auto const& [centre, radius] = *overlooked;
@@ -59,16 +61,22 @@ void TopDownCamera::Update(float seconds, float realSeconds)
         return;
     }
     if (battle.conditions.IsGameStart())
+    {
         Follow(realSeconds);
+        arrival = std::max(arrival - seconds, 0.0f);
+    }
     float const skillSeconds = battle.hitStops.IsGameStopped() ? 0 : seconds;
     UpdateCamerawork(skillSeconds);
     UpdateZoom(skillSeconds);
-    place = Offset * distance + shift + Shake(seconds);
+    place = Offset * (distance + ArrivalDistance * Eased(arrival) + rise) + shift;
 }
+
+glm::vec3 TopDownCamera::Looked() const { return root->transform.localPosition + glm::vec3(0, ChestHeight, 0); }
 
 void TopDownCamera::Follow(float realSeconds)
 {
     auto const* unit = battle.units->PosessedUnit();
+    rise = 0;
     if (!unit || unit->IsDead())
         return;
     if (!subTarget)
@@ -77,7 +85,10 @@ void TopDownCamera::Follow(float realSeconds)
         return;
     }
     subTargetFor += realSeconds;
-    root->transform.localPosition = glm::mix(leftFrom, subTarget->Position(), std::min(subTargetFor / FocusTime, 1.0f));
+    float const share = std::min(subTargetFor / FocusTime, 1.0f);
+    root->transform.localPosition = glm::mix(leftFrom, subTarget->Position(), share);
+    // Over a long way it rises, so as not to lose both ends from view.
+    rise = std::min(glm::distance(leftFrom, subTarget->Position()) / 120, 1.0f) * std::sin(std::sqrt(share) * glm::pi<float>());
 }
 
 void TopDownCamera::SetSubTarget(Target target)
@@ -85,28 +96,6 @@ void TopDownCamera::SetSubTarget(Target target)
     leftFrom = root->transform.localPosition;
     subTarget = target;
     subTargetFor = 0;
-}
-
-void TopDownCamera::StartShake(CameraShake const& wanted)
-{
-    if (shake.duration > 0 && !wanted.isRewrite)
-        return;
-    shake = wanted;
-    shakenFor = 0;
-}
-
-/// Strong at first, and then less and less.
-glm::vec3 TopDownCamera::Shake(float seconds)
-{
-    if (shake.duration <= 0)
-        return glm::vec3(0);
-    float const strength = shake.magnitude * (shake.duration - shakenFor);
-    shakenFor += seconds;
-    if (shakenFor >= shake.duration)
-        shake = {};
-    // Not by the battle's dice: who looks on changes nothing.
-    float const time = shakenFor * 60;
-    return glm::vec3(std::sin(time * 1.9f), std::sin(time * 2.3f + 1), std::sin(time * 1.3f + 2)) * strength;
 }
 
 void TopDownCamera::Begin(PlayerUnit& unit, float seconds, glm::vec3 to, bool isInterrupting)
@@ -164,15 +153,17 @@ void TopDownCamera::UpdateZoom(float seconds)
             return;
         zoom->isBack = true;
         zoom->elapsed = 0;
-        SetSubTarget(zoom->farther);
+        if (subTarget == zoom->nearer)
+            SetSubTarget(zoom->farther);
     }
     distance = glm::mix(zoom->distance, 1.0f, Eased(zoom->elapsed / way));
-    if (zoom->elapsed >= way)
-    {
-        zoom.reset();
-        distance = 1;
+    if (zoom->elapsed < way)
+        return;
+    // Somebody else may be to be seen by now.
+    if (subTarget == zoom->farther)
         SetSubTarget(nullptr);
-    }
+    zoom.reset();
+    distance = 1;
 }
 
 void TopDownCamera::SlideToSquad(float seconds)

@@ -18,9 +18,10 @@ public:
     void Update(float seconds, float realSeconds);
 
     Ref<Camera> camera;
+    /// What it follows.
+    glm::vec3 Looked() const;
 
     void SetSubTarget(Target target);
-    void StartShake(CameraShake const& wanted);
     void StartCamerawork(PlayerUnit& unit, float seconds, glm::vec3 way, bool isInterrupting);
     void ResetCamerawork(PlayerUnit& unit, float seconds, bool isInterrupting);
     void StartZoom(PlayerUnit& unit, SkillZoom const& wanted);
@@ -51,7 +52,6 @@ private:
     void Follow(float realSeconds);
     void UpdateCamerawork(float seconds);
     void UpdateZoom(float seconds);
-    glm::vec3 Shake(float seconds);
     void Begin(PlayerUnit& unit, float seconds, glm::vec3 to, bool isInterrupting);
 
     BattleContext& battle;
@@ -60,15 +60,15 @@ private:
     Target subTarget;
     glm::vec3 leftFrom{0};
     float subTargetFor = 0;
+    float rise = 0;              ///< while it is on its way there
 
     std::optional<Camerawork> camerawork;
     glm::vec3 shift{0};          ///< in the world
     glm::vec3 moved{0};          ///< by all cameraworks since the last reset, as their units saw it
     std::optional<Zoom> zoom;
     float distance = 1;
-    CameraShake shake;
-    float shakenFor = 0;
 
+    float arrival = 1;           ///< seconds until it is as near as usual, once the fight begins
     float slide = 0;
     std::optional<std::pair<glm::vec3, float>> overlooked;
 };

@@ -114,6 +114,7 @@ void UnitSkills::ShowCutIn()
 {
     isCutIn = true;
     unit.squad.HoldForSkill(&unit);
+    unit.battle.camera->SetSubTarget(&unit);
     unit.look.Speak(&Master::SoundVoiceRecord::battleCharacterSkill, true);
     unit.battle.hud->SetSkillActiveAnim(unit.UnitNumber());
     unit.battle.hud->PlayCharacterSkillCutIn(unit.UnitNumber(), [this, alive = isAlive] {
@@ -129,7 +130,7 @@ void UnitSkills::RunPilots()
     zur.Stop();
     auto const& targets = aim.LockInside();
     auto const& program = pilot.Program();
-    unit.battle.camera->ZoomToSkill(unit, {.nearer = &unit, .farther = nullptr, .distance = program.zoomInDistance, .seconds = program.zoomTime, .hold = program.zoomWaitTime});
+    unit.battle.camera->ZoomToSkill(unit, {.nearer = &unit, .farther = unit.battle.units->PosessedUnit(), .distance = program.zoomInDistance, .seconds = program.zoomTime, .hold = program.zoomWaitTime});
     pilot.Start(aim.Point(), targets);
 }
 

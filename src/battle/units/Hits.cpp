@@ -5,6 +5,12 @@
 
 namespace ziz::Battle {
 
+/// Of what is no normal weapon. Enemies show those themselves.
+static void ShowHit(ZurUnit const& unit, Enemy const& enemy, glm::vec3 way, bool isMelee)
+{
+    unit.battle.effects.PlayAmongMany(isMelee ? "Cut" : "Hit", enemy.Position() + glm::vec3(0, 4, 0), {.way = -way, .scale = 1.5f, .tint = unit.look.Glow()});
+}
+
 bool Attacker::IsShielded(Enemy const& enemy, AttackInfo const& info) const
 {
     return enemy.CheckShield(info) && IsFrontal(info.AttackPoint, enemy, unit.battle.tuning.destroyerShieldAngle);
@@ -32,6 +38,8 @@ bool Attacker::Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCou
 
     result.Direction = way;
     result.IsMelee = IsMelee();
+    if (style)
+        ShowHit(unit, enemy, way, IsMelee());
     bool isDead = Land(result, enemy, AttackHitType::Normal);
     for (auto const& added : std::vector(record.GetAddDamages()))
         if (!isDead && added.ActualDamageValue > 0)
@@ -57,7 +65,7 @@ bool Attacker::StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, gl
     result.Direction = GroundWay(enemy.Position() - from);
     unit.battle.lockOns.area.Hit(&enemy);
     unit.battle.lockOns.multi.Hit(&enemy, 0);
-    unit.battle.effects.PlayAmongMany(isMelee ? "Cut" : "Hit", enemy.Position() + glm::vec3(0, 4, 0), {.way = -result.Direction, .scale = 1.5f, .tint = unit.look.Glow()});
+    ShowHit(unit, enemy, result.Direction, isMelee);
     Land(result, enemy, type);
     record.counters.AddUseDotDamage();
     return true;

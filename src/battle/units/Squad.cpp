@@ -26,6 +26,14 @@ float Average(std::vector<UnitStats> const& squad, float UnitStats::*value)
     return sum / float(std::max(count, 1));
 }
 
+/// Those on the ground: where it is, and how far the led one reaches.
+void ShowMarks(ZurUnit const& unit, bool isShown)
+{
+    for (auto const* name : {"UnitMark", "RangeMark"})
+        if (auto* mark = unit.Object() ? unit.Object()->Find(name) : nullptr)
+            mark->SetActive(isShown && (unit.IsPosession() || mark->name == "UnitMark"));
+}
+
 }
 
 Squad::Squad(BattleContext& battle) : shots(battle), areas(battle), avoidances(battle), battle(battle)
@@ -88,6 +96,12 @@ void Squad::StartActionSetDestination(glm::vec3 destination, std::function<void(
 {
     startPlace = glm::vec3(destination.x, 0, destination.z);
     startArrived = std::move(arrived);
+    for (auto const& unit : units)
+    {
+        ShowMarks(*unit, false);
+        if (unit->IsGate())
+            unit->motion.Play("Start");
+    }
 }
 
 void Squad::StartActionUpdate()
@@ -108,6 +122,8 @@ void Squad::StartActionUpdate()
     if (isFlying)
         return;
     startPlace.reset();
+    for (auto const& unit : units)
+        ShowMarks(*unit, true);
     if (startArrived)
         std::exchange(startArrived, nullptr)();
 }
@@ -243,10 +259,11 @@ void Squad::NoticeDead(ZurUnit& unit)
 {
     std::erase(active, &unit);
     lastDead = &unit;
+    ShowMarks(unit, false);
     avoidances.KeepOf(unit);
     battle.hud->NoticeDead(unit.UnitNumber());
     battle.timers.After(TimeToFall, [this, &unit] { EndAfterDeath(unit); });
-    battle.timers.After(TimeToFall + TimeToGo, [&unit] { unit.look.Hide(); });
+    battle.timers.After(TimeToFall + (unit.IsGate() ? GateFallTime : 0) + TimeToGo, [&unit] { unit.look.Hide(); });
 }
 
 /// Another unit takes the lead. The battle is lost with the last one, and with the gate.

@@ -162,8 +162,10 @@ void UnitLook::Update(float seconds, bool isMoving, float reach)
     if (!effects)
         return;
     effects->Update(seconds, isMoving);
-    if (range)
-        range->Object().transform.localScale = glm::vec3(reach);
+    if (!range)
+        return;
+    range->Object().transform.localScale = glm::vec3(reach);
+    range->Object().transform.SetRotation({1, 0, 0, 0});
 }
 
 void UnitLook::SetLed(bool isLed)

@@ -151,8 +151,15 @@ void ZurUnit::Halt()
         weapon.Stop();
     if (look.effects)
         look.effects->MoveEnd();
-    if (!IsDead() && !isKnockedDown)
+    if (IsDead() || isKnockedDown)
+        return;
+    bool const isWon = battle.conditions.Result() == ResultStatus::Win;
+    if (isWon && motion.Has("Victory"))
+        motion.Play("Victory");
+    else
         motion.Keep(IsMelee() || IsGate() ? "Idle" : "GunAttack_Idle", stats.weaponKind);
+    if (isWon && IsPosession())
+        battle.effects.Play("Victory", Position());
 }
 
 void ZurUnit::NoticeHitStop(bool isStop, bool isStopMoveToo, bool)
@@ -245,7 +252,7 @@ void ZurUnit::Die()
     if (look.effects)
         look.effects->Dead();
     look.Sound("se_zur_down");
-    if (!isKnockedDown && !IsGate())
+    if (!isKnockedDown)
         motion.Play("Dead");
     squad.NoticeDead(*this);
 }

@@ -1,0 +1,221 @@
+#include "SampleContent.h"
+
+#include "battle/Duel.h"
+#include "battle/SeenBattle.h"
+#include "data/local/UserConfigData.h"
+#include "framework/store/LocalDataModel.h"
+#include "platform/Frame.h"
+#include "platform/world/Camera.h"
+#include "platform/world/Stage.h"
+#include "platform/world/model/ModelMesh.h"
+
+#include <glm/gtx/intersect.hpp>
+
+using namespace ziz;
+using namespace ziz::Battle;
+
+namespace {
+
+/// A cut-in takes its time, as in a battle with a HUD.
+struct CutIns : BattleHud
+{
+    bool IsActiveCutin() const override { return finished != nullptr; }
+    void PlayCharacterSkillCutIn(int, std::function<void()> wanted) override
+    {
+        finished = std::move(wanted);
+        left = 1.5f;
+    }
+    void CancelSkillCutIn() override { finished = nullptr; }
+    void Update() override
+    {
+        if (finished && (left -= Duel::FrameTime) <= 0)
+            std::exchange(finished, nullptr)();
+    }
+
+    std::function<void()> finished;
+    float left = 0;
+};
+
+/// What stands around, as it is drawn.
+class Things
+{
+public:
+    explicit Things(std::shared_ptr<StageData const> const& stage)
+    {
+        std::map<Model const*, ModelMesh> meshes;
+        for (auto const& figure : PropsOf(stage))
+        {
+            auto const [found, isNew] = meshes.try_emplace(figure.model.get());
+            if (isNew)
+                found->second = MakeMesh(*figure.model, false);
+            auto& thing = things.emplace_back(Thing{figure.model->name, figure.place[3], 0, {}});
+            for (auto const index : found->second.body.indices)
+            {
+                auto const& corner = found->second.body.corners[index];
+                thing.corners.emplace_back(figure.place * (*figure.nodes)[corner.node[0]] * glm::vec4(corner.position, 1));
+                thing.reach = std::max(thing.reach, glm::distance(thing.corners.back(), thing.middle));
+            }
+        }
+    }
+
+    /// The first that lies between two points; empty if none does.
+    std::string Between(glm::vec3 from, glm::vec3 to) const
+    {
+        float const length = glm::distance(from, to);
+        auto const way = (to - from) / length;
+        for (auto const& thing : things)
+        {
+            auto const nearest = from + way * std::clamp(glm::dot(thing.middle - from, way), 0.0f, length);
+            if (glm::distance(nearest, thing.middle) > thing.reach)
+                continue;
+            for (size_t i = 0; i < thing.corners.size(); i += 3)
+            {
+                glm::vec2 inside;
+                float distance = 0;
+                if (glm::intersectRayTriangle(from, way, thing.corners[i], thing.corners[i + 1], thing.corners[i + 2], inside, distance) && distance > 0 && distance < length)
+                    return thing.name;
+            }
+        }
+        return {};
+    }
+
+private:
+    struct Thing
+    {
+        std::string name;
+        glm::vec3 middle;
+        float reach;
+        std::vector<glm::vec3> corners;
+    };
+    std::vector<Thing> things;
+};
+
+/// Looks on, and notes what is wrong with the picture: what, in how many frames, and when first.
+class Critic
+{
+public:
+    Critic(BattleContext& battle, Things const& things) : battle(battle), things(things) {}
+
+    void Look(float time)
+    {
+        auto const* camera = battle.camera->View();
+        auto const place = camera->Object().transform.Position();
+        auto const note = [&](std::string const& fault) {
+            auto& [count, first] = faults[fault];
+            first = count++ == 0 ? time : first;
+        };
+        // The picture begins a little ahead of the camera.
+        for (auto const& corner : {glm::vec2(0), camera->Size(), glm::vec2(camera->Size().x, 0), glm::vec2(0, camera->Size().y)})
+        {
+            auto const ray = camera->ThroughPixel(corner);
+            auto const edge = place + ray.way * (camera->near / glm::dot(ray.way, camera->Object().transform.Forward()));
+            if (edge.y < 0.2f)
+                note("in the ground");
+            if (auto const thing = things.Between(place, edge); !thing.empty())
+                note("in a " + thing);
+        }
+        auto const inside = [&](IDamageApplicable const& one, float height) {
+            return place.y < one.Position().y + height && std::hypot(one.Position().x - place.x, one.Position().z - place.z) < one.Radius();
+        };
+        for (auto const* unit : battle.units->ActiveUnits())
+            if (inside(*unit, 17))
+                note("in a unit");
+        for (auto const* enemy : battle.enemies->Enemies())
+            if (inside(*enemy, float(enemy->Stats().master->height)))
+                note("in " + enemy->ObjectName());
+
+        if (std::ranges::none_of(Shown(), [&](auto const* unit) { return IsSeen(*camera, *unit); }))
+            note("the unit cannot be seen");
+    }
+
+    std::string Report() const
+    {
+        std::string all;
+        for (auto const& [fault, times] : faults)
+            all += fmt::format("{} in {} frames, first after {:.2f} s\n", fault, times.first, times.second);
+        return all;
+    }
+
+private:
+    bool IsSeen(Camera const& camera, PlayerUnit const& unit) const
+    {
+        auto const chest = unit.Position() + glm::vec3(0, 10, 0), pixel = camera.ToPixel(chest);
+        bool const isInside = pixel.z > camera.near && pixel.x > 0 && pixel.y > 0 && pixel.x < camera.Size().x && pixel.y < camera.Size().y;
+        return isInside && things.Between(camera.Object().transform.Position(), chest).empty();
+    }
+
+    /// The led unit, and whoever uses his pilot's skill: on its way from one to the other, the camera shows one of them.
+    UnitRoster::Units Shown() const
+    {
+        auto units = battle.units->ActiveUnits();
+        std::erase_if(units, [](auto const* unit) { return !unit->IsPosession() && !unit->IsViewCharacterSkillCutIn() && !unit->IsEnableCharacterSkill(); });
+        bool const isAtGate = battle.setup.defense && !battle.conditions.IsGameStart();
+        return units.empty() || isAtGate ? battle.units->AllUnits() : units;
+    }
+
+    BattleContext& battle;
+    Things const& things;
+    std::map<std::string, std::pair<int, float>> faults;
+};
+
+Task<> Prepare(BattleContext& battle, bool& isReady) { isReady = co_await BattleManager::Prepare(battle); }
+
+/// A long fight: neither side is easily beaten.
+BattleSetup Fight(int stage, QuestType kind)
+{
+    auto setup = SampleSetup(stage, 20, kind);
+    auto squad = setup.squad;
+    for (auto& unit : squad)
+        if (!unit.isGate)
+        {
+            unit.maxHp = unit.currentHp = unit.baseHp = 20'000;
+            unit.attack /= 12;
+        }
+    setup.squad = squad;
+    return setup;
+}
+
+/// A whole battle and its end, or so many seconds of it, through one of the cameras.
+std::string Watch(BattleSetup setup, bool isFromBehind, float seconds)
+{
+    auto tree = Make<SceneTree>("Battle");
+    tree->Wake();
+    auto& world = tree->Add("World");
+    AddStage(world, setup.stage);
+    auto battle = Make<BattleContext>(std::move(setup), 3u);
+    PutInWorld(*battle, world);
+    battle->hud = std::make_shared<CutIns>();
+    battle->camera->SetThirdPerson(isFromBehind);
+    battle->units->IsAutoMove = battle->units->IsAutoSkill = true;
+    bool isReady = false;
+    Prepare(*battle, isReady).Forget();
+    for (int i = 0; i < 10 && !isReady; ++i)
+        GetFrame().Run(Duel::FrameTime);
+    BattleManager manager(*battle);
+    manager.OnTransition();
+    manager.GameEnter();
+
+    Things const things(Stage::Current());
+    Critic critic(*battle, things);
+    float after = 3;
+    for (float time = 0; time < seconds && after > 0; time += Duel::FrameTime)
+    {
+        after -= manager.IsEnded() ? Duel::FrameTime : 0;
+        manager.Update(Duel::FrameTime);
+        GetFrame().Run(Duel::FrameTime);
+        critic.Look(time);
+    }
+    return critic.Report();
+}
+
+}
+
+struct Cameras : SampleContent {};
+
+TEST_F(Cameras, AlwaysShowTheUnitAndAreInsideOfNothing)
+{
+    struct { int stage; QuestType kind; } const battles[] = {{1032, {}}, {1111, {}}, {601, {}}, {504, {}}, {800, {}}, {701, QuestType::Bossrush}};
+    for (auto const& [stage, kind] : battles)
+        for (bool const isFromBehind : {false, true})
+            EXPECT_EQ(Watch(Fight(stage, kind), isFromBehind, 120), "") << "Stage " << stage << (isFromBehind ? " from behind" : " from above");
+}
