@@ -34,4 +34,7 @@ std::vector<UnitStats> FirstSquad(int level, int weaponLevel, size_t units = 4);
 /// They fight a stage, and no story interrupts them. A new player's first battle has a squad of its own.
 BattleSetup SampleSetup(int stageId, int level, QuestType kind = {});
 
+/// So many of one kind come at once and ahead of a squad that hardly hurts them, and stands a lot.
+BattleSetup SetupAgainst(int enemyId, int count);
+
 }

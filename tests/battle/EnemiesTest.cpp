@@ -2,7 +2,8 @@
 
 #include "battle/Duel.h"
 #include "battle/SeenBattle.h"
-#include "battle/enemies/Spawners.h"
+#include "battle/enemies/EnemyManager.h"
+#include "battle/enemies/kinds/EnemyKinds.h"
 #include "platform/Frame.h"
 #include "rules/EnemyDamageCalcParams.h"
 
@@ -11,36 +12,17 @@ using namespace ziz::Battle;
 
 namespace {
 
-struct Enemies : SampleContent
-{
-    /// So many of a kind come at once and ahead of a squad that hardly hurts them, and stands a lot.
-    BattleSetup Against(int enemyId, int count)
-    {
-        auto const rows = Master::BattleEnemyMaster::Where(&Master::BattleEnemyRecord::enemyId, enemyId);
-        spawner = {.id = 1, .enemyId = rows.at(0)->id, .position_z = 40, .radius = 15, .durationMin = 1, .durationMax = 1,
-                   .intervalMin = 1, .intervalMax = 1, .countMin = count, .countMax = count};
-        auto setup = BattleSetup::OfStage(1011);
-        setup.stage.timeLimit = 0;
-        setup.spawners = {&spawner};
-        setup.stories.clear();
-        auto squad = FirstSquad(1, 1);
-        for (auto& unit : squad)
-        {
-            unit.maxHp = unit.currentHp = unit.baseHp = 1'000'000;
-            unit.attack = 1;
-        }
-        setup.SetSquad(squad);
-        return setup;
-    }
-
-    Master::BattleSpawnerRecord spawner;
-};
+using Enemies = SampleContent;
 
 /// Adds up what enemies do.
 struct Wounds : BattleHud
 {
-    void PopDamage(glm::vec3, DamageResult const& hit, bool isTakenByUnit) override { onUnits += isTakenByUnit ? hit.ActualDamageValue : 0; }
-    int onUnits = 0;
+    void PopDamage(glm::vec3, DamageResult const& hit, bool isTakenByUnit) override
+    {
+        onUnits += isTakenByUnit ? hit.ActualDamageValue : 0;
+        hits += isTakenByUnit;
+    }
+    int onUnits = 0, hits = 0;
 };
 
 /// Has room for three at a time.
@@ -58,6 +40,19 @@ struct Pool : EnemyPool
     int living = 0;
     std::string sent;
 };
+
+void Paralyse(BattleContext const& battle, bool isOn)
+{
+    Buff const paralysis = std::make_shared<BuffParam>(BuffParam{.parameterID = SkillParameterKind::Paralysis, .values = {1}, .isPending = false});
+    for (auto* enemy : battle.enemies->Enemies())
+        enemy->Record().buffs.Collect({&paralysis, isOn ? 1u : 0u});
+}
+
+void Pass(Duel& duel, float seconds)
+{
+    for (float const end = duel.Time() + seconds; duel.Time() < end;)
+        duel.Step();
+}
 
 Task<> Prepare(BattleContext& battle, bool& isReady) { isReady = co_await BattleManager::Prepare(battle); }
 
@@ -100,7 +95,7 @@ TEST_F(Enemies, OfEveryKindHurtUnitsAndFall)
     {
         SCOPED_TRACE(enemy->Name());
         auto const hud = std::make_shared<Wounds>();
-        Duel duel(Against(enemy->id, 3), 3, std::make_shared<BattleHost>(), hud);
+        Duel duel(SetupAgainst(enemy->id, 3), 3, std::make_shared<BattleHost>(), hud);
         duel.Battle().units->IsAutoMove = false;   // nobody dodges
         while (duel.Time() < 40)
             duel.Step();
@@ -115,6 +110,7 @@ TEST_F(Enemies, OfEveryKindHurtUnitsAndFall)
         }
         EXPECT_TRUE(duel.Battle().enemies->IsEnded());
         EXPECT_EQ(duel.Battle().enemies->TotalDieCount(), 3);
+        EXPECT_TRUE(duel.Battle().enemies->Enemies().empty());       // the last one falls though the battle is over
     }
 }
 
@@ -125,18 +121,68 @@ TEST_F(Enemies, DoTheSameInEachBattleOfTheSameSeed)
 
 TEST_F(Enemies, LetGoOfAUnitWhenTheyAreParalysed)
 {
-    Duel duel(Against(1, 12), 3);
+    Duel duel(SetupAgainst(1, 12), 3);
     auto& battle = duel.Battle();
     battle.tuning.alienTAttachMax = 1;
     auto const held = [&] { return std::ranges::count_if(battle.units->ActiveUnits(), [](auto* unit) { return !unit->canAttach(); }); };
     while (held() == 0 && duel.Time() < 60)
         duel.Step();
     ASSERT_GT(held(), 0);
-    Buff const paralysis = std::make_shared<BuffParam>(BuffParam{.parameterID = SkillParameterKind::Paralysis, .values = {1}, .isPending = false});
-    for (auto* enemy : battle.enemies->Enemies())
-        enemy->Record().buffs.Collect({&paralysis, 1});
+    Paralyse(battle, true);
     duel.Step();
     EXPECT_EQ(held(), 0);
+}
+
+TEST_F(Enemies, WithGunsFireAgainAfterAParalysis)
+{
+    auto const hud = std::make_shared<Wounds>();
+    Duel duel(SetupAgainst(5, 1), 3, std::make_shared<BattleHost>(), hud);
+    while (hud->hits == 0 && duel.Time() < 30)
+        duel.Step();
+    Paralyse(duel.Battle(), true);
+    Pass(duel, 3);
+    Paralyse(duel.Battle(), false);
+    int const before = hud->hits;
+    Pass(duel, 20);
+    EXPECT_GT(hud->hits, before);
+}
+
+TEST_F(Enemies, GoOnComingThoughWhoStoppedTheGameHasFallen)
+{
+    auto setup = SetupAgainst(1, 1);
+    auto row = *setup.spawners[0];
+    row.durationMin = row.durationMax = 10;
+    row.intervalMin = row.intervalMax = 5;
+    setup.spawners = {&row};
+    Duel duel(setup, 3);
+    auto const& side = *duel.Battle().enemies;
+    while (side.Enemies().empty())
+        duel.Step();
+
+    HitStopParameter const stop{.isStopAll = true, .isStopGameProgress = true, .hitStopDuration = 0.5f};
+    duel.Battle().hitStops.Start(stop, *side.Enemies()[0], nullptr);
+    duel.Step();
+    side.Enemies()[0]->ApplyDamage({.IsHit = true, .ActualDamageValue = 1'000'000});
+    Pass(duel, 15);
+    EXPECT_EQ(side.Spawners()[0].spawnCount, 2);
+}
+
+TEST_F(Enemies, WithoutAttacksOnlyFollow)
+{
+    for (auto const* master : Master::EnemyMaster::GetAllRecords())
+    {
+        SCOPED_TRACE(master->Name());
+        Duel duel(SetupAgainst(1, 1), 3);
+        EnemyStats stats(*master, 1);
+        stats.actions.clear();
+        EnemyManager side(duel.Battle());
+        auto const enemy = MakeEnemy(side, stats);
+        enemy->Init();
+        enemy->Reset({.place = {0, 0, 100}});
+        for (int i = 0; i < 600; ++i)
+            enemy->Update();
+        EXPECT_FALSE(enemy->IsDead());
+    }
 }
 
 TEST_F(Enemies, ComeWhenTheirSpawnerSays)
@@ -158,7 +204,7 @@ TEST_F(Enemies, ComeWhenTheirSpawnerSays)
     for (auto const& [second, early, then, late] : cases)
     {
         SCOPED_TRACE(&second - &cases[0].second);
-        auto setup = Against(1, 1);
+        auto setup = SetupAgainst(1, 1);
         setup.spawners = {&first, &second};
         auto const battle = Make<BattleContext>(setup, 1u);
         Pool pool;

@@ -62,6 +62,8 @@ public:
 
     EnemyArrival const& Arrival() const { return arrival; }
     EnemyActionPhase Phase() const { return phase; }
+    /// Out of the ground.
+    bool HasRisen() const { return look.HasRisen(); }
     virtual void StopSE() {}
 
     bool isSandbag = false;      ///< for practice: it stands there and loses nothing

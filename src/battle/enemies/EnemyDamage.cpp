@@ -150,7 +150,7 @@ void EnemyBase::Splatter(float size) const
 {
     auto const way = Forward();
     battle.effects.Play("Stain", Position(), {.way = {way.x, 0, way.z}, .scale = size});
-    battle.effects.Sound(Modules::Cue{"se/battle/enemy", "se_enemy_down"});
+    battle.effects.Sound(Modules::Cue{"se/battle/enemy", size > 1 ? "se_enemy_down_large" : "se_enemy_down"});
 }
 
 }

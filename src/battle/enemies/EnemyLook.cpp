@@ -57,6 +57,8 @@ void EnemyLook::Appear(glm::vec3 position, glm::vec3 forward)
     Highlight(SkillHighlightType::None);
 }
 
+bool EnemyLook::HasRisen() const { return risenFor >= RiseTime; }
+
 void EnemyLook::Update(float seconds)
 {
     risenFor += seconds;

@@ -25,6 +25,7 @@ public:
 
     /// It comes out of the ground, for another life.
     void Appear(glm::vec3 position, glm::vec3 forward);
+    bool HasRisen() const;
     void Update(float seconds);
     /// The model may be lifted off the body's place, and turned in the body's own space.
     void Place(glm::vec3 position, glm::vec3 forward, glm::vec3 lift, glm::quat const& tilt);

@@ -66,12 +66,14 @@ bool EnemyManager::Send(Master::BattleSpawnerRecord const& spawner, size_t spawn
 
 void EnemyManager::Update()
 {
-    if (isEnded || battle.time.IsPause())
+    if (battle.time.IsPause())
         return;
     for (size_t i = 0; i < onField.size(); ++i)
         try
         {
-            static_cast<EnemyBase*>(onField[i])->Update();
+            // Who has ended the battle by his fall still falls.
+            if (!isEnded || onField[i]->IsDead())
+                static_cast<EnemyBase*>(onField[i])->Update();
         }
         catch (...)
         {
@@ -89,7 +91,7 @@ void EnemyManager::Update()
         return true;
     });
 
-    if (isStopped || battle.time.isSkillPause)
+    if (isEnded || isStopped || battle.time.isSkillPause)
         return;
     spawners->Update(battle.time.Delta());
     battle.hud->SetTotalDieCount(TotalDieCount());
@@ -100,7 +102,7 @@ void EnemyManager::Update()
 /// A new player's first enemies wait until he has been told about them.
 void EnemyManager::TellOfFirstEnemies()
 {
-    if (Spawners().empty() || Spawners()[0].spawnCount == 0)
+    if (onField.empty() || !static_cast<EnemyBase*>(onField[0])->HasRisen())
         return;
     isFirstLessonTold = true;
     auto const freeze = [this](bool isFrozen) {

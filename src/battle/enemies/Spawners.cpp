@@ -14,7 +14,7 @@ Spawners::Spawners(BattleContext& battle, EnemyPool& pool) : battle(battle), poo
     {
         Spawner spawner{row};
         for (int id : row->refSpawnerIndexes)
-            if (auto found = std::ranges::find(rows, id, &Master::BattleSpawnerRecord::id); found != rows.end())
+            if (auto found = std::ranges::find(rows, id, &Master::BattleSpawnerRecord::id); found != rows.end() && *found != row)
                 spawner.references.push_back(size_t(found - rows.begin()));
         spawner.phase = spawner.references.empty() ? Phase::Start : Phase::Inactive;
 

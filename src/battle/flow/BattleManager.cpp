@@ -139,6 +139,7 @@ void BattleManager::UpdateMain()
 
 void BattleManager::UpdateResult()
 {
+    Guarded("the enemies", [&] { battle.enemies->Update(); });
     if (isEnded)
         return;
     battle.timers.Update(battle.time.Delta());

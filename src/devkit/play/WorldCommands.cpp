@@ -84,6 +84,12 @@ void ShowFight(Words const& words)
     Fight(std::move(setup), words.size() > 3);
 }
 
+/// So many of one kind come to a squad that only stands there; from behind, if a third word says so.
+void ShowEnemies(Words const& words)
+{
+    Fight(Battle::SetupAgainst(int(NumberAt(words, 1)), int(NumberAt(words, 2, 1))), words.size() > 3);
+}
+
 /// Goes on when the weapon or skill begins.
 Task<> ShowTrial(PlayScript&, Words const& words)
 {
@@ -147,6 +153,7 @@ void AddWorldCommands()
     Add("stage", &ShowStage);
     Add("battle", &ShowBattle);
     Add("fight", &ShowFight);
+    Add("enemies", &ShowEnemies);
     PlayScript::AddCommand("range", &ShowTrial);
     Add("machine", &ShowMachine);
     Add("effect", [](Words const& words) { ShowEffect(WordAt(words, 1), PointAt(words, 2)); });

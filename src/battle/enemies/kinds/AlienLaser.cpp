@@ -17,7 +17,7 @@ constexpr float AimTime = 7, BurnTime = 10, HitEvery = 0.1f;
 constexpr float EyeHeight = 9.3f, EyeAhead = 2.4f, ChestHeight = 10, UnitHeight = 17;
 constexpr Color Light{1, 0.42f, 0.2f, 1};
 
-Modules::Cue const chargeCue{"se/battle/enemy", "se_enemy_beam_charge"}, shotCue{"se/battle/enemy", "se_enemy_beam_shot"};
+Modules::Cue const aimCue{"se/battle/enemy", "se_enemy_beam_aim"}, chargeCue{"se/battle/enemy", "se_enemy_beam_charge"}, shotCue{"se/battle/enemy", "se_enemy_beam_shot"};
 
 void Set(Ref<Effect> const& effect, bool isOn)
 {
@@ -125,6 +125,8 @@ void AlienLaser::ShowMark()
 {
     if (!std::exchange(isMarked, true))
         Set(mark, true);
+    if (attackIntervalTimer <= AimTime / 2 && !std::exchange(isHalfWay, true))
+        battle.effects.Sound(aimCue);
     if (attackIntervalTimer <= 1 && !std::exchange(isLastSecond, true))
     {
         Set(lastMark, true);
@@ -140,7 +142,7 @@ void AlienLaser::HideMark()
     if (std::exchange(isMarked, false))
         for (auto const& shown : {mark, lastMark, charge})
             Set(shown, false);
-    isLastSecond = false;
+    isHalfWay = isLastSecond = false;
 }
 
 /// The heavy one gathers its light only now, and its time runs already.
@@ -180,7 +182,8 @@ bool AlienLaser::Fire()
 /// Whoever is in its line is hurt. True while it has time left and someone there.
 bool AlienLaser::Burn()
 {
-    if (burnFor <= 0 || !Aim())
+    warned = burnFor > 0 ? FirstInLine(*target) : nullptr;
+    if (!warned)
         return false;
     if (nextHitAt >= burnFor)
     {

@@ -37,7 +37,7 @@ private:
     void EndBeam();
 
     PlayerUnit* warned = nullptr;
-    bool isMarked = false, isLastSecond = false;
+    bool isMarked = false, isHalfWay = false, isLastSecond = false;
     float burnFor = 0, nextHitAt = 0;
     Ref<Effect> mark, lastMark, charge, beam;
     Ref<Modules::SoundElement> sound;

@@ -1,5 +1,6 @@
 #include "battle/enemies/kinds/EnemyZur.h"
 
+#include "app/sound/Sounds.h"
 #include "battle/BattleContext.h"
 #include "battle/Regions.h"
 #include "master/mecha/Weapon.h"
@@ -14,6 +15,7 @@ namespace {
 constexpr float DeathTime = 1.6f;
 constexpr float ShortPause = 0.5f;       // after something kept it from its attack
 constexpr float EdgeRoom = 15;
+constexpr int CutSound = 20468, ShotSound = 6577;
 
 float AngleOf(glm::vec3 place) { return glm::degrees(std::atan2(place.z, place.x)); }
 
@@ -101,7 +103,7 @@ bool EnemyZur::Attack()
         BeginFight();
     if (act->index != EnemyAct::Cut && !IsLostTarget())
     {
-        if (TargetDistance() > radius + target->Radius())
+        if (TargetDistance() > radius + target->Radius() + Room())
             walker.destination = target->Position();
         else
             walker.Stop();
@@ -158,9 +160,19 @@ void EnemyZur::PlayDamage(DamageResult const& result)
         effects->Damage(result.IsMelee);
 }
 
+/// Armour rings. What burns and eats is heard as on all enemies.
+void EnemyZur::PlayDamageSound(DamageResult const& result) const
+{
+    if (result.IsDot || (!result.IsMelee && result.AttributeDamage != AttributeEffect::Normal))
+        EnemyBase::PlayDamageSound(result);
+    else if (result.ActualDamageValue >= 1)
+        battle.effects.Sound(result.IsMelee ? CutSound : ShotSound);
+}
+
 float EnemyZur::PlayDead(DamageResult const&)
 {
     motion.Play("Dead");
+    battle.effects.Sound(Modules::Cue{"se/battle/enemy", "se_enemy_machine_down"});
     if (effects)
         effects->Dead();
     return DeathTime;

@@ -18,11 +18,14 @@ protected:
     /// One frame of its attack, from the first one on. True when it is over.
     virtual bool Fight() = 0;
     virtual void BeginFight() = 0;
+    /// How near it comes while it fights.
+    virtual float Room() const { return 0; }
     /// What it does when it stands and when it moves.
     virtual std::string_view Stance(bool isMoving) const = 0;
 
     std::unique_ptr<EnemyAct> MakeAct(Master::EnemyActionSetRecord const& row) override;
     void PlayDamage(DamageResult const& result) override;
+    void PlayDamageSound(DamageResult const& result) const override;
     float PlayDead(DamageResult const& result) override;
 
     int const weaponKind;
