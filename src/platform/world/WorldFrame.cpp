@@ -39,6 +39,26 @@ Figure FigureOf(ModelInstance const& model)
     return figure;
 }
 
+/// Where feet stand, the ground gets none of the sky's light.
+void ShadeFeet(SpriteList& list, Figure const& figure, Color const& shadow)
+{
+    constexpr float Deepest = 0.75f, Highest = 3;
+    auto const size = glm::length(glm::vec3(figure.place[0]));
+    for (size_t i = 0; i < figure.model->nodes.size(); ++i)
+    {
+        auto const& node = figure.model->nodes[i];
+        if (node.kind != ModelNode::Foot)
+            continue;
+        glm::vec3 const place = figure.place * (*figure.nodes)[i][3];
+        auto const lifted = place.y / size - node.built.y;
+        auto const share = Deepest * std::clamp(1 - lifted / Highest, 0.f, 1.f);
+        auto const radius = size * std::max(1.4f, (node.toes - node.heel) * 0.9f);
+        if (share > 0)
+            list.floor.push_back({.position = {place.x, 0.1f, place.z}, .along = {0, 0, radius}, .across = {radius, 0, 0},
+                                  .color = glm::vec4(glm::vec3(shadow) * 0.25f, 1) * share});
+    }
+}
+
 }
 
 WorldPicture TakePicture(Camera const& camera)
@@ -56,7 +76,11 @@ WorldPicture TakePicture(Camera const& camera)
         picture.figures = PropsOf(picture.stage);
     for (auto const* model : ModelInstance::All())
         if (model->GetModel() && camera.layers.Has(model->Object().layer) && model->opacity > 0)
+        {
             picture.figures.push_back(FigureOf(*model));
+            if (picture.hasSurroundings && model->castsShadow && model->opacity == 1)
+                ShadeFeet(picture.sprites, picture.figures.back(), picture.stage->light.shadow);
+        }
     Effect::ShowAll(picture.sprites, picture.eye, camera.layers);
     Trail::ShowAll(picture.sprites, camera.layers);
     return picture;

@@ -62,7 +62,10 @@ void BattleScene::Enter(bool)
 {
     if (!manager || std::exchange(hasEntered, true))
         return;
-    Program::SetFrameRate(LocalDataModel::Get<LocalData::UserConfigData>()->targetFrameRate);
+    auto const options = LocalDataModel::Get<LocalData::UserConfigData>();
+    Program::SetFrameRate(options->targetFrameRate);
+    if (options->graphicsMode > 1)
+        WorldFrame::wanted = {.shadowSize = 0, .hasFinish = false};
     if (battle->setup.stage.bgmId != 0)
         Sound::Bgm(battle->setup.stage.bgmId);
     manager->OnTransition();
@@ -83,6 +86,7 @@ void BattleScene::OnDestroy()
     battle->time.ResetTimeScale();
     SetInput(false);
     Program::SetFrameRate(GameConstants::LowFrameRate);
+    WorldFrame::wanted = {};
     if (battle->world)
     {
         battle->world->SetActive(false);  // what hangs below it follows fighters until the frame ends
