@@ -60,7 +60,7 @@ Battle::BattleSetup Swarm()
     return setup;
 }
 
-/// With the field, or only what its frames cost beside it: the difference between the last two is the HUD's.
+/// With the field, or only what is in front of it. The HUD's own cost is the CPU time of the third less that of the last.
 void Fight(benchmark::State& state, bool isFieldDrawn, bool hasHud)
 {
     static auto const tables = Master::NewMasters();
@@ -72,7 +72,7 @@ void Fight(benchmark::State& state, bool isFieldDrawn, bool hasHud)
     fight.Start(Swarm());
     auto& screen = SceneTree::Persistent().Add("Screen");
     screen.Add<Canvas>();
-    auto const step = [&] { program.RunFrame(1 / 30.0, {}, isFieldDrawn || hasHud); };
+    auto const step = [&] { program.RunFrame(1 / 30.0, {}); };
     while (!fight.Battle().conditions.IsGameEnter())
         step();
     if (hasHud)
@@ -98,7 +98,7 @@ void Fight(benchmark::State& state, bool isFieldDrawn, bool hasHud)
 
 BENCHMARK_CAPTURE(BattleView, Behind, false)->Unit(benchmark::kMillisecond)->Iterations(100);
 BENCHMARK_CAPTURE(BattleView, Above, true)->Unit(benchmark::kMillisecond)->Iterations(100);
-BENCHMARK_CAPTURE(Fight, WithHud, true, true)->Unit(benchmark::kMillisecond)->Iterations(100);
-BENCHMARK_CAPTURE(Fight, WithoutHud, true, false)->Unit(benchmark::kMillisecond)->Iterations(100);
-BENCHMARK_CAPTURE(Fight, HudAlone, false, true)->Unit(benchmark::kMillisecond)->Iterations(300);
-BENCHMARK_CAPTURE(Fight, NothingDrawn, false, false)->Unit(benchmark::kMillisecond)->Iterations(300);
+BENCHMARK_CAPTURE(Fight, WithHud, true, true)->Unit(benchmark::kMillisecond)->Iterations(300);
+BENCHMARK_CAPTURE(Fight, WithoutHud, true, false)->Unit(benchmark::kMillisecond)->Iterations(300);
+BENCHMARK_CAPTURE(Fight, HudAlone, false, true)->Unit(benchmark::kMillisecond)->Iterations(2000);
+BENCHMARK_CAPTURE(Fight, EmptyScreen, false, false)->Unit(benchmark::kMillisecond)->Iterations(2000);

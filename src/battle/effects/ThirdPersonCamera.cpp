@@ -97,7 +97,8 @@ ThirdPersonCamera::Aim ThirdPersonCamera::AimFor(PlayerUnit const& unit) const
 
     auto const targets = isChoosing || isCutIn ? std::vector<glm::vec3>{} : SkillTargets(unit);
     auto looked = aim.root;
-    aim.rootYaw = YawOf(unit.Forward());
+    bool const isAiming = isChoosing && battle.input.IsAiming();   // it would turn away below the finger
+    aim.rootYaw = isAiming ? rootYaw : YawOf(unit.Forward());
     if (!targets.empty())
     {
         auto low = targets[0], high = targets[0];

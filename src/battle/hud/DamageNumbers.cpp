@@ -26,24 +26,23 @@ glm::vec3 Near(glm::vec3 place, float radius)
     return place + glm::vec3(shift(), shift(), shift());
 }
 
-Color ColorOf(DamageResult const& result, int value, bool isBarriers)
+std::string_view ColorOf(DamageResult const& result, int value)
 {
-    if (isBarriers)
-        return *ParseColor("#9fb0b4");
     if (value == 0)
-        return *ParseColor("#c0c0c0");
+        return "#C0C0C0";
     switch (result.Effectiveness)
     {
-    case Effectiveness::SUPERIORITY: return *ParseColor("#ff6147");
-    case Effectiveness::INFERIORITY: return *ParseColor("#878787");
-    default: return White;
+    case Effectiveness::SUPERIORITY: return "#FF6147";
+    case Effectiveness::INFERIORITY: return "#878787";
+    default: return "#FFFFFF";
     }
 }
 
-std::string TextOf(int value, NumberKind kind)
+/// Its unit has a colour of its own.
+std::string TextOf(int value, NumberKind kind, std::string_view usualColor = "#FFFFFF")
 {
     bool const isLarge = kind == NumberKind::Critical || kind == NumberKind::Skill;
-    std::string_view const unitColor = kind == NumberKind::Skill ? "#668FFF" : kind == NumberKind::Healed ? "#00A844" : "#FFDD00";
+    std::string_view const unitColor = kind == NumberKind::Critical ? "#FFDD00" : kind == NumberKind::Skill ? "#668FFF" : kind == NumberKind::Healed ? "#00A844" : usualColor;
     return Utility::GetDamageFormatText(value, true, true, unitColor, isLarge ? 66 : 30);
 }
 
@@ -57,12 +56,13 @@ void DamageNumbers::OnShow()
 
 void DamageNumbers::PopDamage(glm::vec3 place, DamageResult const& result, bool isTakenByUnit)
 {
+    using enum NumberKind;
     bool const isBarriers = isTakenByUnit && result.ActualBarrierDamageValue > 0;
     int const value = isBarriers ? result.ActualBarrierDamageValue : result.ActualDamageValue;
-    bool const isLarge = result.IsCritical || result.IsSkill;
-    auto const kind = result.IsCritical ? NumberKind::Critical : result.IsSkill ? NumberKind::Skill : isTakenByUnit ? NumberKind::Taken : NumberKind::Dealt;
-    auto const color = isLarge && !isTakenByUnit ? std::nullopt : std::optional(ColorOf(result, value, isBarriers));
-    Pop({kind, place, TextOf(value, kind), color, result.IsShieldReduced});
+    auto const kind = isBarriers ? Barrier : result.IsCritical ? Critical : result.IsSkill ? Skill : isTakenByUnit ? Taken : Dealt;
+    bool const isOwnColor = isBarriers || (!isTakenByUnit && kind != Dealt);
+    auto const color = ColorOf(result, value);
+    Pop({kind, place, TextOf(value, kind, color), isOwnColor ? std::nullopt : ParseColor(color), result.IsShieldReduced});
 }
 
 void DamageNumbers::PopMiss(glm::vec3 place) { Pop({NumberKind::Miss, place, {}, {}}); }

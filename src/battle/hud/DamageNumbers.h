@@ -9,7 +9,7 @@
 namespace ziz::Battle {
 
 /// As their looks stand in the layout.
-enum class NumberKind { Dealt, Critical, Skill, Taken, Healed, Miss, Cut };
+enum class NumberKind { Dealt, Critical, Skill, Taken, Barrier, Healed, Miss, Cut };
 
 class DamageNumbers : public HudView
 {

@@ -36,7 +36,8 @@ void FollowWindow::SetPilotFollowAmmoObject(int unit, bool isShown)
 {
     if (!IsLed(unit))
         return;
-    ammo->SetActive(isShown);
+    hasAmmo = isShown;
+    ammo->SetActive(hasAmmo && !skill->IsActiveSelf());
     SetPilotFollowAmmoCount(unit, led->AmmoRemain());
 }
 
@@ -63,14 +64,17 @@ void FollowWindow::PlaySkillActivePopup(int unit, bool, bool)
 Task<> FollowWindow::ShowSkill()
 {
     skill->SetActive(true);
+    ammo->SetActive(false);
     if (battle->tutorial.IsPlayingTutorial() && battle->tutorial.state == TutorialState::FreeBattle2_07)
     {
         battle->tutorial.NoticeShowPopup(led->UnitNumber());
         panelSkillAnimator->speed = 0;   // until the story about it has been told
     }
     co_await panelSkillAnimator->PlayToEnd("SkillActivePlayer");
-    if (panelSkillAnimator->NormalizedTime() >= 1)
-        skill->SetActive(false);
+    if (panelSkillAnimator->NormalizedTime() < 1)
+        co_return;
+    skill->SetActive(false);
+    ammo->SetActive(hasAmmo);
 }
 
 void FollowWindow::StartSkillAnimation(int unit)

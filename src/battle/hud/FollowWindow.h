@@ -22,9 +22,11 @@ private:
     void OnShow() override;
     void OnLateUpdate() override;
     bool IsLed(int unit) const { return led && led->UnitNumber() == unit; }
+    /// In the place of the bullets.
     Task<> ShowSkill();
 
     PlayerUnit const* led = nullptr;
+    bool hasAmmo = false;
     Ref<SceneObject> window, ammo, skill;
     Ref<Image> pilotIcon;
     Ref<Text> AmmoText;

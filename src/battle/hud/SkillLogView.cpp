@@ -65,6 +65,7 @@ std::string PilotOf(UnitStats const& unit, LogSkillType type)
 Task<> SkillLogCell::Show(SkillLogRow const& row)
 {
     auto const& stats = row.unit->Stats();
+    latest->SetActive(row.isLatest);
     skillType->SetText(NameOf(row.type));
     skillStatus->SetText(NameOf(row.status));
     auto const color = *ParseColor(row.status == LogSkillStatus::SkillStart ? "lamp" : "mist");
@@ -89,8 +90,12 @@ void SkillLogView::OnShow()
 
 void SkillLogView::ShowLog(int unit, LogSkillType type, LogSkillStatus status)
 {
-    if (auto const* shownUnit = battle->units->Find(unit))
-        log.push_back({shownUnit, type, status});
+    auto const* shownUnit = battle->units->Find(unit);
+    if (!shownUnit)
+        return;
+    if (!log.empty())
+        log.back().isLatest = false;
+    log.push_back({shownUnit, type, status});
 }
 
 void SkillLogView::Toggle()

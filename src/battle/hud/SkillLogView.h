@@ -13,6 +13,7 @@ struct SkillLogRow
     PlayerUnit const* unit;
     LogSkillType type;
     LogSkillStatus status;
+    bool isLatest = true;
 };
 
 class SkillLogCell : public ListCell<SkillLogRow>
@@ -21,11 +22,11 @@ public:
     Task<> Show(SkillLogRow const& row) override;
 
 private:
-    Ref<SceneObject> portrait;
+    Ref<SceneObject> portrait, latest;
     Ref<Image> skillIcon;
     Ref<Text> skillType, skillStatus;
 
-    FIELDS(SkillLogCell, portrait, skillIcon, skillType, skillStatus)
+    FIELDS(SkillLogCell, portrait, latest, skillIcon, skillType, skillStatus)
 };
 
 class SkillLogView : public HudView

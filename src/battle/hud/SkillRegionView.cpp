@@ -39,6 +39,7 @@ std::pair<std::string_view, glm::vec3> LookOf(AttackRegionType type, float range
 void SkillRegionView::ShowTouchAndRelease(bool isShown)
 {
     touchandRelease->SetActive(isShown);
+    finger->SetActive(!battle->tutorial.IsPlayingTutorial());   // it has one of its own
     word->SetText("画面をタッチすると発動");
 }
 

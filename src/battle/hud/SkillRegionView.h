@@ -22,13 +22,13 @@ private:
     void OnDisable() override { Darken(false); }
     void Darken(bool isDark);
 
-    Ref<SceneObject> touchandRelease;
+    Ref<SceneObject> touchandRelease, finger;
     Ref<Text> word;
     Ref<SceneObject> shape, night;
     Tween growing;
     bool isDark = false;
 
-    FIELDS(SkillRegionView, touchandRelease, word)
+    FIELDS(SkillRegionView, touchandRelease, finger, word)
 };
 
 }

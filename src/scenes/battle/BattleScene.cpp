@@ -87,9 +87,10 @@ void BattleScene::OnDestroy()
     SetInput(false);
     Program::SetFrameRate(GameConstants::LowFrameRate);
     WorldFrame::wanted = {};
+    Object().SetActive(false);            // the HUD, and what is below the world, follow fighters until the frame ends
     if (battle->world)
     {
-        battle->world->SetActive(false);  // what hangs below it follows fighters until the frame ends
+        battle->world->SetActive(false);
         battle->world->Destroy();
     }
     battle = nullptr;
