@@ -5,6 +5,8 @@
 #include "data/local/UserIdData.h"
 #include "data/system/SystemModel.h"
 #include "data/system/TutorialManager.h"
+#include "data/tracking/AttributionManager.h"
+#include "data/tracking/EngagementManager.h"
 #include "framework/CrashReportManager.h"
 #include "framework/KeyFileManager.h"
 #include "framework/device/NativePlugin.h"
@@ -44,6 +46,16 @@ ResultCode TransferRefusal(std::string_view code)
     if (code == "E4000005")
         return ResultCode::AccountLocked;
     return ResultCode::Fatal;
+}
+
+void TellOfNewPlayer()
+{
+    auto& engagement = Tracking::EngagementManager::Instance();
+    engagement.UserAdd();
+    if (TutorialManager::Instance().IsEnd())
+        return;
+    Tracking::AttributionManager::Instance().Track("complete_registration");
+    engagement.Track("[Display]tutorial_start");
 }
 
 void StoreSystemState(AppInitResponseData const& data)
@@ -103,6 +115,7 @@ Task<Result> AccountApi::UserAdd(std::string name)
     account.name = name;
     SetToken(reply->token, reply->refreshToken, reply->tokenExpiration);
     TutorialManager::Instance().Update(request.tutorialStep);
+    TellOfNewPlayer();
     co_return reply.result;
 }
 
@@ -145,6 +158,7 @@ void AccountApi::RememberLogin(USER_LOGIN_RES const& reply)
     TutorialManager::Instance().Update(reply.tutorialStep);
     CrashReportManager::AddGlobalMetadata(Section::User, "PlayerId", stored->userId);
     account.mustAgreeAgain = reply.isNeedTermsOfServiceAgreement;
+    Tracking::EngagementManager::Instance().Login();
 }
 
 Task<Result> AccountApi::UserAgreementTermsOfServices(int version)

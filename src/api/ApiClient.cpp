@@ -117,7 +117,11 @@ Task<Result> ApiClient::Exchange(std::string path, std::string json, unsigned fl
         block.reset();
 
         if (next == Next::Answer)
+        {
+            if (result)
+                onFulfilled.Send(path);
             co_return result;
+        }
         if (next == Next::Again && ++refreshes > maxRefreshes)
             next = Next::Reconnect;
         bool goesOn = next != Next::Reconnect || co_await windows->AskReconnect();

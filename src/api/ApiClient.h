@@ -26,6 +26,9 @@ public:
     /// The program's one client with all its operations.
     static inline Ref<ApiClient> current;
 
+    /// The path of each request that the server has fulfilled, before its answer is in its place.
+    Event<std::string const&> onFulfilled;
+
     Session const& GetSession() const { return session; }
     void SetToken(std::string token, std::string refreshToken, std::string_view tokenExpiration);
     void ResetToken();

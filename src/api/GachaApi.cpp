@@ -4,6 +4,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "data/system/SystemModel.h"
 #include "data/system/TutorialManager.h"
+#include "data/tracking/EngagementManager.h"
 #include "framework/store/LocalDataModel.h"
 
 namespace ziz {
@@ -36,6 +37,7 @@ Task<Reply<GACHA_NEW_DRAW_RES>> GachaApi::GachaDraw(int gachaId, int gachaCount)
     if (!reply)
         co_return reply;
     system.isGachaDrawComplete = true;
+    Tracking::EngagementManager::Instance().GachaDraw(gachaId, gachaCount);
     ReachTutorialStep(request.tutorialStep);
     co_return reply;
 }
@@ -56,11 +58,13 @@ Task<Reply<TUTORIAL_GACHA_DRAW_RES>> GachaApi::TutorialGachaDraw(int gachaId, in
 
 Task<Reply<GACHA_NEW_DRAW_RES>> GachaApi::TutorialGachaAccept()
 {
-    TUTORIAL_GACHA_ACCEPT_REQ request{LocalDataModel::Get<LocalData::UserTutorialData>()->drawCode,
-                                      TutorialManager::Instance().RequestTutorialStep(TutorialStep::Gacha)};
+    auto const draw = LocalDataModel::Get<LocalData::UserTutorialData>();
+    TUTORIAL_GACHA_ACCEPT_REQ request{draw->drawCode, TutorialManager::Instance().RequestTutorialStep(TutorialStep::Gacha)};
     auto reply = co_await Send<GACHA_NEW_DRAW_RES>("gacha/tutorial/accept", request, BringsChanges);
-    if (reply)
-        ReachTutorialStep(request.tutorialStep);
+    if (!reply)
+        co_return reply;
+    Tracking::EngagementManager::Instance().GachaDraw(draw->lastDrawGachaId, draw->lastDrawGachaCount);
+    ReachTutorialStep(request.tutorialStep);
     co_return reply;
 }
 

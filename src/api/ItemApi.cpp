@@ -3,6 +3,7 @@
 #include "api/SyncRecords.h"
 #include "data/GameDay.h"
 #include "data/local/UserLoginbonusData.h"
+#include "data/tracking/EngagementManager.h"
 #include "framework/store/LocalDataModel.h"
 
 namespace ziz {
@@ -79,6 +80,8 @@ Task<Reply<LOGINBONUS_RES>> ItemApi::LoginBonus()
     user->userLoginBonusRewardData.Take(reply->loginBonusRewards);
     user->userSlotLoginBonusResultData.Take(reply->slotLoginBonusResults);
     Remember(*reply.content);
+    if (!reply->loginBonuses.empty())
+        Tracking::EngagementManager::Instance().Track("[Push]loginbonus_received");
     co_return reply;
 }
 
@@ -98,12 +101,19 @@ Task<Reply<MISSION_RECEIVE_RES>> ItemApi::MissionReceive(int missionId)
     if (!mission)
         co_return {Result::Refused(ResultCode::Fatal, fmt::format("the player has no mission {}", missionId)), nullptr};
     MISSION_RECEIVE_REQ request{mission->id};
-    co_return co_await Send<MISSION_RECEIVE_RES>("mission/receive", request, BringsChanges);
+    auto reply = co_await Send<MISSION_RECEIVE_RES>("mission/receive", request, BringsChanges);
+    if (reply)
+        Tracking::EngagementManager::Instance().MissionReceive(Master::OrDefault(Master::MissionMaster::GetById(missionId)).missionType);
+    co_return reply;
 }
 
 Task<Reply<MISSION_RECEIVE_ALL_RES>> ItemApi::MissionReceiveAll(int eventId)
 {
-    return Send<MISSION_RECEIVE_ALL_RES>("mission/receiveAll", MISSION_RECEIVE_ALL_REQ{eventId}, BringsChanges);
+    MISSION_RECEIVE_ALL_REQ request{eventId};
+    auto reply = co_await Send<MISSION_RECEIVE_ALL_RES>("mission/receiveAll", request, BringsChanges);
+    if (reply)
+        Tracking::EngagementManager::Instance().MissionReceive();
+    co_return reply;
 }
 
 Task<Result> ItemApi::MissionUpdateNotified(std::vector<int> missionIds)

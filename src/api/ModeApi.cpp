@@ -4,6 +4,7 @@
 #include "data/quest/BossRushData.h"
 #include "data/quest/VuverorData.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/tracking/EngagementManager.h"
 
 namespace ziz {
 
@@ -18,6 +19,7 @@ Task<Result> ModeApi::VuverorOpendChapterStatus()
     auto reply = co_await Post<VUVEROR_CHAPTER_RES>("vuveror/chapter/info");
     if (auto* runtime = RuntimeData::Instance(); reply && runtime)
         runtime->vuverorData.SetUserVuverorChapterInfo(reply->userVuverorChapter);
+    Tracking::EngagementManager::Instance().VuverorDataUpdate();
     co_return reply.result;
 }
 
@@ -27,6 +29,7 @@ Task<Result> ModeApi::ChangeChapter(std::string path, Request request)
     auto reply = co_await Send<VUVEROR_CHAPTER_RES>(std::move(path), std::move(request), BringsChanges);
     if (auto* runtime = RuntimeData::Instance(); reply && runtime)
         runtime->vuverorData.UpdateUserVuverorChapterInfo(reply->userVuverorChapter);
+    Tracking::EngagementManager::Instance().VuverorDataUpdate();
     co_return reply.result;
 }
 
@@ -34,7 +37,11 @@ Task<Result> ModeApi::VuverorOpenChapter(int chapterId) { return ChangeChapter("
 
 Task<Result> ModeApi::VuverorFinishChapter(int chapterId)
 {
-    return ChangeChapter("vuveror/chapter/update", VUVEROR_CHAPTER_UPDATE_ALL_REQ{chapterId, true, 0});
+    VUVEROR_CHAPTER_UPDATE_ALL_REQ request{chapterId, true, 0};
+    auto result = co_await ChangeChapter("vuveror/chapter/update", request);
+    if (result)
+        Tracking::EngagementManager::Instance().Track("[Push]quest_vuveror_clear");
+    co_return result;
 }
 
 Task<Result> ModeApi::VuverorPauseChapter(int chapterId, int64_t line)

@@ -3,6 +3,8 @@
 #include "data/quest/CampaignData.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/TutorialManager.h"
+#include "data/tracking/AttributionManager.h"
+#include "data/tracking/EngagementManager.h"
 
 namespace ziz {
 
@@ -48,6 +50,8 @@ Task<Result> ProfileApi::UserRegisterName(std::string name)
     if (!result)
         co_return result;
     account.name = name;
+    if (!tutorial.IsEnd())
+        Tracking::EngagementManager::Instance().Track("[Input]player_name");
     if (request.tutorialStep > 0)
         tutorial.Update(request.tutorialStep);
     co_return result;
@@ -83,8 +87,15 @@ Task<Result> ProfileApi::UserTutorialUpdate(int tutorialStep)
 {
     USER_TUTORIAL_UPDATE_REQ request{tutorialStep};
     auto reply = co_await Post<NO_CONTENT>("user/tutorial/update", request);
-    if (reply)
-        TutorialManager::Instance().Update(tutorialStep);
+    if (!reply)
+        co_return reply.result;
+    bool const wasOver = TutorialManager::Instance().IsEnd();
+    TutorialManager::Instance().Update(tutorialStep);
+    if (!wasOver && TutorialManager::Instance().IsEnd())
+    {
+        Tracking::AttributionManager::Instance().TutorialEnd();
+        Tracking::EngagementManager::Instance().TutorialEnd();
+    }
     co_return reply.result;
 }
 

@@ -12,6 +12,8 @@
 #include "data/quest/OrganizeInfo.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/TutorialManager.h"
+#include "data/tracking/AttributionManager.h"
+#include "data/tracking/EngagementManager.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/event/Event.h"
 #include "master/quest/MaterialQuest.h"
@@ -336,6 +338,7 @@ Task<Result> QuestApi::BattleEnd(BattleOutcome outcome)
     }
     bool const isOnMap = played.lastQuestType == QuestType::Main || played.lastQuestType == QuestType::Event;
     bool const isOver = isOnMap ? isWon && played.finalBattle : true;
+    Tracking::EngagementManager::Instance().BattleFinish(isWon, played);
     quest->SetAchievements(stars[0], stars[1], stars[2], isWon);
     quest->isHiveEndCall = isOver && played.lastQuestType == QuestType::Hive;
     quest->isQuestEndCall = isOver && !quest->isHiveEndCall && played.lastQuestType != QuestType::Bossrush;
@@ -393,6 +396,8 @@ Task<Result> QuestApi::QuestEnd()
     auto& runtime = *RuntimeData::Instance();
     if (quest->questType == QuestType::Event)
         runtime.lastEventStageId = std::exchange(runtime.candidateEventStageId, 0);
+    if (quest->questType == QuestType::Main && quest->isCleared)
+        Tracking::AttributionManager::Instance().QuestFinish(quest->questStageId);
     QUEST_END_REQ request{quest->userQuestStageId, quest->achievement1, quest->achievement2, quest->achievement3};
     return Finish(std::string(FinishPath(quest->questType)), request);
 }

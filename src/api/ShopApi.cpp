@@ -2,6 +2,7 @@
 
 #include "api/SyncRecords.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/tracking/EngagementManager.h"
 #include "master/event/Event.h"
 #include "master/shop/Billing.h"
 #include "platform/Log.h"
@@ -58,6 +59,7 @@ ShopApi::Purchase ShopApi::BuyInStore(Order order)
         co_return Failed(ResultCode::Fatal, "レシート検証エラー");
     if (!store.ConsumeProduct(order.sku))
         LogWarning("The store didn't take the confirmation of {}. It is confirmed with the next restore.", order.sku);
+    Tracking::EngagementManager::Instance().Bought(order.sku);
     co_return reply;
 }
 
@@ -76,10 +78,12 @@ ShopApi::Purchase ShopApi::ShopPackPurchase(int productId)
     if (!product)
         co_return Failed(ResultCode::Fatal, "????");
     Order order{product->Sku(), std::string(packPath), product->id};
-    if (product->billingType == BillingType::Store)
-        co_return co_await BuyInStore(std::move(order));
     std::string const noReceipt;
-    co_return co_await Redeem(std::move(order), noReceipt, false);
+    auto purchase = product->billingType == BillingType::Store ? BuyInStore(std::move(order)) : Redeem(std::move(order), noReceipt, false);
+    auto reply = co_await purchase;
+    if (reply)
+        Tracking::EngagementManager::Instance().SetUserProfile("is_pack_purchase", true);
+    co_return reply;
 }
 
 ShopApi::Purchase ShopApi::ShopSubscriptionPurchase(int productId)
@@ -104,6 +108,7 @@ Task<bool> ShopApi::restorePurchase()
             continue;
         isRestored = true;
         PhoneStore::Instance().ConsumeProduct(pending.sku);
+        Tracking::EngagementManager::Instance().Bought(pending.sku);
     }
     co_return isRestored;
 }

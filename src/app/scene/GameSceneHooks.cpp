@@ -11,6 +11,7 @@
 #include "data/local/UserConfigData.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/SystemModel.h"
+#include "data/tracking/EngagementManager.h"
 #include "framework/CrashReportManager.h"
 #include "framework/store/LocalDataModel.h"
 
@@ -82,6 +83,8 @@ void GameSceneHooks::SceneChanged(Scenes shown)
 {
     if (shown == Scenes::Title && std::exchange(wasOnTitle, true))
         SystemModel::Instance().onReturnToTitle.Send();
+
+    Tracking::EngagementManager::Instance().Shown(shown);
 
     auto const name = ToString(shown);
     CrashReportManager::AddGlobalMetadata(Section::App, "Screen", name);

@@ -15,6 +15,8 @@
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/Reminders.h"
 #include "data/system/SystemModel.h"
+#include "data/tracking/AttributionManager.h"
+#include "data/tracking/EngagementManager.h"
 #include "framework/CrashReportManager.h"
 #include "framework/KeyFileManager.h"
 #include "framework/LocalPushNotification.h"
@@ -90,6 +92,14 @@ void ConnectToServer()
     ApiManager::CreateInstance(std::make_unique<ApiDialogs>());
 }
 
+/// The services that measure the game hear of it from the start.
+void StartTracking()
+{
+    Tracking::AttributionManager::CreateInstance();
+    auto& engagement = Tracking::EngagementManager::CreateInstance();
+    ApiManager::Instance().onFulfilled.Subscribe(engagement, [&](std::string const& path) { engagement.Fulfilled(path); });
+}
+
 /// What was due before the player came is no news to him any more.
 Task<> ShowReminders()
 {
@@ -140,6 +150,7 @@ constexpr StartStep steps[] = {
     {"SoundManagement", &AtOnce<Sound::Initialize>},
     {"FileCacheManager", &AtOnce<FileCacheManager::CleanExpiredFiles>},
     {"ApiManager", &AtOnce<ConnectToServer>},
+    {"Tracking", &AtOnce<StartTracking>},
     {"FadeManager", &Create<FadeManager>},
     {"DialogManager", &Create<DialogManager>},
     {"BackKeyManager", &Create<BackKeyManager>},

@@ -12,6 +12,7 @@
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/tracking/EngagementManager.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/character/Sound.h"
 
@@ -97,12 +98,14 @@ void OrganizeViewModel::FillBest(AttributeType preferred)
 {
     auto const best = data::rt::BestSquad(Units(), preferred, otherSquad);
     Edit([&](LocalOrgs& squad) { squad = LocalOrgsOf(best); });
+    isFilledBest = true;
 }
 
 void OrganizeViewModel::Restore()
 {
     if (isEditing)
         Lender() = lenderBefore;
+    isFilledBest = false;
     Load(group);
 }
 
@@ -120,7 +123,10 @@ Task<bool> OrganizeViewModel::Save()
     if (!RuntimeData::Instance())  // on the way to the title
         co_return false;
     if (result)
+    {
         lenderBefore = lender;
+        Tracking::EngagementManager::Instance().Track(isFilledBest ? "[Push]organize_auto_update" : "[Push]organize_update");
+    }
     Restore();
     co_return bool(result);
 }

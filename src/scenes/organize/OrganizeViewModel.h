@@ -73,6 +73,7 @@ private:
     int group = 1, place = 0;
     OrganizeItem item = OrganizeItem::Character;
     bool isEditing = false;
+    bool isFilledBest = false;
     std::shared_ptr<data::rt::FollowUser> lenderBefore;
     std::shared_ptr<TrialCombat> trial;
 };

@@ -12,6 +12,7 @@
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SideQuests.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/tracking/EngagementManager.h"
 #include "framework/assets/ExternalResources.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/content/Template.h"
@@ -147,6 +148,7 @@ void QuestTopView::ChooseTab(QuestTab const& chosen)
     if (chosen.quest == QuestType::Hive)
         towers->ShowToday();
     Sound::Se(chosen.sound);
+    Tracking::EngagementManager::Instance().ShownQuests(chosen.quest);
     if (before.empty() || before.back() != chosen.quest)
         before.push_back(chosen.quest);
     auto const shown = LocalDataModel::Get<LocalData::UserUIData>();

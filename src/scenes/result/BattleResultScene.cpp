@@ -10,7 +10,9 @@
 #include "data/quest/LastStage.h"
 #include "data/quest/SortieData.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/tracking/EngagementManager.h"
 #include "framework/assets/ExternalResources.h"
+#include "framework/store/LocalDataModel.h"
 #include "master/character/CharacterSpeech.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
@@ -143,6 +145,7 @@ void BattleResultView::ShowSquad(BattleResultData const& result)
 void BattleResultView::Enter()
 {
     autoPlay->Continue();
+    Tracking::EngagementManager::Instance().ShownQuests(LocalDataModel::Get<LocalData::UserIngameData>()->lastQuestType, "_battle_result");
     constexpr float fall = 0.35f;
     ScaleTo(m_BattleEvaluations->Object(), glm::vec3(1.4f), 0);
     ScaleTo(m_BattleEvaluations->Object(), glm::vec3(1), fall, {.ease = Ease::OutBack});

@@ -3,6 +3,7 @@
 #include "app/window/DialogManager.h"
 #include "data/guide/Figures.h"
 #include "data/pictures/PicturePaths.h"
+#include "data/tracking/EngagementManager.h"
 #include "framework/assets/ExternalResources.h"
 #include "ui/details/PropertyWindow.h"
 #include "ui/kit/Marks.h"
@@ -40,6 +41,7 @@ void WeaponWindow::Prepare(std::vector<std::shared_ptr<data::rt::Weapon>> shown,
     weapons = std::move(shown);
     if (weapons.empty())
         return;
+    Tracking::EngagementManager::Instance().Track("[Display]weapon_parameter");
     auto const found = std::ranges::find(weapons, first, [](auto const& weapon) { return weapon->Id(); });
     index = found == weapons.end() ? 0 : size_t(found - weapons.begin());
     previousButton->SetActive(weapons.size() > 1);

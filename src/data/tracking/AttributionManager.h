@@ -1,0 +1,27 @@
+// Tells the service that knows where players come from what they reach.
+#pragma once
+
+#include "utility/Singleton.h"
+
+namespace ziz::Tracking {
+
+class AttributionManager : public Extensions::Singleton<AttributionManager>
+{
+public:
+    void Track(std::string_view eventName);
+
+    void TutorialEnd() { Track("tutorial_complete"); }
+    /// Before the server hears of it.
+    void QuestFinish(int questStageId);
+
+private:
+    /// Without a key of the service nothing is told.
+    void OnCreate() override;
+    void UserStatusUpdate();
+
+    bool isInitialized = false;
+    std::string playerId;  ///< whose level is known
+    int playerLevel = 0;
+};
+
+}
