@@ -48,6 +48,9 @@ WebServer::WebServer(Game& game, Options const& options) : game(game), protocol(
         SendFile(this->game.noticeFiles.Find(request.matches[1].str()), response);
     });
     http.Get("/signin/(Apple|Google|Twitter)", [this](auto const& request, auto& response) { SignIn(request, response); });
+    http.Get("/(refund|store|strategy|video)", [](auto const& request, auto& response) {  // in the browser
+        response.set_redirect(fmt::format("/information/Html/{}.html", request.matches[1].str()));
+    });
     if (options.mayMisbehave)
         http.Post("/control", [this](auto const& request, auto& response) { Control(request, response); });
     http.set_pre_routing_handler([this](auto const& request, auto& response) {

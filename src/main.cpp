@@ -11,6 +11,7 @@
 #include "framework/application/DeepLinks.h"
 #include "framework/settings/ProjectSettings.h"
 #include "platform/Program.h"
+#include "scenes/boot/BootScene.h"
 #include "utility/EnginePathUtility.h"
 
 #include <unistd.h>
@@ -23,6 +24,7 @@ constexpr std::string_view help = R"(Qevarro
 
   ./play                                  opens the game
   ./play --screen NAME [--player KIND]    begins on this screen; KIND is New, MidWay, Far or Full
+  ./play --boot-menu                      lets a developer choose the account first, and more
   ./play --script FILE [--shots DIR]      plays by a script, without a window
   ./play --profile DIR                    keeps everything that is stored below DIR
   ./play --size WIDTHxHEIGHT              opens a window of this size
@@ -74,6 +76,8 @@ Options ReadOptions(std::vector<std::string> const& words)
             options.link = word;
         else if (word == "--server")
             options.server = next();
+        else if (word == "--boot-menu")
+            ziz::BootScene::isDisplayBootMenu = true;
         else if (word == "--size")
         {
             auto size = next();

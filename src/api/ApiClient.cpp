@@ -150,7 +150,10 @@ Task<ApiClient::Next> ApiClient::Judge(HttpReply reply, unsigned flags, Session 
         co_return Next::Answer;
     }
     if (head.IsTokenExpired())
-        co_return !(flags & IsRefresh) && co_await Refresh(std::move(sentWith)) ? Next::Again : Next::Answer;
+    {
+        bool const isRefreshed = !(flags & IsRefresh) && co_await Refresh(std::move(sentWith));
+        co_return isRefreshed ? Next::Again : Next::Answer;
+    }
     if (!windows->CheckContentsUpdate(head))
         co_return Next::Answer;
 

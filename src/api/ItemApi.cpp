@@ -5,6 +5,7 @@
 #include "data/local/UserLoginbonusData.h"
 #include "data/tracking/EngagementManager.h"
 #include "framework/store/LocalDataModel.h"
+#include "master/text/Mission.h"
 
 namespace ziz {
 

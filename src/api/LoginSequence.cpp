@@ -27,12 +27,16 @@ Task<bool> UserLogin()
     auto& api = ApiManager::Instance();
     api.ResetToken();
     RuntimeData::DeleteInstance();
-    UserData::CreateInstance();
-
     auto login = co_await api.UserLogin(false);
     if (!login)
         co_return false;
+    co_return co_await LoadPlayer();
+}
 
+Task<bool> LoadPlayer()
+{
+    auto& api = ApiManager::Instance();
+    UserData::CreateInstance();
     co_await RuntimeData::CreateInstance().UpdateUserData();
     auto records = co_await api.UpdateUserData();
     if (!records)

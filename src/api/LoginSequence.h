@@ -11,4 +11,7 @@ Task<Reply<AppInitResponseData>> FeatchInitData();
 /// Logs the player in and builds his records and model anew. False if he is not in: then he belongs on the title screen.
 Task<bool> UserLogin();
 
+/// The second half of it, which needs the master data: for who is logged in already.
+Task<bool> LoadPlayer();
+
 }

@@ -5,6 +5,7 @@
 #include "app/CanvasOrder.h"
 #include "app/motion/Motion.h"
 #include "app/scene/SceneManager.h"
+#include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
 #include "data/system/TutorialManager.h"
 #include "data/user/UserData.h"
@@ -84,12 +85,14 @@ void MissionBanners::FindAchieved()
 Task<> MissionBanners::Show(std::string text)
 {
     constexpr float fadeSeconds = 0.25f;
+    constexpr int achieved = 6720;
     double const seconds = waiting.empty() ? 3 : 1.5;
     auto& banner = LoadTemplate("cover/MissionBanner", *canvas);
     banner.FindDeep("text")->Get<Text>()->SetText(std::move(text));
     bool isTouched = false;
     banner.Get<Button>()->onClick.Subscribe(*this, [&] { isTouched = true; });
 
+    Sound::Se(achieved);
     constexpr TweenOptions coming{.ease = Ease::OutCubic, .unscaled = true}, going{.ease = Ease::InQuad, .unscaled = true};
     banner.Get<CanvasGroup>()->alpha = 0;
     co_await FadeTo(banner, 1, fadeSeconds, coming);

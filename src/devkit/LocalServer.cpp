@@ -95,7 +95,7 @@ void LocalServer::AddCommands()
     PlayScript::AddCommand("download", [](PlayScript&, PlayScript::Words const& words) -> Task<> {
         ExternalResources::Instance().SetInstallDirectory(EnginePathUtility::PersistentDataPath());
         if (words.size() > 1 && words[1] == "large")
-            UpdateContentsView::mostWithoutShow = 0;
+            UpdateContentsView::LargeDownloadSize = 0;
         return {};
     });
 }

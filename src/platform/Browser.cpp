@@ -7,6 +7,11 @@
 
 namespace platform {
 
+std::function<void(std::string const& address)> showInBrowser = [](std::string const& address) {
+    if (SDL_OpenURL(address.c_str()) != 0)
+        LogWarning("{} can't be opened: {}", address, SDL_GetError());
+};
+
 bool IsWebAddress(std::string_view url)
 {
     return url.starts_with("https://") || url.starts_with("http://");
@@ -14,8 +19,13 @@ bool IsWebAddress(std::string_view url)
 
 void OpenInBrowser(std::string const& url)
 {
-    if (IsWebAddress(url) && SDL_OpenURL(url.c_str()) != 0)
-        LogWarning("{} can't be opened: {}", url, SDL_GetError());
+    if (IsWebAddress(url))
+        showInBrowser(url);
+}
+
+void OpenFileInBrowser(std::filesystem::path const& file)
+{
+    showInBrowser("file://" + std::filesystem::absolute(file).native());
 }
 
 }

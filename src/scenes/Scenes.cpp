@@ -3,6 +3,8 @@
 #include "framework/scene/SceneLoader.h"
 #include "scenes/battle/BattleScene.h"
 #include "scenes/boot/BootScene.h"
+#include "scenes/boot_information/BootInformationScene.h"
+#include "scenes/download/DownloadScene.h"
 #include "scenes/friends/MercenaryScene.h"
 #include "scenes/hangar/HungerTopScene.h"
 #include "scenes/hangar/PilotListScenes.h"
@@ -37,10 +39,12 @@ void RegisterScenes()
     RegisterScene<BackgroundRepeatScene>(Scenes::BackgroundRepeat);
     RegisterScene<BattleResultScene>(Scenes::BattleResult_ActionPartResult);
     RegisterScene<BattleScene>(Scenes::Battle);
+    RegisterScene<BootInformationScene>(Scenes::BootInformation);
     RegisterScene<BootScene>(Scenes::Boot);
     RegisterScene<CategoryTowerScene>(Scenes::Quest_CategoryTower);
     RegisterScene<CharacterListScene>(Scenes::Hunger_CharacterList);
     RegisterScene<DamageReportScene>(Scenes::BattleResult_DamageReport);
+    RegisterScene<DownloadScene>(Scenes::Download);
     RegisterScene<HelpScene>(Scenes::Help);
     RegisterScene<HomeScene>(Scenes::Home);
     RegisterScene<HungerTopScene>(Scenes::Hunger_HungerTop);

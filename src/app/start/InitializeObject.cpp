@@ -97,7 +97,7 @@ void StartTracking()
 {
     Tracking::AttributionManager::CreateInstance();
     auto& engagement = Tracking::EngagementManager::CreateInstance();
-    ApiManager::Instance().onFulfilled.Subscribe(engagement, [&](std::string const& path) { engagement.Fulfilled(path); });
+    ApiManager::Instance().onFulfilled.Subscribe(engagement, [](std::string const& path) { Tracking::EngagementManager::Instance().Fulfilled(path); });
 }
 
 /// What was due before the player came is no news to him any more.

@@ -72,8 +72,9 @@ void DataUpdateMsgWindow::Prepare(std::string reason, int64_t size)
 {
     if (reason.empty())
         reason = "新しいデータをダウンロードします。\nよろしいですか？";
-    Fill("データダウンロード", std::move(reason), {cancel, {WindowResult::Ok, "ダウンロード"}});
-    ShowNote("ダウンロードサイズ：" + CalcSize(size));
+    Fill("データの更新", fmt::format("<size=72><color=lamp>{}</color></size>\n{}", CalcSize(size), reason),
+         {{WindowResult::Cancel, "あとで"}, {WindowResult::Ok, "ダウンロード"}});
+    ShowNote("Wi-Fiの利用をおすすめします。");
 }
 
 std::string DataUpdateMsgWindow::CalcSize(int64_t size)

@@ -1,10 +1,12 @@
 #include "data/runtime/MissionData.h"
 
 #include "data/GameDay.h"
+#include "data/local/UserAdvertiseData.h"
 #include "data/quest/ExpeditionData.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/runtime/ShopProducts.h"
 #include "data/user/UserData.h"
+#include "framework/store/LocalDataModel.h"
 
 namespace data::rt {
 
@@ -104,6 +106,15 @@ std::vector<Master::AdvertiseRecord const*> Adverts()
         if (auto const* advert = Master::AdvertiseMaster::GetById(id); advert && advert->StartDate() <= now && now < advert->EndDate())
             adverts.push_back(advert);
     std::ranges::stable_sort(adverts, std::greater(), &Master::AdvertiseRecord::priority);
+    return adverts;
+}
+
+std::vector<Master::AdvertiseRecord const*> AdvertsToShow()
+{
+    auto adverts = Adverts();
+    auto const seen = ziz::LocalDataModel::Get<ziz::LocalData::UserAdvertiseData>();
+    std::erase_if(adverts, [&](auto const* advert) { return seen->IsDoneAdvertise(advert->id, ServerClock::NetworkDate()); });
+    std::ranges::stable_sort(adverts, {}, &Master::AdvertiseRecord::priority);
     return adverts;
 }
 

@@ -45,6 +45,8 @@ std::vector<LoginBonus> LoginBonuses(Records<UserLoginBonusReward> const& justRe
 
 /// The adverts that run now, the most important first.
 std::vector<Master::AdvertiseRecord const*> Adverts();
+/// Without those that the player doesn't want to see again today, in the order in which they are shown: the most important last.
+std::vector<Master::AdvertiseRecord const*> AdvertsToShow();
 
 }
 

@@ -8,6 +8,7 @@
 #include "data/user/UserData.h"
 #include "framework/settings/Config.h"
 #include "framework/store/LocalDataModel.h"
+#include "master/quest/QuestStage.h"
 #include "utility/PlatformUtility.h"
 
 namespace ziz::Tracking {

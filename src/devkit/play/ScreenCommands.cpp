@@ -11,7 +11,9 @@
 #include "devkit/play/PlayScript.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/text/Help.h"
+#include "platform/Browser.h"
 #include "platform/Clock.h"
+#include "scenes/boot_information/BootInformationScene.h"
 #include "scenes/title/TitleLogin.h"
 #include "utility/ChildProcess.h"
 #include "utility/EnginePathUtility.h"
@@ -110,6 +112,20 @@ Task<> OpenStory(std::string label)
     PlayStory(std::move(argument)).Forget();
 }
 
+/// The addresses that the game has opened in the browser.
+std::vector<std::string> pages;
+
+Task<> WaitForPage(std::string wanted)
+{
+    constexpr double patience = 10;
+    auto const end = GetClock().unscaledTime + patience;
+    auto isOpen = [&] { return std::ranges::any_of(pages, [&](auto const& page) { return page.find(wanted) != page.npos; }); };
+    co_await Until([&] { return isOpen() || GetClock().unscaledTime >= end; });
+    if (!isOpen())
+        throw PlayScript::Failure(fmt::format("no page with \"{}\" was opened; there were: {}", wanted, fmt::join(pages, ", ")));
+    pages.clear();
+}
+
 }
 
 /// As the system does, whoever asked it to.
@@ -127,6 +143,13 @@ void AddScreenCommands()
     PlayScript::AddCommand("link", [](PlayScript&, PlayScript::Words const& words) { return OpenLink(words.size() > 1 ? words[1] : ""); });
     PlayScript::AddCommand("home", [](PlayScript&, PlayScript::Words const& words) { return EnterAs(words.size() > 1 ? words[1] : "New"); });
     PlayScript::AddCommand("screen", [](PlayScript&, PlayScript::Words const& words) { return OpenScreen(words.size() > 1 ? words[1] : ""); });
+    PlayScript::AddCommand("adverts", [](PlayScript&, PlayScript::Words const&) -> Task<> {
+        BootInformationScene::isWanted = true;
+        return {};
+    });
+    BootInformationScene::isWanted = false;
+    PlayScript::AddCommand("browser", [](PlayScript&, PlayScript::Words const& words) { return WaitForPage(words.size() > 1 ? words[1] : ""); });
+    showInBrowser = [](std::string const& address) { pages.push_back(address); };
     PlayScript::AddCommand("story", [](PlayScript&, PlayScript::Words const& words) { return OpenStory(words.size() > 1 ? words[1] : ""); });
 }
 

@@ -9,6 +9,7 @@
 #include "devkit/play/PlayScript.h"
 #include "devkit/play/WidgetsWindow.h"
 #include "platform/Clock.h"
+#include "scenes/account/AccountDeleteWindow.h"
 #include "scenes/account/TransferWindows.h"
 #include "ui/details/EnemyWindows.h"
 #include "ui/details/EventPointsWindow.h"
@@ -104,6 +105,7 @@ std::map<std::string, Task<std::string> (*)(), std::less<>> const windows{
     {"widgets", [] { return Answer<WidgetsWindow>(); }},
     {"transfer-notes", [] { return Answer<TransferNotesWindow>(); }},
     {"terms", [] { return Answer<PageWindow>("利用規約", "terms.html"); }},
+    {"account-delete", [] { return Answer<AccountDeleteWindow>(); }},
     {"maintenance", [] { return Answer<MaintenanceWindow>("12月23日 3:00まで\nメンテナンス中です。"); }},
     {"download", [] { return Download(1'610'612'736); }},
     {"download-too-much", [] { return Download(int64_t(1) << 60); }},

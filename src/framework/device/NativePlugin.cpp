@@ -39,6 +39,13 @@ std::string GetDeviceModel()
     return fmt::format("{} {}", names.sysname, names.machine);
 }
 
+std::string GetOperatingSystem()
+{
+    utsname names{};
+    uname(&names);
+    return fmt::format("{} {}", names.sysname, names.release);
+}
+
 int64_t GetSystemMemorySizeMB() { return ReadMegabytes("/proc/meminfo", "MemTotal:"); }
 int64_t GetFreeMemoryMB() { return ReadMegabytes("/proc/meminfo", "MemAvailable:"); }
 int64_t GetUsedMemoryMB() { return ReadMegabytes("/proc/self/status", "VmRSS:"); }

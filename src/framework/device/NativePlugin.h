@@ -12,6 +12,7 @@ inline std::string GetADID() { return GetUniqueID(); }
 inline std::string GetIDFA() { return ""; }
 
 std::string GetDeviceModel();
+std::string GetOperatingSystem();
 int64_t GetSystemMemorySizeMB();
 int64_t GetFreeMemoryMB();
 /// What this program holds now.

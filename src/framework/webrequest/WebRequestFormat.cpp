@@ -13,14 +13,14 @@ bool IsUnreserved(char c)
     return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || std::string_view("-_.~").find(c) != std::string_view::npos;
 }
 
+}
+
 std::string EscapeData(std::string_view text)
 {
     std::string escaped;
     for (char c : text)
         escaped += IsUnreserved(c) ? std::string(1, c) : fmt::format("%{:02X}", uint8_t(c));
     return escaped;
-}
-
 }
 
 std::string WebRequestFormat::EncodeBody(Type const& type, void const* content) const

@@ -11,6 +11,9 @@ enum class DataFormat { Json, MessagePack };
 /// Anything that can be written as text.
 using UrlParams = std::vector<std::pair<std::string, std::string>>;
 
+/// A value as it stands in an address.
+std::string EscapeData(std::string_view text);
+
 struct WebRequestFormat
 {
     DataFormat format = DataFormat::MessagePack;

@@ -9,6 +9,7 @@
 #include "app/window/DialogManager.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
+#include "scenes/boot/BootMenuView.h"
 
 namespace ziz {
 
@@ -59,6 +60,8 @@ void BootScene::Enter(bool)
 
 Task<> BootScene::ShowSplash()
 {
+    if (isDisplayBootMenu)
+        co_await LoadTemplate<BootMenuView>("boot/BootMenu", Object()).Choose();
     co_await view->SplashProcess();
     SceneManager::Open<TitleSceneArgument>();
 }

@@ -10,6 +10,9 @@ namespace ziz {
 class BootScene : public SceneBase<BootSceneArgument>
 {
 public:
+    /// Shows the developers' menu before the splash.
+    static inline bool isDisplayBootMenu = false;
+
     BootScene();
     Task<> Initialize() override;
     Task<> Prepare(bool isSceneBack) override;

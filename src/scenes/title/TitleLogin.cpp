@@ -3,13 +3,20 @@
 #include "api/LoginSequence.h"
 #include "app/cover/LoadingIcon.h"
 #include "app/cover/LoadingScreen.h"
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/HomeSceneArgument.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/local/CurrentUserData.h"
 #include "data/local/UserIdData.h"
+#include "data/runtime/MissionData.h"
 #include "data/system/SystemModel.h"
+#include "data/tracking/AttributionManager.h"
 #include "framework/store/LocalDataModel.h"
+#include "platform/Browser.h"
+#include "scenes/boot_information/BootInformationScene.h"
 #include "scenes/title/GamePolicyConfirmWindow.h"
+#include "scenes/title/TitleConfirmWindow.h"
 #include "scenes/title/UpdateContentsView.h"
 
 namespace ziz {
@@ -24,7 +31,9 @@ Task<bool> AskServer()
         co_return false;
     if (!start->needUpdateApp)
         co_return true;
-    co_await DialogManager::Open<AttentionMessageType1Window>("新しいバージョンが公開されています。\nアプリを更新してください。");
+    ButtonTexts answers{{WindowResult::Ok, "ストアを開く"}};
+    co_await DialogManager::Open<TitleConfirmWindow>("アプリの更新", "新しいバージョンがあります。\nストアで更新してから、お越しください。", std::move(answers), "");
+    OpenInBrowser(SystemModel::Instance().urls.store);
     co_return false;
 }
 
@@ -65,9 +74,12 @@ Task<bool> EnsureAccount()
 }
 
 /// The terms may have changed since the player agreed.
-Task<bool> AskForNewConsent()
+Task<bool> LogIn()
 {
     auto& api = ApiManager::Instance();
+    auto const login = co_await api.UserLogin(false);
+    if (!login)
+        co_return false;
     if (!api.account.mustAgreeAgain)
         co_return true;
     auto answer = co_await DialogManager::Open<GamePolicyConfirmWindow>(true);
@@ -83,11 +95,46 @@ Task<bool> LogInFromTitle()
 {
     LoadingIconScope icon;
     SystemModel::Instance().isMasterLoaded = false;
-    bool isReady = co_await AskServer() && co_await AskForConsent() && co_await EnsureAccount() && co_await UpdateContentsView::UpdateContents();
-    if (!isReady)
+    bool const isIn = co_await AskServer() && co_await AskForConsent() && co_await EnsureAccount() && co_await LogIn();
+    if (!isIn)
         co_return false;
+    Tracking::AttributionManager::Instance().Track("game_start");
+    bool const isUpToDate = co_await UpdateContentsView::UpdateContents();
+    if (!isUpToDate)
+        co_return false;
+    co_return co_await LoginSequence::LoadPlayer();
+}
+
+void OpenFirstScreen()
+{
     LoadingScreen::Instance().enableTips = true;
-    co_return co_await LoginSequence::UserLogin() && co_await AskForNewConsent();
+    if (BootInformationScene::isWanted && !data::rt::AdvertsToShow().empty())
+        return SceneManager::Open<BootInformationSceneArgument>();
+    HomeSceneArgument home;
+    home.displayTips = true;
+    SceneManager::Open(std::move(home));
+}
+
+Task<bool> TellProblems(Task<bool> step)
+{
+    std::string problem;
+    try
+    {
+        co_return co_await step;
+    }
+    catch (Cancelled const&)
+    {
+        throw;
+    }
+    catch (std::exception const& error)
+    {
+        problem = error.what();
+    }
+    LogError("The login failed: {}", problem);
+    auto text = "ログインできませんでした。\nもう一度お試しください。\n\n" + problem;
+    co_await DialogManager::OpenError<ConfirmWindowOk>(std::move(text), "エラー", false);
+    SystemModel::ForceTransitionToTitle();
+    co_return false;
 }
 
 }

@@ -4,11 +4,13 @@
 #include "app/start/CacheManagement.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
-#include "app/window/WindowUtility.h"
 #include "data/system/SystemModel.h"
 #include "framework/application/BlockInput.h"
+#include "platform/Browser.h"
 #include "scenes/account/AccountTransfer.h"
 #include "scenes/notices/NoticesWindow.h"
+#include "scenes/title/SupportPages.h"
+#include "scenes/title/TitleConfirmWindow.h"
 
 namespace ziz {
 
@@ -17,8 +19,8 @@ void TitleMenuWindow::Prepare()
     informationButton->OnClick(*this, &TitleMenuWindow::OpenNotices);
     clearCacheButton->OnClick(*this, &TitleMenuWindow::ClearCache);
     accountTransferButton->onClick.Subscribe(*this, [] { TransferAccount().Forget(); });
-    for (auto const& button : {supportButton, refundButton})
-        button->onClick.Subscribe(*this, [] { WindowUtility::Show(Notice::OmitItem).Forget(); });
+    supportButton->onClick.Subscribe(*this, [] { OpenInBrowser(SupportAddress()); });
+    refundButton->onClick.Subscribe(*this, [] { OpenRefundPage().Forget(); });
 }
 
 /// Notices are on a server whose address the game server tells.
@@ -35,8 +37,9 @@ Task<> TitleMenuWindow::OpenNotices()
 
 Task<> TitleMenuWindow::ClearCache()
 {
-    constexpr char const* question = "ダウンロードしたデータを削除しますか？\n次にゲームを始めるとき、もう一度ダウンロードします。";
-    auto const answer = co_await DialogManager::Open<ConfirmWindow>(question);
+    constexpr char const* question = "ダウンロードしたデータを消して、\n次のはじまりに取りなおします。";
+    ButtonTexts answers{{WindowResult::Cancel, "やめる"}, {WindowResult::Ok, "削除する"}};
+    auto const answer = co_await DialogManager::Open<TitleConfirmWindow>("キャッシュ削除", question, std::move(answers), "遊んだ記録は消えません。");
     if (answer != WindowResult::Ok)
         co_return;
     {

@@ -15,7 +15,8 @@ private:
     void MakeView();
     Task<> Start();
 
-    Ref<Button> startButton;
+    Ref<SceneObject> view;
+    Ref<Button> startButton;  ///< away while the player is logged in
 };
 
 }

@@ -1,67 +1,51 @@
 #include "scenes/title/UpdateContentsView.h"
 
 #include "app/CanvasOrder.h"
-#include "app/cover/LoadingIcon.h"
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/DownloadSceneArgument.h"
 #include "app/start/ContentsUpdateManager.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/ErrorDialogManager.h"
-#include "framework/application/BlockInput.h"
+#include "data/system/SystemModel.h"
 #include "framework/store/Storage.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
-#include "scenes/title/DownloadShow.h"
+#include "ui/DownloadProgressView.h"
 
-namespace ziz {
+namespace ziz::UpdateContentsView {
 
-CONTENT_COMPONENT(UpdateContentsView)
+namespace {
 
 /// Smaller downloads need no question and no bar.
-constexpr int64_t LargeDownload = 5 * 1024 * 1024;
+constexpr int64_t ConfirmationDownloadSize = 5 * 1024 * 1024;
 
-Task<bool> UpdateContentsView::UpdateContents()
+/// Stands over the title as long as it lives.
+class Progress
 {
-    auto& manager = ContentsUpdateManager::Instance();
-    bool isKnown = co_await manager.BuildRequireUpdateContents();
-    if (!isKnown)
+public:
+    Progress()
     {
-        co_await ErrorDialogManager::Open(ErrorDialogType::UpdateContents);
-        co_return false;
+        place.Add<Canvas>().sortingOrder = CanvasOrder::Cover;
+        auto& view = *LoadTemplate("title/Update", place).GetInChildren<DownloadProgressView>();
+        ContentsUpdateManager::Instance().onUpdateProgress.Subscribe(view, [&](float share) { view.UpdateProgress(share); });
     }
+    Progress(Progress const&) = delete;
+    ~Progress() { place.Destroy(); }
 
-    auto size = manager.CalcRequireUpdateFileSize();
-    bool hasRoom = size == 0 || Storage::CheckFreeSpace(size);
-    if (size > LargeDownload || !hasRoom)
-    {
-        auto answer = co_await DialogManager::Open<DataUpdateMsgWindow>("", size);
-        if (answer != WindowResult::Ok)
-            co_return false;
-    }
-    if (!hasRoom)
-    {
-        co_await DialogManager::Open<AttentionMessageType1Window>("空き容量が不足しています。\n\n端末のデータを削除してから\nもう一度お試しください。");
-        co_return false;
-    }
-    co_return co_await Download();
-}
+private:
+    SceneObject& place = SceneTree::Persistent().Add("Update");
+};
 
-Task<bool> UpdateContentsView::Download()
+Task<bool> DownloadHere(int64_t size)
 {
-    auto& manager = ContentsUpdateManager::Instance();
-    auto& place = SceneTree::Persistent().Add("Download");
-    struct End { SceneObject& place; ~End() { place.Destroy(); } } end{place};
-    place.Add<Canvas>().sortingOrder = CanvasOrder::Cover;
-    auto const size = manager.CalcRequireUpdateFileSize();
-    if (size > mostWithoutShow)
-        LoadTemplate<DownloadShow>("title/DownloadShow", place).Run().Forget();
-    else if (size > LargeDownload)
-        LoadTemplate<UpdateContentsView>("title/Download", place);
     UpdateResultStatus status;
     {
-        std::optional<Modules::BlockInput> block;
-        if (size <= mostWithoutShow)
-            block.emplace();
-        status = co_await manager.StartUpdate();
+        std::optional<Progress> progress;
+        if (size > ConfirmationDownloadSize)
+            progress.emplace();
+        Modules::BlockInput block;
+        status = co_await ContentsUpdateManager::Instance().StartUpdate();
     }
     if (status == UpdateResultStatus::Success)
         co_return true;
@@ -69,16 +53,38 @@ Task<bool> UpdateContentsView::Download()
     co_return false;
 }
 
-void UpdateContentsView::OnWake()
-{
-    ContentsUpdateManager::Instance().onUpdateProgress.Subscribe(*this, [this](float share) { ShowProgress(share); });
-    ShowProgress(0);
 }
 
-void UpdateContentsView::ShowProgress(float share)
+Task<bool> UpdateContents()
 {
-    fill->SetFillAmount(share);
-    percent->SetText(fmt::format("{:.1f}%", share * 100));
+    auto& manager = ContentsUpdateManager::Instance();
+    bool const isKnown = co_await manager.BuildRequireUpdateContents();
+    if (!isKnown)
+    {
+        co_await ErrorDialogManager::Open(ErrorDialogType::UpdateContents);
+        co_return false;
+    }
+
+    auto const size = manager.CalcRequireUpdateFileSize();
+    bool const hasRoom = size == 0 || Storage::CheckFreeSpace(size);
+    if (size > ConfirmationDownloadSize || !hasRoom)
+    {
+        auto const answer = co_await DialogManager::Open<DataUpdateMsgWindow>("", size);
+        if (answer != WindowResult::Ok)
+        {
+            SystemModel::ForceTransitionToTitle();
+            co_return false;
+        }
+    }
+    if (!hasRoom)
+    {
+        co_await DialogManager::OpenError<AttentionMessageType1Window>("空き容量が不足しています。\n\n端末のデータを削除してから\nもう一度お試しください。");
+        co_return false;
+    }
+    if (size <= LargeDownloadSize)
+        co_return co_await DownloadHere(size);
+    SceneManager::Open<DownloadSceneArgument>();
+    co_return false;
 }
 
 }

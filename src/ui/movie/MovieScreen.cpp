@@ -49,12 +49,13 @@ public:
         picture.rect.FillParent();
         picture.SetEnabled(false);
         picture.SetTouchable(false);
+        player = picture.Object().Add<MoviePlayer>();
     }
     Screen(Screen const&) = delete;
     ~Screen() { object.Destroy(); }
 
     SceneObject& object = SceneTree::Persistent().Add("Movie");
-    MoviePlayer& player = object.Find("picture")->Add<MoviePlayer>();
+    Ref<MoviePlayer> player;
 };
 
 }
@@ -66,12 +67,12 @@ Task<> PlayOnScreen(std::string movie)
     Screen screen;
     co_await FadeTo(screen.object, 1, fadeSeconds);
     auto& touch = screen.object.Find("dark")->Add<TouchEvents>();
-    touch.onClick.Subscribe(screen.player, [player = Ref(screen.player)](PointerEvent const&) { player->Stop(); });
-    BackKeyManager::Instance().SetHandler(screen.player, BackKeyOrder::AboveWindows, [player = Ref(screen.player)] {
+    touch.onClick.Subscribe(*screen.player, [player = screen.player](PointerEvent const&) { player->Stop(); });
+    BackKeyManager::Instance().SetHandler(*screen.player, BackKeyOrder::AboveWindows, [player = screen.player] {
         player->Stop();
         return true;
     });
-    co_await screen.player.Play(std::move(movie));
+    co_await screen.player->Play(std::move(movie));
     co_await FadeTo(screen.object, 0, fadeSeconds);
 }
 

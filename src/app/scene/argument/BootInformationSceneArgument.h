@@ -4,7 +4,7 @@
 
 namespace ziz {
 
-/// What the maker tells before the title.
+/// Adverts before home.
 struct BootInformationSceneArgument : SceneArgumentOf<Scenes::BootInformation>
 {
 };

@@ -1,0 +1,118 @@
+#include "scenes/boot/BootMenuView.h"
+
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "data/local/CurrentUserData.h"
+#include "data/local/DevelopData.h"
+#include "data/local/UserAccountData.h"
+#include "framework/LocalPushNotification.h"
+#include "framework/settings/Config.h"
+#include "framework/settings/ProjectSettings.h"
+#include "framework/store/LocalDataModel.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(BootMenuView)
+
+using LocalData::CurrentUserData, LocalData::DevelopData, LocalData::UserAccountData;
+
+void BootMenuView::OnWake()
+{
+    version->SetText("VER. " + Version::Instance().applicationVersion);
+    InitAccountDropdown();
+    accountDropdown->onValueChanged.Subscribe(*this, [this](int value) { OnAccountValueChange(value); });
+    selectedUserRemoveButton->OnClick(*this, &BootMenuView::OnSelectedUserRemove);
+    allUserRemoveButton->OnClick(*this, &BootMenuView::OnAllUserRemove);
+    notifyButton->onClick.Subscribe(*this, &OnLocalNortify);
+
+    auto const stored = LocalDataModel::Get<DevelopData>();
+    auto const allow = [this](bool isOn) {
+        basicAuthName->SetInteractable(isOn);
+        basicAuthPasswd->SetInteractable(isOn);
+    };
+    basicAuthToggle->onValueChanged.Subscribe(*this, allow);
+    basicAuthToggle->SetIsOnWithoutNotify(stored->basicauth != 0);
+    basicAuthName->SetTextWithoutNotify(stored->basicAuthName);
+    basicAuthPasswd->SetTextWithoutNotify(stored->basicAuthPasswd);
+    allow(stored->basicauth != 0);
+}
+
+Task<> BootMenuView::Choose()
+{
+    bool isChosen = false;
+    auto const pressed = startButton->onClick.Subscribe([&] { isChosen = true; });
+    co_await Until([&] { return isChosen; }, Token());
+    SaveDevelopSettings();
+    Object().Destroy();
+}
+
+void BootMenuView::InitAccountDropdown()
+{
+    auto const current = LocalDataModel::Get<CurrentUserData>()->uuid;
+    std::vector<std::string> options{"新規作成"};
+    int chosen = 0;
+    uuids.clear();
+    for (auto const& account : LocalDataModel::Get<UserAccountData>()->accountList)
+    {
+        uuids.push_back(account.uuid);
+        options.push_back(fmt::format("{} ({})", account.name, account.userId));
+        if (account.uuid == current)
+            chosen = int(uuids.size());
+    }
+    accountDropdown->SetOptions(std::move(options));
+    accountDropdown->SetValueWithoutNotify(chosen);
+}
+
+void BootMenuView::OnAccountValueChange(int value)
+{
+    auto const current = LocalDataModel::Get<CurrentUserData>();
+    current->uuid = value > 0 ? uuids.at(size_t(value) - 1) : "";
+    current->Save();
+    LocalDataModel::SetCurrentUserAccount(current->uuid);
+}
+
+Task<> BootMenuView::OnSelectedUserRemove()
+{
+    auto const current = LocalDataModel::Get<CurrentUserData>();
+    if (current->uuid.empty())
+        co_return;
+    LocalDataModel::DeleteUserDirectory(current->uuid);
+    auto const accounts = LocalDataModel::Get<UserAccountData>();
+    accounts->Remove(current->uuid);
+    accounts->Save();
+    OnAccountValueChange(0);
+    InitAccountDropdown();
+}
+
+Task<> BootMenuView::OnAllUserRemove()
+{
+    auto const answer = co_await DialogManager::Open<ConfirmWindow>("この端末のすべてのアカウントと設定を消しますか？");
+    if (answer != WindowResult::Ok)
+        co_return;
+    LocalDataModel::DeleteAll(LoadDirectoryType::BaseDirectory);
+    InitAccountDropdown();
+}
+
+void BootMenuView::SaveDevelopSettings()
+{
+    auto const stored = LocalDataModel::Get<DevelopData>();
+    stored->basicauth = basicAuthToggle->IsOn();
+    stored->basicAuthName = basicAuthName->GetText();
+    stored->basicAuthPasswd = basicAuthPasswd->GetText();
+    stored->Save();
+    Config::ApiBasicAuth = basicAuthToggle->IsOn();
+    Config::ApiBasicAuth_name = stored->basicAuthName;
+    Config::ApiBasicAuth_passwd = stored->basicAuthPasswd;
+}
+
+void BootMenuView::OnLocalNortify()
+{
+    Modules::LocalPushNotification::AllClear();
+    for (int number = 1; auto title : {"プッシュ通知一つ目", "プッシュ通知二つ目", "プッシュ通知三つ目"})
+    {
+        int const seconds = 30 + 15 * number;
+        Modules::LocalPushNotification::AddSchedule(title, fmt::format("{}秒経過", seconds), number++, seconds);
+    }
+}
+
+}

@@ -1,0 +1,43 @@
+#include "scenes/download/DownloadScene.h"
+
+#include "api/LoginSequence.h"
+#include "app/start/ContentsUpdateManager.h"
+#include "app/window/ErrorDialogManager.h"
+#include "platform/content/Template.h"
+#include "platform/ui/Canvas.h"
+#include "scenes/title/TitleLogin.h"
+
+namespace ziz {
+
+Task<> DownloadScene::Prepare(bool)
+{
+    Object().GetOrAdd<Canvas>();
+    downloadView = LoadTemplate<DownloadView>("download/Download", Object());
+    co_return;
+}
+
+void DownloadScene::Enter(bool)
+{
+    downloadView->ShowDownloadingContents().EndWith(Token()).Forget();
+    Run().EndWith(Token()).Forget();
+}
+
+/// What the title has found out to be missing.
+Task<bool> DownloadScene::StartUpdate()
+{
+    auto const status = co_await ContentsUpdateManager::Instance().StartUpdate();
+    downloadView->HideProgress();
+    if (status == UpdateResultStatus::Success)
+        co_return co_await LoginSequence::LoadPlayer();
+    co_await ErrorDialogManager::Open(ErrorDialogType::UpdateContents);
+    co_return false;
+}
+
+Task<> DownloadScene::Run()
+{
+    bool const isIn = co_await TellProblems(StartUpdate());
+    if (isIn)
+        OpenFirstScreen();
+}
+
+}
