@@ -195,8 +195,9 @@ add_custom_command(
     OUTPUT ${CMAKE_BINARY_DIR}/news.copied
     COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/content/news ${CMAKE_BINARY_DIR}/content/information/Html
     COMMAND ${CMAKE_COMMAND} -E copy_directory ${assets}/Notices ${CMAKE_BINARY_DIR}/content/information/Image
+    COMMAND ${CMAKE_COMMAND} -E copy ${opening} ${CMAKE_BINARY_DIR}/content/information/Html/opening.webm
     COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/news.copied
-    DEPENDS ${CMAKE_BINARY_DIR}/pictures.made ${news})
+    DEPENDS ${CMAKE_BINARY_DIR}/pictures.made ${opening} ${news})
 
 add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/news.copied ${CMAKE_BINARY_DIR}/assets.packed ${CMAKE_BINARY_DIR}/content/list.json ${CMAKE_BINARY_DIR}/stories.checked)
 add_dependencies(content pictures)

@@ -46,6 +46,8 @@ void SetStatus(UserStatus& status, Progress const& progress)
 {
     auto const& level = Master::OrDefault(Master::PlayerExpMaster::GetLevel(progress.level));
     status.playerName = progress.name;
+    status.playerMessage = "よろしくお願いします。";
+    status.unitComment = "朝の見回りは\nおまかせください！";
     status.playerLevel = progress.level;
     status.playerExp = level.totalExp;
     status.stamina = status.staminaMax = level.staminaMax;

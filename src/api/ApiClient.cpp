@@ -90,7 +90,7 @@ Task<Result> ApiClient::Exchange(std::string path, std::string json, unsigned fl
     for (;;)
     {
         std::optional<Modules::BlockInput> block;
-        if (!(flags & FreeInput))
+        if (!(flags & (FreeInput | InBackground)))
             block.emplace();
 
         Result result;
@@ -124,6 +124,8 @@ Task<Result> ApiClient::Exchange(std::string path, std::string json, unsigned fl
         }
         if (next == Next::Again && ++refreshes > maxRefreshes)
             next = Next::Reconnect;
+        if (next == Next::Reconnect && (flags & InBackground))
+            co_return Result::Refused(ResultCode::Abandoned, "nobody waits for it");
         bool goesOn = next != Next::Reconnect || co_await windows->AskReconnect();
         if (!goesOn)
             co_return Result::Refused(ResultCode::Abandoned, "the player gave up");

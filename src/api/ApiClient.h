@@ -16,6 +16,7 @@ enum PostFlags : unsigned
     FreeInput = 4,
     IsRefresh = 8,
     BringsChanges = 16,  ///< for RecordsApi::Send
+    InBackground = 32,   ///< leaves input free and is given up without a connection; what it brings is dropped if it is out of date by then
 };
 
 class ApiClient : public Managed

@@ -127,9 +127,9 @@ Task<Reply<USER_MONEY_COLLECTION_RES>> ProfileApi::UserDepositCollect()
 
 Task<Reply<INFOMATION_INFO_RES>> ProfileApi::InformationInfo() { return Post<INFOMATION_INFO_RES>("info/info", NoSession); }
 
-Task<Result> ProfileApi::CampaignInfo()
+Task<Result> ProfileApi::CampaignInfo(unsigned flags)
 {
-    auto reply = co_await Post<CAMPAINGN_INFO_RES>("campaign/info");
+    auto reply = co_await Post<CAMPAINGN_INFO_RES>("campaign/info", flags);
     if (auto* runtime = RuntimeData::Instance(); reply && runtime)
         runtime->campaignData.SetCampaignIds(reply->campaigns);
     co_return reply.result;

@@ -37,7 +37,7 @@ public:
 
     /// Works before the login too.
     Task<Reply<INFOMATION_INFO_RES>> InformationInfo();
-    Task<Result> CampaignInfo();
+    Task<Result> CampaignInfo(unsigned flags = Usual);
     /// The event stories that the encyclopedia has.
     Task<Result> DictionaryStoryEvent();
 

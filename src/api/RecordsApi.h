@@ -14,31 +14,48 @@ protected:
     template <class Response, HasFields Request>
     Task<Reply<Response>> Send(std::string path, Request request, unsigned flags = Usual)
     {
-        Ref<UserData> const user = UserData::Instance();
+        auto const begun = Begin(flags);
         auto reply = co_await Post<Response>(std::move(path), std::move(request), flags);
-        co_return Merge(user, std::move(reply), flags);
+        co_return Merge(begun, std::move(reply), flags);
     }
 
     template <class Response>
     Task<Reply<Response>> Send(std::string path, unsigned flags = Usual)
     {
-        Ref<UserData> const user = UserData::Instance();
+        auto const begun = Begin(flags);
         auto reply = co_await Post<Response>(std::move(path), flags);
-        co_return Merge(user, std::move(reply), flags);
+        co_return Merge(begun, std::move(reply), flags);
     }
 
 private:
+    /// Whose records a request is about, and how often they had been changed when it was sent.
+    struct Moment
+    {
+        Ref<UserData> user;
+        int changes = 0;
+    };
+
+    Moment Begin(unsigned flags)
+    {
+        changes += (flags & BringsChanges) != 0;
+        return {UserData::Instance(), changes};
+    }
+
     /// A reply record that says `static constexpr bool isOfOthers = true` brings units of other players, which are the caller's.
     template <class Response>
-    static Reply<Response> Merge(Ref<UserData> const& user, Reply<Response> reply, unsigned flags)
+    Reply<Response> Merge(Moment const& begun, Reply<Response> reply, unsigned flags) const
     {
-        if (user != UserData::Instance())
+        if (begun.user != UserData::Instance())
             return {Result::Refused(ResultCode::Abandoned, "the player has logged in anew meanwhile"), nullptr};
+        if ((flags & InBackground) && begun.changes != changes)
+            return {Result::Refused(ResultCode::Abandoned, "the player has changed something meanwhile"), nullptr};
         if constexpr (!requires { Response::isOfOthers; })
-            if (reply && user)
-                MergeReply(*user, *reply.content, flags & BringsChanges ? Lists::Changed : Lists::Whole);
+            if (reply && begun.user)
+                MergeReply(*begun.user, *reply.content, flags & BringsChanges ? Lists::Changed : Lists::Whole);
         return reply;
     }
+
+    int changes = 0;  ///< how many requests have been sent that change something
 };
 
 }

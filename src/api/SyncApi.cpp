@@ -67,9 +67,9 @@ void MergeRest(UserData& user, QUEST_BGINFO_RES const& reply)
 }
 
 template <class Response>
-Task<Result> SyncApi::Fetch(std::string path)
+Task<Result> SyncApi::Fetch(std::string path, unsigned flags)
 {
-    auto reply = co_await Send<Response>(std::move(path));
+    auto reply = co_await Send<Response>(std::move(path), flags);
     if constexpr (requires(UserData& user) { MergeRest(user, *reply.content); })
         if (auto* user = UserData::Instance(); reply && user)
             MergeRest(*user, *reply.content);
@@ -125,6 +125,18 @@ Task<Result> SyncApi::UpdateExpiredExchangePoints()
 {
     auto reply = co_await Post<NO_CONTENT>("exchange/expired");
     co_return reply.result;
+}
+
+Task<> SyncApi::UpdateInBackground()
+{
+    auto missions = Fetch<MISSION_INFO_RES>("mission/info", InBackground);
+    auto friends = Fetch<FRIEND_INFO_RES>("friend/info", InBackground);
+    auto mails = Fetch<MAIL_INFO_RES>("mail/info", InBackground);
+    auto expeditions = Fetch<EXPEDITION_INFO_RES>("expedition/info", InBackground);
+    co_await missions;
+    co_await friends;
+    co_await mails;
+    co_await expeditions;
 }
 
 Task<Result> SyncApi::UpdateUserData()

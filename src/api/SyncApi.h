@@ -38,12 +38,15 @@ public:
     Task<Result> GetAdvertise();
     Task<Result> QuestBgInfo();
 
+    /// What others and the time have changed while the player was elsewhere. He may go on meanwhile.
+    Task<> UpdateInBackground();
+
     /// Lets the server drop the exchange points whose time is over.
     Task<Result> UpdateExpiredExchangePoints();
 
 private:
     template <class Response>
-    Task<Result> Fetch(std::string path);
+    Task<Result> Fetch(std::string path, unsigned flags = Usual);
 };
 
 }

@@ -130,4 +130,11 @@ std::vector<StatusFigure> StatusOf(std::vector<Master::RandomPropertyRecord cons
     return bonuses.Figures(0, 0);
 }
 
+std::string FirstPropertyOf(data::rt::Weapon const& weapon)
+{
+    auto const properties = StatusOf(weapon.RandomProperties());
+    auto const first = std::ranges::find_if(properties, [](auto const& each) { return each.value != 0; });
+    return first == properties.end() ? "" : fmt::format("{} {}", first->name, first->PropertyText());
+}
+
 }

@@ -21,5 +21,7 @@ struct StatusFigure
 std::vector<StatusFigure> StatusOf(data::rt::Unit const& unit);
 /// The same for random properties alone.
 std::vector<StatusFigure> StatusOf(std::vector<Master::RandomPropertyRecord const*> const& properties);
+/// The first of these that a weapon has, as in "攻撃力 +5.00%". Empty if there is none.
+std::string FirstPropertyOf(data::rt::Weapon const& weapon);
 
 }

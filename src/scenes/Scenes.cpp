@@ -13,6 +13,8 @@
 #include "scenes/help/HelpScene.h"
 #include "scenes/home/HomeScene.h"
 #include "scenes/mypage/MyPageScene.h"
+#include "scenes/mypage/PictureListScene.h"
+#include "scenes/mypage/PreviewScene.h"
 #include "scenes/organize/OrganizeScene.h"
 #include "scenes/quest/CategoryTowerScene.h"
 #include "scenes/quest/QuestTopScene.h"
@@ -52,8 +54,10 @@ void RegisterScenes()
     RegisterScene<MercenaryScene>(Scenes::FollowFollower_FollowFollowerSortie);
     RegisterScene<MyPageScene>(Scenes::Mypage_MyPage);
     RegisterScene<OrganizeScene>(Scenes::Organize);
+    RegisterScene<PictureListScene>(Scenes::Mypage_MyPageCharacterList);
     RegisterScene<PilotPageScene>(Scenes::Hunger_CharacterParameter);
     RegisterScene<PilotResultScene>(Scenes::BattleResult_ActionPartResult_Pirot);
+    RegisterScene<PreviewScene>(Scenes::Mypage_MyPagePreview);
     RegisterScene<QuestTopScene>(Scenes::Quest_QuestTop);
     RegisterScene<SimulationScene>(Scenes::Simulation);
     RegisterScene<StageSelectScene>(Scenes::Quest_StageSelect);

@@ -30,10 +30,21 @@ std::vector<Mission> MissionsWhere(Test test)
     return missions;
 }
 
+HomeBadge Counted(std::ptrdiff_t news) { return {.mark = news > 0, .number = int(news)}; }
+
 HomeBadge ExpeditionBadge()
 {
     auto const& expeditions = RuntimeData::Instance()->expeditionData.Expedtions;
-    return {.mark = std::ranges::any_of(expeditions, [](auto const& expedition) { return expedition->isComplete(); })};
+    return Counted(std::ranges::count_if(expeditions, [](auto const& expedition) { return expedition->isComplete(); }));
+}
+
+/// Changes with the week.
+HomeBadge MissionBadge()
+{
+    auto const missions = MissionsWhere([](auto const&) { return true; });
+    auto badge = Counted(std::ranges::count_if(missions, [](Mission const& mission) { return mission.isAchieved() && !mission.isRecieved(); }));
+    badge.date = WeeklyNextTime(ServerClock::NetworkDate());
+    return badge;
 }
 
 /// Changes when the next item expires.
@@ -50,14 +61,13 @@ HomeBadge WarehouseBadge()
 HomeBadge FollowBadge()
 {
     auto const& followers = ziz::UserData::Instance()->userFollowerData.followUserList.data;
-    return {.mark = std::ranges::any_of(followers, [](auto const& follower) { return follower->isNew; })};
+    return Counted(std::ranges::count_if(followers, [](auto const& follower) { return follower->isNew; }));
 }
 
 HomeBadge MailBadge()
 {
     auto const& mails = ziz::UserData::Instance()->userMailData.data;
-    int const unread = int(std::ranges::count_if(mails, [](auto const& mail) { return !mail->readFlag; }));
-    return {.mark = unread > 0, .number = unread};
+    return Counted(std::ranges::count_if(mails, [](auto const& mail) { return !mail->readFlag; }));
 }
 
 }
@@ -73,12 +83,6 @@ std::vector<ItemContainer> Mission::Rewards() const
 std::vector<Mission> MissionsOf(MissionType type)
 {
     return MissionsWhere([=](auto const& master) { return master.missionType == type; });
-}
-
-bool HasMissionToReceive()
-{
-    auto const missions = MissionsWhere([](auto const&) { return true; });
-    return std::ranges::any_of(missions, [](Mission const& mission) { return mission.isAchieved() && !mission.isRecieved(); });
 }
 
 std::vector<LoginBonus> LoginBonuses(Records<UserLoginBonusReward> const& justReceived)
@@ -121,10 +125,9 @@ std::vector<Master::AdvertiseRecord const*> AdvertsToShow()
 std::map<HomeMenuItem, HomeBadge> HomeBadges()
 {
     using enum HomeMenuItem;
-    auto const now = ServerClock::NetworkDate();
     std::map<HomeMenuItem, HomeBadge> badges = {
         {Expedition, ExpeditionBadge()},
-        {HomeMenuItem::Mission, {.mark = HasMissionToReceive(), .date = WeeklyNextTime(now)}},
+        {HomeMenuItem::Mission, MissionBadge()},
         {Warehouse, WarehouseBadge()},
         {Follow, FollowBadge()},
         {Shop, {.mark = ShopProducts::HasNews()}},

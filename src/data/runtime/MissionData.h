@@ -22,7 +22,6 @@ struct Mission
 
 /// In the order of their priority. Of events only those that run now.
 std::vector<Mission> MissionsOf(MissionType type);
-bool HasMissionToReceive();
 
 /// One bonus with its rewards, day by day.
 struct LoginBonus

@@ -14,20 +14,23 @@ int Unit::SortieHp() const
     return ToInt(float(int64_t(character->HPMax() + support) * zur->Durable()) * 0.01f);
 }
 
+CharacterParameter Unit::PilotParam() const
+{
+    if (!character)
+        return {};
+    auto helped = *character;
+    if (supportCharacter)
+        helped.AdjustUnitParam(supportCharacter->ParamBasic());
+    return helped.ParamTotal();
+}
+
 std::array<int, 4> Unit::TeamPower() const
 {
     auto const powerOf = [](CharacterParameter const& values) { return values.fighting + values.shooting + values.hp; };
     std::array<int, 4> power{};
-    if (character)
-    {
-        auto helped = *character;
-        if (supportCharacter)
-        {
-            helped.AdjustUnitParam(supportCharacter->ParamBasic());
-            power[1] = powerOf(supportCharacter->ParamBasic());
-        }
-        power[0] = powerOf(helped.ParamTotal());
-    }
+    power[0] = powerOf(PilotParam());
+    if (character && supportCharacter)
+        power[1] = powerOf(supportCharacter->ParamBasic());
     if (zur)
     {
         auto const weapon = zur->GetWeapon();

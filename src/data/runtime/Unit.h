@@ -20,6 +20,8 @@ struct Unit
     int StaminaRaw() const { return (character ? character->Stamina() : 0) + (zur ? zur->Stamina() : 0); }
     int Stamina() const { return int(std::ceil(staminaRate * float(StaminaRaw()))); }
 
+    /// Of the pilot, with what his support adds.
+    CharacterParameter PilotParam() const;
     /// What it begins a sortie with.
     int SortieHp() const;
 

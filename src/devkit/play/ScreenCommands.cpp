@@ -53,15 +53,17 @@ Task<> JoinAs(std::string player)
     user->Save();
 }
 
-/// Who has played for a while is interrupted by none.
-void ReadAllHelp()
+/// Who has played for a while is interrupted by none, and a new player here not by that of home.
+void ReadHelp(bool isNew)
 {
+    constexpr int homeHelp = 1;
     std::map<int, int> pages;
     for (auto const* page : Master::HelpMaster::GetAllRecords())
         ++pages[page->helpId];
     auto const read = LocalDataModel::Get<LocalData::UserHelpData>();
     for (auto const& [helpId, count] : pages)
-        read->SetReadInfo(helpId, count);
+        if (!isNew || helpId == homeHelp)
+            read->SetReadInfo(helpId, count);
 }
 
 std::optional<Scenes> FindScreen(std::string_view name)
@@ -82,8 +84,7 @@ Task<> EnterAs(std::string player)
     bool isLoggedIn = co_await LogInFromTitle();
     if (!isLoggedIn)
         throw std::runtime_error("the player could not log in");
-    if (!isNew)
-        ReadAllHelp();
+    ReadHelp(isNew);
     SceneManager::Open<HomeSceneArgument>();
     co_await UntilShown(Scenes::Home);
 }

@@ -2,6 +2,7 @@
 
 #include "app/sound/SoundUtility.h"
 #include "data/system/ServerClock.h"
+#include "data/system/SystemModel.h"
 #include "platform/ui/Text.h"
 
 namespace ziz {
@@ -34,12 +35,22 @@ void HomeMenu::OnWake()
     foldedButton->onClick.Subscribe(*this, [this] { Fold(false); });
 }
 
-void HomeMenu::Fold(bool isFolded)
+void HomeMenu::Fold(bool wanted)
 {
+    constexpr float seconds = 0.25f;
     SoundUtility::PlaySE(SEType::Open);
-    opened->SetActive(!isFolded);
-    folded->SetActive(isFolded);
+    folded->SetActive(wanted);
     ShowNews();
+    folding.Stop();
+    folding = TweenValue(*this, sunk, wanted, seconds, [this](float share) { Sink(share); }, {.ease = Ease::OutCubic, .unscaled = true});
+}
+
+void HomeMenu::Sink(float wanted)
+{
+    constexpr float belowScreen = 60;
+    sunk = wanted;
+    opened->shift.y = -sunk * (opened->Height() + belowScreen);
+    opened->SetActive(sunk < 1);
 }
 
 void HomeMenu::ShowNews()
@@ -59,6 +70,7 @@ void HomeMenu::ShowNews()
         {Infomation, *informationButton}};
     for (auto const& [item, entry] : entries)
         entry.Show(news[item]);
+    shopMaintenanceObject->SetActive(SystemModel::Instance().isShopMaintenance);
 }
 
 }

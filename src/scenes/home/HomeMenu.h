@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/runtime/MissionData.h"
+#include "platform/content/Tween.h"
 #include "platform/ui/Button.h"
 
 namespace ziz {
@@ -29,15 +30,21 @@ public:
 
 private:
     void OnWake() override;
-    void Fold(bool isFolded);
+    void Fold(bool wanted);
+    /// How far it has sunk: 1 is out of sight.
+    void Sink(float wanted);
 
-    Ref<SceneObject> opened;
+    float sunk = 0;
+    Tween folding;
+
+    Ref<RectTransform> opened;
     Ref<Button> menuButton, foldedButton;
     Ref<HomeMenuEntry> folded, expeditionButton, missionButton, albumButton, warehouseButton, friendButton;
     Ref<HomeMenuEntry> shopButton, exchangeButton, mailBoxButton, informationButton;
+    Ref<SceneObject> shopMaintenanceObject;
 
     FIELDS(HomeMenu, opened, menuButton, foldedButton, folded, expeditionButton, missionButton, albumButton, warehouseButton, friendButton,
-           shopButton, exchangeButton, mailBoxButton, informationButton)
+           shopButton, exchangeButton, mailBoxButton, informationButton, shopMaintenanceObject)
 };
 
 }

@@ -1,53 +1,49 @@
 #include "scenes/home/HomeScene.h"
 
+#include "api/LoginSequence.h"
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/SceneManager.h"
-#include "app/scene/argument/BackgroundRepeatSceneArgument.h"
 #include "app/scene/argument/TitleSceneArgument.h"
-#include "app/sound/Sounds.h"
-#include "data/quest/BackgroundRepeatData.h"
-#include "data/runtime/RuntimeData.h"
+#include "data/system/SystemModel.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
+#include "scenes/home/HomeArrival.h"
 
 namespace ziz {
 
-namespace {
-
-Task<> OpenRepeat()
-{
-    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
-    BackgroundRepeatSceneArgument argument;
-    argument.fromScene = Scenes::Home;
-    argument.bgmMasterId = Sounds::Bgm_TacticsStory;
-    SceneManager::Open(std::move(argument));
-}
-
-}
-
 /// It is loaded in advance, when there is no player yet.
-Task<> HomeScene::Prepare(bool)
+Task<> HomeScene::Prepare(bool isSceneBack)
 {
-    if (!view)
+    if (Argument().requireUserLogin && !isSceneBack)
     {
-        Object().GetOrAdd<Canvas>();
-        view = LoadTemplate<HomeView>("home/Home", Object());
-        BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [] {
-            SceneManager::Instance().ClearTransitionHistory();
-            SceneManager::Open<TitleSceneArgument>({}, true);
-            return true;
-        });
+        bool const isLoggedIn = co_await LoginSequence::UserLogin();
+        if (!isLoggedIn)
+            co_return SystemModel::ForceTransitionToTitle();
     }
+    bool const isElsewhere = co_await GoesElsewhereFirst();
+    if (isElsewhere)
+        co_return;
+    if (!view)
+        MakeView();
     view->Prepare();
-    Argument().displayTips = false;
-    co_return;
+    Argument().displayTips = Argument().requireUserLogin = false;
+}
+
+void HomeScene::MakeView()
+{
+    Object().GetOrAdd<Canvas>();
+    view = LoadTemplate<HomeView>("home/Home", Object());
+    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [] {
+        SceneManager::Instance().ClearTransitionHistory();
+        SceneManager::Open<TitleSceneArgument>({}, true);
+        return true;
+    });
 }
 
 void HomeScene::Enter(bool)
 {
-    auto const* runtime = RuntimeData::Instance();
-    if (runtime && runtime->backgroundRepeatData.state >= data::rt::BackgroundRepeatState::RepeatStart)
-        OpenRepeat().EndWith(Token()).Forget();
+    if (view)
+        view->Enter();
 }
 
 }

@@ -10,10 +10,11 @@ class HomeScene : public SceneBase<HomeSceneArgument, HomeViewModel>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
-    /// Leads on to a quest that is being repeated in the background.
     void Enter(bool isSceneBack) override;
 
 private:
+    void MakeView();
+
     Ref<HomeView> view;
 };
 

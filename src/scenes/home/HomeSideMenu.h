@@ -13,13 +13,14 @@ public:
     /// Something waits in it.
     bool HasNews() const;
     void Toggle();
+    /// Of the expeditions.
+    int CountBack() const;
 
 private:
     void OnWake() override;
     void OnUpdate() override;
     Task<> Slide();
     void ShowExpeditions();
-    int CountBack() const;
 
     Task<> CollectAll();
     Task<> Collect(int64_t userExpeditionId);

@@ -1,143 +1,81 @@
 #include "scenes/home/HomeView.h"
 
+#include "api/Api.h"
+#include "api/ProfileApi.h"
+#include "api/SyncApi.h"
 #include "app/scene/SceneManager.h"
-#include "app/scene/ScreenContracts.h"
-#include "app/scene/argument/BossRushSceneArgument.h"
-#include "app/scene/argument/ConfigSceneArgument.h"
-#include "app/scene/argument/DictionaryTopSceneArgument.h"
-#include "app/scene/argument/EventTopSceneArgument.h"
-#include "app/scene/argument/ExchangeShopTopSceneArgument.h"
-#include "app/scene/argument/ExpeditionSceneArgument.h"
-#include "app/scene/argument/FollowFollowerSceneArgument.h"
-#include "app/scene/argument/GachaSceneArgument.h"
-#include "app/scene/argument/HelpSceneArgument.h"
-#include "app/scene/argument/HungerTopSceneArgument.h"
-#include "app/scene/argument/LoginBonusSceneArgument.h"
-#include "app/scene/argument/MailBoxSceneArgument.h"
-#include "app/scene/argument/MissionSceneArgument.h"
-#include "app/scene/argument/MyPageMainSceneArgument.h"
-#include "app/scene/argument/OrganizeSceneArgument.h"
-#include "app/scene/argument/QuestTopSceneArgument.h"
-#include "app/scene/argument/ShopSceneArgument.h"
-#include "app/scene/argument/StageSelectSceneArgument.h"
-#include "app/scene/argument/WarehouseSceneArgument.h"
-#include "app/window/CannedWindows.h"
-#include "app/window/DialogManager.h"
+#include "data/quest/CampaignData.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/ServerClock.h"
 #include "data/system/SystemModel.h"
 #include "framework/assets/ExternalResources.h"
-#include "scenes/home/CampaignWindow.h"
+#include "scenes/ResumeQuest.h"
 #include "scenes/home/HomeWays.h"
-#include "scenes/notices/NoticesWindow.h"
+#include "ui/kit/ScreenHeader.h"
 
 namespace ziz {
-
-namespace {
-
-template <class TArgument>
-void Open()
-{
-    SceneManager::Open<TArgument>({}, true);
-}
-
-/// Back from there leads home, wherever the player came from before.
-template <class TArgument>
-void OpenAfresh(TArgument argument)
-{
-    SceneManager::Instance().ClearTransitionHistory();
-    SceneManager::Open(std::move(argument));
-}
-
-void OpenBeginnerMissions()
-{
-    MissionSceneArgument argument;
-    argument.missionType = MissionType::Beginner;
-    SceneManager::Open(std::move(argument), true);
-}
-
-void OpenShop()
-{
-    if (SystemModel::Instance().isShopMaintenance)
-        return DialogManager::Open<AttentionMessageType1Window>("ショップ機能はメンテナンス中です。\nご迷惑をおかけし、申し訳ございません。").Forget();
-    ShopSceneArgument argument;
-    argument.tabType = ShopTabType::Recommend;
-    argument.fromScene = Scenes::Home;
-    OpenAfresh(std::move(argument));
-}
-
-void TellLater()
-{
-    DialogManager::Open<AttentionMessageType1Window>("この機能は準備中です。\nもうしばらくお待ちください。").Forget();
-}
-
-}
-
-void HomeView::BindWays()
-{
-    std::pair<Ref<Button>, void (*)()> const ways[] = {
-        {profileButton->Object().Get<Button>(), &Open<MyPageMainSceneArgument>},
-        {helpButton, [] { SceneManager::OpenAbove<HelpSceneArgument>(); }},
-        {configButton, &Open<ConfigSceneArgument>},
-        {loginBonusButton, [] { SceneManager::OpenAbove<LoginBonusSceneArgument>(); }},
-        {beginnerMissionButton, &OpenBeginnerMissions},
-        {campaignButton, [] { DialogManager::Open<CampaignWindow>().Forget(); }},
-        {wikiButton, &TellLater},
-        {videoStreamingButton, &TellLater},
-        {questButton, &Open<QuestTopSceneArgument>},
-        {bossRushButton, &Open<BossRushSceneArgument>},
-        {formationButton, &Open<OrganizeSceneArgument>},
-        {hangerButton, &Open<HungerTopSceneArgument>},
-        {gachaButton, [] { OpenAfresh(GachaSceneArgument()); }},
-        {eventButton, &Open<EventTopSceneArgument>},
-        {expeditionButton, &Open<ExpeditionSceneArgument>},
-        {missionButton, &Open<MissionSceneArgument>},
-        {albumButton, &Open<DictionaryTopSceneArgument>},
-        {warehouseButton, &Open<WarehouseSceneArgument>},
-        {friendButton, &Open<FollowFollowerSceneArgument>},
-        {shopButton, &OpenShop},
-        {exchangeButton, &Open<ExchangeShopTopSceneArgument>},
-        {informationButton, [] { DialogManager::Open<NoticesWindow>().Forget(); }},
-        {mailBoxButton, &Open<MailBoxSceneArgument>}};
-    for (auto const& [button, open] : ways)
-        button->onClick.Subscribe(*this, open);
-
-}
 
 void HomeView::OnWake()
 {
     BindWays();
     bannerView->onChosen.Subscribe(*this, [this](size_t index) { HomeWays::FollowBanner(*Model().banners[index]); });
     menuBtn->onClick.Subscribe(*this, [this] { sideMenu->Toggle(); });
-    headerBar->onMore.Subscribe(*this, [](Funds) { OpenShop(); });
-    nextStageButton->onClick.Subscribe(*this, [this] {
-        StageSelectSceneArgument argument;
-        argument.onPrepareCallback = [id = Model().nextStage ? Model().nextStage->id : 0] {
-            if (auto* stages = SceneManager::Instance().GetViewModel<StagePages>())
-                stages->OpenStage(QuestType::Main, id);
-        };
-        SceneManager::Open(std::move(argument), true);
-    });
     PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts) { ShowNews(); });
 }
 
 void HomeView::OnUpdate()
 {
     infoMark->SetActive(sideMenu->HasNews());
+    int const back = sideMenu->CountBack();
+    if (std::exchange(expeditionsBack, back) != back)
+        homeMenu->ShowNews();
 }
 
 void HomeView::Prepare()
 {
+    hasArrived = false;
+    hasLeftQuest = IsQuestInterrupted();
     Model().Load(ServerClock::NetworkDate());
     profileButton->Show();
     std::vector<std::string> pictures;
     for (auto const* banner : Model().banners)
         pictures.push_back(fmt::format("Contents/Banner/Home/{}.png", banner->resourcePath));
-    bannerView->Show(std::move(pictures));
+    bannerView->Show(pictures);
+
+    auto const& system = SystemModel::Instance();
+    wikiButton->SetActive(!system.isReview && !system.urls.strategy.empty());
+    videoStreamingButton->SetActive(!system.isReview && !system.urls.video.empty());
+    bossRushButton->SetActive(Model().bossRush != nullptr);
     ShowPilot();
     ShowNextStage();
-    ShowOffers();
+    ShowGacha();
+    ShowEvent();
+    ShowNews();
+}
+
+void HomeView::Enter()
+{
+    Welcome().EndWith(Token()).Forget();
+    CatchUp().EndWith(Token()).Forget();
+}
+
+/// Who is here for the first time is shown around. When he comes back from that, or at once, he is asked about a quest that he left.
+Task<> HomeView::Welcome()
+{
+    constexpr int homeHelp = 1;
+    if (!std::exchange(hasArrived, true))
+        homeCharacter->Greet();
+    bool const isShownAround = co_await ScreenHeader::OfferNewHelp(homeHelp);
+    if (!isShownAround && std::exchange(hasLeftQuest, false))
+        MayLeaveInterruptedQuest(false).Forget();
+}
+
+Task<> HomeView::CatchUp()
+{
+    auto const campaigns = Api<ProfileApi>().CampaignInfo(InBackground);
+    co_await Api<SyncApi>().UpdateInBackground();
+    co_await campaigns;
     ShowNews();
 }
 
@@ -168,42 +106,46 @@ void HomeView::ShowNextStage()
     stageCleared->SetActive(Model().isNextStageCleared);
 }
 
-void HomeView::ShowOffers()
+void HomeView::ShowGacha()
 {
-    auto const date = [](DateTime moment) {
-        auto parts = moment.Parts();
-        return fmt::format("{}/{}", parts.month, parts.day);
-    };
-
     auto const* gacha = Model().gacha;
     gachaButton->SetActive(gacha != nullptr);
-    if (gacha)
-    {
-        ExternalResources::Show(gachaPicture, fmt::format("Contents/Gacha/HomeBanner/{}.png", gacha->resourcePath)).Forget();
-        gachaEnd->SetText(date(gacha->displayEndDate) + "まで");
-    }
+    if (!gacha)
+        return;
+    ExternalResources::Show(gachaPicture, fmt::format("Contents/Gacha/HomeBanner/{}.png", gacha->resourcePath)).Forget();
+    auto const end = gacha->displayEndDate;
+    gachaEnd->SetText(HomeViewModel::IsEndNear(end) ? fmt::format("{:%Y/%-m/%-d %H:%M}まで", end) : "開催中");
+}
 
+/// An event's shop may still be open when the event itself is over.
+void HomeView::ShowEvent()
+{
     auto const* event = Model().event;
     eventButton->SetActive(event != nullptr);
-    if (event)
-    {
-        auto const& pictures = Master::OrDefault(Master::EventIllustSetMaster::GetById(event->illustSetId));
-        ExternalResources::Show(eventPicture, pictures.homeButtonBanner).Forget();
-        auto const left = std::chrono::floor<std::chrono::days>(event->EndDate() - ServerClock::NetworkDate()).count();
-        eventPeriod->SetText(left < 0 ? "交換期間" : fmt::format("{} ~ {}", date(event->StartDate()), date(event->EndDate())));
-        bool const isNear = left >= 0 && left < 100;
-        eventLeft->SetText(isNear ? fmt::format("あと{}日", left) : "");
-    }
+    if (!event)
+        return;
+    auto const& pictures = Master::OrDefault(Master::EventIllustSetMaster::GetById(event->illustSetId));
+    ExternalResources::Show(eventPicture, pictures.homeButtonBanner).Forget();
+
+    auto const now = ServerClock::NetworkDate();
+    bool const isOver = event->EndDate() <= now;
+    auto const end = isOver ? event->ShopEndDate() : event->EndDate();
+    bool const isEndNear = HomeViewModel::IsEndNear(end);
+    eventPeriod->SetText(!isEndNear ? "開催中" : isOver ? fmt::format("{:%-m/%-d}まで", end) : fmt::format("{:%-m/%-d} ~ {:%-m/%-d}", event->StartDate(), end));
+    eventLeft->SetText(isOver ? "交換期間" : isEndNear ? fmt::format("あと{}日", std::chrono::floor<std::chrono::days>(end - now).count()) : "");
 }
 
 void HomeView::ShowNews()
 {
     homeMenu->ShowNews();
+    campaignButton->SetActive(!RuntimeData::Instance()->campaignData.CampaignRecords.empty());
+
     auto const missions = data::rt::MissionsOf(MissionType::Beginner);
-    auto const finished = std::ranges::count_if(missions, [](auto const& mission) { return mission.isAchieved() && !mission.isRecieved(); });
+    auto const waiting = std::ranges::count_if(missions, [](auto const& mission) { return mission.isAchieved() && !mission.isRecieved(); });
+    beginnerMissionButton->SetActive(!std::ranges::all_of(missions, &data::rt::Mission::isRecieved));
     auto& badge = *beginnerMissionButton->Object().FindDeep("badge");
-    badge.SetActive(finished > 0);
-    badge.GetInChildren<Text>(true)->SetText(fmt::to_string(finished));
+    badge.SetActive(waiting > 0);
+    badge.GetInChildren<Text>(true)->SetText(fmt::to_string(waiting));
 }
 
 }

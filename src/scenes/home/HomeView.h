@@ -17,15 +17,25 @@ class HomeView : public ViewBase<HomeViewModel>
 {
 public:
     void Prepare();
+    /// Whenever the player sees it: what others have done meanwhile comes in.
+    void Enter();
 
 private:
     void OnWake() override;
     void OnUpdate() override;
     void BindWays();
+    Task<> OpenNextStage();
+    Task<> Welcome();
+    Task<> CatchUp();
     void ShowPilot();
     void ShowNextStage();
-    void ShowOffers();
+    void ShowGacha();
+    void ShowEvent();
     void ShowNews();
+
+    bool hasArrived = false;
+    bool hasLeftQuest = false;
+    int expeditionsBack = 0;
 
     Ref<HomeProfile> profileButton;
     Ref<HomePilot> homeCharacter;

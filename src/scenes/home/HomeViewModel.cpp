@@ -1,19 +1,41 @@
 #include "scenes/home/HomeViewModel.h"
 
+#include "data/quest/BossRushData.h"
+#include "data/quest/EventData.h"
+#include "data/runtime/RuntimeData.h"
+#include "data/system/ServerClock.h"
 #include "data/user/UserData.h"
 
 namespace ziz {
 
+namespace {
+
+/// The first of those that are the most important.
+template <class Range, class Order>
+auto MostImportant(Range const& all, Order order)
+{
+    auto const found = std::ranges::max_element(all, {}, order);
+    return found == std::ranges::end(all) ? typename Range::value_type() : *found;
+}
+
+}
+
 void HomeViewModel::Load(DateTime now)
 {
-    auto isActive = [now](auto const& row) { return row.IsActive(now); };
+    auto const isActive = [now](auto const& row) { return row.IsActive(now); };
     banners = Master::HomeBannerMaster::Where(isActive);
     std::ranges::stable_sort(banners, {}, [](auto const* banner) { return banner->order; });
-    auto gachas = Master::GachaBannerMaster::Where(isActive);
-    auto highest = std::ranges::max_element(gachas, {}, [](auto const* banner) { return banner->order; });
-    gacha = highest == gachas.end() ? nullptr : *highest;
+    gacha = MostImportant(Master::GachaBannerMaster::Where(isActive), [](auto const* banner) { return banner->order; });
+    auto const open = MostImportant(RuntimeData::Instance()->eventGroupData.events, [](auto const& one) { return one->master.priority; });
+    event = open ? &open->master : nullptr;
     FindNextStage();
-    FindEvent();
+    FindBossRush();
+}
+
+bool HomeViewModel::IsEndNear(DateTime end)
+{
+    constexpr std::chrono::days near{100};
+    return end - ServerClock::NetworkDate() < near;
 }
 
 void HomeViewModel::FindNextStage()
@@ -30,12 +52,14 @@ void HomeViewModel::FindNextStage()
     }
 }
 
-void HomeViewModel::FindEvent()
+void HomeViewModel::FindBossRush()
 {
-    event = nullptr;
-    for (int id : UserData::Instance()->currentEvents)
-        if (auto const* one = Master::EventMaster::GetById(id); one && (!event || one->priority > event->priority))
-            event = one;
+    bossRush = nullptr;
+    auto& rushes = RuntimeData::Instance()->bossRushGroupData;
+    rushes.Reload();
+    for (auto const& rush : rushes.bossRushes)
+        if (rush->IsBossRushActive() && (!bossRush || rush->master.priority < bossRush->priority))
+            bossRush = &rush->master;
 }
 
 }

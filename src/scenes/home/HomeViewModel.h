@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/scene/View.h"
+#include "master/event/BossRush.h"
 #include "master/event/Event.h"
 #include "master/quest/QuestStage.h"
 #include "master/shop/Gacha.h"
@@ -19,12 +20,16 @@ public:
     std::vector<Master::HomeBannerRecord const*> banners;
     Master::GachaBannerRecord const* gacha = nullptr;
     Master::EventRecord const* event = nullptr;
+    Master::BossrushRecord const* bossRush = nullptr;
 
     void Load(DateTime now);
 
+    /// Nobody counts the days of what has no end in sight.
+    static bool IsEndNear(DateTime end);
+
 private:
     void FindNextStage();
-    void FindEvent();
+    void FindBossRush();
 };
 
 }

@@ -6,6 +6,9 @@
 #include "app/scene/argument/LoginBonusSceneArgument.h"
 #include "app/scene/argument/QuestTopSceneArgument.h"
 #include "app/scene/argument/ShopSceneArgument.h"
+#include "app/window/DialogManager.h"
+#include "data/system/ServerClock.h"
+#include "ui/page/PageWindow.h"
 #include "utility/Numbers.h"
 
 namespace ziz::HomeWays {
@@ -79,6 +82,10 @@ std::map<std::string_view, bool (*)(Words const&)> const ways{
 
 void FollowBanner(Master::HomeBannerRecord const& banner)
 {
+    if (!banner.IsActive(ServerClock::NetworkDate()))
+        return;
+    if (banner.actionType == HomeBannerActionType::WebView)
+        DialogManager::Open<PageWindow>("", banner.actionParam).Forget();
     if (banner.actionType != HomeBannerActionType::Scene)
         return;
     Words words;

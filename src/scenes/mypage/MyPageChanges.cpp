@@ -2,28 +2,20 @@
 #include "api/Api.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/CharacterListSceneArgument.h"
+#include "app/scene/argument/CharacterParameterSceneArgument.h"
+#include "app/scene/argument/MyPagePreviewSceneArgument.h"
 #include "app/scene/argument/SupportCharacterListSceneArgument.h"
 #include "app/scene/argument/WeaponListSceneArgument.h"
 #include "app/scene/argument/ZurListSceneArgument.h"
+#include "app/scene/argument/ZurParameterSceneArgument.h"
+#include "app/sound/SoundUtility.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/runtime/RuntimeData.h"
 #include "scenes/mypage/MyPageScene.h"
-#include "scenes/mypage/PilotPickWindow.h"
 #include "ui/FollowOffer.h"
 
 namespace ziz {
-
-namespace {
-
-/// Of all that the player has; none if he changed his mind.
-Task<std::shared_ptr<data::rt::Character>> PickPilot(std::string title)
-{
-    auto const answer = co_await DialogManager::Open<PilotPickWindow>(std::move(title), RuntimeData::Instance()->characters);
-    co_return answer.code == WindowResult::Ok ? answer.data.chosen : nullptr;
-}
-
-}
 
 struct MyPageView::Entry
 {
@@ -75,25 +67,15 @@ Task<> MyPageView::EditComment()
                  .refusal = "使用できない文字が含まれているか\n文字数の制限に抵触しています。", .limit = 39, .send = &ProfileApi::UserRegisterUnitComment});
 }
 
-Task<> MyPageView::ChooseIcon()
+void MyPageView::ChoosePicture(MyPageCharacterKind kind)
 {
-    auto const pilot = co_await PickPilot("アイコンを選ぶ");
-    if (!pilot)
-        co_return;
-    data::rt::PlayerResource const icon(PlayerResourceKind::Character, pilot->CharacterId(), 0);
-    co_await Api<ProfileApi>().UserSetPlayerIcon(icon);
-    ShowProfile();
+    MyPageCharacterListSceneArgument argument;
+    argument.kind = kind;
+    argument.unloadSceneCallback = [this](bool) { ShowProfile(); };
+    SceneManager::OpenAbove(std::move(argument));
 }
 
-Task<> MyPageView::ChooseSecretary()
-{
-    auto const pilot = co_await PickPilot("秘書を選ぶ");
-    if (!pilot)
-        co_return;
-    data::rt::PlayerResource const staff(PlayerResourceKind::Character, pilot->CharacterId(), 0);
-    co_await Api<ProfileApi>().UserSetPlayerStaff(staff);
-    ShowProfile();
-}
+void MyPageView::Preview() { SceneManager::OpenAbove<MyPagePreviewSceneArgument>(); }
 
 void MyPageView::ChoosePilot()
 {
@@ -128,6 +110,32 @@ void MyPageView::ChooseWeapon()
     WeaponListSceneArgument argument;
     argument.prevScene = Scenes::Mypage_MyPage;
     argument.zurId = RuntimeData::Instance()->userStatus->unitZurId;
+    argument.unloadSceneCallback = [this](bool) { ShowUnit(); };
+    SceneManager::OpenAbove(std::move(argument));
+}
+
+void MyPageView::ShowStatus(int64_t pilotId, CharacterType type)
+{
+    if (pilotId == 0)
+        return;
+    SoundUtility::PlaySE(SEType::Open);
+    CharacterParameterSceneArgument argument;
+    argument.fromScene = Scenes::Mypage_MyPage;
+    argument.characterType = type;
+    argument.characterId = pilotId;
+    argument.unloadSceneCallback = [this](bool) { ShowUnit(); };
+    SceneManager::OpenAbove(std::move(argument));
+}
+
+void MyPageView::ShowZurStatus()
+{
+    auto const zurId = RuntimeData::Instance()->userStatus->unitZurId;
+    if (zurId == 0)
+        return;
+    SoundUtility::PlaySE(SEType::Open);
+    ZurParameterSceneArgument argument;
+    argument.prevScene = Scenes::Mypage_MyPage;
+    argument.zurId = zurId;
     argument.unloadSceneCallback = [this](bool) { ShowUnit(); };
     SceneManager::OpenAbove(std::move(argument));
 }

@@ -28,18 +28,18 @@ void ShowPilotPicture(Ref<Image> const& image, int pilotId, PilotPicture picture
         ExternalResources::Show(image, PicturePaths::Pilot(pilotId, picture)).Forget();
 }
 
-/// The unit that the player shows and lends.
+}
+
 data::rt::Unit LentUnit()
 {
     auto const& runtime = *RuntimeData::Instance();
     auto const& status = runtime.userStatus;
-    data::rt::Unit unit;
-    unit.character = runtime.GetCharacter(status->unitCharacterId);
-    unit.supportCharacter = runtime.GetCharacter(status->unitSupportCharacterId);
-    unit.zur = runtime.GetZur(status->unitZurId);
-    return unit;
-}
-
+    auto const pilot = runtime.GetCharacter(status->unitCharacterId);
+    return {.character = pilot,
+            .supportCharacter = pilot ? runtime.GetCharacter(status->unitSupportCharacterId) : nullptr,
+            .zur = runtime.GetZur(status->unitZurId),
+            .staminaRate = status.FollowStaminaRate(),
+            .isLending = true};
 }
 
 PlayerProfile PlayerProfile::Own()
@@ -64,12 +64,17 @@ void MyPageView::OnWake()
     nameButton->OnClick(*this, &MyPageView::EditName);
     messageButton->OnClick(*this, &MyPageView::EditMessage);
     commentButton->OnClick(*this, &MyPageView::EditComment);
-    iconButton->OnClick(*this, &MyPageView::ChooseIcon);
-    secretaryButton->OnClick(*this, &MyPageView::ChooseSecretary);
+    iconButton->onClick.Subscribe(*this, [this] { ChoosePicture(MyPageCharacterKind::PlayerIcon); });
+    secretaryButton->onClick.Subscribe(*this, [this] { ChoosePicture(MyPageCharacterKind::Secretary); });
+    previewButton->onClick.Subscribe(*this, [this] { Preview(); });
     pilotButton->onClick.Subscribe(*this, [this] { ChoosePilot(); });
     supportButton->onClick.Subscribe(*this, [this] { ChooseSupport(); });
     zurButton->onClick.Subscribe(*this, [this] { ChooseZur(); });
     weaponButton->onClick.Subscribe(*this, [this] { ChooseWeapon(); });
+    pilotButton->onLongPress.Subscribe(*this, [this] { ShowStatus(RuntimeData::Instance()->userStatus->unitCharacterId, CharacterType::Normal); });
+    supportButton->onLongPress.Subscribe(*this, [this] { ShowStatus(RuntimeData::Instance()->userStatus->unitSupportCharacterId, CharacterType::Support); });
+    zurButton->onLongPress.Subscribe(*this, [this] { ShowZurStatus(); });
+    pilotCard->tellsMore = zurCard->tellsMore = false;
     followButton->OnClick(*this, &MyPageView::Follow);
     transferButton->onClick.Subscribe(*this, [] { DialogManager::Open<TransferCodeWindow>().Forget(); });
     accountLinkButton->onClick.Subscribe(*this, [] { DialogManager::Open<UserAccountLinkWindow>(UserAccountLinkWindow::ViewType::Setting).Forget(); });
@@ -133,14 +138,19 @@ void MyPageView::ShowUnit()
 
 Task<> MyPageScene::Prepare(bool)
 {
+    constexpr int otherPlayersHelp = 172;
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
     Object().GetOrAdd<Canvas>();
     view = LoadTemplate<MyPageView>("mypage/Player", Object());
     view->Show(Argument().followUserData, Argument().search);
+    if (Argument().followUserData)
+        view->header->helpId = otherPlayersHelp;
     view->header->onBack.Subscribe(*this, [this] { GoBack(); });
     co_return;
 }
+
+void MyPageScene::Enter(bool) { view->header->ShowNewHelp(); }
 
 void MyPageScene::GoBack()
 {

@@ -3,13 +3,18 @@
 
 #include "api/ProfileApi.h"
 #include "app/scene/SceneBase.h"
+#include "app/scene/argument/MyPageCharacterListSceneArgument.h"
 #include "app/scene/argument/MyPageMainSceneArgument.h"
+#include "app/scene/argument/UnitPage.h"
 #include "data/runtime/FollowUser.h"
 #include "platform/ui/Button.h"
 #include "ui/kit/ScreenHeader.h"
 #include "ui/kit/UnitCard.h"
 
 namespace ziz {
+
+/// The unit that the player shows and lends, with what it costs others. Empty places are null.
+data::rt::Unit LentUnit();
 
 /// What the page tells of a player.
 struct PlayerProfile
@@ -46,12 +51,14 @@ private:
     Task<> EditMessage();
     Task<> EditComment();
 
-    Task<> ChooseIcon();
-    Task<> ChooseSecretary();
+    void ChoosePicture(MyPageCharacterKind kind);
+    void Preview();
     void ChoosePilot();
     void ChooseSupport();
     void ChooseZur();
     void ChooseWeapon();
+    void ShowStatus(int64_t pilotId, CharacterType type);
+    void ShowZurStatus();
     Task<> Follow();
 
     std::shared_ptr<data::rt::FollowUser> player;
@@ -59,21 +66,23 @@ private:
 
     Ref<Image> secretary, secretaryName, playerIcon, fill, weaponIcon;
     Ref<Text> playerName, playerLevel, playerId, playerMessage, follows, followers, pilotRate, zurRate, unitComment;
-    Ref<Button> secretaryButton, iconButton, nameButton, messageButton, commentButton, followButton, transferButton, accountLinkButton;
+    Ref<Button> secretaryButton, iconButton, nameButton, messageButton, commentButton, followButton, transferButton, accountLinkButton,
+        previewButton;
     Ref<Button> pilotButton, zurButton, supportButton, weaponButton;
     Ref<UnitCard> pilotCard, zurCard;
     Ref<Image> supportIcon, weapon;
     Ref<SceneObject> unitPanel;
 
     FIELDS(MyPageView, header, secretary, secretaryName, playerIcon, fill, weaponIcon, playerName, playerLevel, playerId, playerMessage, follows,
-           followers, pilotRate, zurRate, unitComment, secretaryButton, iconButton, nameButton, messageButton, commentButton, followButton, transferButton, accountLinkButton,
-           pilotButton, zurButton, supportButton, weaponButton, pilotCard, zurCard, supportIcon, weapon, unitPanel)
+           followers, pilotRate, zurRate, unitComment, secretaryButton, iconButton, nameButton, messageButton, commentButton, followButton, transferButton,
+           accountLinkButton, previewButton, pilotButton, zurButton, supportButton, weaponButton, pilotCard, zurCard, supportIcon, weapon, unitPanel)
 };
 
 class MyPageScene : public SceneBase<MyPageMainSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
+    void Enter(bool isSceneBack) override;
     Task<> Leave() override;
 
 private:

@@ -2,10 +2,10 @@
 
 #include "api/Api.h"
 #include "api/NoticeApi.h"
+#include "api/NoticeDownloads.h"
 #include "app/cover/LoadingIcon.h"
 #include "data/system/ServerClock.h"
 #include "framework/application/BlockInput.h"
-#include "framework/assets/ExternalResources.h"
 
 namespace ziz {
 
@@ -41,7 +41,6 @@ void NoticeRow::OnWake()
 
 void NoticeRow::Show(NoticeInfo const* wanted)
 {
-    constexpr float pictureHeight = 190, height = 148;
     notice = wanted;
     topicText->SetText(notice->title);
     lastUpdateText->SetText(FormatDate(notice->lastUpdate, "%Y/%m/%d %H:%M"));
@@ -54,11 +53,26 @@ void NoticeRow::Show(NoticeInfo const* wanted)
         topicTagImage->Object().GetInChildren<Text>(true)->SetText(std::string(text));
     }
 
-    bool hasPicture = !notice->topicImagePath.empty();
-    topicImage->SetActive(hasPicture);
-    if (hasPicture)
-        ExternalResources::Show(topicImage, "Notices/Topic/" + notice->topicImagePath).Forget();
-    Object().transform.rect->SetHeight(hasPicture ? pictureHeight : height);
+    ShowPicture(nullptr);
+    if (!notice->topicImagePath.empty())
+        LoadPicture("Image/Topic/" + notice->topicImagePath).EndWith(Token()).Forget();
+}
+
+Task<> NoticeRow::LoadPicture(std::string path)
+{
+    auto const* loadedFor = notice;
+    auto const picture = co_await NoticeDownloads::LoadPicture(std::move(path));
+    if (notice == loadedFor)
+        ShowPicture(picture);
+}
+
+/// There is no room kept for none.
+void NoticeRow::ShowPicture(std::shared_ptr<Sprite const> picture)
+{
+    constexpr float pictureHeight = 190, height = 148;
+    topicImage->SetActive(picture != nullptr);
+    Object().transform.rect->SetHeight(picture ? pictureHeight : height);
+    topicImage->SetSprite(std::move(picture));
 }
 
 Task<> NoticesWindow::Prepare()
@@ -84,10 +98,11 @@ Task<> NoticesWindow::Prepare()
         });
 
     pickups = Notices::Instance().Pickups(ServerClock::NetworkDate());
+    std::erase_if(pickups, [](auto const* notice) { return notice->pickupImagePath.empty(); });
     std::vector<std::string> pictures;
     for (auto const* notice : pickups)
-        pictures.push_back("Notices/Banner/" + notice->pickupImagePath);
-    bannerView->Show(std::move(pictures));
+        pictures.push_back("Image/Banner/" + notice->pickupImagePath);
+    bannerView->Show(pictures, &NoticeDownloads::LoadPicture);
     bannerView->onChosen.Subscribe(*this, [this](size_t index) { StartRoutine(OpenPage(pickups[index]->contentUrl)).Forget(); });
     ShowCategory(NoticeCategory::All);
 }

@@ -18,6 +18,8 @@ public:
 
 private:
     void OnWake() override;
+    Task<> LoadPicture(std::string path);
+    void ShowPicture(std::shared_ptr<Sprite const> picture);
 
     NoticeInfo const* notice = nullptr;
     Ref<Image> topicImage, topicTagImage;

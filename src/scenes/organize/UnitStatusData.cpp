@@ -56,10 +56,6 @@ void UnitStatusData::Show(Unit const& unit)
     if (!unit.character)
         return;
     auto const& pilot = *unit.character;
-    auto helped = pilot;
-    if (unit.supportCharacter)
-        helped.AdjustUnitParam(unit.supportCharacter->ParamBasic());
-    auto const own = helped.ParamTotal();
     charaText->SetText(pilot.MasterRow().Name());
     level->SetText(fmt::format("Lv {}", pilot.Level()));
     line->SetColor(Marks::LineColor(pilot.MasterRow().rarity));
@@ -74,19 +70,15 @@ void UnitStatusData::Show(Unit const& unit)
         ExternalResources::Show(zurImage, PicturePaths::Zur(unit.zur->MasterRow(), ZurPicture::IconS)).Forget();
         ShowWeapon(*unit.zur->GetWeapon());
     }
-    std::pair<std::string, int> const shown[] = {{"格闘", own.fighting}, {"射撃", own.shooting}, {"命中", own.hit},
-                                                 {"回避", own.avoidance}, {"耐久", own.hp}, {"会心", own.criticalRatio}};
-    values->Show(shown, [](UnitValue& row, auto const& one) { row.Show(one.first, one.second); });
+    ShowValues(*values, unit.PilotParam());
     explanation->SetText(Explain(unit, learnt, built));
 }
 
 void UnitStatusData::ShowWeapon(data::rt::Weapon const& weapon)
 {
-    auto const properties = Battle::StatusOf(weapon.RandomProperties());
-    auto const best = std::ranges::find_if(properties, [](auto const& each) { return each.value != 0; });
     ExternalResources::Show(weaponImage, PicturePaths::WeaponKind(weapon.MasterRow().weaponKind, WeaponKindPicture::Icon)).Forget();
     weaponText->SetText(weapon.MasterRow().Name());
-    weaponTrait->SetText(best == properties.end() ? "" : fmt::format("{} {}", best->name, best->PropertyText()));
+    weaponTrait->SetText(Battle::FirstPropertyOf(weapon));
 }
 
 }

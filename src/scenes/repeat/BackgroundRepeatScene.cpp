@@ -6,15 +6,21 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/ActionPartResultItemSceneArgument.h"
 #include "app/scene/argument/HomeSceneArgument.h"
-#include "app/window/CannedWindows.h"
+#include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
 #include "data/quest/BackgroundRepeatData.h"
+#include "data/pictures/PicturePaths.h"
+#include "data/quest/SortieData.h"
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/ServerClock.h"
+#include "framework/assets/ExternalResources.h"
 #include "platform/Clock.h"
+#include "platform/content/ContentFile.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/CanvasGroup.h"
+#include "ui/kit/Marks.h"
 
 namespace ziz {
 
@@ -28,7 +34,7 @@ BackgroundRepeatData& Run()
     return RuntimeData::Instance()->backgroundRepeatData;
 }
 
-std::string_view WhyOver()
+std::string WhyOver()
 {
     return Run().state == BackgroundRepeatState::RepeatEnd ? "周回可能数の上限に達したため\nバックグラウンド周回を終了します。"
                                                            : "メンテナンスもしくはイベント期間終了により\nバックグラウンド周回を終了します。";
@@ -43,12 +49,34 @@ bool HasNews(BackgroundRepeatData const& run)
 
 }
 
+void RepeatEndWindow::Prepare()
+{
+    Fill("周回の終わり", WhyOver(), {{WindowResult::Ok, "成果を見る"}});
+    person->SetSprite(Sprite::Load(ContentPath("people/operator_glad.png")));
+}
+
 void BackgroundRepeatView::OnWake()
 {
     exitButton->onClick.Subscribe(*this, [this] {
         isLeaving = true;
         exitButton->SetInteractable(false);
     });
+    ShowSquads();
+}
+
+void BackgroundRepeatView::ShowSquads()
+{
+    auto place = fighter.begin();
+    for (auto const& group : RuntimeData::Instance()->sortieData.Groups)
+        for (auto const& unit : group->Units)
+            if (auto const pilot = unit.Character(); pilot && place != fighter.end())
+            {
+                auto& shown = **place++;
+                shown.FindDeep("line")->Get<Image>()->SetColor(Marks::LineColor(pilot->MasterRow().rarity));
+                ExternalResources::Show(shown.FindDeep("icon")->Get<Image>(), PicturePaths::Pilot(pilot->MasterRow(), PilotPicture::IconS)).Forget();
+            }
+    for (; place != fighter.end(); ++place)
+        (*place)->SetActive(false);
 }
 
 void BackgroundRepeatView::Show()
@@ -68,7 +96,9 @@ Task<> BackgroundRepeatView::Follow()
     co_await Watch();
     Show();
     if (!isLeaving)
-        co_await DialogManager::Open<AttentionMessageType1Window>(std::string(WhyOver()));
+        co_await DialogManager::Open<RepeatEndWindow>();
+    else
+        co_await SayGoodbye();
     auto const finished = co_await Api<QuestApi>().QuestBgFinish();
     if (finished.code == ResultCode::Abandoned)
         co_return;
@@ -85,6 +115,17 @@ Task<> BackgroundRepeatView::Follow()
     ActionPartResultItemSceneArgument results;
     results.isBackgroundRepeatResult = true;
     SceneManager::Open(std::move(results), true);
+}
+
+Task<> BackgroundRepeatView::SayGoodbye()
+{
+    constexpr float fade = 0.25f, shown = 1, pause = 0.5f;
+    Sound::Se(Modules::Cue{"se/battle/ui", "se_battle_ui_02"});
+    ending->SetActive(true);
+    co_await FadeTo(*ending, 1, fade);
+    co_await RealSeconds(shown);
+    co_await FadeTo(*ending, 0, fade);
+    co_await RealSeconds(pause);
 }
 
 /// Until the server has ended the run, or the player wants to.

@@ -3,10 +3,18 @@
 
 #include "app/scene/SceneBase.h"
 #include "app/scene/argument/BackgroundRepeatSceneArgument.h"
+#include "app/window/MessageWindow.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 
 namespace ziz {
+
+/// Why it is over.
+class RepeatEndWindow : public MessageWindow
+{
+public:
+    void Prepare();
+};
 
 class BackgroundRepeatView : public Component
 {
@@ -17,15 +25,19 @@ public:
 
 private:
     void OnWake() override;
+    void ShowSquads();
     Task<> Watch();
+    /// What the player sees when he ends it himself.
+    Task<> SayGoodbye();
 
     bool isLeaving = false;
     Ref<Text> remainingTimeText, clearTimeText, playedText, mostText;
     Ref<Image> fill;
-    Ref<SceneObject> autoMarchObject;
+    Ref<SceneObject> autoMarchObject, ending;
+    std::vector<Ref<SceneObject>> fighter;  ///< of the pilots who fight
     Ref<Button> exitButton;
 
-    FIELDS(BackgroundRepeatView, remainingTimeText, clearTimeText, playedText, mostText, fill, autoMarchObject, exitButton)
+    FIELDS(BackgroundRepeatView, remainingTimeText, clearTimeText, playedText, mostText, fill, autoMarchObject, ending, fighter, exitButton)
 };
 
 class BackgroundRepeatScene : public SceneBase<BackgroundRepeatSceneArgument>

@@ -1,32 +1,26 @@
-// Somebody on the stage of a story: breathes, blinks, moves the lips, and steps back while others speak.
+// Somebody on the stage of a story, who steps back while others speak.
 #pragma once
 
 #include "framework/story/Player.h"
-#include "platform/ui/Image.h"
+#include "ui/kit/LivingPicture.h"
 
 namespace ziz {
 
-class PersonPicture : public Component
+class PersonPicture : public LivingPicture
 {
 public:
     /// Shows nobody for an empty one.
-    void Show(Modules::Story::Person const& person);
-    bool isLit = true;             ///< others step back
-    bool isSpeaking = false;       ///< the words are his
-    bool isTalking = false;        ///< the lips move
-    bool isMirrored = false;       ///< looks to the right
+    void Show(Modules::Story::Person const& wanted);
+    using LivingPicture::isMirrored;  ///< looks to the right
+
+    bool isLit = true;                ///< others step back
+    bool isSpeaking = false;          ///< the words are his
 
 private:
-    /// A face with open eyes and closed lips, and what else it does.
-    enum Look { Calm, Shut, Talking, ShutTalking, Looks };
-
     void OnUpdate() override;
-    Task<> Load(std::string face);
 
-    Modules::Story::Person person;
-    std::array<std::shared_ptr<Sprite const>, Looks> looks;
+    std::string who;
     float light = 1;
-    double seconds = 0;
 };
 
 }

@@ -24,6 +24,9 @@ private:
     FIELDS(UnitValue, label, number)
 };
 
+/// All six of a pilot.
+void ShowValues(RowList<UnitValue>& rows, CharacterParameter const& pilot);
+
 /// From the last of a list the first one follows.
 template <class Id>
 Id const& Neighbour(std::vector<Id> const& all, typename std::vector<Id>::const_iterator shown, int by)

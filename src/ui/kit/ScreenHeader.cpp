@@ -17,24 +17,23 @@ void ScreenHeader::OnWake()
     back->Object().GetOrAdd<BackKeyButton>();
     back->onClick.Subscribe(*this, [this] { onBack.HasSubscribers() ? onBack.Send() : SceneManager::Instance().TransitionBack(); });
     home->onClick.Subscribe(*this, [this] { onHome.HasSubscribers() ? onHome.Send() : SceneManager::Open<HomeSceneArgument>(); });
-    help->onClick.Subscribe(*this, [this] { onHelp.HasSubscribers() ? onHelp.Send() : OpenHelp(); });
+    help->onClick.Subscribe(*this, [this] { onHelp.HasSubscribers() ? onHelp.Send() : OpenHelp(helpId); });
 }
 
-void ScreenHeader::ShowNewHelp() { OfferNewHelp().EndWith(Token()).Forget(); }
-
 /// Nothing opens above a screen that is still being changed.
-Task<> ScreenHeader::OfferNewHelp()
+Task<bool> ScreenHeader::OfferNewHelp(int helpId)
 {
     co_await Until([] { return !SceneManager::Instance().IsTransition(); });
     int const pages = int(Master::HelpMaster::GetByHelpId(helpId).size());
     auto const read = LocalDataModel::Get<LocalData::UserHelpData>();
     if (pages == 0 || read->GetReadInfo(helpId, pages))
-        co_return;
+        co_return false;
     read->SetReadInfo(helpId, pages);
-    OpenHelp();
+    OpenHelp(helpId);
+    co_return true;
 }
 
-void ScreenHeader::OpenHelp() const
+void ScreenHeader::OpenHelp(int helpId)
 {
     HelpSceneArgument argument;
     argument.helpId = helpId;

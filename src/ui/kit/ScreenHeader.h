@@ -19,12 +19,13 @@ public:
     HeaderBar& Purse() const { return *goods; }
 
     /// For a screen that is being entered: the help comes by itself, once for all pages that it has.
-    void ShowNewHelp();
+    void ShowNewHelp() { OfferNewHelp(helpId).EndWith(Token()).Forget(); }
+    /// The same for screens without a header. False if there is nothing new.
+    static Task<bool> OfferNewHelp(int helpId);
 
 private:
     void OnWake() override;
-    Task<> OfferNewHelp();
-    void OpenHelp() const;
+    static void OpenHelp(int helpId);
 
     Ref<Text> caption;
     Ref<Button> back, help, home;

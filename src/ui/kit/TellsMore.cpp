@@ -5,7 +5,7 @@ namespace ziz {
 void TellsMore::OnStart()
 {
     auto* button = Object().GetInParents<Button>();
-    if (!button)
+    if (!button || !tellsMore)
         return;
     if (&button->Object() == &Object())
         button->onClick.Subscribe(*this, [this] { TellMore(); });

@@ -12,6 +12,8 @@ public:
     void OnPointerEnter(PointerEvent&) override { isUnderFinger = true; }
     void OnPointerExit(PointerEvent&) override { isUnderFinger = false; }
 
+    bool tellsMore = true;       ///< off where its button does so in its own way
+
 protected:
     virtual void TellMore() = 0;
     void OnStart() override;

@@ -1,8 +1,6 @@
 #include "ui/page/PageView.h"
 
-#include "data/system/SystemModel.h"
-#include "framework/assets/ExternalResources.h"
-#include "platform/Http.h"
+#include "api/NoticeDownloads.h"
 #include "platform/ui/LayoutGroups.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/TouchEvents.h"
@@ -19,14 +17,29 @@ void PageView::OnWake()
     column.controlHeight = true;
 }
 
+namespace {
+
+/// Of a path that stands on a page.
+Task<> ShowPicture(Ref<Image> image, std::string path)
+{
+    auto const picture = co_await NoticeDownloads::LoadPicture(std::move(path));
+    if (!image)
+        co_return;
+    image->SetSprite(picture);
+    image->SetActive(picture != nullptr);
+}
+
+}
+
 Task<bool> PageView::Load(std::string name)
 {
-    HttpRequest const request{.url = fmt::format("{}/Html/{}", SystemModel::Instance().urls.information, Replace(name, " ", "%20"))};
-    auto const reply = co_await SendHttp(request, Token());
-    bool const isLoaded = reply.IsSuccess() && !reply.body.empty();
-    if (isLoaded)
-        Show(Replace(reply.body, "../Image/", "Notices/"));  // the game has the same pictures
-    co_return isLoaded;
+    if (!IsWebAddress(name))
+        name = "Html/" + name;
+    auto const loading = NoticeDownloads::Load(std::move(name)).EndWith(Token());
+    auto const content = co_await loading;
+    if (!content.empty())
+        Show(AsText(content));
+    co_return !content.empty();
 }
 
 void PageView::Show(std::string_view html)
@@ -40,7 +53,7 @@ void PageView::Show(std::string_view html)
         auto& shown = Instantiate(*looks->Find(ToString(block.kind)), &column);
         shown.SetActive(true);
         if (block.kind == PagePart::Picture)
-            ExternalResources::Show(shown.Get<Image>(), block.path).Forget();
+            ShowPicture(shown.Get<Image>(), Replace(block.path, "../", "")).Forget();
         else
             shown.FindDeep("text")->Get<Text>()->SetText(block.text);
         auto const open = [this, address = block.path](auto const&...) { openLink(address); };

@@ -11,7 +11,7 @@ class PageView : public Component
 public:
     void Show(std::string_view html);
     void ShowFailure() { Show("<p>ページを読み込めませんでした。通信環境をご確認のうえ、もう一度お試しください。"); }
-    /// One that the game server has beside its notices. False if it can't be had.
+    /// One that the game server has beside its notices, or any by its whole address. False if it can't be had.
     Task<bool> Load(std::string name);
 
     /// What a touched link does.

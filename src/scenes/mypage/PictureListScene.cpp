@@ -1,0 +1,106 @@
+#include "scenes/mypage/PictureListScene.h"
+
+#include "api/Api.h"
+#include "api/ProfileApi.h"
+#include "app/scene/SceneManager.h"
+#include "data/pictures/PicturePaths.h"
+#include "data/runtime/ListFilter.h"
+#include "data/runtime/RuntimeData.h"
+#include "scenes/hangar/ListScene.h"
+#include "ui/kit/Marks.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(PictureList)
+
+using data::rt::PlayerResource;
+
+namespace {
+
+constexpr int inRow = 10;
+constexpr int iconHelp = 12, secretaryHelp = 11;
+
+void SortPictures(std::vector<PlayerResource>& pictures, LocalData::SortData const& sort)
+{
+    auto const key = [&](PlayerResource const& picture) { return sort.index == 0 ? picture.masterId : int(picture.rarity); };
+    if (sort.IsAscending())
+        std::ranges::stable_sort(pictures, {}, key);
+    else
+        std::ranges::stable_sort(pictures, std::greater(), key);
+}
+
+}
+
+void PictureList::ShowSpeaker(int characterId)
+{
+    auto const* pilot = Master::CharacterMaster::GetById(characterId, 1);
+    if (!pilot)
+        return;
+    auto const path = PicturePaths::Pilot(*pilot, PilotPicture::Stand);
+    figure->Show(path.substr(0, path.rfind('.')));
+    speakerName->SetText(pilot->Name());
+    words->SetText(pilot->speechData().Organize());
+}
+
+void PictureList::OnUpdate()
+{
+    speaker->SetActive(Ids().size() <= inRow && !words->GetText().empty());
+}
+
+Task<> PictureListScene::Prepare(bool)
+{
+    view = OpenList<PictureList>(Object(), "mypage/PictureList", IsForSecretary() ? secretaryHelp : iconHelp);
+    view->header->SetTitle(IsForSecretary() ? "秘書を選ぶ" : "アイコンを選ぶ");
+    view->header->onBack.Subscribe(*this, [this] { Close(false); });
+    view->onTap.Subscribe(*this, [this](int64_t id) { Choose(int(id)).EndWith(Token()).Forget(); });
+    std::string_view const settings = IsForSecretary() ? "Secretary" : "PlayerIcon";
+    UnitList::Kind const kind{.filter = settings, .sort = settings, .cell = "mypage/Choice", .axis = ListAxis::Vertical, .lanes = inRow, .spacing{14, 24}};
+    view->Prepare(kind, [this](ListSetting const& setting) { return List(setting); });
+    view->ShowSpeaker(Chosen());
+    if (Argument().loadSceneCallback)
+        Argument().loadSceneCallback();
+    co_return;
+}
+
+int PictureListScene::Chosen() const
+{
+    auto const& status = RuntimeData::Instance()->userStatus;
+    return (IsForSecretary() ? status.PlayerStaffResource() : status.PlayerIconResource()).masterId;
+}
+
+std::vector<ListedUnit> PictureListScene::List(ListSetting const& setting) const
+{
+    auto pictures = RuntimeData::Instance()->PlayerResourceList();
+    std::erase_if(pictures, [&](auto const& picture) { return !Passes(setting.filter, picture); });
+    SortPictures(pictures, setting.sort);
+
+    std::vector<ListedUnit> rows;
+    for (auto const& picture : pictures)
+    {
+        auto const& pilot = Master::OrDefault(Master::CharacterMaster::GetById(picture.masterId, 1));
+        rows.push_back({.id = picture.masterId, .name = pilot.Name(), .picture = PicturePaths::Pilot(pilot, PilotPicture::IconSlot),
+                        .rarity = picture.rarity, .color = Marks::BackColor(picture.rarity)});
+        if (picture.masterId == Chosen())
+            rows.back().place = IsForSecretary() ? "今の秘書" : "今のアイコン";
+    }
+    return rows;
+}
+
+Task<> PictureListScene::Choose(int characterId)
+{
+    PlayerResource const chosen(PlayerResourceKind::Character, characterId, 0);
+    auto& api = Api<ProfileApi>();
+    auto const sent = IsForSecretary() ? api.UserSetPlayerStaff(chosen) : api.UserSetPlayerIcon(chosen);
+    auto const result = co_await sent;
+    if (result.code != ResultCode::Abandoned)
+        Close(bool(result));
+}
+
+void PictureListScene::Close(bool isChanged)
+{
+    if (Argument().unloadSceneCallback)
+        Argument().unloadSceneCallback(isChanged);
+    SceneManager::ClosePage(Object(), Scenes::Mypage_MyPage);
+}
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/ui/Image.h"
+
+namespace ziz {
+
+/// On the image of a person, who breathes, blinks and moves the lips.
+class LivingPicture : public Component
+{
+public:
+    /// Without its ".png". Beside it lie the other looks: shut eyes, open lips, and both.
+    void Show(std::string path);
+    void ShowNobody();
+
+    bool isTalking = false;  ///< the lips move
+
+protected:
+    void OnUpdate() override;
+
+    /// Times this, for who turns him around or puts him further away.
+    float size = 1;
+    bool isMirrored = false;
+
+private:
+    enum Look { Calm, Shut, Talking, ShutTalking, Looks };
+
+    Task<> Load(std::string path);
+
+    std::string shown;
+    std::array<std::shared_ptr<Sprite const>, Looks> looks;
+    double seconds = 0;
+};
+
+}
