@@ -25,6 +25,7 @@ void DownloadScene::Enter(bool)
 /// What the title has found out to be missing.
 Task<bool> DownloadScene::StartUpdate()
 {
+    co_await downloadView->FetchIllustrations();
     auto const status = co_await ContentsUpdateManager::Instance().StartUpdate();
     downloadView->HideProgress();
     if (status == UpdateResultStatus::Success)

@@ -29,6 +29,12 @@ void DownloadView::OnWake()
     });
 }
 
+Task<> DownloadView::FetchIllustrations()
+{
+    for (size_t i = 0; i < known->pictures.size(); ++i)
+        co_await ExternalResources::UpdateAsset(PathOf(int(i)));
+}
+
 Task<> DownloadView::ShowDownloadingContents()
 {
     Sound::StopBgm();

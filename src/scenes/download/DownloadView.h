@@ -28,6 +28,8 @@ struct DownloadPictures : ContentRecord<DownloadPictures>
 class DownloadView : public Component
 {
 public:
+    /// To be called before all else is downloaded, or there is nothing to see meanwhile.
+    Task<> FetchIllustrations();
     /// Goes on until the view ends.
     Task<> ShowDownloadingContents();
     void HideProgress() { downloadProgressView->SetActive(false); }

@@ -57,8 +57,9 @@ void UnitCell::ShowMarks(ListedUnit const& unit)
     emblemBase->SetActive(!unit.emblem.empty());
     emblemLine->SetColor(Marks::LineColor(unit.emblemRarity));
     ShowPicture(emblem, unit.emblem);
-    ShowTag(*place, unit.place);
-    ShowTag(*news, unit.news);
+    // On the chosen one, its button covers these.
+    ShowTag(*place, unit.isChosen ? "" : unit.place);
+    ShowTag(*news, unit.isChosen ? "" : unit.news);
     ShowTag(*bonus, unit.bonus);
     locked->SetActive(unit.isLocked);
     barred->SetActive(unit.isBarred);
