@@ -6,9 +6,9 @@ namespace ziz::Battle {
 
 namespace {
 
-// How it hangs above what it follows, which then stands in the lower half of the picture
+// How it hangs above what it follows, which then stands a little below the middle, above the panels
 constexpr glm::vec3 Offset{0, 108, -88};
-constexpr glm::vec3 LookedAt{0, 0, 30};
+constexpr glm::vec3 LookedAt{0, 0, 16};
 constexpr float FieldOfView = 42;
 constexpr float ChestHeight = 10;
 

@@ -93,7 +93,6 @@ void UnitLook::AddTrail(SceneObject& weapon)
 {
     auto& trail = weapon.Add<Trail>();
     trail.color = glow;
-    trail.SetEnabled(false);
     trails.push_back(trail);
 }
 
@@ -145,7 +144,7 @@ void UnitLook::SwitchTrails(bool isOn, AttributeEffect element)
         if (trail)
         {
             trail->color = element == AttributeEffect::Normal || element == AttributeEffect::Slash ? glow : colors[size_t(element)];
-            trail->SetEnabled(isOn);
+            trail->Cut(isOn);
         }
 }
 

@@ -79,7 +79,11 @@ void AddFighter(SceneObject& parent, Fighter const& fighter, bool leads)
     if (fighter.state == "GunAttack")
         Shoot(parent, weapon, GlowOf(machine));
     if (fighter.state == "LongBlade1")
-        weapon.Add<Trail>().color = GlowOf(weapon);
+    {
+        auto& trail = weapon.Add<Trail>();
+        trail.color = GlowOf(weapon);
+        trail.Cut(true);
+    }
     if (fighter.state != "Boost")
         return;
     auto const behind = fighter.place - machine.transform.Forward() * 11.f;

@@ -20,12 +20,22 @@ void Trail::OnDisable()
     way.clear();
 }
 
+void Trail::Cut(bool isOn)
+{
+    if (isOn && !isCutting)
+        way.clear();
+    isCutting = isOn;
+}
+
 void Trail::OnLateUpdate()
 {
     auto const now = GetClock().time;
     auto const& transform = Object().transform;
-    if (way.empty() || way.back().time < now)
-        way.push_back({now, transform.ToWorld(from), transform.ToWorld(to)});
+    if (Place const place{now, transform.ToWorld(from), transform.ToWorld(to)}; isCutting && (way.empty() || way.back().to != place.to))
+        way.push_back(place);
+    else if (isCutting)
+        for (auto& past : way)
+            past.time += GetClock().delta;
     std::erase_if(way, [&](auto const& place) { return place.time < now - seconds; });
 }
 

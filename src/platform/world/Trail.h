@@ -9,13 +9,15 @@ namespace platform {
 
 struct SpriteList;
 
-/// Leaves it while it is enabled.
+/// It fades once the blade no longer cuts, and stands still with the blade.
 class Trail : public Component, ListNode<class TrailChain>
 {
 public:
     glm::vec3 from{0, 0, 4}, to{0, 0, 12.8f};    ///< guard and tip, in the object's own space
     float seconds = 0.2f;                        ///< how long it can be seen
     Color color = White;
+
+    void Cut(bool isOn);
 
     static void ShowAll(SpriteList& list, LayerMask layers);
 
@@ -32,6 +34,7 @@ private:
     void Show(SpriteList& list) const;
 
     std::vector<Place> way;          ///< the latest place last
+    bool isCutting = false;
 
     FIELDS(Trail, from, to, seconds, color)
 };

@@ -18,7 +18,6 @@ BladeZur::BladeZur(EnemyManager& side, EnemyStats const& stats) : EnemyZur(side,
         return;
     trail = weapon->Add<Trail>();
     trail->color = {1, 0.6f, 0.3f, 1};
-    trail->SetEnabled(false);
 }
 
 std::unique_ptr<EnemyAct> BladeZur::MakeAct(Master::EnemyActionSetRecord const& row)
@@ -75,7 +74,7 @@ void BladeZur::SwitchTrail(bool isOn)
 {
     trailFor = isOn ? LongestTrail : 0;
     if (trail)
-        trail->SetEnabled(isOn);
+        trail->Cut(isOn);
 }
 
 float BladeZur::PlayDead(DamageResult const& result)
