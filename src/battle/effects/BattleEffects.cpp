@@ -72,6 +72,12 @@ Ref<Effect> BattleEffects::Hang(std::string_view name, SceneObject& object, glm:
     return effect;
 }
 
+void BattleEffects::HoldMany(bool isHeld) const
+{
+    if (many)
+        many->Hold(isHeld);
+}
+
 Ref<Modules::SoundElement> BattleEffects::Sound(int masterId) const
 {
     return battle.world ? ziz::Sound::Se(masterId) : nullptr;

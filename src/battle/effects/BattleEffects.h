@@ -32,6 +32,8 @@ public:
     Effect* Follow(std::string_view name, SceneObject& object, EffectLook const& look = {});
     /// The same as Play, for what comes in crowds: of each name only a few show at once, the latest ones.
     Effect* PlayAmongMany(std::string_view name, glm::vec3 place, EffectLook const& look = {});
+    /// The crowds that play now stand still, or go on.
+    void HoldMany(bool isHeld) const;
 
     /// By a number of the sound table.
     Ref<Modules::SoundElement> Sound(int masterId) const;

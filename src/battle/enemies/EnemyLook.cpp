@@ -92,6 +92,14 @@ void EnemyLook::Hide()
         body->SetActive(false);
 }
 
+void EnemyLook::Hold(bool isHeld)
+{
+    if (!body || std::exchange(this->isHeld, isHeld) == isHeld)
+        return;
+    for (auto* effect : body->GetAllInChildren<Effect>())
+        effect->Hold(isHeld);
+}
+
 void EnemyLook::Flash()
 {
     if (!figure)

@@ -32,6 +32,8 @@ public:
     /// Nothing is left but what bursts and burns.
     void HideModel();
     void Hide();
+    /// Its effects stand still, or go on.
+    void Hold(bool isHeld);
 
     /// It was hit.
     void Flash();
@@ -43,6 +45,7 @@ private:
     float height;
     float risenFor = 0, flashFor = 0;
     SkillHighlightType highlight = SkillHighlightType::None;
+    bool isHeld = false;
 };
 
 }

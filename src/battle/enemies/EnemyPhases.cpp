@@ -13,7 +13,9 @@ void EnemyBase::Update()
     if (auto const* agent = look.Agent())
         walker.MakeWay(*agent);
     look.Update(seconds);
-    motion.Freeze(!IsDead() && phase != EnemyActionPhase::Attack ? IsHeld() : battle.time.isSkillPause && !IsDead());
+    bool const isStill = !IsDead() && (phase == EnemyActionPhase::Attack ? battle.time.isSkillPause : IsHeld());
+    motion.Freeze(isStill);
+    look.Hold(isStill);
     motion.Step(seconds);
     if (IsDead())
         UpdateDead(seconds);

@@ -201,6 +201,7 @@ void Squad::HoldForSkill(ZurUnit const* user)
 {
     holder = user;
     battle.time.isSkillPause = user != nullptr;
+    battle.effects.HoldMany(battle.time.isSkillPause);
     shots.onlyOwner = areas.onlyOwner = user ? user->UnitNumber() : 0;
 }
 

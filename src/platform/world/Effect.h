@@ -25,6 +25,8 @@ public:
     /// From the beginning. After a pause it goes on.
     void Play();
     void Pause();
+    /// What plays now stands still, or goes on.
+    void Hold(bool isHeld) { isPaused = isHeld && kind; }
     /// Nothing more comes; what flies already lives on.
     void Stop();
     /// Everything goes at once.

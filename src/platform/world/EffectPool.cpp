@@ -1,7 +1,5 @@
 #include "platform/world/EffectPool.h"
 
-
-
 namespace platform {
 
 Effect* EffectPool::Take(std::string_view name)
@@ -59,6 +57,13 @@ Effect* EffectPool::Play(std::string_view name, SceneObject& follow, Color const
     if (effect)
         effect->Object().SetParent(&follow, true);
     return effect;
+}
+
+void EffectPool::Hold(bool isHeld)
+{
+    for (auto const& effect : effects)
+        if (effect)
+            effect->Hold(isHeld);
 }
 
 void EffectPool::ClearAll()

@@ -23,6 +23,8 @@ public:
     Effect* Play(std::string_view name, glm::mat4 const& place, Color const& tint = White);
     Effect* Play(std::string_view name, SceneObject& follow, Color const& tint = White);
 
+    /// All that play now stand still, or go on.
+    void Hold(bool isHeld);
     void ClearAll();
 
 private:
