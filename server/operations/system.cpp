@@ -17,7 +17,7 @@ AppInitResponseData StartData(Game const& game)
 {
     AppInitResponseData data{.urlStore = game.url + "/store", .urlAppApi = game.url + "/api", .urlMaster = game.url + "/master",
                              .urlAsset = game.url + "/asset", .urlInformation = game.url + "/information", .urlHelp = game.url + "/help",
-                             .urlStrategy = game.url + "/information/Html/guide.html", .urlVideoStreaming = game.url + "/information/Html/films.html",
+                             .urlStrategy = game.url + "/strategy", .urlVideoStreaming = game.url + "/video",
                              .masterHash = game.masterFiles.Version(), .assetHash = game.assetFiles.Version(), .serverConstant = game.constants,
                              .termsOfServiceVersion = game.termsOfServiceVersion};
     for (auto const& file : game.masterFiles.List())

@@ -1,10 +1,9 @@
+#include "EnterBattle.h"
 #include "SampleContent.h"
 
-#include "battle/Duel.h"
 #include "battle/SeenBattle.h"
 #include "data/local/UserConfigData.h"
 #include "framework/store/LocalDataModel.h"
-#include "platform/Frame.h"
 #include "platform/world/Camera.h"
 #include "platform/world/Stage.h"
 #include "platform/world/model/ModelMesh.h"
@@ -158,8 +157,6 @@ private:
     std::map<std::string, std::pair<int, float>> faults;
 };
 
-Task<> Prepare(BattleContext& battle, bool& isReady) { isReady = co_await BattleManager::Prepare(battle); }
-
 /// A long fight: neither side is easily beaten.
 BattleSetup Fight(int stage, QuestType kind)
 {
@@ -187,21 +184,15 @@ std::string Watch(BattleSetup setup, bool isFromBehind, float seconds)
     battle->hud = std::make_shared<CutIns>();
     battle->camera->SetThirdPerson(isFromBehind);
     battle->units->IsAutoMove = battle->units->IsAutoSkill = true;
-    bool isReady = false;
-    Prepare(*battle, isReady).Forget();
-    for (int i = 0; i < 10 && !isReady; ++i)
-        GetFrame().Run(Duel::FrameTime);
-    BattleManager manager(*battle);
-    manager.OnTransition();
-    manager.GameEnter();
+    auto const manager = EnterBattle(*battle);
 
     Things const things(Stage::Current());
     Critic critic(*battle, things);
     float after = 3;
     for (float time = 0; time < seconds && after > 0; time += Duel::FrameTime)
     {
-        after -= manager.IsEnded() ? Duel::FrameTime : 0;
-        manager.Update(Duel::FrameTime);
+        after -= manager->IsEnded() ? Duel::FrameTime : 0;
+        manager->Update(Duel::FrameTime);
         GetFrame().Run(Duel::FrameTime);
         critic.Look(time);
     }

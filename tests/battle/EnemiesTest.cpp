@@ -1,10 +1,9 @@
+#include "EnterBattle.h"
 #include "SampleContent.h"
 
-#include "battle/Duel.h"
 #include "battle/SeenBattle.h"
 #include "battle/enemies/EnemyManager.h"
 #include "battle/enemies/kinds/EnemyKinds.h"
-#include "platform/Frame.h"
 #include "rules/EnemyDamageCalcParams.h"
 
 using namespace ziz;
@@ -54,8 +53,6 @@ void Pass(Duel& duel, float seconds)
         duel.Step();
 }
 
-Task<> Prepare(BattleContext& battle, bool& isReady) { isReady = co_await BattleManager::Prepare(battle); }
-
 /// Where everyone is after some seconds of a battle that is seen, and what is left of them.
 std::string Fight(int stageId, int seconds)
 {
@@ -65,18 +62,12 @@ std::string Fight(int stageId, int seconds)
     auto battle = Make<BattleContext>(SampleSetup(stageId, 5), 3u);
     PutInWorld(*battle, world);
     battle->units->IsAutoMove = battle->units->IsAutoSkill = true;
-    bool isReady = false;
-    Prepare(*battle, isReady).Forget();
-    for (int i = 0; i < 10 && !isReady; ++i)
-        GetFrame().Run(Duel::FrameTime);
-    BattleManager manager(*battle);
-    manager.OnTransition();
-    manager.GameEnter();
+    auto const manager = EnterBattle(*battle);
 
     for (int i = 0; i < 60 * seconds; ++i)
     {
         GetFrame().Run(Duel::FrameTime);
-        manager.Update(Duel::FrameTime);
+        manager->Update(Duel::FrameTime);
     }
     std::string all;
     auto const tell = [&](IDamageApplicable const& one) { all += fmt::format("{} {:.3f} {:.3f}\n", one.CurrentHp(), one.Position().x, one.Position().z); };

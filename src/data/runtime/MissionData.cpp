@@ -102,22 +102,17 @@ std::vector<LoginBonus> LoginBonuses(Records<UserLoginBonusReward> const& justRe
     return bonuses;
 }
 
-std::vector<Master::AdvertiseRecord const*> Adverts()
+std::vector<Master::AdvertiseRecord const*> AdvertsToShow()
 {
     std::vector<Master::AdvertiseRecord const*> adverts;
     auto const now = ServerClock::NetworkDate();
-    for (int id : ziz::UserData::Instance()->advertiseIds)
-        if (auto const* advert = Master::AdvertiseMaster::GetById(id); advert && advert->StartDate() <= now && now < advert->EndDate())
-            adverts.push_back(advert);
-    std::ranges::stable_sort(adverts, std::greater(), &Master::AdvertiseRecord::priority);
-    return adverts;
-}
-
-std::vector<Master::AdvertiseRecord const*> AdvertsToShow()
-{
-    auto adverts = Adverts();
     auto const seen = ziz::LocalDataModel::Get<ziz::LocalData::UserAdvertiseData>();
-    std::erase_if(adverts, [&](auto const* advert) { return seen->IsDoneAdvertise(advert->id, ServerClock::NetworkDate()); });
+    for (int id : ziz::UserData::Instance()->advertiseIds)
+    {
+        auto const* advert = Master::AdvertiseMaster::GetById(id);
+        if (advert && advert->StartDate() <= now && now < advert->EndDate() && !seen->IsDoneAdvertise(id, now))
+            adverts.push_back(advert);
+    }
     std::ranges::stable_sort(adverts, {}, &Master::AdvertiseRecord::priority);
     return adverts;
 }

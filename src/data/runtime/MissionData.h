@@ -42,9 +42,7 @@ private:
 /// Those that the player takes part in, as they are shown. `justReceived` are the rewards of this login.
 std::vector<LoginBonus> LoginBonuses(Records<UserLoginBonusReward> const& justReceived);
 
-/// The adverts that run now, the most important first.
-std::vector<Master::AdvertiseRecord const*> Adverts();
-/// Without those that the player doesn't want to see again today, in the order in which they are shown: the most important last.
+/// The adverts that run now, without those that the player doesn't want to see again today. The most important is shown last.
 std::vector<Master::AdvertiseRecord const*> AdvertsToShow();
 
 }

@@ -23,6 +23,10 @@ constexpr std::string_view firstActions[] = {
     "is_zur_skill_up", "is_character_exceed_limit", "is_zur_exceed_limit", "is_character_skill_up", "is_expedition", "is_purchase",
     "is_stamina_regain", "is_money_collect", "is_expedition_all", "is_character_exp_charge", "is_pack_purchase"};
 
+constexpr std::pair<MissionType, std::string_view> missionLists[] = {
+    {MissionType::Daily, "daily"}, {MissionType::Weekly, "weekly"}, {MissionType::Onetime, "main"},
+    {MissionType::Beginner, "beginner"}, {MissionType::Event, "event"}};
+
 }
 
 void EngagementManager::OnCreate()
@@ -108,10 +112,7 @@ void EngagementManager::GachaDraw(int gachaId, int gachaCount)
 
 void EngagementManager::MissionReceive(std::optional<MissionType> type)
 {
-    constexpr std::pair<MissionType, std::string_view> names[] = {
-        {MissionType::Daily, "daily"}, {MissionType::Weekly, "weekly"}, {MissionType::Onetime, "main"},
-        {MissionType::Beginner, "beginner"}, {MissionType::Event, "event"}};
-    for (auto const& [each, name] : names)
+    for (auto const& [each, name] : missionLists)
         if (!type || *type == each)
             Track(fmt::format("[Push]mission_{}_complete", name));
 }
@@ -185,10 +186,7 @@ void EngagementManager::VuverorDataUpdate()
 
 void EngagementManager::MissionDataUpdate()
 {
-    constexpr std::pair<MissionType, std::string_view> lists[] = {
-        {MissionType::Daily, "daily"}, {MissionType::Weekly, "weekly"}, {MissionType::Onetime, "main"},
-        {MissionType::Beginner, "beginner"}, {MissionType::Event, "event"}};
-    for (auto const& [type, name] : lists)
+    for (auto const& [type, name] : missionLists)
     {
         auto const missions = data::rt::MissionsOf(type);
         SetUserProfile(fmt::format("mission_{}_clear_count", name), int(std::ranges::count_if(missions, &data::rt::Mission::isAchieved)));

@@ -27,8 +27,7 @@ void HomePilot::OnWake()
 void HomePilot::Show(data::rt::Character const& pilot)
 {
     characterId = pilot.CharacterId();
-    auto const path = PicturePaths::Pilot(pilot.MasterRow(), PilotPicture::Stand);
-    figure->Show(path.substr(0, path.rfind('.')));
+    figure->Show(PicturePaths::Pilot(pilot.MasterRow(), PilotPicture::Stand));
     name->SetText(pilot.MasterRow().Name());
     speech.Reset();
 }

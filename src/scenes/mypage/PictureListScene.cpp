@@ -36,8 +36,7 @@ void PictureList::ShowSpeaker(int characterId)
     auto const* pilot = Master::CharacterMaster::GetById(characterId, 1);
     if (!pilot)
         return;
-    auto const path = PicturePaths::Pilot(*pilot, PilotPicture::Stand);
-    figure->Show(path.substr(0, path.rfind('.')));
+    figure->Show(PicturePaths::Pilot(*pilot, PilotPicture::Stand));
     speakerName->SetText(pilot->Name());
     words->SetText(pilot->speechData().Organize());
 }

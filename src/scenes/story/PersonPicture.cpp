@@ -10,7 +10,7 @@ void PersonPicture::Show(Modules::Story::Person const& wanted)
     if (std::exchange(who, wanted.who) != wanted.who)
         ShowNobody();
     if (!who.empty())
-        LivingPicture::Show(fmt::format("Contents/Story/People/{}_{}", who, ToString(wanted.face)));
+        LivingPicture::Show(fmt::format("Contents/Story/People/{}_{}.png", who, ToString(wanted.face)));
 }
 
 void PersonPicture::OnUpdate()

@@ -25,10 +25,11 @@ void LivingPicture::ShowNobody()
 Task<> LivingPicture::Load(std::string path)
 {
     constexpr std::string_view endings[Looks] = {"", "_shut", "_talking", "_shut_talking"};
+    auto const face = path.substr(0, path.rfind('.'));
     decltype(looks) loaded;
     for (size_t look = 0; look < Looks; ++look)
     {
-        loaded[look] = co_await ExternalResources::LoadAsset<Sprite>(fmt::format("{}{}.png", path, endings[look]));
+        loaded[look] = co_await ExternalResources::LoadAsset<Sprite>(fmt::format("{}{}.png", face, endings[look]));
         if (path == shown && !looks[look])
             looks[look] = loaded[Calm];
     }

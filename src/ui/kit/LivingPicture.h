@@ -8,7 +8,7 @@ namespace ziz {
 class LivingPicture : public Component
 {
 public:
-    /// Without its ".png". Beside it lie the other looks: shut eyes, open lips, and both.
+    /// Beside it lie the other looks: shut eyes, open lips, and both.
     void Show(std::string path);
     void ShowNobody();
 
