@@ -74,7 +74,7 @@ void DataUpdateMsgWindow::Prepare(std::string reason, int64_t size)
         reason = "新しいデータをダウンロードします。\nよろしいですか？";
     Fill("データの更新", fmt::format("<size=72><color=lamp>{}</color></size>\n{}", CalcSize(size), reason),
          {{WindowResult::Cancel, "あとで"}, {WindowResult::Ok, "ダウンロード"}});
-    ShowNote("Wi-Fiの利用をおすすめします。");
+    ShowNote("無線LANの利用をおすすめします。");
 }
 
 std::string DataUpdateMsgWindow::CalcSize(int64_t size)

@@ -41,7 +41,7 @@ void HiveItem::Show(Master::HiveStageRecord const* floor)
     bool const isLocked = floor->stageNumber > hive.ReachedFloor(floor->hiveId);
     stageText->SetText(HiveData::GetHiveStageText(floor->stageNumber));
     stageText->SetColor(ParseColor(isLocked ? "mist" : "sand").value());
-    subTitleText->SetText(fmt::format("HIVE FLOOR{}", floor->stageNumber));
+    subTitleText->SetText(floor->subTitle);
     lit->SetActive(!isLocked);
     lockObj->SetActive(isLocked);
     clearObj->SetActive(hive.IsHiveStageClear(floor->id));

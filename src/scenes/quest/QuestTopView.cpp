@@ -133,7 +133,7 @@ void QuestTopView::ChooseTab(QuestTab const& chosen)
 {
     if (chosen.quest == QuestType::Hive && !data::rt::HiveData::IsUnlockHive())
     {
-        WindowUtility::Tell("ストーリー序章（NORMAL）を\nクリア後に解放されます。").Forget();
+        WindowUtility::Tell("第1章のノーマルをすべて\nクリアすると、塔が開きます。").Forget();
         return OpenTab(before.empty() ? QuestType::Main : before.back());
     }
     sheet->Close();

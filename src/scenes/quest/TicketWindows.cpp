@@ -117,7 +117,7 @@ Task<bool> HasTickets(SortieStage const& stage)
     }
     TicketWindow::Content const general{
         .title = "チケットが足りません",
-        .text = name + "が足りません。\nオールマイティチケットを使用してクエストに出撃しますか？",
+        .text = name + "が足りません。\n万能作戦チケットを使って出撃しますか？",
         .tickets = split,
         .answer = "使って出撃へ"};
     auto const isAgreed = co_await DialogManager::Open<TicketWindow>(general);
