@@ -120,7 +120,7 @@ Task<Reply<SHOP_ITEM_PURCHASE_RES>> ShopApi::ShopDiaPresent(int presentId)
 
 Task<Reply<SHOP_ITEM_PURCHASE_RES>> ShopApi::ShopPointPurchase(int productId, int amount)
 {
-    return Send<SHOP_ITEM_PURCHASE_RES>("shop/point/purchase", SHOP_PRODUCT_PURCHASE_REQ{productId, amount}, BringsChanges);
+    return Send<SHOP_ITEM_PURCHASE_RES>("shop/point/purchase", SHOP_PRODUCT_PURCHASE_REQ{productId, amount}, BringsChanges | TakesRefusals);
 }
 
 Task<Reply<SHOP_ITEM_PURCHASE_RES>> ShopApi::ShopMoneyPurchase(int productId, int amount)

@@ -5,6 +5,8 @@
 #include "scenes/boot/BootScene.h"
 #include "scenes/boot_information/BootInformationScene.h"
 #include "scenes/download/DownloadScene.h"
+#include "scenes/exchange/ExchangeShopScene.h"
+#include "scenes/exchange/ExchangeShopTopScene.h"
 #include "scenes/friends/MercenaryScene.h"
 #include "scenes/hangar/HungerTopScene.h"
 #include "scenes/hangar/PilotListScenes.h"
@@ -47,6 +49,8 @@ void RegisterScenes()
     RegisterScene<CharacterListScene>(Scenes::Hunger_CharacterList);
     RegisterScene<DamageReportScene>(Scenes::BattleResult_DamageReport);
     RegisterScene<DownloadScene>(Scenes::Download);
+    RegisterScene<ExchangeShopScene>(Scenes::ExchangeShop_ExchangeShop);
+    RegisterScene<ExchangeShopTopScene>(Scenes::ExchangeShop_ExchangeShopTop);
     RegisterScene<HelpScene>(Scenes::Help);
     RegisterScene<HomeScene>(Scenes::Home);
     RegisterScene<HungerTopScene>(Scenes::Hunger_HungerTop);

@@ -37,6 +37,18 @@ ItemContainer::ItemContainer(Master::StageDropRecord const& drop)
     slotType = SlotType::None;
 }
 
+std::string ItemContainer::Description() const
+{
+    if (auto const* pilot = Character())
+        return pilot->Description();
+    if (auto const* machine = Zur())
+        return machine->description();
+    if (auto const* weapon = Weapon())
+        return weapon->flavorText();
+    auto const* item = Item();
+    return item ? item->Description() : "";
+}
+
 std::string ItemContainer::Name() const
 {
     if (auto const* character = Character())

@@ -33,6 +33,7 @@ struct ItemContainer
     bool hasCharacter = false;
 
     std::string Name() const;
+    std::string Description() const;
 
     /// The master row; null if it is of another kind or unknown.
     Master::CharacterRecord const* Character() const;

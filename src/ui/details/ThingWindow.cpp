@@ -20,18 +20,6 @@ using data::rt::Route;
 
 namespace {
 
-std::string DescriptionOf(data::rt::ItemContainer const& thing)
-{
-    if (auto const* pilot = thing.Character())
-        return pilot->Description();
-    if (auto const* machine = thing.Zur())
-        return machine->description();
-    if (auto const* weapon = thing.Weapon())
-        return weapon->flavorText();
-    auto const* item = thing.Item();
-    return item ? item->Description() : "";
-}
-
 /// The machine that fragments are put together to; null for everything else.
 Master::ZurRecord const* MachineOf(data::rt::ItemContainer const& fragment)
 {
@@ -81,7 +69,7 @@ void ThingWindow::Prepare(data::rt::ItemContainer shown, Offer offer)
 {
     title->SetText(std::string(KindOf(shown)));
     textName->SetText(shown.Name());
-    textDescription->SetText(DescriptionOf(shown));
+    textDescription->SetText(shown.Description());
     textGetCount->SetText(OwnedText(shown));
     owned->SetActive(!shown.Character());
     textLevel->SetText(fmt::format("Lv {}～{}", shown.param1, shown.param2));

@@ -1,0 +1,79 @@
+#include "scenes/exchange/ExchangeShopBuyWindow.h"
+
+#include "api/Api.h"
+#include "api/ShopApi.h"
+#include "app/window/WindowUtility.h"
+#include "data/guide/Owned.h"
+#include "data/system/ServerClock.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(ExchangeShopBuyWindow)
+
+using data::rt::OwnedNumber;
+
+void ExchangeShopBuyWindow::Prepare(data::rt::ExchangeOffer const& wanted)
+{
+    constexpr int mostAtOnce = 99;
+    offer = wanted;
+    titleText->SetText(offer.name);
+    description->SetText(offer.goods.Description());
+    haveNumText->SetText(GroupDigits(OwnedNumber(offer.goods)));
+    item->Show(offer.goods);
+    auto const left = offer.Left();
+    limitText->SetText(left ? fmt::format("あと{}回", *left) : "");
+    zizSlider->Initialize(1, std::max(left.value_or(mostAtOnce), 1), 1, [this] { ShowPrice(); });
+}
+
+void ExchangeShopBuyWindow::ShowPrice()
+{
+    int const count = zizSlider->SliderValue();
+    auto total = offer.price;
+    total.amount *= count;
+    int64_t const lacking = total.amount - OwnedNumber(total);
+    buyNumText->SetText(fmt::format("{}回", count));
+    price->Show(total);
+    auto const unit = total.itemType == ItemContainerType::Item ? "個" : "ポイント";
+    shortage->SetText(lacking > 0 ? fmt::format("あと{}{}足りません。", GroupDigits(lacking), unit) : "");
+    exchangeButton->SetInteractable(lacking <= 0);
+}
+
+void ExchangeShopBuyWindow::OnPressed(WindowResult code)
+{
+    if (code == WindowResult::Ok)
+        Exchange().EndWith(Token()).Forget();
+    else
+        GeneralWindow::OnPressed(code);
+}
+
+Task<> ExchangeShopBuyWindow::Exchange()
+{
+    WindowWork const work(*this);
+    if (offer.end <= ServerClock::NetworkDate())
+    {
+        co_await WindowUtility::Tell("交換期限を過ぎています。");
+        co_return GeneralWindow::OnPressed(WindowResult::Cancel);
+    }
+    bool const isOwnedPilot = offer.goods.Character() && OwnedNumber(offer.goods) > 0;
+    auto& api = Api<ShopApi>();
+    int const count = zizSlider->SliderValue();
+    auto const sent = offer.eventId > 0 ? api.EventShopPurchase(offer.id, count) : api.ShopPointPurchase(offer.id, count);
+    auto const reply = co_await sent;
+    if (reply.result.code == ziz::ResultCode::Abandoned)
+        co_return;
+    if (!reply)
+    {
+        co_await WindowUtility::Tell("交換できませんでした。");
+        co_return GeneralWindow::OnPressed(WindowResult::Cancel);
+    }
+    if (!reply->item.empty())
+        result.received = data::rt::ItemContainer(reply->item.front());
+    if (reply->box)
+        co_await WindowUtility::Show(Notice::PossessionLimit);
+    if (isOwnedPilot)
+        co_await WindowUtility::Tell("既に所持している操縦士のため、\n欠片に交換されました");
+    GeneralWindow::OnPressed(WindowResult::Ok);
+}
+
+}

@@ -1,0 +1,45 @@
+// How many times something is to be exchanged.
+#pragma once
+
+#include "app/window/GeneralWindow.h"
+#include "data/guide/Exchange.h"
+#include "ui/ZizSlider.h"
+#include "ui/kit/ItemIcon.h"
+#include "ui/kit/Label.h"
+#include "ui/kit/PriceTag.h"
+
+namespace ziz {
+
+/// Ok once the player has it.
+class ExchangeShopBuyWindow : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "exchange/Buy";
+
+    struct ResultData
+    {
+        data::rt::ItemContainer received;
+    };
+    ResultData result;
+
+    void Prepare(data::rt::ExchangeOffer const& wanted);
+
+protected:
+    void OnPressed(WindowResult code) override;
+
+private:
+    void ShowPrice();
+    Task<> Exchange();
+
+    data::rt::ExchangeOffer offer;
+    Ref<Text> titleText, description, haveNumText, buyNumText;
+    Ref<Label> limitText, shortage;
+    Ref<ItemIcon> item;
+    Ref<ZizSlider> zizSlider;
+    Ref<Button> exchangeButton;
+    Ref<PriceTag> price;
+
+    FIELDS(ExchangeShopBuyWindow, titleText, description, haveNumText, buyNumText, limitText, shortage, item, zizSlider, exchangeButton, price)
+};
+
+}

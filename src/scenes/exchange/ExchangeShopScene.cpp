@@ -1,0 +1,148 @@
+#include "scenes/exchange/ExchangeShopScene.h"
+
+#include "api/Api.h"
+#include "api/ModeApi.h"
+#include "api/SyncApi.h"
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/RecycleZURSceneArgument.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "data/runtime/PlayerChanges.h"
+#include "data/system/ServerClock.h"
+#include "master/event/Event.h"
+#include "platform/ui/Canvas.h"
+#include "scenes/exchange/ExchangeShopBuyWindow.h"
+#include "ui/window/ReceivedWindows.h"
+#include "utility/Time.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(ExchangeItem)
+
+namespace {
+
+constexpr int pointHelp = 190, fragmentHelp = 191, eventHelp = 230;
+
+std::string LeftText(data::rt::ExchangeOffer const& offer)
+{
+    auto const left = offer.Left();
+    if (!left)
+        return "∞";
+    auto const span = offer.resetType == ResetType::Daily ? "今日" : offer.resetType == ResetType::Weekly ? "今週" : "";
+    return fmt::format("{}あと{}回", span, *left);
+}
+
+}
+
+void ExchangeItem::Show(data::rt::ExchangeOffer const& shown)
+{
+    offer = shown;
+    item->Show(offer.goods);
+    textName->SetText(offer.name);
+    textRestCount->SetText(LeftText(offer));
+    price->Show(offer.price);
+    soldOut->SetActive(offer.IsSoldOut());
+    button->SetActive(!offer.IsSoldOut());
+}
+
+void ExchangeShopView::Open(ExchangeShopSceneArgument const& argument)
+{
+    eventId = argument.eventId;
+    refresh = data::rt::NextPointRefresh();
+    bool const isForFragments = argument.tabId > 1;
+    points = isForFragments ? BillingType::MultiPurposeFragment : BillingType::RecyclePoint;
+    shopNPC->Stand(eventId);
+
+    pointShop->SetActive(eventId == 0);
+    eventShop->SetActive(eventId > 0);
+    (isForFragments ? multiPurposeFragmentButton : pointItemButton)->SetIsOnWithoutNotify(true);
+    pointItemButton->onValueChanged.Subscribe(*this, [this](bool isOn) { Choose(isOn ? BillingType::RecyclePoint : BillingType::MultiPurposeFragment); });
+    fragmentExchangeButton->onClick.Subscribe(*this, [] {
+        RecycleZURSceneArgument way;
+        way.fromScene = Scenes::ExchangeShop_ExchangeShop;
+        SceneManager::OpenAbove(std::move(way));
+    });
+    if (auto const* event = Master::EventMaster::GetById(eventId))
+    {
+        eventName->SetText(Master::OrDefault(Master::EventShopMaster::GetByEventId(eventId)).title);
+        dateText->SetText(fmt::format("{:%Y-%m-%d}", event->ShopEndDate()));
+        timeText->SetText(fmt::format("{:%H:%M:%S}", event->ShopEndDate()));
+    }
+
+    offers->onNewRow = [this](ExchangeItem& row) {
+        row.button->onClick.Subscribe(*this, [this, &row] { Exchange(row.offer).EndWith(Token()).Forget(); });
+    };
+    PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts) { ShowOffers(); });
+    ShowOffers();
+}
+
+void ExchangeShopView::Greet()
+{
+    bool const isForFragments = points == BillingType::MultiPurposeFragment;
+    header->helpId = eventId > 0 ? eventHelp : isForFragments ? fragmentHelp : pointHelp;
+    header->ShowNewHelp();
+    shopNPC->smallTalk = eventId > 0 ? ShopMessageKind::Event : isForFragments ? ShopMessageKind::Multipurpose : ShopMessageKind::Exchange;
+    shopNPC->Say(eventId > 0 ? ShopMessageKind::EventWelcome : isForFragments ? ShopMessageKind::MultipurposeWelcome : ShopMessageKind::ExchangeWelcome);
+}
+
+void ExchangeShopView::Choose(BillingType wanted)
+{
+    points = wanted;
+    ShowOffers();
+    scroll->SetHorizontalPosition(0);
+    Greet();
+}
+
+void ExchangeShopView::ShowOffers()
+{
+    auto shown = eventId > 0 ? data::rt::OffersOfEvent(eventId) : data::rt::OffersFor(points);
+    std::vector<data::rt::ItemContainer> currencies;
+    for (auto const& offer : shown)
+        if (std::ranges::none_of(currencies, [&](auto const& one) { return one.itemType == offer.price.itemType && one.itemId == offer.price.itemId; }))
+            currencies.push_back(offer.price);
+    purse->Show(currencies, [](PriceTag& tag, auto const& currency) { tag.ShowOwned(currency); });
+    if (points == BillingType::MultiPurposeFragment)
+        std::erase_if(shown, &data::rt::ExchangeOffer::IsSoldOut);
+    offers->Show(shown);
+}
+
+void ExchangeShopView::OnUpdate()
+{
+    constexpr size_t inView = 6;
+    constexpr float end = 0.99f;
+    textRestTime->SetText(CountdownText(refresh - ServerClock::NetworkDate()));
+    arrowImage->SetActive(offers->Rows().size() > inView && scroll->HorizontalPosition() < end);
+}
+
+Task<> ExchangeShopView::Exchange(data::rt::ExchangeOffer offer)
+{
+    auto const answer = co_await DialogManager::Open<ExchangeShopBuyWindow>(offer);
+    if (answer.code != WindowResult::Ok)
+        co_return;
+    co_await DialogManager::Open<GetItemResultSingleWindow>(answer.data.received);
+    co_await DialogManager::Open<MomentaryMessageWindow>(MomentaryMessageWindow::ExchangeCompleted.data());
+}
+
+Task<> ExchangeShopScene::Prepare(bool)
+{
+    SoundUtility::PlayBGM(BGMType::Shop);
+    if (Argument().eventId > 0)
+        co_await Api<ModeApi>().EventShopInfo();
+    else
+        co_await Api<SyncApi>().ShopPointInfo();
+    Object().GetOrAdd<Canvas>();
+    view = LoadTemplate<ExchangeShopView>("exchange/Shop", Object());
+    view->header->onBack.Subscribe(*this, [this] { Close(); });
+    view->Open(Argument());
+}
+
+void ExchangeShopScene::Enter(bool) { view->Greet(); }
+
+void ExchangeShopScene::Close()
+{
+    if (Argument().onLeaveCallback)
+        Argument().onLeaveCallback();
+    SceneManager::ClosePage(Object(), Argument().fromScene);
+}
+
+}

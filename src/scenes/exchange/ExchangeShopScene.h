@@ -1,0 +1,78 @@
+// One exchange shop: goods for points, for fragments, or for what an event brings in.
+#pragma once
+
+#include "app/scene/SceneBase.h"
+#include "app/scene/argument/ExchangeShopSceneArgument.h"
+#include "data/guide/Exchange.h"
+#include "platform/ui/ScrollRect.h"
+#include "platform/ui/Toggle.h"
+#include "ui/ShopKeeper.h"
+#include "ui/kit/ItemIcon.h"
+#include "ui/kit/PriceTag.h"
+#include "ui/kit/RowList.h"
+#include "ui/kit/ScreenHeader.h"
+
+namespace ziz {
+
+class ExchangeItem : public Component
+{
+public:
+    void Show(data::rt::ExchangeOffer const& shown);
+
+    data::rt::ExchangeOffer offer;
+    Ref<Button> button;
+
+private:
+    Ref<ItemIcon> item;
+    Ref<Text> textName, textRestCount;
+    Ref<PriceTag> price;
+    Ref<SceneObject> soldOut;
+
+    FIELDS(ExchangeItem, button, item, textName, textRestCount, price, soldOut)
+};
+
+class ExchangeShopView : public Component
+{
+public:
+    void Open(ExchangeShopSceneArgument const& argument);
+    void Greet();
+
+    Ref<ScreenHeader> header;
+
+private:
+    void OnUpdate() override;
+    /// The shop for these points.
+    void Choose(BillingType wanted);
+    void ShowOffers();
+    Task<> Exchange(data::rt::ExchangeOffer offer);
+
+    int eventId = 0;
+    BillingType points = BillingType::RecyclePoint;
+    DateTime refresh;
+
+    Ref<ShopKeeper> shopNPC;
+    Ref<Toggle> pointItemButton, multiPurposeFragmentButton;
+    Ref<Button> fragmentExchangeButton;
+    Ref<SceneObject> pointShop, eventShop, arrowImage;
+    Ref<Text> textRestTime, eventName, dateText, timeText;
+    Ref<RowList<PriceTag>> purse;
+    Ref<ScrollRect> scroll;
+    Ref<RowList<ExchangeItem>> offers;
+
+    FIELDS(ExchangeShopView, header, shopNPC, pointItemButton, multiPurposeFragmentButton, fragmentExchangeButton, pointShop, eventShop, arrowImage,
+           textRestTime, eventName, dateText, timeText, purse, scroll, offers)
+};
+
+class ExchangeShopScene : public SceneBase<ExchangeShopSceneArgument>
+{
+public:
+    Task<> Prepare(bool isSceneBack) override;
+    void Enter(bool isSceneBack) override;
+
+private:
+    void Close();
+
+    Ref<ExchangeShopView> view;
+};
+
+}

@@ -1,0 +1,61 @@
+// The exchange shops that are open now.
+#pragma once
+
+#include "app/scene/SceneBase.h"
+#include "app/scene/argument/ExchangeShopTopSceneArgument.h"
+#include "master/shop/Shop.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/ScrollRect.h"
+#include "ui/kit/PriceTag.h"
+#include "ui/kit/RowList.h"
+#include "ui/kit/ScreenHeader.h"
+
+namespace ziz {
+
+class ExchangeShopTitle : public Component
+{
+public:
+    void Show(Master::ExchangeShopBannerRecord const& banner);
+
+private:
+    void OnWake() override;
+    void Open() const;
+
+    Master::ExchangeShopBannerRecord const* shown = nullptr;
+    Ref<Button> button;
+    Ref<Image> backGroundImage;
+    Ref<SceneObject> period;
+    Ref<Text> remainDayText, dateOfEventText, dateAlwaysText;
+    Ref<PriceTag> cost;
+
+    FIELDS(ExchangeShopTitle, button, backGroundImage, period, remainDayText, dateOfEventText, dateAlwaysText, cost)
+};
+
+class ExchangeShopTopView : public Component
+{
+public:
+    void Show();
+
+    Ref<ScreenHeader> header;
+
+private:
+    void OnUpdate() override;
+
+    Ref<ScrollRect> scroll;
+    Ref<RowList<ExchangeShopTitle>> shops;
+    Ref<SceneObject> arrowImage;
+
+    FIELDS(ExchangeShopTopView, header, scroll, shops, arrowImage)
+};
+
+class ExchangeShopTopScene : public SceneBase<ExchangeShopTopSceneArgument>
+{
+public:
+    Task<> Prepare(bool isSceneBack) override;
+    void Enter(bool) override { view->header->ShowNewHelp(); }
+
+private:
+    Ref<ExchangeShopTopView> view;
+};
+
+}
