@@ -8,6 +8,7 @@
 #include "master/quest/QuestStage.h"
 #include "server/Armoury.h"
 #include "server/Belongings.h"
+#include "server/Missions.h"
 #include "server/NewPlayer.h"
 
 #include <ranges>
@@ -109,7 +110,10 @@ void ClearStages(PlayerData& player, Progress const& progress)
         stage->userId = player.userStatus.id;
         stage->cleared = stage->evaluation1 = stage->evaluation2 = stage->evaluation3 = true;
         stage->lastUpdate = now;
+        Count(player, Deed::WinQuest);
+        Count(player, Deed::WinStage, 1, row->id);
     }
+    Count(player, Deed::WinEventQuest, 5, 1);
 }
 
 /// Pilots of all levels, the same ones over and over.

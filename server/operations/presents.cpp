@@ -110,7 +110,7 @@ MISSION_RECEIVE_ALL_RES ReceiveAllMissions(Player& player, MISSION_RECEIVE_ALL_R
     for (auto const& mission : player.data.userMissionData.data)
     {
         auto const* master = Master::MissionMaster::GetByMissionId(mission->missionId);
-        if (!master || master->eventId != request.eventId || !IsAchieved(*mission, *master))
+        if (!master || (request.eventId != 0 && master->eventId != request.eventId) || !IsAchieved(*mission, *master))
             continue;
         if (int(reply.userMissionId.size()) >= player.game.constants.missionReceiveAllLimit)
             break;

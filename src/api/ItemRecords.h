@@ -100,7 +100,7 @@ struct MISSION_RECEIVE_RES : ChangedRecords
 
 struct MISSION_RECEIVE_ALL_REQ
 {
-    int eventId = 0;  ///< 0: those that belong to none
+    int eventId = 0;  ///< 0: of all
     FIELDS(MISSION_RECEIVE_ALL_REQ, eventId)
 };
 

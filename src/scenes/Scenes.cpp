@@ -14,6 +14,7 @@
 #include "scenes/hangar/ZurListScene.h"
 #include "scenes/help/HelpScene.h"
 #include "scenes/home/HomeScene.h"
+#include "scenes/missions/MissionScene.h"
 #include "scenes/mypage/MyPageScene.h"
 #include "scenes/mypage/PictureListScene.h"
 #include "scenes/mypage/PreviewScene.h"
@@ -56,6 +57,7 @@ void RegisterScenes()
     RegisterScene<HungerTopScene>(Scenes::Hunger_HungerTop);
     RegisterScene<ItemResultScene>(Scenes::BattleResult_ActionPartResult_Item);
     RegisterScene<MercenaryScene>(Scenes::FollowFollower_FollowFollowerSortie);
+    RegisterScene<MissionScene>(Scenes::Mission);
     RegisterScene<MyPageScene>(Scenes::Mypage_MyPage);
     RegisterScene<OrganizeScene>(Scenes::Organize);
     RegisterScene<PictureListScene>(Scenes::Mypage_MyPageCharacterList);

@@ -26,7 +26,7 @@ void ItemIcon::Show(data::rt::ItemContainer const& item)
 {
     shown = item;
     Object().Get<Image>()->SetColor(Marks::LineColor(RarityOf(item)));
-    ExternalResources::Show(icon, PicturePaths::Icon(item)).Forget();
+    ExternalResources::ShowOrHide(icon, PicturePaths::Icon(item));
     amount->SetText("×" + GroupDigits(item.amount));
     amount->SetActive(item.amount > 1);
     name->SetText(item.Name());

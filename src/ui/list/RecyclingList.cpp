@@ -153,16 +153,16 @@ void RecyclingList::Show(AnyListCell& cell, std::optional<int> place)
 {
     int const index = place ? Wrap(*place, count) : AnyListCell::None;
     bool const isPlaced = place.value_or(cell.place) == cell.place;
-    if (cell.index == index && isPlaced)
+    if (cell.index == index && isPlaced && cell.Object().IsActiveSelf() == place.has_value())
         return;
 
     cell.place = place.value_or(cell.place);
     Put(cell);
+    cell.SetActive(place.has_value());
     if (cell.index == index)
         return;
     cell.index = index;
     cell.showing.Cancel();
-    cell.SetActive(place.has_value());
     if (place)
         cell.showing = showRow(cell, index);
 }

@@ -1,0 +1,141 @@
+#include "scenes/missions/MissionView.h"
+
+#include "api/Api.h"
+#include "api/ItemApi.h"
+#include "api/SyncApi.h"
+#include "app/backkey/BackKeyManager.h"
+#include "app/window/DialogManager.h"
+#include "data/GameDay.h"
+#include "data/local/UserUIData.h"
+#include "data/runtime/PlayerChanges.h"
+#include "data/system/ServerClock.h"
+#include "data/user/UserData.h"
+#include "framework/store/LocalDataModel.h"
+#include "scenes/missions/MissionRewardWindow.h"
+#include "scenes/missions/MissionWays.h"
+#include "utility/Time.h"
+
+namespace ziz {
+
+namespace {
+
+using data::rt::Mission;
+
+bool IsWaiting(Mission const& mission) { return mission.isAchieved() && !mission.isRecieved(); }
+bool IsOpen(Mission const& mission) { return !mission.isAchieved() && !mission.isRecieved(); }
+
+/// What can be received comes first, what has been received last.
+std::vector<Mission> InOrder(std::vector<Mission> const& missions)
+{
+    std::vector<Mission> ordered;
+    for (auto test : {&IsWaiting, &IsOpen})
+        std::ranges::copy_if(missions, std::back_inserter(ordered), test);
+    std::ranges::copy_if(missions, std::back_inserter(ordered), &Mission::isRecieved);
+    return ordered;
+}
+
+/// Until missions of this kind begin anew.
+std::string TimeLeft(MissionType kind)
+{
+    auto const now = ServerClock::NetworkDate();
+    auto const left = (kind == MissionType::Weekly ? WeeklyNextTime(now) : DailyNextTime(now)) - now;
+    int const days = int(std::chrono::floor<std::chrono::days>(left).count());
+    return "更新まで " + (days > 0 ? fmt::format("{}日", days) : CountdownText(left));
+}
+
+}
+
+void MissionView::Open(MissionType first)
+{
+    event->SetActive(!UserData::Instance()->currentEvents.empty());
+    missions->SetCells<MissionRow>("missions/Row", [this](MissionRow& row) {
+        row.onReceive.Subscribe(*this, [this](int id) { Receive(id).EndWith(Token()).Forget(); });
+        row.onMove.Subscribe(*this, [this](int id) {
+            OpenWay(*Master::MissionMaster::GetByMissionId(id), [] { Api<SyncApi>().MissionInfo().Forget(); });
+        });
+    });
+    bulk->OnClick(*this, &MissionView::ReceiveAll);
+    PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
+        if (changed.Has(PlayerPart::Missions))
+            ShowMissions();
+    });
+    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::Screen, [this] { return GoBackAKind(); });
+    kinds->Initialize(int(first), [this](int chosen, int) { ShowKind(MissionType(chosen)); });
+}
+
+void MissionView::OnUpdate()
+{
+    time->SetText(TimeLeft(kind));
+    arrow->SetActive(missions->RowCount() > 4 && missions->VerticalPosition() > 0);
+}
+
+void MissionView::ShowKind(MissionType wanted)
+{
+    kind = wanted;
+    before.push_back(kind);
+    limitBase->SetActive(kind == MissionType::Daily || kind == MissionType::Weekly);
+    beginnerBanner->SetActive(kind == MissionType::Beginner);
+    ShowMissions();
+    missions->ScrollTo(0);
+    auto const shown = LocalDataModel::Get<LocalData::UserUIData>();
+    if (std::exchange(shown->missionDisplayMode, kind) != kind)
+        shown->Save();
+}
+
+void MissionView::ShowMissions()
+{
+    auto const all = data::rt::MissionsOf(kind);
+    auto const done = std::ranges::count_if(all, [](auto const& mission) { return mission.isAchieved() || mission.isRecieved(); });
+    missionNumClear->SetText(fmt::to_string(done));
+    missionNumAll->SetText(fmt::format("/{}", all.size()));
+    completeObj->SetActive(std::ranges::all_of(all, &Mission::isRecieved));
+    missions->SetRows(InOrder(all));
+    ShowBadges();
+}
+
+void MissionView::ShowBadges()
+{
+    bool isAnyWaiting = false;
+    for (size_t i = 0; i < badges.size(); ++i)
+    {
+        auto const waiting = std::ranges::count_if(data::rt::MissionsOf(MissionType(i)), IsWaiting);
+        badges[i]->SetText(waiting > 0 ? fmt::to_string(waiting) : "");
+        isAnyWaiting |= waiting > 0;
+    }
+    bulk->SetInteractable(isAnyWaiting);
+}
+
+bool MissionView::GoBackAKind()
+{
+    if (before.size() < 2)
+        return false;
+    before.pop_back();
+    auto const wanted = before.back();
+    before.pop_back();
+    kinds->SetActiveTab(int(wanted));
+    return true;
+}
+
+Task<> MissionView::Receive(int missionId)
+{
+    auto const reply = co_await Api<ItemApi>().MissionReceive(missionId);
+    if (reply)
+        co_await ShowRewards(reply->reward, false);
+    else
+        co_await Api<SyncApi>().MissionInfo();
+}
+
+Task<> MissionView::ReceiveAll()
+{
+    auto const reply = co_await Api<ItemApi>().MissionReceiveAll();
+    if (reply)
+        co_await ShowRewards(reply->reward, true);
+}
+
+Task<> MissionView::ShowRewards(std::vector<Goods> rewards, bool isBulk)
+{
+    co_await DialogManager::Open<MissionRewardWindow>(std::move(rewards), isBulk);
+    co_await Api<SyncApi>().MissionInfo();
+}
+
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "app/scene/argument/MissionSceneArgument.h"
+#include "scenes/missions/MissionRow.h"
+#include "ui/Tabs.h"
+#include "ui/kit/Label.h"
+#include "ui/kit/ScreenHeader.h"
+#include "ui/list/RecyclingList.h"
+
+namespace ziz {
+
+class MissionView : public Component
+{
+public:
+    void Open(MissionType first);
+
+    Ref<ScreenHeader> header;
+
+private:
+    void OnUpdate() override;
+    void ShowKind(MissionType wanted);
+    void ShowMissions();
+    void ShowBadges();
+    bool GoBackAKind();
+
+    Task<> Receive(int missionId);
+    Task<> ReceiveAll();
+    /// Then the server tells how all missions are.
+    Task<> ShowRewards(std::vector<Goods> rewards, bool isBulk);
+
+    MissionType kind = MissionType::Daily;
+    std::vector<MissionType> before;   ///< kinds, for the back key
+
+    Ref<TabToggleController> kinds;
+    Ref<SceneObject> event;
+    std::vector<Ref<Label>> badges;    ///< one for each kind
+    Ref<SceneObject> beginnerBanner, limitBase, completeObj, arrow;
+    Ref<RecyclingList> missions;
+    Ref<Text> missionNumClear, missionNumAll, time;
+    Ref<Button> bulk;
+
+    FIELDS(MissionView, header, kinds, event, badges, beginnerBanner, limitBase, completeObj, arrow, missions, missionNumClear, missionNumAll, time,
+           bulk)
+};
+
+}
