@@ -211,8 +211,27 @@ void FieldTree::Settle(Slot const& slot)
         slot.type->ref->set(slot.reference, &Add(*given.front(), *type));
 }
 
+/// As single fields do, lists give their class to what is called like them and lacks it.
+void FieldTree::DressLists()
+{
+    for (auto const& each : std::vector(lists))
+    {
+        auto const* wanted = each.type->element->ref->component();
+        std::vector<SceneObject*> named;
+        if (wanted && each.owner)
+            each.owner->Walk([&](SceneObject& object) {
+                if (object.name == each.name && !IsMade(object))
+                    named.push_back(&object);
+                return true;
+            });
+        for (auto* object : named)
+            Add(*object, *wanted);
+    }
+}
+
 void FieldTree::Finish()
 {
+    DressLists();
     // Each may bring more of them.
     for (size_t i = 0; i < slots.size(); ++i)
         if (auto slot = slots[i]; slot.owner)

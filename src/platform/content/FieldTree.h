@@ -52,6 +52,7 @@ private:
 
     void FindSlots(FieldList fields, void* record, SceneObject& owner, std::vector<Slot>& found);
     static bool AimAtPresent(Slot const& slot);
+    void DressLists();
     void Settle(Slot const& slot);
     std::vector<SceneObject*> Given(Slot const& slot) const;
     void Make(Slot const& slot, Rect const& place);
