@@ -9,7 +9,7 @@ struct WorldQuality
 {
     float scale = 1;             ///< pixels drawn for each of the picture, in each direction
     int samples = 0;             ///< smooth more than the finish does, for pictures that stand still
-    int shadowSize = 2048;       ///< 0: none
+    int shadowSize = 1536;       ///< 0: none
     bool hasOutline = true;
     bool hasFinish = true;       ///< glow, smooth edges, dark corners
     float finePixel = 0.1f;      ///< a model whose pixels are broader shows no narrow edges

@@ -336,10 +336,7 @@ void WorldRenderer::Finish(ScreenBuffers const& into, bool isFull)
     glDisable(GL_CULL_FACE);
     glDepthMask(false);
     if (into.quality.hasFinish)
-    {
-        glDisable(GL_DEPTH_TEST);
         AddGlow(into);
-    }
     bool const hasColor = into.quality.hasFinish;
     if (!hasColor || !isFull)
     {
@@ -349,7 +346,6 @@ void WorldRenderer::Finish(ScreenBuffers const& into, bool isFull)
         glClear(GL_COLOR_BUFFER_BIT);
     }
     glColorMask(hasColor, hasColor, hasColor, true);
-    glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_GREATER);
     if (hasColor || !isFull)
         DrawScreen(programs->smooth, into.result, into.flat.texture);
@@ -369,6 +365,7 @@ void WorldRenderer::AddGlow(ScreenBuffers const& into)
     glUniform2f(way, 0, 1.3f / float(first.size.y));
     DrawScreen(programs->blur, first, second.texture);
     BindTexture(Bloom, first.texture);
+    // Only where nothing stands: the rest is smoothed too.
     DrawScreen(programs->finish, into.result, into.flat.texture);
 }
 
