@@ -1,4 +1,5 @@
 // Films the game's own world after a plan. Use: moviebuild PLAN FILE.webm, run in the top folder.
+#include "../Store.h"
 #include "MovieFile.h"
 
 #include "platform/Program.h"
@@ -11,7 +12,6 @@
 #include "platform/world/Effect.h"
 #include "platform/world/ModelInstance.h"
 #include "platform/world/Stage.h"
-#include "utility/File.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 
@@ -158,24 +158,17 @@ void AddMusic(MovieFile& movie, std::string const& path, double seconds)
     movie.Add(heard);
 }
 
-}
-
-int main(int count, char** arguments)
-try
+void Film(Plan const& plan, std::string const& file)
 {
-    if (count != 3)
-        throw std::runtime_error("Use: moviebuild PLAN FILE.webm");
-    auto const plan = Plan::Load(arguments[1]);
-    std::filesystem::create_directories(std::filesystem::path(arguments[2]).parent_path());
-    Program program({.size = glm::ivec2(plan->size), .offscreen = true});
-    MovieFile movie(arguments[2], glm::ivec2(plan->size), PicturesPerSecond, !plan->music.empty());
+    Program program({.size = glm::ivec2(plan.size), .offscreen = true});
+    MovieFile movie(file, glm::ivec2(plan.size), PicturesPerSecond, !plan.music.empty());
 
     double seconds = 0;
-    for (auto const& shot : plan->shots)
+    for (auto const& shot : plan.shots)
         seconds += shot.seconds;
-    if (!plan->music.empty())
-        AddMusic(movie, plan->music, seconds);
-    for (auto const& shot : plan->shots)
+    if (!plan.music.empty())
+        AddMusic(movie, plan.music, seconds);
+    for (auto const& shot : plan.shots)
     {
         Studio studio(shot);
         for (int i = 0; i < int(shot.seconds * PicturesPerSecond); ++i)
@@ -187,6 +180,17 @@ try
     }
     movie.Finish();
     SceneTree::EndPersistent();
+}
+
+}
+
+int main(int count, char** arguments)
+try
+{
+    if (count != 3)
+        throw std::runtime_error("Use: moviebuild PLAN FILE.webm");
+    std::string const plan = arguments[1], file = arguments[2];
+    MakeOnce(Sha1(ProgramText(__FILE__) + ReadTextFile(plan)), file, [&] { Film(Plan::Load(plan), file); });
     return 0;
 }
 catch (std::exception const& problem)

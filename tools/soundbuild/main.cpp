@@ -1,10 +1,10 @@
 // Makes every sound of the game from the texts in content/sound, and again only those whose text changed.
 // Use: soundbuild CONTENT OUT, or soundbuild CONTENT check for what a listener would stumble over. Run it in the top folder.
+#include "../Store.h"
 #include "Makers.h"
 
 #include "master/TextRows.h"
 #include "master/character/Sound.h"
-#include "utility/Hash.h"
 
 #include <atomic>
 #include <mutex>
@@ -55,10 +55,8 @@ int Check(Path const& content)
 class Workshop
 {
 public:
-    explicit Workshop(Path folder) : folder(std::move(folder))
+    explicit Workshop(Path folder) : folder(std::move(folder)), program(ProgramText(__FILE__))
     {
-        for (auto const& source : FilesIn(Path(__FILE__).parent_path(), ".cpp"))
-            program += ReadTextFile(source);
         if (auto const list = ReadFileIfExists(ListFile()))
             for (auto const& line : Split(std::string(AsText(*list)), '\n'))
                 made[line.substr(line.find(' ') + 1)] = line.substr(0, line.find(' '));
@@ -93,6 +91,16 @@ private:
     Path ListFile() const { return folder / "made.txt"; }
     Path FileOf(std::string const& name) const { return folder / (name + ".ogg"); }
 
+    void Make(Cue const& cue) const
+    {
+        auto const file = FileOf(cue.path.string());
+        MakeOnce(Sha1(program + cue.recipe), file, [&] {
+            auto sound = cue.make();
+            Level(sound, cue.loudness, cue.isLong);
+            WriteOgg(sound, file, cue.quality);
+        });
+    }
+
     /// Returns those that failed.
     std::vector<std::string> MakeAll(std::vector<Cue const*> const& cues) const
     {
@@ -103,9 +111,7 @@ private:
             for (size_t i = next++; i < cues.size(); i = next++)
                 try
                 {
-                    auto sound = cues[i]->make();
-                    Level(sound, cues[i]->loudness, cues[i]->isLong);
-                    WriteOgg(sound, FileOf(cues[i]->path.string()), cues[i]->quality);
+                    Make(*cues[i]);
                 }
                 catch (std::exception const& problem)
                 {
