@@ -12,7 +12,11 @@ foreach(headers Common UsualHeaders ScreenHeaders)
     target_precompile_headers(${headers} PUBLIC <${headers}.h>)
 endforeach()
 
+# What only answers requests and touches is compiled sooner rather than faster.
 function(use_precompiled target layer)
+    if(layer MATCHES "^(api|app|ui|scenes|devkit)$")
+        target_compile_options(${target} PRIVATE $<$<CONFIG:Release>:-O1>)
+    endif()
     if(layer MATCHES "^(Common|platform|utility)$")
         set(headers Common)
     elseif(layer MATCHES "^(framework|master|data|rules|api|app)$")

@@ -1,6 +1,7 @@
 // FIELDS(Type, first, second, …) as the last line of a class lists its members for everything that reads,
 // writes, copies or lays out objects by name. A key is the member's name without a trailing underscore.
 // FIELDS_AFTER(Base, Type, …) puts the members of a base class first.
+// The list is a template so that only those who use it pay for compiling it.
 #pragma once
 
 #include "platform/ForEach.h"
@@ -37,17 +38,19 @@ ptrdiff_t BaseOffset()
 
 #define FIELDS(Type_, ...) \
 public: \
+    template <class Self_ = Type_> \
     static ::platform::FieldList Fields() \
     { \
-        FIELDS_TABLE(Type_, __VA_ARGS__) \
+        FIELDS_TABLE(Self_, __VA_ARGS__) \
         return own; \
     }
 
 #define FIELDS_AFTER(Base_, Type_, ...) \
 public: \
+    template <class Self_ = Type_> \
     static ::platform::FieldList Fields() \
     { \
-        FIELDS_TABLE(Type_, __VA_ARGS__) \
+        FIELDS_TABLE(Self_, __VA_ARGS__) \
         static std::vector<::platform::Field> const all = \
             ::platform::JoinFields(Base_::Fields(), ::platform::BaseOffset<Type_, Base_>(), own); \
         return all; \

@@ -160,7 +160,7 @@ struct TypeMaker<T>
 {
     static constexpr Type Make()
     {
-        Type type{.kind = Kind::Record, .size = sizeof(T), .fields = &T::Fields};
+        Type type{.kind = Kind::Record, .size = sizeof(T), .fields = &T::template Fields<T>};
         if constexpr (std::is_copy_assignable_v<T>)
             type.assign = &AssignValue<T>;
         return type;
