@@ -29,17 +29,18 @@ void FullStory::Show(Player const& player)
     }
 
     auto const& step = player.Present();
-    bool isSaid = step.kind == StepKind::Say;
-    auto speaker = isSaid ? player.SideOf(step.who) : std::nullopt;
+    int speaker = -1;
+    if (auto const side = player.SideOf(step.who); side && step.kind == StepKind::Say)
+        speaker = int(*side);
     PersonPicture* const pictures[] = {left.Get(), centre.Get(), right.Get()};
-    for (size_t side = 0; side < std::size(pictures); ++side)
+    for (int side = 0; side < int(std::size(pictures)); ++side)
     {
-        pictures[side]->Show(player.People()[side]);
-        pictures[side]->isLit = !speaker || *speaker == Side(side);
-        pictures[side]->isSpeaking = speaker == Side(side);
+        pictures[side]->Show(player.People()[size_t(side)]);
+        pictures[side]->isSpeaking = side == speaker;
+        pictures[side]->isLit = side == speaker || speaker < 0;
     }
-    if (speaker)
-        speech->PointAt(pictures[size_t(*speaker)]->Object().transform.Position().x);
+    if (speaker >= 0)
+        speech->PointAt(pictures[speaker]->Object().transform.Position().x);
 }
 
 void FullStory::OnUpdate()
