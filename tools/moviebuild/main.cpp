@@ -190,7 +190,7 @@ try
     if (count != 3)
         throw std::runtime_error("Use: moviebuild PLAN FILE.webm");
     std::string const plan = arguments[1], file = arguments[2];
-    MakeOnce(Sha1(ProgramText(__FILE__) + ReadTextFile(plan)), file, [&] { Film(Plan::Load(plan), file); });
+    MakeOnce(Extensions::Sha1(ProgramText(__FILE__) + Extensions::ReadTextFile(plan)), file, [&] { Film(*Plan::Load(plan), file); });
     return 0;
 }
 catch (std::exception const& problem)
