@@ -12,6 +12,8 @@
 #include "platform/world/Effect.h"
 #include "platform/world/ModelInstance.h"
 #include "platform/world/Stage.h"
+#include "utility/File.h"
+#include "utility/Hash.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 

@@ -5,6 +5,7 @@
 
 #include "master/TextRows.h"
 #include "master/character/Sound.h"
+#include "utility/Hash.h"
 
 #include <atomic>
 #include <mutex>
