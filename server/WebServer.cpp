@@ -48,7 +48,7 @@ WebServer::WebServer(Game& game, Options const& options) : game(game), protocol(
         SendFile(this->game.noticeFiles.Find(request.matches[1].str()), response);
     });
     http.Get("/signin/(Apple|Google|Twitter)", [this](auto const& request, auto& response) { SignIn(request, response); });
-    http.Get("/(refund|store|strategy|video)", [](auto const& request, auto& response) {  // in the browser
+    http.Get("/(help|refund|store|strategy|video)", [](auto const& request, auto& response) {  // in the browser
         response.set_redirect(fmt::format("/information/Html/{}.html", request.matches[1].str()));
     });
     if (options.mayMisbehave)

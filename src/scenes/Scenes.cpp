@@ -27,6 +27,7 @@
 #include "scenes/result/DamageReportScene.h"
 #include "scenes/result/ItemResultScene.h"
 #include "scenes/result/PilotResultScene.h"
+#include "scenes/settings/SettingsScene.h"
 #include "scenes/simulation/SimulationScene.h"
 #include "scenes/story/AdventureScene.h"
 #include "scenes/story/StoryLauncher.h"
@@ -65,6 +66,7 @@ void RegisterScenes()
     RegisterScene<PilotResultScene>(Scenes::BattleResult_ActionPartResult_Pirot);
     RegisterScene<PreviewScene>(Scenes::Mypage_MyPagePreview);
     RegisterScene<QuestTopScene>(Scenes::Quest_QuestTop);
+    RegisterScene<SettingsScene>(Scenes::Config);
     RegisterScene<SimulationScene>(Scenes::Simulation);
     RegisterScene<StageSelectScene>(Scenes::Quest_StageSelect);
     RegisterScene<SupportCharacterListScene>(Scenes::Hunger_SupportCharacterList);

@@ -1,7 +1,6 @@
 #include "ui/settings/CameraSettings.h"
 
-#include "data/local/UserConfigData.h"
-#include "framework/store/LocalDataModel.h"
+#include "ui/settings/Options.h"
 
 namespace ziz {
 
@@ -23,20 +22,12 @@ struct { int Config::*value; int min, max; } const numbers[] = {
     {&Config::battle3DCameraLookStickSensitivity, 0, 100},
     {&Config::battle3DCameraLookStickDeadZone, 0, 100}};
 
-template <class Value>
-void Store(Value Config::*member, Value value)
-{
-    auto const config = LocalDataModel::Get<Config>();
-    if (std::exchange((*config).*member, value) != value)
-        config->Save();
-}
-
 }
 
 void CameraSettings::OnWake()
 {
     for (size_t i = 0; i < std::min(switches.size(), std::size(yesNo)); ++i)
-        switches[i]->onValueChanged.Subscribe(*this, [member = yesNo[i]](bool isOn) { Store(member, isOn); });
+        switches[i]->onChoose.Subscribe(*this, [member = yesNo[i]](int chosen) { StoreOption(member, chosen == 0); });
     resetToDefault->onClick.Subscribe(*this, [this] { Reset(); });
 }
 
@@ -44,11 +35,11 @@ void CameraSettings::Show()
 {
     auto const config = LocalDataModel::Get<Config>();
     for (size_t i = 0; i < std::min(switches.size(), std::size(yesNo)); ++i)
-        switches[i]->SetIsOnWithoutNotify((*config).*yesNo[i]);
+        switches[i]->Show((*config).*yesNo[i] ? 0 : 1);
     for (size_t i = 0; i < std::min(sliders.size(), std::size(numbers)); ++i)
     {
         auto const& [member, min, max] = numbers[i];
-        sliders[i]->Initialize(min, max, (*config).*member, [slider = sliders[i], member] { Store(member, slider->SliderValue()); });
+        sliders[i]->Initialize(min, max, (*config).*member, [slider = sliders[i], member] { StoreOption(member, slider->SliderValue()); });
     }
 }
 

@@ -1,8 +1,8 @@
 // From where battles are seen, and how its sticks answer.
 #pragma once
 
-#include "platform/ui/Toggle.h"
 #include "ui/ZizSlider.h"
+#include "ui/settings/Choice.h"
 
 namespace ziz {
 
@@ -15,7 +15,7 @@ private:
     void Show();
     void Reset();
 
-    std::vector<Ref<Toggle>> switches;    ///< from behind, by itself, with sticks, upside down
+    std::vector<Ref<Choice>> switches;    ///< from behind, by itself, with sticks, upside down
     std::vector<Ref<ZizSlider>> sliders;  ///< aside, height, distance, turning, dead zone; of the look stick its speed and dead zone
     Ref<Button> resetToDefault;
 

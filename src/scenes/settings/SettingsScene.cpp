@@ -1,0 +1,46 @@
+#include "scenes/settings/SettingsScene.h"
+
+#include "app/scene/argument/TitleSceneArgument.h"
+#include "app/sound/SoundUtility.h"
+#include "app/window/CannedWindows.h"
+#include "platform/ui/Canvas.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(SettingsView)
+
+void SettingsView::Open()
+{
+    tabs->Initialize(0, [this](int tab, int previous) { Choose(tab, previous); });
+    isOpen = true;
+}
+
+void SettingsView::Choose(int tab, int previous)
+{
+    if (tab == int(pages.size()))
+        return AskForTitle(previous).Forget();
+    for (size_t i = 0; i < pages.size(); ++i)
+        pages[i]->SetActive(int(i) == tab);
+    if (help->Object().IsActive() && !std::exchange(hasHelp, true))
+        help->Load("help.html").Forget();
+}
+
+Task<> SettingsView::AskForTitle(int previous)
+{
+    std::vector<std::string> labels{"タイトルへ", "やめる"};
+    auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>("タイトル画面に戻りますか？", std::move(labels));
+    if (answer != WindowResult::Ok)
+        co_return tabs->SetActiveTab(previous);
+    SceneManager::Instance().ClearTransitionHistory();
+    SceneManager::Open<TitleSceneArgument>();
+}
+
+Task<> SettingsScene::Prepare(bool)
+{
+    Object().GetOrAdd<Canvas>();
+    view = LoadTemplate<SettingsView>("settings/Settings", Object());
+    view->Open();
+    co_return;
+}
+
+}

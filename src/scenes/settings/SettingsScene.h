@@ -1,0 +1,41 @@
+// Everything that the player can set, on one page for each kind.
+#pragma once
+
+#include "app/scene/SceneBase.h"
+#include "app/scene/argument/ConfigSceneArgument.h"
+#include "ui/Tabs.h"
+#include "ui/kit/ScreenHeader.h"
+#include "ui/page/PageView.h"
+
+namespace ziz {
+
+class SettingsView : public Component
+{
+public:
+    void Open();
+
+    Ref<ScreenHeader> header;
+
+private:
+    void Choose(int tab, int previous);
+    Task<> AskForTitle(int previous);
+
+    Ref<TabToggleController> tabs;
+    std::vector<Ref<SceneObject>> pages;  ///< the tab behind the last one leads to the title
+    Ref<PageView> help;                   ///< on a page of its own
+    bool isOpen = false, hasHelp = false;
+
+    FIELDS(SettingsView, header, tabs, pages, help)
+};
+
+class SettingsScene : public SceneBase<ConfigSceneArgument>
+{
+public:
+    Task<> Prepare(bool isSceneBack) override;
+    void Enter(bool) override { view->header->ShowNewHelp(); }
+
+private:
+    Ref<SettingsView> view;
+};
+
+}
