@@ -22,31 +22,25 @@ Task<Reply<AppInitResponseData>> FeatchInitData()
     co_return co_await api.AppInit();
 }
 
-Task<bool> UserLogin()
+Task<> UserLogin()
 {
     auto& api = ApiManager::Instance();
     api.ResetToken();
     RuntimeData::DeleteInstance();
-    auto login = co_await api.UserLogin(false);
-    if (!login)
-        co_return false;
-    co_return co_await LoadPlayer();
+    co_await api.UserLogin(false);
+    co_await LoadPlayer();
 }
 
-Task<bool> LoadPlayer()
+Task<> LoadPlayer()
 {
     auto& api = ApiManager::Instance();
     UserData::CreateInstance();
     co_await RuntimeData::CreateInstance().UpdateUserData();
-    auto records = co_await api.UpdateUserData();
-    if (!records)
-        co_return false;
+    co_await api.UpdateUserData();
     co_await Api<ModeApi>().VuverorOpendChapterStatus();
-    auto quest = co_await api.EndInterruptedQuest();
+    co_await api.EndInterruptedQuest();
     auto const running = LocalDataModel::Get<LocalData::UserIngameData>();
-    if (quest.code != ResultCode::Abandoned)
-        data::rt::OrganizeInfo::SetSortie(running->SortieSquad(1), running->SortieSquad(2));
-    co_return quest.code != ResultCode::Abandoned;
+    data::rt::OrganizeInfo::SetSortie(running->SortieSquad(1), running->SortieSquad(2));
 }
 
 }

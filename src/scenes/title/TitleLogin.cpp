@@ -102,7 +102,8 @@ Task<bool> LogInFromTitle()
     bool const isUpToDate = co_await UpdateContentsView::UpdateContents();
     if (!isUpToDate)
         co_return false;
-    co_return co_await LoginSequence::LoadPlayer();
+    co_await LoginSequence::LoadPlayer();
+    co_return true;
 }
 
 void OpenFirstScreen()
