@@ -93,7 +93,7 @@ Task<Reply<AppInitResponseData>> AccountApi::AppInit()
         LogError("The server's start data can't be read: {}", error.what());
     }
     co_await Windows().ShowErrorCode("app/init");
-    throw Cancelled();
+    co_return {Result::Refused(ResultCode::Fatal, "The server's start data can't be read"), nullptr};
 }
 
 Task<Result> AccountApi::UserAdd(std::string name)
@@ -145,7 +145,7 @@ Task<Result> AccountApi::UserLogin(bool mayDropAccount)
         co_return Result::Refused(ResultCode::UserRecordNotFound, code);
     }
     co_await Windows().ShowErrorCode(ShownCode(code));
-    throw Cancelled();
+    co_return Result::Refused(ResultCode::Abandoned, code);
 }
 
 void AccountApi::RememberLogin(USER_LOGIN_RES const& reply)

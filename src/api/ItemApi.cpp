@@ -102,7 +102,7 @@ Task<Reply<MISSION_RECEIVE_RES>> ItemApi::MissionReceive(int missionId)
     if (!mission)
         co_return {Result::Refused(ResultCode::Fatal, fmt::format("the player has no mission {}", missionId)), nullptr};
     MISSION_RECEIVE_REQ request{mission->id};
-    auto reply = co_await Send<MISSION_RECEIVE_RES>("mission/receive", request, BringsChanges | TakesRefusals);
+    auto reply = co_await Send<MISSION_RECEIVE_RES>("mission/receive", request, BringsChanges);
     if (reply)
         Tracking::EngagementManager::Instance().MissionReceive(Master::OrDefault(Master::MissionMaster::GetById(missionId)).missionType);
     co_return reply;
@@ -111,7 +111,7 @@ Task<Reply<MISSION_RECEIVE_RES>> ItemApi::MissionReceive(int missionId)
 Task<Reply<MISSION_RECEIVE_ALL_RES>> ItemApi::MissionReceiveAll(int eventId)
 {
     MISSION_RECEIVE_ALL_REQ request{eventId};
-    auto reply = co_await Send<MISSION_RECEIVE_ALL_RES>("mission/receiveAll", request, BringsChanges | TakesRefusals);
+    auto reply = co_await Send<MISSION_RECEIVE_ALL_RES>("mission/receiveAll", request, BringsChanges);
     if (reply)
         Tracking::EngagementManager::Instance().MissionReceive();
     co_return reply;
@@ -122,11 +122,8 @@ Task<Result> ItemApi::MissionUpdateNotified(std::vector<int> missionIds)
     MISSION_UPDATE_REQ request;
     for (int id : missionIds)
         if (auto const mission = UserData::Instance()->userMissionData.Get(id))
-        {
-            mission->isNotified = true;
             request.missionUpdateParam.push_back({id, mission->id, mission->achievementValue, true});
-        }
-    auto reply = co_await Send<MISSION_INFO_RES>("mission/update", request, InBackground);
+    auto reply = co_await Send<MISSION_INFO_RES>("mission/update", request, FreeInput);
     co_return reply.result;
 }
 

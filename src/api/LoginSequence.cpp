@@ -22,25 +22,31 @@ Task<Reply<AppInitResponseData>> FeatchInitData()
     co_return co_await api.AppInit();
 }
 
-Task<> UserLogin()
+Task<bool> UserLogin()
 {
     auto& api = ApiManager::Instance();
     api.ResetToken();
     RuntimeData::DeleteInstance();
-    co_await api.UserLogin(false);
-    co_await LoadPlayer();
+    auto login = co_await api.UserLogin(false);
+    if (!login)
+        co_return false;
+    co_return co_await LoadPlayer();
 }
 
-Task<> LoadPlayer()
+Task<bool> LoadPlayer()
 {
     auto& api = ApiManager::Instance();
     UserData::CreateInstance();
     co_await RuntimeData::CreateInstance().UpdateUserData();
-    co_await api.UpdateUserData();
+    auto records = co_await api.UpdateUserData();
+    if (!records)
+        co_return false;
     co_await Api<ModeApi>().VuverorOpendChapterStatus();
-    co_await api.EndInterruptedQuest();
+    auto quest = co_await api.EndInterruptedQuest();
     auto const running = LocalDataModel::Get<LocalData::UserIngameData>();
-    data::rt::OrganizeInfo::SetSortie(running->SortieSquad(1), running->SortieSquad(2));
+    if (quest.code != ResultCode::Abandoned)
+        data::rt::OrganizeInfo::SetSortie(running->SortieSquad(1), running->SortieSquad(2));
+    co_return quest.code != ResultCode::Abandoned;
 }
 
 }

@@ -355,6 +355,8 @@ Task<Result> QuestApi::BattleEnd(BattleOutcome outcome)
         ended = co_await BossRushFinish();
     else if (isOver)
         ended = co_await QuestEnd();
+    if (ended.code == ResultCode::Abandoned)
+        co_return ended;
     auto const recycled = co_await RecycleWon(result.obtainItems);
     RuntimeData::Instance()->battleResultData = std::move(result);
     co_return recycled ? ended : recycled;
@@ -383,7 +385,8 @@ Task<Result> QuestApi::RecycleWon(std::vector<ItemContainer>& won)
 Task<Result> QuestApi::Finish(std::string path, auto request)
 {
     auto reply = co_await Send<ChangedRecords>(std::move(path), std::move(request), BringsChanges);
-    Forget();
+    if (reply.result.code != ResultCode::Abandoned)
+        Forget();
     co_return reply.result;
 }
 

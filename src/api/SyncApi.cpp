@@ -150,7 +150,11 @@ Task<Result> SyncApi::UpdateUserData()
         &SyncApi::ShopPointInfo,     &SyncApi::GetAdvertise,       &SyncApi::QuestBgInfo,          &SyncApi::UpdateExpiredExchangePoints,
     };
     for (auto step : steps)
-        co_await (this->*step)();
+    {
+        auto result = co_await (this->*step)();
+        if (result.code == ResultCode::Abandoned)
+            co_return result;
+    }
     co_return Result();
 }
 

@@ -35,9 +35,9 @@ void GoToTitle()
 
 void GoTo(SystemModel::Destination destination)
 {
+    DialogManager::Instance().ForceCloseAllWindows();
     auto& scenes = SceneManager::Instance();
     scenes.TransitionCancel();
-    DialogManager::Instance().ForceCloseAllWindows();
     auto argument = destination == SystemModel::Destination::Title ? nullptr : ArgumentFor(destination);
     if (argument && Modules::Scene::IsRegistered(*argument->Identifier()))
         scenes.Transition(argument);

@@ -63,7 +63,7 @@ TEST_F(AccountTest, MovesToAnotherDeviceAndLeavesTheOldOne)
 
     UseDevice("device");
     client->LoadAuthInfo();
-    EXPECT_TRUE(IsGivenUp(client->UserLogin(true)));
+    EXPECT_EQ(Await(client->UserLogin(true)).code, ResultCode::Abandoned);
     EXPECT_TRUE(client->account.isRefused);
     EXPECT_EQ(seen.errors, std::vector<std::string>{"401-0000"});
 }

@@ -8,7 +8,7 @@
 #include "framework/KeyFileManager.h"
 #include "framework/application/BlockInput.h"
 #include "framework/store/LocalDataModel.h"
-#include "GivenUp.h"
+#include "GameFixture.h"
 #include "TestFolder.h"
 #include "utility/EnginePathUtility.h"
 
@@ -54,20 +54,6 @@ struct SilentWindows : ApiWindows
 class ApiFixture : public GameFixture
 {
 protected:
-    /// What an operation answers. One that was given up reads as refused.
-    template <class T>
-    static T Await(Task<T> task)
-    {
-        if (!IsGivenUp(task))
-            return GameFixture::Await(std::move(task));
-        if constexpr (std::is_same_v<T, Result>)
-            return Result::Refused(ResultCode::Cancel);
-        else if constexpr (requires(T reply) { reply.result.code; })
-            return {Result::Refused(ResultCode::Cancel), nullptr};
-        else
-            return {};
-    }
-
     ApiFixture()
     {
         UseDevice("device");

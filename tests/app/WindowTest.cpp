@@ -3,7 +3,7 @@
 #include "app/window/DialogManager.h"
 #include "app/window/ErrorDialogManager.h"
 #include "data/system/SystemModel.h"
-#include "GivenUp.h"
+#include "GameFixture.h"
 
 using namespace ziz;
 
@@ -68,7 +68,7 @@ TEST_F(WindowTest, TheBackKeyPressesTheButtonThatLeaves)
         {{Ok, Cancel}, Cancel, SEType::Reject},
         {{Ok, Ok}, Ok, SEType::Confirm},
         {{Retry}, Retry, SEType::Touch},
-        {{Ok, Retry}, Closed, SEType::Open}};     // it does nothing
+        {{Ok, Retry}, Closed, SEType::Open}};
 
     for (auto const& [buttons, answer, sound] : cases)
     {
@@ -83,10 +83,7 @@ TEST_F(WindowTest, TheBackKeyPressesTheButtonThatLeaves)
         DialogManager::Instance().ForceCloseAllWindows();
         EXPECT_FALSE(DialogManager::Instance().DialogExists());
         Run();
-        if (answer == Closed)
-            EXPECT_TRUE(IsGivenUp(opened));
-        else
-            EXPECT_EQ(Await(opened), answer);
+        EXPECT_EQ(Await(opened), answer);
     }
 }
 
@@ -131,7 +128,7 @@ TEST_F(WindowTest, ErrorsAtOnceShareAWindowThatStaysInFront)
     Run();
     DialogManager::Instance().ForceCloseAllWindows();
     Run();
-    EXPECT_TRUE(IsGivenUp(ordinary));
+    EXPECT_EQ(Await(ordinary), WindowResult::Closed);
 
     ASSERT_TRUE(DialogManager::Instance().GetFrontWindow());
     DialogManager::Instance().GetFrontWindow()->Press(WindowResult::ReturnTitle);

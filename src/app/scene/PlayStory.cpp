@@ -31,7 +31,7 @@ Task<> ShowOver(std::shared_ptr<AdventureSceneArgument> argument)
         throw std::runtime_error("the screen of stories did not open");
     try
     {
-        co_await instance->Scene()->Prepare(false).EndWith(instance->Scene()->Token());
+        co_await instance->Scene()->Prepare(false);
         instance->Scene()->Enter(false);
     }
     catch (...)

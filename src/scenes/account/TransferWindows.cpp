@@ -50,6 +50,8 @@ Task<> TransferCodeWindow::GetTransferCode()
     auto& api = Api<AccountApi>();
     auto const issued = co_await api.IssueTakeoverCode();
     auto const& code = api.account.takeoverCode;
+    if (issued.code == ziz::ResultCode::Abandoned)
+        co_return;
     if (!issued || code.empty())
     {
         co_await WindowUtility::Tell("引き継ぎコードの発行に失敗しました。");

@@ -4,6 +4,7 @@
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/TitleSceneArgument.h"
+#include "data/system/SystemModel.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
 #include "scenes/home/HomeArrival.h"
@@ -14,7 +15,11 @@ namespace ziz {
 Task<> HomeScene::Prepare(bool isSceneBack)
 {
     if (Argument().requireUserLogin && !isSceneBack)
-        co_await LoginSequence::UserLogin();
+    {
+        bool const isLoggedIn = co_await LoginSequence::UserLogin();
+        if (!isLoggedIn)
+            co_return SystemModel::ForceTransitionToTitle();
+    }
     bool const isElsewhere = co_await GoesElsewhereFirst();
     if (isElsewhere)
         co_return;

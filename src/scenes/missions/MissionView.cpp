@@ -51,7 +51,7 @@ void MissionView::Open(MissionType first)
     missions->SetCells<MissionRow>("missions/Row", [this](MissionRow& row) {
         row.onReceive.Subscribe(*this, [this](int id) { Receive(id).EndWith(Token()).Forget(); });
         row.onMove.Subscribe(*this, [this](int id) {
-            OpenWay(*Master::MissionMaster::GetByMissionId(id), [] { Api<SyncApi>().UpdateInBackground().Forget(); });
+            OpenWay(*Master::MissionMaster::GetByMissionId(id), [] { Api<SyncApi>().MissionInfo().Forget(); });
         });
     });
     bulk->OnClick(*this, &MissionView::ReceiveAll);
@@ -116,7 +116,6 @@ bool MissionView::GoBackAKind()
     return true;
 }
 
-/// What can't be received may be of yesterday.
 Task<> MissionView::Receive(int missionId)
 {
     auto const reply = co_await Api<ItemApi>().MissionReceive(missionId);
@@ -131,8 +130,6 @@ Task<> MissionView::ReceiveAll()
     auto const reply = co_await Api<ItemApi>().MissionReceiveAll();
     if (reply)
         co_await ShowRewards(reply->reward, true);
-    else
-        co_await Api<SyncApi>().MissionInfo();
 }
 
 Task<> MissionView::ShowRewards(std::vector<Goods> rewards, bool isBulk)

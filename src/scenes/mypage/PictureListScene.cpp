@@ -91,7 +91,8 @@ Task<> PictureListScene::Choose(int characterId)
     auto& api = Api<ProfileApi>();
     auto const sent = IsForSecretary() ? api.UserSetPlayerStaff(chosen) : api.UserSetPlayerIcon(chosen);
     auto const result = co_await sent;
-    Close(bool(result));
+    if (result.code != ResultCode::Abandoned)
+        Close(bool(result));
 }
 
 void PictureListScene::Close(bool isChanged)

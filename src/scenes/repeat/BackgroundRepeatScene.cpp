@@ -100,6 +100,8 @@ Task<> BackgroundRepeatView::Follow()
     else
         co_await SayGoodbye();
     auto const finished = co_await Api<QuestApi>().QuestBgFinish();
+    if (finished.code == ResultCode::Abandoned)
+        co_return;
     SceneManager::Instance().ClearTransitionHistory();
     if (!finished)
     {

@@ -116,6 +116,8 @@ Task<> RepeatQuest()
             begun = co_await api.MainQuestStart(stage->master.id);
         else
             begun = co_await api.EventQuestStart(stage->master.id);
+        if (begun.code == ResultCode::Abandoned)
+            co_return;
         if (!begun)
             reason = RepeatStop::StaminaEmpty;
     }

@@ -65,7 +65,7 @@ void MapField::Show(data::rt::SimulationMap& shown, MapPlay const& play)
     float widest = 1;
     for (auto const& mass : map->Masses)
         widest = std::max(widest, std::abs(mass.master._2dX) + Across * 0.7f);
-    constexpr float usual = 1.3f, freeWidth = 1170;
+    constexpr float usual = 1.3f, freeWidth = 1090;
     zoom = std::min(usual, freeWidth / widest);
 
     ShowWilderness();

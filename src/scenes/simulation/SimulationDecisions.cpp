@@ -4,7 +4,6 @@
 #include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
-#include "app/window/WindowUtility.h"
 #include "data/local/UserConfigData.h"
 #include "data/local/UserSortieLendingData.h"
 #include "data/quest/BackgroundRepeatData.h"
@@ -35,15 +34,6 @@ public:
 private:
     int& windows;
 };
-
-Task<> EndLostRepeat()
-{
-    auto& background = RuntimeData::Instance()->backgroundRepeatData;
-    if (!background.IsBackgroundRepeat())
-        co_return;
-    background.Clear();
-    co_await WindowUtility::Tell("バトルに敗北したので\nバックグラウンド周回を終了します。");
-}
 
 }
 
@@ -151,8 +141,16 @@ Task<> SimulationView::Fail(bool isToHome)
     co_await ShowBand(band, "作戦失敗", "作戦が失敗しました。部隊を撤退させます。", shown);
     auto const lending = LocalDataModel::Get<LocalData::UserSortieLendingData>();
     auto const lender = lending->isValid ? lending->userInfo : nullptr;
-    co_await Api<QuestApi>().QuestEnd();
-    co_await EndLostRepeat();
+    auto const ended = co_await Api<QuestApi>().QuestEnd();
+    if (ended.code == ResultCode::Abandoned)
+        co_return;
+    auto& background = RuntimeData::Instance()->backgroundRepeatData;
+    if (background.IsBackgroundRepeat())
+    {
+        background.Clear();
+        std::string const notice = "バトルに敗北したので\nバックグラウンド周回を終了します。";
+        co_await DialogManager::Open<AttentionMessageType1Window>(notice);
+    }
     co_await OfferFollow(lender);
     co_await LeaveQuest(isToHome);
 }

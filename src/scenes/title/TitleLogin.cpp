@@ -102,8 +102,7 @@ Task<bool> LogInFromTitle()
     bool const isUpToDate = co_await UpdateContentsView::UpdateContents();
     if (!isUpToDate)
         co_return false;
-    co_await LoginSequence::LoadPlayer();
-    co_return true;
+    co_return co_await LoginSequence::LoadPlayer();
 }
 
 void OpenFirstScreen()

@@ -4,7 +4,8 @@ import math
 from places.scene import HEIGHT, ROCK, WALL, WIDTH, Scene, curve, mix
 
 # Where the stages of a chapter stand, in metres; at() turns them into pixels.
-SPOTS = {"map_desert": [(-46, 322), (24, 392), (98, 428)], "map_city": [(-72, 333), (14, 383), (78, 424)]}
+SPOTS = {"map_desert": [(-46, 322), (24, 392), (98, 428)], "map_city": [(-72, 333), (14, 383), (78, 424)],
+         "map_snow": [(-92, 340), (-8, 352), (62, 412)]}
 
 
 def overlook(light, seed):
@@ -75,12 +76,12 @@ def map_desert(light):
     return s
 
 
-def dune(s, x, z, size, far):
+def dune(s, x, z, size, far, lit="#fbc48e", dark="#c27f5c"):
     (a, b), u = s.at(x, 0, z), s.unit(z) * size
     crest = f"Q{a - 3 * u} {b - 3 * u} {a + 15 * u} {b + 8 * u}"
     s.flat(f"M{a - 34 * u} {b + u}Q{a - 12 * u} {b - 12 * u} {a + 10 * u} {b - 9 * u}{crest}"
-           f"Q{a - 12 * u} {b + 9 * u} {a - 34 * u} {b + u}Z", s.paint("#fbc48e", far, .04))
-    s.flat(f"M{a + 10 * u} {b - 9 * u}{crest}Q{a + 10 * u} {b - 2 * u} {a + 10 * u} {b - 9 * u}Z", s.paint("#c27f5c", far, .4))
+           f"Q{a - 12 * u} {b + 9 * u} {a - 34 * u} {b + u}Z", s.paint(lit, far, .04))
+    s.flat(f"M{a + 10 * u} {b - 9 * u}{crest}Q{a + 10 * u} {b - 2 * u} {a + 10 * u} {b - 9 * u}Z", s.paint(dark, far, .4))
 
 
 def rock(s, x, z, size, far):
@@ -123,6 +124,56 @@ def burrow(s, x, y):
         horn = [(a0 - 18, b0 + 6, True), (a0 + 4 * cos, b0 - 50, False), (x + 60 * cos, b0 - 96, True),
                 (a0 + 20, b0 - 40, False), (a0 + 18, b0 + 6, True)]
         s.flat(curve(horn), "#3a1f40" if k % 2 else "#4d2a50")
+
+
+def map_snow(light):
+    s = overlook(light, 83)
+    rnd = s.random
+    s.rect(0, 0, WIDTH, HEIGHT, s.gradient(("#b9cfe6", 1), ("#dfeaf4", 1), ("#c3d5e8", 1)))
+    way = course([(-150, 318)] + SPOTS["map_snow"] + [(96, 470)])
+    trail(s, way, "#8fa9c4", 40)
+    trail(s, way, "#f6fbff", 30)
+    things = []
+    for _ in range(230):
+        x, z = rnd.uniform(-330, 330), rnd.uniform(290, 640)
+        things.append((z, x, rnd.choice((drift, drift, fir, fir, fir)), rnd.uniform(.7, 1.3)))
+    for x, z, size in ((-30, 500, 1.5), (-150, 470, 1.6), (180, 400, 1.3), (230, 500, 1.7), (20, 600, 1.8), (-240, 390, 1.4)):
+        things.append((z, x, peak, size))
+    for z, x, draw, size in sorted(things, key=lambda one: one[:2], reverse=True):
+        room = {peak: 36, drift: 26}.get(draw, 13) * size
+        if min(math.hypot(x - a, (z - b) * 1.1) for a, b in way) > room:
+            draw(s, x, z, size, max(0, (z - 380) / 800))
+    x, y = s.at(96, 0, 470)
+    s.glow(x, y - 70, 330, "#ffd48a", .8)
+    s.block(x - 150, y, 90, 52, "#c9d4de", .1, (4, 2), .8, "mast")
+    s.dome(x, y, 84, "#eef4f8", .04, False, .55)
+    s.poly([(x - 14, y - 110), (x + 22, y - 108), (x + 130, y - 420), (x - 60, y - 420)], s.gradient(("#fff0c0", 0), ("#fff0c0", .7)))
+    signposts(s, SPOTS["map_snow"], way)
+    s.rect(0, 0, WIDTH, 330, s.gradient(("#9db8d8", .8), ("#9db8d8", 0)))
+    for x, y, w in ((330, 190, 560), (2300, 180, 520), (1160, 60, 480), (2330, 1010, 520)):
+        s.cloud(x, y, w, .85)
+    s.foreground(920, "#14284a", .45)
+    return s
+
+
+def drift(s, x, z, size, far):
+    dune(s, x, z, size, far, "#f4f9fd", "#9db6d0")
+
+
+def fir(s, x, z, size, far):
+    (a, b), u = s.at(x, 0, z), s.unit(z) * size
+    s.disc(a + 2 * u, b, 2.6 * u, "#8da7c2", u, 'fill-opacity=".6"')
+    for step, wide in ((0, 3.2), (2.6, 2.5), (5, 1.7)):
+        s.poly([(a - wide * u, b - step * u), (a, b - (step + 4.4) * u), (a + wide * u, b - step * u)], "#4d7383" if step else "#3d6274")
+        s.poly([(a - wide * .5 * u, b - (step + 2.2) * u), (a, b - (step + 4.4) * u), (a + wide * .2 * u, b - (step + 2.6) * u)], "#eaf3fa")
+
+
+def peak(s, x, z, size, far):
+    (a, b), u = s.at(x, 0, z), s.unit(z) * size
+    top = b - 34 * u
+    s.poly([(a - 27 * u, b), (a - 3 * u, top), (a + 4 * u, b + 5 * u)], "#dbe7f2")
+    s.poly([(a - 3 * u, top), (a + 25 * u, b), (a + 4 * u, b + 5 * u)], "#8ea8c6")
+    s.poly([(a - 17 * u, b - 14 * u), (a - 3 * u, top), (a - 8 * u, b - 12 * u)], "#ffffff")
 
 
 def map_city(light):
