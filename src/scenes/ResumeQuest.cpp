@@ -127,4 +127,11 @@ Task<bool> MayLeaveInterruptedQuest(bool mayIgnore)
     co_return false;
 }
 
+Task<> GoToQuests(std::function<void()> way)
+{
+    bool const isFree = co_await MayLeaveInterruptedQuest();
+    if (isFree)
+        way();
+}
+
 }

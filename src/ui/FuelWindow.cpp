@@ -3,8 +3,8 @@
 #include "api/Api.h"
 #include "api/ProfileApi.h"
 #include "app/window/WindowUtility.h"
+#include "data/TimeLeft.h"
 #include "data/runtime/RuntimeData.h"
-#include "data/system/ServerClock.h"
 #include "data/system/ServerConstants.h"
 #include "utility/Numbers.h"
 
@@ -16,23 +16,6 @@ CONTENT_COMPONENT(FuelWindow)
 namespace {
 
 data::rt::UserStatus const& Status() { return RuntimeData::Instance()->userStatus; }
-
-/// Empty for a long time. The last hour is counted by the second.
-std::string TimeLeft(DateTime end)
-{
-    using namespace std::chrono;
-    constexpr days longest{3649};
-    auto const left = end - ServerClock::NetworkDate();
-    if (end == DateTime() || left > longest)
-        return {};
-    if (left <= left.zero())
-        return "期限切れ";
-    if (left >= days(1))
-        return fmt::format("あと{}日", floor<days>(left).count());
-    if (left >= hours(1))
-        return fmt::format("あと{}時間", floor<hours>(left).count());
-    return "あと" + CountdownText(left).substr(3);
-}
 
 std::string UntilNextPoint()
 {
@@ -46,8 +29,7 @@ std::string UntilNextPoint()
 
 void FuelItem::OnWake()
 {
-    minus->onClick.Subscribe(*this, [this] { Add(-1); });
-    plus->onClick.Subscribe(*this, [this] { Add(1); });
+    stepper->onChange.Subscribe(*this, [this] { Spend(stepper->Count()); });
 }
 
 void FuelItem::Show(data::rt::FuelChoice::Row& row)
@@ -56,23 +38,21 @@ void FuelItem::Show(data::rt::FuelChoice::Row& row)
     auto const& master = row.item->MasterRow();
     itemName->SetText(master.Name());
     gain->SetText(fmt::format("+{}", master.param_1));
-    ShowCount();
+    ShowSpent();
+    stepper->Set(row.count, 0, row.item->amount());
 }
 
-void FuelItem::ShowCount()
+void FuelItem::Spend(int count)
+{
+    shown->count = count;
+    ShowSpent();
+    onChange.Send();
+}
+
+void FuelItem::ShowSpent()
 {
     item->Show({ItemContainerType::Item, shown->item->itemId(), shown->item->amount() - shown->count});
-    count->SetText(shown->count > 0 ? fmt::format("×{}", shown->count) : "");
     chosen->SetActive(shown->count > 0);
-    minus->SetInteractable(shown->count > 0);
-    plus->SetInteractable(shown->count < shown->item->amount());
-}
-
-void FuelItem::Add(int more)
-{
-    shown->count = std::clamp(shown->count + more, 0, shown->item->amount());
-    ShowCount();
-    onChange.Send();
 }
 
 /// What expires while the window is open can't be spent any more.
@@ -80,12 +60,12 @@ void FuelItem::OnUpdate()
 {
     if (!shown)
         return;
-    textDayCount->SetText(TimeLeft(shown->item->ExpireDate()));
+    textDayCount->SetText(TimeLeftText(shown->item->ExpireDate()));
     if (!IsExpired(*shown->item))
         return;
+    stepper->Set(0, 0, 0);
     if (shown->count > 0)
-        Add(-shown->count);
-    plus->SetInteractable(false);
+        Spend(0);
 }
 
 void FuelWindow::Prepare(int missing)

@@ -8,6 +8,7 @@
 #include "ui/kit/ItemIcon.h"
 #include "ui/kit/Label.h"
 #include "ui/kit/RowList.h"
+#include "ui/kit/Stepper.h"
 
 namespace ziz {
 
@@ -22,16 +23,16 @@ public:
 private:
     void OnWake() override;
     void OnUpdate() override;
-    void Add(int more);
-    void ShowCount();
+    void Spend(int count);
+    void ShowSpent();
 
     data::rt::FuelChoice::Row* shown = nullptr;
     Ref<ItemIcon> item;
-    Ref<Text> itemName, gain, textDayCount, count;
+    Ref<Text> itemName, gain, textDayCount;
     Ref<SceneObject> chosen;
-    Ref<Button> minus, plus;
+    Ref<Stepper> stepper;
 
-    FIELDS(FuelItem, item, itemName, gain, textDayCount, count, chosen, minus, plus)
+    FIELDS(FuelItem, item, itemName, gain, textDayCount, chosen, stepper)
 };
 
 /// Ok once there is more fuel: `DialogManager::Open<FuelWindow>(missing)`

@@ -1,8 +1,7 @@
 #include "ui/HangarFull.h"
 
-#include "app/scene/SceneManager.h"
+#include "app/scene/Ways.h"
 #include "app/scene/argument/RecycleSceneArgument.h"
-#include "app/scene/argument/ShopSceneArgument.h"
 #include "app/scene/argument/ZurListSceneArgument.h"
 #include "app/window/DialogManager.h"
 #include "data/runtime/RuntimeData.h"
@@ -48,14 +47,10 @@ public:
     }
 
 private:
-    static Scenes Shown() { return SceneManager::Instance().Current()->Identifier(); }
-
     void OpenShop()
     {
-        ShopSceneArgument argument;
-        argument.tabType = ShopTabType::Utility;
-        argument.fromScene = Shown();
-        Leave(std::move(argument));
+        Press(WindowResult::Cancel);
+        Ways::Shop(ShopTabType::Utility);
     }
 
     void OpenZurs()
@@ -66,12 +61,7 @@ private:
         Leave(std::move(argument));
     }
 
-    void OpenRecycling()
-    {
-        RecycleSceneArgument argument;
-        argument.fromScene = Shown();
-        Leave(std::move(argument));
-    }
+    void OpenRecycling() { Leave(RecycleSceneArgument()); }
 
     template <class TArgument>
     void Leave(TArgument argument)

@@ -1,39 +1,25 @@
 // Who stands in a shop: he greets the player, and has a word for each touch.
 #pragma once
 
-#include "app/sound/Sound.h"
 #include "master/shop/Shop.h"
-#include "platform/ui/Button.h"
-#include "ui/kit/LivingPicture.h"
+#include "ui/Speaker.h"
 
 namespace ziz {
 
-class ShopKeeper : public Component
+class ShopKeeper : public Speaker
 {
 public:
     /// The clerk, or the pilot who keeps an event's shop.
-    void Stand(int eventId = 0);
-    /// One of the lines for this, for a while.
-    void Say(ShopMessageKind kind);
-
-    /// What he says when he is touched.
-    ShopMessageKind smallTalk{};
+    void Keep(int eventId = 0);
+    /// One of the lines for this, for a while. When he is touched, he has one of the others.
+    void Greet(ShopMessageKind greeting, ShopMessageKind smallTalk);
+    /// For what has just happened.
+    void Remark(ShopMessageKind kind);
 
 private:
-    void OnWake() override;
-    void OnUpdate() override;
-    void OnDisable() override { Hide(); }
-    void Hide();
+    SpokenLine LineFor(ShopMessageKind kind) const;
 
     int eventId = 0;
-    double hideAt = 0;
-    Sound::Element voice;
-
-    Ref<LivingPicture> figure;
-    Ref<Button> touch, bubble;
-    Ref<Text> text, name;
-
-    FIELDS(ShopKeeper, figure, touch, bubble, text, name)
 };
 
 }

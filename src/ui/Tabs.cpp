@@ -1,5 +1,10 @@
 #include "ui/Tabs.h"
 
+#include "app/backkey/BackKeyManager.h"
+#include "data/local/UserUIData.h"
+#include "framework/store/LocalDataModel.h"
+#include "ui/kit/Label.h"
+
 namespace ziz {
 
 CONTENT_COMPONENT(TabToggle)
@@ -15,7 +20,9 @@ void TabToggleController::Initialize(int startIndex, Callback wanted)
         tab->group = group;
         changes.push_back(tab->onValueChanged.Subscribe([this, index, tab](bool) { Choose(index, *tab); }));
     }
+    currentIndex = None;
     SetActiveTab(startIndex);
+    before.clear();
 }
 
 std::map<int, Toggle*> TabToggleController::Tabs() const
@@ -48,7 +55,40 @@ void TabToggleController::Choose(int index, Toggle const& tab)
     if (!tab.IsOn() || index == currentIndex)
         return;
     auto previous = std::exchange(currentIndex, index);
+    before.push_back(previous);
+    if (!memory.empty())
+        LocalDataModel::Get<LocalData::UserUIData>()->SetLastTab(memory, index);
     callback(currentIndex, previous);
+}
+
+int TabToggleController::Remember(std::string name, int first)
+{
+    memory = std::move(name);
+    int const last = LocalDataModel::Get<LocalData::UserUIData>()->LastTab(memory, first);
+    auto const tabs = Tabs();
+    auto const tab = tabs.find(last);
+    return tab != tabs.end() && tab->second->Object().IsActiveSelf() ? last : first;
+}
+
+bool TabToggleController::GoBack()
+{
+    if (before.empty())
+        return false;
+    auto rest = before;
+    rest.pop_back();
+    SetActiveTab(before.back());
+    before = std::move(rest);
+    return true;
+}
+
+void TabToggleController::TakeBackKey()
+{
+    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::Screen, [this] { return GoBack(); });
+}
+
+void TabToggleController::SetBadge(int index, std::string text)
+{
+    Tabs().at(index)->Object().FindDeep("badge")->Get<Label>()->SetText(std::move(text));
 }
 
 }

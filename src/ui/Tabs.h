@@ -18,12 +18,23 @@ public:
 class TabToggleController : public Widget
 {
 public:
-    static constexpr int None = -1;
+    static constexpr int None = std::numeric_limits<int>::min();
     using Callback = std::function<void(int index, int previous)>;
 
     /// Calls back for the first tab at once, and then for each change. Again if tabs have come or gone.
     void Initialize(int startIndex, Callback callback);
     void SetActiveTab(int index);
+    int Current() const { return currentIndex; }
+
+    /// Before `Initialize`: the device keeps the chosen tab by this name. Gives the last one, or `first`.
+    int Remember(std::string name, int first);
+    /// To the tab before. False if there is none.
+    bool GoBack();
+    /// The back key does so, too.
+    void TakeBackKey();
+
+    /// "3" or "!" on a tab, in its `badge`. Empty: none.
+    void SetBadge(int index, std::string text);
     /// As if the present tab had just been chosen.
     void UpdateTab() { callback(currentIndex, None); }
 
@@ -34,6 +45,8 @@ private:
 
     Callback callback;
     std::vector<Subscription> changes;
+    std::vector<int> before;
+    std::string memory;
     int currentIndex = None;
 };
 

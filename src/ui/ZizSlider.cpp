@@ -1,6 +1,7 @@
 #include "ui/ZizSlider.h"
 
 #include "app/sound/SoundUtility.h"
+#include "ui/HeldSteps.h"
 
 namespace ziz {
 
@@ -10,14 +11,9 @@ void ZizSlider::OnWake()
 {
     slider->SetWholeNumbers(true);
     slider->onValueChanged.Subscribe(*this, [this](float) { OnChanged(); });
-    Connect(*plusButton, 1);
-    Connect(*minusButton, -1);
-}
-
-void ZizSlider::Connect(Button& button, int direction)
-{
-    button.onClick.Subscribe(*this, [this, direction] { Step(direction); });
-    button.onLongPress.Subscribe(*this, [this, &button, direction] { StartRoutine(Repeat(button, direction)).Forget(); });
+    HeldSteps const pace{repeatButtonCurveSec, addTimes};
+    ConnectSteps(*this, *plusButton, pace, [this](int steps) { Step(steps); });
+    ConnectSteps(*this, *minusButton, pace, [this](int steps) { Step(-steps); });
 }
 
 void ZizSlider::Initialize(int min, int max, int current, std::function<void()> valueChanged)
@@ -38,19 +34,6 @@ void ZizSlider::Step(int by)
 {
     if (slider->IsInteractable())
         slider->SetValue(std::max(float(displayLimitValueMin), slider->Value() + float(by)));
-}
-
-/// Steps grow along a sine while the button is held.
-Task<> ZizSlider::Repeat(Ref<Button> button, int direction)
-{
-    constexpr float interval = 0.25f, longestCurve = 2;
-    for (float held = 0; button && button->IsPressed(); held += interval)
-    {
-        float const rate = std::min(held / repeatButtonCurveSec, longestCurve);
-        float const share = 1 - std::cos(rate * std::numbers::pi_v<float> / 2);
-        Step(direction * std::max(1, int(std::ceil(share * float(addTimes)))));
-        co_await RealSeconds(interval);
-    }
 }
 
 void ZizSlider::OnChanged()

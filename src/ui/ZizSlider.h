@@ -24,8 +24,6 @@ public:
 
 private:
     void OnWake() override;
-    void Connect(Button& button, int direction);
-    Task<> Repeat(Ref<Button> button, int direction);
     void Step(int by);
     void OnChanged();
     void ShowValue();

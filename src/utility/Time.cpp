@@ -48,7 +48,7 @@ DateTime TimeExtensions::UnixTimeToDateTime(int64_t count)
 
 std::string CountdownText(TimeSpan left)
 {
-    hh_mm_ss time(floor<seconds>(std::max(left, TimeSpan(0)) % days(1)));
+    hh_mm_ss const time(floor<seconds>(std::max(left, TimeSpan(0))));
     return fmt::format("{:02}:{:02}:{:02}", time.hours().count(), time.minutes().count(), time.seconds().count());
 }
 

@@ -123,6 +123,14 @@ TEST_F(SceneManagerTest, ATransitionRunsTheStepsOfBothScenesInOrder)
     ExpectShown(Scenes::Boot);
 }
 
+TEST_F(SceneManagerTest, NoScreensWayBackLeadsToItself)
+{
+    Open(Scenes::Help);
+    Open(Scenes::Home);
+    Open(Scenes::Help, "", false);
+    EXPECT_EQ(History(), (std::vector{Scenes::Boot, Scenes::Help}));
+}
+
 TEST_F(SceneManagerTest, AClosedSceneOnTopShowsTheOneBelowWithoutPreparingIt)
 {
     Open(Scenes::Home);

@@ -29,10 +29,10 @@ TEST(SecretarySpeech, TellsOfABirthdayThenOfTheDayThenOfAnything)
     EXPECT_EQ(heard, (std::set{1, 2, 3, 4, 5, 6, 7, 8}));
 }
 
-TEST(SecretarySpeech, ShowsThreeLinesAtATime)
+TEST(SpeechPages, HoldThreeLines)
 {
     using Pages = std::vector<std::string>;
-    EXPECT_EQ(SecretarySpeech::Pages("一\n二\n三\n四"), (Pages{"一\n二\n三", "四"}));
-    EXPECT_EQ(SecretarySpeech::Pages(std::string(40, 'a')), Pages{std::string(40, 'a')});
-    EXPECT_EQ(SecretarySpeech::Pages(std::string(60, 'a')), (Pages{std::string(57, 'a'), "aaa"}));
+    EXPECT_EQ(SpeechPages("一\n二\n三\n四"), (Pages{"一\n二\n三", "四"}));
+    EXPECT_EQ(SpeechPages(std::string(40, 'a')), Pages{std::string(40, 'a')});
+    EXPECT_EQ(SpeechPages(std::string(60, 'a')), (Pages{std::string(57, 'a'), "aaa"}));
 }

@@ -31,13 +31,17 @@ TEST_F(ControlsTest, ATabBarTellsEachChangeOnce)
     auto& bar = Add<TabToggleController>("bar", {{0, 0}, {1000, 100}});
     for (int i = 0; i < 3; ++i)
         Add<Toggle>("tab", {{i * 300, 0}, {i * 300 + 200, 100}}, &bar.Object()).Object().Add<TabToggle>().tabIndex = i;
+    constexpr int None = TabToggleController::None;
     std::vector<std::pair<int, int>> told;
     bar.Initialize(0, [&](int index, int previous) { told.emplace_back(index, previous); });
     Run();
     Tap({700, 50});
     Tap({700, 50});
     bar.UpdateTab();
-    EXPECT_EQ(told, (std::vector<std::pair<int, int>>{{0, -1}, {2, 0}, {2, -1}}));
+    EXPECT_EQ(told, (std::vector<std::pair<int, int>>{{0, None}, {2, 0}, {2, None}}));
+    EXPECT_TRUE(bar.GoBack());
+    EXPECT_EQ(bar.Current(), 0);
+    EXPECT_FALSE(bar.GoBack());
 
     auto& inner = Add<TabToggleController>("inner", {{0, 100}, {1000, 200}}, &bar.Object());
     for (int i = 0; i < 2; ++i)
@@ -51,7 +55,7 @@ TEST_F(ControlsTest, ATabBarTellsEachChangeOnce)
     Tap({400, 150});
     Tap({950, 50});
     EXPECT_EQ(innerTold, (std::vector{0, 1})) << "a bar below a tab has tabs of its own";
-    EXPECT_EQ(told, (std::vector<std::pair<int, int>>{{0, 2}, {3, 0}})) << "tabs that came later count too";
+    EXPECT_EQ(told, (std::vector<std::pair<int, int>>{{0, None}, {3, 0}})) << "tabs that came later count too";
 }
 
 TEST_F(ControlsTest, ASliderStepsAndRunsWhileHeld)

@@ -62,9 +62,4 @@ TEST_F(KitTest, AHeaderAlwaysShowsWhatThePlayerHas)
     data.userStatus->money = 500;
     Run();
     EXPECT_EQ(textOf("money"), "500");
-
-    std::vector<Funds> wanted;
-    header.Purse().onMore.Subscribe(header, [&](Funds goods) { wanted.push_back(goods); });
-    header.Object().FindDeep("ingot")->Get<Button>()->Click();
-    EXPECT_EQ(wanted, std::vector{Funds::Ingots});
 }

@@ -23,6 +23,6 @@ TEST(Time, IsReadAndWritten)
     EXPECT_EQ(Utility::DateTimeParse("soon"), Utility::fromUnixTime(0));
     EXPECT_EQ(Utility::unixtimeToString(0), "1970-01-01T09:00:00.0000000+09:00");
 
-    EXPECT_EQ(CountdownText(25h + 3min + 1900ms), "01:03:01");
+    EXPECT_EQ(CountdownText(25h + 3min + 1900ms), "25:03:01");
     EXPECT_EQ(CountdownText(-1s), "00:00:00");
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "app/scene/argument/OrganizeSceneArgument.h"
+#include "app/scene/argument/ShopSceneArgument.h"
 #include "data/quest/LocalOrg.h"
 
 namespace ziz {
@@ -61,6 +62,17 @@ public:
 
 protected:
     ~StagePages() = default;
+};
+
+/// The shop, for who wants something else there.
+class ShopTabs
+{
+public:
+    /// With this product in view; 0: from the start.
+    virtual void OpenTab(ShopTabType tab, int productId) = 0;
+
+protected:
+    ~ShopTabs() = default;
 };
 
 /// A story that waits until the screen below lets it go on.

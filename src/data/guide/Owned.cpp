@@ -27,4 +27,14 @@ int64_t OwnedNumber(ItemContainer const& thing)
     }
 }
 
+int64_t Shortage(ItemContainer const& price)
+{
+    return std::max<int64_t>(price.amount - OwnedNumber(price), 0);
+}
+
+bool IsOwnedPilot(ItemContainer const& thing)
+{
+    return thing.itemType == ItemContainerType::Character && OwnedNumber(thing) > 0;
+}
+
 }

@@ -10,10 +10,23 @@ struct UserUIData : Record<UserUIData>
 {
     static constexpr std::string_view FileName = "UserUIData";
 
-    QuestType questDisplayMode = QuestType::Main;
-    MissionType missionDisplayMode = MissionType::Daily;
+    struct Tab
+    {
+        std::string bar;
+        int index = 0;
 
-    FIELDS(UserUIData, questDisplayMode, missionDisplayMode)
+        FIELDS(Tab, bar, index)
+    };
+
+    QuestType questDisplayMode = QuestType::Main;
+    std::vector<Tab> tabs;
+
+    /// Of this bar, or `otherwise`.
+    int LastTab(std::string_view bar, int otherwise) const;
+    /// Saves the record.
+    void SetLastTab(std::string_view bar, int index);
+
+    FIELDS(UserUIData, questDisplayMode, tabs)
 };
 
 }

@@ -38,7 +38,7 @@ Task<> SceneManager::TransitionCore(Run& run)
     co_await Show(run, previous);
 }
 
-/// The new argument takes the place of the last one, unless the way back shall lead there.
+/// The new argument takes the place of the last one, unless the way back shall lead there. No screen's way back leads to itself.
 void SceneManager::Remember(Run const& run)
 {
     currentArgument = run.argument;
@@ -46,6 +46,8 @@ void SceneManager::Remember(Run const& run)
     if (place != history.end())
         history.erase(place);
     if (!run.registerHistory && !history.empty())
+        history.pop_back();
+    if (!run.registerHistory && !run.isSceneBack && !history.empty() && history.back()->Identifier() == run.argument->Identifier())
         history.pop_back();
     history.push_back(run.argument);
 }

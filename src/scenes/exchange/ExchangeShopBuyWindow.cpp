@@ -11,15 +11,13 @@ namespace ziz {
 
 CONTENT_COMPONENT(ExchangeShopBuyWindow)
 
-using data::rt::OwnedNumber;
-
 void ExchangeShopBuyWindow::Prepare(data::rt::ExchangeOffer const& wanted)
 {
     constexpr int mostAtOnce = 99;
     offer = wanted;
     titleText->SetText(offer.name);
     description->SetText(offer.goods.Description());
-    haveNumText->SetText(GroupDigits(OwnedNumber(offer.goods)));
+    haveNumText->SetText(GroupDigits(data::rt::OwnedNumber(offer.goods)));
     item->Show(offer.goods);
     auto const left = offer.Left();
     limitText->SetText(left ? fmt::format("あと{}回", *left) : "");
@@ -31,7 +29,7 @@ void ExchangeShopBuyWindow::ShowPrice()
     int const count = zizSlider->SliderValue();
     auto total = offer.price;
     total.amount *= count;
-    int64_t const lacking = total.amount - OwnedNumber(total);
+    auto const lacking = data::rt::Shortage(total);
     buyNumText->SetText(fmt::format("{}回", count));
     price->Show(total);
     auto const unit = total.itemType == ItemContainerType::Item ? "個" : "ポイント";
@@ -55,7 +53,7 @@ Task<> ExchangeShopBuyWindow::Exchange()
         co_await WindowUtility::Tell("交換期限を過ぎています。");
         co_return GeneralWindow::OnPressed(WindowResult::Cancel);
     }
-    bool const isOwnedPilot = offer.goods.Character() && OwnedNumber(offer.goods) > 0;
+    bool const isOwnedPilot = data::rt::IsOwnedPilot(offer.goods);
     auto& api = Api<ShopApi>();
     int const count = zizSlider->SliderValue();
     auto const sent = offer.eventId > 0 ? api.EventShopPurchase(offer.id, count) : api.ShopPointPurchase(offer.id, count);
@@ -67,8 +65,7 @@ Task<> ExchangeShopBuyWindow::Exchange()
         co_await WindowUtility::Tell("交換できませんでした。");
         co_return GeneralWindow::OnPressed(WindowResult::Cancel);
     }
-    if (!reply->item.empty())
-        result.received = data::rt::ItemContainer(reply->item.front());
+    result.received = reply->item;
     if (reply->box)
         co_await WindowUtility::Show(Notice::PossessionLimit);
     if (isOwnedPilot)

@@ -18,7 +18,7 @@ public:
 
     struct ResultData
     {
-        data::rt::ItemContainer received;
+        std::vector<Goods> received;
     };
     ResultData result;
 

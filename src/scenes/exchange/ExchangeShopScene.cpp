@@ -51,7 +51,7 @@ void ExchangeShopView::Open(ExchangeShopSceneArgument const& argument)
     refresh = data::rt::NextPointRefresh();
     bool const isForFragments = argument.tabId > 1;
     points = isForFragments ? BillingType::MultiPurposeFragment : BillingType::RecyclePoint;
-    shopNPC->Stand(eventId);
+    shopNPC->Keep(eventId);
 
     pointShop->SetActive(eventId == 0);
     eventShop->SetActive(eventId > 0);
@@ -81,8 +81,12 @@ void ExchangeShopView::Greet()
     bool const isForFragments = points == BillingType::MultiPurposeFragment;
     header->helpId = eventId > 0 ? eventHelp : isForFragments ? fragmentHelp : pointHelp;
     header->ShowNewHelp();
-    shopNPC->smallTalk = eventId > 0 ? ShopMessageKind::Event : isForFragments ? ShopMessageKind::Multipurpose : ShopMessageKind::Exchange;
-    shopNPC->Say(eventId > 0 ? ShopMessageKind::EventWelcome : isForFragments ? ShopMessageKind::MultipurposeWelcome : ShopMessageKind::ExchangeWelcome);
+    if (eventId > 0)
+        shopNPC->Greet(ShopMessageKind::EventWelcome, ShopMessageKind::Event);
+    else if (isForFragments)
+        shopNPC->Greet(ShopMessageKind::MultipurposeWelcome, ShopMessageKind::Multipurpose);
+    else
+        shopNPC->Greet(ShopMessageKind::ExchangeWelcome, ShopMessageKind::Exchange);
 }
 
 void ExchangeShopView::Choose(BillingType wanted)
@@ -100,7 +104,7 @@ void ExchangeShopView::ShowOffers()
     for (auto const& offer : shown)
         if (std::ranges::none_of(currencies, [&](auto const& one) { return one.itemType == offer.price.itemType && one.itemId == offer.price.itemId; }))
             currencies.push_back(offer.price);
-    purse->Show(currencies, [](PriceTag& tag, auto const& currency) { tag.ShowOwned(currency); });
+    header->ShowPurse(std::move(currencies));
     if (points == BillingType::MultiPurposeFragment)
         std::erase_if(shown, &data::rt::ExchangeOffer::IsSoldOut);
     offers->Show(shown);
@@ -119,7 +123,7 @@ Task<> ExchangeShopView::Exchange(data::rt::ExchangeOffer offer)
     auto const answer = co_await DialogManager::Open<ExchangeShopBuyWindow>(offer);
     if (answer.code != WindowResult::Ok)
         co_return;
-    co_await DialogManager::Open<GetItemResultSingleWindow>(answer.data.received);
+    co_await ShowReceived(answer.data.received);
     co_await DialogManager::Open<MomentaryMessageWindow>(MomentaryMessageWindow::ExchangeCompleted.data());
 }
 
@@ -132,17 +136,9 @@ Task<> ExchangeShopScene::Prepare(bool)
         co_await Api<SyncApi>().ShopPointInfo();
     Object().GetOrAdd<Canvas>();
     view = LoadTemplate<ExchangeShopView>("exchange/Shop", Object());
-    view->header->onBack.Subscribe(*this, [this] { Close(); });
     view->Open(Argument());
 }
 
 void ExchangeShopScene::Enter(bool) { view->Greet(); }
-
-void ExchangeShopScene::Close()
-{
-    if (Argument().onLeaveCallback)
-        Argument().onLeaveCallback();
-    SceneManager::ClosePage(Object(), Argument().fromScene);
-}
 
 }

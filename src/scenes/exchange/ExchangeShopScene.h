@@ -55,12 +55,11 @@ private:
     Ref<Button> fragmentExchangeButton;
     Ref<SceneObject> pointShop, eventShop, arrowImage;
     Ref<Text> textRestTime, eventName, dateText, timeText;
-    Ref<RowList<PriceTag>> purse;
     Ref<ScrollRect> scroll;
     Ref<RowList<ExchangeItem>> offers;
 
     FIELDS(ExchangeShopView, header, shopNPC, pointItemButton, multiPurposeFragmentButton, fragmentExchangeButton, pointShop, eventShop, arrowImage,
-           textRestTime, eventName, dateText, timeText, purse, scroll, offers)
+           textRestTime, eventName, dateText, timeText, scroll, offers)
 };
 
 class ExchangeShopScene : public SceneBase<ExchangeShopSceneArgument>
@@ -70,8 +69,6 @@ public:
     void Enter(bool isSceneBack) override;
 
 private:
-    void Close();
-
     Ref<ExchangeShopView> view;
 };
 

@@ -3,6 +3,7 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/ExchangeShopSceneArgument.h"
 #include "app/sound/SoundUtility.h"
+#include "data/TimeLeft.h"
 #include "data/guide/Exchange.h"
 #include "data/system/ServerClock.h"
 #include "framework/assets/ExternalResources.h"
@@ -47,13 +48,12 @@ void ExchangeShopTitle::OnWake()
 
 void ExchangeShopTitle::Show(Master::ExchangeShopBannerRecord const& banner)
 {
-    constexpr std::chrono::days longest{3650};
     shown = &banner;
     ExternalResources::Show(backGroundImage, banner.banner).Forget();
-    auto const left = banner.EndDate() - ServerClock::NetworkDate();
-    period->SetActive(left <= longest);
-    dateAlwaysText->SetActive(left > longest);
-    remainDayText->SetText(fmt::format("あと{}日", std::chrono::floor<std::chrono::days>(left).count()));
+    auto left = TimeLeftText(banner.EndDate());
+    period->SetActive(!left.empty());
+    dateAlwaysText->SetActive(left.empty());
+    remainDayText->SetText(std::move(left));
     dateOfEventText->SetText(fmt::format("{:%Y-%m-%d %H:%M} ~ {:%Y-%m-%d %H:%M}", banner.StartDate(), banner.EndDate()));
     auto const currency = CurrencyOf(banner);
     cost->ShowOwned(currency);
@@ -84,7 +84,6 @@ Task<> ExchangeShopTopScene::Prepare(bool)
     SoundUtility::PlayBGM(BGMType::Shop);
     Object().GetOrAdd<Canvas>();
     view = LoadTemplate<ExchangeShopTopView>("exchange/Shops", Object());
-    view->header->onBack.Subscribe(*this, [this] { SceneManager::ClosePage(Object(), Argument().fromScene); });
     view->Show();
     co_return;
 }

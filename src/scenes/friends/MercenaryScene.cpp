@@ -2,7 +2,7 @@
 
 #include "api/Api.h"
 #include "api/SyncApi.h"
-#include "app/scene/SceneManager.h"
+#include "app/scene/Ways.h"
 #include "app/scene/ScreenContracts.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/runtime/RuntimeData.h"
@@ -72,7 +72,6 @@ Task<> MercenaryScene::Prepare(bool)
     co_await Api<SyncApi>().FriendRandom();
     Object().GetOrAdd<Canvas>();
     auto& view = LoadTemplate<MercenaryView>("friends/Mercenaries", Object());
-    view.header->onBack.Subscribe(*this, [this] { SceneManager::ClosePage(Object(), Argument().fromScene); });
     view.onChosen.Subscribe(*this, [this](std::shared_ptr<data::rt::FollowUser> user) { Choose(std::move(user)); });
     view.Show();
 }
@@ -90,7 +89,7 @@ void MercenaryScene::Choose(std::shared_ptr<data::rt::FollowUser> user)
         Argument().onChosen(std::move(user));
     else if (auto* formation = SceneManager::Instance().GetViewModel<Formation>())
         formation->SetMercenaryUnit(std::move(user));
-    SceneManager::ClosePage(Object(), Argument().fromScene);
+    Ways::Back(Object());
 }
 
 }

@@ -2,7 +2,7 @@
 
 #include "api/Api.h"
 #include "api/ProfileApi.h"
-#include "app/scene/SceneManager.h"
+#include "app/scene/Ways.h"
 #include "app/scene/argument/CharacterParameterSceneArgument.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
@@ -61,7 +61,7 @@ Task<> PilotPicker<TArgument>::Leave()
 template <class TArgument>
 void PilotPicker<TArgument>::Close()
 {
-    SceneManager::ClosePage(this->Object(), this->Argument().fromScene);
+    Ways::Back(this->Object());
 }
 
 template <class TArgument>

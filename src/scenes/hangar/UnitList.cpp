@@ -1,31 +1,15 @@
 #include "scenes/hangar/UnitList.h"
 
-#include "app/sound/SoundUtility.h"
-#include "app/window/DialogManager.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/system/TutorialManager.h"
-#include "platform/content/ContentFile.h"
-#include "ui/ListWindows.h"
 
 namespace ziz {
-
-namespace {
-
-Image& IconOf(Button const& button)
-{
-    return *button.Object().Find("icon")->Get<Image>();
-}
-
-}
 
 void UnitList::Prepare(Kind const& kind, Source wanted)
 {
     source = std::move(wanted);
-    sort = LocalData::UserSortData::Get(kind.sort);
-    filter = LocalData::UserFilterData::Get(kind.filter);
-    filterButton->OnClick(*this, &UnitList::ChooseFilter);
-    sortButton->OnClick(*this, &UnitList::ChooseSort);
-    orderButton->onClick.Subscribe(*this, [this] { TurnOrder(); });
+    listBar->Use(kind.filter, kind.sort);
+    listBar->onChange.Subscribe(*this, [this] { ShowFromStart(); });
     for (size_t i = 0; i < displays.size(); ++i)
         displays[i]->onValueChanged.Subscribe(*this, [this, i](bool) { ChooseDisplay(i); });
 
@@ -54,20 +38,12 @@ void UnitList::ListenToCells(std::string_view path)
 
 void UnitList::Refresh()
 {
-    auto rows = source({*filter, *sort, display});
+    auto rows = source({listBar->Filter(), listBar->Sort(), display});
     ids.clear();
     for (auto const& row : rows)
         ids.push_back(row.id);
     nothing->SetActive(rows.empty());
     cells->SetRows(std::move(rows));
-    ShowSetting();
-}
-
-void UnitList::ShowSetting()
-{
-    sortButton->SetText(std::string(sort->Labels()[size_t(sort->index)]));
-    IconOf(*orderButton).SetSprite(Sprite::Load(ContentPath(sort->IsAscending() ? "icons/up.png" : "icons/down.png")));
-    IconOf(*filterButton).SetColor(ParseColor(filter->IsChanged() ? "lamp" : "sand").value());
 }
 
 void UnitList::ShowFromStart()
@@ -78,6 +54,7 @@ void UnitList::ShowFromStart()
 
 void UnitList::ShowUsual(bool isShown)
 {
+    listBar->SetActive(isShown);
     for (auto const& part : usual)
         part->SetActive(isShown);
 }
@@ -103,30 +80,6 @@ void UnitList::ShowStandard()
     display = 0;
     for (auto const& toggle : displays)
         toggle->SetIsOnWithoutNotify(false);
-}
-
-Task<> UnitList::ChooseSort()
-{
-    SoundUtility::PlaySE(SEType::SortButton);
-    auto const answer = co_await DialogManager::Open<SortWindow>(sort);
-    if (answer == WindowResult::Ok)
-        ShowFromStart();
-}
-
-Task<> UnitList::ChooseFilter()
-{
-    SoundUtility::PlaySE(SEType::FilterButton);
-    auto const answer = co_await DialogManager::Open<FilterWindow>(filter);
-    if (answer == WindowResult::Ok)
-        ShowFromStart();
-}
-
-void UnitList::TurnOrder()
-{
-    SoundUtility::PlaySE(SEType::SortOrderButton);
-    sort->sortOrderType = sort->IsAscending() ? CommonSortOrderType::Descending : CommonSortOrderType::Ascending;
-    sort->Save();
-    ShowFromStart();
 }
 
 void LockingList::PrepareLocks()

@@ -4,6 +4,7 @@
 #include "platform/ui/Toggle.h"
 #include "scenes/hangar/ListedUnits.h"
 #include "ui/kit/ScreenHeader.h"
+#include "ui/list/ListBar.h"
 #include "ui/list/RecyclingList.h"
 
 namespace ziz {
@@ -39,29 +40,23 @@ public:
 
     Event<int64_t> onTap, onHold;
     Ref<ScreenHeader> header;
+    Ref<ListBar> listBar;
 
 private:
     void ListenToCells(std::string_view cell);
-    void ShowSetting();
     void ChooseDisplay(size_t chosen);
-    Task<> ChooseSort();
-    Task<> ChooseFilter();
-    void TurnOrder();
 
     Source source;
-    std::shared_ptr<LocalData::SortData> sort;
-    std::shared_ptr<LocalData::FilterData> filter;
     std::vector<int64_t> ids;
     int display = 0;
 
-    Ref<Button> filterButton, sortButton, orderButton;
     std::vector<Ref<Toggle>> displays;     ///< other things that the cells can show
     std::vector<Ref<SceneObject>> usual;
     Ref<RecyclingList> cells;
     Ref<Text> note;
     Ref<SceneObject> nothing, holdHint;
 
-    FIELDS(UnitList, header, filterButton, sortButton, orderButton, displays, usual, cells, note, nothing, holdHint)
+    FIELDS(UnitList, header, listBar, displays, usual, cells, note, nothing, holdHint)
 };
 
 /// One in which units can be protected.

@@ -2,7 +2,7 @@
 
 #include "api/Api.h"
 #include "api/UnitApi.h"
-#include "app/scene/SceneManager.h"
+#include "app/scene/Ways.h"
 #include "app/scene/argument/RecycleSceneArgument.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
@@ -94,7 +94,7 @@ void WeaponListScene::GoBack(bool isChanged)
         Argument().unloadSceneCallback(isChanged);
     if (auto* formation = OpenFormation(); formation && isChanged)
         formation->ReloadOrganize();
-    SceneManager::ClosePage(Object(), Argument().prevScene);
+    Ways::Back(Object());
 }
 
 void WeaponListScene::Choose(int64_t id)

@@ -3,7 +3,7 @@
 #include "api/Api.h"
 #include "api/ProfileApi.h"
 #include "api/UnitApi.h"
-#include "app/scene/SceneManager.h"
+#include "app/scene/Ways.h"
 #include "app/scene/argument/ZurParameterSceneArgument.h"
 #include "app/window/WindowUtility.h"
 #include "data/runtime/RuntimeData.h"
@@ -17,21 +17,6 @@ constexpr int help = 82;
 constexpr UnitList::Kind zurs{.filter = "ZurList", .sort = "ZurList", .cell = "hangar/ZurCell"};
 
 using From = ZurListTransitionType;
-
-/// The screen below the list; none if the list stands alone.
-std::optional<Scenes> OpenerOf(From from)
-{
-    switch (from)
-    {
-    case From::FromOrganize: return Scenes::Organize;
-    case From::FromMyPage: return Scenes::Mypage_MyPage;
-    case From::FromStageSelect: return Scenes::Quest_StageSelect;
-    case From::FromQuestTop: return Scenes::Quest_QuestTop;
-    case From::FromMission: return Scenes::Mission;
-    case From::Event: return Scenes::Event_Event;
-    default: return std::nullopt;
-    }
-}
 
 bool IsForChoosing(From from) { return from == From::FromOrganize || from == From::FromMyPage; }
 
@@ -88,7 +73,7 @@ void ZurListScene::GoBack()
         Argument().unloadSceneCallback(true);
     if (from == From::FromOrganize && OpenFormation())
         OpenFormation()->ReloadOrganize();
-    SceneManager::ClosePage(Object(), OpenerOf(from));
+    Ways::Back(Object());
 }
 
 void ZurListScene::Choose(int64_t id)

@@ -5,6 +5,7 @@
 #include "data/system/ServerClock.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/quest/QuestStage.h"
+#include "utility/Time.h"
 
 namespace ziz {
 
@@ -36,10 +37,10 @@ void HomeExpedition::ShowTime()
     if (!away->IsActiveSelf())
         return;
     using namespace std::chrono;
-    auto const left = std::max<int64_t>(expedition->record->completedTime.UnixTime() - ServerClock::NetworkTime(), 0);
+    seconds const left(std::max<int64_t>(expedition->record->completedTime.UnixTime() - ServerClock::NetworkTime(), 0));
     auto const whole = std::max<int64_t>(seconds(minutes(expedition->master.time)).count(), 1);
-    timeText->SetText(fmt::format("{:02}:{:02}:{:02}", left / 3600, left / 60 % 60, left % 60));
-    fill->SetFillAmount(1 - std::min(float(left) / float(whole), 1.f));
+    timeText->SetText(CountdownText(left));
+    fill->SetFillAmount(1 - std::min(float(left.count()) / float(whole), 1.f));
 }
 
 }

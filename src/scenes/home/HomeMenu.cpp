@@ -1,32 +1,21 @@
 #include "scenes/home/HomeMenu.h"
 
 #include "app/sound/SoundUtility.h"
+#include "data/TimeLeft.h"
 #include "data/system/ServerClock.h"
 #include "data/system/SystemModel.h"
 #include "platform/ui/Text.h"
 
 namespace ziz {
 
-std::string HomeMenuEntry::TimeLeft(DateTime end, DateTime now)
-{
-    using namespace std::chrono;
-    constexpr days longest{4};
-    auto const left = end - now;
-    if (end == DateTime() || left < left.zero() || left >= longest)
-        return {};
-    if (left >= days(1))
-        return fmt::format("あと{}日", floor<days>(left).count());
-    auto const whole = floor<hours>(left).count();
-    return whole > 0 ? fmt::format("あと{}時間", whole) : "あと00時間";
-}
-
 void HomeMenuEntry::Show(data::rt::HomeBadge const& news)
 {
     badge->SetActive(news.mark);
     badge->GetInChildren<Text>(true)->SetText(news.number > 0 ? fmt::to_string(news.number) : "!");
-    auto time = TimeLeft(news.date, ServerClock::NetworkDate());
-    limit->SetActive(!time.empty());
-    limit->GetInChildren<Text>(true)->SetText(std::move(time));
+    constexpr std::chrono::days soon{4};
+    auto const left = news.date - ServerClock::NetworkDate();
+    limit->SetActive(left > left.zero() && left < soon);
+    limit->GetInChildren<Text>(true)->SetText(TimeLeftText(news.date));
 }
 
 void HomeMenu::OnWake()

@@ -13,9 +13,6 @@ class HomeMenuEntry : public Component
 public:
     void Show(data::rt::HomeBadge const& news);
 
-    /// "あと3日", or "あと5時間" on the last day. Empty if there are four days or more, if it is over and without a date.
-    static std::string TimeLeft(DateTime end, DateTime now);
-
 private:
     Ref<SceneObject> badge, limit;
 

@@ -1,6 +1,5 @@
 // Where home's buttons lead.
-#include "app/scene/SceneManager.h"
-#include "app/scene/ScreenContracts.h"
+#include "app/scene/Ways.h"
 #include "app/scene/argument/BossRushSceneArgument.h"
 #include "app/scene/argument/ConfigSceneArgument.h"
 #include "app/scene/argument/DictionaryTopSceneArgument.h"
@@ -8,7 +7,6 @@
 #include "app/scene/argument/ExchangeShopTopSceneArgument.h"
 #include "app/scene/argument/ExpeditionSceneArgument.h"
 #include "app/scene/argument/FollowFollowerSceneArgument.h"
-#include "app/scene/argument/GachaSceneArgument.h"
 #include "app/scene/argument/HelpSceneArgument.h"
 #include "app/scene/argument/HungerTopSceneArgument.h"
 #include "app/scene/argument/LoginBonusSceneArgument.h"
@@ -17,12 +15,8 @@
 #include "app/scene/argument/MyPageMainSceneArgument.h"
 #include "app/scene/argument/OrganizeSceneArgument.h"
 #include "app/scene/argument/QuestTopSceneArgument.h"
-#include "app/scene/argument/ShopSceneArgument.h"
-#include "app/scene/argument/StageSelectSceneArgument.h"
 #include "app/scene/argument/WarehouseSceneArgument.h"
 #include "app/window/DialogManager.h"
-#include "app/window/WindowUtility.h"
-#include "data/runtime/RuntimeData.h"
 #include "data/system/SystemModel.h"
 #include "platform/Browser.h"
 #include "scenes/ResumeQuest.h"
@@ -34,49 +28,11 @@ namespace ziz {
 
 namespace {
 
-template <class TArgument>
-void Open()
-{
-    SceneManager::Open<TArgument>({}, true);
-}
-
-/// Back from there leads home, wherever the player came from before.
-template <class TArgument>
-void OpenAfresh(TArgument argument)
-{
-    SceneManager::Instance().ClearTransitionHistory();
-    SceneManager::Open(std::move(argument));
-}
-
 void OpenBeginnerMissions()
 {
     MissionSceneArgument argument;
     argument.missionType = MissionType::Beginner;
-    SceneManager::Open(std::move(argument), true);
-}
-
-void OpenGacha()
-{
-    GachaSceneArgument argument;
-    argument.gachaId = RuntimeData::Instance()->gachaData.MainGachaId();
-    OpenAfresh(std::move(argument));
-}
-
-void OpenShop()
-{
-    if (SystemModel::Instance().isShopMaintenance)
-        return WindowUtility::Show(Notice::ShopMaintenance).Forget();
-    ShopSceneArgument argument;
-    argument.tabType = ShopTabType::Recommend;
-    argument.fromScene = Scenes::Home;
-    OpenAfresh(std::move(argument));
-}
-
-Task<> OpenQuests()
-{
-    bool const isFree = co_await MayLeaveInterruptedQuest();
-    if (isFree)
-        Open<QuestTopSceneArgument>();
+    Ways::To(std::move(argument));
 }
 
 }
@@ -84,50 +40,39 @@ Task<> OpenQuests()
 void HomeView::BindWays()
 {
     std::pair<Ref<Button>, void (*)()> const ways[] = {
-        {profileButton->Object().Get<Button>(), &Open<MyPageMainSceneArgument>},
+        {profileButton->Object().Get<Button>(), &Ways::To<MyPageMainSceneArgument>},
         {helpButton, [] { SceneManager::OpenAbove<HelpSceneArgument>(); }},
-        {configButton, &Open<ConfigSceneArgument>},
+        {configButton, &Ways::To<ConfigSceneArgument>},
         {loginBonusButton, [] { SceneManager::OpenAbove<LoginBonusSceneArgument>(); }},
         {beginnerMissionButton, &OpenBeginnerMissions},
         {campaignButton, [] { DialogManager::Open<CampaignWindow>().Forget(); }},
         {wikiButton, [] { OpenInBrowser(SystemModel::Instance().urls.strategy); }},
         {videoStreamingButton, [] { OpenInBrowser(SystemModel::Instance().urls.video); }},
-        {questButton, [] { OpenQuests().Forget(); }},
-        {formationButton, &Open<OrganizeSceneArgument>},
-        {hangerButton, &Open<HungerTopSceneArgument>},
-        {gachaButton, &OpenGacha},
-        {eventButton, &Open<EventTopSceneArgument>},
-        {expeditionButton, &Open<ExpeditionSceneArgument>},
-        {missionButton, &Open<MissionSceneArgument>},
-        {albumButton, &Open<DictionaryTopSceneArgument>},
-        {warehouseButton, &Open<WarehouseSceneArgument>},
-        {friendButton, &Open<FollowFollowerSceneArgument>},
-        {shopButton, &OpenShop},
-        {exchangeButton, &Open<ExchangeShopTopSceneArgument>},
+        {questButton, [] { GoToQuests([] { Ways::To<QuestTopSceneArgument>(); }).Forget(); }},
+        {formationButton, &Ways::To<OrganizeSceneArgument>},
+        {hangerButton, &Ways::To<HungerTopSceneArgument>},
+        {gachaButton, [] { Ways::Gacha(); }},
+        {eventButton, &Ways::To<EventTopSceneArgument>},
+        {expeditionButton, &Ways::To<ExpeditionSceneArgument>},
+        {missionButton, &Ways::To<MissionSceneArgument>},
+        {albumButton, &Ways::To<DictionaryTopSceneArgument>},
+        {warehouseButton, &Ways::To<WarehouseSceneArgument>},
+        {friendButton, &Ways::To<FollowFollowerSceneArgument>},
+        {shopButton, [] { Ways::Shop(ShopTabType::Recommend); }},
+        {exchangeButton, &Ways::To<ExchangeShopTopSceneArgument>},
         {informationButton, [] { DialogManager::OpenError<NoticesWindow>().Forget(); }},
-        {mailBoxButton, &Open<MailBoxSceneArgument>}};
+        {mailBoxButton, &Ways::To<MailBoxSceneArgument>}};
     for (auto const& [button, open] : ways)
         button->onClick.Subscribe(*this, open);
-    nextStageButton->OnClick(*this, &HomeView::OpenNextStage);
+    nextStageButton->onClick.Subscribe(*this, [this] {
+        GoToQuests([id = Model().nextStage->id] { Ways::Stage(QuestType::Main, id); }).Forget();
+    });
     bossRushButton->onClick.Subscribe(*this, [this] {
         BossRushSceneArgument argument;
         argument.bossRushId = Model().bossRush->id;
         argument.lastScore = -1;
-        SceneManager::Open(std::move(argument));
+        Ways::To(std::move(argument));
     });
-    headerBar->onMore.Subscribe(*this, [](Funds) { OpenShop(); });
-}
-
-Task<> HomeView::OpenNextStage()
-{
-    StageSelectSceneArgument argument;
-    argument.onPrepareCallback = [id = Model().nextStage->id] {
-        if (auto* stages = SceneManager::Instance().GetViewModel<StagePages>())
-            stages->OpenStage(QuestType::Main, id);
-    };
-    bool const isFree = co_await MayLeaveInterruptedQuest();
-    if (isFree)
-        SceneManager::Open(std::move(argument));
 }
 
 }

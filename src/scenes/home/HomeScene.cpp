@@ -40,8 +40,10 @@ void HomeScene::MakeView()
     });
 }
 
+/// From here on, the way back leads home.
 void HomeScene::Enter(bool)
 {
+    SceneManager::Instance().ClearTransitionHistory();
     if (view)
         view->Enter();
 }

@@ -2,7 +2,7 @@
 
 #include "api/Api.h"
 #include "api/FriendApi.h"
-#include "app/scene/SceneManager.h"
+#include "app/scene/Ways.h"
 #include "app/scene/argument/ExpeditionSceneArgument.h"
 #include "app/sound/SoundUtility.h"
 #include "app/window/CannedWindows.h"
@@ -16,12 +16,6 @@ namespace ziz {
 CONTENT_COMPONENT(HomeSideMenu)
 
 namespace {
-
-void OpenExpeditions()
-{
-    SceneManager::Instance().ClearTransitionHistory();
-    SceneManager::Open<ExpeditionSceneArgument>({}, true);
-}
 
 std::string Describe(std::vector<ExpeditionResult> const& results)
 {
@@ -48,7 +42,7 @@ void HomeSideMenu::OnWake()
     bulkButton->OnClick(*this, &HomeSideMenu::CollectAll);
     for (auto const& place : listHomeExpedition)
     {
-        place->toExpedition->onClick.Subscribe(*this, &OpenExpeditions);
+        place->toExpedition->onClick.Subscribe(*this, [] { Ways::To<ExpeditionSceneArgument>(); });
         place->completeButton->onClick.Subscribe(*this, [this, place] {
             if (!isCollecting && place->IsBack())
                 StartRoutine(Collect(place->Shown()->record->id)).Forget();

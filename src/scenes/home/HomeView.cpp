@@ -3,7 +3,8 @@
 #include "api/Api.h"
 #include "api/ProfileApi.h"
 #include "api/SyncApi.h"
-#include "app/scene/SceneManager.h"
+#include "app/scene/Ways.h"
+#include "data/TimeLeft.h"
 #include "data/quest/CampaignData.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
@@ -132,7 +133,7 @@ void HomeView::ShowEvent()
     auto const end = isOver ? event->ShopEndDate() : event->EndDate();
     bool const isEndNear = HomeViewModel::IsEndNear(end);
     eventPeriod->SetText(!isEndNear ? "開催中" : isOver ? fmt::format("{:%-m/%-d}まで", end) : fmt::format("{:%-m/%-d} ~ {:%-m/%-d}", event->StartDate(), end));
-    eventLeft->SetText(isOver ? "交換期間" : isEndNear ? fmt::format("あと{}日", std::chrono::floor<std::chrono::days>(end - now).count()) : "");
+    eventLeft->SetText(isOver ? "交換期間" : isEndNear ? TimeLeftText(end, now) : "");
 }
 
 void HomeView::ShowNews()

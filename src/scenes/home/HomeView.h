@@ -24,7 +24,6 @@ private:
     void OnWake() override;
     void OnUpdate() override;
     void BindWays();
-    Task<> OpenNextStage();
     Task<> Welcome();
     Task<> CatchUp();
     void ShowPilot();

@@ -1,11 +1,7 @@
 #include "scenes/home/HomeWays.h"
 
-#include "app/scene/SceneManager.h"
-#include "app/scene/argument/EventSceneArgument.h"
-#include "app/scene/argument/GachaSceneArgument.h"
+#include "app/scene/Ways.h"
 #include "app/scene/argument/LoginBonusSceneArgument.h"
-#include "app/scene/argument/QuestTopSceneArgument.h"
-#include "app/scene/argument/ShopSceneArgument.h"
 #include "app/window/DialogManager.h"
 #include "data/system/ServerClock.h"
 #include "ui/page/PageWindow.h"
@@ -15,68 +11,34 @@ namespace ziz::HomeWays {
 
 namespace {
 
-using Words = std::vector<std::string>;
-
-std::optional<int> Number(Words const& words)
+/// The number that follows the name; 0 if there is none.
+int NumberIn(std::vector<std::string> const& words)
 {
-    return words.size() > 1 ? ParseNumber<int>(words[1]) : std::nullopt;
+    return words.size() > 1 ? ParseNumber<int>(words[1]).value_or(0) : 0;
 }
 
-template <class TArgument>
-bool Open(TArgument argument)
+void OpenLoginBonus(int id)
 {
-    SceneManager::Open(std::move(argument), true);
-    return true;
-}
-
-bool OpenGacha(Words const& words)
-{
-    GachaSceneArgument argument;
-    argument.gachaId = Number(words).value_or(argument.gachaId);
-    return Open(std::move(argument));
-}
-
-bool OpenSideStory(Words const& words)
-{
-    QuestTopSceneArgument argument;
-    argument.vuverorTitleID = Number(words).value_or(0);
-    argument.firstOpenTab = QuestType::RavozudUelected;
-    return argument.vuverorTitleID >= 1 && Open(std::move(argument));
-}
-
-bool OpenShop(Words const& words)
-{
-    ShopSceneArgument argument;
-    argument.tabType = ShopTabType(Number(words).value_or(int(argument.tabType)));
-    return Open(std::move(argument));
-}
-
-bool OpenLoginBonus(Words const& words)
-{
-    auto id = Number(words);
-    if (!id)
-        return false;
     LoginBonusSceneArgument argument;
-    argument.targetId = *id;
+    argument.targetId = id;
     SceneManager::OpenAbove(std::move(argument));
-    return true;
 }
 
-bool OpenEvent(Words const& words)
+void Follow(std::vector<std::string> const& words)
 {
-    EventSceneArgument argument;
-    argument.fromScene = Scenes::Home;
-    argument.eventId = Number(words).value_or(0);
-    argument.showListPage = words.size() > 2 && words[2] == "List";
-    return argument.eventId >= 1 && Open(std::move(argument));
+    auto const& place = words.front();
+    int const number = NumberIn(words);
+    if (place == "Gacha")
+        Ways::Gacha(number);
+    else if (place == "Shop")
+        Ways::Shop(words.size() > 1 ? ShopTabType(number) : ShopTabType::Diamond);
+    else if (place == "Vuveror" && number > 0)
+        Ways::SideStory(number);
+    else if (place == "LoginBonus" && number > 0)
+        OpenLoginBonus(number);
+    else if (place == "Event" && number > 0)
+        Ways::Event(number, words.size() > 2 && words[2] == "List");
 }
-
-std::map<std::string_view, bool (*)(Words const&)> const ways{
-    {"Gacha", &OpenGacha},
-    {"Vuveror", &OpenSideStory},
-    {"Shop", &OpenShop},
-    {"LoginBonus", &OpenLoginBonus},
-    {"Event", &OpenEvent}};
 
 }
 
@@ -88,13 +50,12 @@ void FollowBanner(Master::HomeBannerRecord const& banner)
         DialogManager::Open<PageWindow>("", banner.actionParam).Forget();
     if (banner.actionType != HomeBannerActionType::Scene)
         return;
-    Words words;
+    std::vector<std::string> words;
     for (auto const& piece : Split(banner.actionParam, ","))
         if (!piece.empty())
             words.emplace_back(Trim(piece));
-    auto way = words.empty() ? ways.end() : ways.find(words[0]);
-    if (way != ways.end())
-        way->second(words);
+    if (!words.empty())
+        Follow(words);
 }
 
 }

@@ -2,7 +2,6 @@
 
 #include "master/character/Character.h"
 #include "master/character/Sound.h"
-#include "platform/Utf8.h"
 #include "utility/Random.h"
 
 namespace ziz {
@@ -80,28 +79,6 @@ SpokenLine SecretarySpeech::Next(int characterId, DateTime now)
     else if (special && touches == 1 + isBirthday)
         chosen = special->line;
     return {Speech::TEXT(pilot.speechData().*chosen.text), Master::OrDefault(Master::SoundVoiceMaster::GetById(characterId)).*chosen.voice};
-}
-
-std::vector<std::string> SecretarySpeech::Pages(std::string_view text)
-{
-    constexpr int linesOfPage = 3, widthOfLine = 19;
-    std::vector<std::string> pages{""};
-    int lines = 0, column = 0;
-    for (size_t at = 0; at < text.size();)
-    {
-        auto letter = NextCharacter(text, at);
-        bool isLineEnd = ++column == widthOfLine || letter == '\n';
-        lines += isLineEnd;
-        column = isLineEnd ? 0 : column;
-        bool isPageEnd = lines == linesOfPage;
-        if (!isPageEnd || letter != '\n')
-            AppendCharacter(pages.back(), letter);
-        if (isPageEnd)
-            pages.emplace_back(), lines = 0;
-    }
-    if (pages.size() > 1 && pages.back().empty())
-        pages.pop_back();
-    return pages;
 }
 
 }

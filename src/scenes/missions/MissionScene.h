@@ -13,7 +13,6 @@ public:
     void Enter(bool) override { view->header->ShowNewHelp(); }
 
 private:
-    MissionType FirstKind(bool isSceneBack) const;
     void GoBack();
 
     Ref<MissionView> view;

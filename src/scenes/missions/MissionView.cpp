@@ -3,16 +3,13 @@
 #include "api/Api.h"
 #include "api/ItemApi.h"
 #include "api/SyncApi.h"
-#include "app/backkey/BackKeyManager.h"
-#include "app/window/DialogManager.h"
 #include "data/GameDay.h"
-#include "data/local/UserUIData.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/system/ServerClock.h"
+#include "data/system/ServerConstants.h"
 #include "data/user/UserData.h"
-#include "framework/store/LocalDataModel.h"
-#include "scenes/missions/MissionRewardWindow.h"
 #include "scenes/missions/MissionWays.h"
+#include "ui/window/ReceivedWindows.h"
 #include "utility/Time.h"
 
 namespace ziz {
@@ -45,22 +42,21 @@ std::string TimeLeft(MissionType kind)
 
 }
 
-void MissionView::Open(MissionType first)
+void MissionView::Open(MissionType first, bool isSceneBack)
 {
     event->SetActive(!UserData::Instance()->currentEvents.empty());
     missions->SetCells<MissionRow>("missions/Row", [this](MissionRow& row) {
         row.onReceive.Subscribe(*this, [this](int id) { Receive(id).EndWith(Token()).Forget(); });
-        row.onMove.Subscribe(*this, [this](int id) {
-            OpenWay(*Master::MissionMaster::GetByMissionId(id), [] { Api<SyncApi>().MissionInfo().Forget(); });
-        });
+        row.onMove.Subscribe(*this, [](int id) { OpenWay(*Master::MissionMaster::GetByMissionId(id)); });
     });
     bulk->OnClick(*this, &MissionView::ReceiveAll);
     PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
         if (changed.Has(PlayerPart::Missions))
             ShowMissions();
     });
-    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::Screen, [this] { return GoBackAKind(); });
-    kinds->Initialize(int(first), [this](int chosen, int) { ShowKind(MissionType(chosen)); });
+    int const last = kinds->Remember("Missions", int(first));
+    kinds->Initialize(isSceneBack ? last : int(first), [this](int chosen, int) { ShowKind(MissionType(chosen)); });
+    kinds->TakeBackKey();
 }
 
 void MissionView::OnUpdate()
@@ -72,14 +68,10 @@ void MissionView::OnUpdate()
 void MissionView::ShowKind(MissionType wanted)
 {
     kind = wanted;
-    before.push_back(kind);
     limitBase->SetActive(kind == MissionType::Daily || kind == MissionType::Weekly);
     beginnerBanner->SetActive(kind == MissionType::Beginner);
     ShowMissions();
     missions->ScrollTo(0);
-    auto const shown = LocalDataModel::Get<LocalData::UserUIData>();
-    if (std::exchange(shown->missionDisplayMode, kind) != kind)
-        shown->Save();
 }
 
 void MissionView::ShowMissions()
@@ -96,24 +88,13 @@ void MissionView::ShowMissions()
 void MissionView::ShowBadges()
 {
     bool isAnyWaiting = false;
-    for (size_t i = 0; i < badges.size(); ++i)
+    for (auto type : {MissionType::Daily, MissionType::Weekly, MissionType::Onetime, MissionType::Event, MissionType::Beginner})
     {
-        auto const waiting = std::ranges::count_if(data::rt::MissionsOf(MissionType(i)), IsWaiting);
-        badges[i]->SetText(waiting > 0 ? fmt::to_string(waiting) : "");
+        auto const waiting = std::ranges::count_if(data::rt::MissionsOf(type), IsWaiting);
+        kinds->SetBadge(int(type), waiting > 0 ? fmt::to_string(waiting) : "");
         isAnyWaiting |= waiting > 0;
     }
     bulk->SetInteractable(isAnyWaiting);
-}
-
-bool MissionView::GoBackAKind()
-{
-    if (before.size() < 2)
-        return false;
-    before.pop_back();
-    auto const wanted = before.back();
-    before.pop_back();
-    kinds->SetActiveTab(int(wanted));
-    return true;
 }
 
 Task<> MissionView::Receive(int missionId)
@@ -134,7 +115,9 @@ Task<> MissionView::ReceiveAll()
 
 Task<> MissionView::ShowRewards(std::vector<Goods> rewards, bool isBulk)
 {
-    co_await DialogManager::Open<MissionRewardWindow>(std::move(rewards), isBulk);
+    auto const most = ServerConstants::Instance().missionReceiveAllLimit;
+    auto text = isBulk ? fmt::format("※{}ミッション分が一括報酬受け取り上限になります。", most) : "報酬を受け取りました。";
+    co_await ShowReceived(std::move(rewards), std::move(text));
     co_await Api<SyncApi>().MissionInfo();
 }
 

@@ -3,7 +3,6 @@
 #include "app/scene/argument/MissionSceneArgument.h"
 #include "scenes/missions/MissionRow.h"
 #include "ui/Tabs.h"
-#include "ui/kit/Label.h"
 #include "ui/kit/ScreenHeader.h"
 #include "ui/list/RecyclingList.h"
 
@@ -12,7 +11,8 @@ namespace ziz {
 class MissionView : public Component
 {
 public:
-    void Open(MissionType first);
+    /// Who comes back finds the kind that he left.
+    void Open(MissionType first, bool isSceneBack);
 
     Ref<ScreenHeader> header;
 
@@ -21,7 +21,6 @@ private:
     void ShowKind(MissionType wanted);
     void ShowMissions();
     void ShowBadges();
-    bool GoBackAKind();
 
     Task<> Receive(int missionId);
     Task<> ReceiveAll();
@@ -29,17 +28,15 @@ private:
     Task<> ShowRewards(std::vector<Goods> rewards, bool isBulk);
 
     MissionType kind = MissionType::Daily;
-    std::vector<MissionType> before;   ///< kinds, for the back key
 
     Ref<TabToggleController> kinds;
     Ref<SceneObject> event;
-    std::vector<Ref<Label>> badges;    ///< one for each kind
     Ref<SceneObject> beginnerBanner, limitBase, completeObj, arrow;
     Ref<RecyclingList> missions;
     Ref<Text> missionNumClear, missionNumAll, time;
     Ref<Button> bulk;
 
-    FIELDS(MissionView, header, kinds, event, badges, beginnerBanner, limitBase, completeObj, arrow, missions, missionNumClear, missionNumAll, time,
+    FIELDS(MissionView, header, kinds, event, beginnerBanner, limitBase, completeObj, arrow, missions, missionNumClear, missionNumAll, time,
            bulk)
 };
 

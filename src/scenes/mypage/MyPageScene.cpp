@@ -1,7 +1,5 @@
 #include "scenes/mypage/MyPageScene.h"
 
-#include "app/scene/SceneManager.h"
-#include "app/scene/argument/HomeSceneArgument.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
@@ -146,20 +144,10 @@ Task<> MyPageScene::Prepare(bool)
     view->Show(Argument().followUserData, Argument().search);
     if (Argument().followUserData)
         view->header->helpId = otherPlayersHelp;
-    view->header->onBack.Subscribe(*this, [this] { GoBack(); });
     co_return;
 }
 
 void MyPageScene::Enter(bool) { view->header->ShowNewHelp(); }
-
-void MyPageScene::GoBack()
-{
-    bool const isAbove = Argument().followUserData || Argument().isAppend;
-    if (isAbove && Argument().fromScene)
-        SceneManager::Instance().UnloadTransition(*Argument().fromScene, Object());
-    else
-        SceneManager::Open<HomeSceneArgument>();
-}
 
 Task<> MyPageScene::Leave()
 {

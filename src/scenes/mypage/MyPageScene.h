@@ -86,8 +86,6 @@ public:
     Task<> Leave() override;
 
 private:
-    void GoBack();
-
     Ref<MyPageView> view;
 };
 

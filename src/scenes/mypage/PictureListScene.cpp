@@ -2,7 +2,7 @@
 
 #include "api/Api.h"
 #include "api/ProfileApi.h"
-#include "app/scene/SceneManager.h"
+#include "app/scene/Ways.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/runtime/ListFilter.h"
 #include "data/runtime/RuntimeData.h"
@@ -99,7 +99,7 @@ void PictureListScene::Close(bool isChanged)
 {
     if (Argument().unloadSceneCallback)
         Argument().unloadSceneCallback(isChanged);
-    SceneManager::ClosePage(Object(), Scenes::Mypage_MyPage);
+    Ways::Back(Object());
 }
 
 }

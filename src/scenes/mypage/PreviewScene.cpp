@@ -1,6 +1,6 @@
 #include "scenes/mypage/PreviewScene.h"
 
-#include "app/scene/SceneManager.h"
+#include "app/scene/Ways.h"
 #include "data/guide/SkillPage.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/runtime/RuntimeData.h"
@@ -141,7 +141,7 @@ void PreviewScene::Close()
 {
     if (Argument().unloadSceneCallback)
         Argument().unloadSceneCallback();
-    SceneManager::ClosePage(Object(), Scenes::Mypage_MyPage);
+    Ways::Back(Object());
 }
 
 }

@@ -1,5 +1,5 @@
 // What the buttons of the formation do.
-#include "app/scene/SceneManager.h"
+#include "app/scene/Ways.h"
 #include "app/scene/argument/QuestTopSceneArgument.h"
 #include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
@@ -91,7 +91,7 @@ Task<> OrganizeView::GoBack()
 void OrganizeView::Leave()
 {
     if (opener || Model().Mode() != SortieMode::Normal)
-        return SceneManager::ClosePage(Object(), opener);
+        return Ways::Back(Object());
     SceneManager::Instance().ClearTransitionHistory();
     QuestTopSceneArgument argument;
     argument.firstOpenTab = Model().Quest();

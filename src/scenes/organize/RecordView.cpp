@@ -22,7 +22,6 @@ void RecordView::Prepare(OrganizeSceneArgument const& argument)
     }
     reportButton->SetInteractable(report != nullptr);
     reportButton->OnClick(*this, &RecordView::Report);
-    header->onBack.Subscribe(*this, [this, below = argument.fromScene] { SceneManager::ClosePage(Object(), below); });
 }
 
 Task<> RecordView::Report()

@@ -1,9 +1,5 @@
 #include "scenes/quest/NextQuest.h"
 
-#include "app/scene/SceneManager.h"
-#include "app/scene/ScreenContracts.h"
-#include "app/scene/argument/EventSceneArgument.h"
-#include "app/scene/argument/StageSelectSceneArgument.h"
 #include "data/quest/EventData.h"
 #include "data/quest/LastStage.h"
 #include "data/quest/QuestMainData.h"
@@ -64,25 +60,6 @@ std::optional<NextQuest> NextQuest::Find()
     bool const isDone = last && last->type == QuestType::Main && stage && stage->isCleared;
     auto const next = !last || isDone ? NextStage() : std::nullopt;
     return next ? next : last;
-}
-
-void NextQuest::Open() const
-{
-    auto const open = [type = type, id = stageId] {
-        if (auto* pages = SceneManager::Instance().GetViewModel<StagePages>())
-            pages->OpenStage(type, id);
-    };
-    if (type == QuestType::Event)
-    {
-        EventSceneArgument argument;
-        argument.eventId = RuntimeData::Instance()->eventGroupData.GetEventQuestStage(stageId)->master.eventId;
-        argument.showListPage = true;
-        argument.onPrepareCallback = open;
-        return SceneManager::Open(std::move(argument), true);
-    }
-    StageSelectSceneArgument argument;
-    argument.onPrepareCallback = open;
-    SceneManager::Open(std::move(argument), true);
 }
 
 }

@@ -16,9 +16,6 @@ struct NextQuest
 
     /// None if there is nothing to play.
     static std::optional<NextQuest> Find();
-
-    /// On its own screen.
-    void Open() const;
 };
 
 }

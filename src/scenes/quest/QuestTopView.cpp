@@ -1,9 +1,7 @@
 #include "scenes/quest/QuestTopView.h"
 
-#include "app/scene/SceneManager.h"
-#include "app/scene/argument/EventSceneArgument.h"
+#include "app/scene/Ways.h"
 #include "app/scene/argument/EventTopSceneArgument.h"
-#include "app/scene/argument/HomeSceneArgument.h"
 #include "app/sound/Sound.h"
 #include "app/window/WindowUtility.h"
 #include "data/local/UserUIData.h"
@@ -46,13 +44,8 @@ void QuestTopView::OnWake()
     header->onBack.Subscribe(*this, [this] { GoBack(); });
     materials->onChosen.Subscribe(*this, [this](int stageId) { sheet->Open(QuestType::Material, stageId); });
     tickets->onChosen.Subscribe(*this, [this](int stageId) { sheet->Open(QuestType::Ticket, stageId); });
-    toggleEvent->onClick.Subscribe(*this, [] { SceneManager::Open<EventTopSceneArgument>({}, true); });
+    toggleEvent->onClick.Subscribe(*this, [] { Ways::To<EventTopSceneArgument>(); });
     toggleLast->onClick.Subscribe(*this, [this] { GoOn(); });
-    for (auto const& tab : tabs)
-        tab->toggle->onValueChanged.Subscribe(*this, [this, tab](bool isOn) {
-            if (isOn)
-                ChooseTab(*tab);
-        });
 }
 
 void QuestTopView::Open(QuestTopSceneArgument const& argument)
@@ -62,13 +55,10 @@ void QuestTopView::Open(QuestTopSceneArgument const& argument)
     ShowNext();
     auto const last = LocalDataModel::Get<LocalData::UserUIData>()->questDisplayMode;
     bool const isFromTower = std::exchange(RuntimeData::Instance()->hiveData.isReturnBattle, false);
-    OpenTab(isFromTower ? QuestType::Hive : argument.firstOpenTab == QuestType::None ? last : argument.firstOpenTab);
+    auto const wanted = argument.firstOpenTab == QuestType::None ? last : argument.firstOpenTab;
+    kinds->Initialize(IndexOf(isFromTower ? QuestType::Hive : wanted), [this](int chosen, int previous) { ChooseTab(*tabs[size_t(chosen)], previous); });
     if (argument.vuverorTitleID > 0)
-    {
-        OpenTab(QuestType::RavozudUelected);
         OpenSideStory(argument.vuverorTitleID, argument.scrollPos);
-    }
-    before.clear();
 }
 
 void QuestTopView::ShowPages()
@@ -114,33 +104,32 @@ void QuestTopView::GoOn()
         return WindowUtility::Tell("現在このクエストに出撃することはできません。").Forget();
     if (next->type == QuestType::Ticket || next->type == QuestType::Material)
         return OpenStage(next->type, next->stageId);
-    next->Open();
+    Ways::Stage(next->type, next->stageId);
 }
 
 void QuestTopView::OpenStage(QuestType type, int stageId)
 {
-    OpenTab(type);
+    kinds->SetActiveTab(IndexOf(type));
     sheet->Open(type, stageId);
 }
 
-void QuestTopView::OpenTab(QuestType quest)
+int QuestTopView::IndexOf(QuestType quest) const
 {
     auto const found = std::ranges::find(tabs, quest, [](auto const& tab) { return tab->quest; });
-    ChooseTab(found == tabs.end() ? *tabs.front() : **found);
+    return found == tabs.end() ? 0 : int(found - tabs.begin());
 }
 
-void QuestTopView::ChooseTab(QuestTab const& chosen)
+void QuestTopView::ChooseTab(QuestTab const& chosen, int previous)
 {
     if (chosen.quest == QuestType::Hive && !data::rt::HiveData::IsUnlockHive())
     {
         WindowUtility::Tell("第1章のノーマルをすべて\nクリアすると、塔が開きます。").Forget();
-        return OpenTab(before.empty() ? QuestType::Main : before.back());
+        return previous == TabToggleController::None ? kinds->SetActiveTab(0) : void(kinds->GoBack());
     }
     sheet->Close();
     for (auto const& tab : tabs)
     {
         bool const isChosen = tab.Get() == &chosen;
-        tab->toggle->SetIsOnWithoutNotify(isChosen);
         tab->page->SetActive(isChosen);
         tab->place->SetActive(isChosen);
     }
@@ -149,8 +138,6 @@ void QuestTopView::ChooseTab(QuestTab const& chosen)
         towers->ShowToday();
     Sound::Se(chosen.sound);
     Tracking::EngagementManager::Instance().ShownQuests(chosen.quest);
-    if (before.empty() || before.back() != chosen.quest)
-        before.push_back(chosen.quest);
     auto const shown = LocalDataModel::Get<LocalData::UserUIData>();
     if (std::exchange(shown->questDisplayMode, chosen.quest) != chosen.quest)
         shown->Save();
@@ -173,13 +160,8 @@ void QuestTopView::GoBack()
         openStory->SetActive(false);
         return titles->Show();
     }
-    if (before.size() > 1)
-    {
-        before.pop_back();
-        return OpenTab(before.back());
-    }
-    SceneManager::Instance().ClearTransitionHistory();
-    SceneManager::Open<HomeSceneArgument>();
+    if (!kinds->GoBack())
+        Ways::Back();
 }
 
 }

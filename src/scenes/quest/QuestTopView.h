@@ -7,6 +7,7 @@
 #include "scenes/quest/TowerPage.h"
 #include "scenes/story/side/SideStoryChapters.h"
 #include "scenes/story/side/SideStoryTitles.h"
+#include "ui/Tabs.h"
 #include "ui/kit/ScreenHeader.h"
 
 namespace ziz {
@@ -17,11 +18,10 @@ class QuestTab : public Component
 public:
     QuestType quest = QuestType::Main;
     int helpId = 0, sound = 0;
-    Ref<Toggle> toggle;
     Ref<SceneObject> page, place;  ///< what it opens, and the picture behind it
     Ref<SceneObject> badge;
 
-    FIELDS(QuestTab, quest, helpId, sound, toggle, page, place, badge)
+    FIELDS(QuestTab, quest, helpId, sound, page, place, badge)
 };
 
 class QuestTopView : public Component
@@ -36,16 +36,16 @@ private:
     void ShowPages();
     void ShowEvent();
     void ShowNext();
-    /// The first one in place of a kind that has no tab. It is the one that opens the next time.
-    void OpenTab(QuestType quest);
-    void ChooseTab(QuestTab const& tab);
+    /// Of its tab; the first one for a kind that has none.
+    int IndexOf(QuestType quest) const;
+    /// It is the one that opens the next time.
+    void ChooseTab(QuestTab const& tab, int previous);
     void OpenSideStory(int titleId, float scrolled);
     void GoOn();
     void GoBack();
 
-    std::vector<QuestType> before;  ///< tabs, for the way back
-
     Ref<ScreenHeader> header;
+    Ref<TabToggleController> kinds;
     std::vector<Ref<QuestTab>> tabs;
     Ref<ChapterList> chapters;
     Ref<MaterialPage> materials;
@@ -60,7 +60,7 @@ private:
     Ref<Text> eventPeriodText, eventDays, lastCaption, lastStage;
     Ref<StageSheet> sheet;
 
-    FIELDS(QuestTopView, header, tabs, chapters, materials, tickets, towers, sideStories, sideStory, toggleEvent, toggleLast, eventPicture,
+    FIELDS(QuestTopView, header, kinds, tabs, chapters, materials, tickets, towers, sideStories, sideStory, toggleEvent, toggleLast, eventPicture,
            eventPeriodText, eventDays, lastCaption, lastStage, sheet)
 };
 

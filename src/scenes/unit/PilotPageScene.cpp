@@ -65,7 +65,7 @@ void PilotPageView::ShowValues(Character const& pilot)
 
 Task<> PilotPageScene::Prepare(bool)
 {
-    Open("unit/Pilot", Argument().fromScene, Argument().characterIdList.size() > 1);
+    Open("unit/Pilot", Argument().characterIdList.size() > 1);
     view->limitButton->onClick.Subscribe(*this, [this] { BreakLimit().EndWith(Token()).Forget(); });
     co_return;
 }

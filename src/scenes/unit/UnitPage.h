@@ -50,11 +50,10 @@ protected:
     virtual void Show() = 0;
     virtual void Step(int by) = 0;
 
-    void Open(std::string_view layout, std::optional<Scenes> opener, bool hasOthers)
+    void Open(std::string_view layout, bool hasOthers)
     {
         this->Object().template GetOrAdd<Canvas>();
         view = LoadTemplate<View>(layout, this->Object());
-        view->header->onBack.Subscribe(*this, [this, opener] { SceneManager::ClosePage(this->Object(), opener); });
         view->previousButton->onClick.Subscribe(*this, [this] { Step(-1); });
         view->nextButton->onClick.Subscribe(*this, [this] { Step(1); });
         view->previousButton->SetActive(hasOthers);

@@ -46,7 +46,7 @@ void ZurPageView::ShowWeapon(Weapon const& weapon)
 
 Task<> ZurPageScene::Prepare(bool)
 {
-    Open("unit/Zur", Argument().prevScene, Argument().zurIdList.size() > 1);
+    Open("unit/Zur", Argument().zurIdList.size() > 1);
     view->weaponButton->onClick.Subscribe(*this, [this] { ChooseWeapon(); });
     co_return;
 }

@@ -1,19 +1,11 @@
 #include "ui/details/FollowRoute.h"
 
 #include "app/scene/ScreenContracts.h"
-#include "app/scene/argument/EventSceneArgument.h"
-#include "app/scene/argument/ExchangeShopSceneArgument.h"
-#include "app/scene/argument/ExchangeShopTopSceneArgument.h"
-#include "app/scene/argument/GachaSceneArgument.h"
+#include "app/scene/Ways.h"
 #include "app/scene/argument/MailBoxSceneArgument.h"
-#include "app/scene/argument/QuestTopSceneArgument.h"
-#include "app/scene/argument/ShopSceneArgument.h"
-#include "app/scene/argument/StageSelectSceneArgument.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/WindowUtility.h"
 #include "data/system/SystemModel.h"
-#include "master/quest/QuestStage.h"
-#include "master/shop/Billing.h"
 
 namespace ziz {
 
@@ -21,71 +13,16 @@ using data::rt::Route;
 
 namespace {
 
-template <class TArgument>
-void Go(TArgument argument)
-{
-    SceneManager::Instance().ClearTransitionHistory();
-    SceneManager::Open(std::move(argument));
-}
-
-/// Opens the screen and the stage's details there.
-template <class TArgument>
-void GoToStage(TArgument argument, QuestType type, int stageId)
-{
-    argument.onPrepareCallback = [type, stageId] {
-        if (auto* pages = SceneManager::Instance().GetViewModel<StagePages>())
-            pages->OpenStage(type, stageId);
-    };
-    Go(std::move(argument));
-}
-
 template <QuestType type>
-void GoToQuests(Route const& route)
+void GoToStage(Route const& route)
 {
-    QuestTopSceneArgument argument;
-    argument.firstOpenTab = type;
-    GoToStage(std::move(argument), type, route.id);
-}
-
-void GoToMainStage(Route const& route)
-{
-    StageSelectSceneArgument argument;
-    argument.chapterId = Master::OrDefault(Master::QuestStageMaster::GetById(route.id)).chapterId;
-    GoToStage(std::move(argument), QuestType::Main, route.id);
-}
-
-void GoToEvent(Route const& route)
-{
-    auto const& stage = Master::OrDefault(Master::EventQuestStageMaster::GetById(route.id));
-    EventSceneArgument argument;
-    argument.eventId = stage.eventId;
-    argument.showListPage = true;
-    argument.selectedDifficulty = Difficulty(stage.difficulty);
-    GoToStage(std::move(argument), QuestType::Event, route.id);
-}
-
-void GoToGacha(Route const& route)
-{
-    GachaSceneArgument argument;
-    argument.gachaId = route.id;
-    Go(std::move(argument));
-}
-
-void GoToEventShop(Route const& route)
-{
-    ExchangeShopSceneArgument argument;
-    argument.eventId = route.id;
-    Go(std::move(argument));
+    Ways::Stage(type, route.id);
 }
 
 template <ShopTabType tab>
 void GoToShop(Route const& route)
 {
-    ShopSceneArgument argument;
-    argument.tabType = tab;
-    if (tab == ShopTabType::SpecialPack)
-        argument.subTabType = std::max(Master::OrDefault(Master::ShopPackProductMaster::GetById(route.id)).specialTabId - 1, 0);
-    Go(std::move(argument));
+    Ways::Shop(tab, route.id);
 }
 
 struct Place
@@ -99,17 +36,17 @@ Place PlaceOf(ObtainKind kind)
     switch (kind)
     {
     case ObtainKind::Reward:
-    case ObtainKind::Drop: return {"ステージ詳細画面", GoToMainStage};
+    case ObtainKind::Drop: return {"ステージ詳細画面", GoToStage<QuestType::Main>};
     case ObtainKind::TicketReward:
-    case ObtainKind::TicketDrop: return {"クエストトップ画面", GoToQuests<QuestType::Ticket>};
+    case ObtainKind::TicketDrop: return {"クエストトップ画面", GoToStage<QuestType::Ticket>};
     case ObtainKind::HiveReward:
-    case ObtainKind::HiveDrop: return {"ハイブ画面", GoToQuests<QuestType::Hive>};
+    case ObtainKind::HiveDrop: return {"ハイブ画面", GoToStage<QuestType::Hive>};
     case ObtainKind::EventReward:
-    case ObtainKind::EventDrop: return {"イベントステージ詳細画面", GoToEvent};
-    case ObtainKind::Gacha: return {"召集画面", GoToGacha};
-    case ObtainKind::EventExchange: return {"ポイント交換ショップ", GoToEventShop};
-    case ObtainKind::Exchange: return {"ポイント交換ショップ", [](Route const&) { Go(ExchangeShopTopSceneArgument()); }};
-    case ObtainKind::Distribution: return {"メールボックス画面", [](Route const&) { Go(MailBoxSceneArgument()); }};
+    case ObtainKind::EventDrop: return {"イベントステージ詳細画面", GoToStage<QuestType::Event>};
+    case ObtainKind::Gacha: return {"召集画面", [](Route const& route) { Ways::Gacha(route.id); }};
+    case ObtainKind::EventExchange: return {"ポイント交換ショップ", [](Route const& route) { Ways::Exchange(route.id); }};
+    case ObtainKind::Exchange: return {"ポイント交換ショップ", [](Route const&) { Ways::Exchange(); }};
+    case ObtainKind::Distribution: return {"メールボックス画面", [](Route const&) { Ways::To<MailBoxSceneArgument>(); }};
     case ObtainKind::MoneyPurchase: return {"ショップ画面", GoToShop<ShopTabType::Money>};
     case ObtainKind::PurchaseSpecialPack: return {"ショップ画面", GoToShop<ShopTabType::SpecialPack>};
     default: return {"ショップ画面", GoToShop<ShopTabType::Pack>};

@@ -1,11 +1,9 @@
 #include "ui/kit/HeaderBar.h"
 
-#include "app/scene/SceneManager.h"
-#include "app/scene/argument/ShopSceneArgument.h"
+#include "app/scene/Ways.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/runtime/RuntimeData.h"
-#include "data/system/SystemModel.h"
 #include "ui/FuelWindow.h"
 #include "utility/Numbers.h"
 
@@ -24,13 +22,9 @@ void HeaderBar::OpenMore(Funds goods)
 {
     if (goods == Funds::Fuel)
         return DialogManager::Open<FuelWindow>(0).Forget();
-    if (onMore.HasSubscribers())
-        return onMore.Send(goods);
-    if (goods != Funds::Ingots)
-        return WindowUtility::Show(Notice::OmitItem).Forget();
-    if (SystemModel::Instance().isShopMaintenance)
-        return WindowUtility::Show(Notice::ShopMaintenance).Forget();
-    SceneManager::OpenAbove<ShopSceneArgument>();
+    if (goods == Funds::Ingots)
+        return Ways::Shop(ShopTabType::Diamond);
+    WindowUtility::Show(Notice::OmitItem).Forget();
 }
 
 void HeaderBar::Show(std::initializer_list<Funds> wanted)

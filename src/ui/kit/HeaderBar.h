@@ -14,9 +14,6 @@ public:
     /// All of them, unless told otherwise.
     void Show(std::initializer_list<Funds> wanted);
 
-    /// The player wants more of something. Without a listener ingots lead to the shop.
-    Event<Funds> onMore;
-
 private:
     std::array<std::pair<Button*, Funds>, 3> Parts() const { return {{{fuel.Get(), Funds::Fuel}, {ingot.Get(), Funds::Ingots}, {money.Get(), Funds::Money}}}; }
     void OnWake() override;

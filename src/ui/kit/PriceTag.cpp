@@ -9,7 +9,14 @@ namespace ziz {
 
 CONTENT_COMPONENT(PriceTag)
 
-void PriceTag::Show(data::rt::ItemContainer const& price) { Show(price, price.amount); }
+void PriceTag::Show(data::rt::ItemContainer const& price)
+{
+    Show(price, price.amount);
+    if (!usualColor)
+        usualColor = amount->GetColor();
+    amount->SetColor(data::rt::Shortage(price) > 0 ? ParseColor("loss").value() : *usualColor);
+}
+
 void PriceTag::ShowOwned(data::rt::ItemContainer const& price) { Show(price, data::rt::OwnedNumber(price)); }
 
 void PriceTag::Show(data::rt::ItemContainer const& price, int64_t shown)

@@ -11,6 +11,7 @@ namespace ziz {
 class PriceTag : public Component
 {
 public:
+    /// Red when the player can't pay it.
     void Show(data::rt::ItemContainer const& price);
     /// What the player has of it.
     void ShowOwned(data::rt::ItemContainer const& price);
@@ -18,6 +19,7 @@ public:
 private:
     void Show(data::rt::ItemContainer const& price, int64_t shown);
 
+    std::optional<Color> usualColor;
     Ref<Image> icon;
     Ref<Text> amount;
 

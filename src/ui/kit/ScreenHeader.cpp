@@ -1,10 +1,11 @@
 #include "ui/kit/ScreenHeader.h"
 
 #include "app/backkey/BackKeyManager.h"
-#include "app/scene/SceneManager.h"
+#include "app/scene/Ways.h"
 #include "app/scene/argument/HelpSceneArgument.h"
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "data/local/UserHelpData.h"
+#include "data/runtime/PlayerChanges.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/text/Help.h"
 
@@ -15,9 +16,24 @@ CONTENT_COMPONENT(ScreenHeader)
 void ScreenHeader::OnWake()
 {
     back->Object().GetOrAdd<BackKeyButton>();
-    back->onClick.Subscribe(*this, [this] { onBack.HasSubscribers() ? onBack.Send() : SceneManager::Instance().TransitionBack(); });
+    back->onClick.Subscribe(*this, [this] { onBack.HasSubscribers() ? onBack.Send() : Ways::Back(Object()); });
     home->onClick.Subscribe(*this, [this] { onHome.HasSubscribers() ? onHome.Send() : SceneManager::Open<HomeSceneArgument>(); });
     help->onClick.Subscribe(*this, [this] { onHelp.HasSubscribers() ? onHelp.Send() : OpenHelp(helpId); });
+}
+
+void ScreenHeader::ShowPurse(std::vector<data::rt::ItemContainer> wanted)
+{
+    if (currencies.empty())
+        PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts) { ShowOwned(); });
+    currencies = std::move(wanted);
+    goods->SetActive(false);
+    purse->SetActive(true);
+    ShowOwned();
+}
+
+void ScreenHeader::ShowOwned()
+{
+    purse->Show(currencies, [](PriceTag& tag, auto const& currency) { tag.ShowOwned(currency); });
 }
 
 /// Nothing opens above a screen that is still being changed.

@@ -2,6 +2,8 @@
 #pragma once
 
 #include "ui/kit/HeaderBar.h"
+#include "ui/kit/PriceTag.h"
+#include "ui/kit/RowList.h"
 
 namespace ziz {
 
@@ -17,6 +19,8 @@ public:
     Event<> onBack, onHome, onHelp;
 
     HeaderBar& Purse() const { return *goods; }
+    /// What the player has of other things that pay, in place of the usual three.
+    void ShowPurse(std::vector<data::rt::ItemContainer> currencies);
 
     /// For a screen that is being entered: the help comes by itself, once for all pages that it has.
     void ShowNewHelp() { OfferNewHelp(helpId).EndWith(Token()).Forget(); }
@@ -26,12 +30,15 @@ public:
 private:
     void OnWake() override;
     static void OpenHelp(int helpId);
+    void ShowOwned();
 
     Ref<Text> caption;
     Ref<Button> back, help, home;
     Ref<HeaderBar> goods;
+    Ref<RowList<PriceTag>> purse;
+    std::vector<data::rt::ItemContainer> currencies;
 
-    FIELDS(ScreenHeader, helpId, caption, back, help, home, goods)
+    FIELDS(ScreenHeader, helpId, caption, back, help, home, goods, purse)
 };
 
 }

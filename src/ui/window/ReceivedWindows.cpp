@@ -1,6 +1,7 @@
 #include "ui/window/ReceivedWindows.h"
 
 #include "app/sound/Sound.h"
+#include "app/window/DialogManager.h"
 #include "data/guide/Owned.h"
 #include "utility/Numbers.h"
 
@@ -41,6 +42,18 @@ void GetItemResultSingleWindow::Prepare(data::rt::ItemContainer received)
     Sound::Se(receivedSound);
     item->Show(received);
     numberOfItemsText->SetText(GroupDigits(data::rt::OwnedNumber(received)));
+}
+
+Task<> ShowReceived(std::vector<Goods> goods, std::string text)
+{
+    Items received;
+    for (auto const& one : goods)
+        received.emplace_back(one);
+    received = Joined(received);
+    if (received.size() == 1)
+        co_await DialogManager::Open<GetItemResultSingleWindow>(received.front());
+    else if (!received.empty())
+        co_await DialogManager::Open<GetItemResultWindow>(std::move(received), std::move(text));
 }
 
 }

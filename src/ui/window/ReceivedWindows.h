@@ -39,4 +39,7 @@ private:
     FIELDS(GetItemResultSingleWindow, item, numberOfItemsText, close)
 };
 
+/// For the goods that any reply brings: one thing fills the screen, several stand side by side under the text. Nothing opens without any.
+Task<> ShowReceived(std::vector<Goods> goods, std::string text = "以下のアイテムを獲得しました。");
+
 }

@@ -7,8 +7,6 @@ namespace ziz {
 /// The list of exchange shops.
 struct ExchangeShopTopSceneArgument : SceneArgumentOf<Scenes::ExchangeShop_ExchangeShopTop>
 {
-    std::optional<Scenes> fromScene;
-    std::function<void()> onLeaveCallback;
 };
 
 }

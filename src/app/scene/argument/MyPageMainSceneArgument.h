@@ -11,7 +11,6 @@ struct MyPageMainSceneArgument : SceneArgumentOf<Scenes::Mypage_MyPage>
     std::optional<Scenes> fromScene;
     std::shared_ptr<data::rt::FollowUser> followUserData;  ///< none: the player himself
     bool search = false;                                   ///< found by searching
-    bool isAppend = false;                                 ///< stands over another screen
     std::function<void()> onPrepareCallback;
     std::function<void()> onLeaveCallback;
 };

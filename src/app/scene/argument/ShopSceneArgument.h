@@ -9,8 +9,7 @@ ENUM(ShopTabType, Recommend, Diamond, SpecialPack, Pack, Utility, Money, Subscri
 struct ShopSceneArgument : SceneArgumentOf<Scenes::Shop>
 {
     ShopTabType tabType = ShopTabType::Diamond;
-    int subTabType = 0;
-    std::optional<Scenes> fromScene;
+    int productId = 0;  ///< the one to be seen first
     std::function<void()> onPrepareCallback;
     std::function<void()> onEnterCallback;
     std::function<void()> onLeaveCallback;

@@ -1,0 +1,151 @@
+#include "app/scene/Ways.h"
+
+#include "app/scene/ScreenContracts.h"
+#include "app/scene/argument/EventSceneArgument.h"
+#include "app/scene/argument/ExchangeShopSceneArgument.h"
+#include "app/scene/argument/ExchangeShopTopSceneArgument.h"
+#include "app/scene/argument/GachaSceneArgument.h"
+#include "app/scene/argument/HomeSceneArgument.h"
+#include "app/scene/argument/QuestTopSceneArgument.h"
+#include "app/scene/argument/StageSelectSceneArgument.h"
+#include "app/window/WindowUtility.h"
+#include "data/quest/QuestMainData.h"
+#include "data/runtime/RuntimeData.h"
+#include "data/system/SystemModel.h"
+#include "master/quest/QuestStage.h"
+
+namespace ziz::Ways {
+
+namespace {
+
+/// What the player looks at: the shown screen, or the last one above it.
+Scenes Shown()
+{
+    auto const& scenes = SceneManager::Instance();
+    auto const& above = scenes.AppendSceneInstances();
+    return (above.empty() ? scenes.Current() : above.back().Get())->Identifier();
+}
+
+EventSceneArgument ArgumentOf(int eventId, bool showsStages)
+{
+    EventSceneArgument argument;
+    argument.eventId = eventId;
+    argument.showListPage = showsStages;
+    argument.fromScene = Shown();
+    return argument;
+}
+
+template <class TArgument>
+void ToStage(TArgument argument, QuestType type, int stageId)
+{
+    argument.onPrepareCallback = [type, stageId] {
+        if (auto* pages = SceneManager::Instance().GetViewModel<StagePages>())
+            pages->OpenStage(type, stageId);
+    };
+    To(std::move(argument));
+}
+
+}
+
+void Back()
+{
+    auto& scenes = SceneManager::Instance();
+    if (scenes.GetArgumentHistory().size() > 1)
+        return scenes.TransitionBack();
+    if (scenes.TransitionTarget())
+        return;
+    if (scenes.IsTransition())
+        scenes.TransitionCancel();  // a screen may go back while it is being entered
+    SceneManager::Open<HomeSceneArgument>();
+}
+
+void Back(SceneObject const& page)
+{
+    auto& scenes = SceneManager::Instance();
+    auto const& above = scenes.AppendSceneInstances();
+    auto const shown = std::ranges::find(above, scenes.FindAppendSceneInstance(page), &Modules::Scene::Instance::Get);
+    if (shown == above.end())
+        return Back();
+    auto const* below = shown == above.begin() ? scenes.Current() : std::prev(shown)->Get();
+    scenes.UnloadTransition(below->Identifier(), page);
+}
+
+void Shop(ShopTabType tab, int productId)
+{
+    if (SystemModel::Instance().isShopMaintenance)
+        return WindowUtility::Show(Notice::ShopMaintenance).Forget();
+    auto* shop = SceneManager::Instance().GetViewModel<ShopTabs>();
+    if (shop && Shown() == Scenes::Shop)
+        return shop->OpenTab(tab, productId);
+    ShopSceneArgument argument;
+    argument.tabType = tab;
+    argument.productId = productId;
+    SceneManager::OpenAbove(std::move(argument));
+}
+
+void Exchange(int eventId)
+{
+    if (eventId == 0)
+        return To<ExchangeShopTopSceneArgument>();
+    ExchangeShopSceneArgument argument;
+    argument.eventId = eventId;
+    To(std::move(argument));
+}
+
+void Gacha(int gachaId)
+{
+    GachaSceneArgument argument;
+    argument.gachaId = gachaId > 0 ? gachaId : RuntimeData::Instance()->gachaData.MainGachaId();
+    To(std::move(argument));
+}
+
+void Quests(QuestType tab)
+{
+    QuestTopSceneArgument argument;
+    argument.firstOpenTab = tab;
+    To(std::move(argument));
+}
+
+void SideStory(int titleId)
+{
+    QuestTopSceneArgument argument;
+    argument.firstOpenTab = QuestType::RavozudUelected;
+    argument.vuverorTitleID = titleId;
+    To(std::move(argument));
+}
+
+void Event(int eventId, bool showsStages)
+{
+    To(ArgumentOf(eventId, showsStages));
+}
+
+void Stage(QuestType type, int stageId)
+{
+    if (type == QuestType::Main)
+        return ToStage(StageSelectSceneArgument(), type, stageId);
+    if (type == QuestType::Event)
+    {
+        auto const& stage = Master::OrDefault(Master::EventQuestStageMaster::GetById(stageId));
+        auto argument = ArgumentOf(stage.eventId, true);
+        argument.selectedDifficulty = Difficulty(stage.difficulty);
+        return ToStage(std::move(argument), type, stageId);
+    }
+    QuestTopSceneArgument argument;
+    argument.firstOpenTab = type;
+    ToStage(std::move(argument), type, stageId);
+}
+
+void NextStage(Difficulty difficulty)
+{
+    int next = 0;
+    for (auto const& stage : RuntimeData::Instance()->questMainData.stages)
+        if (stage->master.difficulty == int(difficulty) && stage->isOpen())
+        {
+            next = stage->questId();
+            if (!stage->cleared())
+                break;
+        }
+    next > 0 ? Stage(QuestType::Main, next) : Quests(QuestType::Main);
+}
+
+}

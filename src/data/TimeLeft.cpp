@@ -1,0 +1,32 @@
+#include "data/TimeLeft.h"
+
+namespace ziz {
+
+std::string TimeLeftText(DateTime end, DateTime now)
+{
+    using namespace std::chrono;
+    constexpr days longest{3649};
+    auto const left = end - now;
+    if (end == DateTime() || left > longest)
+        return {};
+    if (left <= left.zero())
+        return "期限切れ";
+    if (left >= days(1))
+        return fmt::format("あと{}日", floor<days>(left).count());
+    if (left >= hours(1))
+        return fmt::format("あと{}時間", floor<hours>(left).count());
+    return fmt::format("あと{}分", ceil<minutes>(left).count());
+}
+
+std::string RenewalText(ResetType reset)
+{
+    switch (reset)
+    {
+    case ResetType::Daily: return "毎日 4:00 に更新";
+    case ResetType::Weekly: return "毎週日曜 4:00 に更新";
+    case ResetType::Monthly: return "毎月1日 4:00 に更新";
+    default: return {};
+    }
+}
+
+}

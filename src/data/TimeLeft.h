@@ -1,0 +1,15 @@
+// How long something still lasts, in the same words on every screen.
+#pragma once
+
+#include "data/system/ServerClock.h"
+#include "master/shop/Shop.h"
+
+namespace ziz {
+
+/// "あと3日", "あと5時間", "あと20分", and at last "期限切れ". Nothing for what has no end, or none within ten years.
+std::string TimeLeftText(DateTime end, DateTime now = ServerClock::NetworkDate());
+
+/// When it begins anew: "毎日 4:00 に更新". Nothing for what never does.
+std::string RenewalText(ResetType reset);
+
+}

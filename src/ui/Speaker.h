@@ -1,0 +1,56 @@
+// A person who speaks: the pilot at home, who keeps a shop, who hands out a bonus.
+#pragma once
+
+#include "app/sound/Sound.h"
+#include "master/character/Character.h"
+#include "platform/content/Tween.h"
+#include "platform/ui/Button.h"
+#include "ui/kit/LivingPicture.h"
+
+namespace ziz {
+
+struct SpokenLine
+{
+    std::string text;
+    int voiceId = 0;  ///< 0: nobody has spoken it
+};
+
+/// A balloon holds three short lines.
+std::vector<std::string> SpeechPages(std::string_view line);
+
+/// His figure, and the balloon with what he says, a `kit/Bubble` with a `kit/NextPage`. A touch has him speak, or fall silent.
+class Speaker : public Component
+{
+public:
+    void Stand(std::string picture, std::string called);
+    void Stand(Master::CharacterRecord const& pilot);
+
+    /// Goes by itself after so many seconds, when the voice has ended; 0: only by a touch. Without a text he falls silent.
+    void Say(SpokenLine const& line, double seconds = 0);
+    void FallSilent();
+
+    /// What he says when he is touched; none: nothing.
+    std::function<SpokenLine()> answer;
+
+private:
+    void OnWake() override;
+    void OnUpdate() override;
+    void OnDisable() override { FallSilent(); }
+    void Touch();
+    void ShowPage(size_t wanted);
+    bool IsListening() const;
+
+    std::vector<std::string> pages;
+    size_t page = 0;
+    Sound::Element voice;
+    double spokeAt = 0, hideAt = 0;
+    Tween blinking;
+
+    Ref<LivingPicture> figure;
+    Ref<Button> touch, bubble, nextPage;
+    Ref<Text> text, name;
+
+    FIELDS(Speaker, figure, touch, bubble, nextPage, text, name)
+};
+
+}

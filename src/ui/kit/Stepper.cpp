@@ -1,0 +1,44 @@
+#include "ui/kit/Stepper.h"
+
+#include "app/sound/SoundUtility.h"
+#include "ui/HeldSteps.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(Stepper)
+
+void Stepper::OnWake()
+{
+    ConnectSteps(*this, *minus, {}, [this](int steps) { Change(count - steps); });
+    ConnectSteps(*this, *plus, {}, [this](int steps) { Change(count + steps); });
+    most->onClick.Subscribe(*this, [this] { Change(highest); });
+}
+
+void Stepper::Set(int wanted, int least, int greatest)
+{
+    lowest = least;
+    highest = std::max(least, greatest);
+    count = std::clamp(wanted, lowest, highest);
+    ShowCount();
+}
+
+void Stepper::Change(int wanted)
+{
+    wanted = std::clamp(wanted, lowest, highest);
+    if (std::exchange(count, wanted) == wanted)
+        return;
+    SoundUtility::PlaySE(SEType::Touch);
+    ShowCount();
+    onChange.Send();
+}
+
+void Stepper::ShowCount()
+{
+    number->SetText(GroupDigits(count));
+    minus->SetInteractable(count > lowest);
+    plus->SetInteractable(count < highest);
+    most->SetInteractable(count < highest);
+}
+
+}
