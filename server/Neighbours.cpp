@@ -84,12 +84,27 @@ void SettleNeighbours(Game& game)
     transaction.Commit();
 }
 
+/// The next ones for each player.
+static int64_t NeighbourOf(int64_t player, int number)
+{
+    return firstId + (player + number) % int64_t(std::size(neighbours));
+}
+
 void Welcome(Game& game, int64_t player)
 {
     if (game.follows.FindByName(neighbours[0].name).empty())
         return;
     for (int i = 0; i < followers; ++i)
-        game.follows.Store({firstId + (player + i) % int64_t(std::size(neighbours)), player, ServerClock::NetworkTime()});
+        game.follows.Store({NeighbourOf(player, i), player, ServerClock::NetworkTime()});
+}
+
+void Befriend(Game& game, int64_t player, int count)
+{
+    if (game.follows.FindByName(neighbours[0].name).empty())
+        return;
+    Welcome(game, player);
+    for (int i = 1; i <= count; ++i)  // not the first of the followers
+        game.follows.Store({player, NeighbourOf(player, i), ServerClock::NetworkTime()});
 }
 
 }

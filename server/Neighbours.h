@@ -11,4 +11,7 @@ void SettleNeighbours(Game& game);
 /// Some of them follow a new player.
 void Welcome(Game& game, int64_t player);
 
+/// The player follows so many of them, some of whom follow him.
+void Befriend(Game& game, int64_t player, int count);
+
 }

@@ -2,16 +2,20 @@
 
 #include "master/character/Character.h"
 #include "master/character/Experience.h"
+#include "master/event/Event.h"
+#include "master/event/Expedition.h"
 #include "master/item/Item.h"
 #include "master/mecha/Weapon.h"
 #include "master/mecha/Zur.h"
 #include "master/quest/QuestStage.h"
+#include "master/text/Mission.h"
 #include "server/Armoury.h"
 #include "server/Belongings.h"
 #include "server/Missions.h"
 #include "server/NewPlayer.h"
-
-#include <ranges>
+#include "server/QuestStages.h"
+#include "server/Rewards.h"
+#include "server/Wallet.h"
 
 namespace server {
 
@@ -25,15 +29,18 @@ struct Progress
     int limitBreakStage;
     double done;  ///< the part of stages and of what can be owned
     int money, dia, itemsOfEach;
+    int friends;  ///< whom he follows
 };
 
-constexpr Progress midWay{"ミナト", 25, 2, 0.5, 350'000, 3'200, 30};
-constexpr Progress far{"アカツキ", 80, 5, 1, 98'000'000, 64'000, 900};
+constexpr Progress midWay{"ミナト", 25, 2, 0.5, 350'000, 3'200, 30, 2};
+constexpr Progress far{"アカツキ", 80, 5, 1, 98'000'000, 64'000, 900, 6};
 
+/// The first of them.
 template <class Rows>
-auto Share(Rows const& rows, double part)
+Rows Share(Rows rows, double part)
 {
-    return rows | std::views::take(ptrdiff_t(std::ceil(double(rows.size()) * part)));
+    rows.resize(size_t(std::ceil(double(rows.size()) * part)));
+    return rows;
 }
 
 /// Of those whom players can own: the others have no number in the encyclopedia.
@@ -54,6 +61,7 @@ void SetStatus(UserStatus& status, Progress const& progress)
     status.stamina = status.staminaMax = level.staminaMax;
     status.money = progress.money;
     status.diaFree = progress.dia;
+    status.followCount = progress.friends;
     status.recyclePoint = status.gachaPoint = status.zurPoint = progress.itemsOfEach;
 }
 
@@ -78,6 +86,7 @@ void TrainUnits(PlayerData& player, Progress const& progress)
         auto const& row = Master::OrDefault(Master::CharacterMaster::GetById(pilot->characterId, pilot->exceedLimitStage));
         auto const* level = Master::CharacterExpMaster::GetLevelDataByLevel(row.expId, int(row.levelMax * progress.done));
         pilot->exp = Master::OrDefault(level).totalExp;
+        Reach(player, Deed::PilotLevel, Master::OrDefault(level).level);
     }
     for (auto const& zur : player.userZurData.data)
     {
@@ -102,18 +111,91 @@ void FormSecondSquad(PlayerData& player)
 
 void ClearStages(PlayerData& player, Progress const& progress)
 {
-    ServerDate const now(DateTime::Now());
+    constexpr std::array allStars{true, true, true};
     for (auto const* row : Share(Master::QuestStageMaster::GetAllRecords(), progress.done))
     {
-        auto stage = player.userQuestStageData.GetOrAdd(row->id);
-        stage->id = NewRecordId(player);
-        stage->userId = player.userStatus.id;
-        stage->cleared = stage->evaluation1 = stage->evaluation2 = stage->evaluation3 = true;
-        stage->lastUpdate = now;
+        MarkCleared(player, FindStage(QuestType::Main, row->id), allStars);
         Count(player, Deed::WinQuest);
         Count(player, Deed::WinStage, 1, row->id);
     }
-    Count(player, Deed::WinEventQuest, 5, 1);
+}
+
+void PlayEvents(PlayerData& player, Progress const& progress)
+{
+    auto const now = ServerClock::NetworkDate();
+    for (auto const* event : Master::EventMaster::GetAllRecords())
+    {
+        if (now < event->StartDate() || now >= event->EndDate())
+            continue;
+        for (auto const* row : Share(Master::EventQuestStageMaster::Where(&Master::StageRecord::eventId, event->id), progress.done))
+        {
+            MarkCleared(player, FindStage(QuestType::Event, row->id), {true, true, false});
+            Count(player, Deed::WinEventQuest, 1, event->id);
+        }
+        GiveEventPoints(player, event->eventPointId1, progress.itemsOfEach);
+    }
+}
+
+/// Those in no squad are away: the first two are back, the others half way.
+void SendExpeditions(PlayerData& player)
+{
+    auto const isFree = [&](auto const& pilot) { return !player.userOrganizeData.First(&UserOrganize::userCharacterId, pilot.id); };
+    auto free = player.userCharacterData.Where(isFree);
+    auto const now = ServerClock::NetworkDate();
+    for (auto const* row : Master::ExpeditionMaster::GetAllRecords())
+    {
+        auto const stage = player.userQuestStageData.Get(row->questId);
+        if ((row->questId != 0 && !(stage && stage->cleared)) || free.size() < 2)
+            continue;
+        auto const left = player.userExpeditionData.data.empty() ? 0 : row->time / 2;
+        auto expedition = player.userExpeditionData.GetOrAdd(row->id);
+        *expedition = {.id = NewRecordId(player), .userId = player.userStatus.id, .expeditionId = row->id, .status = UserExpedition::Expedition,
+                       .completedTime = ServerDate(now + std::chrono::minutes(left))};
+        for (auto const* reward : Master::ExpeditionRewardMaster::GetByRewardId(row->rewardId))
+            if (reward->fixedReward)
+                expedition->rewardIds.push_back(reward->id);
+        for (auto* place : {&expedition->characterId1, &expedition->characterId2})
+        {
+            *place = free.back()->id;
+            free.pop_back();
+        }
+    }
+}
+
+/// What was achieved long ago has been received, but for the last of the long ones. The missions of the day wait.
+void ReceiveMissions(PlayerData& player, Progress const& progress)
+{
+    Count(player, Deed::Draw, int(10 * progress.done));
+    Count(player, Deed::Follow, progress.friends);
+    UserMission* last = nullptr;
+    for (auto const* row : Master::MissionMaster::GetAllRecords())
+    {
+        auto const mission = player.userMissionData.Get(row->id);
+        bool const isAchieved = mission && mission->achievementValue >= row->targetValue;
+        bool const isLong = row->missionType == MissionType::Onetime;
+        if (!isAchieved || !(isLong || row->missionType == MissionType::Beginner))
+            continue;
+        mission->isNotified = mission->isReceived = true;
+        mission->receivedDate = ServerDate(ServerClock::NetworkDate());
+        if (isLong)
+            last = mission.get();
+    }
+    if (last)
+        last->isReceived = false;
+}
+
+/// One has been received, one ends tomorrow, and a pilot is among them.
+void FillPresentBox(PlayerData& player)
+{
+    auto const now = ServerClock::NetworkDate();
+    auto const& item = *Master::ItemMaster::GetAllRecords().front();
+    auto& received = Send(player, {ItemContainerType::Money, 0, 20'000}, "クエスト達成のお祝い", MailSender::Quest);
+    received.readFlag = true;
+    received.readDate = ServerDate(now);
+    Send(player, {ItemContainerType::Dia, 0, 50}, "ミッション達成の報酬", MailSender::Mission).deadlineDate = ServerDate(now + std::chrono::days(1));
+    Send(player, {ItemContainerType::Item, item.id, 3}, "ログインのお礼");
+    Send(player, {ItemContainerType::Weapon, player.userWeaponData.data.front()->weaponId, 1}, "所持数の上限を超えた品");
+    Send(player, {ItemContainerType::Character, player.userCharacterData.data.back()->characterId, 1}, "召集のおまけ", MailSender::Gacha);
 }
 
 /// Pilots of all levels, the same ones over and over.
@@ -158,6 +240,10 @@ PlayerData SamplePlayer(Sample sample, int64_t id)
     for (auto const* item : Master::ItemMaster::GetAllRecords())
         GiveItem(player, item->id, progress.itemsOfEach);
     ClearStages(player, progress);
+    PlayEvents(player, progress);
+    SendExpeditions(player);
+    ReceiveMissions(player, progress);
+    FillPresentBox(player);
     if (sample == Sample::MidWay)  // the next victory brings a level
         player.userStatus.playerExp = Master::OrDefault(Master::PlayerExpMaster::GetLevel(progress.level + 1)).totalExp - 1;
     if (sample == Sample::Full)

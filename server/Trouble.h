@@ -7,8 +7,8 @@
 
 namespace server {
 
-/// `Lost`: the request is carried out, but its answer comes empty. `Silence`: it never comes.
-ENUM(Trouble, None, Maintenance, Unauthorized, BadGateway, Lost, Rubbish, Silence, Late)
+/// `Refused`: as if what was asked for were over. `Lost`: the request is carried out, but its answer comes empty. `Silence`: it never comes.
+ENUM(Trouble, None, Maintenance, Unauthorized, Refused, BadGateway, Lost, Rubbish, Silence, Late)
 
 class Troubles
 {

@@ -148,6 +148,8 @@ void WebServer::Misbehave(Trouble trouble, httplib::Response& response)
         return Send(response, protocol.Tell(Code::Maintenance, "maintenance", ToJson(MAINTENANCE{"メンテナンス中です。", ""})));
     case Trouble::Unauthorized:
         return Send(response, protocol.Tell(Code::NotLoggedIn, "the player must log in"));
+    case Trouble::Refused:
+        return Send(response, protocol.Tell(Code::Malformed, "this is over"));
     case Trouble::BadGateway:
         response.status = 502;
         return response.set_content("<html>Bad Gateway</html>", "text/html");

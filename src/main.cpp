@@ -3,6 +3,7 @@
 #include "devkit/LocalServer.h"
 #include "devkit/play/PlayScript.h"
 #include "devkit/play/FormationCommands.h"
+#include "devkit/play/GoodsCommands.h"
 #include "devkit/play/QuestCommands.h"
 #include "devkit/play/ScreenCommands.h"
 #include "devkit/play/SoundCommands.h"
@@ -172,6 +173,7 @@ int Play(Options options)
         else
         {
             ziz::devkit::AddFormationCommands();
+            ziz::devkit::AddGoodsCommands();
             ziz::devkit::AddQuestCommands();
             ziz::devkit::AddScreenCommands();
             ziz::devkit::AddSoundCommands();

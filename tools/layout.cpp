@@ -120,14 +120,13 @@ int CheckAll()
         auto const path = file.path().lexically_relative(ContentPath("")).replace_extension().string();
         if (file.path().extension() != ".tree" || path.starts_with("world/"))
             continue;
-        int const before = complaints;
+        fmt::print("{}\n", path);  // who breaks off is known by it
+        std::fflush(stdout);
         auto& canvas = SceneTree::Persistent().Add("Canvas");
         canvas.Add<Canvas>();
         LoadTemplate(path, canvas);
         Settle(program);
         canvas.DestroyNow();
-        if (complaints > before)
-            fmt::print("{}: see above\n", file.path().string());
     }
     SceneTree::EndPersistent();
     return complaints > 0;

@@ -2,6 +2,7 @@
 #include "api/AccountRecords.h"
 #include "api/DebugRecords.h"
 #include "master/item/Item.h"
+#include "server/Neighbours.h"
 #include "server/Rewards.h"
 #include "server/SamplePlayers.h"
 #include "server/operations/Families.h"
@@ -30,6 +31,8 @@ USER_ADD_RES Add(Game& game, USER_ADD_REQ const& request)
     data.tutorialStep = request.tutorialStep;
     data.termsOfServiceVersion = game.termsOfServiceVersion;
     game.players.Add(id, request.password, data);
+    if (int const friends = data.userStatus.followCount; friends > 0)
+        Befriend(game, id, friends);
     return {.playerId = std::to_string(id)};
 }
 
@@ -45,6 +48,7 @@ std::vector<Goods> GoodsIn(Request const& request)
         goods.push_back({ItemContainerType::Weapon, id, 1});
     for (size_t i = 0; i < request.itemId.size(); ++i)
         goods.push_back({ItemContainerType::Item, request.itemId[i], i < request.itemCount.size() ? request.itemCount[i] : 1});
+    std::ranges::copy(request.goods, std::back_inserter(goods));
     return goods;
 }
 

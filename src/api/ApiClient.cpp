@@ -173,7 +173,8 @@ Task<ApiClient::Next> ApiClient::JudgeRefusal(HttpReply reply, unsigned flags, T
     bool isRefusal = IsJson(reply) && (reply.status == 400 || reply.status == 401);
     if (isRefusal)
         ReadJson(TypeOf<CommonResponse>, target.envelope.get(), reply.body);
-    if (isRefusal && (flags & TakesRefusals))
+    bool const isAnswered = (flags & TakesRefusals) || ((flags & TellsRefusals) && reply.status == 400);
+    if (isRefusal && isAnswered)
     {
         result = {.code = ResultCode::Fatal, .error = reply.error, .response = target.envelope};
         co_return Next::Answer;

@@ -36,6 +36,8 @@ public:
     static ApiManager& Instance() { return *instance; }
 
 private:
+    Task<> TellRefusal(std::string path, std::string code) override;
+
     inline static Ref<ApiManager> instance;
 };
 

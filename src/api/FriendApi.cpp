@@ -9,7 +9,7 @@ namespace ziz {
 template <class Request>
 Task<Result> FriendApi::ChangeFriends(std::string path, Request request)
 {
-    auto reply = co_await Send<ChangedRecords>(std::move(path), std::move(request), BringsChanges);
+    auto reply = co_await Send<ChangedRecords>(std::move(path), std::move(request), Choice);
     if (!reply)
         co_return reply.result;
     co_return co_await FriendInfo();
@@ -55,20 +55,20 @@ Task<Result> FriendApi::ExpeditionEntry(int expeditionId, std::vector<int64_t> p
 Task<Result> FriendApi::ExpeditionEntries(std::vector<ExpeditionEntryReq> expeditions)
 {
     EXPEDITION_ENTRY_REQ request{std::move(expeditions)};
-    auto reply = co_await Send<EXPEDITION_ENTRY_RES>("expedition/entry", std::move(request), BringsChanges);
+    auto reply = co_await Send<EXPEDITION_ENTRY_RES>("expedition/entry", std::move(request), Choice);
     co_return reply.result;
 }
 
 Task<Result> FriendApi::ExpeditionCancel(int64_t userExpeditionId)
 {
     EXPEDITION_CANCEL_REQ request{userExpeditionId};
-    auto reply = co_await Send<EXPEDITION_ENTRY_RES>("expedition/cancel", request, BringsChanges);
+    auto reply = co_await Send<EXPEDITION_ENTRY_RES>("expedition/cancel", request, Choice);
     co_return reply.result;
 }
 
 Task<Reply<EXPEDITION_FINISH_RES>> FriendApi::ExpeditionFinish(int64_t userExpeditionId)
 {
-    return Send<EXPEDITION_FINISH_RES>("expedition/finish", EXPEDITION_FINISH_REQ{userExpeditionId}, BringsChanges);
+    return Send<EXPEDITION_FINISH_RES>("expedition/finish", EXPEDITION_FINISH_REQ{userExpeditionId}, Choice);
 }
 
 Task<Reply<EXPEDITION_FINISHALL_RES>> FriendApi::ExpeditionFinishAll()
@@ -76,7 +76,7 @@ Task<Reply<EXPEDITION_FINISHALL_RES>> FriendApi::ExpeditionFinishAll()
     auto const& expeditions = RuntimeData::Instance()->expeditionData.Expedtions;
     if (std::ranges::none_of(expeditions, [](auto const& expedition) { return expedition->isComplete(); }))
         co_return {Result::Refused(ResultCode::Fatal, "完了している遠征がない"), nullptr};
-    co_return co_await Send<EXPEDITION_FINISHALL_RES>("expedition/finishAll", BringsChanges);
+    co_return co_await Send<EXPEDITION_FINISHALL_RES>("expedition/finishAll", Choice);
 }
 
 }

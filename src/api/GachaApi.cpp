@@ -1,6 +1,7 @@
 #include "api/GachaApi.h"
 
 #include "data/local/UserTutorialData.h"
+#include "data/runtime/GachaData.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/SystemModel.h"
 #include "data/system/TutorialManager.h"
@@ -33,7 +34,7 @@ Task<Reply<GACHA_NEW_DRAW_RES>> GachaApi::GachaDraw(int gachaId, int gachaCount)
     system.isGachaDrawComplete = false;
     system.lastestDrawnGachaId = gachaId;
     GACHA_NEW_DRAW_REQ request{gachaId, gachaCount, TutorialManager::Instance().RequestTutorialStep(TutorialStep::Gacha)};
-    auto reply = co_await Send<GACHA_NEW_DRAW_RES>("gacha/draw", request, BringsChanges);
+    auto reply = co_await Send<GACHA_NEW_DRAW_RES>("gacha/draw", request, Choice);
     if (!reply)
         co_return reply;
     system.isGachaDrawComplete = true;
@@ -70,7 +71,7 @@ Task<Reply<GACHA_NEW_DRAW_RES>> GachaApi::TutorialGachaAccept()
 
 Task<Reply<GACHA_NEW_DRAW_RES>> GachaApi::GachaExchangeRedeem(int gachaId, int exchangeId)
 {
-    return Send<GACHA_NEW_DRAW_RES>("exchange/redeem", GACHA_NEW_EXCHANGE_REDEEM_REQ{gachaId, exchangeId}, BringsChanges);
+    return Send<GACHA_NEW_DRAW_RES>("exchange/redeem", GACHA_NEW_EXCHANGE_REDEEM_REQ{gachaId, exchangeId}, Choice);
 }
 
 }

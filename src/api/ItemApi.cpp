@@ -36,24 +36,24 @@ void Remember(LOGINBONUS_RES const& reply)
 Task<Result> ItemApi::ItemUpdate(std::vector<ITEM_UPDATE> items)
 {
     ITEM_UPDATE_REQ request{std::move(items)};
-    auto reply = co_await Send<ChangedRecords>("item/update", request, BringsChanges);
+    auto reply = co_await Send<ChangedRecords>("item/update", request, Choice);
     co_return reply.result;
 }
 
 Task<Reply<ITEM_RANDOMPRESENTOX_RES>> ItemApi::ItemRandomPresentBox(int itemId, int amount)
 {
-    return Send<ITEM_RANDOMPRESENTOX_RES>("item/random/draw", ITEM_RANDOMPRESENTOX_REQ{itemId, amount}, BringsChanges);
+    return Send<ITEM_RANDOMPRESENTOX_RES>("item/random/draw", ITEM_RANDOMPRESENTOX_REQ{itemId, amount}, Choice);
 }
 
 Task<Reply<ITEM_EXCHANGEFRAGMENT_RES>> ItemApi::ItemExchangeFragment(int targetFragmentId, std::vector<UsedFragment> fragments)
 {
     ITEM_EXCHANGEFRAGMENT_REQ request{targetFragmentId, std::move(fragments)};
-    return Send<ITEM_EXCHANGEFRAGMENT_RES>("item/characterLimitBreak/exchange", std::move(request), BringsChanges);
+    return Send<ITEM_EXCHANGEFRAGMENT_RES>("item/characterLimitBreak/exchange", std::move(request), Choice);
 }
 
 Task<Reply<MAIL_READ_RES>> ItemApi::MailRead(std::vector<int64_t> mailIds)
 {
-    return Send<MAIL_READ_RES>("mail/read", MAIL_READ_REQ{std::move(mailIds)}, BringsChanges);
+    return Send<MAIL_READ_RES>("mail/read", MAIL_READ_REQ{std::move(mailIds)}, Choice);
 }
 
 Task<Reply<MAIL_READ_RES>> ItemApi::MailReadAll()
@@ -102,7 +102,7 @@ Task<Reply<MISSION_RECEIVE_RES>> ItemApi::MissionReceive(int missionId)
     if (!mission)
         co_return {Result::Refused(ResultCode::Fatal, fmt::format("the player has no mission {}", missionId)), nullptr};
     MISSION_RECEIVE_REQ request{mission->id};
-    auto reply = co_await Send<MISSION_RECEIVE_RES>("mission/receive", request, BringsChanges);
+    auto reply = co_await Send<MISSION_RECEIVE_RES>("mission/receive", request, Choice);
     if (reply)
         Tracking::EngagementManager::Instance().MissionReceive(Master::OrDefault(Master::MissionMaster::GetById(missionId)).missionType);
     co_return reply;
@@ -111,7 +111,7 @@ Task<Reply<MISSION_RECEIVE_RES>> ItemApi::MissionReceive(int missionId)
 Task<Reply<MISSION_RECEIVE_ALL_RES>> ItemApi::MissionReceiveAll(int eventId)
 {
     MISSION_RECEIVE_ALL_REQ request{eventId};
-    auto reply = co_await Send<MISSION_RECEIVE_ALL_RES>("mission/receiveAll", request, BringsChanges);
+    auto reply = co_await Send<MISSION_RECEIVE_ALL_RES>("mission/receiveAll", request, Choice);
     if (reply)
         Tracking::EngagementManager::Instance().MissionReceive();
     co_return reply;

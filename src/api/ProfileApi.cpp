@@ -20,7 +20,7 @@ bool HasDia(int64_t amount)
 template <class Request>
 Task<Result> ProfileApi::Update(Request request)
 {
-    auto reply = co_await Send<ChangedRecords>("user/update", std::move(request), BringsChanges);
+    auto reply = co_await Send<ChangedRecords>("user/update", std::move(request), Choice);
     co_return reply.result;
 }
 
@@ -104,7 +104,7 @@ Task<Result> ProfileApi::UserExchangeMoney(int diaAmount)
     if (!HasDia(diaAmount))
         co_return Result::Refused(ResultCode::NotEnoughDia);
     SHOP_MONEY_EXCHANGE_REQ request{diaAmount};
-    auto reply = co_await Send<ChangedRecords>("shop/money/exchange", request, BringsChanges);
+    auto reply = co_await Send<ChangedRecords>("shop/money/exchange", request, Choice);
     co_return reply.result;
 }
 
@@ -116,13 +116,13 @@ Task<Result> ProfileApi::UserStaminaCharge(std::vector<std::pair<std::shared_ptr
     for (auto const& [item, amount] : items)
         for (auto const& share : item->getItemArray(amount))
             request.items.push_back({share.userItemId, share.amount});
-    auto reply = co_await Send<ChangedRecords>("user/stamina/regain", std::move(request), BringsChanges);
+    auto reply = co_await Send<ChangedRecords>("user/stamina/regain", std::move(request), Choice);
     co_return reply.result;
 }
 
 Task<Reply<USER_MONEY_COLLECTION_RES>> ProfileApi::UserDepositCollect()
 {
-    return Send<USER_MONEY_COLLECTION_RES>("user/money/collect", BringsChanges);
+    return Send<USER_MONEY_COLLECTION_RES>("user/money/collect", Choice);
 }
 
 Task<Reply<INFOMATION_INFO_RES>> ProfileApi::InformationInfo() { return Post<INFOMATION_INFO_RES>("info/info", NoSession); }

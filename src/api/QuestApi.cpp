@@ -195,7 +195,7 @@ Task<Result> QuestApi::Start(std::string path, QuestType type, int stageId, int 
         request.unitZurId = lending->userZurId;
         request.unitUserId = lending->userId;
     }
-    auto reply = co_await Send<QUEST_START_RES>(std::move(path), request, BringsChanges);
+    auto reply = co_await Send<QUEST_START_RES>(std::move(path), request, Choice);
     if (!reply)
         co_return reply.result;
 
@@ -246,7 +246,7 @@ Task<Result> QuestApi::StartHive(int stageId)
 Task<Result> QuestApi::BossRushBegin(int bossRushQuestId)
 {
     BOSS_RUSH_BEGIN_REQ request{bossRushQuestId, Running()->SortieSquad(1)};
-    auto reply = co_await Send<BOSS_RUSH_BEGIN_RES>("bossrush/begin", request, BringsChanges);
+    auto reply = co_await Send<BOSS_RUSH_BEGIN_RES>("bossrush/begin", request, Choice);
     if (reply)
     {
         Running()->StartQuest(QuestType::Bossrush, bossRushQuestId, reply->userQuestId);
@@ -257,7 +257,7 @@ Task<Result> QuestApi::BossRushBegin(int bossRushQuestId)
 
 Task<Result> QuestApi::MainQuestHardModePurchases()
 {
-    auto reply = co_await Send<ChangedRecords>("shop/challenge/purchase", QUEST_HARDMODE_PURCHASE_REQ(), BringsChanges);
+    auto reply = co_await Send<ChangedRecords>("shop/challenge/purchase", QUEST_HARDMODE_PURCHASE_REQ(), Choice);
     co_return reply.result;
 }
 
@@ -462,7 +462,7 @@ Task<Result> QuestApi::QuestBgBegin()
                               .questClearTime = RepeatData().PlayedSeconds(isMain)};
     for (auto const& battle : RepeatData().battleStageList)
         request.battleList.push_back({battle.battleStageId, battle.organizeNumber, battle.isFinalBattle});
-    auto reply = co_await Send<QUEST_BGBEGIN_RES>("quest/bgBegin", request, BringsChanges);
+    auto reply = co_await Send<QUEST_BGBEGIN_RES>("quest/bgBegin", request, Choice);
     if (!reply)
         co_return reply.result;
     co_return co_await QuestBgInfo();

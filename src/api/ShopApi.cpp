@@ -35,11 +35,13 @@ std::optional<ShopApi::Order> ShopApi::FindOrder(std::string_view sku)
 
 ShopApi::Purchase ShopApi::Redeem(Order order, std::string receipt, bool isRetry)
 {
+    // What is paid for stays pending in the store: its refusal is the caller's to tell, and no reason to leave.
+    unsigned const flags = receipt.empty() ? Choice : BringsChanges | TakesRefusals;
     if (order.path == diaPath)
-        return Send<SHOP_PURCHASE_RES>(order.path, SHOP_BILLING_PURCHASE_REQ{order.id, std::move(receipt), isRetry}, BringsChanges);
+        return Send<SHOP_PURCHASE_RES>(order.path, SHOP_BILLING_PURCHASE_REQ{order.id, std::move(receipt), isRetry}, flags);
     if (order.path == packPath)
-        return Send<SHOP_PURCHASE_RES>(order.path, SHOP_PACK_PURCHASE_REQ{order.id, std::move(receipt), isRetry}, BringsChanges);
-    return Send<SHOP_PURCHASE_RES>(order.path, SHOP_SUBSCRIPTION_PURCHASE_REQ{order.productId, std::move(receipt), isRetry}, BringsChanges);
+        return Send<SHOP_PURCHASE_RES>(order.path, SHOP_PACK_PURCHASE_REQ{order.id, std::move(receipt), isRetry}, flags);
+    return Send<SHOP_PURCHASE_RES>(order.path, SHOP_SUBSCRIPTION_PURCHASE_REQ{order.productId, std::move(receipt), isRetry}, flags);
 }
 
 /// The purchase stays pending in the store until the server has given the goods, so that they can't be lost on the way.
@@ -115,30 +117,30 @@ Task<bool> ShopApi::restorePurchase()
 
 Task<Reply<SHOP_ITEM_PURCHASE_RES>> ShopApi::ShopDiaPresent(int presentId)
 {
-    return Send<SHOP_ITEM_PURCHASE_RES>("shop/dia/present/receive", SHOP_DIA_PRESENT_PURCHASE_REQ{presentId}, BringsChanges);
+    return Send<SHOP_ITEM_PURCHASE_RES>("shop/dia/present/receive", SHOP_DIA_PRESENT_PURCHASE_REQ{presentId}, Choice);
 }
 
 Task<Reply<SHOP_ITEM_PURCHASE_RES>> ShopApi::ShopPointPurchase(int productId, int amount)
 {
-    return Send<SHOP_ITEM_PURCHASE_RES>("shop/point/purchase", SHOP_PRODUCT_PURCHASE_REQ{productId, amount}, BringsChanges | TakesRefusals);
+    return Send<SHOP_ITEM_PURCHASE_RES>("shop/point/purchase", SHOP_PRODUCT_PURCHASE_REQ{productId, amount}, Choice);
 }
 
 Task<Reply<SHOP_ITEM_PURCHASE_RES>> ShopApi::ShopMoneyPurchase(int productId, int amount)
 {
-    return Send<SHOP_ITEM_PURCHASE_RES>("shop/money/purchase", SHOP_PRODUCT_PURCHASE_REQ{productId, amount}, BringsChanges);
+    return Send<SHOP_ITEM_PURCHASE_RES>("shop/money/purchase", SHOP_PRODUCT_PURCHASE_REQ{productId, amount}, Choice);
 }
 
 Task<Result> ShopApi::ShopUtilityPurchase(int productId, int times)
 {
     SHOP_UTILITY_PURCHASE_REQ request{productId, times};
-    auto reply = co_await Send<ChangedRecords>("shop/utility/purchase", request, BringsChanges);
+    auto reply = co_await Send<ChangedRecords>("shop/utility/purchase", request, Choice);
     co_return reply.result;
 }
 
 Task<Result> ShopApi::ShopAlmightyTicketPurchase(int amount)
 {
     SHOP_ALMIGHTYTICKET_PURCHASE_REQ request{amount};
-    auto reply = co_await Send<ChangedRecords>("shop/almighty/purchase", request, BringsChanges);
+    auto reply = co_await Send<ChangedRecords>("shop/almighty/purchase", request, Choice);
     co_return reply.result;
 }
 
@@ -150,7 +152,7 @@ Task<Result> ShopApi::ShopMoneyRefresh()
         co_return Result::Refused(ResultCode::NotEnoughDia);
     if (count >= Master::DiaPricingMaster::Current().shopMoneyRefreshLimit)
         co_return Result::Refused(ResultCode::TimesOfLimit);
-    auto reply = co_await Send<ChangedRecords>("shop/money/refresh", BringsChanges);
+    auto reply = co_await Send<ChangedRecords>("shop/money/refresh", Choice);
     if (!reply)
         co_return reply.result;
     co_return co_await ShopMoneyInfo();
@@ -160,7 +162,7 @@ Task<Reply<SHOP_ITEM_PURCHASE_RES>> ShopApi::EventShopPurchase(int eventShopItem
 {
     auto const& item = Master::OrDefault(Master::EventShopItemMaster::GetById(eventShopItemId));
     EVENT_SHOP_PURCHASE_REQ request{item.eventId, item.eventShopId, eventShopItemId, count};
-    return Send<SHOP_ITEM_PURCHASE_RES>("event/shop/purchase", request, BringsChanges);
+    return Send<SHOP_ITEM_PURCHASE_RES>("event/shop/purchase", request, Choice);
 }
 
 }

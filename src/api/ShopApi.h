@@ -1,5 +1,6 @@
 // The shops. What was bought is in the player's records when an operation returns. `box` in a reply says that there was no room
 // for it, so that it lies in the present box.
+// A refused purchase has been told when it returns, but for those of the phone's store: `Fatal` is for the shop to tell, what was paid is restored.
 #pragma once
 
 #include "api/PhoneStore.h"

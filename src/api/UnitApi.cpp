@@ -82,7 +82,7 @@ void DropDuplicates(std::vector<UpdateOrganizeRequest>& places)
 
 Task<Result> UnitApi::Change(std::string path, auto request)
 {
-    auto reply = co_await Send<ChangedRecords>(std::move(path), std::move(request), BringsChanges);
+    auto reply = co_await Send<ChangedRecords>(std::move(path), std::move(request), Choice);
     co_return reply.result;
 }
 
@@ -239,7 +239,7 @@ Task<Reply<RANDOM_REROLL_RES>> UnitApi::ZurReroll(int64_t userZurId, int ownFrag
     if (!zur || ownFragments + generalFragments < zur->MasterRow().rerollItemAmount)
         co_return {Result::Refused(ResultCode::NotEnoughItem, NoItems), nullptr};
     ZUR_RANDOM_REROLL_REQ request{userZurId, ownFragments, generalFragments};
-    co_return co_await Send<RANDOM_REROLL_RES>("zur/random/reRoll", request, BringsChanges);
+    co_return co_await Send<RANDOM_REROLL_RES>("zur/random/reRoll", request, Choice);
 }
 
 Task<Result> UnitApi::ZurRerollConfirm(std::string diceCode, bool takes)
@@ -249,7 +249,7 @@ Task<Result> UnitApi::ZurRerollConfirm(std::string diceCode, bool takes)
 
 Task<Reply<RANDOM_REROLL_RES>> UnitApi::WeaponReroll(int64_t userWeaponId)
 {
-    return Send<RANDOM_REROLL_RES>("weapon/random/reRoll", WEAPON_RANDOM_REROLL_REQ{userWeaponId}, BringsChanges);
+    return Send<RANDOM_REROLL_RES>("weapon/random/reRoll", WEAPON_RANDOM_REROLL_REQ{userWeaponId}, Choice);
 }
 
 Task<Result> UnitApi::WeaponRerollConfirm(std::string diceCode, bool takes)
@@ -269,7 +269,7 @@ Task<Result> UnitApi::ZurAssembly(int itemId)
 Task<Reply<ZUR_DISASSEMBLY_RES>> UnitApi::ZurDisassembly(std::vector<int64_t> userZurIds)
 {
     ZUR_DISASSEMBLY_REQ request{userZurIds};
-    auto reply = co_await Send<ZUR_DISASSEMBLY_RES>("zur/disassemble", request, BringsChanges);
+    auto reply = co_await Send<ZUR_DISASSEMBLY_RES>("zur/disassemble", request, Choice);
     if (reply)
         RuntimeData::Instance()->ZURRemove(userZurIds);
     co_return reply;
@@ -277,18 +277,18 @@ Task<Reply<ZUR_DISASSEMBLY_RES>> UnitApi::ZurDisassembly(std::vector<int64_t> us
 
 Task<Reply<ZURPARTS_EXCHANGE_RES>> UnitApi::ZURPartsExchange(std::vector<ZurPart> fragments)
 {
-    return Send<ZURPARTS_EXCHANGE_RES>("item/zurParts/exchange", ZURPARTS_EXCHANGE_REQ{std::move(fragments)}, BringsChanges);
+    return Send<ZURPARTS_EXCHANGE_RES>("item/zurParts/exchange", ZURPARTS_EXCHANGE_REQ{std::move(fragments)}, Choice);
 }
 
 Task<Reply<RECYCLE_RES>> UnitApi::RecycleParts(std::vector<SRecycleParts> items)
 {
-    return Send<RECYCLE_RES>("recycle/parts", RECYCLE_PARTS_REQ{std::move(items)}, BringsChanges);
+    return Send<RECYCLE_RES>("recycle/parts", RECYCLE_PARTS_REQ{std::move(items)}, Choice);
 }
 
 Task<Reply<RECYCLE_RES>> UnitApi::RecycleWeapon(std::vector<int64_t> userWeaponIds)
 {
     RECYCLE_WEAPON_REQ request{userWeaponIds};
-    auto reply = co_await Send<RECYCLE_RES>("recycle/weapon", request, BringsChanges);
+    auto reply = co_await Send<RECYCLE_RES>("recycle/weapon", request, Choice);
     if (reply)
         RuntimeData::Instance()->WeaponRemove(userWeaponIds);
     co_return reply;

@@ -4,6 +4,7 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/local/UserIdData.h"
+#include "data/system/ServerClock.h"
 #include "devkit/play/PlayScript.h"
 #include "devkit/play/ScreenCommands.h"
 #include "framework/NetworkConnection.h"
@@ -13,6 +14,7 @@
 #include "platform/Http.h"
 #include "scenes/title/UpdateContentsView.h"
 #include "utility/EnginePathUtility.h"
+#include "utility/Numbers.h"
 
 namespace ziz::devkit {
 
@@ -68,9 +70,9 @@ void LocalServer::Start()
     server.emplace(GameServerProcess::Options{.data = folder, .content = BuiltContent(), .mayMisbehave = true});
 }
 
-Task<> LocalServer::Trouble(std::string trouble, std::string path)
+Task<> LocalServer::Order(std::string order)
 {
-    HttpRequest const request{.url = fmt::format("{}/control?trouble={}&path={}", server->Url(), trouble, path), .method = "POST"};
+    HttpRequest const request{.url = fmt::format("{}/control?{}", server->Url(), order), .method = "POST"};
     auto const reply = co_await SendHttp(request);
     if (!reply.IsSuccess())
         throw PlayScript::Failure("the server can't be told: " + reply.error);
@@ -87,9 +89,14 @@ void LocalServer::AddCommands()
         else if (order == "kill")
             server->Kill();
         else if (order == "trouble" && words.size() == 4)
-            return Trouble(words[2], words[3]);
+            return Order(fmt::format("trouble={}&path={}", words[2], words[3]));
+        else if (order == "ahead" && words.size() == 3)
+        {
+            ServerClock::SetAhead(std::chrono::seconds(ParseNumber<int64_t>(words[2]).value_or(0)));  // as the next answer will tell
+            return Order("ahead=" + words[2]);
+        }
         else
-            throw PlayScript::Failure("a server can be told to start, to stop, to have trouble with a path, or be killed by \"kill\"");
+            throw PlayScript::Failure("a server can be told to start, to stop, to have trouble with a path, to be ahead of time, or be killed by \"kill\"");
         return {};
     });
     PlayScript::AddCommand("download", [](PlayScript&, PlayScript::Words const& words) -> Task<> {

@@ -1,5 +1,5 @@
 // The game server that ./play brings along, with the files that the build made. Play scripts command it with
-// "server stop", "server start", "server kill" and "server trouble".
+// "server stop", "server start", "server kill", "server trouble" and "server ahead".
 #pragma once
 
 #include "api/GameServerProcess.h"
@@ -20,8 +20,8 @@ public:
 private:
     void Start();
     void AddCommands();
-    /// The next request to this path goes wrong.
-    Task<> Trouble(std::string trouble, std::string path);
+    /// What its `/control` takes.
+    Task<> Order(std::string order);
 
     std::string const folder;
     bool hasLostPlayers = false;

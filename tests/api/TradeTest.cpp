@@ -6,6 +6,7 @@
 #include "api/SyncRecords.h"
 #include "data/quest/ExpeditionData.h"
 #include "data/runtime/MissionData.h"
+#include "data/runtime/GachaData.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/runtime/ShopProducts.h"
 #include "master/MasterDefinition.h"
@@ -110,6 +111,19 @@ TEST_F(TradeTest, PresentsComeOnceADayAndOnceEach)
     Pass(std::chrono::hours(24));
     EXPECT_FALSE(Await(client->LoginBonus())->loginBonusResults.empty());
     EXPECT_FALSE(User().userMissionData.Get(login->master.id)->isReceived) << "daily missions begin anew";
+}
+
+TEST_F(TradeTest, ARefusedPurchaseIsToldAndRefreshesWhatIsShown)
+{
+    auto const owned = User().userStatus->recyclePoint;
+    User().userStatus->recyclePoint = owned + 100;  // as a device shows that has missed something
+    TellServer("trouble=Refused&path=shop/point/purchase");
+    auto const purchase = Await(client->ShopPointPurchase(1, 1));
+    EXPECT_EQ(purchase.result.code, ResultCode::Fatal);
+    EXPECT_EQ(purchase.result.response->code, "E4000000");
+    EXPECT_EQ(seen.refusals, std::vector<std::string>{"E4000000"});
+    EXPECT_TRUE(seen.errors.empty()) << "he stays where he is";
+    EXPECT_EQ(User().userStatus->recyclePoint, owned);
 }
 
 TEST_F(TradeTest, DevelopersFillAnAccount)

@@ -16,7 +16,7 @@ TEST(PlayScript, FailsWithItsLineWhateverTheErrorIs)
     auto const file = testing::TempDir() + "script.txt";
 
     struct { std::string_view script; bool passes; } const cases[] = {
-        {"pause 0.1\n# the end", true}, {"explode", false}, {"expect \"nothing\"", false}, {"dance", false}, {"quit\npause", false},
+        {"pause 0.1\n# the end", true}, {"explode", false}, {"expect \"nothing\"", false}, {"dance", false}, {"quit\npause", false}, {"wait \"nothing\" 5000", false},
         {"stumble", false}, {"error \"test stumbles\"\nstumble", true}, {"error \"test stumbles\"", false}};
     for (auto const& [script, passes] : cases)
     {

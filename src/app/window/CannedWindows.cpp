@@ -27,6 +27,13 @@ void AttentionMessageType1Window::Prepare(std::string text)
     Fill("お知らせ", std::move(text), {ok});
 }
 
+void RefusalWindow::Prepare(std::string text, std::string shownCode)
+{
+    showSeType = SEType::Warning;
+    Fill("お知らせ", std::move(text), {ok});
+    ShowNote(fmt::format("[code: {}]", shownCode));
+}
+
 void AttentionMessageType2Window::Prepare(std::string text)
 {
     showSeType = SEType::Warning;

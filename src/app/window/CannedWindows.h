@@ -13,6 +13,13 @@ public:
     void Prepare(std::string text);
 };
 
+/// The same about what the game server didn't do.
+class RefusalWindow : public MessageWindow
+{
+public:
+    void Prepare(std::string text, std::string shownCode);
+};
+
 /// A warning to say Ok or Cancel to.
 class AttentionMessageType2Window : public MessageWindow
 {
@@ -74,8 +81,8 @@ public:
 class MomentaryMessageWindow : public GeneralWindow
 {
 public:
-    static constexpr std::string_view PurchaseCompleted = "<size=40>Purchase completed</size>\n購入完了";
-    static constexpr std::string_view ExchangeCompleted = "<size=40>Exchange completed</size>\n交換完了";
+    static constexpr auto PurchaseCompleted = "<size=40>Purchase completed</size>\n購入完了";
+    static constexpr auto ExchangeCompleted = "<size=40>Exchange completed</size>\n交換完了";
 
     struct ResultData
     {
@@ -84,7 +91,7 @@ public:
     ResultData result;
 
     /// The value comes back with the answer.
-    void Prepare(std::string text = std::string(PurchaseCompleted), int value = -1);
+    void Prepare(std::string text = PurchaseCompleted, int value = -1);
 
 protected:
     SEType ButtonSE(WindowResult) const override { return SEType::None; }

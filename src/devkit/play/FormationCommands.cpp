@@ -74,7 +74,7 @@ Task<> Borrow(PlayScript&, PlayScript::Words const&)
 
 void AddFormationCommands()
 {
-    PlayScript::AddCommand("formation", OpenFormation);
+    PlayScript::AddCommand("formation", Opens(OpenFormation));
     PlayScript::AddCommand("borrow", Borrow);
 }
 

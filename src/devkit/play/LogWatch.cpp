@@ -10,15 +10,16 @@ struct LogWatch::Errors
 {
     std::mutex mutex;
     std::vector<std::string> lines;
+    std::string all;
 };
 
 LogWatch::LogWatch() : errors(std::make_shared<Errors>())
 {
     AddLogListener([errors = errors](LogType type, std::string_view text) {
-        if (type != LogType::Error && type != LogType::Exception)
-            return;
         std::lock_guard lock(errors->mutex);
-        errors->lines.emplace_back(text);
+        errors->all.append(text) += '\n';
+        if (type == LogType::Error || type == LogType::Exception)
+            errors->lines.emplace_back(text);
     });
 }
 
@@ -45,6 +46,12 @@ std::optional<std::string> LogWatch::Missing()
 {
     auto missing = std::ranges::find(expected, false, &Expected::hasCome);
     return missing == expected.end() ? std::nullopt : std::optional(missing->text);
+}
+
+std::string LogWatch::Text() const
+{
+    std::lock_guard lock(errors->mutex);
+    return errors->all;
 }
 
 }

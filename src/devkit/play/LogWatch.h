@@ -1,4 +1,4 @@
-// Errors in the program's log while a play script runs.
+// The program's log while a play script runs, and the errors in it.
 #pragma once
 
 #include "Common.h"
@@ -17,6 +17,8 @@ public:
     std::optional<std::string> TakeSurprise();
     /// An expected error that hasn't come.
     std::optional<std::string> Missing();
+    /// All lines until now.
+    std::string Text() const;
 
 private:
     struct Errors;

@@ -1,6 +1,7 @@
 #include "devkit/play/PlayScript.h"
 
 #include "devkit/play/PlayCommands.h"
+#include "platform/Clock.h"
 #include "platform/Frame.h"
 #include "platform/Http.h"
 #include "platform/Workers.h"
@@ -15,6 +16,7 @@ namespace ziz::devkit {
 namespace {
 
 constexpr double frameSeconds = 1.0 / 60;
+constexpr double longestLine = 900;  ///< seconds of the game, after which nothing more will come
 
 /// Blanks separate words; quotes keep them together.
 PlayScript::Words SplitWords(std::string_view line)
@@ -48,9 +50,13 @@ PlayScript::PlayScript(Program& program, PlayOptions wanted) : program(program),
 bool PlayScript::Run()
 {
     auto running = RunLines();
-    while ((!running.IsDone() || !wantedShot.empty()) && !Program::IsEnding())
+    while (((!running.IsDone() && !hasFailed) || !wantedShot.empty()) && !Program::IsEnding())
+    {
         RunFrame();
-    if (!running.IsDone())
+        if (!hasFailed && !running.IsDone() && GetClock().unscaledTime > lineBegan + longestLine)
+            Report(line, std::string(Trim(lines[size_t(line - 1)])), "it never ends");
+    }
+    if (!running.IsDone() && !hasFailed)
         std::cout << options.file << ": the program ended before the script\n";
     return !hasFailed && running.IsDone();
 }
@@ -61,9 +67,17 @@ void PlayScript::RunFrame()
     // Time stands still while the program waits for the network or its workers, but never for longer than a frame really takes.
     WaitForTransfers(int(frameSeconds * 1000));
     WaitForWorkers(int(frameSeconds * 1000));
+    HearSignals();
     program.RunFrame(frameSeconds, std::exchange(input, {}), isDrawn);
     if (isDrawn)
         SaveShot(std::exchange(wantedShot, {}));
+}
+
+void PlayScript::HearSignals()
+{
+    for (auto const& event : program.GetWindow().TakeEvents())
+        if (event.kind == InputKind::Quit)
+            Send(event);
 }
 
 Task<> PlayScript::RunLines()
@@ -83,6 +97,8 @@ Task<> PlayScript::RunLines()
                 options.device = words.size() > 1 ? words[1] : "";
                 break;
             }
+            line = number;
+            lineBegan = GetClock().unscaledTime;
             co_await RunPlayCommand(*this, words);
             if (auto surprise = log.TakeSurprise())
                 throw Failure(fmt::format("the log has an error: {}", *surprise));
@@ -112,7 +128,9 @@ void PlayScript::Report(int line, std::string const& text, std::string const& re
     if (!options.shots.empty())
     {
         wantedShot = "failed";
-        std::cout << "  Screenshot: " << options.shots << "/failed.png\n";
+        std::filesystem::create_directories(options.shots);
+        ReplaceFile(options.shots + "/failed.log", log.Text());
+        std::cout << fmt::format("  Screenshot and log: {0}/failed.png, {0}/failed.log\n", options.shots);
     }
     std::cout.flush();
 }

@@ -56,6 +56,8 @@ private:
     friend struct PlayCommands;
 
     void RunFrame();
+    /// Ctrl-C, also without a window.
+    void HearSignals();
     Task<> RunLines();
     void Report(int line, std::string const& text, std::string const& reason);
     void SaveShot(std::string const& name);
@@ -68,6 +70,8 @@ private:
     LogWatch log;
     std::string wantedShot;
     int restartLine = 0;
+    int line = 0;            ///< that runs now
+    double lineBegan = 0;    ///< in the game's time
     bool hasFailed = false;
 };
 

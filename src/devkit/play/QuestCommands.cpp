@@ -150,9 +150,9 @@ Task<> ShowWon(PlayScript&, PlayScript::Words const& words)
 void AddQuestCommands()
 {
     PlayScript::AddCommand("battles", DecideBattles);
-    PlayScript::AddCommand("quest", BeginQuest);
-    PlayScript::AddCommand("sample", OpenSample);
-    PlayScript::AddCommand("won", ShowWon);
+    PlayScript::AddCommand("quest", Opens(BeginQuest));
+    PlayScript::AddCommand("sample", Opens(OpenSample));
+    PlayScript::AddCommand("won", Opens(ShowWon));
 }
 
 }

@@ -4,11 +4,12 @@
 #include "app/scene/PlayStory.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/HomeSceneArgument.h"
+#include "app/window/DialogManager.h"
 #include "data/local/CurrentUserData.h"
 #include "data/local/UserHelpData.h"
 #include "data/local/UserIdData.h"
 #include "data/system/TutorialManager.h"
-#include "devkit/play/PlayScript.h"
+#include "devkit/play/PlayCommands.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/text/Help.h"
 #include "platform/Browser.h"
@@ -30,6 +31,17 @@ Task<> UntilShown(Scenes scene)
     co_await Until([&] { return isShown() || GetClock().unscaledTime >= end; });
     if (!isShown())
         throw std::runtime_error(fmt::format("the screen {} did not come", ToString(scene)));
+}
+
+static Task<> RunWhenCalm(PlayScript::Command command, PlayScript& script, PlayScript::Words words)
+{
+    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+    co_await command(script, words);
+}
+
+PlayScript::Command Opens(PlayScript::Command command)
+{
+    return [command = std::move(command)](PlayScript& script, PlayScript::Words const& words) { return RunWhenCalm(command, script, words); };
 }
 
 namespace {
@@ -104,9 +116,45 @@ Task<> OpenScreen(std::string name)
 
 namespace {
 
+/// False if it doesn't come in time.
+Task<bool> Comes(std::function<bool()> condition, double seconds)
+{
+    auto const end = GetClock().unscaledTime + seconds;
+    co_await Until([&] { return condition() || GetClock().unscaledTime >= end; });
+    co_return condition();
+}
+
+bool IsAtHome()
+{
+    auto const& scenes = SceneManager::Instance();
+    return scenes.Current()->Identifier() == Scenes::Home && !scenes.IsTransition() && !DialogManager::Instance().DialogExists();
+}
+
+/// What was touched at home opens this screen, or says that nobody has built it yet. Then back home.
+Task<> LeadTo(PlayScript& script, std::string name)
+{
+    constexpr double patience = 15, untilBack = 3;
+    auto const scene = FindScreen(name);
+    if (!scene)
+        throw PlayScript::Failure(fmt::format("there is no screen \"{}\"", name));
+    if (Modules::Scene::IsRegistered(*scene))
+        co_await UntilShown(*scene);
+    else if (bool const isTold = co_await Comes([] { return DialogManager::Instance().DialogExists(); }, patience); !isTold)
+        throw PlayScript::Failure(fmt::format("nothing says that there is no {} yet", name));
+
+    PlayScript::Words const back{"back"};
+    bool isBack = false;
+    for (int tries = 0; tries < 5 && !isBack; ++tries)
+    {
+        co_await RunPlayCommand(script, back);
+        isBack = co_await Comes(IsAtHome, untilBack);
+    }
+    if (!isBack)
+        throw PlayScript::Failure(fmt::format("the back key doesn't lead home from {}", name));
+}
+
 Task<> OpenStory(std::string label)
 {
-    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
     AdventureSceneArgument argument;
     argument.fromScene = SceneManager::Instance().Current()->Identifier();
     argument.advInputData.emplace().scenarioLabel = std::move(label);
@@ -143,7 +191,8 @@ void AddScreenCommands()
 {
     PlayScript::AddCommand("link", [](PlayScript&, PlayScript::Words const& words) { return OpenLink(words.size() > 1 ? words[1] : ""); });
     PlayScript::AddCommand("home", [](PlayScript&, PlayScript::Words const& words) { return EnterAs(words.size() > 1 ? words[1] : "New"); });
-    PlayScript::AddCommand("screen", [](PlayScript&, PlayScript::Words const& words) { return OpenScreen(words.size() > 1 ? words[1] : ""); });
+    PlayScript::AddCommand("screen", Opens([](PlayScript&, PlayScript::Words const& words) { return OpenScreen(words.size() > 1 ? words[1] : ""); }));
+    PlayScript::AddCommand("leads", [](PlayScript& script, PlayScript::Words const& words) { return LeadTo(script, words.size() > 1 ? words[1] : ""); });
     PlayScript::AddCommand("adverts", [](PlayScript&, PlayScript::Words const&) -> Task<> {
         BootInformationScene::isWanted = true;
         return {};
@@ -151,7 +200,7 @@ void AddScreenCommands()
     BootInformationScene::isWanted = false;
     PlayScript::AddCommand("browser", [](PlayScript&, PlayScript::Words const& words) { return WaitForPage(words.size() > 1 ? words[1] : ""); });
     showInBrowser = [](std::string const& address) { pages.push_back(address); };
-    PlayScript::AddCommand("story", [](PlayScript&, PlayScript::Words const& words) { return OpenStory(words.size() > 1 ? words[1] : ""); });
+    PlayScript::AddCommand("story", Opens([](PlayScript&, PlayScript::Words const& words) { return OpenStory(words.size() > 1 ? words[1] : ""); }));
 }
 
 }

@@ -238,6 +238,12 @@ Task<> ExternalResources::Show(Ref<Image> image, std::string path)
 {
     auto& awaited = Instance().awaited;
     std::erase_if(awaited, [&](auto const& each) { return !each.first || each.first == image; });
+    if (path.empty())
+    {
+        auto const& object = image->Object();
+        WarnOnce(fmt::format("{} in {} is to show a picture without a name", object.name, object.Parent() ? object.Parent()->name : "nothing"));
+        co_return image->SetSprite(Sprite::Missing());
+    }
     awaited.emplace_back(image, path);
     image->SetEnabled(false);
 

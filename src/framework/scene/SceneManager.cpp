@@ -30,7 +30,7 @@ Task<> Tolerate(Task<> step, std::string what)
 void SceneManager::Start(Task<> (SceneManager::*core)(Run&), Run run)
 {
     if (std::exchange(isTransition, true))
-        return;
+        return LogWarning("{} doesn't open: the screen is changing already", run.argument && run.argument->Identifier() ? ToString(*run.argument->Identifier()) : "A screen");
     run.token = transition.Token();
     Guard(core, std::move(run)).Forget();
 }

@@ -55,6 +55,12 @@ static void StartVideo(bool isOffscreen)
                              "or set SDL_VIDEODRIVER=offscreen to run without a window.");
 }
 
+static SDL_Window* NewWindow(char const* title, glm::ivec2 size)
+{
+    return SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                            SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+}
+
 Window::Window(WindowOptions const& options)
 {
     StartVideo(options.offscreen);
@@ -64,8 +70,7 @@ Window::Window(WindowOptions const& options)
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     SDL_GL_LoadLibrary(nullptr);    // and never unload it: what drivers keep would look like lost memory
 
-    window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.size.x, options.size.y,
-                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    window = NewWindow(options.title.c_str(), options.size);
     context = window ? SDL_GL_CreateContext(window) : nullptr;
     if (!context)
     {
@@ -99,7 +104,13 @@ glm::ivec2 Window::Size() const
 
 void Window::SetSize(glm::ivec2 size)
 {
-    SDL_SetWindowSize(window, size.x, size.y);
+    if (std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen")
+        return SDL_SetWindowSize(window, size.x, size.y);
+    // What is drawn in memory keeps the size with which it began.
+    auto* const resized = NewWindow(SDL_GetWindowTitle(window), size);
+    if (!resized || SDL_GL_MakeCurrent(resized, context) != 0)
+        throw WindowError("The window can't have another size");
+    SDL_DestroyWindow(std::exchange(window, resized));
 }
 
 void Window::Present()

@@ -58,13 +58,8 @@ Task<> ExchangeShopBuyWindow::Exchange()
     int const count = zizSlider->SliderValue();
     auto const sent = offer.eventId > 0 ? api.EventShopPurchase(offer.id, count) : api.ShopPointPurchase(offer.id, count);
     auto const reply = co_await sent;
-    if (reply.result.code == ziz::ResultCode::Abandoned)
-        co_return;
     if (!reply)
-    {
-        co_await WindowUtility::Tell("交換できませんでした。");
         co_return GeneralWindow::OnPressed(WindowResult::Cancel);
-    }
     result.received = reply->item;
     if (reply->box)
         co_await WindowUtility::Show(Notice::PossessionLimit);

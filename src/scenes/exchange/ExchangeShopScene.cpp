@@ -124,7 +124,7 @@ Task<> ExchangeShopView::Exchange(data::rt::ExchangeOffer offer)
     if (answer.code != WindowResult::Ok)
         co_return;
     co_await ShowReceived(answer.data.received);
-    co_await DialogManager::Open<MomentaryMessageWindow>(MomentaryMessageWindow::ExchangeCompleted.data());
+    co_await DialogManager::Open<MomentaryMessageWindow>(MomentaryMessageWindow::ExchangeCompleted);
 }
 
 Task<> ExchangeShopScene::Prepare(bool)

@@ -102,8 +102,6 @@ Task<> MissionView::Receive(int missionId)
     auto const reply = co_await Api<ItemApi>().MissionReceive(missionId);
     if (reply)
         co_await ShowRewards(reply->reward, false);
-    else
-        co_await Api<SyncApi>().MissionInfo();
 }
 
 Task<> MissionView::ReceiveAll()
