@@ -15,14 +15,18 @@ std::array<int, 3> DrawProperties(std::vector<Master::RandomPropertyTableRecord 
     return drawn;
 }
 
-UserWeapon& FindWeapon(PlayerData& player, int weaponId, int lowestLevel, int highestLevel)
+UserWeapon DrawWeapon(int weaponId, int lowestLevel, int highestLevel)
 {
     auto const& master = Master::OrDefault(Master::WeaponMaster::GetById(weaponId));
-    auto& weapon = GiveWeapon(player, weaponId);
-    int const lowest = std::max(lowestLevel, 1);
-    weapon.level = std::min(RandomUtility::RandomInRange(lowest, std::max(highestLevel, lowest)), std::max(master.levelMax, 1));
-
     auto attacks = master.weaponAttackTable();
+    UserWeapon weapon{.weaponId = weaponId};
+    if (lowestLevel < 1 && highestLevel < 1 && !attacks.empty())
+        weapon.level = SampleOne(attacks)->level;
+    else
+    {
+        int const lowest = std::max(lowestLevel, 1);
+        weapon.level = std::min(RandomUtility::RandomInRange(lowest, std::max(highestLevel, lowest)), std::max(master.levelMax, 1));
+    }
     std::erase_if(attacks, [&](auto const* row) { return row->level != weapon.level; });
     if (auto const* attack = WeightSample(attacks, &Master::WeaponAttackRecord::weight))
     {
@@ -34,6 +38,21 @@ UserWeapon& FindWeapon(PlayerData& player, int weaponId, int lowestLevel, int hi
     auto const properties = DrawProperties(Master::WeaponRandomPropertyMaster::GetByTableId(master.randomPropertyTableId));
     std::tie(weapon.randomPropertyId_1, weapon.randomPropertyId_2, weapon.randomPropertyId_3) = std::tuple_cat(properties);
     return weapon;
+}
+
+UserWeapon& KeepWeapon(PlayerData& player, UserWeapon drawn)
+{
+    auto& kept = GiveWeapon(player, drawn.weaponId);
+    drawn.id = kept.id;
+    drawn.userId = kept.userId;
+    drawn.acquisitionDate = kept.acquisitionDate;
+    drawn.isNew = kept.isNew;
+    return kept = std::move(drawn);
+}
+
+UserWeapon& FindWeapon(PlayerData& player, int weaponId, int lowestLevel, int highestLevel)
+{
+    return KeepWeapon(player, DrawWeapon(weaponId, lowestLevel, highestLevel));
 }
 
 }

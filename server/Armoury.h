@@ -6,7 +6,11 @@
 
 namespace server {
 
-/// A new weapon of the player's, of a level between the two.
+/// A weapon of a level between the two, or of any that it can have. Nobody owns it yet.
+UserWeapon DrawWeapon(int weaponId, int lowestLevel = 0, int highestLevel = 0);
+/// It is the player's now.
+UserWeapon& KeepWeapon(PlayerData& player, UserWeapon drawn);
+/// Both at once.
 UserWeapon& FindWeapon(PlayerData& player, int weaponId, int lowestLevel, int highestLevel);
 
 /// Three of a table, by weight; 0 where it has none.

@@ -1,6 +1,8 @@
 #include "server/Belongings.h"
 
 #include "data/GameDay.h"
+#include "data/runtime/Dictionary.h"
+#include "master/character/Character.h"
 #include "master/item/Item.h"
 #include "master/mecha/Weapon.h"
 #include "master/mecha/WeaponAttack.h"
@@ -25,6 +27,21 @@ Record& Add(PlayerData& player, RecordTable<Record>& table)
     return *record;
 }
 
+/// In percent.
+template <class Table>
+int ShareOf(UserDictionaryData const& known, int Table::Record::*id)
+{
+    int all = 0, had = 0;
+    auto const now = ServerClock::NetworkDate();
+    for (auto const* row : Table::GetAllRecords())
+        if (data::rt::IsInDictionary(*row, now))
+        {
+            ++all;
+            had += known.Get(row->*id) != nullptr;
+        }
+    return all > 0 ? 100 * had / all : 0;
+}
+
 void Enter(PlayerData& player, UserDictionaryData& dictionary, int masterId)
 {
     if (dictionary.Get(masterId))
@@ -33,8 +50,15 @@ void Enter(PlayerData& player, UserDictionaryData& dictionary, int masterId)
     entry->id = NewRecordId(player);
     entry->userId = player.userStatus.id;
     entry->acquisitionDate = ServerDate(ServerClock::NetworkDate());
+    RateCollection(player);
 }
 
+}
+
+void RateCollection(PlayerData& player)
+{
+    player.userStatus.characterCollectionRate = ShareOf<Master::CharacterMaster>(player.characterDictionary, &Master::CharacterRecord::characterId);
+    player.userStatus.zurCollectionRate = ShareOf<Master::ZurMaster>(player.zurDictionary, &Master::ZurRecord::zurId);
 }
 
 int64_t NewRecordId(PlayerData& player)

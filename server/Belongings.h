@@ -10,6 +10,9 @@ UserZur& GiveZur(PlayerData& player, int zurId);
 UserWeapon& GiveWeapon(PlayerData& player, int weaponId);
 void GiveItem(PlayerData& player, int itemId, int amount);
 
+/// Says in his status how much of the encyclopedia he has.
+void RateCollection(PlayerData& player);
+
 /// For a new record; no record of any player has it.
 int64_t NewRecordId(PlayerData& player);
 

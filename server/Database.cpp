@@ -67,6 +67,28 @@ Database::~Database()
     sqlite3_close(connection);
 }
 
+void Database::KeepForSure()
+{
+    if (current)
+        current->mustLast = true;
+}
+
+namespace {
+
+struct Column
+{
+    int cid = 0;
+    FIELDS(Column, cid)
+};
+
+}
+
+void Database::AddColumn(std::string_view table, std::string_view name, std::string_view type)
+{
+    if (!Find<Column>("SELECT cid FROM pragma_table_info(?) WHERE name = ?", table, name))
+        Run(fmt::format("ALTER TABLE {} ADD COLUMN {} {}", table, name, type));
+}
+
 std::unique_lock<std::recursive_mutex> Database::Enter()
 {
     if (current)
@@ -130,7 +152,7 @@ Transaction::~Transaction()
         return;
     try
     {
-        End("ROLLBACK");
+        database.Run("ROLLBACK");
     }
     catch (std::exception const& error)
     {
@@ -150,13 +172,11 @@ void Transaction::Begin()
 void Transaction::Commit()
 {
     current = nullptr;
-    if (lock)
-        End("COMMIT");
-}
-
-void Transaction::End(std::string_view sql)
-{
-    database.Run(sql);
+    if (!lock)
+        return;
+    database.Run("COMMIT");
+    if (mustLast)
+        database.Run("PRAGMA wal_checkpoint(FULL)");
     lock.unlock();
 }
 

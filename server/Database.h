@@ -56,6 +56,12 @@ public:
         return found;
     }
 
+    /// Once it is committed, the running transaction outlasts a power failure. Without this, the last moments may be lost.
+    static void KeepForSure();
+
+    /// For files that were made when the table had no such column.
+    void AddColumn(std::string_view table, std::string_view name, std::string_view type);
+
 private:
     friend Transaction;
     using Value = std::variant<int64_t, std::string_view>;
@@ -100,11 +106,12 @@ public:
     bool HasWritten() const;
 
 private:
-    void End(std::string_view sql);
+    friend Database;
 
     Database& database;
     std::unique_lock<std::recursive_mutex> lock;
     int64_t changesBefore = 0;
+    bool mustLast = false;
 };
 
 }

@@ -12,6 +12,12 @@ struct Row
     FIELDS(Row, player)
 };
 
+struct Counts
+{
+    int followCount = 0, followerCount = 0;
+    FIELDS(Counts, followCount, followerCount)
+};
+
 std::vector<int64_t> Ids(std::vector<Row> const& rows)
 {
     std::vector<int64_t> ids;
@@ -55,6 +61,14 @@ void Follows::Store(Follow const& follow)
 void Follows::Remove(int64_t follower, int64_t followed)
 {
     database.Run("DELETE FROM follows WHERE follower = ? AND followed = ?", follower, followed);
+}
+
+void Follows::Count(int64_t player, data::user::UserStatus& status)
+{
+    auto const counts = database.Find<Counts>("SELECT (SELECT COUNT(*) FROM follows WHERE follower = ?) AS followCount, "
+                                              "(SELECT COUNT(*) FROM follows WHERE followed = ?) AS followerCount", player, player);
+    status.followCount = counts->followCount;
+    status.followerCount = counts->followerCount;
 }
 
 void Follows::Forget(int64_t player)

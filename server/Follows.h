@@ -1,6 +1,7 @@
 // Who follows whom, and under which name players are found.
 #pragma once
 
+#include "data/user/StatusRecord.h"
 #include "server/Database.h"
 
 namespace server {
@@ -27,6 +28,9 @@ public:
     std::optional<Follow> Find(int64_t follower, int64_t followed);
     void Store(Follow const& follow);
     void Remove(int64_t follower, int64_t followed);
+
+    /// Says in his status how many there are of each.
+    void Count(int64_t player, data::user::UserStatus& status);
 
     /// The player is gone.
     void Forget(int64_t player);

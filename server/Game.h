@@ -13,6 +13,7 @@
 #include "server/Replies.h"
 #include "server/Sessions.h"
 #include "server/SignInService.h"
+#include "server/StoreSeal.h"
 #include "server/TransferCodes.h"
 #include "utility/Cipher.h"
 
@@ -40,11 +41,12 @@ public:
     AssetFiles assetFiles;
     NoticeFiles noticeFiles;
     SignInService signIns;
+    StoreSeal const storeSeal;
     AesCryptoKey const key;         ///< which every installation has too
     std::string url;                ///< where the server is reached
     int termsOfServiceVersion = 1;
     ServerConstants constants;
-    bool mayMisbehave = false;      ///< started for trying things out
+    bool mayMisbehave = false;      ///< started for developers: orders can be given to it, and it stands in for other services
 };
 
 }

@@ -4,6 +4,7 @@
 #include "master/shop/Billing.h"
 #include "master/text/LoginBonus.h"
 #include "master/text/Mission.h"
+#include "server/Belongings.h"
 #include "server/Missions.h"
 #include "server/Rewards.h"
 
@@ -91,6 +92,7 @@ void BeginDays(PlayerData& player)
     status.loginConsecutiveDays = wasHereYesterday ? status.loginConsecutiveDays + 1 : 1;
     status.loginTotalDays += 1;
     status.todayCount = 1;
+    RateCollection(player);  // there may be more to collect
     Count(player, Deed::LogIn);
     ServeSubscriptions(player, now);
 }

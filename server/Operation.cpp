@@ -1,5 +1,6 @@
 #include "server/Operation.h"
 
+#include "data/GameDay.h"
 #include "server/GameDays.h"
 
 namespace server {
@@ -37,6 +38,23 @@ std::string RunUnrepeated(Call const& call, std::function<std::string()> const& 
     return reply;
 }
 
+std::shared_ptr<PlayerData const> Look(Call const& call)
+{
+    auto& players = call.game.players;
+    auto const id = call.session->player;
+    auto seen = players.Get(id);
+    if (!IsNewGameDay(seen->lastSeen, ServerClock::NetworkDate()))
+        return seen;
+
+    PlayerEdit edit(players, id);
+    Transaction transaction(call.game.database);
+    BeginDays(edit.Data());
+    edit.Store();
+    transaction.Commit();
+    edit.Show();
+    return players.Get(id);
+}
+
 std::string RunOnce(Call const& call, std::function<std::string(Player&)> const& operation)
 {
     auto& game = call.game;
@@ -47,6 +65,7 @@ std::string RunOnce(Call const& call, std::function<std::string(Player&)> const&
     Transaction transaction(game.database);
     Player player{game, call.session->player, edit.Data()};
     BeginDays(player.data);
+    game.follows.Count(player.id, player.data.userStatus);  // others follow him meanwhile
     auto reply = operation(player);
     edit.Store();
     game.replies.Add(call.requestId, call.asked, reply);

@@ -58,6 +58,8 @@ struct Call
 /// Carry an operation out in one transaction, and only once however often the request comes.
 std::string RunOnce(Call const& call, std::function<std::string()> const& operation);
 std::string RunOnce(Call const& call, std::function<std::string(Player&)> const& operation);
+/// Who only looks sees the numbers of this game day: the first operation of a day begins it.
+std::shared_ptr<PlayerData const> Look(Call const& call);
 /// New tokens are never told twice.
 std::string RunUnrepeated(Call const& call, std::function<std::string()> const& operation);
 
@@ -110,7 +112,7 @@ std::string Run(Call const& call)
         return RunOnce(call, std::function<std::string(Player&)>(run));
     else if constexpr (std::is_same_v<Asker, PlayerView const>)
     {
-        auto const data = call.game.players.Get(call.session->player);
+        auto const data = Look(call);
         return run({call.game, call.session->player, *data});
     }
     else if constexpr (std::is_same_v<Asker, SessionHolder>)

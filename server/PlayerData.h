@@ -54,7 +54,7 @@ struct PlayerData
     RecordTable<UserHiveStage, &UserHiveStage::stageId> hiveStages;
     RunningQuest runningQuest;
     QuestPlay repeatedPlay;  ///< what the background repeat plays
-    Reroll reroll;
+    std::vector<Reroll> rerolls;  ///< drawn and not decided on, at most one for each unit
     UserBackgroundRepeat backgroundRepeat;
 
     UserEventPointData userEventPointData;
@@ -70,6 +70,7 @@ struct PlayerData
     RecordTable<UserVuverorChapter, &UserVuverorChapter::chapterId> vuverorChapters;
 
     UserMailData userMailData;
+    RecordTable<UserWeapon> mailedWeapons;  ///< each has the id of its mail until it is received
     UserMissionData userMissionData;
     UserLoginBonusRewardData loginBonusRewards;
     RecordTable<UserExpedition, &UserExpedition::expeditionId> userExpeditionData;
@@ -92,9 +93,9 @@ struct PlayerData
            userStatus, userCharacterData, userCharacterProfileData, userZurData, userWeaponData, userOrganizeData,
            userOrganizeNameData, userItemData, userItemExpireData, characterDictionary, zurDictionary, weaponDictionary,
            extendedWeaponDictionary, userQuestStatus, userQuestChapterData, userQuestStageData, userTicketQuestStageData,
-           userMaterialQuestData, userMaterialQuestStageData, userHiveData, hiveStages, runningQuest, repeatedPlay, reroll, backgroundRepeat, userEventPointData,
+           userMaterialQuestData, userMaterialQuestStageData, userHiveData, hiveStages, runningQuest, repeatedPlay, rerolls, backgroundRepeat, userEventPointData,
            userEventQuestStatus, userEventQuestData, userEventQuestChapterData, userEventQuestStageData, eventShopPurchases,
-           bossrushes, bossrushQuests, bossrushSettings, vuverorChapters, userMailData, userMissionData, loginBonusRewards,
+           bossrushes, bossrushQuests, bossrushSettings, vuverorChapters, userMailData, mailedWeapons, userMissionData, loginBonusRewards,
            userExpeditionData, gachaPoints, gachaExchanges, gachaDraws, gachaSteps, tutorialDraw, userShopBillingData,
            userShopDiaPresentData, userShopPackData, userShopMoneyData, userShopSubscriptionData, userShopUtilityData,
            userShopPointPurchaseData)

@@ -59,6 +59,7 @@ void CopyRecords(Type const& type, void* to, void const* from)
 Players::Players(Database& database) : database(database)
 {
     database.Run("CREATE TABLE IF NOT EXISTS players (id INTEGER PRIMARY KEY, password TEXT NOT NULL, data TEXT NOT NULL)");
+    database.Run("CREATE TABLE IF NOT EXISTS newPasswords (id INTEGER PRIMARY KEY, password TEXT NOT NULL)");
 }
 
 int64_t Players::NewId()
@@ -77,6 +78,7 @@ void Players::Add(int64_t id, std::string_view password, PlayerData const& data)
 void Players::Remove(int64_t id)
 {
     database.Run("DELETE FROM players WHERE id = ?", id);
+    database.Run("DELETE FROM newPasswords WHERE id = ?", id);
     std::lock_guard lock(mutex);
     kept.erase(id);
 }
@@ -151,17 +153,26 @@ void PlayerEdit::Show()
     players.Show(*kept, data, true);
 }
 
-bool Players::HasPassword(int64_t id, std::string_view password)
+Players::Password Players::Check(int64_t id, std::string_view password)
 {
-    auto row = database.Find<Row>("SELECT password FROM players WHERE id = ?", id);
-    if (!row)
+    auto const current = database.Find<Row>("SELECT password FROM players WHERE id = ?", id);
+    if (!current)
         throw Unknown();
-    return Secret::IsRight(password, row->password);
+    if (Secret::IsRight(password, current->password))
+        return Password::Right;
+    auto const offered = database.Find<Row>("SELECT password FROM newPasswords WHERE id = ?", id);
+    return offered && Secret::IsRight(password, offered->password) ? Password::New : Password::Wrong;
 }
 
-void Players::SetPassword(int64_t id, std::string_view password)
+void Players::OfferPassword(int64_t id, std::string_view password)
 {
-    database.Run("UPDATE players SET password = ? WHERE id = ?", Secret::Hash(password), id);
+    database.Run("INSERT OR REPLACE INTO newPasswords VALUES (?, ?)", id, Secret::Hash(password));
+}
+
+void Players::TakeNewPassword(int64_t id)
+{
+    database.Run("UPDATE players SET password = (SELECT password FROM newPasswords WHERE newPasswords.id = players.id) WHERE id = ?", id);
+    database.Run("DELETE FROM newPasswords WHERE id = ?", id);
 }
 
 int64_t ParsePlayerId(std::string_view text)

@@ -19,8 +19,13 @@ public:
     /// What was last stored. Refuses an id that nobody has.
     std::shared_ptr<PlayerData const> Get(int64_t id);
 
-    bool HasPassword(int64_t id, std::string_view password);
-    void SetPassword(int64_t id, std::string_view password);
+    /// While an account is handed over, two passwords log in.
+    enum class Password { Wrong, Right, New };
+    Password Check(int64_t id, std::string_view password);
+    /// From now on this one will do as well. An earlier new one ends.
+    void OfferPassword(int64_t id, std::string_view password);
+    /// From now on only the new one will do.
+    void TakeNewPassword(int64_t id);
 
 private:
     friend class PlayerEdit;

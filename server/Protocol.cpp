@@ -112,6 +112,8 @@ std::optional<Session> Protocol::FindSession(Request const& request, Operation c
     auto session = game.sessions.Find(request.token);
     if (!session)
         throw Refusal(Code::NotLoggedIn, "the player must log in");
+    if (!session->replaces.empty())
+        game.sessions.Confirm(*session);
     return session;
 }
 

@@ -168,6 +168,18 @@ void CheckOpen(PlayerData const& player, QuestStage const& stage)
     }
 }
 
+data::rt::Campaigns CampaignsOn(PlayerData const& player, QuestStage const& stage)
+{
+    int const chapter = stage.type == QuestType::Main ? stage.parentId : 0;
+    return data::rt::Campaigns::ForBattle(Master::CampaignMaster::GetAllRecords(), chapter, int(stage.isHard ? Difficulty::Hard : Difficulty::Normal),
+                                          player.userStatus.playerLevel);
+}
+
+int FuelToBegin(PlayerData const& player, QuestStage const& stage)
+{
+    return CampaignsOn(player, stage).Change(data::rt::CampaignBoon::Stamina, stage.stamina);
+}
+
 StageProgress ProgressOf(PlayerData const& player, QuestStage const& stage)
 {
     if (stage.type == QuestType::Hive)

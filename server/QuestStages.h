@@ -1,6 +1,7 @@
 // What the rules of the server ask of a stage, whatever the kind of its quest.
 #pragma once
 
+#include "data/quest/CampaignData.h"
 #include "master/Enums.h"
 #include "master/quest/StageSets.h"
 #include "server/PlayerData.h"
@@ -13,7 +14,7 @@ struct QuestStage
     int id = 0;
     int eventId = 0;     ///< of stages of events
     int parentId = 0;    ///< its chapter, material quest or tower
-    int stamina = 0;     ///< to begin it
+    int stamina = 0;     ///< to begin it, without campaigns
     int ticketId = 0, ticketQuantity = 0;
     bool isHard = false;   ///< tries are limited by the day
     bool isOnMap = false;  ///< has several battles, each of which costs the stamina of its units
@@ -29,6 +30,11 @@ QuestStage FindStage(QuestType type, int stageId);
 
 /// Refuses one that the player can't enter now.
 void CheckOpen(PlayerData const& player, QuestStage const& stage);
+
+/// What changes its costs and its yield for this player now.
+data::rt::Campaigns CampaignsOn(PlayerData const& player, QuestStage const& stage);
+
+int FuelToBegin(PlayerData const& player, QuestStage const& stage);
 
 /// The player has cleared it. `stars` are those of this time.
 void MarkCleared(PlayerData& player, QuestStage const& stage, std::array<bool, 3> stars);

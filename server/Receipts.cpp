@@ -21,6 +21,7 @@ Receipts::State Receipts::Redeem(std::string_view orderId, int64_t player)
 {
     if (auto const known = database.Find<Row>("SELECT player FROM receipts WHERE orderId = ?", orderId))
         return known->player == player ? State::Redeemed : State::Rejected;
+    Database::KeepForSure();  // the store won't tell of it again
     database.Run("INSERT INTO receipts VALUES (?, ?)", orderId, player);
     return State::New;
 }

@@ -2,6 +2,7 @@
 
 #include "master/character/Character.h"
 #include "master/item/Item.h"
+#include "server/Armoury.h"
 #include "server/Belongings.h"
 #include "server/Wallet.h"
 
@@ -10,6 +11,7 @@ namespace server {
 namespace {
 
 constexpr auto mailLasts = std::chrono::days(30);
+constexpr std::string_view noRoom = "所持数の上限を超えた品";
 
 Goods GiveCharacterOnce(PlayerData& player, Goods const& goods)
 {
@@ -23,6 +25,19 @@ Goods GiveCharacterOnce(PlayerData& player, Goods const& goods)
     return instead.itemId ? Give(player, instead) : instead;
 }
 
+}
+
+Goods Increase(Goods goods, data::rt::Campaigns const& campaigns)
+{
+    using data::rt::CampaignBoon;
+    if (goods.itemType == ItemContainerType::Money)
+        goods.amount = campaigns.Change(CampaignBoon::Money, goods.amount);
+    if (goods.itemType == ItemContainerType::Item)
+    {
+        bool const raisesSkills = Master::OrDefault(Master::ItemMaster::GetById(goods.itemId)).itemKind == ItemKind::SkillStrength;
+        goods.amount = campaigns.Change(raisesSkills ? CampaignBoon::SkillUpAmount : CampaignBoon::ItemAmount, goods.amount);
+    }
+    return goods;
 }
 
 bool HasRoom(PlayerData const& player, Goods const& goods)
@@ -48,7 +63,7 @@ Goods Give(PlayerData& player, Goods const& goods)
         break;
     case ItemContainerType::Weapon:
         for (int i = 0; i < goods.amount; ++i)
-            GiveWeapon(player, goods.itemId);
+            KeepWeapon(player, DrawWeapon(goods.itemId));
         break;
     case ItemContainerType::Item: GiveItem(player, goods.itemId, goods.amount); break;
     case ItemContainerType::Money: status.money += goods.amount; break;
@@ -82,6 +97,14 @@ UserMail& Send(PlayerData& player, Goods const& goods, std::string_view subject,
     return *mail;
 }
 
+UserMail& SendWeapon(PlayerData& player, UserWeapon drawn, MailSender from)
+{
+    auto& mail = Send(player, {ItemContainerType::Weapon, drawn.weaponId, 1}, noRoom, from);
+    drawn.id = mail.id;
+    player.mailedWeapons.apend(std::make_shared<UserWeapon>(std::move(drawn)));
+    return mail;
+}
+
 void SendSubscribed(PlayerData& player, Master::ShopSubscriptionProductRecord const& product)
 {
     for (auto const* reward : Master::ShopSubscriptionRewardMaster::Where(&Master::ShopSubscriptionRewardRecord::rewardId, product.rewardId))
@@ -110,11 +133,27 @@ void AddUtility(PlayerData& player, Master::ShopUtilityProductRecord const& prod
 bool GiveOrSend(PlayerData& player, Goods const& goods, MailSender from)
 {
     bool const isSent = !HasRoom(player, goods);
-    if (isSent)
-        Send(player, goods, "所持数の上限を超えた品", from);
-    else
+    if (!isSent)
         Give(player, goods);
+    else if (goods.itemType != ItemContainerType::Weapon)
+        Send(player, goods, noRoom, from);
+    else
+        for (int i = 0; i < goods.amount; ++i)
+            SendWeapon(player, DrawWeapon(goods.itemId), from);
     return isSent;
+}
+
+std::optional<Goods> Unpack(PlayerData& player, UserMail const& mail)
+{
+    Goods const present{mail.itemType, mail.itemId, mail.amount};
+    if (!HasRoom(player, present))
+        return std::nullopt;
+    auto const weapon = player.mailedWeapons.getById(mail.id);
+    if (!weapon)
+        return Give(player, present);
+    KeepWeapon(player, *weapon);
+    player.mailedWeapons.remove({&mail.id, 1});
+    return present;
 }
 
 }

@@ -1,6 +1,7 @@
 // What players are given by quests, missions, shops and presents, whatever its kind.
 #pragma once
 
+#include "data/quest/CampaignData.h"
 #include "master/shop/Billing.h"
 #include "server/PlayerData.h"
 
@@ -16,13 +17,17 @@ Goods GoodsOf(Row const& row)
     return {row.itemType, row.itemId, row.amount};
 }
 
+/// So much more of it as the campaigns promise.
+Goods Increase(Goods goods, data::rt::Campaigns const& campaigns);
+
 /// False if the hangar or the armoury is full.
 bool HasRoom(PlayerData const& player, Goods const& goods);
 
 /// Tells what it has become: who has the pilot already gets the item that stands for him.
 Goods Give(PlayerData& player, Goods const& goods);
 
-/// Puts it into the present box.
+/// Puts it into the present box. Weapons come as they were drawn.
+UserMail& SendWeapon(PlayerData& player, UserWeapon drawn, MailSender from);
 UserMail& Send(PlayerData& player, Goods const& goods, std::string_view subject, MailSender from = MailSender::Management);
 
 /// What a subscription brings each day.
@@ -33,5 +38,8 @@ void AddUtility(PlayerData& player, Master::ShopUtilityProductRecord const& prod
 
 /// Gives it, or sends what there is no room for. True if it was sent.
 bool GiveOrSend(PlayerData& player, Goods const& goods, MailSender from = MailSender::Management);
+
+/// What a mail brings. None if there is no room for it.
+std::optional<Goods> Unpack(PlayerData& player, UserMail const& mail);
 
 }

@@ -37,6 +37,7 @@ Sessions::Sessions(Database& database) : database(database)
 {
     database.Run("CREATE TABLE IF NOT EXISTS sessions (token TEXT PRIMARY KEY, refreshToken TEXT, player INTEGER, expires INTEGER, "
                  "refreshExpires INTEGER, isReplaced INTEGER) WITHOUT ROWID");
+    database.AddColumn("sessions", "replaces", "TEXT NOT NULL DEFAULT ''");
     database.Run("CREATE INDEX IF NOT EXISTS sessionEnds ON sessions (refreshExpires)");
     database.Run("CREATE INDEX IF NOT EXISTS sessionPlayers ON sessions (player)");
 }
@@ -45,15 +46,24 @@ Session Sessions::Open(int64_t player)
 {
     database.Run("DELETE FROM sessions WHERE refreshExpires <= ?", Now());
     Session session{.token = NewToken(), .refreshToken = NewToken(), .player = player, .expires = Now() + hour, .refreshExpires = Now() + 7 * day};
-    database.Run("INSERT INTO sessions VALUES (?, ?, ?, ?, ?, 0)", Extensions::Sha256(session.token),
+    database.Run("INSERT INTO sessions VALUES (?, ?, ?, ?, ?, 0, '')", Extensions::Sha256(session.token),
                  Extensions::AESExtension::EncryptText(session.refreshToken, KeyOf(session.token)), player, session.expires, session.refreshExpires);
     return session;
 }
 
 Session Sessions::Replace(Session const& old)
 {
-    database.Run("UPDATE sessions SET expires = 0, isReplaced = 1 WHERE token = ?", Extensions::Sha256(old.token));
-    return Open(old.player);
+    auto const oldName = Extensions::Sha256(old.token);
+    auto next = Open(old.player);
+    database.Run("UPDATE sessions SET expires = 0 WHERE token = ?", oldName);
+    database.Run("UPDATE sessions SET replaces = ? WHERE token = ?", oldName, Extensions::Sha256(next.token));
+    return next;
+}
+
+void Sessions::Confirm(Session const& used)
+{
+    database.Run("UPDATE sessions SET isReplaced = 1 WHERE token = ?", used.replaces);
+    database.Run("UPDATE sessions SET replaces = '' WHERE token = ?", Extensions::Sha256(used.token));
 }
 
 void Sessions::CloseAll(int64_t player)

@@ -14,10 +14,11 @@ struct Session
     int64_t expires = 0;          ///< from then on the token must be refreshed
     int64_t refreshExpires = 0;   ///< from then on the player must log in again
     int isReplaced = 0;           ///< it was refreshed, and its token only tells a late request so
+    std::string replaces;         ///< which one it follows, until it is first used: the answer with its tokens may be lost
 
     bool IsExpired() const;
 
-    FIELDS(Session, token, refreshToken, player, expires, refreshExpires, isReplaced)
+    FIELDS(Session, token, refreshToken, player, expires, refreshExpires, isReplaced, replaces)
 };
 
 class Sessions
@@ -26,7 +27,10 @@ public:
     explicit Sessions(Database& database);
 
     Session Open(int64_t player);
+    /// The old one can be refreshed again until the new one is used.
     Session Replace(Session const& old);
+    /// Its holder has it.
+    void Confirm(Session const& used);
     void CloseAll(int64_t player);
     /// They end when their tokens expire, at the latest.
     void StopRefreshing(int64_t player);

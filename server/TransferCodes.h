@@ -10,10 +10,15 @@ class TransferCodes
 public:
     explicit TransferCodes(Database& database);
 
-    /// A new code of twelve characters; an earlier one ends.
-    std::string Issue(int64_t player);
+    struct Issued
+    {
+        std::string code;     ///< twelve characters
+        int64_t expires = 0;  ///< in Unix seconds
+    };
+    /// An earlier code ends.
+    Issued Issue(int64_t player);
 
-    /// Refuses a code that is wrong or too old, and every code after too many wrong ones.
+    /// Refuses a code that is wrong or too old, and after too many wrong ones every code for some minutes.
     void Check(int64_t player, std::string_view code);
     void Remove(int64_t player);
 

@@ -94,13 +94,9 @@ void PayEventPoints(PlayerData& player, int eventPointId, int64_t amount)
     ShowEventPoints(player);
 }
 
-void GiveStamina(PlayerData& player, int amount)
+void GiveStamina(PlayerData& player, int64_t amount)
 {
-    auto& status = player.userStatus;
-    int const held = std::min(StatusOf(player).Stamina() + amount, data::rt::UserStatus::StaminaLimit);
-    status.stamina = std::min(held, status.staminaMax);
-    status.staminaOverflow = held - status.stamina;
-    status.staminaTime = ServerDate(ServerClock::NetworkDate());
+    StatusOf(player).AddStamina(amount);
 }
 
 void GiveEventPoints(PlayerData& player, int eventPointId, int amount)

@@ -20,7 +20,7 @@ void PayStamina(PlayerData& player, int amount);
 void PayZurPoints(PlayerData& player, int64_t amount);
 void PayEventPoints(PlayerData& player, int eventPointId, int64_t amount);
 
-void GiveStamina(PlayerData& player, int amount);
+void GiveStamina(PlayerData& player, int64_t amount);
 void GiveEventPoints(PlayerData& player, int eventPointId, int amount);
 
 }

@@ -47,14 +47,23 @@ WebServer::WebServer(Game& game, Options const& options) : game(game), protocol(
     http.Get("/information/(.+)", [this](auto const& request, auto& response) {
         SendFile(this->game.noticeFiles.Find(request.matches[1].str()), response);
     });
-    http.Get("/signin/(Apple|Google|Twitter)", [this](auto const& request, auto& response) { SignIn(request, response); });
     http.Get("/(help|refund|store|strategy|video)", [](auto const& request, auto& response) {  // in the browser
         response.set_redirect(fmt::format("/information/Html/{}.html", request.matches[1].str()));
     });
     if (options.mayMisbehave)
-        http.Post("/control", [this](auto const& request, auto& response) { Control(request, response); });
+        StandIn();
     http.set_pre_routing_handler([this](auto const& request, auto& response) {
         return Refuse(request, response) ? httplib::Server::HandlerResponse::Handled : httplib::Server::HandlerResponse::Unhandled;
+    });
+}
+
+/// For other services, and for whoever has trouble with a server.
+void WebServer::StandIn()
+{
+    http.Post("/control", [this](auto const& request, auto& response) { Control(request, response); });
+    http.Get("/signin/(Apple|Google|Twitter)", [this](auto const& request, auto& response) { SignIn(request, response); });
+    http.Post("/store", [this](auto const& request, auto& response) {
+        response.set_content(game.storeSeal.Sell(request.get_param_value("sku")), "text/plain");
     });
 }
 

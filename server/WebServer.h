@@ -14,7 +14,7 @@ class WebServer
 public:
     struct Options
     {
-        bool mayMisbehave = false;  ///< opens the path /control, which orders troubles
+        bool mayMisbehave = false;  ///< takes orders at /control, and stands in for other services
         std::string basicAuth;      ///< "name:password" that every request must bring, if any
         std::chrono::milliseconds patience = std::chrono::seconds(10);  ///< for a request and its answer
     };
@@ -30,6 +30,7 @@ public:
 private:
     bool Refuse(httplib::Request const& request, httplib::Response& response) const;
     void Answer(httplib::Request const& request, httplib::Response& response);
+    void StandIn();
     void SignIn(httplib::Request const& request, httplib::Response& response);
     Trouble TakeTrouble(std::string_view path);
     void Misbehave(Trouble trouble, httplib::Response& response);

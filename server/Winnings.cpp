@@ -12,16 +12,23 @@ namespace server {
 
 namespace {
 
+using data::rt::CampaignBoon;
+
 constexpr int usualDrops = 3;
 
 /// `Row` is one of drops or rewards.
 template <class Row>
-void Win(PlayerData& player, Row const& row, std::vector<WonItem>& won, Winnings& winnings)
+void Win(PlayerData& player, Row const& row, Goods const& goods, std::vector<WonItem>& won, Winnings& winnings)
 {
-    WonItem item{row.itemType, row.itemId, row.amount, row.param1, row.param2};
-    Goods const goods{row.itemType, row.itemId, row.amount};
-    if (row.itemType == ItemContainerType::Weapon && HasRoom(player, goods))
-        item.userWeaponId = FindWeapon(player, row.itemId, row.param1, row.param2).id;
+    WonItem item{row.itemType, row.itemId, goods.amount, row.param1, row.param2};
+    if (row.itemType == ItemContainerType::Weapon)
+    {
+        auto drawn = DrawWeapon(row.itemId, row.param1, row.param2);
+        if (HasRoom(player, goods))
+            item.userWeaponId = KeepWeapon(player, std::move(drawn)).id;
+        else
+            SendWeapon(player, std::move(drawn), MailSender::Quest);
+    }
     else if (row.itemType == ItemContainerType::Character)
     {
         auto const before = player.userCharacterData.First(&UserCharacter::characterId, row.itemId);
@@ -62,13 +69,16 @@ void WinEventPoints(PlayerData& player, int pointId, int min, int max, int bonus
 
 }
 
-std::vector<int> DrawDrops(int battleStageId)
+std::vector<int> DrawDrops(int battleStageId, data::rt::Campaigns const& campaigns)
 {
     auto const& battle = Master::OrDefault(Master::BattleStageMaster::GetById(battleStageId));
     auto const table = Master::BattleDropMaster::GetByDropTableId(battle.dropTableId);
+    auto const weightOf = [&](Master::BattleDropRecord const* drop) {
+        return drop->itemType == ItemContainerType::Weapon ? campaigns.Change(CampaignBoon::WeaponDrop, drop->weight) : drop->weight;
+    };
     std::vector<int> drops;
     for (int left = battle.stageRewardNum > 0 ? battle.stageRewardNum : usualDrops; left > 0; --left)
-        if (auto const* drop = WeightSample(table, &Master::BattleDropRecord::weight))
+        if (auto const* drop = WeightSample(table, weightOf))
             drops.push_back(drop->id);
     return drops;
 }
@@ -77,17 +87,19 @@ void WinBattle(PlayerData& player, QuestStage const& stage, int battleStageId, s
                std::span<int64_t const> pilots, Winnings& winnings)
 {
     auto const& battle = Master::OrDefault(Master::BattleStageMaster::GetById(battleStageId));
-    player.userStatus.money += battle.rewardMoney;
-    AddPlayerExp(player, battle.playerRewardExp);
+    auto const campaigns = CampaignsOn(player, stage);
+    player.userStatus.money += campaigns.Change(CampaignBoon::Money, battle.rewardMoney);
+    AddPlayerExp(player, campaigns.Change(CampaignBoon::PlayerExp, battle.playerRewardExp));
+    int const exp = campaigns.Change(CampaignBoon::CharacterExp, battle.rewardExp);
     for (int64_t id : pilots)
         if (auto const pilot = player.userCharacterData.getById(id))
         {
-            AddExp(player, *pilot, battle.rewardExp);
+            AddExp(player, *pilot, exp);
             ++pilot->battleCount;
         }
     for (int id : drops)
         if (auto const* drop = Master::BattleDropMaster::GetById(id))
-            Win(player, *drop, winnings.drop, winnings);
+            Win(player, *drop, Increase(GoodsOf(*drop), campaigns), winnings.drop, winnings);
 
     int const bonus = EventBonus(player, stage.eventId, pilots);
     WinEventPoints(player, battle.eventPointId1, battle.eventPointAmount1Min, battle.eventPointAmount1Max, bonus, winnings);
@@ -106,13 +118,13 @@ void WinStage(PlayerData& player, QuestStage const& stage, std::array<bool, 3> s
         bool const isDue = reward->slotType == SlotType::Fixed || (reward->slotType == SlotType::Clear && !before.isCleared) ||
                            (reward->slotType == SlotType::Star3 && !before.HasAllStars() && after.HasAllStars());
         if (isDue)
-            Win(player, *reward, winnings.reward, winnings);
+            Win(player, *reward, GoodsOf(*reward), winnings.reward, winnings);
         else if (reward->slotType == SlotType::Lottery)
             lottery.push_back(reward);
     }
     for (int left = stage.lotteryDraws; left > 0; --left)
         if (auto const* reward = WeightSample(lottery, &Master::StageRewardRecord::weight))
-            Win(player, *reward, winnings.reward, winnings);
+            Win(player, *reward, GoodsOf(*reward), winnings.reward, winnings);
 
     Count(player, Deed::WinQuest);
     Count(player, stage.type == QuestType::Event ? Deed::WinEventQuest : Deed::WinStage, 1, stage.type == QuestType::Event ? stage.eventId : stage.id);

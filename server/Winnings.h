@@ -23,7 +23,7 @@ struct Winnings
 };
 
 /// Rows of the battle's drop table.
-std::vector<int> DrawDrops(int battleStageId);
+std::vector<int> DrawDrops(int battleStageId, data::rt::Campaigns const& campaigns);
 
 /// Experience, money, the drops and points of an event, for a battle that these pilots have won.
 void WinBattle(PlayerData& player, QuestStage const& stage, int battleStageId, std::vector<int> const& drops,

@@ -19,7 +19,8 @@ constexpr auto use = R"(Use: qevarro-server --port N --data DIR [--content DIR] 
   --content    the files that devices download, as masterbuild makes them
   --assets     the packaged folder with the keys that the game has too; by default beside this program
   --child      end with the program that started this one
-  --misbehave  allow /control to order wrong answers, and sample/add to make players who are far advanced
+  --misbehave  for developers: allow /control to order wrong answers, sample/add to make players who are far advanced and
+               debug/… to fill accounts, and stand in for the phone's store and for the services that players sign in with
 If QEVARRO_BASIC_AUTH is set to "name:password", every request must bring these.
 )";
 

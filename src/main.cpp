@@ -25,6 +25,8 @@ constexpr std::string_view help = R"(Qevarro
 
   ./play                                  opens the game
   ./play --screen NAME [--player KIND]    begins on this screen; KIND is New, MidWay, Far or Full
+  ./play --developer                      has a store that asks for no money, sign-in pages, and a server that takes orders,
+                                          as scripts, --screen and --boot-menu have
   ./play --boot-menu                      lets a developer choose the account first, and more
   ./play --script FILE [--shots DIR]      plays by a script, without a window
   ./play --profile DIR                    keeps everything that is stored below DIR
@@ -44,6 +46,7 @@ struct Options
     bool ownsProfile = false;   ///< a script's, to be deleted at its end
     glm::ivec2 size{1462, 675};
     bool wantsHelp = false;
+    bool isDeveloper = false;
 };
 
 Options ReadOptions(std::vector<std::string> const& words)
@@ -60,11 +63,11 @@ Options ReadOptions(std::vector<std::string> const& words)
         if (word == "--help")
             options.wantsHelp = true;
         else if (word == "--screen")
-            options.screen = next();
+            options.screen = next(), options.isDeveloper = true;
         else if (word == "--player")
             options.player = next();
         else if (word == "--script")
-            options.play.file = next();
+            options.play.file = next(), options.isDeveloper = true;
         else if (word == "--shots")
             options.play.shots = next();
         else if (word == "--from")
@@ -78,7 +81,9 @@ Options ReadOptions(std::vector<std::string> const& words)
         else if (word == "--server")
             options.server = next();
         else if (word == "--boot-menu")
-            ziz::BootScene::isDisplayBootMenu = true;
+            ziz::BootScene::isDisplayBootMenu = options.isDeveloper = true;
+        else if (word == "--developer")
+            options.isDeveloper = true;
         else if (word == "--size")
         {
             auto size = next();
@@ -157,7 +162,7 @@ int Play(Options options)
     {
         std::optional<ziz::devkit::LocalServer> server;
         if (options.server.empty())
-            server.emplace(players);
+            server.emplace(players, options.isDeveloper);
         else
             ziz::ProjectSettings::SetApiEntryPoint(options.server);
         ziz::Game game;

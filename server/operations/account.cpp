@@ -32,8 +32,11 @@ USER_ADD_RES Add(Game& game, USER_ADD_REQ const& request)
 USER_LOGIN_RES Login(Game& game, USER_LOGIN_REQ const& request)
 {
     auto id = ParsePlayerId(request.playerId);
-    if (!game.players.HasPassword(id, request.password))
+    auto const password = game.players.Check(id, request.password);
+    if (password == Players::Password::Wrong)
         throw Refusal(Code::NotLoggedIn, "the password is wrong");
+    if (password == Players::Password::New)
+        FinishHandOver(game, id);
 
     auto const data = game.players.Get(id);
     auto session = game.sessions.Open(id);
@@ -72,7 +75,8 @@ NO_CONTENT Delete(Player& player)
 
 USER_TRANSFER_CODE_RES IssueTransferCode(Player& player)
 {
-    return {player.game.transferCodes.Issue(player.id)};
+    auto const issued = player.game.transferCodes.Issue(player.id);
+    return {issued.code, ServerDate(AsDate(issued.expires))};
 }
 
 USER_TRANSFER_PREVIEW_RES PreviewTransfer(Game& game, USER_TRANSFER_PREVIEW_REQ const& request)

@@ -56,7 +56,7 @@ ChangedRecords Setup(Player& player, DEBUG_SETUP_REQ const& request)
 {
     CheckIsForDevelopers(player.game);
     for (auto const& goods : GoodsIn(request))
-        Give(player.data, goods);
+        GiveOrSend(player.data, goods);
     auto& status = player.data.userStatus;
     status.diaFree += request.diaFree;
     status.diaPaid += request.diaPaid;

@@ -18,6 +18,7 @@ namespace {
 
 EXPEDITION_INFO_RES Expeditions(PlayerView const& player) { return {player.data.userExpeditionData.data}; }
 
+using data::rt::CampaignBoon, data::rt::Campaigns;
 using Pilots = std::array<int64_t, 4>;
 
 Pilots PilotsOf(UserExpedition const& expedition)
@@ -67,6 +68,11 @@ std::vector<int> DrawRewards(Master::ExpeditionRecord const& master)
     return ids;
 }
 
+Campaigns CampaignsOn(PlayerData const& player, int expeditionId)
+{
+    return Campaigns::ForExpedition(Master::CampaignMaster::GetAllRecords(), expeditionId, player.userStatus.playerLevel);
+}
+
 std::shared_ptr<UserExpedition> SendOut(PlayerData& player, ExpeditionEntryReq const& request)
 {
     auto const& master = Known<Master::ExpeditionMaster>(request.expeditionId);
@@ -81,7 +87,7 @@ std::shared_ptr<UserExpedition> SendOut(PlayerData& player, ExpeditionEntryReq c
     if (expedition->status == UserExpedition::Expedition)
         throw Refusal(Code::Malformed, "this expedition is out already");
     CheckPilots(player, master, {request.characterId1, request.characterId2, request.characterId3, request.characterId4});
-    PayStamina(player, master.stamina);
+    PayStamina(player, CampaignsOn(player, master.id).Change(CampaignBoon::Stamina, master.stamina));
 
     *expedition = {.id = expedition->id ? expedition->id : NewRecordId(player), .userId = player.userStatus.id, .expeditionId = master.id,
                    .status = UserExpedition::Expedition,
@@ -125,19 +131,20 @@ bool IsBack(UserExpedition const& expedition)
 ExpeditionResult TakeResult(PlayerData& player, UserExpedition& expedition)
 {
     auto const& master = Known<Master::ExpeditionMaster>(expedition.expeditionId);
-    ExpeditionResult result{master.id, master.rewardExp};
+    auto const campaigns = CampaignsOn(player, master.id);
+    ExpeditionResult result{master.id, campaigns.Change(CampaignBoon::CharacterExp, master.rewardExp)};
     for (auto id : PilotsOf(expedition))
         if (auto const pilot = player.userCharacterData.getById(id))
         {
             auto const before = pilot->exp;
-            AddExp(player, *pilot, master.rewardExp);
+            AddExp(player, *pilot, result.rewardExp);
             pilot->expeditionCount += 1;
             result.characters.push_back({id, before, pilot->exp});
         }
     for (int id : expedition.rewardIds)
         if (auto const* reward = Master::ExpeditionRewardMaster::GetById(id))
         {
-            result.rewards.push_back(GoodsOf(*reward));
+            result.rewards.push_back(Increase(GoodsOf(*reward), campaigns));
             GiveOrSend(player, result.rewards.back());
         }
     CallBack(expedition);

@@ -13,9 +13,10 @@ namespace {
 constexpr int strangers = 30;
 
 /// What others see of a player.
-std::shared_ptr<UserFollow> Introduce(PlayerData const& data)
+std::shared_ptr<UserFollow> Introduce(Game& game, PlayerData const& data)
 {
-    auto const& status = data.userStatus;
+    auto status = data.userStatus;
+    game.follows.Count(status.id, status);
     auto shown = std::make_shared<UserFollow>();
     shown->id = shown->userId = status.id;
     shown->name = status.playerName;
@@ -55,7 +56,7 @@ std::shared_ptr<UserFollow> Show(PlayerView const& player, int64_t other, Reply&
 try
 {
     auto const data = player.game.players.Get(other);
-    auto shown = Introduce(*data);
+    auto shown = Introduce(player.game, *data);
     shown->isFollow = player.game.follows.Find(player.id, other).has_value();
     shown->isFollower = player.game.follows.Find(other, player.id).has_value();
     AddOnce(reply.userCharacterData, data->userCharacterData.getById(shown->userCharacterId));
@@ -117,12 +118,6 @@ FRIEND_RANDOM_RES Search(PlayerView const& player, FRIEND_SEARCH_REQ const& requ
     return ShowAll(player, found);
 }
 
-void CountFollows(Player& player)
-{
-    player.data.userStatus.followCount = int(player.game.follows.OfPlayer(player.id).size());
-    player.data.userStatus.followerCount = int(player.game.follows.WithPlayer(player.id).size());
-}
-
 ChangedRecords Follow(Player& player, FRIEND_FOLLOW_REQ const& request)
 {
     auto& follows = player.game.follows;
@@ -134,7 +129,7 @@ ChangedRecords Follow(Player& player, FRIEND_FOLLOW_REQ const& request)
         throw Refusal(Code::SoldOut, "one of the two has no room for another player");
 
     follows.Store({player.id, request.followUserId, ServerClock::NetworkTime()});
-    CountFollows(player);
+    follows.Count(player.id, player.data.userStatus);
     Count(player.data, Deed::Follow);
     return {};
 }
@@ -151,7 +146,7 @@ void End(Player& player, int64_t follower, int64_t followed, bool Follows::Follo
     if (Existing(player.game, follower, followed).*isLocked)
         throw Refusal(Code::Malformed, "the player has protected this one");
     player.game.follows.Remove(follower, followed);
-    CountFollows(player);
+    player.game.follows.Count(player.id, player.data.userStatus);
 }
 
 ChangedRecords Unfollow(Player& player, FRIEND_UNFOLLOW_REQ const& request)

@@ -163,13 +163,15 @@ GACHA_NEW_DRAW_RES DrawGacha(Player& player, GACHA_NEW_DRAW_REQ const& request)
     return reply;
 }
 
-/// The player may draw again as often as he likes before he accepts, and accepts once.
+/// It costs nothing. The player may draw again as often as he likes before he accepts, and accepts once.
 TUTORIAL_GACHA_DRAW_RES DrawInTutorial(Player& player, GACHA_NEW_DRAW_REQ const& request)
 {
     auto const& gacha = Known<Master::GachaMaster>(request.gachaId);
     auto& draw = player.data.tutorialDraw;
-    if (draw.isAccepted)
-        throw Refusal(Code::SoldOut, "the player has accepted a draw already");
+    if (draw.isAccepted || player.data.tutorialStep > TutorialStep::Gacha)
+        throw Refusal(Code::SoldOut, "the player has had his draw of the tutorial");
+    if (gacha.id != TutorialManager::GetTutorialGachaId())
+        throw Refusal(Code::Malformed, "the tutorial draws from another gacha");
 
     draw = {.code = ToHex(RandomBytes(16)), .gachaId = gacha.id};
     TUTORIAL_GACHA_DRAW_RES reply{.drawCode = draw.code};

@@ -16,6 +16,8 @@ bool& LinkedFlag(UserStatus& status, SnsKind service)
 
 SNS_LINK_RES Question(Game& game)
 {
+    if (!game.mayMisbehave && ProjectSettings::Instance().signInUrl.empty())
+        throw Refusal(Code::Malformed, "nobody says here who has signed in");
     auto const nonce = game.links.NewNonce();
     return {nonce, fmt::format("{}/Twitter?oauth_token={}", game.signIns.url, nonce)};
 }

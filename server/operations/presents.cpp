@@ -26,17 +26,16 @@ bool IsOver(UserMail const& mail)
 
 AddItemResult Receive(PlayerData& player, UserMail& mail)
 {
-    Goods const present{mail.itemType, mail.itemId, mail.amount};
     if (mail.readFlag || IsOver(mail))
         return {mail.id, AddItemResult::FailExpired};
-    if (!HasRoom(player, present))
+    auto const received = Unpack(player, mail);
+    if (!received)
         return {mail.id, AddItemResult::Restrictions};
 
     mail.readFlag = true;
     mail.readDate = ServerDate(ServerClock::NetworkDate());
-    auto const received = Give(player, present);
-    bool const isSame = received.itemType == present.itemType && received.itemId == present.itemId;
-    return {mail.id, isSame ? AddItemResult::Success : AddItemResult::SuccessConvert, {received}};
+    bool const isSame = received->itemType == mail.itemType && received->itemId == mail.itemId;
+    return {mail.id, isSame ? AddItemResult::Success : AddItemResult::SuccessConvert, {*received}};
 }
 
 MAIL_READ_RES ReadMails(Player& player, MAIL_READ_REQ const& request)
@@ -50,7 +49,9 @@ MAIL_READ_RES ReadMails(Player& player, MAIL_READ_REQ const& request)
 /// Those that have been read or are over.
 MAIL_INFO_RES DropMails(Player& player)
 {
-    std::erase_if(player.data.userMailData.data, [](auto const& mail) { return mail->readFlag || IsOver(*mail); });
+    auto& mails = player.data.userMailData;
+    std::erase_if(mails.data, [](auto const& mail) { return mail->readFlag || IsOver(*mail); });
+    std::erase_if(player.data.mailedWeapons.data, [&](auto const& weapon) { return !mails.getById(weapon->id); });
     return {player.data.userMailData.data};
 }
 

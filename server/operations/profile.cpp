@@ -15,7 +15,9 @@ namespace {
 
 USER_INFO_RES Status(PlayerView const& player)
 {
-    return {std::make_shared<UserStatus>(player.data.userStatus)};
+    auto const status = std::make_shared<UserStatus>(player.data.userStatus);
+    player.game.follows.Count(player.id, *status);
+    return {status};
 }
 
 /// The tutorial only goes on.
@@ -108,7 +110,7 @@ ChangedRecords RegainStamina(Player& player, USER_STAMINA_REGAIN_REQ const& requ
     }
     if (StatusOf(data).Stamina() + gained > data::rt::UserStatus::StaminaLimit)
         throw Refusal(Code::SoldOut, "nobody can have so much stamina");
-    GiveStamina(data, int(gained));
+    GiveStamina(data, gained);
     return {};
 }
 

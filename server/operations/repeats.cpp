@@ -32,7 +32,7 @@ QUEST_BGINFO_RES Info(PlayerView const& player)
 
 int StaminaOfOne(Player& player, QuestPlay const& play)
 {
-    int stamina = FindStage(play.type, play.stageId).stamina;
+    int stamina = FuelToBegin(player.data, FindStage(play.type, play.stageId));
     for (auto const& battle : play.battles)
         stamina += StaminaOf(player.data, UnitsOfSquad(player.data, battle.squad));
     return std::max(stamina, 1);
@@ -90,7 +90,7 @@ QUEST_BGFINISH_RES Finish(Player& player)
         for (auto const& battle : play.battles)
         {
             auto& winnings = squads[battle.squad];
-            WinBattle(player.data, stage, battle.stageId, DrawDrops(battle.stageId), PilotsOf(UnitsOfSquad(player.data, battle.squad)), winnings);
+            WinBattle(player.data, stage, battle.stageId, DrawDrops(battle.stageId, CampaignsOn(player.data, stage)), PilotsOf(UnitsOfSquad(player.data, battle.squad)), winnings);
             if (battle.isFinal)
                 WinStage(player.data, stage, {}, winnings);
         }

@@ -1,6 +1,5 @@
 // What the shops have, and what a player buys there.
 #include "api/ShopRecords.h"
-#include "api/StoreReceipt.h"
 #include "api/SyncRecords.h"
 #include "data/GameDay.h"
 #include "master/event/Event.h"
@@ -62,12 +61,13 @@ typename Table::Record& PurchaseOf(PlayerData& player, Table& table, typename Ta
     return *record;
 }
 
-/// `limit` 0 sells any number.
+constexpr int mostAtOnce = 10'000;  // so that no sum gets too large
+
 void CountUp(int& times, int amount, int limit)
 {
-    if (amount < 1)
-        throw Refusal(Code::Malformed, "nobody buys less than one");
-    if (limit > 0 && times + amount > limit)
+    if (amount < 1 || amount > mostAtOnce)
+        throw Refusal(Code::Malformed, fmt::format("1 to {} can be bought at once", mostAtOnce));
+    if (auto const left = Master::LeftToBuy(limit, times); left && amount > *left)
         throw Refusal(Code::SoldOut, "the player has had his share of this");
     times += amount;
 }
@@ -87,7 +87,7 @@ SHOP_PURCHASE_RES Redeem(Player& player, std::string const& text, std::string co
 {
     SHOP_PURCHASE_RES reply;
     reply.receiptResult = SHOP_PURCHASE_RES::ReceiptRejected;
-    auto const receipt = ReadReceipt(text, player.game.key);
+    auto const receipt = player.game.storeSeal.Read(text);
     if (!receipt || receipt->productId != sku)
         return reply;
     auto const state = player.game.receipts.Redeem(receipt->orderId, player.id);
@@ -146,7 +146,7 @@ SHOP_PURCHASE_RES BuyPack(Player& player, SHOP_PACK_PURCHASE_REQ const& request)
     Offered<Master::ShopPackProductMaster>(pack.id);
     if (player.data.userStatus.playerLevel < pack.level)
         throw Refusal(Code::Malformed, "the player's level is too low");
-    CountUp(times, 1, pack.purchaseLimitKind == PuchaseLimitKind::None ? 0 : pack.purchaseLimit);
+    CountUp(times, 1, pack.purchaseLimit);
     Pay(player.data, pack.billingType, pack.price);
     SHOP_PURCHASE_RES reply;
     reply.box = GivePack(player.data, pack);

@@ -66,7 +66,7 @@ RunningQuest& Begin(Player& player, QuestStage const& stage)
     auto& data = player.data;
     CheckOpen(data, stage);
     UseChallenge(player, stage);
-    PayStamina(data, stage.stamina);
+    PayStamina(data, FuelToBegin(data, stage));
     int const ownTickets = PayTickets(player, stage);
     if (stage.type == QuestType::Material)
         ++data.userMaterialQuestData.GetOrAdd(stage.parentId)->times;
@@ -180,7 +180,7 @@ BATTLE_START_RES BeginBattle(Player& player, BATTLE_START_REQ const& request)
     quest.battleId = NewRecordId(player.data);
     quest.battleStageId = request.stageId;
     quest.squad = request.organizeNumber1;
-    quest.drops = DrawDrops(request.stageId);
+    quest.drops = DrawDrops(request.stageId, CampaignsOn(player.data, stage));
     BATTLE_START_RES reply;
     reply.userStageId = quest.battleId;
     reply.drop = quest.drops;

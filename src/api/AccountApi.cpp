@@ -1,6 +1,6 @@
 #include "api/AccountApi.h"
 
-#include "data/local/CurrentUserData.h"
+#include "data/local/TransferCodeData.h"
 #include "data/local/UserAccountData.h"
 #include "data/local/UserIdData.h"
 #include "data/system/SystemModel.h"
@@ -19,7 +19,7 @@
 
 namespace ziz {
 
-using LocalData::CurrentUserData, LocalData::UserAccountData, LocalData::UserIdData;
+using LocalData::TransferCodeData, LocalData::UserAccountData, LocalData::UserIdData;
 
 namespace {
 
@@ -119,7 +119,7 @@ Task<Result> AccountApi::UserAdd(std::string name)
     co_return reply.result;
 }
 
-Task<Result> AccountApi::UserLogin(bool mayDropAccount)
+Task<Result> AccountApi::UserLogin(bool mayBeGone)
 {
     auto stored = LocalDataModel::Get<UserIdData>();
     USER_LOGIN_REQ request{.playerId = stored->userId, .password = stored->password, .uiid = NativePlugin::GetUniqueID(),
@@ -137,13 +137,8 @@ Task<Result> AccountApi::UserLogin(bool mayDropAccount)
 
     auto const& code = reply.result.response->code;
     account.isRefused = code == "E4010000";
-    if (code == "E4000003" && mayDropAccount)
-    {
-        stored->userId.clear();
-        stored->password.clear();
-        stored->Save();
+    if (mayBeGone && (account.isRefused || code == "E4000003"))
         co_return Result::Refused(ResultCode::UserRecordNotFound, code);
-    }
     co_await Windows().ShowErrorCode(ShownCode(code));
     co_return Result::Refused(ResultCode::Abandoned, code);
 }
@@ -193,8 +188,12 @@ Task<std::optional<Bytes>> AccountApi::AppBulkLoad(int kind)
 Task<Result> AccountApi::IssueTakeoverCode()
 {
     auto reply = co_await Post<USER_TRANSFER_CODE_RES>("user/transfer/info");
-    if (reply)
-        account.takeoverCode = reply->transferCode;
+    if (!reply)
+        co_return reply.result;
+    auto const stored = LocalDataModel::Get<TransferCodeData>();
+    stored->code = reply->transferCode;
+    stored->expires = reply->expiration.UnixTime();
+    stored->Save();
     co_return reply.result;
 }
 
@@ -228,32 +227,35 @@ Task<Result> AccountApi::TakeoverUser(std::string playerId, std::string transfer
 
 Task<Result> AccountApi::LoginAsTakenOver(USER_TRANSFER_RES reply)
 {
+    auto const former = accountUuid;
     StoreTakenOver(reply);
     account.name = std::exchange(account.transferred, {}).playerName;
     SetToken(reply.token, reply.refreshToken, reply.refreshExpiration);
-    return UserLogin(false);
+    auto const login = co_await UserLogin(true);
+    if (login)
+        ForgetAccount(former);
+    if (login.code != ResultCode::UserRecordNotFound)
+        co_return login;
+
+    // A third device was faster.
+    auto const lost = accountUuid;
+    SelectAccount(former);
+    ForgetAccount(lost);
+    ResetToken();
+    co_return Result::Refused(ResultCode::TakeoverCodeError);
 }
 
+/// Its credentials have a folder of their own before it becomes the current account.
 void AccountApi::StoreTakenOver(USER_TRANSFER_RES const& reply)
 {
-    auto password = DecipherForAll(reply.trnscode);
-
-    // The old records go only when the new account has a folder of its own with its credentials in it.
-    auto former = accountUuid;
-    SelectAccount(NewGuid());
+    auto const uuid = NewAccountId();
+    LocalDataModel::SetCurrentUserAccount(uuid);
     auto stored = LocalDataModel::Get<UserIdData>();
-    stored->uuid = accountUuid;
+    stored->uuid = uuid;
     stored->userId = reply.playerId;
-    stored->password = AsText(password);
+    stored->password = AsText(DecipherForAll(reply.trnscode));
     stored->SaveWithCopy();
-    auto current = LocalDataModel::Get<CurrentUserData>();
-    current->uuid = accountUuid;
-    current->SaveWithCopy();
-
-    auto accounts = LocalDataModel::Get<UserAccountData>();
-    accounts->Remove(former);
-    accounts->Save();
-    LocalDataModel::DeleteUserDirectory(former);
+    SelectAccount(uuid);
 }
 
 }

@@ -11,10 +11,9 @@ namespace ziz {
 struct AccountState
 {
     std::string name;
-    std::string takeoverCode;
     bool isLinkedApple = false, isLinkedGoogle = false, isLinkedTwitter = false;
     bool mustAgreeAgain = false;  ///< the terms of service have changed since the player agreed
-    bool isRefused = false;  ///< the last login was refused with "E4010000"
+    bool isRefused = false;  ///< the last login was refused with "E4010000": it is another device's by now
     TakeoverPlayerInfo transferred;
 };
 
@@ -28,14 +27,15 @@ public:
 
     /// Makes a player for this device and logs him in.
     Task<Result> UserAdd(std::string name);
-    /// `mayDropAccount`: a player unknown to the server is forgotten here too, and the answer is UserRecordNotFound.
-    Task<Result> UserLogin(bool mayDropAccount);
+    /// `mayBeGone`: if this device has lost its account, the caller tells the player what he can do. The answer is UserRecordNotFound.
+    Task<Result> UserLogin(bool mayBeGone);
     Task<Result> UserAgreementTermsOfServices(int version);
     Task<Result> UserDelete();
 
+    /// The device keeps it, see `TransferCodeData`.
     Task<Result> IssueTakeoverCode();
     Task<Result> TransfarPreView(std::string playerId, std::string transferCode);
-    /// Replaces this device's account by another one. The new credentials are stored before the old records go.
+    /// Replaces this device's account by another one, whose old device keeps it until this one has logged in.
     Task<Result> TakeoverUser(std::string playerId, std::string transferCode);
 
     Task<Result> AppBulkSave(int kind, Bytes data);
@@ -44,24 +44,21 @@ public:
     /// Gives the device an account id if it has none. True if its player is known to the server.
     bool LoadAuthInfo();
     bool HasAcount() const;
-    /// There was an account, but what it logs in with can't be read any more.
+    /// There are traces of an account, but what it logs in with can't be read any more.
     bool IsAccountLost() const;
+    /// Forgets the account here, and is ready for another one.
     void UserLogout();
 
-    void BackupGuestAccount();
-    void RestoreGuestAccount();
-    void CopyTmpAccount();
-    void RestoreTmpAccount();
-    void RemoveTmpAccount();
-
 protected:
-    /// The device forgets its former account.
+    /// The device forgets its former account once the new one has logged in.
     Task<Result> LoginAsTakenOver(USER_TRANSFER_RES reply);
 
 private:
     void RememberLogin(USER_LOGIN_RES const& reply);
     void StoreTakenOver(USER_TRANSFER_RES const& reply);
+    static std::string NewAccountId();
     void SelectAccount(std::string_view uuid);
+    void ForgetAccount(std::string const& uuid);
     void DeleteCurrentUserData();
 };
 

@@ -3,6 +3,7 @@
 
 #include "api/ProtocolRecords.h"
 #include "data/system/ServerConstants.h"
+#include "data/user/ServerDate.h"
 
 namespace ziz {
 
@@ -111,7 +112,8 @@ struct USER_TRANSFER_RES
 struct USER_TRANSFER_CODE_RES
 {
     std::string transferCode;
-    FIELDS(USER_TRANSFER_CODE_RES, transferCode)
+    data::user::ServerDate expiration;
+    FIELDS(USER_TRANSFER_CODE_RES, transferCode, expiration)
 };
 
 struct APP_BULK_SAVE_REQ

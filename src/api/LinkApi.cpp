@@ -28,12 +28,12 @@ Result Translate(Result result)
 
 Task<Reply<SNS_LINK_RES>> LinkApi::SnsLink(SnsKind service)
 {
-    return Post<SNS_LINK_RES>(PathOf(service, "link"));
+    return Post<SNS_LINK_RES>(PathOf(service, "link"), TakesRefusals);
 }
 
 Task<Reply<SNS_LINK_RES>> LinkApi::SnsAuth(SnsKind service)
 {
-    return Post<SNS_LINK_RES>(PathOf(service, "auth"), NoSession);
+    return Post<SNS_LINK_RES>(PathOf(service, "auth"), NoSession | TakesRefusals);
 }
 
 Task<Result> LinkApi::SnsLinkBack(SnsKind service, SNS_SIGN_IN signedIn)

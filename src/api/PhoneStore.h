@@ -1,7 +1,8 @@
-// The phone's store. On other devices this one stands in for it: it asks for no money, and keeps its purchases in a file.
+// The phone's store. On other devices a game server that was started for developers stands in for it, which asks for no money.
+// What it has sold is kept in a file.
 #pragma once
 
-#include "api/StoreReceipt.h"
+#include "platform/Fields.h"
 #include "platform/Task.h"
 #include "utility/Singleton.h"
 
@@ -27,14 +28,17 @@ public:
 
     /// False if the store knows no such purchase, or can't be reached.
     bool ConsumeProduct(std::string_view sku);
+    /// The game server rejects the receipt, and always will: the player has his money back, and can buy again.
+    bool Refund(std::string_view sku) { return ConsumeProduct(sku); }
 
     struct Pending
     {
         std::string sku;
         std::string receipt;
+        FIELDS(Pending, sku, receipt)
     };
     /// What was paid for and never confirmed.
-    std::vector<Pending> PendingPurchases() const;
+    std::vector<Pending> const& PendingPurchases() const { return book.pending; }
 
     /// For tests and developers: what becomes of purchases.
     enum class Behaviour { Sells, Cancels, Declines, Hangs };
@@ -44,12 +48,11 @@ public:
 private:
     struct Book
     {
-        std::vector<AndroidPurchase> pending;
-        int64_t orders = 0;
-        FIELDS(Book, pending, orders)
+        std::vector<Pending> pending;
+        FIELDS(Book, pending)
     };
 
-    AndroidPurchase const& Sell(std::string_view sku);
+    Task<bool> Sell(std::string sku);
     void Save() const;
 
     std::string const file;

@@ -10,6 +10,7 @@
 #include "data/quest/EventData.h"
 #include "data/quest/HiveData.h"
 #include "data/quest/OrganizeInfo.h"
+#include "data/quest/StageDemands.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/TutorialManager.h"
 #include "data/tracking/AttributionManager.h"
@@ -21,7 +22,7 @@
 
 namespace ziz {
 
-using data::rt::ItemContainer, data::rt::ResultStatus;
+using data::rt::CampaignBoon, data::rt::ItemContainer, data::rt::ResultStatus;
 using LocalData::UserIngameData, LocalData::UserSortieLendingData;
 
 namespace {
@@ -128,6 +129,13 @@ void AddWon(data::rt::BattleResultData& result, Reply const& reply)
         result.obtainCharacters.push_back(pilot);
 }
 
+/// Only the main quest has any.
+data::rt::Campaigns CampaignsDuring(UserIngameData const& quest)
+{
+    auto const* stage = quest.lastQuestType == QuestType::Main ? Master::QuestStageMaster::GetById(quest.questStageId) : nullptr;
+    return data::rt::CampaignsOn(Master::OrDefault(stage));
+}
+
 /// What the results show as "before": taken when the battle is over and nothing is merged yet.
 data::rt::BattleResultData Before(UserIngameData const& quest, BattleOutcome const& outcome)
 {
@@ -210,7 +218,8 @@ Task<Result> QuestApi::Start(std::string path, QuestType type, int stageId, int 
 
 Task<Result> QuestApi::MainQuestStart(int stageId)
 {
-    return Start("quest/main/begin", QuestType::Main, stageId, Master::OrDefault(Master::QuestStageMaster::GetById(stageId)).stamina);
+    auto const& stage = Master::OrDefault(Master::QuestStageMaster::GetById(stageId));
+    return Start("quest/main/begin", QuestType::Main, stageId, data::rt::CampaignsOn(stage).Change(CampaignBoon::Stamina, stage.stamina));
 }
 
 Task<Result> QuestApi::TicketQuestStart(int stageId)
@@ -331,9 +340,10 @@ Task<Result> QuestApi::BattleEnd(BattleOutcome outcome)
     if (isWon)
     {
         auto const& stage = Master::OrDefault(Master::BattleStageMaster::GetById(played.battleStageId));
-        result.PlayerExperiencePoints = stage.playerRewardExp;
-        result.ExperiencePoints = stage.rewardExp;
-        result.Money = stage.rewardMoney;
+        auto const campaigns = CampaignsDuring(played);
+        result.PlayerExperiencePoints = campaigns.Change(CampaignBoon::PlayerExp, stage.playerRewardExp);
+        result.ExperiencePoints = campaigns.Change(CampaignBoon::CharacterExp, stage.rewardExp);
+        result.Money = campaigns.Change(CampaignBoon::Money, stage.rewardMoney);
         AddWon(result, *reply.content);
     }
     bool const isOnMap = played.lastQuestType == QuestType::Main || played.lastQuestType == QuestType::Event;
@@ -475,7 +485,7 @@ Task<Result> QuestApi::QuestBgFinish()
     auto& result = outcome.result;
     result.PlayerLevelBefore = runtime.userStatus.playerLevel();
     result.PlayerExpBefore = runtime.userStatus->playerExp;
-    auto const moneyBefore = runtime.userStatus.Money();
+    auto const moneyBefore = runtime.userStatus->money;
     for (auto const& pilot : runtime.characters)
         result.LevelExpBeforeList.push_back({pilot->Id(), pilot->Level(), pilot->Exp()});
 
@@ -483,7 +493,7 @@ Task<Result> QuestApi::QuestBgFinish()
     if (!reply)
         co_return reply.result;
     result.status = ResultStatus::Win;
-    result.Money = int(RuntimeData::Instance()->userStatus.Money() - moneyBefore);
+    result.Money = int(RuntimeData::Instance()->userStatus->money - moneyBefore);
     for (auto const& squad : reply->organizeResult)
     {
         AddWon(result, squad);

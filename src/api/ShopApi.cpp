@@ -58,7 +58,10 @@ ShopApi::Purchase ShopApi::BuyInStore(Order order)
     if (!reply)
         co_return reply;
     if (reply->receiptResult != SHOP_PURCHASE_RES::ReceiptOk)
+    {
+        store.Refund(order.sku);
         co_return Failed(ResultCode::Fatal, "レシート検証エラー");
+    }
     if (!store.ConsumeProduct(order.sku))
         LogWarning("The store didn't take the confirmation of {}. It is confirmed with the next restore.", order.sku);
     Tracking::EngagementManager::Instance().Bought(order.sku);
@@ -100,16 +103,22 @@ ShopApi::Purchase ShopApi::ShopSubscriptionPurchase(int productId)
 Task<bool> ShopApi::restorePurchase()
 {
     bool isRestored = false;
-    for (auto const& pending : PhoneStore::Instance().PendingPurchases())
+    auto& store = PhoneStore::Instance();
+    for (auto const& pending : std::vector(store.PendingPurchases()))
     {
         auto order = FindOrder(pending.sku);
         if (!order)
             continue;
         auto reply = co_await Redeem(std::move(*order), pending.receipt, true);
-        if (!reply || reply->receiptResult != SHOP_PURCHASE_RES::ReceiptOk)
+        if (!reply)
             continue;
+        if (reply->receiptResult != SHOP_PURCHASE_RES::ReceiptOk)
+        {
+            store.Refund(pending.sku);
+            continue;
+        }
         isRestored = true;
-        PhoneStore::Instance().ConsumeProduct(pending.sku);
+        store.ConsumeProduct(pending.sku);
         Tracking::EngagementManager::Instance().Bought(pending.sku);
     }
     co_return isRestored;
@@ -150,7 +159,7 @@ Task<Result> ShopApi::ShopMoneyRefresh()
     int const count = status->shopMoneyRefreshCount;
     if (status.Dia() < Master::ShopMoneyRefreshPriceMaster::GetPrice(count + 1))
         co_return Result::Refused(ResultCode::NotEnoughDia);
-    if (count >= Master::DiaPricingMaster::Current().shopMoneyRefreshLimit)
+    if (Master::LeftToBuy(Master::DiaPricingMaster::Current().shopMoneyRefreshLimit, count) == 0)
         co_return Result::Refused(ResultCode::TimesOfLimit);
     auto reply = co_await Send<ChangedRecords>("shop/money/refresh", Choice);
     if (!reply)

@@ -1,8 +1,7 @@
-// The receipt that the phone's store gives for a purchase, in the form in which the game server takes it.
+// The receipt that the phone's store gives for a purchase, in the form in which the game server takes it: Base64 of its JSON.
 #pragma once
 
 #include "platform/Fields.h"
-#include "utility/Cipher.h"
 
 namespace ziz {
 
@@ -20,8 +19,12 @@ struct AndroidPurchase
     FIELDS(AndroidPurchase, orderId, packageName, productId, purchaseTime, purchaseState, purchaseToken, quantity, acknowledged)
 };
 
-std::string MakeReceipt(AndroidPurchase const& purchase, AesCryptoKey const& key);
-/// None if the text is no receipt, or not one of the store that has this key.
-std::optional<AndroidPurchase> ReadReceipt(std::string_view receipt, AesCryptoKey const& key);
+struct AndroidReceipt
+{
+    AndroidPurchase purchase;
+    std::string signature;  ///< Base64, of the purchase as JSON
+
+    FIELDS(AndroidReceipt, purchase, signature)
+};
 
 }

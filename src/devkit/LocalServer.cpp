@@ -31,7 +31,7 @@ std::string BuiltContent()
 
 }
 
-LocalServer::LocalServer(std::string players) : folder(std::move(players))
+LocalServer::LocalServer(std::string players, bool isForDevelopers) : folder(std::move(players)), isForDevelopers(isForDevelopers)
 {
     try
     {
@@ -67,7 +67,7 @@ Task<> LocalServer::TellOfLostPlayers()
 
 void LocalServer::Start()
 {
-    server.emplace(GameServerProcess::Options{.data = folder, .content = BuiltContent(), .mayMisbehave = true});
+    server.emplace(GameServerProcess::Options{.data = folder, .content = BuiltContent(), .mayMisbehave = isForDevelopers});
 }
 
 Task<> LocalServer::Order(std::string order)
@@ -88,8 +88,8 @@ void LocalServer::AddCommands()
             server->Stop();
         else if (order == "kill")
             server->Kill();
-        else if (order == "trouble" && words.size() == 4)
-            return Order(fmt::format("trouble={}&path={}", words[2], words[3]));
+        else if (order == "trouble" && (words.size() == 4 || words.size() == 5))
+            return Order(fmt::format("trouble={}&path={}&times={}", words[2], words[3], words.size() > 4 ? words[4] : "1"));
         else if (order == "ahead" && words.size() == 3)
         {
             ServerClock::SetAhead(std::chrono::seconds(ParseNumber<int64_t>(words[2]).value_or(0)));  // as the next answer will tell

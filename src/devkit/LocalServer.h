@@ -10,8 +10,9 @@ namespace ziz::devkit {
 class LocalServer
 {
 public:
-    /// Starts it with its players in this folder, and lets the game find it.
-    explicit LocalServer(std::string folder);
+    /// Starts it with its players in this folder, and lets the game find it. For developers it also takes orders, and stands in
+    /// for the phone's store and the services that players sign in with.
+    LocalServer(std::string folder, bool isForDevelopers);
     LocalServer(LocalServer const&) = delete;
 
     /// If the stored players could not be read, they were set aside. Says so on the title, and lets the player begin anew.
@@ -24,6 +25,7 @@ private:
     Task<> Order(std::string order);
 
     std::string const folder;
+    bool const isForDevelopers;
     bool hasLostPlayers = false;
     std::optional<GameServerProcess> server;
 };

@@ -1,7 +1,8 @@
 #include "ApiFixture.h"
 
-#include "data/local/CurrentUserData.h"
+#include "data/local/TransferCodeData.h"
 #include "data/system/ServerClock.h"
+#include "utility/File.h"
 
 using namespace ziz;
 
@@ -44,7 +45,7 @@ TEST_F(AccountTest, MovesToAnotherDeviceAndLeavesTheOldOne)
     Join("アキ");
     auto id = PlayerId();
     ASSERT_TRUE(Await(client->IssueTakeoverCode()));
-    auto code = client->account.takeoverCode;
+    auto code = LocalDataModel::Get<LocalData::TransferCodeData>()->code;
 
     UseDevice("other device");
     Join("Other");
@@ -63,9 +64,44 @@ TEST_F(AccountTest, MovesToAnotherDeviceAndLeavesTheOldOne)
 
     UseDevice("device");
     client->LoadAuthInfo();
-    EXPECT_EQ(Await(client->UserLogin(true)).code, ResultCode::Abandoned);
+    EXPECT_EQ(Await(client->UserLogin(true)).code, ResultCode::UserRecordNotFound);
     EXPECT_TRUE(client->account.isRefused);
-    EXPECT_EQ(seen.errors, std::vector<std::string>{"401-0000"});
+    client->UserLogout();
+    ASSERT_TRUE(Await(client->UserAdd("Anew")));
+    EXPECT_NE(PlayerId(), id);
+}
+
+/// Every record that could make a player a stranger is lost or damaged, alone and together with its copy.
+TEST_F(AccountTest, ADamagedDeviceNeverMakesANewPlayerByItself)
+{
+    Join();
+    ASSERT_TRUE(Await(client->UserLogin(false)));
+    auto const id = PlayerId();
+    namespace fs = std::filesystem;
+    auto const stored = folder / "device/data/LocalData", whole = folder / "whole";
+    fs::copy(stored, whole, fs::copy_options::recursive);
+    std::vector<fs::path> files;
+    for (auto const& entry : fs::recursive_directory_iterator(whole))
+        if (entry.is_regular_file())
+            files.push_back(fs::relative(entry, whole));
+    ASSERT_GE(files.size(), 4u);
+
+    int lost = 0;
+    for (auto const& one : files)
+        for (auto const& other : files)
+            for (bool isDeleted : {true, false})
+            {
+                LocalDataModel::ReleaseInstance();
+                fs::remove_all(stored);
+                fs::copy(whole, stored, fs::copy_options::recursive);
+                for (auto const& file : {one, other})
+                    isDeleted ? void(fs::remove(stored / file)) : ReplaceFile(stored / file, "rubbish");
+                UseDevice("device");
+                bool const isKnown = client->LoadAuthInfo();
+                EXPECT_TRUE(isKnown ? PlayerId() == id : client->IsAccountLost()) << one << " and " << other;
+                lost += !isKnown;
+            }
+    EXPECT_EQ(lost, 4) << "only without the credentials and their copy";
 }
 
 TEST_F(AccountTest, ADeletedPlayerIsGoneOnBothSides)
@@ -79,5 +115,4 @@ TEST_F(AccountTest, ADeletedPlayerIsGoneOnBothSides)
     again->userId = stored.userId;
     again->password = stored.password;
     EXPECT_EQ(Await(client->UserLogin(true)).code, ResultCode::UserRecordNotFound);
-    EXPECT_EQ(PlayerId(), "");
 }

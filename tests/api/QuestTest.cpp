@@ -7,6 +7,7 @@
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SideQuests.h"
 #include "data/quest/SimulationMap.h"
+#include "data/quest/StageDemands.h"
 #include "data/runtime/Character.h"
 #include "data/runtime/Dictionary.h"
 #include "data/runtime/Zur.h"
@@ -63,6 +64,26 @@ TEST_F(QuestTest, APlayersProgressOutlastsEveryCrash)
     EXPECT_FALSE(LocalDataModel::Get<LocalData::UserIngameData>()->IsQuestRunning());
     ASSERT_TRUE(Runtime().questMainData.getQuestStageById(1)->cleared());
     EXPECT_TRUE(Await(client->MainQuestStart(2)));
+}
+
+TEST_F(QuestTest, CampaignsKeepWhatTheyPromise)
+{
+    auto const& stage = *Master::QuestStageMaster::GetById(1);
+    auto const demands = data::rt::DemandsOf(QuestType::Main, stage.id);
+    EXPECT_EQ(demands->fuel, (stage.stamina + 1) / 2) << "half the fuel for the first chapter";
+    int const stamina = Runtime().userStatus.Stamina();
+    data::rt::OrganizeInfo::SetSortie(1, 0);
+    ASSERT_TRUE(Await(client->MainQuestStart(1)));
+    EXPECT_EQ(Runtime().userStatus.Stamina(), stamina - demands->fuel);
+
+    auto const group = Runtime().simulationData.GetSimulationMap(stage.simulationId)->EnemyGroupInfo.front();
+    auto const pilot = User().userCharacterData.data.front()->id;
+    int const exp = User().userCharacterData.getById(pilot)->exp;
+    ASSERT_TRUE(Await(client->BattleStart(1, group->unitNum(), group->group.battleStageId)));
+    ASSERT_TRUE(Await(client->BattleEnd(Victory())));
+    int const usual = Master::BattleStageMaster::GetById(group->group.battleStageId)->rewardExp;
+    EXPECT_EQ(User().userCharacterData.getById(pilot)->exp, exp + (usual * 3 + 1) / 2) << "and half as much experience again";
+    EXPECT_EQ(Runtime().battleResultData.ExperiencePoints, (usual * 3 + 1) / 2);
 }
 
 TEST_F(QuestTest, TheServerPlaysAQuestAgainForAsLongAsItTakes)
@@ -154,6 +175,7 @@ TEST_F(QuestTest, UnitsGrowForWhatItCosts)
     auto const weapon = (*armed)->userWeaponId, carrier = (*armed)->id;
     auto const reroll = Await(client->WeaponReroll(weapon));
     ASSERT_TRUE(reroll);
+    EXPECT_EQ(Await(client->WeaponReroll(weapon))->diceCode, reroll->diceCode) << "what was drawn waits for a decision";
     ASSERT_TRUE(Await(client->WeaponRerollConfirm(reroll->diceCode, true)));
     EXPECT_EQ(user.userWeaponData.getById(weapon)->randomPropertyId_1, reroll->randomPropertyId1);
     EXPECT_FALSE(Await(client->WeaponRerollConfirm(reroll->diceCode, true)));

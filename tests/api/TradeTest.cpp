@@ -3,6 +3,7 @@
 
 #include "api/LoginSequence.h"
 #include "api/PhoneStore.h"
+#include "api/StoreReceipt.h"
 #include "api/SyncRecords.h"
 #include "data/quest/ExpeditionData.h"
 #include "data/runtime/MissionData.h"
@@ -10,6 +11,8 @@
 #include "data/runtime/RuntimeData.h"
 #include "data/runtime/ShopProducts.h"
 #include "master/MasterDefinition.h"
+#include "platform/Json.h"
+#include "utility/Base64.h"
 #include "utility/File.h"
 
 using namespace ziz;
@@ -140,6 +143,22 @@ TEST_F(TradeTest, DevelopersFillAnAccount)
     EXPECT_EQ(mail.deadlineDate.Date(), ServerClock::Parse("2030-01-02T00:00:00+09:00"));
 }
 
+TEST_F(TradeTest, NobodyDrawsForNothingOutsideTheTutorial)
+{
+    EXPECT_FALSE(Await(client->TutorialGachaDraw(TutorialManager::GetTutorialGachaId(), 10)));
+}
+
+TEST_F(TradeTest, ADayBeginsWithItsFirstLook)
+{
+    auto const days = User().userStatus->loginTotalDays;
+    Pass(std::chrono::hours(24));
+    ASSERT_TRUE(Await(client->UserInfo()));
+    EXPECT_EQ(User().userStatus->loginTotalDays, days + 1);
+    EXPECT_EQ(User().userStatus->followerCount, int(User().userFollowerData.followUserList.data.size()));
+    EXPECT_GT(User().userStatus->characterCollectionRate, 0);
+    EXPECT_LT(User().userStatus->characterCollectionRate, 100);
+}
+
 TEST_F(TradeTest, DrawsCostWhatTheyShouldAndGiveWhatTheyTell)
 {
     ASSERT_TRUE(Await(client->GachaInfo()));
@@ -260,9 +279,8 @@ TEST_F(TradeTest, APurchaseIsNeverLostAndNeverGivenTwice)
     ASSERT_TRUE(Await(client->ShopDiaPurchase(1)));
     expect("the answer was lost");
 
-    server->Kill();
+    TellServer("trouble=BadGateway&path=shop/billing/purchase");
     EXPECT_FALSE(Await(client->ShopDiaPurchase(1)));
-    server->Start();
     auto const receipt = PhoneStore::Instance().PendingPurchases().front().receipt;
     SHOP_BILLING_PURCHASE_REQ const request{1, receipt};
     ASSERT_TRUE(Await(client->Post<SHOP_PURCHASE_RES>("shop/billing/purchase", request)));
@@ -273,7 +291,55 @@ TEST_F(TradeTest, APurchaseIsNeverLostAndNeverGivenTwice)
 
     UseDevice("other device");
     Join("Eve");
+    Login();
     EXPECT_EQ(Await(client->Post<SHOP_PURCHASE_RES>("shop/billing/purchase", request))->receiptResult, SHOP_PURCHASE_RES::ReceiptRejected);
+}
+
+TEST_F(TradeTest, AForgedReceiptBringsNothingAndBlocksNothing)
+{
+    auto& store = PhoneStore::Instance();
+    store.behaviour = PhoneStore::Behaviour::Hangs;
+    store.patience = 0.05;
+    EXPECT_FALSE(Await(client->ShopDiaPurchase(1)));
+    store.behaviour = PhoneStore::Behaviour::Sells;
+
+    auto const dia = Dia();
+    auto forged = FromJson<AndroidReceipt>(AsText(Base64::Decode(store.PendingPurchases().front().receipt)));
+    forged.purchase.orderId += "1";
+    SHOP_BILLING_PURCHASE_REQ const request{1, Base64::Encode(ToJson(forged))};
+    EXPECT_EQ(Await(client->Post<SHOP_PURCHASE_RES>("shop/billing/purchase", request))->receiptResult, SHOP_PURCHASE_RES::ReceiptRejected);
+    EXPECT_EQ(Dia(), dia);
+
+    server->Stop();
+    std::filesystem::remove(folder / "server/store.key");  // the store doesn't know its own purchases any more
+    server->Start();
+    EXPECT_FALSE(Await(client->restorePurchase()));
+    ASSERT_TRUE(Await(client->ShopDiaPurchase(1))) << "the rejected one stands in nobody's way";
+    EXPECT_GT(Dia(), dia);
+}
+
+TEST_F(TradeTest, WeaponsKeepTheirLevelAndTraitsInTheMail)
+{
+    auto const& status = *User().userStatus;
+    auto const room = size_t(status.inventoryWeaponMax) - User().userWeaponData.data.size();
+    ASSERT_TRUE(Await(client->DebugSetup({.weaponId = std::vector<int>(room, 1001)})));
+    for (int draw = 0; draw < 8; ++draw)
+        ASSERT_TRUE(Await(client->DebugSetup({.weaponId = {1001}})));
+    auto const mails = User().userMailData.Where(&UserMail::itemType, ItemContainerType::Weapon);
+    EXPECT_FALSE(Await(client->MailRead({mails.front()->id}))->readMailResult.front().IsReceived()) << "there is no room yet";
+
+    std::vector<int64_t> recycled;
+    for (auto const& weapon : User().userWeaponData.data)
+        if (!User().userZurData.First(&UserZur::userWeaponId, weapon->id) && recycled.size() < mails.size())
+            recycled.push_back(weapon->id);
+    ASSERT_TRUE(Await(client->RecycleWeapon(recycled)));
+    auto const before = User().userWeaponData.data.size();
+    for (auto const& mail : mails)
+        ASSERT_TRUE(Await(client->MailRead({mail->id}))->readMailResult.front().IsReceived());
+    auto const arrived = User().userWeaponData.data | std::views::drop(before);
+    EXPECT_EQ(size_t(std::ranges::distance(arrived)), mails.size());
+    EXPECT_TRUE(std::ranges::any_of(arrived, [](auto const& weapon) { return weapon->level > 1; }));
+    EXPECT_TRUE(std::ranges::any_of(arrived, [](auto const& weapon) { return weapon->randomPropertyId_1 != 0; }));
 }
 
 TEST_F(TradeTest, AnAccountComesBackWithItsSignIn)

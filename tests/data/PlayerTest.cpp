@@ -147,6 +147,11 @@ TEST_F(StatusTest, SpendingTakesWhatWouldBeLostFirst)
         EXPECT_EQ(status->staminaOverflow, left);
     }
 
+    Hold(50, 0, 250);
+    for (int amount : {1, 2, 3})
+        status.consumeStamina(amount);
+    EXPECT_NEAR(status.StaminaSpan(), 250, 1) << "the next point comes no later for it";
+
     status->diaFree = 4;
     status->diaPaid = 20;
     status.consumeDia(10);
@@ -154,8 +159,6 @@ TEST_F(StatusTest, SpendingTakesWhatWouldBeLostFirst)
     EXPECT_EQ(status->diaPaid, 14);
     status->money = 300;
     EXPECT_EQ(status.consume(&data::user::UserStatus::money, 500), 0);
-    status->money = 2'000'000;
-    EXPECT_EQ(status.Money(), 999'999);
 }
 
 TEST_F(StatusTest, DerivesLevelDepositAndCharges)

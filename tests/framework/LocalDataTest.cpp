@@ -111,14 +111,11 @@ TEST_F(Store, DeletesNoMoreThanIsAsked)
 
     LocalDataModel::SetCurrentUserAccount("");
     LocalDataModel::DeleteAll(LoadDirectoryType::UserDirectory);
-    EXPECT_TRUE(LocalDataModel::HasUserDirectory(First)) << "without an account nothing is deleted";
+    EXPECT_EQ(LocalDataModel::Accounts(), (std::vector<std::string>{std::string(Second), std::string(First)})) << "without an account nothing is deleted";
 
     LocalDataModel::SetCurrentUserAccount(First);
-    LocalDataModel::CopyUserDirectory(Second, LocalDataModel::Backup);
     LocalDataModel::DeleteAll(LoadDirectoryType::UserDirectory);
-    EXPECT_FALSE(LocalDataModel::HasUserDirectory(First));
-    EXPECT_TRUE(LocalDataModel::HasUserDirectory(Second));
-    EXPECT_TRUE(LocalDataModel::HasUserDirectory(LocalDataModel::Backup));
+    EXPECT_EQ(LocalDataModel::Accounts(), std::vector{std::string(Second)});
 
     auto choice = LocalDataModel::Get<Choice>();
     choice->number = 9;
@@ -126,22 +123,6 @@ TEST_F(Store, DeletesNoMoreThanIsAsked)
     choice->Save();
     LocalDataModel::Delete<Choice>();
     EXPECT_EQ(LocalDataModel::Get<Choice>()->number, 5) << "not even the copy is left";
-}
-
-TEST_F(Store, ReplacesAnAccountByItsBackup)
-{
-    LocalDataModel::SetCurrentUserAccount(First);
-    auto choice = LocalDataModel::Get<Choice>();
-    choice->text = "backed up";
-    choice->Save();
-    LocalDataModel::CopyUserDirectory(First, LocalDataModel::Backup);
-    choice->text = "later";
-    choice->Save();
-
-    LocalDataModel::CopyUserDirectory(LocalDataModel::Backup, First);
-    EXPECT_EQ(LocalDataModel::Get<Choice>()->text, "backed up");
-    EXPECT_THROW(LocalDataModel::CopyUserDirectory(LocalDataModel::Temp, First), fs::filesystem_error);
-    EXPECT_EQ(LocalDataModel::Get<Choice>()->text, "backed up") << "a missing copy replaces nothing";
 }
 
 TEST_F(Store, ReadsTheCopyOfADamagedFile)

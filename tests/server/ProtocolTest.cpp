@@ -30,9 +30,11 @@ struct ProtocolTest : testing::Test
     template <class Record>
     Record Get(Request const& request) { return FromJson<Content<Record>>(protocol->Answer(request).body).content; }
 
+    static constexpr std::string_view firstPassword = "0123456789abcdef0123456789abcdef";
+
     USER_ADD_RES Add(std::string const& name, std::string const& requestId = "")
     {
-        auto body = fmt::format(R"({{"content":{{"playerName":"{}","password":"0123456789abcdef0123456789abcdef"}}}})", name);
+        auto body = fmt::format(R"({{"content":{{"playerName":"{}","password":"{}"}}}})", name, firstPassword);
         return Get<USER_ADD_RES>({.path = "user/add", .id = requestId, .body = body});
     }
 
@@ -97,7 +99,30 @@ TEST_F(ProtocolTest, RefusesWhatItCanNotDoAndChangesNothing)
     EXPECT_EQ(Ask(enciphered), "E4000000") << "it unpacks to more than a request may have";
 }
 
-TEST_F(ProtocolTest, ATransferCodeIsLockedAfterTooManyWrongOnes)
+TEST_F(ProtocolTest, AnAccountIsNeverLostOnItsWayToAnotherDevice)
+{
+    auto const player = Add("Aki");
+    auto const code = Get<USER_TRANSFER_CODE_RES>({.path = "user/transfer/info", .token = player.token}).transferCode;
+    auto const login = [&](std::string_view password) {
+        return Ask({.path = "user/login", .body = ToJson(Content<USER_LOGIN_REQ>{{.playerId = player.playerId, .password = std::string(password)}})});
+    };
+    auto const takeOver = [&] {
+        auto const reply = Get<USER_TRANSFER_RES>({.path = "user/transfer", .body = ToJson(Content<USER_TRANSFER_REQ>{{.playerId = player.playerId, .transferCode = code}})});
+        return reply.trnscode.empty() ? "" : AESExtension::DecryptText(reply.trnscode, game->key);
+    };
+
+    auto const lost = takeOver(), received = takeOver();
+    EXPECT_NE(lost, received);
+    EXPECT_EQ(login(firstPassword), "I0000000") << "nobody has the account yet but its old device";
+    EXPECT_EQ(login(received), "I0000000");
+    EXPECT_EQ(login(firstPassword), "E4010000");
+    EXPECT_EQ(login(lost), "E4010000");
+    EXPECT_EQ(login(received), "I0000000");
+    EXPECT_EQ(Ask({.path = "user/info", .token = player.token}), "E4010000");
+    EXPECT_EQ(takeOver(), "") << "the code has served";
+}
+
+TEST_F(ProtocolTest, ATransferCodeIsLockedForAWhileAfterTooManyWrongOnes)
 {
     auto player = Add("Aki");
     auto code = Get<USER_TRANSFER_CODE_RES>({.path = "user/transfer/info", .token = player.token}).transferCode;
@@ -111,6 +136,20 @@ TEST_F(ProtocolTest, ATransferCodeIsLockedAfterTooManyWrongOnes)
     game.emplace(folder, "");
     protocol.emplace(*game);
     EXPECT_EQ(preview(code), "E4000005") << "a restart forgives nobody";
+    game->database.Run("UPDATE takeoverCodes SET lastWrong = lastWrong - 600");
+    EXPECT_EQ(preview(code), "I0000000") << "some minutes do";
+}
+
+TEST_F(ProtocolTest, WhatWasPaidForOutlastsAPowerFailure)
+{
+    {
+        Transaction transaction(game->database);
+        game->receipts.Redeem("an order", 1);
+        transaction.Commit();
+    }
+    std::filesystem::copy_file(folder / "players.sqlite", folder / "after.sqlite");  // all that is sure to be on the disk
+    Database after(folder / "after.sqlite");
+    EXPECT_EQ(Receipts(after).Redeem("an order", 1), Receipts::State::Redeemed);
 }
 
 TEST_F(ProtocolTest, AnExpiredTokenCanOnlyBeRefreshed)
@@ -124,8 +163,10 @@ TEST_F(ProtocolTest, AnExpiredTokenCanOnlyBeRefreshed)
                                             .body = ToJson(Content<USER_REFRESH_TOKEN_REQ>{{refreshToken}})});
     };
     EXPECT_EQ(refresh("wrong").token, "");
+    EXPECT_NE(refresh(player.refreshToken).token, "") << "this answer is lost";
     auto fresh = refresh(player.refreshToken);
-    EXPECT_EQ(refresh(player.refreshToken).token, "") << "a refresh token counts once";
+    EXPECT_EQ(Ask({.path = "user/info", .token = fresh.token}), "I0000000");
+    EXPECT_EQ(refresh(player.refreshToken).token, "") << "a refresh token ends when the next one is used";
     EXPECT_EQ(Ask({.path = "user/delete", .token = player.token}), "I0005500") << "a late request learns to use the new one";
     EXPECT_EQ(Ask({.path = "user/delete", .token = fresh.token}), "I0000000");
     EXPECT_EQ(refresh(fresh.refreshToken).token, "") << "nobody is left";

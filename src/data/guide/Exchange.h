@@ -23,7 +23,7 @@ struct ExchangeOffer
     DateTime end;
 
     /// None: any number.
-    std::optional<int> Left() const { return limit > 0 ? std::optional(std::max(limit - times, 0)) : std::nullopt; }
+    std::optional<int> Left() const { return Master::LeftToBuy(limit, times); }
     bool IsSoldOut() const { return Left() == 0; }
 };
 

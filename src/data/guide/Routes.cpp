@@ -65,7 +65,7 @@ Found Exchange(int id)
     auto const* row = Master::ShopPointProductMaster::GetById(id);
     auto const products = ShopProducts::ForPoints(row ? row->billingType : BillingType::None);
     auto const* product = ProductOf(products, id);
-    return product && product->times < product->master.purchaseLimit ? Found(Place{"交換ショップ"}) : std::nullopt;
+    return product && Master::LeftToBuy(product->master.purchaseLimit, product->times) != 0 ? Found(Place{"交換ショップ"}) : std::nullopt;
 }
 
 template <bool isSpecial>
@@ -80,7 +80,7 @@ Found ForMoney(int id)
 {
     auto const products = ShopProducts::ForMoney();
     auto const* product = ProductOf(products, id);
-    return product && product->times < product->master.limit ? Found(Place{"アイテム(資金)"}) : std::nullopt;
+    return product && Master::LeftToBuy(product->master.limit, product->times) != 0 ? Found(Place{"アイテム(資金)"}) : std::nullopt;
 }
 
 /// Shops stay open longer than their events.

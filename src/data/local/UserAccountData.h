@@ -19,15 +19,13 @@ struct UserAccountData : Record<UserAccountData, LoadDirectoryType::BaseDirector
     };
 
     std::vector<UserAccount> accountList;
-    std::string backupAccount;  ///< whose records were put aside when it logged out
-    std::string tempAccount;    ///< whose records were put aside for a take-over
 
     /// An account that is listed keeps its old name.
     void Add(std::string_view uuid, std::string_view userId, std::string_view name);
     void SetName(std::string_view uuid, std::string_view name);
     void Remove(std::string_view uuid);
 
-    FIELDS(UserAccountData, accountList, backupAccount, tempAccount)
+    FIELDS(UserAccountData, accountList)
 };
 
 }

@@ -8,6 +8,17 @@ namespace {
 
 using Campaign = Master::CampaignRecord;
 
+constexpr int usual = 100;  // percent
+
+int RatioOf(Campaign const& campaign, CampaignBoon boon)
+{
+    static constexpr int Campaign::*ratios[] = {
+        &Campaign::playerStaminaRatio, &Campaign::playerExpRatio, &Campaign::characterExpRatio, &Campaign::moneyRatio,
+        &Campaign::WeaponDropRate, &Campaign::itemAmountRate, &Campaign::skillUpAmountRate};
+    int const ratio = campaign.*ratios[size_t(boon)];
+    return ratio > 0 ? ratio : usual;
+}
+
 bool Contains(std::vector<int> const& ids, int id)
 {
     return std::ranges::find(ids, id) != ids.end();
@@ -30,28 +41,58 @@ bool IsFor(CampaignDifficulty campaign, int difficulty)
 
 }
 
+Campaigns Campaigns::ForBattle(Records const& running, int chapterId, int difficulty, int playerLevel)
+{
+    Records found;
+    std::ranges::copy_if(running, std::back_inserter(found), [&](auto const* campaign) {
+        return ::data::rt::IsFor(*campaign, CampaignType::Battle, playerLevel) && Contains(campaign->chapterIds, chapterId) && ::data::rt::IsFor(campaign->difficulty, difficulty);
+    });
+    return Campaigns(std::move(found));
+}
+
+Campaigns Campaigns::ForExpedition(Records const& running, int expeditionId, int playerLevel)
+{
+    Records found;
+    std::ranges::copy_if(running, std::back_inserter(found), [&](auto const* campaign) {
+        return ::data::rt::IsFor(*campaign, CampaignType::Expedition, playerLevel) && Contains(campaign->targetIds, expeditionId);
+    });
+    return Campaigns(std::move(found));
+}
+
+int Campaigns::Change(CampaignBoon boon, int value) const
+{
+    int64_t changed = value;
+    for (auto const* campaign : records)
+        changed = (changed * RatioOf(*campaign, boon) + usual - 1) / usual;
+    return int(std::min<int64_t>(changed, std::numeric_limits<int>::max()));
+}
+
+std::vector<CampaignMark> Campaigns::MarksOf(Record const& campaign)
+{
+    std::vector<CampaignMark> marks;
+    for (auto const& [boon, name] : NamesOf(CampaignBoon()))
+    {
+        int const change = RatioOf(campaign, boon) - usual;
+        if (boon == CampaignBoon::Stamina ? change < 0 : change > 0)
+            marks.push_back({boon, fmt::format("{:+}%", change)});
+    }
+    return marks;
+}
+
+std::vector<CampaignMark> Campaigns::Marks() const
+{
+    std::vector<CampaignMark> marks;
+    for (auto const* campaign : records)
+        std::ranges::copy(MarksOf(*campaign), std::back_inserter(marks));
+    return marks;
+}
+
 void CampaignData::SetCampaignIds(std::vector<int> const& ids)
 {
     CampaignRecords.clear();
     for (int id : ids)
         if (auto const* campaign = Master::CampaignMaster::GetById(id))
             CampaignRecords.push_back(campaign);
-}
-
-Campaign const* CampaignData::ForBattle(int chapterId, int difficulty, int playerLevel) const
-{
-    auto found = std::ranges::find_if(CampaignRecords, [&](auto const* campaign) {
-        return IsFor(*campaign, CampaignType::Battle, playerLevel) && Contains(campaign->chapterIds, chapterId) && IsFor(campaign->difficulty, difficulty);
-    });
-    return found == CampaignRecords.end() ? nullptr : *found;
-}
-
-Campaign const* CampaignData::ForExpedition(int expeditionId, int playerLevel) const
-{
-    auto found = std::ranges::find_if(CampaignRecords, [&](auto const* campaign) {
-        return IsFor(*campaign, CampaignType::Expedition, playerLevel) && Contains(campaign->targetIds, expeditionId);
-    });
-    return found == CampaignRecords.end() ? nullptr : *found;
 }
 
 }

@@ -1,4 +1,4 @@
-// The campaigns that run now, and what they change.
+// The campaigns that run now, and what they change. The game server reckons with the same functions.
 #pragma once
 
 #include "data/user/Record.h"
@@ -6,17 +6,50 @@
 
 namespace data::rt {
 
+ENUM(CampaignBoon, Stamina, PlayerExp, CharacterExp, Money, WeaponDrop, ItemAmount, SkillUpAmount)
+
+/// An advantage as it is shown: "-50%" of fuel.
+struct CampaignMark
+{
+    CampaignBoon boon{};
+    std::string text;
+};
+
+/// All campaigns that apply to one quest or expedition now.
+class Campaigns
+{
+public:
+    using Record = Master::CampaignRecord;
+    using Records = std::vector<Record const*>;
+
+    static Campaigns ForBattle(Records const& running, int chapterId, int difficulty, int playerLevel);
+    static Campaigns ForExpedition(Records const& running, int expeditionId, int playerLevel);
+
+    /// What they make of a value, one after the other. Fractions are rounded up, so that no cost vanishes.
+    int Change(CampaignBoon boon, int value) const;
+
+    /// Each advantage of each campaign.
+    std::vector<CampaignMark> Marks() const;
+    static std::vector<CampaignMark> MarksOf(Record const& campaign);
+
+    bool IsAny() const { return !records.empty(); }
+
+private:
+    explicit Campaigns(Records records) : records(std::move(records)) {}
+
+    Records records;
+};
+
 class CampaignData
 {
 public:
     /// As the server names them. Those without a row are left out.
     void SetCampaignIds(std::vector<int> const& ids);
 
-    std::vector<Master::CampaignRecord const*> CampaignRecords;
+    Campaigns::Records CampaignRecords;
 
-    /// Null if none applies to a player of this level now.
-    Master::CampaignRecord const* ForBattle(int chapterId, int difficulty, int playerLevel) const;
-    Master::CampaignRecord const* ForExpedition(int expeditionId, int playerLevel) const;
+    Campaigns ForBattle(int chapterId, int difficulty, int playerLevel) const { return Campaigns::ForBattle(CampaignRecords, chapterId, difficulty, playerLevel); }
+    Campaigns ForExpedition(int expeditionId, int playerLevel) const { return Campaigns::ForExpedition(CampaignRecords, expeditionId, playerLevel); }
 };
 
 }

@@ -19,6 +19,15 @@ bool HasMap(auto const& stage)
 }
 
 template <class Stage>
+int FuelOf(Stage const& stage)
+{
+    if constexpr (!std::same_as<Stage, QuestStage>)
+        return stage.master.stamina;
+    else
+        return CampaignsOn(stage.master).Change(CampaignBoon::Stamina, stage.master.stamina);
+}
+
+template <class Stage>
 std::optional<StageDemands> Of(std::shared_ptr<Stage> const& stage)
 {
     if (!stage)
@@ -27,7 +36,7 @@ std::optional<StageDemands> Of(std::shared_ptr<Stage> const& stage)
     auto const conditions = stage->organizeCondition();
     int const battle = battles.empty() ? 0 : battles.front();
     return StageDemands{.title = stage->subtitle(),
-                        .fuel = stage->master.stamina,
+                        .fuel = FuelOf(*stage),
                         .battleStageId = battle,
                         .hasMap = HasMap(stage->master),
                         .conditions = {conditions.begin(), conditions.end()},
@@ -56,6 +65,12 @@ std::optional<StageDemands> Of(std::shared_ptr<BossRushQuestData> const& quest)
                         .conditions = {conditions.begin(), conditions.end()}};
 }
 
+}
+
+Campaigns CampaignsOn(Master::StageRecord const& stage)
+{
+    auto const& runtime = *ziz::RuntimeData::Instance();
+    return runtime.campaignData.ForBattle(stage.chapterId, stage.difficulty, runtime.userStatus.playerLevel());
 }
 
 std::optional<StageDemands> DemandsOf(QuestType type, int stageId)

@@ -17,16 +17,14 @@ using Elements = std::vector<DictionaryElement>;
 
 /// Those are only met in the tutorial.
 constexpr int FirstTutorialWeapon = 980000;
-constexpr int HighestStage = 5;
 
-/// Whatever has rows for its stages is shown by its last one.
 template <class Table, class Find>
 Elements ByStages(int Table::Record::*id, Find find)
 {
     Elements elements;
     auto const now = ServerClock::NetworkDate();
     for (auto const* row : Table::GetAllRecords())
-        if (row->dictionaryNumber != 0 && row->exceedLimitStage == HighestStage && row->dictionaryStartDate <= now)
+        if (IsInDictionary(*row, now))
             elements.push_back({row->*id, row->dictionaryNumber, row->Name(), find(row->*id)});
     return elements;
 }

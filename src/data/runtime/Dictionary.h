@@ -6,6 +6,14 @@
 
 namespace data::rt {
 
+/// Whether a row of a pilot or ZUR stands for him in the encyclopedia. Whatever has rows for its stages is shown by its last one.
+template <class Row>
+bool IsInDictionary(Row const& row, DateTime now)
+{
+    constexpr int highestStage = 5;
+    return row.dictionaryNumber != 0 && row.exceedLimitStage == highestStage && row.dictionaryStartDate <= now;
+}
+
 ENUM(Catalogue, Characters, Zurs, Weapons, ExtendedWeapons)
 
 struct DictionaryElement

@@ -221,7 +221,7 @@ bool IsOver(Master::ShopPackProductRecord const& pack)
 
 bool IsSoldOut(ShopProduct<Master::ShopPackProductRecord> const& pack)
 {
-    return pack.times >= pack.master.purchaseLimit || IsOver(pack.master);
+    return Master::LeftToBuy(pack.master.purchaseLimit, pack.times) == 0 || IsOver(pack.master);
 }
 
 bool CheckUpdate(Shop tab)

@@ -32,30 +32,27 @@ PlayerResource UserStatus::PlayerStaffResource() const
     return {record->playerStaffKind, record->playerStaffId, record->playerStaffSkinId};
 }
 
-int64_t UserStatus::SecondsSinceStaminaTime() const
+Regrowth UserStatus::HeldStamina() const
 {
-    return ServerClock::NetworkTime() - record->staminaTime.UnixTime();
+    Regrowth const told{int64_t(record->stamina) + record->staminaOverflow, record->staminaTime.UnixTime()};
+    return told.At(ServerClock::NetworkTime(), SecondPerStamina(), record->staminaMax);
 }
 
 int UserStatus::Stamina() const
 {
-    if (StaminaHeld() >= record->staminaMax)
-        return std::min(StaminaHeld(), StaminaLimit);
-
-    auto const gained = SecondPerStamina() > 0 ? SecondsSinceStaminaTime() / SecondPerStamina() : 0;
-    return int(std::min<int64_t>(StaminaHeld() + gained, record->staminaMax));
+    return int(std::min<int64_t>(HeldStamina().points, StaminaLimit));
 }
 
 int UserStatus::StaminaSpan() const
 {
     if (SecondPerStamina() <= 0 || Stamina() >= record->staminaMax)
         return SecondPerStamina();
-    return int(SecondsSinceStaminaTime() % SecondPerStamina());
+    return int(ServerClock::NetworkTime() - HeldStamina().since);
 }
 
-int UserStatus::CalcStaminaChargeTotal(int charges) const
+int64_t UserStatus::CalcStaminaChargeTotal(int charges) const
 {
-    int total = 0;
+    int64_t total = 0;
     for (int charge = 0; charge < charges; ++charge)
         total += CalcStaminaChargeRate(charge);
     return total;
@@ -71,15 +68,13 @@ float UserStatus::FollowStaminaRate() const
     return Master::StaminaConsumptionRateMaster::GetRate(record->followUseCount);
 }
 
-void UserStatus::consumeStamina(int amount)
+void UserStatus::AddStamina(int64_t amount)
 {
-    auto const fromOverflow = std::min(record->staminaOverflow, amount);
-    if (record->staminaOverflow > 0)
-        record->stamina = record->staminaMax;
-    record->staminaOverflow -= fromOverflow;
-    if (record->staminaOverflow == 0)
-        record->stamina = Stamina() - (amount - fromOverflow);
-    record->staminaTime = user::ServerDate(ServerClock::NetworkDate());
+    auto const held = HeldStamina();
+    auto const total = std::min<int64_t>(held.points + amount, StaminaLimit);
+    record->stamina = int(std::min<int64_t>(total, record->staminaMax));
+    record->staminaOverflow = int(total) - record->stamina;
+    record->staminaTime = user::ServerDate(DateTime::FromUnix(std::chrono::seconds(held.since)));
 }
 
 void UserStatus::consumeDia(int64_t amount)

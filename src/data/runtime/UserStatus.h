@@ -2,17 +2,16 @@
 #pragma once
 
 #include "data/runtime/PlayerResource.h"
+#include "data/runtime/Regrowth.h"
 #include "master/character/Experience.h"
 
 namespace data::rt {
 
-/// `status->money` is the record's own member, `status.Money()` what is shown of it.
+/// `status->money` is the record's own member.
 class UserStatus
 {
 public:
     static constexpr int StaminaLimit = 9999;
-    static constexpr int64_t MONEY_DISP = 999'999;
-    static constexpr int64_t DIA_DISP = 999'999;
 
     explicit UserStatus(std::shared_ptr<user::UserStatus> record = std::make_shared<user::UserStatus>()) : record(std::move(record)) {}
 
@@ -33,28 +32,27 @@ public:
     /// Seconds since the last point came. A whole period once there is nothing to wait for.
     int StaminaSpan() const;
     /// What so many charges give, bought one after the other.
-    int CalcStaminaChargeTotal(int charges) const;
+    int64_t CalcStaminaChargeTotal(int charges) const;
     int CalcStaminaChargeRate(int charges) const;
     /// The factor on what a sortie with a friend's unit costs today.
     float FollowStaminaRate() const;
 
-    int64_t Dia() const { return std::min(record->diaPaid + record->diaFree, DIA_DISP); }
-    int64_t Money() const { return std::min(record->money, MONEY_DISP); }
+    int64_t Dia() const { return record->diaPaid + record->diaFree; }
     int MoneyDeposit() const;
     int MoneyDepositMax() const { return expData().moneyCollectMax; }
     int64_t GetEventPoint(int eventPointId) const;
     int loginTotalDays() const { return record->loginTotalDays + (record->todayCount == 0); }
 
     /// These keep the screens right from a successful request to the next status of the server. Free dia go first.
-    void consumeStamina(int amount);
+    void consumeStamina(int amount) { AddStamina(-int64_t(amount)); }
+    void AddStamina(int64_t amount);
     void consumeDia(int64_t amount);
     void consumeDiaPaid(int64_t amount) { record->diaPaid -= amount; }
     /// Of money or points: `consume(&user::UserStatus::recyclePoint, 30)`. Never below 0.
     int64_t consume(int64_t user::UserStatus::*currency, int64_t amount);
 
 private:
-    int StaminaHeld() const { return record->stamina + record->staminaOverflow; }
-    int64_t SecondsSinceStaminaTime() const;
+    Regrowth HeldStamina() const;
 
     std::shared_ptr<user::UserStatus> record;
 };

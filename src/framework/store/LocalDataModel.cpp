@@ -2,7 +2,6 @@
 
 #include "framework/store/LocalDataFile.h"
 #include "platform/Log.h"
-#include "utility/DirectoryUtility.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/InstallationKey.h"
 #include "utility/PathUtility.h"
@@ -59,25 +58,23 @@ void LocalDataModel::DeleteAll(LoadDirectoryType directory)
         DeleteUserDirectory(model.account);
 }
 
-void LocalDataModel::CopyUserDirectory(std::string_view from, std::string_view to)
+std::vector<std::string> LocalDataModel::Accounts()
 {
-    auto& model = Instance();
-    auto source = model.GetUserDirectory(from), target = model.GetUserDirectory(to);
-    auto beside = target + ".new";
-    fs::remove_all(beside);
-    DirectoryUtility::Clone(source, beside);
-    model.DeleteDirectory(target);
-    fs::rename(beside, target);
+    std::vector<std::pair<fs::file_time_type, std::string>> found;
+    std::error_code failed;
+    for (auto const& entry : fs::directory_iterator(Instance().baseDirectory, failed))
+        if (auto const name = entry.path().filename().string(); entry.is_directory() && IsAccount(name))
+            found.emplace_back(entry.last_write_time(), name);
+    std::ranges::sort(found, std::greater());
+    std::vector<std::string> accounts;
+    for (auto& [time, uuid] : found)
+        accounts.push_back(std::move(uuid));
+    return accounts;
 }
 
-void LocalDataModel::DeleteUserDirectory(std::string_view name)
+void LocalDataModel::DeleteUserDirectory(std::string_view uuid)
 {
-    Instance().DeleteDirectory(Instance().GetUserDirectory(name));
-}
-
-bool LocalDataModel::HasUserDirectory(std::string_view name)
-{
-    return fs::exists(Instance().GetUserDirectory(name));
+    Instance().DeleteDirectory(Instance().GetUserDirectory(uuid));
 }
 
 LocalDataModel::Record LocalDataModel::Find(std::string_view fileName, LoadDirectoryType directory, Maker make)
@@ -128,11 +125,11 @@ std::string LocalDataModel::GetPath(std::string_view fileName, LoadDirectoryType
     return PathUtility::Combine(belongsToAccount ? GetUserDirectory(account) : baseDirectory, name);
 }
 
-std::string LocalDataModel::GetUserDirectory(std::string_view name) const
+std::string LocalDataModel::GetUserDirectory(std::string_view uuid) const
 {
-    if (!IsAccount(name) && name != Backup && name != Temp)
-        throw std::invalid_argument(fmt::format("\"{}\" is no account", name));
-    return PathUtility::Combine(baseDirectory, name);
+    if (!IsAccount(uuid))
+        throw std::invalid_argument(fmt::format("\"{}\" is no account", uuid));
+    return PathUtility::Combine(baseDirectory, uuid);
 }
 
 void LocalDataModel::DeleteDirectory(std::string const& directory)

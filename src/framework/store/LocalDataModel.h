@@ -26,8 +26,6 @@ public:
     /// Whether its file was found damaged, at whatever start. It may have been read from the copy.
     template <std::derived_from<LocalData::ILocalData> T>
     static bool WasDamaged() { return exists(Instance().DamagedFile(T::FileName, T::Directory)); }
-    template <std::derived_from<LocalData::ILocalData> T>
-    static void ForgetDamage() { remove(Instance().DamagedFile(T::FileName, T::Directory)); }
 
     /// Deletes all records of the current account, or those of the device with every account.
     static void DeleteAll(LoadDirectoryType directory);
@@ -36,14 +34,9 @@ public:
     static void SetCurrentUserAccount(std::string_view uuid);
     static std::string const& CurrentUserAccount() { return Instance().account; }
 
-    /// Copies of an account's records lie under these names.
-    static constexpr std::string_view Backup = "Backup";
-    static constexpr std::string_view Temp = "Temp";
-
-    /// Replaces all records of one account, or copy, by those of another.
-    static void CopyUserDirectory(std::string_view from, std::string_view to);
-    static void DeleteUserDirectory(std::string_view name);
-    static bool HasUserDirectory(std::string_view name);
+    /// Those that have records here; the one that was written last comes first.
+    static std::vector<std::string> Accounts();
+    static void DeleteUserDirectory(std::string_view uuid);
 
 private:
     friend class LocalData::ILocalData;
@@ -56,7 +49,7 @@ private:
     std::filesystem::path DamagedFile(std::string_view fileName, LoadDirectoryType directory);
 
     std::string GetPath(std::string_view fileName, LoadDirectoryType directory);
-    std::string GetUserDirectory(std::string_view name) const;
+    std::string GetUserDirectory(std::string_view uuid) const;
     void DeleteDirectory(std::string const& directory);
 
     std::string const baseDirectory;

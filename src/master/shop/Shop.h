@@ -20,6 +20,12 @@ ENUM(ShopMessageKind,
 
 namespace ziz::Master {
 
+/// How often a thing can still be bought. None: a limit of 0 lets the player buy any number.
+inline std::optional<int> LeftToBuy(int limit, int bought)
+{
+    return limit > 0 ? std::optional(std::max(limit - bought, 0)) : std::nullopt;
+}
+
 /// The first row counts.
 struct DiaPricingRecord
 {

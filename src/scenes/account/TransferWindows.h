@@ -6,7 +6,7 @@
 
 namespace ziz {
 
-/// Has a code issued, and lets him copy it and his id.
+/// Shows the code that is valid or has one issued, and lets him copy it and his id.
 class TransferCodeWindow : public GeneralWindow
 {
 public:
@@ -15,6 +15,7 @@ public:
     void Prepare();
 
 private:
+    bool ShowCode();
     Task<> GetTransferCode();
 
     Ref<Button> getCodeButton, playerIdCopyButton, codeCopyButton;

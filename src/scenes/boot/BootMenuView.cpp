@@ -9,6 +9,8 @@
 #include "framework/settings/Config.h"
 #include "framework/settings/ProjectSettings.h"
 #include "framework/store/LocalDataModel.h"
+#include "utility/Cipher.h"
+#include "utility/Hash.h"
 
 namespace ziz {
 
@@ -66,7 +68,7 @@ void BootMenuView::InitAccountDropdown()
 void BootMenuView::OnAccountValueChange(int value)
 {
     auto const current = LocalDataModel::Get<CurrentUserData>();
-    current->uuid = value > 0 ? uuids.at(size_t(value) - 1) : "";
+    current->uuid = value > 0 ? uuids.at(size_t(value) - 1) : ToHex(RandomBytes(16));
     current->Save();
     LocalDataModel::SetCurrentUserAccount(current->uuid);
 }

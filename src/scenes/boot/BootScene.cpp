@@ -1,7 +1,5 @@
 #include "scenes/boot/BootScene.h"
 
-#include "api/AccountApi.h"
-#include "api/Api.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/TitleSceneArgument.h"
 #include "app/start/InitializeObject.h"
@@ -44,13 +42,6 @@ Task<> BootScene::Initialize()
         auto text = "ゲームを開始できませんでした。\nもう一度お試しください。\n\n" + problem;
         co_await DialogManager::OpenError<ConfirmWindowOk>(std::move(text), "エラー", false);
     }
-}
-
-/// An account change that was interrupted is undone.
-Task<> BootScene::Prepare(bool)
-{
-    Api<AccountApi>().RestoreTmpAccount();
-    co_return;
 }
 
 void BootScene::Enter(bool)

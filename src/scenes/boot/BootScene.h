@@ -15,7 +15,6 @@ public:
 
     BootScene();
     Task<> Initialize() override;
-    Task<> Prepare(bool isSceneBack) override;
     void Enter(bool isSceneBack) override;
 
 private:

@@ -8,26 +8,20 @@
 
 namespace ziz {
 
-std::string CampaignRow::Advantage(int ratio, bool isCost)
-{
-    int const change = ratio - 100;
-    return (isCost ? change < 0 : change > 0) ? fmt::format("{:+}%", change) : std::string();
-}
-
 void CampaignRow::Show(Master::CampaignRecord const* campaign)
 {
     titleText->SetText(campaign->name);
     descriptionText->SetText(campaign->description);
     ExternalResources::Show(picture, fmt::format("Contents/Banner/Campaign/{}.png", campaign->id)).Forget();
 
-    std::pair<Ref<SceneObject>, int> const plates[] = {
-        {stamina, campaign->playerStaminaRatio}, {playerExp, campaign->playerExpRatio}, {exp, campaign->characterExpRatio},
-        {credit, campaign->moneyRatio}, {arms, campaign->WeaponDropRate}, {item, campaign->itemAmountRate}, {upgrades, campaign->skillUpAmountRate}};
-    for (auto const& [plate, ratio] : plates)
+    Ref<SceneObject> const plates[] = {stamina, playerExp, exp, credit, arms, item, upgrades};  // in the order of CampaignBoon
+    for (auto const& plate : plates)
+        plate->SetActive(false);
+    for (auto const& [boon, text] : data::rt::Campaigns::MarksOf(*campaign))
     {
-        auto text = Advantage(ratio, plate == stamina);
-        plate->SetActive(!text.empty());
-        plate->GetInChildren<Text>(true)->SetText(std::move(text));
+        auto const& plate = plates[size_t(boon)];
+        plate->SetActive(true);
+        plate->GetInChildren<Text>(true)->SetText(text);
     }
 }
 

@@ -12,9 +12,6 @@ class CampaignRow : public Component
 public:
     void Show(Master::CampaignRecord const* campaign);
 
-    /// "-50%" or "+30%". Empty if the ratio is no advantage.
-    static std::string Advantage(int ratio, bool isCost);
-
 private:
     Ref<Image> picture;
     Ref<Text> titleText, descriptionText;

@@ -26,7 +26,7 @@ std::vector<data::rt::QuestStage const*> StagesOf(int chapterId, Difficulty diff
 bool IsCampaignOn(int chapterId, Difficulty difficulty)
 {
     auto const& runtime = *RuntimeData::Instance();
-    return runtime.campaignData.ForBattle(chapterId, int(difficulty), runtime.userStatus.playerLevel());
+    return runtime.campaignData.ForBattle(chapterId, int(difficulty), runtime.userStatus.playerLevel()).IsAny();
 }
 
 /// A chapter follows once the one before is cleared. Null stands for the one that comes after the last.

@@ -3,7 +3,6 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/QuestTopSceneArgument.h"
 #include "app/sound/Sound.h"
-#include "data/quest/CampaignData.h"
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/application/BlockInput.h"
@@ -204,12 +203,7 @@ void StageSelectView::LightRoad(MapStage const& stage)
 void StageSelectView::ShowCampaign()
 {
     auto const& runtime = *RuntimeData::Instance();
-    auto const* campaign = runtime.campaignData.ForBattle(chapterId, int(difficulty), runtime.userStatus.playerLevel());
-    auto const change = [](int ratio) { return ratio == 0 || ratio == 100 ? "" : fmt::format("{:+}%", ratio - 100); };
-    auto const fuel = campaign ? change(campaign->playerStaminaRatio) : "", money = campaign ? change(campaign->moneyRatio) : "";
-    campaignItemList->SetActive(!fuel.empty() || !money.empty());
-    fuelRatio->SetText(fuel);
-    moneyRatio->SetText(money);
+    campaignItemList->Show(runtime.campaignData.ForBattle(chapterId, int(difficulty), runtime.userStatus.playerLevel()).Marks());
 }
 
 void StageSelectView::OnUpdate()

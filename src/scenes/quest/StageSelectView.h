@@ -3,6 +3,7 @@
 #include "data/quest/QuestMainData.h"
 #include "platform/ui/ScrollRect.h"
 #include "scenes/quest/StageSheet.h"
+#include "ui/CampaignStrip.h"
 #include "ui/kit/ScreenHeader.h"
 #include "ui/kit/Stars.h"
 
@@ -83,8 +84,9 @@ private:
 
     Ref<ScrollRect> scroll;
     Ref<Image> land, chapterNumLogo;
-    Ref<SceneObject> road, nodes, lamp, cover, campaignItemList;
-    Ref<Label> playableTimes, fuelRatio, moneyRatio;
+    Ref<SceneObject> road, nodes, lamp, cover;
+    Ref<CampaignStrip> campaignItemList;
+    Ref<Label> playableTimes;
     Ref<StageNode> node;
     Ref<ScreenHeader> header;
     Ref<Text> chapterTitle;
@@ -93,7 +95,7 @@ private:
     Ref<QuestTips> questTips;
     Ref<StageSheet> sheet;
 
-    FIELDS(StageSelectView, scroll, land, chapterNumLogo, road, nodes, lamp, cover, campaignItemList, playableTimes, fuelRatio, moneyRatio, node, header, chapterTitle,
+    FIELDS(StageSelectView, scroll, land, chapterNumLogo, road, nodes, lamp, cover, campaignItemList, playableTimes, node, header, chapterTitle,
            normalModeButton, hardButton, nextChapterButton, backChapterButton, questTips, sheet)
 };
 

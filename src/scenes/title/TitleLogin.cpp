@@ -8,12 +8,13 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/local/CurrentUserData.h"
-#include "data/local/UserIdData.h"
+#include "data/local/UserAccountData.h"
 #include "data/runtime/MissionData.h"
 #include "data/system/SystemModel.h"
 #include "data/tracking/AttributionManager.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/Browser.h"
+#include "scenes/account/AccountTransfer.h"
 #include "scenes/boot_information/BootInformationScene.h"
 #include "scenes/title/GamePolicyConfirmWindow.h"
 #include "scenes/title/TitleConfirmWindow.h"
@@ -22,6 +23,8 @@
 namespace ziz {
 
 namespace {
+
+Task<bool> LogIn();
 
 /// Whether this version of the program may play.
 Task<bool> AskServer()
@@ -50,34 +53,58 @@ Task<bool> AskForConsent()
     co_return true;
 }
 
-Task<bool> AskToBeginAnew()
+/// This device has no account any more. The player begins anew, or takes his data over from another device.
+Task<bool> AskForWayOn(std::string why, std::string note)
 {
-    auto answer = co_await DialogManager::Open<ConfirmWindow>(
-        "アカウントの記録が壊れていて、読み込めません。\n新しいアカウントで始めますか？\n\n"
-        "引き継ぎコードがあれば、元のアカウントに戻せます。");
-    if (answer == WindowResult::Ok)
-        LocalDataModel::ForgetDamage<LocalData::UserIdData>();
-    co_return answer == WindowResult::Ok;
+    ButtonTexts answers{{WindowResult::Cancel, "閉じる"}, {WindowResult::Exchange, "引き継ぐ"}, {WindowResult::Ok, "はじめから遊ぶ"}};
+    auto const answer = co_await DialogManager::Open<TitleConfirmWindow>("データがありません", std::move(why), std::move(answers), std::move(note));
+    if (answer == WindowResult::Exchange)
+        co_await TransferAccount();
+    if (answer != WindowResult::Ok)
+        co_return false;
+    auto& api = ApiManager::Instance();
+    api.UserLogout();
+    auto const added = co_await api.UserAdd("");
+    co_return bool(added);
+}
+
+/// Who asks for help can say who he was.
+std::string LastKnownPlayer()
+{
+    auto const& known = LocalDataModel::Get<LocalData::UserAccountData>()->accountList;
+    return known.empty() ? "" : fmt::format("ID {}", known.back().userId);
 }
 
 /// An account for who has none. Whoever has lost his is asked first.
 Task<bool> EnsureAccount()
 {
     auto& api = ApiManager::Instance();
-    if (api.LoadAuthInfo() || api.HasAcount())
+    if (api.LoadAuthInfo())
         co_return true;
-    bool mayAdd = !api.IsAccountLost() || co_await AskToBeginAnew();
-    if (!mayAdd)
-        co_return false;
+    if (api.IsAccountLost())
+        co_return co_await AskForWayOn("アカウントの記録が壊れていて、読み込めません。\n引き継ぎコードがあれば、元のデータに戻せます。", LastKnownPlayer());
     auto added = co_await api.UserAdd("");
     co_return bool(added);
+}
+
+/// It was taken over by another device, or deleted.
+Task<bool> TellThatAccountIsGone(std::string code)
+{
+    std::string const why = ApiManager::Instance().account.isRefused
+        ? "ログインが無効になりました。\n別の端末に引き継いだデータは、\nこの端末では遊べません。"
+        : "この端末のプレイヤーは、削除されています。";
+    std::string const note = fmt::format("[code: {}]", ShownCode(code));
+    bool const isNew = co_await AskForWayOn(why, note);
+    co_return isNew && co_await LogIn();
 }
 
 /// The terms may have changed since the player agreed.
 Task<bool> LogIn()
 {
     auto& api = ApiManager::Instance();
-    auto const login = co_await api.UserLogin(false);
+    auto const login = co_await api.UserLogin(true);
+    if (login.code == ResultCode::UserRecordNotFound)
+        co_return co_await TellThatAccountIsGone(login.error);
     if (!login)
         co_return false;
     if (!api.account.mustAgreeAgain)

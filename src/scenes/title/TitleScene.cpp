@@ -23,7 +23,6 @@ Task<> TitleScene::Prepare(bool)
     RuntimeData::DeleteInstance();
     Master::TableBase::DropReplacedRows();
     Api<AccountApi>().ResetToken();
-    Api<AccountApi>().RestoreTmpAccount();
     if (!view)
         MakeView();
     auto const playerId = StoredPlayerId();

@@ -11,6 +11,12 @@ namespace ziz {
 
 CONTENT_COMPONENT(HeaderBar)
 
+/// "98.5M" where there is no room for all digits.
+static std::string Shorten(int64_t amount)
+{
+    return amount < 1'000'000 ? GroupDigits(amount) : Utility::GetDamageFormatText(amount, true);
+}
+
 void HeaderBar::OnWake()
 {
     for (auto const& [button, goods] : Parts())
@@ -24,7 +30,7 @@ void HeaderBar::OpenMore(Funds goods)
         return DialogManager::Open<FuelWindow>(0).Forget();
     if (goods == Funds::Ingots)
         return Ways::Shop(ShopTabType::Diamond);
-    WindowUtility::Show(Notice::OmitItem).Forget();
+    WindowUtility::Tell(fmt::format("資金\n{}", GroupDigits(RuntimeData::Instance()->userStatus->money))).Forget();
 }
 
 void HeaderBar::Show(std::initializer_list<Funds> wanted)
@@ -40,12 +46,12 @@ void HeaderBar::ShowAmounts()
     if (!data)
         return;
     auto const& status = data->userStatus;
-    std::array<int64_t, 4> const now{status.Stamina(), status->staminaMax, status.Dia(), status.Money()};
+    std::array<int64_t, 4> const now{status.Stamina(), status->staminaMax, status.Dia(), status->money};
     if (std::exchange(shown, now) == now)
         return;
     fuel->SetText(fmt::format("{}/{}", now[0], now[1]));
-    ingot->SetText(GroupDigits(now[2]));
-    money->SetText(GroupDigits(now[3]));
+    ingot->SetText(Shorten(now[2]));
+    money->SetText(Shorten(now[3]));
 }
 
 }
