@@ -29,7 +29,7 @@ QuestStage OfQuest(QuestType type, Master::StageRecord const& stage)
 {
     QuestStage found{.type = type, .id = stage.id, .eventId = stage.eventId, .parentId = stage.chapterId, .stamina = stage.stamina};
     found.isHard = stage.difficulty == int(Difficulty::Hard);
-    found.isOnMap = stage.simulationId != 0;
+    found.isOnMap = data::rt::HasMap(type, stage.id);
     found.isStory = stage.isStory != 0;
     found.battleStageIds = type == QuestType::Main ? data::rt::MainStageKind::BattleStageIds(stage) : data::rt::EventStageKind::BattleStageIds(stage);
     found.bossStageIds = BossBattles(stage.simulationId);

@@ -17,7 +17,7 @@ struct QuestStage
     int stamina = 0;     ///< to begin it, without campaigns
     int ticketId = 0, ticketQuantity = 0;
     bool isHard = false;   ///< tries are limited by the day
-    bool isOnMap = false;  ///< has several battles, each of which costs the stamina of its units
+    bool isOnMap = false;  ///< has several battles
     bool isStory = false;  ///< has none
     std::vector<int> battleStageIds;
     std::vector<int> bossStageIds;  ///< those of them whose victory ends the quest

@@ -1,7 +1,7 @@
 // The quest on which a player is, as the server sees it, and what it keeps of the last one that he won.
 #pragma once
 
-#include "master/Enums.h"
+#include "data/quest/QuestCourse.h"
 #include "platform/Fields.h"
 
 namespace server {
@@ -30,12 +30,14 @@ struct RunningQuest
     int64_t id = 0;  ///< 0: none
     ziz::QuestType type{};
     int stageId = 0;
+    data::rt::QuestState state{};
     int64_t began = 0;  ///< in Unix seconds
+    std::vector<int> squads;
+    int lentBefore = 0;  ///< friends' units that the player had used that day: the more, the dearer is another one
     int ownTickets = 0;  ///< that were paid for a ticket quest; the others were those for all
     std::vector<FoughtBattle> battles;  ///< that were won
-    bool isWon = false;
 
-    int64_t battleId = 0;  ///< 0: none is being fought
+    int64_t battleId = 0;  ///< the last one, like the next
     int battleStageId = 0;
     int squad = 0;
     std::vector<int> drops;  ///< that a victory brings
@@ -44,7 +46,7 @@ struct RunningQuest
     int score = 0, level = 0;  ///< of a boss rush
     QuestPlay lastPlay;
 
-    FIELDS(RunningQuest, id, type, stageId, began, ownTickets, battles, isWon, battleId, battleStageId, squad, drops, pilots, score, level, lastPlay)
+    FIELDS(RunningQuest, id, type, stageId, state, began, squads, lentBefore, ownTickets, battles, battleId, battleStageId, squad, drops, pilots, score, level, lastPlay)
 };
 
 /// Properties that were drawn for a ZUR or weapon, and that the player has not yet taken.

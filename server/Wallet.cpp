@@ -58,9 +58,13 @@ void PayItem(PlayerData& player, int itemId, int64_t amount)
 
 void PayStamina(PlayerData& player, int amount)
 {
-    auto status = StatusOf(player);
-    CheckEnough(status.Stamina(), amount);
-    status.consumeStamina(amount);
+    CheckEnough(StatusOf(player).Stamina(), amount);
+    BorrowStamina(player, amount);
+}
+
+void BorrowStamina(PlayerData& player, int amount)
+{
+    StatusOf(player).consumeStamina(amount);
 }
 
 void Pay(PlayerData& player, BillingType kind, int64_t amount, int itemId)

@@ -17,6 +17,8 @@ inline data::rt::UserStatus StatusOf(PlayerData& player)
 void Pay(PlayerData& player, BillingType kind, int64_t amount, int itemId = 0);
 void PayItem(PlayerData& player, int itemId, int64_t amount);
 void PayStamina(PlayerData& player, int amount);
+/// Who hasn't enough owes the rest: his stamina falls below 0.
+void BorrowStamina(PlayerData& player, int amount);
 void PayZurPoints(PlayerData& player, int64_t amount);
 void PayEventPoints(PlayerData& player, int eventPointId, int64_t amount);
 

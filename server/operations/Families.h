@@ -15,6 +15,7 @@ Operations PresentOperations();
 Operations QuestOperations();
 Operations RepeatOperations();
 Operations SortieOperations();
+Operations BattleOperations();
 Operations ExpeditionOperations();
 Operations GachaOperations();
 Operations FriendOperations();
@@ -34,6 +35,7 @@ inline constexpr Operations (*families[])() = {
     QuestOperations,
     RepeatOperations,
     SortieOperations,
+    BattleOperations,
     ExpeditionOperations,
     GachaOperations,
     FriendOperations,

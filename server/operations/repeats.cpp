@@ -1,6 +1,7 @@
 // The background repeat: the server plays a quest again as often as the player can pay for, each time as long as he took.
 #include "api/QuestRecords.h"
 #include "api/SyncRecords.h"
+#include "server/QuestCourse.h"
 #include "server/Squads.h"
 #include "server/Wallet.h"
 #include "server/Winnings.h"
@@ -46,14 +47,19 @@ QUEST_BGBEGIN_RES Begin(Player& player, QUEST_BGBEGIN_REQ const& request)
     bool const isRepeatable = play.type == QuestType::Main || play.type == QuestType::Event;
     if (repeat.battleState != None || !isRepeatable || play.stageId != request.questStageId)
         throw Refusal(Code::Malformed, "this quest can't be repeated");
-    if (!ProgressOf(player.data, FindStage(play.type, play.stageId)).HasAllStars())
+    auto const stage = FindStage(play.type, play.stageId);
+    if (!ProgressOf(player.data, stage).HasAllStars())
         throw Refusal(Code::Malformed, "only a quest with all stars can be repeated");
 
     int const stamina = StaminaOfOne(player, play);
-    int const plays = std::min(player.game.constants.repeatMax, StatusOf(player.data).Stamina() / stamina);
+    int const tries = TriesLeft(player, stage).value_or(player.game.constants.repeatMax);
+    if (tries < 1)
+        throw Refusal(Code::SoldOut, "no tries are left today");
+    int const plays = std::min({player.game.constants.repeatMax, tries, StatusOf(player.data).Stamina() / stamina});
     if (plays < 1)
         throw Refusal(Code::NotEnough, "the player's stamina is too low");
     PayStamina(player.data, plays * stamina);
+    UseTries(player, stage, plays);
 
     auto const now = ServerClock::NetworkDate();
     int const seconds = std::max({play.seconds, request.questClearTime, 1});
@@ -82,9 +88,11 @@ QUEST_BGFINISH_RES Finish(Player& player)
         throw Refusal(Code::Malformed, "no quest is being repeated");
     auto const play = std::exchange(player.data.repeatedPlay, {});
     player.data.backgroundRepeat = {};
-    GiveStamina(player.data, (repeat.maxPlayCount - repeat.playCount) * play.stamina);
-
     auto const stage = FindStage(play.type, play.stageId);
+    int const left = repeat.maxPlayCount - repeat.playCount;
+    GiveStamina(player.data, left * play.stamina);
+    UseTries(player, stage, -left);
+
     std::map<int, Winnings> squads;
     for (int time = 0; time < repeat.playCount; ++time)
         for (auto const& battle : play.battles)

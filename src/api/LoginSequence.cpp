@@ -42,7 +42,7 @@ Task<bool> LoadPlayer()
     if (!records)
         co_return false;
     co_await Api<ModeApi>().VuverorOpendChapterStatus();
-    auto quest = co_await api.EndInterruptedQuest();
+    auto quest = co_await api.TakeRunningQuest();
     auto const running = LocalDataModel::Get<LocalData::UserIngameData>();
     if (quest.code != ResultCode::Abandoned)
         data::rt::OrganizeInfo::SetSortie(running->SortieSquad(1), running->SortieSquad(2));

@@ -1,5 +1,6 @@
 #include "api/QuestApi.h"
 
+#include "api/WonGoods.h"
 #include "data/local/UserIngameData.h"
 #include "data/local/UserRecycleData.h"
 #include "data/local/UserSortieLendingData.h"
@@ -9,6 +10,7 @@
 #include "data/quest/Evaluation.h"
 #include "data/quest/EventData.h"
 #include "data/quest/HiveData.h"
+#include "data/quest/LastStage.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/StageDemands.h"
 #include "data/runtime/RuntimeData.h"
@@ -81,70 +83,50 @@ int BattleTypeOf(QuestType type, int stageId)
     }
 }
 
-/// The stars of a won quest. Those of a single battle are its goals.
-std::array<bool, 3> StarsOf(UserIngameData const& quest, BattleOutcome const& outcome)
+bool HasMap(UserIngameData::Quest const& quest) { return data::rt::HasMap(quest.type, quest.stageId); }
+
+/// The stars of a won stage of the main quest or of an event. Those of other quests are the goals of their battle.
+std::array<bool, 3> StarsOf(UserIngameData const& played, BattleOutcome const& outcome)
 {
     std::array<bool, 3> stars{};
-    bool const isOnMap = quest.lastQuestType == QuestType::Main || quest.lastQuestType == QuestType::Event;
-    if (!isOnMap)
+    auto const& quest = played.Running();
+    if (quest.type != QuestType::Main && quest.type != QuestType::Event)
     {
         for (size_t i = 0; i < std::min(stars.size(), outcome.goals.size()); ++i)
             stars[i] = outcome.goals[i].second;
         return stars;
     }
-    if (outcome.status != ResultStatus::Win || !quest.finalBattle)
+    if (outcome.status != ResultStatus::Win || !played.Fight().isFinal)
         return stars;
-    auto const map = quest.skipSimulation > 0 ? nullptr : RuntimeData::Instance()->simulationData.map;
-    auto const* stage = quest.lastQuestType == QuestType::Event ? Master::EventQuestStageMaster::GetById(quest.questStageId)
-                                                                : Master::QuestStageMaster::GetById(quest.questStageId);
+    auto const map = HasMap(quest) ? RuntimeData::Instance()->simulationData.map : nullptr;
+    auto const* stage = quest.type == QuestType::Event ? Master::EventQuestStageMaster::GetById(quest.stageId)
+                                                       : Master::QuestStageMaster::GetById(quest.stageId);
     auto const goals = map ? map->achievements : Master::OrDefault(stage).Achievements();
     for (size_t i = 0; i < stars.size(); ++i)
         stars[i] = data::rt::CheckEvaluation(goals[i], map.get(), outcome.areAllEnemiesGone);
     return stars;
 }
 
-ItemContainer ContainerOf(WonItem const& won)
-{
-    bool const isPoint = won.itemType == ItemContainerType::EventPoint;
-    // A stage's reward names the kind of points as it names items.
-    ItemContainer item(won.itemType, isPoint && won.param2 ? won.param2 : won.itemId, won.amount);
-    if (isPoint)
-    {
-        item.param1 = RuntimeData::Instance()->candidateEventId;
-        item.param2 = item.itemId;
-    }
-    item.userWeaponId = won.userWeaponId;
-    return item;
-}
-
-template <class Reply>
-void AddWon(data::rt::BattleResultData& result, Reply const& reply)
-{
-    for (auto const* list : {&reply.drop, &reply.reward, &reply.eventPoints})
-        for (auto const& won : *list)
-            result.obtainItems.push_back(ContainerOf(won));
-    for (auto const& points : reply.eventPoints)
-        result.EventPoints.emplace_back(points.param2, points.amount);
-    for (auto const& pilot : reply.rewardCharacter)
-        result.obtainCharacters.push_back(pilot);
-}
-
 /// Only the main quest has any.
 data::rt::Campaigns CampaignsDuring(UserIngameData const& quest)
 {
-    auto const* stage = quest.lastQuestType == QuestType::Main ? Master::QuestStageMaster::GetById(quest.questStageId) : nullptr;
+    auto const& running = quest.Running();
+    auto const* stage = running.type == QuestType::Main ? Master::QuestStageMaster::GetById(running.stageId) : nullptr;
     return data::rt::CampaignsOn(Master::OrDefault(stage));
 }
 
 /// What the results show as "before": taken when the battle is over and nothing is merged yet.
-data::rt::BattleResultData Before(UserIngameData const& quest, BattleOutcome const& outcome)
+data::rt::BattleResultData Before(UserIngameData const& played, BattleOutcome const& outcome)
 {
     auto const& runtime = *RuntimeData::Instance();
+    auto const& battle = played.Fight();
+    auto const stage = data::rt::LastStage::Get();
     data::rt::BattleResultData result{
-        .status = outcome.status, .battleStageId = quest.battleStageId, .sortieGroupId = quest.playerGroupNum, .enemyId = quest.enemyGroupInfoNumber,
-        .simulationId = quest.simulationId, .IsFinalBattle = quest.finalBattle, .PlayerLevelBefore = runtime.userStatus.playerLevel(),
-        .PlayerExpBefore = runtime.userStatus->playerExp, .BattleAchievementGoalResult = outcome.goals, .damageReport = outcome.damageReport};
-    if (auto const group = runtime.sortieData.getGroup(quest.playerGroupNum))
+        .status = outcome.status, .battleStageId = battle.stageId, .sortieGroupId = battle.squad, .enemyId = battle.enemy,
+        .simulationId = played.Running().mapId, .IsFinalBattle = battle.isFinal, .wasStageCleared = stage && stage->isCleared,
+        .PlayerLevelBefore = runtime.userStatus.playerLevel(), .PlayerExpBefore = runtime.userStatus->playerExp,
+        .BattleAchievementGoalResult = outcome.goals, .damageReport = outcome.damageReport};
+    if (auto const group = runtime.sortieData.getGroup(battle.squad))
         for (auto const& unit : group->Units)
             if (auto const pilot = unit.Character(); pilot && !UserData::Instance()->IsLending(*pilot->UserData()))
                 result.LevelExpBeforeList.push_back({pilot->Id(), pilot->Level(), pilot->Exp()});
@@ -156,15 +138,12 @@ data::rt::BattleResultData Before(UserIngameData const& quest, BattleOutcome con
 }
 
 /// What the battle did to the map of its quest.
-void MarkOnMap(UserIngameData const& quest, bool isWon)
+void MarkOnMap(UserIngameData::Battle const& battle, bool isWon)
 {
-    bool const isOnMap = quest.lastQuestType == QuestType::Main || (quest.lastQuestType == QuestType::Event && quest.skipSimulation == 0);
     auto& runtime = *RuntimeData::Instance();
-    if (!isOnMap)
-        return;
     if (isWon && runtime.simulationData.map)
-        runtime.simulationData.map->RemoveEnemy(quest.enemyGroupInfoNumber);
-    auto const group = runtime.sortieData.getGroup(quest.playerGroupNum);
+        runtime.simulationData.map->RemoveEnemy(battle.enemy);
+    auto const group = runtime.sortieData.getGroup(battle.squad);
     if (!isWon && group)
         for (auto& unit : group->Units)
             unit.record.userUnitCurrentHp = 0;
@@ -173,12 +152,9 @@ void MarkOnMap(UserIngameData const& quest, bool isWon)
 /// The quest is over on this device.
 void Forget()
 {
-    auto const quest = Running();
-    if (quest->questType == QuestType::Main || quest->questType == QuestType::Event)
-        RuntimeData::Instance()->simulationData.PartClear();
-    quest->EndQuest();
-    quest->SetFollowUseCount(RuntimeData::Instance()->userStatus->followUseCount, true);
-    quest->Save();
+    RuntimeData::Instance()->simulationData.PartClear();
+    Running()->EndQuest(RuntimeData::Instance()->userStatus->followUseCount);
+    Running()->Save();
 
     auto const lending = LocalDataModel::Get<UserSortieLendingData>();
     lending->LendingUnitNumber = lending->unitNumber;
@@ -207,10 +183,8 @@ Task<Result> QuestApi::Start(std::string path, QuestType type, int stageId, int 
     if (!reply)
         co_return reply.result;
 
-    quest->StartQuest(type, stageId, reply->userStageId);
-    if (type == QuestType::Event && quest->lastEventId == 0)
-        quest->lastEventId = request.eventId;
-    quest->SetFollowUseCount(RuntimeData::Instance()->userStatus->followUseCount, false);
+    int const lent = RuntimeData::Instance()->userStatus->followUseCount - (request.unitUserId != 0);
+    quest->StartQuest({.type = type, .stageId = stageId, .id = reply->userStageId, .eventId = request.eventId, .lentBefore = std::max(lent, 0)});
     quest->Save();
     RepeatData().questStartTime = ServerClock::NetworkTime();
     co_return reply.result;
@@ -258,7 +232,7 @@ Task<Result> QuestApi::BossRushBegin(int bossRushQuestId)
     auto reply = co_await Send<BOSS_RUSH_BEGIN_RES>("bossrush/begin", request, Choice);
     if (reply)
     {
-        Running()->StartQuest(QuestType::Bossrush, bossRushQuestId, reply->userQuestId);
+        Running()->StartQuest({.type = QuestType::Bossrush, .stageId = bossRushQuestId, .id = reply->userQuestId});
         Running()->Save();
     }
     co_return reply.result;
@@ -277,11 +251,6 @@ Task<Result> QuestApi::BattleStart(int sortieGroup, int enemyGroup, int battleSt
     auto const group = runtime.sortieData.getGroup(sortieGroup);
     if (!group)
         co_return Refuse("this squad is not out");
-    if (quest->questType == QuestType::Event)
-    {
-        auto const& stage = Master::OrDefault(Master::EventQuestStageMaster::GetById(quest->questStageId));
-        quest->skipSimulation = Master::OrDefault(Master::EventMaster::GetById(stage.eventId)).skipSimulation;
-    }
 
     BATTLE_START_REQ request{.stageId = battleStageId, .organizeNumber1 = group->organizeNum};
     auto const lending = Borrowed();
@@ -308,11 +277,13 @@ Task<Result> QuestApi::BattleStart(int sortieGroup, int enemyGroup, int battleSt
     if (!reply)
         co_return reply.result;
     bool const isFinal = RuntimeData::Instance()->simulationData.IsFinalBattle(enemyGroup);
-    quest->StartBattle(reply->userStageId, battleStageId, isFinal, sortieGroup, enemyGroup, reply->drop);
+    auto const& event = Master::OrDefault(Master::EventMaster::GetById(quest->Running().eventId));
+    quest->StartBattle({.id = reply->userStageId, .stageId = battleStageId, .isFinal = isFinal, .squad = sortieGroup, .enemy = enemyGroup,
+                        .drops = reply->drop, .skipSimulation = event.skipSimulation});
     quest->Save();
     RepeatData().battleStartTime = ServerClock::NetworkTime();
     RepeatData().AddBattleStage(battleStageId, group->organizeNum, isFinal);
-    RuntimeData::Instance()->battleData.Set(quest->questStageId, sortieGroup, battleStageId, enemyGroup);
+    RuntimeData::Instance()->battleData.Set(quest->Running().stageId, sortieGroup, battleStageId, enemyGroup);
     co_return reply.result;
 }
 
@@ -320,15 +291,18 @@ Task<Result> QuestApi::BattleEnd(BattleOutcome outcome)
 {
     auto const quest = Running();
     auto const played = *quest;  // EndBattle forgets most of it
-    bool const isWon = outcome.status == ResultStatus::Win;
+    auto const& running = played.Running();
+    auto const& battle = played.Fight();
+    bool const isWon = outcome.status == ResultStatus::Win, hasMap = HasMap(running);
     auto const stars = StarsOf(played, outcome);
     auto result = Before(played, outcome);
+    auto const moneyBefore = RuntimeData::Instance()->userStatus->money;
 
-    BATTLE_END_REQ request{.battleType = BattleTypeOf(played.questType, played.questStageId), .userQuestStageId = played.userQuestStageId,
-                           .userStageId = played.userStageId, .action = isWon ? "W" : "L", .evaluation1 = stars[0], .evaluation2 = stars[1],
-                           .evaluation3 = stars[2], .isFinal = played.finalBattle,
+    BATTLE_END_REQ request{.battleType = BattleTypeOf(running.type, running.stageId), .userQuestStageId = running.id,
+                           .userStageId = battle.id, .action = isWon ? "W" : "L", .evaluation1 = stars[0], .evaluation2 = stars[1],
+                           .evaluation3 = stars[2], .isFinal = battle.isFinal,
                            .tutorialStep = TutorialManager::Instance().RequestTutorialStep(TutorialStep::Simulation), .clearTime = outcome.clearTime};
-    if (auto const rush = RuntimeData::Instance()->bossRushGroupData.GetBossRushQuestData(played.questStageId); rush && played.questType == QuestType::Bossrush)
+    if (auto const rush = RuntimeData::Instance()->bossRushGroupData.GetBossRushQuestData(running.stageId); rush && running.type == QuestType::Bossrush)
     {
         request.score = rush->Score + rush->Bonus;
         request.lv = rush->Level;
@@ -339,31 +313,26 @@ Task<Result> QuestApi::BattleEnd(BattleOutcome outcome)
 
     if (isWon)
     {
-        auto const& stage = Master::OrDefault(Master::BattleStageMaster::GetById(played.battleStageId));
+        auto const& stage = Master::OrDefault(Master::BattleStageMaster::GetById(battle.stageId));
         auto const campaigns = CampaignsDuring(played);
+        auto const gained = RuntimeData::Instance()->userStatus->money - moneyBefore;
         result.PlayerExperiencePoints = campaigns.Change(CampaignBoon::PlayerExp, stage.playerRewardExp);
         result.ExperiencePoints = campaigns.Change(CampaignBoon::CharacterExp, stage.rewardExp);
-        result.Money = campaigns.Change(CampaignBoon::Money, stage.rewardMoney);
+        // Nothing for one that was already won before an interruption.
+        result.Money = int(std::min<int64_t>(campaigns.Change(CampaignBoon::Money, stage.rewardMoney), gained));
         AddWon(result, *reply.content);
     }
-    bool const isOnMap = played.lastQuestType == QuestType::Main || played.lastQuestType == QuestType::Event;
-    bool const isOver = isOnMap ? isWon && played.finalBattle : true;
-    Tracking::EngagementManager::Instance().BattleFinish(isWon, played);
-    quest->SetAchievements(stars[0], stars[1], stars[2], isWon);
-    quest->isHiveEndCall = isOver && played.lastQuestType == QuestType::Hive;
-    quest->isQuestEndCall = isOver && !quest->isHiveEndCall && played.lastQuestType != QuestType::Bossrush;
-    quest->EndBattle();
+    bool const isOver = data::rt::StateAfterBattle(hasMap, isWon, battle.isFinal) != data::rt::QuestState::Begun;
+    Tracking::EngagementManager::Instance().BattleFinish(isWon, running);
+    quest->EndBattle(stars, isWon, isOver);
     quest->Save();
-    MarkOnMap(played, isWon);
+    if (hasMap)
+        MarkOnMap(battle, isWon);
     RepeatData().battleEndTime = ServerClock::NetworkTime();
     TutorialManager::Instance().Update(std::max(TutorialManager::Instance().Step(), request.tutorialStep));
 
     auto ended = reply.result;
-    if (quest->isHiveEndCall)
-        ended = co_await EndHive();
-    else if (played.lastQuestType == QuestType::Bossrush)
-        ended = co_await BossRushFinish();
-    else if (isOver)
+    if (isOver)
         ended = co_await QuestEnd();
     if (ended.code == ResultCode::Abandoned)
         co_return ended;
@@ -372,7 +341,6 @@ Task<Result> QuestApi::BattleEnd(BattleOutcome outcome)
     co_return recycled ? ended : recycled;
 }
 
-/// The weapons that the player doesn't want to keep.
 Task<Result> QuestApi::RecycleWon(std::vector<ItemContainer>& won)
 {
     auto const settings = LocalDataModel::Get<LocalData::UserRecycleData>();
@@ -392,45 +360,47 @@ Task<Result> QuestApi::RecycleWon(std::vector<ItemContainer>& won)
     co_return reply.result;
 }
 
-Task<Result> QuestApi::Finish(std::string path, auto request)
+/// A quest that the server refuses to end doesn't run there any more.
+template <class Response>
+Task<Reply<Response>> QuestApi::Finish(std::string path, auto request)
 {
-    auto reply = co_await Send<ChangedRecords>(std::move(path), std::move(request), BringsChanges);
+    auto reply = co_await Send<Response>(std::move(path), std::move(request), BringsChanges | TakesRefusals);
     if (reply.result.code != ResultCode::Abandoned)
         Forget();
-    co_return reply.result;
+    co_return reply;
 }
 
 Task<Result> QuestApi::QuestEnd()
 {
-    auto const quest = Running();
+    auto const quest = Running()->Running();
+    auto const battle = Running()->Fight();
+    if (quest.type == QuestType::Bossrush)
+    {
+        auto const ended = co_await Finish("bossrush/finish", BOSS_RUSH_FINISH_REQ{quest.id, battle.isWon});
+        co_return ended.result;
+    }
+    if (quest.type == QuestType::Hive)
+    {
+        auto const ended = co_await Finish("hive/finish", HIVE_FINISH_REQ{quest.id, battle.isWon});
+        if (ended)
+            co_await HiveInfo();
+        co_return ended.result;
+    }
     auto& runtime = *RuntimeData::Instance();
-    if (quest->questType == QuestType::Event)
+    if (quest.type == QuestType::Event)
         runtime.lastEventStageId = std::exchange(runtime.candidateEventStageId, 0);
-    if (quest->questType == QuestType::Main && quest->isCleared)
-        Tracking::AttributionManager::Instance().QuestFinish(quest->questStageId);
-    QUEST_END_REQ request{quest->userQuestStageId, quest->achievement1, quest->achievement2, quest->achievement3};
-    return Finish(std::string(FinishPath(quest->questType)), request);
+    if (quest.type == QuestType::Main && battle.isWon)
+        Tracking::AttributionManager::Instance().QuestFinish(quest.stageId);
+    auto const& stars = battle.stars;
+    auto const ended = co_await Finish(std::string(FinishPath(quest.type)), QUEST_END_REQ{quest.id, stars[0], stars[1], stars[2]});
+    co_return ended.result;
 }
 
-Task<Result> QuestApi::EventStoryQuestEnd()
+Task<Reply<STORY_END_RES>> QuestApi::EventStoryQuestEnd()
 {
     auto& runtime = *RuntimeData::Instance();
     runtime.lastEventStageId = std::exchange(runtime.candidateEventStageId, 0);
-    return Finish("event/quest/stage/story/finish", QUEST_END_REQ{Running()->userQuestStageId, true, true, true});
-}
-
-Task<Result> QuestApi::EndHive()
-{
-    HIVE_FINISH_REQ request{Running()->userQuestStageId, Running()->isCleared};
-    auto ended = co_await Finish("hive/finish", request);
-    if (ended)
-        co_await HiveInfo();
-    co_return ended;
-}
-
-Task<Result> QuestApi::BossRushFinish()
-{
-    return Finish("bossrush/finish", BOSS_RUSH_FINISH_REQ{Running()->userQuestStageId, Running()->isCleared});
+    return Finish<STORY_END_RES>("event/quest/stage/story/finish", QUEST_END_REQ{Running()->Running().id, true, true, true});
 }
 
 Task<Result> QuestApi::HiveInfo(int hiveId)
@@ -442,66 +412,32 @@ Task<Result> QuestApi::HiveInfo(int hiveId)
     co_return reply.result;
 }
 
-Task<Result> QuestApi::EndInterruptedQuest()
+Task<Result> QuestApi::TakeRunningQuest()
 {
+    using data::rt::QuestState;
+    auto const told = co_await Send<QUEST_RUNNING_RES>("quest/running");
+    if (!told)
+        co_return told.result;
     auto const quest = Running();
-    if (quest->lastQuestType == QuestType::Event && quest->IsQuestRunning())
+    if (told->userQuestStageId == 0)
     {
-        auto const& stage = Master::OrDefault(Master::EventQuestStageMaster::GetById(quest->lastQuestStageId));
-        auto const event = RuntimeData::Instance()->eventGroupData.GetEventData(stage.eventId);
-        if (!event || !event->isEventActive())
-        {
+        if (quest->Running().type != QuestType::None)
             Forget();
-            co_return Result();
-        }
+        co_return told.result;
     }
-    if (quest->isHiveEndCall)
-        co_return co_await EndHive();
-    if (quest->isQuestEndCall)
+    auto const& stage = Master::OrDefault(told->questType == QuestType::Event ? Master::EventQuestStageMaster::GetById(told->questStageId) : nullptr);
+    quest->StartQuest({.type = told->questType, .stageId = told->questStageId, .id = told->userQuestStageId, .eventId = stage.eventId,
+                       .lentBefore = told->followUseCount});
+    auto const squadOf = [&](size_t place) { return place < told->organizeNumbers.size() ? told->organizeNumbers[place] : 0; };
+    quest->SendOut(squadOf(0), squadOf(1));
+    quest->Save();
+
+    auto const event = RuntimeData::Instance()->eventGroupData.GetEventData(stage.eventId);
+    bool const isEventOver = told->questType == QuestType::Event && !(event && event->isEventActive());
+    bool const isOver = told->state == QuestState::Won || told->state == QuestState::Lost;
+    if (isOver || isEventOver || told->questType == QuestType::Bossrush)
         co_return co_await QuestEnd();
-    if (quest->questType == QuestType::Bossrush)
-        Forget();
-    co_return Result();
-}
-
-Task<Result> QuestApi::QuestBgBegin()
-{
-    auto const quest = Running();
-    bool const isMain = quest->lastQuestType != QuestType::Event;
-    QUEST_BGBEGIN_REQ request{.questStageId = quest->lastQuestStageId, .questKind = int(isMain ? QuestKind::Main : QuestKind::Event),
-                              .questClearTime = RepeatData().PlayedSeconds(isMain)};
-    for (auto const& battle : RepeatData().battleStageList)
-        request.battleList.push_back({battle.battleStageId, battle.organizeNumber, battle.isFinalBattle});
-    auto reply = co_await Send<QUEST_BGBEGIN_RES>("quest/bgBegin", request, Choice);
-    if (!reply)
-        co_return reply.result;
-    co_return co_await QuestBgInfo();
-}
-
-Task<Result> QuestApi::QuestBgFinish()
-{
-    auto& runtime = *RuntimeData::Instance();
-    data::rt::BackgroundRepeatData outcome;
-    auto& result = outcome.result;
-    result.PlayerLevelBefore = runtime.userStatus.playerLevel();
-    result.PlayerExpBefore = runtime.userStatus->playerExp;
-    auto const moneyBefore = runtime.userStatus->money;
-    for (auto const& pilot : runtime.characters)
-        result.LevelExpBeforeList.push_back({pilot->Id(), pilot->Level(), pilot->Exp()});
-
-    auto reply = co_await Send<QUEST_BGFINISH_RES>("quest/bgFinish", BringsChanges);
-    if (!reply)
-        co_return reply.result;
-    result.status = ResultStatus::Win;
-    result.Money = int(RuntimeData::Instance()->userStatus->money - moneyBefore);
-    for (auto const& squad : reply->organizeResult)
-    {
-        AddWon(result, squad);
-        outcome.userCharacterList.push_back(squad.userCharacterData);
-    }
-    auto const recycled = co_await RecycleWon(result.obtainItems);
-    RepeatData() = std::move(outcome);
-    co_return recycled ? reply.result : recycled;
+    co_return told.result;
 }
 
 }

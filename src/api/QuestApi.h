@@ -38,14 +38,14 @@ public:
     /// Brings `RuntimeData::battleResultData` and the map up to date. With the last battle the quest ends, too.
     Task<Result> BattleEnd(BattleOutcome outcome);
 
-    /// Also of a quest that is given up. What the server can't end is over on the device all the same.
+    /// Of any kind, also one that is given up. What the server refuses to end is over on the device all the same.
     Task<Result> QuestEnd();
-    Task<Result> EventStoryQuestEnd();
-    Task<Result> EndHive();
+    /// The same for a stage that is only a story, which is cleared by that. Tells what it gave.
+    Task<Reply<STORY_END_RES>> EventStoryQuestEnd();
     Task<Result> HiveInfo(int hiveId = 0);
 
-    /// What a restart has interrupted: tells the server that a quest is over, or forgets one whose event has ended.
-    Task<Result> EndInterruptedQuest();
+    /// After a login: takes from the server what runs, and ends it if nothing is left to be done there.
+    Task<Result> TakeRunningQuest();
 
     /// The server plays the last quest again and again. `QuestBgFinish` brings all that came of it.
     Task<Result> QuestBgBegin();
@@ -53,8 +53,9 @@ public:
 
 private:
     Task<Result> Start(std::string path, QuestType type, int stageId, int stamina);
-    Task<Result> Finish(std::string path, auto request);
-    Task<Result> BossRushFinish();
+    template <class Response = ChangedRecords>
+    Task<Reply<Response>> Finish(std::string path, auto request);
+    /// The weapons that the player doesn't want to keep.
     Task<Result> RecycleWon(std::vector<data::rt::ItemContainer>& won);
 };
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "api/ChangedRecords.h"
+#include "data/quest/QuestCourse.h"
 #include "data/user/BossRushRecords.h"
 
 namespace ziz {
@@ -32,6 +33,18 @@ struct QUEST_START_RES : ChangedRecords
     int64_t userStageId = 0;
     std::shared_ptr<UserEventQuestStage> userEventQuestStage;
     FIELDS_AFTER(ChangedRecords, QUEST_START_RES, userStageId, userEventQuestStage)
+};
+
+/// What the player is on, whatever his device knows of it.
+struct QUEST_RUNNING_RES
+{
+    int64_t userQuestStageId = 0;  ///< the number of this play; 0 for none
+    QuestType questType{};
+    int questStageId = 0;
+    data::rt::QuestState state{};
+    std::vector<int> organizeNumbers;  ///< of the squads that are out
+    int followUseCount = 0;            ///< friends' units used before it
+    FIELDS(QUEST_RUNNING_RES, userQuestStageId, questType, questStageId, state, organizeNumbers, followUseCount)
 };
 
 struct QUEST_HARDMODE_PURCHASE_REQ
@@ -86,6 +99,13 @@ struct BATTLE_END_RES : ChangedRecords
     std::vector<WonItem> reward, drop, eventPoints;
     Records<UserGachaResultItem> rewardCharacter;
     FIELDS_AFTER(ChangedRecords, BATTLE_END_RES, reward, drop, eventPoints, rewardCharacter)
+};
+
+struct STORY_END_RES : ChangedRecords
+{
+    std::vector<WonItem> reward, drop, eventPoints;
+    Records<UserGachaResultItem> rewardCharacter;
+    FIELDS_AFTER(ChangedRecords, STORY_END_RES, reward, drop, eventPoints, rewardCharacter)
 };
 
 struct HIVE_INFO_REQ

@@ -59,8 +59,7 @@ void MergeRest(UserData& user, QUEST_BGINFO_RES const& reply)
     if (reply.battleState == 0)
         return;
     auto const quest = LocalDataModel::Get<LocalData::UserIngameData>();
-    quest->lastQuestType = reply.questKind == int(QuestKind::Event) ? QuestType::Event : QuestType::Main;
-    quest->lastQuestStageId = reply.questStageId;
+    quest->RememberLast({reply.questKind == int(QuestKind::Event) ? QuestType::Event : QuestType::Main, reply.questStageId});
     quest->Save();
 }
 

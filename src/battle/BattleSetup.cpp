@@ -77,7 +77,7 @@ BattleSetup BattleSetup::OfRunningQuest()
     auto const config = LocalDataModel::Get<LocalData::UserConfigData>();
 
     auto setup = OfStage(running.StageId());
-    setup.questType = LocalDataModel::Get<LocalData::UserIngameData>()->questType;
+    setup.questType = LocalDataModel::Get<LocalData::UserIngameData>()->Running().type;
     setup.isFinalBattle = running.isFinalBattle;
     setup.isStageCleared = IsCleared(runtime, setup.questType, running.QuestId);
     setup.isIntroBattle = setup.questType == QuestType::Tutorial;

@@ -2,16 +2,25 @@
 
 #include "api/Api.h"
 #include "api/QuestApi.h"
+#include "api/WonGoods.h"
+#include "app/scene/PlayStory.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/SimulationSceneArgument.h"
+#include "app/window/DialogManager.h"
 #include "battle/OpenBattle.h"
+#include "data/local/UserIngameData.h"
 #include "data/quest/BossRushData.h"
-#include "data/quest/StageDemands.h"
+#include "data/quest/LastStage.h"
+#include "data/quest/QuestCourse.h"
 #include "data/runtime/RuntimeData.h"
+#include "framework/store/LocalDataModel.h"
+#include "ui/window/ReceivedWindows.h"
 
 namespace ziz {
 
 namespace {
+
+bool IsOnlyStory(int eventStageId) { return Master::OrDefault(Master::EventQuestStageMaster::GetById(eventStageId)).isStory != 0; }
 
 Task<Result> Begin(QuestType type, int stageId)
 {
@@ -20,7 +29,7 @@ Task<Result> Begin(QuestType type, int stageId)
     {
     case QuestType::Ticket: return api.TicketQuestStart(stageId);
     case QuestType::Material: return api.MaterialQuestStart(stageId);
-    case QuestType::Event: return api.EventQuestStart(stageId);
+    case QuestType::Event: return IsOnlyStory(stageId) ? api.EventStoryQuestStart(stageId) : api.EventQuestStart(stageId);
     case QuestType::Hive: return api.StartHive(stageId);
     case QuestType::Bossrush: return api.BossRushBegin(stageId);
     default: return api.MainQuestStart(stageId);
@@ -28,43 +37,83 @@ Task<Result> Begin(QuestType type, int stageId)
 }
 
 /// What the screens that follow ask for.
-void Remember(QuestType type, int stageId)
+void Remember(LocalData::UserIngameData::Quest const& quest)
 {
     auto& runtime = *RuntimeData::Instance();
-    if (type == QuestType::Event)
-        runtime.candidateEventStageId = stageId;
-    if (auto const rush = type == QuestType::Bossrush ? runtime.bossRushGroupData.GetBossRushQuestData(stageId) : nullptr)
+    if (quest.type == QuestType::Event)
+    {
+        runtime.candidateEventId = quest.eventId;
+        runtime.candidateEventStageId = quest.stageId;
+    }
+    if (auto const rush = quest.type == QuestType::Bossrush ? runtime.bossRushGroupData.GetBossRushQuestData(quest.stageId) : nullptr)
     {
         runtime.candidateBossRushId = rush->master.bossrushId;
         runtime.candidateBossRushQuestId = rush->id();
     }
 }
 
-}
-
-Task<bool> BeginQuest(QuestType type, int stageId)
+Task<Result> PlayStoryStage(int storyId)
 {
-    auto const stage = data::rt::DemandsOf(type, stageId);
-    if (!stage)
-        co_return false;
-    auto const quest = co_await Begin(type, stageId);
-    if (!quest)
-        co_return false;
-    Remember(type, stageId);
-    if (!stage->hasMap)
-        co_return co_await BeginOnlyBattle(stage->battleStageId);
-    SceneManager::Instance().ClearTransitionHistory();
-    SceneManager::Open<SimulationSceneArgument>();
-    co_return true;
+    co_await TellEventStory(storyId);
+    auto const ended = co_await Api<QuestApi>().EventStoryQuestEnd();
+    if (!ended)
+        co_return ended.result;
+    data::rt::BattleResultData won;
+    AddWon(won, *ended.content);
+    if (!won.obtainItems.empty())
+        co_await DialogManager::Open<GetItemResultWindow>(won.obtainItems);
+    co_return ended.result;
 }
 
-Task<bool> BeginOnlyBattle(int battleStageId)
+Task<Result> EnterBattle(int battleStageId)
 {
     constexpr int firstGroup = 1, onNoMap = 0;
     auto const battle = co_await Api<QuestApi>().BattleStart(firstGroup, onNoMap, battleStageId);
     if (battle)
         Battle::OpenBattle();
-    co_return bool(battle);
+    co_return battle;
+}
+
+}
+
+Task<Result> BeginQuest(QuestType type, int stageId)
+{
+    auto const begun = co_await Begin(type, stageId);
+    if (!begun)
+        co_return begun;
+    co_return co_await EnterQuest();
+}
+
+Task<Result> EnterQuest()
+{
+    auto const quest = LocalDataModel::Get<LocalData::UserIngameData>()->Running();
+    Remember(quest);
+    if (data::rt::HasMap(quest.type, quest.stageId))
+    {
+        SceneManager::Instance().ClearTransitionHistory();
+        SceneManager::Open<SimulationSceneArgument>();
+        co_return Result();
+    }
+    auto const stage = quest.type == QuestType::Event ? data::rt::LastStage::Get() : std::nullopt;
+    if (stage && stage->master.isStory)
+        co_return co_await PlayStoryStage(stage->master.storyId);
+    if (stage && stage->master.storyId > 0 && stage->TellsStories(stage->isCleared))
+        co_await TellEventStory(stage->master.storyId);
+    co_return co_await EnterBattle(data::rt::OnlyBattleOf(quest.type, quest.stageId));
+}
+
+Task<> TellEventStory(int storyId)
+{
+    AdventureSceneArgument argument;
+    argument.fromScene = SceneManager::Instance().Current()->Identifier();
+    argument.scenarioType = Adventure::ScenarioType::Event;
+    argument.storyMasterId = storyId;
+    argument.advInitialData.emplace();
+    argument.advInitialData->callType = Adventure::ADVCallType::Event;
+    argument.advInputData.emplace();
+    argument.advInputData->scenarioId = storyId;
+    argument.advInputData->backAlpha = -1;
+    co_await PlayStory(std::move(argument));
 }
 
 }

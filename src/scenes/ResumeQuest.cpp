@@ -2,14 +2,12 @@
 
 #include "api/Api.h"
 #include "api/QuestApi.h"
-#include "app/scene/argument/SimulationSceneArgument.h"
 #include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
 #include "data/local/UserIngameData.h"
 #include "data/quest/BackgroundRepeatData.h"
 #include "data/quest/EventData.h"
 #include "data/quest/HiveData.h"
-#include "data/quest/OrganizeInfo.h"
-#include "data/quest/QuestMainData.h"
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/TutorialManager.h"
@@ -23,108 +21,74 @@ namespace {
 
 constexpr auto Question = "中断中のクエストがあります。\n再開しなかった場合、中断中のクエストは\n破棄され、再開できなくなります。\n中断中のクエストを再開しますか？";
 
-std::shared_ptr<LocalData::UserIngameData> Running() { return LocalDataModel::Get<LocalData::UserIngameData>(); }
+std::shared_ptr<LocalData::UserIngameData> Record() { return LocalDataModel::Get<LocalData::UserIngameData>(); }
 
-/// These have no map: they are one battle.
-bool IsBattleOnly()
+bool IsEventOver()
 {
-    auto const type = Running()->questType;
-    return type == QuestType::Ticket || type == QuestType::Material || type == QuestType::Hive;
+    auto const event = RuntimeData::Instance()->eventGroupData.GetEventData(Record()->Running().eventId);
+    return Record()->Running().type == QuestType::Event && !(event && event->isEventActive());
 }
 
-}
-
-bool IsQuestInterrupted()
+void StopRepeats()
 {
-    auto const quest = Running();
-    if (!quest->IsQuestRunning() || quest->questType == QuestType::None)
-        return false;
-    if (quest->questType != QuestType::Event)
-        return IsBattleOnly() || TutorialManager::Instance().IsEnd();
-    auto const& events = RuntimeData::Instance()->eventGroupData;
-    auto const stage = events.GetEventQuestStage(quest->questStageId);
-    auto const event = stage ? events.GetEventData(stage->master.eventId) : nullptr;
-    return event && event->isEventActive();
-}
-
-namespace {
-
-/// False if the battle can't go on: its squad is gone, or the server refuses.
-Task<bool> ReturnToBattle()
-{
-    constexpr int firstGroup = 1;
-    auto const quest = Running();
-    auto& runtime = *RuntimeData::Instance();
-    if (runtime.sortieData.Groups.empty())
-        data::rt::OrganizeInfo::SetSortie(quest->SortieSquad(firstGroup), 0);
-    bool const isBegun = co_await BeginOnlyBattle(quest->battleStageId);
-    if (isBegun)
-        RuntimeData::Instance()->hiveData.isReturnBattle = quest->questType == QuestType::Hive;
-    co_return isBegun;
-}
-
-bool HasMap()
-{
-    auto const quest = Running();
-    auto const* event = quest->questType == QuestType::Event ? Master::EventMaster::GetById(quest->lastEventId) : nullptr;
-    return !IsBattleOnly() && (!event || event->skipSimulation == 0);
+    RuntimeData::Instance()->backgroundRepeatData.Clear();
+    RuntimeData::Instance()->sortieSession.repeat.Stop();
 }
 
 Task<> Resume()
 {
-    auto const quest = Running();
-    quest->isSuspendBattle = true;
-    quest->Save();
-    auto& runtime = *RuntimeData::Instance();
-    runtime.backgroundRepeatData.Clear();
-    runtime.sortieSession.repeat.Stop();
-    if (quest->questType == QuestType::Event)
-    {
-        runtime.candidateEventId = quest->lastEventId;
-        runtime.candidateEventStageId = quest->lastQuestStageId;
-    }
-    if (HasMap())
-        co_return SceneManager::Open<SimulationSceneArgument>();
-    co_await ReturnToBattle();
+    Record()->TakeUp();
+    Record()->Save();
+    StopRepeats();
+    RuntimeData::Instance()->hiveData.isReturnBattle = Record()->Running().type == QuestType::Hive;
+    co_await EnterQuest();
 }
 
-/// A battle that has begun counts as lost.
+/// A battle that has begun counts as lost. False if the player is on his way to the title.
 Task<bool> GiveUp()
 {
-    bool const isFighting = !HasMap() && Running()->battleStageId != 0;
-    if (isFighting)
-    {
-        BattleOutcome const lost;
-        auto const ended = co_await Api<QuestApi>().BattleEnd(lost);
-        if (!ended)
-            co_return false;
-    }
-    else
-        co_await Api<QuestApi>().QuestEnd();
-    if (Running()->questType == QuestType::Ticket)
-        co_await ShowReturnedTickets(Running()->questStageId);
-    RuntimeData::Instance()->backgroundRepeatData.Clear();
-    RuntimeData::Instance()->sortieSession.repeat.Stop();
-    Running()->FlushInterruptedData();
-    Running()->Save();
+    auto const quest = Record()->Running();
+    auto const ended = co_await Api<QuestApi>().QuestEnd();
+    if (ended.code == ResultCode::Abandoned)
+        co_return false;
+    StopRepeats();
+    if (ended && quest.type == QuestType::Ticket)
+        co_await ShowReturnedTickets(quest.stageId);
     co_return true;
 }
 
+Task<bool> IsSureToGiveUp()
+{
+    std::string const question = "中断中のクエストを破棄しますか？\n\n獲得したアイテムは破棄しても残ります。";
+    std::vector<std::string> const answers{"破棄する", "戻る"};
+    auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>(question, answers);
+    co_return answer == WindowResult::Ok;
 }
 
-Task<bool> MayLeaveInterruptedQuest(bool mayIgnore)
+}
+
+/// During the tutorial nobody is asked: it leads to the quest again.
+bool IsQuestInterrupted()
 {
-    if (!IsQuestInterrupted())
-        co_return true;
-    auto const answer = co_await DialogManager::Open<AttentionMessageType3Window>(Question, mayIgnore);
-    if (answer == WindowResult::Cancel)
+    return Record()->IsQuestRunning() && TutorialManager::Instance().IsEnd() && !IsEventOver();
+}
+
+Task<bool> MayLeaveInterruptedQuest()
+{
+    if (Record()->IsQuestRunning() && IsEventOver())
+        co_return co_await GiveUp();
+    while (IsQuestInterrupted())
     {
-        bool const isGivenUp = co_await GiveUp();
-        co_return isGivenUp;
+        auto const answer = co_await DialogManager::Open<AttentionMessageType3Window>(Question);
+        if (answer == WindowResult::Ok)
+            co_await Resume();
+        if (answer != WindowResult::Cancel)
+            co_return false;
+        bool const isSure = co_await IsSureToGiveUp();
+        if (isSure)
+            co_return co_await GiveUp();
     }
-    if (answer == WindowResult::Ok)
-        co_await Resume();
-    co_return false;
+    co_return true;
 }
 
 Task<> GoToQuests(std::function<void()> way)

@@ -9,8 +9,8 @@ namespace ziz {
 bool IsQuestInterrupted();
 
 /// Ask before the player goes to another quest: `bool isFree = co_await MayLeaveInterruptedQuest();` True if there is none, or if
-/// he has given it up. Otherwise he is on his way back to it, or wants to leave all as it is, which `mayIgnore` offers.
-Task<bool> MayLeaveInterruptedQuest(bool mayIgnore = true);
+/// he has given it up. Otherwise he is on his way back to it, or decides later.
+Task<bool> MayLeaveInterruptedQuest();
 /// Goes to other quests if he may: `GoToQuests([] { Ways::Quests(QuestType::Main); })`.
 Task<> GoToQuests(std::function<void()> way);
 

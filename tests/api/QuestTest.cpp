@@ -128,12 +128,12 @@ TEST_F(QuestTest, EveryKindOfQuestIsWonOnceForEachTimeThatItIsPaidFor)
         }
         EXPECT_FALSE(Await(client->BattleStart(1, 0, 101))) << "a battle of another quest";
         ASSERT_TRUE(Await(client->BattleStart(1, 0, battle))) << ToString(type);
-        auto const won = *LocalDataModel::Get<LocalData::UserIngameData>();
+        auto const fought = *LocalDataModel::Get<LocalData::UserIngameData>();
         ASSERT_TRUE(Await(client->BattleEnd(Victory()))) << ToString(type);
         EXPECT_EQ(Runtime().battleResultData.status, ResultStatus::Win);
 
         auto const belongings = Belongings();
-        BATTLE_END_REQ const again{.userQuestStageId = won.userQuestStageId, .userStageId = won.userStageId, .action = "W", .isFinal = true};
+        BATTLE_END_REQ const again{.userQuestStageId = fought.Running().id, .userStageId = fought.Fight().id, .action = "W", .isFinal = true};
         EXPECT_FALSE(Await(client->Post<BATTLE_END_RES>("battle/finish", again))) << "one victory, one reward";
         EXPECT_EQ(Belongings(), belongings);
     }

@@ -11,6 +11,7 @@
 #include "data/local/UserVuverorData.h"
 #include "data/runtime/TargetItem.h"
 #include "framework/store/LocalDataModel.h"
+#include "platform/Json.h"
 #include "platform/MessagePack.h"
 #include "TestFolder.h"
 #include "utility/EnginePathUtility.h"
@@ -86,19 +87,6 @@ TEST(LocalRecords, DrawLessOnDevicesWithLittleMemory)
     EXPECT_EQ(std::tie(large.graphicsMode, large.targetFrameRate, large.disableBattleEffect), std::tuple(1, 30, false));
 }
 
-TEST(LocalRecords, CountFriendsUnitsFromTheStartOfAQuest)
-{
-    struct { int stored, count; bool isQuestEnd; int expected; } const cases[] = {
-        {5, 5, false, 5}, {3, 5, false, 4}, {3, 0, false, 0}, {3, 5, true, 5}, {3, 0, true, 0}};
-    for (auto const& [stored, count, isQuestEnd, expected] : cases)
-    {
-        UserIngameData quest;
-        quest.followUseCount = stored;
-        quest.SetFollowUseCount(count, isQuestEnd);
-        EXPECT_EQ(quest.followUseCount, expected) << stored << " and " << count;
-    }
-}
-
 struct StoredRecords : testing::Test
 {
     StoredRecords() { EnginePathUtility::SetStorageRoots(EnginePathUtility::StorageRoots::Below(folder)); }
@@ -129,6 +117,21 @@ TEST_F(StoredRecords, KeepTheTargetThatThePlayerSetOutFor)
     EXPECT_EQ(target.Get().itemId, 7);
     target.Reset();
     EXPECT_EQ(target.Get().itemType, ItemContainerType::None);
+}
+
+TEST_F(StoredRecords, KeepTheRunningQuestUnderItsOldKeys)
+{
+    auto quest = LocalDataModel::Get<UserIngameData>();
+    quest->StartQuest({.type = QuestType::Event, .stageId = 1002, .id = 7, .eventId = 1});
+    quest->StartBattle({.id = 8, .stageId = 501, .isFinal = true, .squad = 1, .drops = {3, 4}});
+    quest->EndBattle({true, false, true}, true, true);
+    quest->Save();
+    auto const file = ToJson(*quest);
+    for (auto const* part : {R"("IsQuestRunning":true,"lastQuestType":6,"lastQuestStageId":1002)", R"("isQuestEndCall":true,"isHiveEndCall":false)",
+                             R"("achievement1":true,"achievement2":false,"achievement3":true,"isCleared":true)"})
+        EXPECT_NE(file.find(part), file.npos) << part << " in " << file;
+    LocalDataModel::ReleaseInstance();
+    EXPECT_EQ(ToJson(*LocalDataModel::Get<UserIngameData>()), file);
 }
 
 TEST_F(StoredRecords, KeepABorrowedUnitThroughARestart)

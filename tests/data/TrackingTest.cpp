@@ -65,9 +65,7 @@ TEST_F(TrackingTest, NamesWhatPlayersDo)
     auto& engagement = EngagementManager::Instance();
     Master::GachaMaster::Instance().SetRecords({{.id = 1, .gachaItemType = GachaItemType::CharacterGacha, .pickupCharacter_0 = 1001}, {.id = 2, .gachaItemType = GachaItemType::ZurGacha}});
     Master::QuestStageMaster::Instance().SetRecords({{.id = 10101, .difficulty = 1}});
-    LocalData::UserIngameData quest;
-    quest.questType = QuestType::Main;
-    quest.questStageId = 10101;
+    LocalData::UserIngameData::Quest const quest{.type = QuestType::Main, .stageId = 10101};
     Told();
 
     std::pair<std::function<void()>, Lines> const cases[] = {

@@ -40,13 +40,18 @@ void AttentionMessageType2Window::Prepare(std::string text)
     Fill("注意", std::move(text), {cancel, ok});
 }
 
-void AttentionMessageType3Window::Prepare(std::string text, bool mayIgnore, SEType seType)
+void AttentionMessageType3Window::Prepare(std::string text)
 {
-    showSeType = seType;
-    ButtonTexts texts{cancel, ok};
-    if (mayIgnore)
-        texts.insert(texts.begin(), {WindowResult::Ignore, "閉じる"});
-    Fill("注意", std::move(text), texts);
+    showSeType = SEType::Warning;
+    Fill("注意", std::move(text), {{WindowResult::Ignore, "あとで決める"}, {WindowResult::Cancel, "破棄する"}, {WindowResult::Ok, "再開する"}});
+}
+
+bool AttentionMessageType3Window::PushTargetButtonByBackKey()
+{
+    if (!OperationPermit())
+        return false;
+    Press(WindowResult::Ignore);
+    return true;
 }
 
 void MaintenanceWindow::Prepare(std::string text)

@@ -27,11 +27,12 @@ public:
     void Prepare(std::string text);
 };
 
-/// The same, with a third button that leaves everything as it is, if that is possible.
+/// About something that was interrupted: Ok takes it up again, Cancel throws it away, Ignore, like the back key, leaves it for later.
 class AttentionMessageType3Window : public MessageWindow
 {
 public:
-    void Prepare(std::string text, bool mayIgnore, SEType seType = SEType::Warning);
+    void Prepare(std::string text);
+    bool PushTargetButtonByBackKey() override;
 };
 
 class MaintenanceWindow : public MessageWindow

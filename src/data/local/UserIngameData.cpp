@@ -2,64 +2,73 @@
 
 namespace ziz::LocalData {
 
-void UserIngameData::StartQuest(QuestType type, int stageId, int64_t userQuestId)
+#define PART(key, member) {key, uint32_t(offsetof(UserIngameData, member)), &TypeOf<std::remove_cvref_t<decltype(std::declval<UserIngameData&>().member)>>}
+
+/// The file is flat, and its keys are older than the parts.
+FieldList UserIngameData::StoredFields()
 {
-    questType = lastQuestType = type;
-    questStageId = lastQuestStageId = stageId;
-    simulationId = 0;
-    userQuestStageId = userQuestId;
-    if (type != QuestType::Event)
-        lastEventId = 0;
+    constexpr uint32_t starsAt = offsetof(UserIngameData, battle.stars);
+    static constexpr Field fields[] = {
+        PART("IsQuestRunning", isRunning),
+        PART("lastQuestType", last.type),
+        PART("lastQuestStageId", last.stageId),
+        PART("questType", quest.type),
+        PART("questStageId", quest.stageId),
+        PART("simulationId", quest.mapId),
+        PART("userSortieOrganizeNum", squads),
+        PART("userQuestStageId", quest.id),
+        PART("userStageId", battle.id),
+        PART("dropIds", battle.drops),
+        PART("battleStageId", battle.stageId),
+        PART("finalBattle", battle.isFinal),
+        PART("playerGroupNum", battle.squad),
+        PART("enemyGroupInfoNumber", battle.enemy),
+        PART("isQuestEndCall", isQuestEndCall),
+        PART("isHiveEndCall", isHiveEndCall),
+        {"achievement1", starsAt, &TypeOf<bool>},
+        {"achievement2", starsAt + 1, &TypeOf<bool>},
+        {"achievement3", starsAt + 2, &TypeOf<bool>},
+        PART("isCleared", battle.isWon),
+        PART("followUseCount", quest.lentBefore),
+        PART("skipSimulation", battle.skipSimulation),
+        PART("lastEventId", quest.eventId),
+        PART("hiveUserStageId", hiveUserStageId),
+        PART("isSuspendBattle", quest.isTakenUp),
+        PART("lastBossRushId", lastBossRushId),
+        PART("lastBossRushTotalScore", lastBossRushTotalScore),
+    };
+    return fields;
 }
 
-void UserIngameData::EndQuest()
+#undef PART
+
+void UserIngameData::StartQuest(Quest begun)
 {
-    questType = QuestType::None;
-    questStageId = simulationId = 0;
-    isQuestEndCall = isHiveEndCall = isSuspendBattle = false;
+    quest = std::move(begun);
+    last = {quest.type, quest.stageId};
+    battle = {};
+    isEndOwed = false;
 }
 
-void UserIngameData::StartBattle(int64_t userBattleId, int stageId, bool isFinal, int playerGroup, int enemyGroup, std::vector<int> drops)
+void UserIngameData::EndBattle(std::array<bool, 3> stars, bool isWon, bool isOver)
 {
-    userStageId = userBattleId;
-    battleStageId = stageId;
-    finalBattle = isFinal;
-    playerGroupNum = playerGroup;
-    enemyGroupInfoNumber = enemyGroup;
-    dropIds = std::move(drops);
+    battle = {.isFinal = battle.isFinal, .stars = stars, .isWon = isWon};
+    isEndOwed = isOver;
 }
 
-void UserIngameData::EndBattle()
+void UserIngameData::EndQuest(int lentToday)
 {
-    userStageId = 0;
-    battleStageId = playerGroupNum = enemyGroupInfoNumber = skipSimulation = lastEventId = 0;
-    dropIds.clear();
+    quest = {.lentBefore = lentToday};
+    isEndOwed = false;
 }
 
-void UserIngameData::SetAchievements(bool first, bool second, bool third, bool cleared)
+void UserIngameData::OnSave()
 {
-    achievement1 = first;
-    achievement2 = second;
-    achievement3 = third;
-    isCleared = cleared;
-}
-
-void UserIngameData::SetFollowUseCount(int count, bool isQuestEnd)
-{
-    if (count < 1)
-        followUseCount = 0;
-    else if (isQuestEnd)
-        followUseCount = count;
-    else if (count != followUseCount)
-        followUseCount = count - 1;
-}
-
-void UserIngameData::FlushInterruptedData()
-{
-    questType = QuestType::None;
-    questStageId = simulationId = skipSimulation = playerGroupNum = battleStageId = hiveUserStageId = 0;
-    finalBattle = false;
-    SetAchievements(false, false, false, false);
+    bool const isTower = quest.type == QuestType::Hive;
+    isRunning = IsQuestRunning();
+    isHiveEndCall = isEndOwed && isTower;
+    isQuestEndCall = isEndOwed && !isTower;
+    hiveUserStageId = isTower ? quest.id : 0;
 }
 
 }

@@ -36,8 +36,7 @@ public:
 
     /// All that came of it, once it has ended.
     BattleResultData result;
-    std::vector<Records<UserCharacter>> userCharacterList;  ///< the pilots of each squad
-    std::array<int, 2> groupNumList{};                      ///< the sortie groups that they were
+    std::vector<Records<UserCharacter>> userCharacterList;  ///< the pilots of each squad, which may have changed since
 
     bool IsBackgroundRepeat() const { return state != BackgroundRepeatState::None; }
     void Clear() { *this = {}; }

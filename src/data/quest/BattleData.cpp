@@ -32,7 +32,7 @@ bool BattleData::Set(int questId, int sortieGroupId, int stageId, int enemyId, s
     Spawners = Master::BattleSpawnerMaster::GetByEncountTableId(stage->encountTableId);
     for (auto const* story : Master::BattleAdvMaster::GetByBattleStageId(stageId))
         advConditions.push_back({*story});
-    for (int id : LocalDataModel::Get<LocalData::UserIngameData>()->dropIds)
+    for (int id : LocalDataModel::Get<LocalData::UserIngameData>()->Fight().drops)
         if (auto const* drop = Master::BattleDropMaster::GetById(id))
             Drops.push_back(drop);
     return true;
@@ -41,7 +41,7 @@ bool BattleData::Set(int questId, int sortieGroupId, int stageId, int enemyId, s
 bool BattleData::SetOutsideQuests(QuestType type, int sortieGroupId, int stageId)
 {
     auto const running = LocalDataModel::Get<LocalData::UserIngameData>();
-    running->questType = type;
+    running->FightWithoutQuest(type);
     running->Save();
     return Set(0, sortieGroupId, stageId);
 }
@@ -51,7 +51,7 @@ std::vector<ItemContainer> BattleData::rewardItems() const
     if (!stage)
         return {};
     auto const rewards = [&]() -> std::vector<Master::StageRewardRecord const*> {
-        switch (LocalDataModel::Get<LocalData::UserIngameData>()->questType)
+        switch (LocalDataModel::Get<LocalData::UserIngameData>()->Running().type)
         {
         case QuestType::Main: return Master::QuestStageRewardMaster::GetByStageRewardId(stage->rewardId);
         case QuestType::Ticket: return Master::TicketQuestStageRewardMaster::GetByStageRewardId(stage->rewardId);

@@ -27,6 +27,7 @@ struct BattleResultData
     int enemyId = 0;  ///< the group that was met on the map; 0 for none
     int simulationId = 0;
     bool IsFinalBattle = false;
+    bool wasStageCleared = false;  ///< before this battle
 
     int PlayerLevelBefore = 0, PlayerExpBefore = 0;
     std::vector<CharacterLevelExpRecord> LevelExpBeforeList;  ///< of the player's own pilots who fought

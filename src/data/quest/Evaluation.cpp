@@ -22,7 +22,7 @@ int LostUnits()
 
 int SentUnits()
 {
-    auto const group = RuntimeData::Instance()->sortieData.getGroup(LocalDataModel::Get<LocalData::UserIngameData>()->playerGroupNum);
+    auto const group = RuntimeData::Instance()->sortieData.getGroup(LocalDataModel::Get<LocalData::UserIngameData>()->Fight().squad);
     return group ? int(std::ranges::count_if(group->Units, [](auto const& unit) { return !unit.isEmpty(); })) : 0;
 }
 

@@ -8,11 +8,11 @@
 
 namespace data::rt {
 
-std::optional<LastStage> LastStage::Get()
+std::optional<LastStage> LastStage::Get() { return Of(QuestTopData::LastQuestType(), QuestTopData::LastQuestStageId()); }
+
+std::optional<LastStage> LastStage::Of(QuestType type, int id)
 {
     auto const& runtime = *RuntimeData::Instance();
-    auto const type = QuestTopData::LastQuestType();
-    int const id = QuestTopData::LastQuestStageId();
     auto const of = [type](auto const& stage) -> std::optional<LastStage> {
         if (!stage)
             return std::nullopt;

@@ -14,6 +14,8 @@ struct LastStage
 
     /// None after any other quest, or if there is no such stage any more.
     static std::optional<LastStage> Get();
+    /// Any stage of the two.
+    static std::optional<LastStage> Of(QuestType type, int stageId);
 
     /// As lists call it: "1-3".
     std::string Number() const;

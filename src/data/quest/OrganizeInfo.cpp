@@ -58,12 +58,14 @@ void OrganizeInfo::SetSortie(int group1, int group2)
             isLent = isLent || std::ranges::any_of(squad, &Unit::isLending);
             sortie.Groups.push_back(NewGroup(index + 1, numbers[index], squad, [](Unit const& unit) { return unit.SortieHp(); }));
         }
-    Running()->userSortieOrganizeNum = {group1, group2};
+    Running()->SendOut(group1, group2);
 
     if (isLent)
     {
         auto const lending = Lending();
-        lending->userInfo = UserData::Instance()->GetFollow(lending->userId);
+        // Whom chance has brought here is in no list after a restart.
+        if (auto const lender = UserData::Instance()->GetFollow(lending->userId))
+            lending->userInfo = lender;
         lending->isValid = true;
         lending->Save();
     }
@@ -78,7 +80,7 @@ void OrganizeInfo::SetMockSortie(int organizeNum, std::span<Unit const> units)
 void OrganizeInfo::CheckSortie()
 {
     auto const running = Running();
-    if (RuntimeData::Instance()->sortieData.Groups.empty() && running->simulationId != 0)
+    if (RuntimeData::Instance()->sortieData.Groups.empty() && running->Running().mapId != 0)
         SetSortie(running->SortieSquad(1), running->SortieSquad(2));
 }
 

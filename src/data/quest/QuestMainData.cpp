@@ -64,8 +64,8 @@ int QuestMainData::purchasesLeft() const
     return unit > 0 ? std::max((constants.paidChallengesLimit * unit - bought) / unit, 0) : 0;
 }
 
-QuestType QuestTopData::LastQuestType() { return LastQuest()->lastQuestType; }
-int QuestTopData::LastQuestStageId() { return LastQuest()->lastQuestStageId; }
+QuestType QuestTopData::LastQuestType() { return LastQuest()->Last().type; }
+int QuestTopData::LastQuestStageId() { return LastQuest()->Last().stageId; }
 
 bool QuestTopData::canLastQuest()
 {

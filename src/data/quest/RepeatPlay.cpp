@@ -1,10 +1,15 @@
 #include "data/quest/RepeatPlay.h"
 
 #include "data/local/UserConfigData.h"
+#include "data/local/UserIngameData.h"
+#include "data/local/UserSortieLendingData.h"
 #include "data/quest/EventData.h"
+#include "data/quest/QuestCourse.h"
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SortieData.h"
 #include "data/quest/SortieSession.h"
+#include "data/quest/SortieSquads.h"
+#include "data/quest/StageTries.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/user/UserData.h"
 #include "framework/store/LocalDataModel.h"
@@ -24,8 +29,7 @@ bool IsAnyoneLentOnSortie()
 
 bool IsAnyoneChosen()
 {
-    auto const& session = RuntimeData::Instance()->sortieSession;
-    return session.mercenaryUser || std::ranges::any_of(session.mercenaryUsers, [](auto const& user) { return user != nullptr; });
+    return LocalDataModel::Get<LocalData::UserSortieLendingData>()->IsValid();
 }
 
 }
@@ -40,7 +44,7 @@ RepeatStop RepeatPlay::WhyNot(QuestType type, int stageId)
     if (type == QuestType::Event && (!event || !event->isEventActive()))
         return RepeatStop::EventEnd;
 
-    bool const hasMap = !event || event->master.skipSimulation == 0;
+    bool const hasMap = data::rt::HasMap(type, stageId);
     if (hasMap ? IsAnyoneLentOnSortie() : IsAnyoneChosen())
         return RepeatStop::UseMercenary;
 
@@ -62,10 +66,18 @@ RepeatStop RepeatPlay::Start(QuestType type, int stageId)
     return reason;
 }
 
-RepeatStop RepeatPlay::CountPlay()
+RepeatStop RepeatPlay::WhyNotAgain(QuestType type, int stageId) const
 {
-    count = std::min(count + 1, Max());
-    return count < Max() ? RepeatStop::None : RepeatStop::CountMax;
+    if (count >= Max())
+        return RepeatStop::CountMax;
+    if (auto const reason = WhyNot(type, stageId); reason != RepeatStop::None)
+        return reason;
+    if (data::rt::TriesLeft(type, stageId) == 0)
+        return RepeatStop::ChallengesLimit;
+    auto const stage = data::rt::DemandsOf(type, stageId);
+    auto const squad = LocalDataModel::Get<LocalData::UserIngameData>()->SortieSquad(1);
+    int const fuel = stage ? FuelToBegin(*stage, data::rt::UnitsOfSquad(squad), false) : 0;
+    return RuntimeData::Instance()->userStatus.Stamina() < fuel ? RepeatStop::StaminaEmpty : RepeatStop::None;
 }
 
 std::string RepeatPlay::Notice(RepeatStop reason)

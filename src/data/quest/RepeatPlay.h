@@ -18,8 +18,10 @@ public:
     /// `None` if it is on now.
     RepeatStop Start(QuestType type, int stageId);
     void Stop() { *this = {}; }
-    /// One more play is done. `CountMax` once that was the last.
-    RepeatStop CountPlay();
+    /// What keeps the stage from being begun once more: also fuel, tries, and that it was played often enough.
+    RepeatStop WhyNotAgain(QuestType type, int stageId) const;
+    /// It is begun once more.
+    void CountPlay() { ++count; }
 
     static int Max();
     /// Of an event whose quests have no map the squads of the next sortie count, otherwise those that are out.

@@ -1,6 +1,7 @@
 #include "data/quest/SimulationMap.h"
 
 #include "data/local/UserIngameData.h"
+#include "data/quest/QuestCourse.h"
 #include "data/quest/StageBattles.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/event/Event.h"
@@ -82,9 +83,10 @@ SimulationMap::SimulationMap(Master::SimulationMapRecord const& master) : master
         Adv.push_back({*story});
 
     auto const running = LocalDataModel::Get<LocalData::UserIngameData>();
-    auto const* stage = running->questType == QuestType::Main    ? Master::QuestStageMaster::GetById(running->questStageId)
-                        : running->questType == QuestType::Event ? Master::EventQuestStageMaster::GetById(running->questStageId)
-                                                                 : nullptr;
+    auto const& quest = running->Running();
+    auto const* stage = quest.type == QuestType::Main    ? Master::QuestStageMaster::GetById(quest.stageId)
+                        : quest.type == QuestType::Event ? Master::EventQuestStageMaster::GetById(quest.stageId)
+                                                         : nullptr;
     if (!stage)
         return;
     achievements = stage->Achievements();
@@ -133,7 +135,7 @@ std::vector<SimulationAdv*> SimulationMap::StoriesFor(SimulationAdvCondition con
 std::shared_ptr<SimulationMap> SimulationData::GetSimulationMap(int simulationId)
 {
     auto const running = LocalDataModel::Get<LocalData::UserIngameData>();
-    if (map && map->master.simulationId == simulationId && running->simulationId != 0)
+    if (map && map->master.simulationId == simulationId && running->Running().mapId != 0)
         return map;
 
     auto const* master = Master::SimulationMapMaster::GetById(simulationId);
@@ -142,9 +144,9 @@ std::shared_ptr<SimulationMap> SimulationData::GetSimulationMap(int simulationId
         LogError("There is no map {}.", simulationId);
         return nullptr;
     }
-    if (running->simulationId == 0)
+    if (running->Running().mapId == 0)
     {
-        running->simulationId = simulationId;
+        running->EnterMap(simulationId);
         running->Save();
     }
     map = std::make_shared<SimulationMap>(*master);
@@ -153,9 +155,8 @@ std::shared_ptr<SimulationMap> SimulationData::GetSimulationMap(int simulationId
 
 bool SimulationData::IsFinalBattle(int enemyNumber) const
 {
-    auto const running = LocalDataModel::Get<LocalData::UserIngameData>();
-    bool const isOnMap = running->questType == QuestType::Main || running->questType == QuestType::Event;
-    if (!isOnMap || running->skipSimulation > 0)
+    auto const quest = LocalDataModel::Get<LocalData::UserIngameData>()->Running();
+    if (!HasMap(quest.type, quest.stageId))
         return true;
     if (enemyNumber == 0 || !map)
         return false;

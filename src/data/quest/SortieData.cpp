@@ -2,6 +2,7 @@
 
 #include "data/local/UserIngameData.h"
 #include "data/local/UserSortieLendingData.h"
+#include "data/quest/SquadRules.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/user/UserData.h"
 #include "framework/store/LocalDataModel.h"
@@ -36,16 +37,6 @@ Unit SortiePlayerUnit::GetUnit() const
     return unit;
 }
 
-int SortiePlayerUnit::Stamina() const
-{
-    if (isEmpty())
-        return 0;
-    bool const isOwn = record.userId == UserData::Instance()->userStatus->id;
-    auto const uses = LocalDataModel::Get<LocalData::UserIngameData>()->followUseCount;
-    float const rate = isOwn ? 1 : Master::StaminaConsumptionRateMaster::GetRate(uses);
-    return Unit{.character = Character(), .supportCharacter = nullptr, .zur = Zur(), .staminaRate = rate}.Stamina();
-}
-
 void SortiePlayerUnit::addHp(int amount)
 {
     record.userUnitCurrentHp = int(std::clamp<int64_t>(int64_t(record.userUnitCurrentHp) + amount, 0, std::max(record.userUnitMaxHp, 0)));
@@ -64,12 +55,17 @@ bool SortiePlayerGroup::exsistance() const
 
 int SortiePlayerGroup::Stamina() const
 {
-    int total = 0;
-    for (auto const& unit : Units)
-        total += unit.Stamina();
+    auto const lentBefore = LocalDataModel::Get<LocalData::UserIngameData>()->Running().lentBefore;
+    std::array<Unit, Group::Size> squad;
+    std::ranges::transform(Units, squad.begin(), [&](SortiePlayerUnit const& unit) {
+        if (unit.isEmpty())
+            return Unit();
+        return Unit{.character = unit.Character(), .supportCharacter = nullptr, .zur = unit.Zur(),
+                    .staminaRate = Master::StaminaConsumptionRateMaster::GetRate(lentBefore),
+                    .isLending = unit.record.userId != UserData::Instance()->userStatus->id};
+    });
     auto const lender = LocalDataModel::Get<LocalData::UserSortieLendingData>()->userInfo;
-    bool const areFriends = lender && lender->isFollow && lender->isFollower;
-    return std::max(total - (areFriends ? UserFollowData::MutualStaminaReduceAmount : 0), 0);
+    return FuelOf(squad, lender && lender->isFollow && lender->isFollower);
 }
 
 void SortiePlayerGroup::addStrength(Master::SimulationMassRecord const& mass)

@@ -27,8 +27,6 @@ public:
 
     /// As it fights: the pilot is a copy of its own, and already has what his support adds.
     Unit GetUnit() const;
-    /// What it costs to send it into a battle.
-    int Stamina() const;
 
     /// Heals, or hurts below 0. Never leaves the range from 0 to the most it can have.
     void addHp(int amount);

@@ -10,9 +10,6 @@ struct TrialCombat;
 
 struct SortieSession
 {
-    /// Of the window where the squads of a sortie are chosen, by squad: who lends it a unit, if anyone.
-    std::array<std::shared_ptr<data::rt::FollowUser>, 2> mercenaryUsers;
-    int targetSquad = 0;  ///< which of the two is being changed
     /// The number of the squad that comes back from being edited. 0 for none.
     int editedGroupNumber = 0;
 

@@ -1,6 +1,7 @@
 #include "data/quest/SquadRules.h"
 
 #include "data/quest/ExpeditionData.h"
+#include "data/quest/QuestCourse.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/user/Tables.h"
 
@@ -90,6 +91,15 @@ std::array<bool, Group::Size> Breaking(StageDemands const& stage, SquadSlots squ
     return isBreaking;
 }
 
+std::string BrokenConditions(StageDemands const& stage, SquadSlots squad)
+{
+    std::string lines;
+    for (auto const* condition : stage.conditions)
+        if (!FindBreaking(*condition, squad, stage.isTower).empty())
+            lines.append(lines.empty() ? "" : "\n").append("・" + condition->title);
+    return lines;
+}
+
 bool WouldBreak(StageDemands const& stage, LocalOrgs places, int place, OrganizeItem item, int64_t id)
 {
     auto const matters = [item](auto const* condition) { return ListOf(condition->condition) == item; };
@@ -128,10 +138,20 @@ bool HasTraveller(SquadSlots squad)
 
 int FuelOf(SquadSlots squad, bool isMutualFollow)
 {
-    int total = 0;
+    int own = 0, lent = 0;
+    float lentRate = 1;
     for (auto const& unit : squad)
-        total += std::max(unit.Stamina() - (unit.isLending && isMutualFollow ? UserFollowData::MutualStaminaReduceAmount : 0), 0);
-    return total;
+    {
+        (unit.isLending ? lent : own) += unit.StaminaRaw();
+        if (unit.isLending)
+            lentRate = unit.staminaRate;
+    }
+    return FuelForBattle(own, lent, lentRate, isMutualFollow);
+}
+
+int FuelToBegin(StageDemands const& stage, SquadSlots squad, bool isMutualFollow)
+{
+    return stage.fuel + (stage.isPaidWithUnits ? FuelOf(squad, isMutualFollow) : 0);
 }
 
 std::array<int, 4> PowerOf(SquadSlots squad)

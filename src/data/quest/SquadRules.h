@@ -17,6 +17,8 @@ bool StopSortie(std::vector<SquadFault> const& faults);
 
 /// Of the four places those that break a condition of the stage.
 std::array<bool, Group::Size> Breaking(StageDemands const& stage, SquadSlots squad);
+/// The conditions that it doesn't meet, for the player: a line for each.
+std::string BrokenConditions(StageDemands const& stage, SquadSlots squad);
 /// Whether a pilot, support pilot, ZUR or weapon breaks one if it comes into this place. Lists say so before he is chosen.
 bool WouldBreak(StageDemands const& stage, LocalOrgs places, int place, OrganizeItem item, int64_t id);
 /// The same for a whole unit that another player lends.
@@ -26,8 +28,10 @@ bool WouldBreak(StageDemands const& stage, LocalOrgs places, int place, LocalOrg
 bool IsOnlyLent(SquadSlots squad);
 /// Whether a pilot or a support pilot is away on an expedition.
 bool HasTraveller(SquadSlots squad);
-/// What its units cost. A friend's is cheaper if both follow each other.
+/// What a battle costs it. A friend's unit is cheaper if both follow each other.
 int FuelOf(SquadSlots squad, bool isMutualFollow);
+/// What is taken at once if it goes to the stage.
+int FuelToBegin(StageDemands const& stage, SquadSlots squad, bool isMutualFollow);
 /// Pilot, support, ZUR and weapon of all units.
 std::array<int, 4> PowerOf(SquadSlots squad);
 

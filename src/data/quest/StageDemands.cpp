@@ -3,6 +3,7 @@
 #include "data/quest/BossRushData.h"
 #include "data/quest/EventData.h"
 #include "data/quest/HiveData.h"
+#include "data/quest/QuestCourse.h"
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SideQuests.h"
 #include "data/runtime/RuntimeData.h"
@@ -10,13 +11,6 @@
 namespace data::rt {
 
 namespace {
-
-bool HasMap(auto const& stage)
-{
-    if constexpr (requires { stage.simulationId; })
-        return stage.simulationId != 0;
-    return false;
-}
 
 template <class Stage>
 int FuelOf(Stage const& stage)
@@ -28,19 +22,21 @@ int FuelOf(Stage const& stage)
 }
 
 template <class Stage>
-std::optional<StageDemands> Of(std::shared_ptr<Stage> const& stage)
+std::optional<StageDemands> Of(QuestType type, std::shared_ptr<Stage> const& stage)
 {
     if (!stage)
         return std::nullopt;
     auto const battles = stage->GetBattleStageIds();
     auto const conditions = stage->organizeCondition();
     int const battle = battles.empty() ? 0 : battles.front();
-    return StageDemands{.title = stage->subtitle(),
-                        .fuel = FuelOf(*stage),
-                        .battleStageId = battle,
-                        .hasMap = HasMap(stage->master),
-                        .conditions = {conditions.begin(), conditions.end()},
-                        .gate = Master::DefenseBattleMaster::GetByBattleStageId(battle)};
+    StageDemands demands{.title = stage->subtitle(),
+                         .fuel = FuelOf(*stage),
+                         .battleStageId = battle,
+                         .hasMap = HasMap(type, stage->questId()),
+                         .conditions = {conditions.begin(), conditions.end()},
+                         .gate = Master::DefenseBattleMaster::GetByBattleStageId(battle)};
+    demands.isPaidWithUnits = type == QuestType::Event && OnlyBattleOf(type, stage->questId()) != 0;
+    return demands;
 }
 
 std::optional<StageDemands> Of(Master::HiveStageRecord const* floor)
@@ -78,10 +74,10 @@ std::optional<StageDemands> DemandsOf(QuestType type, int stageId)
     auto const& runtime = *ziz::RuntimeData::Instance();
     switch (type)
     {
-    case QuestType::Main: return Of(runtime.questMainData.getQuestStageById(stageId));
-    case QuestType::Ticket: return Of(runtime.ticketQuestData.getQuestStageById(stageId));
-    case QuestType::Material: return Of(runtime.materialQuestData.getQuestStageById(stageId));
-    case QuestType::Event: return Of(runtime.eventGroupData.GetEventQuestStage(stageId));
+    case QuestType::Main: return Of(type, runtime.questMainData.getQuestStageById(stageId));
+    case QuestType::Ticket: return Of(type, runtime.ticketQuestData.getQuestStageById(stageId));
+    case QuestType::Material: return Of(type, runtime.materialQuestData.getQuestStageById(stageId));
+    case QuestType::Event: return Of(type, runtime.eventGroupData.GetEventQuestStage(stageId));
     case QuestType::Hive: return Of(Master::HiveStageMaster::GetById(stageId));
     case QuestType::Bossrush: return Of(runtime.bossRushGroupData.GetBossRushQuestData(stageId));
     default: return std::nullopt;

@@ -11,7 +11,8 @@ namespace data::rt {
 struct StageDemands
 {
     std::string title;
-    int fuel = 0;             ///< to begin it now; the units' own comes on top
+    int fuel = 0;             ///< to begin it now
+    bool isPaidWithUnits = false;  ///< its battle takes what the units need at once, too; on a map each battle does
     int battleStageId = 0;    ///< its only battle, or the first
     bool hasMap = false;
     OrganizeConditions conditions;

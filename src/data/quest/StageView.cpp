@@ -1,5 +1,6 @@
 #include "data/quest/StageView.h"
 
+#include "data/quest/QuestCourse.h"
 #include "data/user/UserData.h"
 
 namespace data::rt {
@@ -36,7 +37,7 @@ bool MainStageKind::IsOpen(Master::Record const& stage)
 
 std::vector<int> EventStageKind::BattleStageIds(Master::Record const& stage)
 {
-    if (stage.simulationId == 0 && stage.battleStageId != 0)
+    if (!HasMap(QuestType::Event, stage.id) && stage.battleStageId != 0)
         return {stage.battleStageId};
     return BattleStagesOnMap(stage.simulationId);
 }

@@ -63,28 +63,28 @@ void EngagementManager::TutorialEnd()
     Track("[Push]tutorial_end");
 }
 
-void EngagementManager::BattleFinish(bool isWin, LocalData::UserIngameData const& quest)
+void EngagementManager::BattleFinish(bool isWin, LocalData::UserIngameData::Quest const& quest)
 {
     if (!isWin)
         return Track("[Display]battle_result_lose");
 
     auto const now = ServerClock::NetworkDate();
-    if (quest.questType == QuestType::Main)
+    if (quest.type == QuestType::Main)
     {
-        SetUserProfile("last_main_quest_stage_id", quest.questStageId);
+        SetUserProfile("last_main_quest_stage_id", quest.stageId);
         SetUserProfile("last_main_quest_date", now);
-        Track("[Push]quest_main_stage_clear", {{"quest_stage_id", fmt::to_string(quest.questStageId)}});
-        bool const isHard = Master::OrDefault(Master::QuestStageMaster::GetById(quest.questStageId)).difficulty == 2;
+        Track("[Push]quest_main_stage_clear", {{"quest_stage_id", fmt::to_string(quest.stageId)}});
+        bool const isHard = Master::OrDefault(Master::QuestStageMaster::GetById(quest.stageId)).difficulty == 2;
         if (isHard)
             SetUserProfile("is_hard_mode", true);
         Track(isHard ? "[Push]quest_main_stage_clear_hard" : "[Push]quest_main_stage_clear_normal");
     }
-    if (quest.questType == QuestType::Ticket)
+    if (quest.type == QuestType::Ticket)
     {
         SetUserProfile("last_ticket_quest_date", now);
         Track("[Push]quest_ticket_clear");
     }
-    if (quest.questType == QuestType::Material)
+    if (quest.type == QuestType::Material)
     {
         SetUserProfile("last_daily_quest_date", now);
         Track("[Push]quest_daily_clear");

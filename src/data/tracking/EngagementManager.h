@@ -32,7 +32,7 @@ public:
     void UserAdd();
     void Login();
     void TutorialEnd();
-    void BattleFinish(bool isWin, LocalData::UserIngameData const& quest);
+    void BattleFinish(bool isWin, LocalData::UserIngameData::Quest const& quest);
     void GachaDraw(int gachaId, int gachaCount);
     /// Of all kinds without one.
     void MissionReceive(std::optional<MissionType> type = std::nullopt);

@@ -85,7 +85,7 @@ std::map<std::string, Task<std::string> (*)(), std::less<>> const windows{
     {"notice", [] { return Answer<AttentionMessageType1Window>("燃料が上限を超えるため、使用できません。"); }},
     {"long", [] { return Answer<AttentionMessageType1Window>(longText + longText + longText + longText); }},
     {"warning", [] { return Answer<AttentionMessageType2Window>("変更を破棄して移動しますか?"); }},
-    {"choice", [] { return Answer<AttentionMessageType3Window>("中断中のクエストがあります。\n再開しなかった場合、中断中のクエストは\n破棄され、再開できなくなります。\n中断中のクエストを再開しますか？", true); }},
+    {"choice", [] { return Answer<AttentionMessageType3Window>("中断中のクエストがあります。\n再開しなかった場合、中断中のクエストは\n破棄され、再開できなくなります。\n中断中のクエストを再開しますか？"); }},
     {"confirm", [] { return Answer<ConfirmWindow>(longText); }},
     {"confirm-ok", [] { return Answer<ConfirmWindowOk>("送信を完了しました。\nご協力ありがとうございます。"); }},
     {"question", [] { return Answer<GeneralPurposeWindow>("この機体を貸出ユニットに登録しますか？", std::vector<std::string>{"はい", "いいえ"}); }},

@@ -69,7 +69,7 @@ Task<> HomeView::Welcome()
         homeCharacter->Greet();
     bool const isShownAround = co_await ScreenHeader::OfferNewHelp(homeHelp);
     if (!isShownAround && std::exchange(hasLeftQuest, false))
-        MayLeaveInterruptedQuest(false).Forget();
+        MayLeaveInterruptedQuest().Forget();
 }
 
 Task<> HomeView::CatchUp()

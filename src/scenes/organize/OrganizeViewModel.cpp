@@ -72,7 +72,8 @@ void OrganizeViewModel::Load(int number)
 int OrganizeViewModel::Fuel() const
 {
     auto const& lender = trial ? trial->user : Lender();
-    return stage.fuel + data::rt::FuelOf(Units(), lender && lender->IsMutual());
+    bool const isMutual = lender && lender->IsMutual();
+    return sortieMode == SortieMode::Off || trial ? data::rt::FuelOf(Units(), isMutual) : FuelToBegin(stage, Units(), isMutual);
 }
 
 void OrganizeViewModel::ChangeGroup(int number)

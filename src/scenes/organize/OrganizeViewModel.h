@@ -23,7 +23,7 @@ public:
 
     LocalOrgs const& Places() const { return places; }
     data::rt::Squad Units() const { return UnitsOf(places); }
-    int Fuel() const;  ///< of the stage and the units
+    int Fuel() const;  ///< what is taken if they go; without a stage what a battle would cost them
 
     void ChangeGroup(int number);
     /// From the first change until the player decides or takes it back.

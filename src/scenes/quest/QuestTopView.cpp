@@ -46,6 +46,10 @@ void QuestTopView::OnWake()
     tickets->onChosen.Subscribe(*this, [this](int stageId) { sheet->Open(QuestType::Ticket, stageId); });
     toggleEvent->onClick.Subscribe(*this, [] { Ways::To<EventTopSceneArgument>(); });
     toggleLast->onClick.Subscribe(*this, [this] { GoOn(); });
+    PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
+        if (changed.Has(PlayerPart::Items) && tickets->IsActiveAndEnabled())
+            tickets->Show();
+    });
 }
 
 void QuestTopView::Open(QuestTopSceneArgument const& argument)

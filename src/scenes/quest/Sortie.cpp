@@ -6,10 +6,12 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
+#include "data/quest/BackgroundRepeatData.h"
 #include "data/quest/HiveData.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SortieSession.h"
+#include "data/quest/StageTries.h"
 #include "data/runtime/FollowUser.h"
 #include "data/runtime/RuntimeData.h"
 #include "scenes/BeginQuest.h"
@@ -18,6 +20,7 @@
 #include "scenes/quest/StageWindows.h"
 #include "scenes/quest/TicketWindows.h"
 #include "scenes/quest/TowerPage.h"
+#include "scenes/simulation/AutoPlayCover.h"
 #include "ui/HangarFull.h"
 
 namespace ziz {
@@ -27,11 +30,11 @@ namespace {
 /// Hard stages can be tried so often a day, and a little more for ingots.
 Task<bool> HasTries(SortieStage const& stage)
 {
-    auto const& quests = RuntimeData::Instance()->questMainData;
-    auto const main = stage.type == QuestType::Main ? quests.getQuestStageById(stage.id) : nullptr;
-    if (!main || main->master.difficulty != int(data::rt::Difficulty::Hard) || quests.challengesLeft() > 0)
+    if (data::rt::TriesLeft(stage.type, stage.id).value_or(1) > 0)
         co_return true;
-    if (quests.purchasesLeft() > 0)
+    if (stage.type == QuestType::Event)
+        co_await WindowUtility::Tell("本日の挑戦回数を使い切りました。\n明日また挑戦できます。");
+    else if (RuntimeData::Instance()->questMainData.purchasesLeft() > 0)
         co_await DialogManager::Open<ChallengePurchase>();
     else
     {
@@ -110,6 +113,12 @@ Task<> BorrowUnit(int squad)
                                                lender->IsMutual());
 }
 
+void StopRepeats()
+{
+    RuntimeData::Instance()->sortieSession.repeat.Stop();
+    RuntimeData::Instance()->backgroundRepeatData.state = data::rt::BackgroundRepeatState::None;
+}
+
 Task<> SendSquads(SortieStage const& stage)
 {
     SquadWish wish{.squads = data::rt::SortieSquads::Last(stage.squadLimit)};
@@ -120,13 +129,18 @@ Task<> SendSquads(SortieStage const& stage)
         if (answer.code == WindowResult::Ok)
             break;
         if (answer.code != WindowResult::Transition)
+        {
+            StopRepeats();
             co_return data::rt::OrganizeInfo::ClearLendingUnit();
+        }
         if (wish.edited > 0)
             co_await EditSquad(stage, wish);
         else
             co_await BorrowUnit(wish.squads.numbers[wish.place]);
     }
     data::rt::OrganizeInfo::SetSortie(wish.squads.numbers[0], wish.squads.numbers[1]);
+    if (RuntimeData::Instance()->sortieSession.repeat.IsOn())
+        AutoPlayCover::Switch(true);
     co_await BeginQuest(stage.type, stage.id);
 }
 
@@ -143,6 +157,11 @@ Task<> SortieTo(SortieStage stage)
     bool const isOpen = co_await IsFloorOpen(stage);
     if (!isOpen)
         co_return;
+    if (stage.isOnlyStory)
+    {
+        co_await BeginQuest(stage.type, stage.id);
+        co_return;
+    }
     bool const isPaid = co_await HasTickets(stage);
     if (!isPaid)
         co_return;

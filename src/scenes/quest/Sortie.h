@@ -5,7 +5,7 @@
 
 namespace ziz {
 
-/// Ends where something keeps the player here, which he is told, or on his way out.
+/// Ends where something keeps the player here, which he is told, or on his way out; of a stage that is only a story, after it.
 Task<> SortieTo(SortieStage stage);
 
 }

@@ -47,6 +47,7 @@ void DescribeStory(SortieStage& shown, data::rt::StageView<Kind> const& stage, s
         if (auto const* goal = master.Achievements()[i])
             shown.goals.push_back({goal->title, stage.evaluations()[i]});
     shown.hasStory = master.storyId > 0 || master.storyId1 > 0;
+    shown.isOnlyStory = master.isStory != 0;
     shown.squadLimit = master.sortieGroupLimit;
 }
 

@@ -28,6 +28,7 @@ struct SortieStage
 
     bool isCleared = false;
     bool hasStory = false;
+    bool isOnlyStory = false;
     int squadLimit = 1;  ///< 0: one or two
 
     /// None if there is no such stage today.

@@ -5,7 +5,9 @@
 #include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
+#include "data/local/UserSortieLendingData.h"
 #include "data/runtime/RuntimeData.h"
+#include "framework/store/LocalDataModel.h"
 #include "scenes/organize/OrganizeWindows.h"
 #include "scenes/quest/StageWindows.h"
 #include "scenes/quest/TowerPage.h"
@@ -43,7 +45,8 @@ void SquadSelectWindow::Prepare(SortieStage chosen, data::rt::SortieSquads last)
         ListenTo(*squads[place], place);
     squads.back()->SetActive(stage->squadLimit != 1);
     sortieButton->OnClick(*this, &SquadSelectWindow::Sortie);
-    price->SetText(stage->demands.fuel > 0 ? std::to_string(stage->demands.fuel) : "");
+    if (MayRepeat())
+        repeats->Prepare(*data::rt::LastStage::Of(stage->type, stage->id));
     Show();
 }
 
@@ -68,7 +71,35 @@ void SquadSelectWindow::Show()
         squads[place]->editButton->SetInteractable(numbers[place] > 0);
         squads[place]->mercenaryButton->SetInteractable(numbers[place] > 0);
     }
-    hint->SetText(stage->squadLimit == 0 && numbers[1] == 0 ? "2つ目の部隊は、なくても出撃できます。" : "");
+    ShowObstacle();
+}
+
+/// Why the squads can't go, on the button itself. Which conditions they break stands beside it.
+void SquadSelectWindow::ShowObstacle()
+{
+    auto const& numbers = result.squads.numbers;
+    std::string obstacle, broken;
+    for (int const number : numbers)
+        if (auto const conditions = BrokenConditions(stage->demands, data::rt::UnitsOfSquad(number)); broken.empty())
+            broken = conditions;
+    if (std::ranges::count(numbers, 0) > 2 - std::max(stage->squadLimit, 1))
+        obstacle = "部隊を選ぶと出撃できます";
+    else if (!broken.empty())
+        obstacle = "条件を満たすと出撃できます";
+    else if (std::ranges::any_of(SharedWith(data::rt::UnitsOfSquad(numbers[0]), data::rt::UnitsOfSquad(numbers[1])), std::identity()))
+        obstacle = "重複を直すと出撃できます";
+    sortieButton->SetInteractable(obstacle.empty());
+    sortieButton->SetText(obstacle.empty() ? "出撃" : obstacle);
+    price->SetText(obstacle.empty() && Fuel() > 0 ? std::to_string(Fuel()) : "");
+    bool const mayAddOne = stage->squadLimit == 0 && numbers[1] == 0;
+    hint->SetText(!broken.empty() ? broken : mayAddOne ? "2つ目の部隊は、なくても出撃できます。" : "");
+    repeats->SetActive(MayRepeat() && broken.empty());
+}
+
+/// On a map this is offered there.
+bool SquadSelectWindow::MayRepeat() const
+{
+    return stage->type == QuestType::Event && stage->demands.isPaidWithUnits && !stage->demands.gate;
 }
 
 void SquadSelectWindow::Wish(size_t place, int edited)
@@ -107,7 +138,10 @@ Task<bool> SquadSelectWindow::MayGo()
     {
         bool const isToday = co_await IsStillTowerDay();
         if (!isToday)
+        {
+            GeneralWindow::OnPressed(WindowResult::Cancel);  // the quests have opened anew below
             co_return false;
+        }
     }
     auto const why = WhyNotSortie(stage->demands, stage->squadLimit, result.squads);
     if (!why.empty())
@@ -125,13 +159,15 @@ Task<bool> SquadSelectWindow::MayGo()
     co_return isFuelled;
 }
 
-/// In a tower the units' own fuel is paid at once, too.
+int SquadSelectWindow::Fuel() const
+{
+    bool const isMutual = LocalDataModel::Get<LocalData::UserSortieLendingData>()->isMutualFollow;
+    return FuelToBegin(stage->demands, data::rt::UnitsOfSquad(result.squads.numbers[0]), isMutual);
+}
+
 Task<bool> SquadSelectWindow::HasFuel()
 {
-    int need = stage->demands.fuel;
-    if (stage->type == QuestType::Hive)
-        need += data::rt::FuelOf(data::rt::UnitsOfSquad(result.squads.numbers[0]), false);
-    int const missing = need - RuntimeData::Instance()->userStatus.Stamina();
+    int const missing = Fuel() - RuntimeData::Instance()->userStatus.Stamina();
     if (missing > 0)
         co_await DialogManager::Open<FuelWindow>(missing);
     co_return missing <= 0;

@@ -3,6 +3,7 @@
 
 #include "app/window/GeneralWindow.h"
 #include "scenes/quest/SquadRow.h"
+#include "scenes/simulation/RepeatControls.h"
 
 namespace ziz {
 
@@ -27,11 +28,14 @@ public:
 private:
     void ListenTo(SquadRow& row, size_t place);
     void Show();
+    void ShowObstacle();
     Task<> Choose(size_t place);
     Task<> Sortie();
     /// Tells the player what keeps them here.
     Task<bool> MayGo();
+    int Fuel() const;
     Task<bool> HasFuel();
+    bool MayRepeat() const;
     void Wish(size_t place, int edited);
 
     std::optional<SortieStage> stage;
@@ -40,8 +44,9 @@ private:
     Ref<Text> stageName, groupRestriction, hint;
     Ref<Label> price;
     Ref<Button> restriction, sortieButton;
+    Ref<RepeatControls> repeats;
 
-    FIELDS(SquadSelectWindow, squads, stageName, groupRestriction, hint, price, restriction, sortieButton)
+    FIELDS(SquadSelectWindow, squads, stageName, groupRestriction, hint, price, restriction, sortieButton, repeats)
 };
 
 /// All ten, for one place of the sortie. Transition if one of them is to be changed.

@@ -96,15 +96,16 @@ void StageSelectView::OnWake()
         difficulty = isOn ? Difficulty::Hard : Difficulty::Normal;
         Show();
     });
+    PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
+        if (changed.Has(PlayerPart::Quests))
+            ShowTries();
+    });
     nextChapterButton->onClick.Subscribe(*this, [this] { Turn(1).EndWith(Token()).Forget(); });
     backChapterButton->onClick.Subscribe(*this, [this] { Turn(-1).EndWith(Token()).Forget(); });
 }
 
 void StageSelectView::Open(int wanted, Difficulty shown)
 {
-    auto& session = RuntimeData::Instance()->sortieSession;
-    session.isAutoPlay = false;
-    session.repeat.Stop();
     chapterId = wanted > 0 ? wanted : ChapterToPlay();
     difficulty = shown;
     Show();
@@ -142,10 +143,15 @@ void StageSelectView::Show()
     (isHard ? hardButton : normalModeButton)->SetIsOnWithoutNotify(true);
     (isHard ? normalModeButton : hardButton)->SetIsOnWithoutNotify(false);
     hardButton->SetInteractable(IsHardOpen(chapterId));
-    playableTimes->SetText(isHard ? fmt::format("今日 あと{}回", Quests().challengesLeft()) : "");
+    ShowTries();
     ShowWays();
     ShowStages();
     ShowCampaign();
+}
+
+void StageSelectView::ShowTries()
+{
+    playableTimes->SetText(difficulty == Difficulty::Hard ? fmt::format("今日 あと{}回", Quests().challengesLeft()) : "");
 }
 
 bool StageSelectView::HasNext() const

@@ -67,6 +67,7 @@ private:
     void OnWake() override;
     void OnUpdate() override;
     void Show();
+    void ShowTries();
     void ShowWays();
     void ShowStages();
     void ShowCampaign();

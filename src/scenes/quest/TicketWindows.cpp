@@ -32,16 +32,18 @@ std::vector<TicketCount> Split(Master::TicketQuestStageRecord const& stage)
     return tickets;
 }
 
-Task<> OfferTickets()
+/// General ones, for ingots. False if the player doesn't want them, or can't have so many this week.
+Task<bool> BuyTickets(int missing)
 {
     int const left = Master::DiaPricingMaster::Current().almightyTicketLimit - RuntimeData::Instance()->userStatus->almightyTicketCount;
-    if (left > 0)
-        co_await DialogManager::Open<TicketPurchase>(left);
-    else
+    if (left >= missing)
     {
-        constexpr auto notice = "<size=40>UPPER LIMIT</size>\n今週の上限に達しました。";
-        co_await DialogManager::Open<MomentaryMessageWindow>(notice);
+        auto const answer = co_await DialogManager::Open<TicketPurchase>(missing, left);
+        co_return answer == WindowResult::Ok;
     }
+    constexpr auto notice = "<size=40>UPPER LIMIT</size>\n今週の上限に達しました。";
+    co_await DialogManager::Open<MomentaryMessageWindow>(notice);
+    co_return false;
 }
 
 }
@@ -63,12 +65,12 @@ void TicketWindow::Prepare(Content content)
     no->SetActive(content.mayRefuse);
 }
 
-void TicketPurchase::Prepare(int limit)
+void TicketPurchase::Prepare(int missing, int limit)
 {
     showSeType = SEType::Warning;
     int64_t const owned = RuntimeData::Instance()->userStatus.Dia();
     possessionDia->SetText(GroupDigits(owned));
-    slider->Initialize(1, limit, 1, [this, limit, owned] {
+    slider->Initialize(missing, limit, missing, [this, limit, owned] {
         int const count = slider->SliderValue(), needed = count * Master::DiaPricingMaster::Current().almightyTicketPrice;
         purchase->SetText(fmt::format("{}枚", count));
         purchaseLimit->SetText(fmt::format("今週 あと{}枚まで", limit - count));
@@ -100,28 +102,21 @@ Task<bool> HasTickets(SortieStage const& stage)
     auto const* master = stage.type == QuestType::Ticket ? Master::TicketQuestStageMaster::GetById(stage.id) : nullptr;
     if (!master)
         co_return true;
-    auto const name = NameOf(master->ticketId);
-    TicketWindow::Content const usual{.title = "チケットを使う",
-                                      .text = fmt::format("{}を使って、\n「{}」に出撃しますか？", name, stage.title),
-                                      .tickets = {{master->ticketId, master->ticketQuantity}},
-                                      .answer = "出撃へ"};
-    auto const isWanted = co_await DialogManager::Open<TicketWindow>(usual);
-    if (isWanted != WindowResult::Ok || Held(master->ticketId) >= master->ticketQuantity)
-        co_return isWanted == WindowResult::Ok;
-
     auto const split = Split(*master);
-    if (Held(split.back().itemId) < split.back().count)
-    {
-        co_await OfferTickets();
-        co_return false;
-    }
-    TicketWindow::Content const general{
-        .title = "チケットが足りません",
-        .text = name + "が足りません。\n万能作戦チケットを使って出撃しますか？",
+    int const missing = split.empty() ? 0 : split.back().count - Held(split.back().itemId);
+    if (missing > 0)
+        co_return co_await BuyTickets(missing);
+
+    auto const name = NameOf(master->ticketId);
+    bool const isEnough = Held(master->ticketId) >= master->ticketQuantity;
+    TicketWindow::Content const question{
+        .title = "チケットを使う",
+        .text = isEnough ? fmt::format("{}を使って、\n「{}」に出撃しますか？", name, stage.title)
+                         : name + "が足りません。\n万能作戦チケットを使って出撃しますか？",
         .tickets = split,
         .answer = "使って出撃へ"};
-    auto const isAgreed = co_await DialogManager::Open<TicketWindow>(general);
-    co_return isAgreed == WindowResult::Ok;
+    auto const answer = co_await DialogManager::Open<TicketWindow>(question);
+    co_return answer == WindowResult::Ok;
 }
 
 Task<> ShowReturnedTickets(int stageId)

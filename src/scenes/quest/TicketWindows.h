@@ -57,8 +57,8 @@ class TicketPurchase : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "quest/TicketShop";
 
-    /// Up to so many.
-    void Prepare(int limit);
+    /// At least what is missing.
+    void Prepare(int missing, int limit);
 
 protected:
     void OnPressed(WindowResult code) override;
@@ -74,7 +74,7 @@ private:
     FIELDS(TicketPurchase, purchase, purchaseLimit, possessionDia, price, slider, buyButton)
 };
 
-/// True if the stage costs none, or the player agrees to spend them. They are paid when the quest begins.
+/// True if the stage costs none, or the player agrees to spend them or buys what he lacks. They are paid when the quest begins.
 Task<bool> HasTickets(SortieStage const& stage);
 
 /// After a defeat the server gives the tickets back.

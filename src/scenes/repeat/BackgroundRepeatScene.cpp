@@ -20,6 +20,9 @@
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/CanvasGroup.h"
+#include "scenes/result/QuestRoutes.h"
+#include "scenes/simulation/AutoPlayCover.h"
+#include "scenes/simulation/RepeatControls.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz {
@@ -38,6 +41,13 @@ std::string WhyOver()
 {
     return Run().state == BackgroundRepeatState::RepeatEnd ? "周回可能数の上限に達したため\nバックグラウンド周回を終了します。"
                                                            : "メンテナンスもしくはイベント期間終了により\nバックグラウンド周回を終了します。";
+}
+
+/// What the first refused repeat lacks.
+RepeatStop WhyRefused(Result const& told)
+{
+    constexpr std::string_view noTries = "E4000007";
+    return told.response && told.response->code == noTries ? RepeatStop::ChallengesLimit : RepeatStop::StaminaEmpty;
 }
 
 /// The server is asked only when it must have something new to tell.
@@ -109,9 +119,8 @@ Task<> BackgroundRepeatView::Follow()
         co_return SceneManager::Open<HomeSceneArgument>();
     }
     // Nobody may have been there: what was won waits for the player.
-    auto& session = RuntimeData::Instance()->sortieSession;
-    session.isAutoPlay = false;
-    session.repeat.Stop();
+    AutoPlayCover::Switch(false);
+    RuntimeData::Instance()->sortieSession.repeat.Stop();
     ActionPartResultItemSceneArgument results;
     results.isBackgroundRepeatResult = true;
     SceneManager::Open(std::move(results), true);
@@ -144,10 +153,12 @@ Task<> BackgroundRepeatView::Watch()
 
 Task<> BackgroundRepeatScene::Prepare(bool)
 {
-    if (Run().state == BackgroundRepeatState::FirstLoop)
-        co_await Api<QuestApi>().QuestBgBegin();
-    else
-        co_await Api<QuestApi>().QuestBgInfo();
+    bool const isNew = Run().state == BackgroundRepeatState::FirstLoop;
+    auto const told = isNew ? co_await Api<QuestApi>().QuestBgBegin() : co_await Api<QuestApi>().QuestBgInfo();
+    if (told.code == ResultCode::Abandoned)
+        co_return;
+    if (!told)
+        refusal = WhyRefused(told);
     Object().GetOrAdd<Canvas>();
     view = LoadTemplate<BackgroundRepeatView>("repeat/Repeat", Object());
     view->Show();
@@ -156,7 +167,19 @@ Task<> BackgroundRepeatScene::Prepare(bool)
 
 void BackgroundRepeatScene::Enter(bool)
 {
-    view->Follow().EndWith(view->Token()).Forget();
+    if (refusal != RepeatStop::None)
+        GiveUp().Forget();
+    else if (view)
+        view->Follow().EndWith(view->Token()).Forget();
+}
+
+/// The quest can't be played even once more.
+Task<> BackgroundRepeatScene::GiveUp()
+{
+    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+    Run().Clear();
+    co_await EndRepeats(refusal);
+    co_await LeaveQuest();
 }
 
 Task<> BackgroundRepeatScene::Leave()

@@ -4,6 +4,7 @@
 #include "app/scene/SceneBase.h"
 #include "app/scene/argument/BackgroundRepeatSceneArgument.h"
 #include "app/window/MessageWindow.h"
+#include "data/quest/RepeatPlay.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 
@@ -48,6 +49,9 @@ public:
     Task<> Leave() override;
 
 private:
+    Task<> GiveUp();
+
+    RepeatStop refusal{};
     Ref<BackgroundRepeatView> view;
 };
 

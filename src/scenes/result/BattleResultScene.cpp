@@ -145,7 +145,7 @@ void BattleResultView::ShowSquad(BattleResultData const& result)
 void BattleResultView::Enter()
 {
     autoPlay->Continue();
-    Tracking::EngagementManager::Instance().ShownQuests(LocalDataModel::Get<LocalData::UserIngameData>()->lastQuestType, "_battle_result");
+    Tracking::EngagementManager::Instance().ShownQuests(LocalDataModel::Get<LocalData::UserIngameData>()->Last().type, "_battle_result");
     constexpr float fall = 0.35f;
     ScaleTo(m_BattleEvaluations->Object(), glm::vec3(1.4f), 0);
     ScaleTo(m_BattleEvaluations->Object(), glm::vec3(1), fall, {.ease = Ease::OutBack});

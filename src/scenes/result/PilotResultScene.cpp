@@ -44,13 +44,24 @@ void ShowGrowth(GrowthGauge& gauge, data::rt::Character const& pilot, BattleResu
     });
 }
 
-std::vector<std::shared_ptr<data::rt::Character>> PilotsOf(int sortieGroup)
+Pilots PilotsOf(int sortieGroup)
 {
-    std::vector<std::shared_ptr<data::rt::Character>> pilots;
+    Pilots pilots;
     if (auto const squad = RuntimeData::Instance()->sortieData.getGroup(sortieGroup))
         for (auto const& unit : squad->Units)
             if (auto pilot = unit.Character(); pilot && !unit.isEmpty())
                 pilots.push_back(std::move(pilot));
+    return pilots;
+}
+
+/// Those who repeated a quest in the background, one squad on each page.
+Pilots PilotsOfRepeat(size_t page)
+{
+    auto const& squads = RuntimeData::Instance()->backgroundRepeatData.userCharacterList;
+    Pilots pilots;
+    for (auto const& told : page < squads.size() ? squads[page] : Records<UserCharacter>())
+        if (auto pilot = RuntimeData::Instance()->GetCharacter(told->id))
+            pilots.push_back(std::move(pilot));
     return pilots;
 }
 
@@ -69,15 +80,17 @@ void Earning::Show(std::string const& picture, int amount)
     pointText->SetText(GroupDigits(amount));
 }
 
-void PilotResultView::Prepare(BattleResultData const& result)
+void PilotResultView::Prepare(BattleResultData const& result, Pilots const& squad, bool isFirstPage)
 {
     ShowPlayer(result);
-    ShowPilots(result);
-    ShowEarnings(result);
+    m_PlayerInfo->SetActive(isFirstPage);
+    ShowPilots(result, squad);
+    ShowEarnings(isFirstPage ? result : BattleResultData());
     m_NextButton->onClick.Subscribe(*this, [this] {
         if (!CompleteGrowth())
             onNext.Send();
     });
+    m_DamageReportButton->SetActive(result.damageReport != nullptr);
     m_DamageReportButton->onClick.Subscribe(*this, [this] {
         if (!CompleteGrowth())
             onReport.Send();
@@ -92,9 +105,8 @@ void PilotResultView::ShowPlayer(BattleResultData const& result)
     playerGrowth->Show(result.PlayerExpBefore, status->playerExp, PlayerStageAt);
 }
 
-void PilotResultView::ShowPilots(BattleResultData const& result)
+void PilotResultView::ShowPilots(BattleResultData const& result, Pilots const& squad)
 {
-    auto const squad = PilotsOf(result.sortieGroupId);
     leader->SetActive(!squad.empty());
     leaderPanel->SetActive(!squad.empty());
     if (squad.empty())
@@ -163,13 +175,13 @@ Task<> PilotResultScene::Prepare(bool)
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
     auto const& runtime = *RuntimeData::Instance();
-    auto result = Argument().isBackgroundRepeatResult ? runtime.backgroundRepeatData.result : runtime.battleResultData;
-    if (Argument().isBackgroundRepeatResult)
-        result.sortieGroupId = runtime.backgroundRepeatData.groupNumList[size_t(Argument().backgroundRepeatResultIndex)];
+    bool const isRepeat = Argument().isBackgroundRepeatResult;
+    auto const page = size_t(Argument().backgroundRepeatResultIndex);
+    auto const& result = isRepeat ? runtime.backgroundRepeatData.result : runtime.battleResultData;
 
     Object().GetOrAdd<Canvas>();
     view = LoadTemplate<PilotResultView>("result/Pilots", Object());
-    view->Prepare(result);
+    view->Prepare(result, isRepeat ? PilotsOfRepeat(page) : PilotsOf(result.sortieGroupId), page == 0);
     view->onNext.Subscribe(*this, [this] { GoOn().EndWith(Token()).Forget(); });
     view->onReport.Subscribe(*this, [] {
         DamageReportSceneArgument argument;

@@ -40,17 +40,20 @@ private:
     FIELDS(Earning, icon, pointText)
 };
 
+using Pilots = std::vector<std::shared_ptr<data::rt::Character>>;
+
 class PilotResultView : public Component
 {
 public:
-    void Prepare(data::rt::BattleResultData const& result);
+    /// What the player and his purse gained stands on the first page only.
+    void Prepare(data::rt::BattleResultData const& result, Pilots const& squad, bool isFirstPage);
     void Enter(bool isWon);
 
     Event<> onNext, onReport;
 
 private:
     void ShowPlayer(data::rt::BattleResultData const& result);
-    void ShowPilots(data::rt::BattleResultData const& result);
+    void ShowPilots(data::rt::BattleResultData const& result, Pilots const& squad);
     void ShowEarnings(data::rt::BattleResultData const& result);
     std::vector<GrowthGauge*> Gauges() const;
     /// True if some were still growing.
@@ -62,13 +65,13 @@ private:
     Ref<Image> leader, m_PlayerIcon;
     Ref<Text> leaderName, m_PlayerName;
     Ref<GrowthGauge> leaderGrowth, playerGrowth;
-    Ref<SceneObject> leaderPanel;
+    Ref<SceneObject> leaderPanel, m_PlayerInfo;
     Ref<RowList<PilotGrowth>> pilots;
     Ref<RowList<Earning>> m_AcquisitionPoints;
     Ref<Button> m_NextButton, m_DamageReportButton;
     Ref<AutoPlayCover> autoPlay;
 
-    FIELDS(PilotResultView, leader, m_PlayerIcon, leaderName, m_PlayerName, leaderGrowth, playerGrowth, leaderPanel, pilots, m_AcquisitionPoints,
+    FIELDS(PilotResultView, leader, m_PlayerIcon, leaderName, m_PlayerName, leaderGrowth, playerGrowth, leaderPanel, m_PlayerInfo, pilots, m_AcquisitionPoints,
            m_NextButton, m_DamageReportButton, autoPlay)
 };
 

@@ -1,7 +1,7 @@
 #include "scenes/result/QuestRoutes.h"
 
 #include "api/Api.h"
-#include "api/QuestApi.h"
+#include "api/SyncApi.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/BackgroundRepeatSceneArgument.h"
 #include "app/scene/argument/BossRushSceneArgument.h"
@@ -19,11 +19,14 @@
 #include "data/quest/HiveData.h"
 #include "data/quest/LastStage.h"
 #include "data/quest/OrganizeInfo.h"
+#include "data/quest/QuestCourse.h"
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
+#include "scenes/BeginQuest.h"
 #include "scenes/quest/TicketWindows.h"
+#include "scenes/simulation/AutoPlayCover.h"
 #include "scenes/simulation/MapStories.h"
 #include "scenes/simulation/RepeatControls.h"
 #include "ui/FollowOffer.h"
@@ -100,49 +103,43 @@ void OpenBossRush()
     Leave(std::move(argument));
 }
 
-/// The same stage once more, by the same squads.
+/// The same stage once more, by the same squads. Whether that can be is asked before it begins.
 Task<> RepeatQuest()
 {
-    auto& api = Api<QuestApi>();
+    auto const player = co_await Api<SyncApi>().UserInfo();
+    if (player.code == ResultCode::Abandoned)
+        co_return;
     auto const stage = data::rt::LastStage::Get();
-    auto reason = RepeatStop::None;
-    if (stage->questType == QuestType::Main && stage->master.difficulty == int(Difficulty::Hard) && RuntimeData::Instance()->questMainData.challengesLeft() < 1)
-        reason = RepeatStop::ChallengesLimit;
-    else
-    {
-        co_await api.UserInfo();
-        Result begun;
-        if (stage->questType == QuestType::Main)
-            begun = co_await api.MainQuestStart(stage->master.id);
-        else
-            begun = co_await api.EventQuestStart(stage->master.id);
-        if (begun.code == ResultCode::Abandoned)
-            co_return;
-        if (!begun)
-            reason = RepeatStop::StaminaEmpty;
-    }
-    if (reason != RepeatStop::None)
+    auto& repeat = RuntimeData::Instance()->sortieSession.repeat;
+    if (auto const reason = repeat.WhyNotAgain(stage->questType, stage->master.id); reason != RepeatStop::None)
     {
         co_await EndRepeats(reason);
         co_return co_await LeaveQuest();
     }
     auto const running = LocalDataModel::Get<LocalData::UserIngameData>();
     data::rt::OrganizeInfo::SetSortie(running->SortieSquad(1), running->SortieSquad(2));
-    RuntimeData::Instance()->sortieSession.repeat.CountPlay();
-    SceneManager::Open<SimulationSceneArgument>();
+    repeat.CountPlay();
+    auto const begun = co_await BeginQuest(stage->questType, stage->master.id);
+    if (!begun && begun.code != ResultCode::Abandoned)
+        co_await LeaveQuest();
 }
 
-bool HasMap()
+/// The stories that end a quest: on its map, or after its only battle.
+Task<> TellEnd(Scenes shown, bool hasMap)
 {
-    auto const type = QuestTopData::LastQuestType();
-    auto const event = type == QuestType::Event ? RunningEvent() : nullptr;
-    return type == QuestType::Main || (event && event->master.skipSimulation == 0);
+    if (hasMap)
+        co_return co_await PlayMapStories(shown, SimulationAdvCondition::End);
+    auto const stage = data::rt::LastStage::Get();
+    if (stage && stage->master.storyId1 > 0 && stage->TellsStories(RuntimeData::Instance()->battleResultData.wasStageCleared))
+        co_await TellEventStory(stage->master.storyId1);
 }
 
 }
 
 Task<> LeaveQuest(bool isToHome)
 {
+    RuntimeData::Instance()->sortieSession.repeat.Stop();
+    AutoPlayCover::Switch(false);
     co_await ShowPlayerLevelUp();
     if (isToHome)
         co_return Leave(HomeSceneArgument());
@@ -161,6 +158,7 @@ Task<> LeaveQuest(bool isToHome)
             EventSceneArgument argument;
             argument.eventId = event->id();
             argument.showListPage = argument.isFromBattle = true;
+            argument.selectedDifficulty = Difficulty(data::rt::LastStage::Get()->master.difficulty);
             co_return Leave(std::move(argument));
         }
         [[fallthrough]];
@@ -176,8 +174,9 @@ Task<> RouteAfterBattle(Scenes shown)
 
     auto const& result = runtime.battleResultData;
     auto const lender = result.FollowUser;
-    bool const isOver = result.IsFinalBattle && result.status == data::rt::ResultStatus::Win;
-    if (HasMap() && !isOver)
+    bool const isWon = result.status == data::rt::ResultStatus::Win;
+    bool const hasMap = data::rt::HasMap(QuestTopData::LastQuestType(), QuestTopData::LastQuestStageId());
+    if (data::rt::StateAfterBattle(hasMap, isWon, result.IsFinalBattle) == data::rt::QuestState::Begun)
     {
         SimulationSceneArgument argument;
         argument.isFromBattle = true;
@@ -185,22 +184,25 @@ Task<> RouteAfterBattle(Scenes shown)
     }
     auto const& session = runtime.sortieSession;
     auto const background = runtime.backgroundRepeatData.state;
-    if (HasMap() && session.isAutoPlay && session.repeat.IsOn() && background == data::rt::BackgroundRepeatState::None)
+    if (isWon && session.isAutoPlay && session.repeat.IsOn() && background == data::rt::BackgroundRepeatState::None)
     {
         co_await ShowPlayerLevelUp();
         co_return co_await RepeatQuest();
     }
-    if (isOver)
+    if (isWon)
+    {
         co_await OfferFollow(lender);
-    if (HasMap())
-        co_await PlayMapStories(shown, SimulationAdvCondition::End);
-    if (isOver && background == data::rt::BackgroundRepeatState::FirstLoop)
+        co_await TellEnd(shown, hasMap);
+    }
+    if (isWon && background == data::rt::BackgroundRepeatState::FirstLoop)
     {
         BackgroundRepeatSceneArgument argument;
         argument.fromScene = shown;
         argument.bgmMasterId = Sounds::Bgm_TacticsStory;
         co_return Leave(std::move(argument));
     }
+    if (background == data::rt::BackgroundRepeatState::FirstLoop)
+        co_await EndBackgroundRepeat();
     co_await LeaveQuest();
 }
 

@@ -19,10 +19,15 @@ void AutoPlayCover::OnWake()
     });
 }
 
-void AutoPlayCover::Set(bool isOn)
+void AutoPlayCover::Switch(bool isOn)
 {
     RuntimeData::Instance()->sortieSession.isAutoPlay = isOn;
     Window::SetNeverSleep(isOn);
+}
+
+void AutoPlayCover::Set(bool isOn)
+{
+    Switch(isOn);
     SetActive(isOn);
 }
 

@@ -10,7 +10,8 @@ class AutoPlayCover : public Component
 {
 public:
     static bool IsOn();
-    /// Begins or ends it. Meanwhile the device doesn't sleep.
+    /// Begins or ends it, also where nothing is covered. Meanwhile the device doesn't sleep.
+    static void Switch(bool isOn);
     void Set(bool isOn);
     /// It goes on from the screen before.
     void Continue() { Set(IsOn()); }

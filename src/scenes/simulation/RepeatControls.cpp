@@ -7,6 +7,7 @@
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
+#include "scenes/simulation/AutoPlayCover.h"
 
 namespace ziz {
 
@@ -14,9 +15,11 @@ CONTENT_COMPONENT(RepeatControls)
 
 namespace {
 
-std::string const BackgroundNote =
-    "【注意】\nクエストの戦闘を全て行い、勝利した後から実行されます。\n"
-    "クエストのクリア時間分を最大30回バックグラウンドでプレイします。\n\n※詳細はヘルプをご確認ください";
+std::string BackgroundNote()
+{
+    return fmt::format("【注意】\nクエストの戦闘を全て行い、勝利した後から実行されます。\n"
+                       "クエストのクリア時間分を最大{}回バックグラウンドでプレイします。\n\n※詳細はヘルプをご確認ください", RepeatPlay::Max());
+}
 
 RepeatPlay& Repeat() { return RuntimeData::Instance()->sortieSession.repeat; }
 data::rt::BackgroundRepeatState& Background() { return RuntimeData::Instance()->backgroundRepeatData.state; }
@@ -24,7 +27,7 @@ data::rt::BackgroundRepeatState& Background() { return RuntimeData::Instance()->
 /// Empty if the server may repeat the stage.
 std::string ObstacleToBackground(data::rt::LastStage const& stage)
 {
-    if (LocalDataModel::Get<LocalData::UserIngameData>()->isSuspendBattle)
+    if (LocalDataModel::Get<LocalData::UserIngameData>()->Running().isTakenUp)
         return "中断が行われた戦闘では、\nバックグラウンド周回を実行できません。";
     auto const reason = RepeatPlay::WhyNot(stage.questType, stage.master.id);
     if (reason == RepeatStop::UseMercenary)
@@ -39,8 +42,15 @@ std::string ObstacleToBackground(data::rt::LastStage const& stage)
 Task<> EndRepeats(RepeatStop reason)
 {
     Repeat().Stop();
-    RuntimeData::Instance()->sortieSession.isAutoPlay = false;
+    AutoPlayCover::Switch(false);
     auto const notice = RepeatPlay::Notice(reason);
+    co_await DialogManager::Open<AttentionMessageType1Window>(notice);
+}
+
+Task<> EndBackgroundRepeat()
+{
+    RuntimeData::Instance()->backgroundRepeatData.Clear();
+    std::string const notice = "バトルに敗北したので\nバックグラウンド周回を終了します。";
     co_await DialogManager::Open<AttentionMessageType1Window>(notice);
 }
 
@@ -64,13 +74,6 @@ void RepeatControls::Show()
     repeatCount->SetActive(repeat.IsOn());
     repeatCount->GetInChildren<Text>(true)->SetText(std::to_string(repeat.Count()));
     m_BackgroundRepeatToggle->SetIsOnWithoutNotify(Background() != data::rt::BackgroundRepeatState::None);
-}
-
-RepeatStop RepeatControls::WhyNotAgain() const
-{
-    if (!Repeat().IsOn())
-        return RepeatStop::None;
-    return Repeat().Count() >= RepeatPlay::Max() ? RepeatStop::CountMax : RepeatPlay::WhyNot(stage->questType, stage->master.id);
 }
 
 Task<> RepeatControls::SwitchRepeat()
@@ -98,7 +101,8 @@ Task<> RepeatControls::BeginBackground()
     if (!Repeat().IsOn())
         Repeat().Start(stage->questType, stage->master.id);
     Show();
-    co_await DialogManager::Open<ConfirmWindowOk>(BackgroundNote);
+    auto const note = BackgroundNote();
+    co_await DialogManager::Open<ConfirmWindowOk>(note);
 }
 
 }

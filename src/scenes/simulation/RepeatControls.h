@@ -11,14 +11,14 @@ namespace ziz {
 /// Ends the repeats with what made them end, and tells the player.
 Task<> EndRepeats(RepeatStop reason);
 
+/// The player has lost the quest that the server was to repeat, and is told so.
+Task<> EndBackgroundRepeat();
+
 class RepeatControls : public Component
 {
 public:
     void Prepare(data::rt::LastStage const& running);
     void Show();
-
-    /// What keeps the next repeat from beginning, for a map that has just been opened.
-    RepeatStop WhyNotAgain() const;
 
 private:
     Task<> SwitchRepeat();

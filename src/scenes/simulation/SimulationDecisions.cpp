@@ -144,13 +144,8 @@ Task<> SimulationView::Fail(bool isToHome)
     auto const ended = co_await Api<QuestApi>().QuestEnd();
     if (ended.code == ResultCode::Abandoned)
         co_return;
-    auto& background = RuntimeData::Instance()->backgroundRepeatData;
-    if (background.IsBackgroundRepeat())
-    {
-        background.Clear();
-        std::string const notice = "バトルに敗北したので\nバックグラウンド周回を終了します。";
-        co_await DialogManager::Open<AttentionMessageType1Window>(notice);
-    }
+    if (RuntimeData::Instance()->backgroundRepeatData.IsBackgroundRepeat())
+        co_await EndBackgroundRepeat();
     co_await OfferFollow(lender);
     co_await LeaveQuest(isToHome);
 }

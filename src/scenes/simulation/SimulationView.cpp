@@ -77,26 +77,12 @@ Task<> SimulationView::Play()
     co_await Until([] { return !SceneManager::Instance().IsTransition(); });
     bool const isHard = stage->master.difficulty == int(data::rt::Difficulty::Hard);
     Sound::Bgm(isHard && !stage->master.eventId ? Sounds::Bgm_TacticsTicket : Sounds::Bgm_TacticsStory);
-    bool const isOver = co_await EndRepeatsThatMust();
-    if (isOver)
-        co_return co_await Fail(false);
     co_await Open();
     auto const end = co_await play->Run();
     if (end == MapEnd::Battle)
         Battle::OpenBattle();
     else
         co_await Fail(false);
-}
-
-Task<bool> SimulationView::EndRepeatsThatMust()
-{
-    auto const reason = map->state.suspension ? RepeatStop::None : frame->WhyNotAgain();
-    if (reason == RepeatStop::None)
-        co_return false;
-    SetAutoPlay(false);
-    co_await EndRepeats(reason);
-    frame->Show();
-    co_return reason == RepeatStop::WeaponOver || reason == RepeatStop::EventEnd;
 }
 
 Task<> SimulationView::Open()

@@ -39,8 +39,6 @@ private:
 
     Task<> Play();
     Task<> Open();
-    /// True if the quest is over before it began.
-    Task<bool> EndRepeatsThatMust();
     Task<bool> ConfirmBattle(Simulation::Encounter encounter);
     Task<bool> HasFuelFor(int squad);
     Task<> AskRetreat(bool isToHome);

@@ -1,0 +1,155 @@
+#include "server/QuestCourse.h"
+
+#include "data/quest/HiveData.h"
+#include "master/event/Event.h"
+#include "master/event/Hive.h"
+#include "server/Belongings.h"
+#include "server/Squads.h"
+#include "server/Wallet.h"
+#include "server/operations/Checks.h"
+
+namespace server {
+
+using data::rt::QuestState;
+
+namespace {
+
+/// How many tries a day are free; none: without end.
+std::optional<int> FreeTries(Player const& player, QuestStage const& stage)
+{
+    if (!stage.isHard)
+        return std::nullopt;
+    if (stage.type == QuestType::Main)
+        return player.game.constants.challengesLimit;
+    int const limit = Master::OrDefault(Master::EventMaster::GetById(stage.eventId)).hardChallengesLimit;
+    return limit > 0 ? std::optional(limit) : std::nullopt;
+}
+
+/// The tickets of the quest first, then those for all. Tells how many were the quest's.
+int PayTickets(Player& player, QuestStage const& stage)
+{
+    if (stage.ticketId == 0)
+        return 0;
+    auto const held = player.data.userItemData.Get(stage.ticketId);
+    int const own = std::clamp(held ? held->amount : 0, 0, stage.ticketQuantity);
+    PayItem(player.data, stage.ticketId, own);
+    PayItem(player.data, player.game.constants.questAlmighty, stage.ticketQuantity - own);
+    return own;
+}
+
+void ReturnTickets(Player& player, RunningQuest const& quest)
+{
+    auto const stage = FindStage(quest.type, quest.stageId);
+    if (quest.ownTickets > 0)
+        GiveItem(player.data, stage.ticketId, quest.ownTickets);
+    if (int const others = stage.ticketQuantity - quest.ownTickets; stage.ticketId != 0 && others > 0)
+        GiveItem(player.data, player.game.constants.questAlmighty, others);
+}
+
+/// The floor above is the one that he has reached, if there is any.
+int FloorReachedBy(Master::HiveStageRecord const& won)
+{
+    auto const floors = data::rt::HiveData::GetStageMasterList(won.hiveId);
+    auto const above = std::ranges::find(floors, won.stageNumber + 1, &Master::HiveStageRecord::stageNumber);
+    return above == floors.end() ? won.id : (*above)->id;
+}
+
+void ClimbTower(PlayerData& player, RunningQuest const& quest)
+{
+    auto const& won = Known<Master::HiveStageMaster>(quest.stageId);
+    auto const tower = player.userHiveData.GetOrAdd(won.hiveId);
+    tower->arrivalStageId = std::max(tower->arrivalStageId, FloorReachedBy(won));
+}
+
+/// The best score of each quest counts towards the total.
+void CountScore(Player& player, RunningQuest const& quest)
+{
+    auto const stage = FindStage(quest.type, quest.stageId);
+    auto& data = player.data;
+    auto const best = data.bossrushQuests.GetOrAdd(stage.id);
+    best->id = stage.id;
+    best->userId = player.id;
+    best->bossrushId = stage.parentId;
+    ++best->playCount;
+    best->untilEndCount += quest.state == QuestState::Won;
+    best->score = std::max(best->score, quest.score);
+    for (auto const& [level, score] : {std::pair(60, &best->lv60Score), std::pair(80, &best->lv80Score), std::pair(100, &best->lv100Score)})
+        if (quest.level == level)
+            *score = std::max(*score, quest.score);
+
+    auto const total = data.bossrushes.GetOrAdd(stage.parentId);
+    total->id = stage.parentId;
+    total->userId = player.id;
+    total->score = 0;
+    for (auto const& each : data.bossrushQuests.Where(&UserBossrushQuest::bossrushId, stage.parentId))
+        total->score += each->score;
+    if (quest.score > 0)
+        player.game.rankings.Enter(Rankings::Contest::BossRush, stage.id, player.id, quest.score, ShowSquad(data, quest.squad));
+}
+
+}
+
+RunningQuest& BeginQuest(Player& player, QuestStage const& stage, std::vector<int> squads)
+{
+    EndRunningQuest(player);
+    auto& data = player.data;
+    CheckOpen(data, stage);
+    if (TriesLeft(player, stage) == 0)
+        throw Refusal(Code::SoldOut, "no tries are left today");
+    UseTries(player, stage, 1);
+    PayStamina(data, FuelToBegin(data, stage));
+    int const ownTickets = PayTickets(player, stage);
+    if (stage.type == QuestType::Material)
+        ++data.userMaterialQuestData.GetOrAdd(stage.parentId)->times;
+
+    data.userQuestStatus.lastQuestType = stage.type;
+    data.userQuestStatus.lastQuestStageId = stage.id;
+    data.runningQuest = {.id = NewRecordId(data), .type = stage.type, .stageId = stage.id, .began = ServerClock::NetworkTime(),
+                         .squads = std::move(squads), .lentBefore = data.userStatus.followUseCount, .ownTickets = ownTickets};
+    return data.runningQuest;
+}
+
+RunningQuest& QuestIn(std::initializer_list<QuestState> states, Player& player, int64_t id)
+{
+    auto& quest = player.data.runningQuest;
+    if (id == 0 || quest.id != id || std::ranges::find(states, quest.state) == states.end())
+        throw Refusal(Code::Malformed, "the player's quest is not so far, or over");
+    return quest;
+}
+
+void EndRunningQuest(Player& player)
+{
+    auto& quest = player.data.runningQuest;
+    if (quest.id == 0)
+        return;
+    bool const isWon = quest.state == QuestState::Won;
+    if (quest.type == QuestType::Ticket && !isWon)
+        ReturnTickets(player, quest);
+    if (quest.type == QuestType::Hive && isWon)
+        ClimbTower(player.data, quest);
+    if (quest.type == QuestType::Bossrush)
+        CountScore(player, quest);
+    quest = {.lastPlay = quest.lastPlay};
+}
+
+std::optional<int> TriesLeft(Player& player, QuestStage const& stage)
+{
+    auto const free = FreeTries(player, stage);
+    if (!free)
+        return std::nullopt;
+    auto const left = [&](auto const& status) { return std::max(*free + status.paidChallengesToday - status.challengesToday, 0); };
+    return stage.type == QuestType::Main ? left(player.data.userQuestStatus) : left(*player.data.userEventQuestStatus.GetOrAdd(stage.eventId));
+}
+
+void UseTries(Player& player, QuestStage const& stage, int count)
+{
+    if (!FreeTries(player, stage))
+        return;
+    auto const use = [count](int& today) { today = std::max(today + count, 0); };
+    if (stage.type == QuestType::Event)
+        return use(player.data.userEventQuestStatus.GetOrAdd(stage.eventId)->challengesToday);
+    use(player.data.userQuestStatus.challengesToday);
+    player.data.userStatus.challengesToday = player.data.userQuestStatus.challengesToday;
+}
+
+}

@@ -1,0 +1,23 @@
+// The one quest on which a player is, from its beginning to its end.
+#pragma once
+
+#include "server/Operation.h"
+#include "server/QuestStages.h"
+
+namespace server {
+
+/// Takes what it costs. Ends the quest before, if one still runs.
+RunningQuest& BeginQuest(Player& player, QuestStage const& stage, std::vector<int> squads);
+
+/// The player's quest `id` in one of these states. Refuses any other.
+RunningQuest& QuestIn(std::initializer_list<data::rt::QuestState> states, Player& player, int64_t id);
+
+/// Does what the end of a quest brings, whoever ends it. What was won in it is the player's already.
+void EndRunningQuest(Player& player);
+
+/// Hard stages can be tried a few times a day, and a little more for dia. None: without end.
+std::optional<int> TriesLeft(Player& player, QuestStage const& stage);
+/// Gives them back if `count` is below 0.
+void UseTries(Player& player, QuestStage const& stage, int count);
+
+}

@@ -1,0 +1,157 @@
+// The battles of a quest.
+#include "api/QuestRecords.h"
+#include "master/battle/BattleStage.h"
+#include "master/battle/Encounter.h"
+#include "master/character/Stamina.h"
+#include "master/event/BossRush.h"
+#include "server/Belongings.h"
+#include "server/QuestCourse.h"
+#include "server/Squads.h"
+#include "server/Wallet.h"
+#include "server/Winnings.h"
+#include "server/operations/Families.h"
+
+namespace server {
+
+using data::rt::QuestState;
+
+namespace {
+
+/// Of the main quest and of events battles cost what their units need.
+int StaminaFor(Player& player, BATTLE_START_REQ const& request, Records<UserOrganize> const& units)
+{
+    auto& game = player.game;
+    auto const& quest = player.data.runningQuest;
+    if (quest.type != QuestType::Main && quest.type != QuestType::Event)
+        return 0;
+    int const own = StaminaOf(player.data, units);
+    if (request.unitUserId == 0)
+        return own;
+    int const lent = StaminaOfUnit(*game.players.Get(request.unitUserId), request.unitCharacterId, request.unitZurId);
+    bool const areFriends = game.follows.Find(player.id, request.unitUserId) && game.follows.Find(request.unitUserId, player.id);
+    return data::rt::FuelForBattle(own, lent, Master::StaminaConsumptionRateMaster::GetRate(quest.lentBefore), areFriends);
+}
+
+/// A map that was interrupted begins anew, but each of its victories counts once.
+FoughtBattle* WonBefore(RunningQuest& quest, QuestStage const& stage, int battleStageId)
+{
+    auto const has = [&](FoughtBattle const& battle) { return battle.stageId == battleStageId; };
+    auto const fought = std::ranges::count_if(quest.battles, has);
+    bool const isAgain = fought > 0 && fought >= std::ranges::count(stage.battleStageIds, battleStageId);
+    return isAgain ? &*std::ranges::find_if(quest.battles, has) : nullptr;
+}
+
+/// The battle that is being fought can be begun again after an interruption: it is the same one, and paid.
+BATTLE_START_RES BeginBattle(Player& player, BATTLE_START_REQ const& request)
+{
+    auto& quest = QuestIn({QuestState::Begun, QuestState::Fighting}, player, player.data.runningQuest.id);
+    auto const stage = FindStage(quest.type, quest.stageId);
+    if (std::ranges::find(stage.battleStageIds, request.stageId) == stage.battleStageIds.end())
+        throw Refusal(Code::Malformed, "this battle is not part of the quest");
+
+    bool const isInSquad = request.unitUserId != 0 && request.unitOrganizeNumber == request.organizeNumber1;
+    auto const units = UnitsOfSquad(player.data, request.organizeNumber1, isInSquad ? request.unitNumber : 0);
+    if (units.empty())
+        throw Refusal(Code::Malformed, "this squad is empty");
+    bool const isSame = quest.state == QuestState::Fighting && quest.battleStageId == request.stageId && quest.squad == request.organizeNumber1;
+    if (!isSame)
+    {
+        bool const isWon = WonBefore(quest, stage, request.stageId);
+        if (!isWon)
+            BorrowStamina(player.data, StaminaFor(player, request, units));
+        quest.battleId = NewRecordId(player.data);
+        quest.battleStageId = request.stageId;
+        quest.squad = request.organizeNumber1;
+        quest.drops = isWon ? std::vector<int>() : DrawDrops(request.stageId, CampaignsOn(player.data, stage));
+    }
+    quest.state = QuestState::Fighting;
+    quest.pilots = PilotsOf(units);
+    BATTLE_START_RES reply;
+    reply.userStageId = quest.battleId;
+    reply.drop = quest.drops;
+    return reply;
+}
+
+/// On a map the last battle is that against a boss, or the one that leaves nobody.
+bool MayBeLast(QuestStage const& stage, RunningQuest const& quest)
+{
+    bool const isBoss = std::ranges::find(stage.bossStageIds, quest.battleStageId) != stage.bossStageIds.end();
+    return !stage.isOnMap || isBoss || quest.battles.size() >= stage.battleStageIds.size();
+}
+
+/// No battle of a boss rush yields more: every enemy that may come, at the best level, and as much again for hit points left.
+int HighestScore(QuestStage const& stage)
+{
+    if (stage.type != QuestType::Bossrush)
+        return 0;
+    auto const& rush = Master::OrDefault(Master::BossrushMaster::GetById(stage.parentId));
+    auto const& battle = Master::OrDefault(Master::BattleStageMaster::GetById(stage.battleStageIds.front()));
+    int64_t points = 0;
+    for (auto const* spawner : Master::BattleSpawnerMaster::GetByEncountTableId(battle.encountTableId))
+    {
+        int const waves = spawner->intervalMin > 0 ? spawner->durationMax / spawner->intervalMin + 1 : 1;
+        auto const* score = Master::BossrushEnemyScoreMaster::GetByEnemyId(Master::OrDefault(Master::BattleEnemyMaster::GetById(spawner->enemyId)).enemyId);
+        points += int64_t(waves) * std::max(spawner->countMax, 1) * (score ? score->scorePoint : rush.subScorePoint);
+    }
+    return int(std::min<int64_t>(points * std::max({rush.lv60, rush.lv80, rush.lv100, 100}) / 100 * 2, std::numeric_limits<int>::max()));
+}
+
+/// What the victory brings, unless it is one that the player had already.
+void CountVictory(Player& player, QuestStage const& stage, BATTLE_END_REQ const& request, Winnings& winnings)
+{
+    auto& quest = player.data.runningQuest;
+    if (auto* before = WonBefore(quest, stage, quest.battleStageId))
+    {
+        *before = {quest.battleStageId, quest.squad, request.isFinal};
+        return;
+    }
+    quest.battles.push_back({quest.battleStageId, quest.squad, request.isFinal});
+    WinBattle(player.data, stage, quest.battleStageId, quest.drops, quest.pilots, winnings);
+    if (!stage.isOnMap && stage.type != QuestType::Bossrush && request.clearTime > 0)
+        player.game.rankings.Enter(Rankings::Contest::ClearTime, quest.battleStageId, player.id, request.clearTime, ShowSquad(player.data, quest.squad));
+}
+
+void CountQuest(Player& player, QuestStage const& stage, BATTLE_END_REQ const& request, Winnings& winnings)
+{
+    auto& quest = player.data.runningQuest;
+    if (!MayBeLast(stage, quest))
+        throw Refusal(Code::Malformed, "enemies are left on the map");
+    if (stage.type != QuestType::Bossrush)
+        WinStage(player.data, stage, {request.evaluation1, request.evaluation2, request.evaluation3}, winnings);
+    quest.score = std::clamp(request.score, 0, HighestScore(stage));
+    quest.level = request.lv;
+    quest.lastPlay = {.type = quest.type, .stageId = quest.stageId, .seconds = int(ServerClock::NetworkTime() - quest.began), .battles = quest.battles};
+}
+
+BATTLE_END_RES EndBattle(Player& player, BATTLE_END_REQ const& request)
+{
+    auto& quest = QuestIn({QuestState::Fighting}, player, request.userQuestStageId);
+    if (quest.battleId != request.userStageId)
+        throw Refusal(Code::Malformed, "this battle is not being fought");
+    auto const stage = FindStage(quest.type, quest.stageId);
+    player.data.tutorialStep = std::max(player.data.tutorialStep, request.tutorialStep);
+
+    bool const isWon = request.action == "W";
+    quest.state = data::rt::StateAfterBattle(stage.isOnMap, isWon, request.isFinal);
+    Winnings winnings;
+    if (isWon)
+        CountVictory(player, stage, request, winnings);
+    if (quest.state == QuestState::Won)
+        CountQuest(player, stage, request, winnings);
+    BATTLE_END_RES reply;
+    winnings.MoveTo(reply);
+    return reply;
+}
+
+}
+
+Operations BattleOperations()
+{
+    static constexpr Operation operations[] = {
+        On<BeginBattle>("battle/begin"),
+        On<EndBattle>("battle/finish"),
+    };
+    return operations;
+}
+
+}
