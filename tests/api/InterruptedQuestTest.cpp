@@ -36,12 +36,14 @@ struct InterruptedQuest : PlayFixture
 {
     static LocalData::UserIngameData const& Record() { return *LocalDataModel::Get<LocalData::UserIngameData>(); }
 
-    /// What chance has no part in. Each victory pays money and counts for missions, so that one too many shows.
+    /// What chance has no part in. Each victory teaches the pilots and counts for missions, so that one too many shows.
     static std::string Summary()
     {
         auto const& status = *User().userStatus;
-        std::string text = fmt::format("fuel {}, money {}, dia {}, exp {}, tries {}", Runtime().userStatus.Stamina(), status.money, status.diaFree,
-                                       status.playerExp, status.challengesToday);
+        std::string text = fmt::format("fuel {}, dia {}, exp {}, tries {}", Runtime().userStatus.Stamina(), status.diaFree, status.playerExp, status.challengesToday);
+        for (auto const& pilot : User().userCharacterData.data)
+            if (pilot->battleCount > 0)
+                text += fmt::format(", pilot {}: {}", pilot->characterId, pilot->battleCount);
         for (auto const* item : Master::ItemMaster::Where(&Master::ItemRecord::itemKind, ItemKind::QuestTicket))
             text += fmt::format(", ticket {}: {}", item->id, Runtime().itemData.getItemNum(item->id));
         for (auto const& tower : User().userHiveData.data)
@@ -114,13 +116,20 @@ struct InterruptedQuest : PlayFixture
     bool isFought = false;
 };
 
+/// Only a boss rush is never taken up again: what was not fought to its end there is given up, and has cost nothing.
 TEST_F(InterruptedQuest, CostsAndBringsWhatAnUndisturbedOneDoes)
 {
     for (auto const& kind : kinds)
+    {
+        auto const givenUp = Play(kind, Ending::GivenUp);
         for (auto const ending : {Ending::Won, Ending::Lost, Ending::GivenUp})
         {
             auto const undisturbed = Play(kind, ending);
             for (auto const& path : kind.paths)
-                EXPECT_EQ(Play(kind, ending, path), undisturbed) << ToString(kind.type) << ' ' << ToString(ending) << " after " << path;
+            {
+                bool const isLeft = kind.type == QuestType::Bossrush && path.ends_with("/begin");
+                EXPECT_EQ(Play(kind, ending, path), isLeft ? givenUp : undisturbed) << ToString(kind.type) << ' ' << ToString(ending) << " after " << path;
+            }
         }
+    }
 }

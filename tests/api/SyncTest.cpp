@@ -102,7 +102,7 @@ TEST_F(SyncTest, ALoginBeginsWithNothingOfTheLast)
     UserData::Instance()->userMailData.apend(std::make_shared<UserMail>());
     ASSERT_TRUE(Await(LoginSequence::UserLogin()));
     EXPECT_EQ(asked.front(), "user/login");
-    EXPECT_EQ(asked.back(), "vuveror/chapter/info");
+    EXPECT_EQ(asked.back(), "quest/running");
     EXPECT_EQ(RuntimeData::Instance()->userStatus->money, 500);
     EXPECT_TRUE(UserData::Instance()->userMailData.data.empty());
 

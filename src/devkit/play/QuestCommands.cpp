@@ -5,19 +5,19 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/ActionPartResultItemSceneArgument.h"
 #include "app/scene/argument/BattleSceneArgument.h"
-#include "app/scene/argument/SimulationSceneArgument.h"
 #include "app/window/DialogManager.h"
 #include "battle/OpenBattle.h"
 #include "data/quest/BattleData.h"
 #include "data/quest/EventData.h"
-#include "data/quest/LastStage.h"
 #include "data/quest/OrganizeInfo.h"
+#include "data/quest/QuestCourse.h"
 #include "data/runtime/FollowUser.h"
 #include "data/runtime/RuntimeData.h"
 #include "devkit/play/FormationCommands.h"
 #include "devkit/play/PlayScript.h"
 #include "devkit/play/ScreenCommands.h"
-#include "master/event/BossRush.h"
+#include "scenes/BeginQuest.h"
+#include "scenes/quest/Sortie.h"
 
 namespace ziz::devkit {
 
@@ -37,39 +37,20 @@ void Borrow(int squad)
     data::rt::OrganizeInfo::SetLendingUnit(squad, data::rt::Group::Size, lender->unit.character->Id(), 0, lender->unit.zur->Id(), lender->IsMutual());
 }
 
-/// Of the first that runs. Its stages that only tell a story are over at once.
-Task<Result> BeginEvent(int stage)
+/// Of the first event that runs. The stories before the stage are over at once.
+Task<> ClearStories(int stage)
 {
-    auto& api = Api<QuestApi>();
     auto& runtime = *RuntimeData::Instance();
     if (runtime.eventGroupData.events.empty())
         throw PlayScript::Failure("no event runs");
     auto const event = runtime.eventGroupData.events.front();
     runtime.candidateEventId = event->id();
     for (auto const& each : event->stages)
-        if (each->master.isStory && !each->cleared())
+        if (each->master.isStory && !each->cleared() && each->questId() != stage)
         {
-            co_await api.EventStoryQuestStart(each->questId());
-            co_await api.EventStoryQuestEnd();
+            co_await Api<QuestApi>().EventStoryQuestStart(each->questId());
+            co_await Api<QuestApi>().EventStoryQuestEnd();
         }
-    co_return co_await api.EventQuestStart(stage);
-}
-
-Task<Result> BeginRush(int quest)
-{
-    auto& runtime = *RuntimeData::Instance();
-    runtime.candidateBossRushQuestId = quest;
-    runtime.candidateBossRushId = Master::OrDefault(Master::BossrushQuestMaster::GetById(quest)).bossrushId;
-    return Api<QuestApi>().BossRushBegin(quest);
-}
-
-/// 0 for a quest with a map.
-int OnlyBattle(int quest, std::string_view kind)
-{
-    if (kind == "rush")
-        return Master::OrDefault(Master::BossrushQuestMaster::GetById(quest)).battleStageId;
-    auto const running = data::rt::LastStage::Get();
-    return running && running->master.simulationId == 0 ? running->master.battleStageId : 0;
 }
 
 /// Takes the last word if it is this one.
@@ -85,27 +66,37 @@ bool Take(PlayScript::Words& words, std::string_view word)
 Task<> BeginQuest(PlayScript&, PlayScript::Words words)
 {
     bool const isWithFriend = Take(words, "friend");
-    std::string_view const kind = Take(words, "event") ? "event" : Take(words, "rush") ? "rush" : "main";
+    auto const type = Take(words, "event") ? QuestType::Event : Take(words, "rush") ? QuestType::Bossrush : QuestType::Main;
     int const stage = NumberAt(words, 1, 1), squad = NumberAt(words, 2, 1);
     if (isWithFriend)
         Borrow(squad);
+    if (type == QuestType::Event)
+        co_await ClearStories(stage);
     data::rt::OrganizeInfo::SetSortie(squad, NumberAt(words, 3, 0));
-    auto const beginning = kind == "event" ? BeginEvent(stage) : kind == "rush" ? BeginRush(stage) : Api<QuestApi>().MainQuestStart(stage);
+    auto const beginning = ziz::BeginQuest(type, stage);
+    bool const hasMap = data::rt::HasMap(type, stage);
+    if (!hasMap && data::rt::OnlyBattleOf(type, stage) == 0)
+        co_return;  // the script goes on while the story is told
     co_await Until([&] { return beginning.IsDone() || DialogManager::Instance().DialogExists(); });
     if (!beginning.IsDone())
         throw PlayScript::Failure(fmt::format("a window keeps stage {} from beginning", stage));
     auto const begun = co_await beginning;
     if (!begun)
         throw PlayScript::Failure(fmt::format("stage {} did not begin: {}", stage, begun.error));
-    if (int const battle = OnlyBattle(stage, kind))
-    {
-        auto const fighting = co_await Api<QuestApi>().BattleStart(1, 0, battle);
-        if (!fighting)
-            throw PlayScript::Failure(fmt::format("no battle began: {}", fighting.error));
-        co_return Battle::OpenBattle();
-    }
-    SceneManager::Open<SimulationSceneArgument>();
-    co_await UntilShown(Scenes::Simulation);
+    if (hasMap)
+        co_await UntilShown(Scenes::Simulation);
+}
+
+/// sortie KIND STAGE
+Task<> ChooseSquads(PlayScript&, PlayScript::Words const& words)
+{
+    auto const type = words.size() > 2 ? FindByName<QuestType>(words[1]) : QuestType::None;
+    if (type == QuestType::Event)
+        co_await ClearStories(NumberAt(words, 2, 0));
+    auto const stage = SortieStage::Find(type, NumberAt(words, 2, 0));
+    if (!stage)
+        throw PlayScript::Failure("there is no such stage today: sortie Event 1002");
+    SortieTo(*stage).Forget();
 }
 
 /// battles fight | ask | win lose retreat …
@@ -152,6 +143,7 @@ void AddQuestCommands()
     PlayScript::AddCommand("battles", DecideBattles);
     PlayScript::AddCommand("quest", Opens(BeginQuest));
     PlayScript::AddCommand("sample", Opens(OpenSample));
+    PlayScript::AddCommand("sortie", Opens(ChooseSquads));
     PlayScript::AddCommand("won", Opens(ShowWon));
 }
 
