@@ -102,6 +102,19 @@ TEST_F(ListTest, StaysWhereItWasWhenItGetsNewRows)
     EXPECT_EQ(Seen(list), "0:0,320 ");
 }
 
+TEST_F(ListTest, HidesTheCellsOfRowsThatAreGone)
+{
+    auto& list = AddList({{0, 0}, {300, 480}});
+    auto const standing = [&] { return std::ranges::count_if(list.Content().GetChildren(), [](auto const& cell) { return cell->IsActive(); }); };
+    for (int const count : {3, 2, 0, 1, 3, 0})
+    {
+        list.SetRows(Pilots(count));
+        EXPECT_EQ(standing(), count);
+        Run();
+        EXPECT_EQ(standing(), count);
+    }
+}
+
 TEST_F(ListTest, WhatComesLateIsNotShownInAnotherRow)
 {
     auto& list = AddList({{0, 0}, {300, 160}});

@@ -18,6 +18,7 @@ private:
     friend class RecyclingList;
 
     int index = None;
+    bool isOutdated = false;   ///< the list has got other rows since
     int place = 0;             ///< in endless lists it goes on beyond the last row
     Task<> showing;
 };

@@ -53,7 +53,7 @@ void RecyclingList::UseRows(int rowCount, ShowRow show)
     for (auto const& cell : cells)
     {
         cell->showing.Cancel();
-        cell->index = AnyListCell::None;
+        cell->isOutdated = true;
     }
     count = rowCount;
     showRow = std::move(show);
@@ -152,16 +152,17 @@ void RecyclingList::AddCell()
 void RecyclingList::Show(AnyListCell& cell, std::optional<int> place)
 {
     int const index = place ? Wrap(*place, count) : AnyListCell::None;
-    bool const isPlaced = place.value_or(cell.place) == cell.place;
-    if (cell.index == index && isPlaced && cell.Object().IsActiveSelf() == place.has_value())
+    bool const isShown = cell.index == index && !cell.isOutdated;
+    if (isShown && place.value_or(cell.place) == cell.place)
         return;
 
     cell.place = place.value_or(cell.place);
     Put(cell);
-    cell.SetActive(place.has_value());
-    if (cell.index == index)
+    if (isShown)
         return;
     cell.index = index;
+    cell.isOutdated = false;
+    cell.SetActive(place.has_value());
     cell.showing.Cancel();
     if (place)
         cell.showing = showRow(cell, index);
