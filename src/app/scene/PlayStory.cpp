@@ -22,10 +22,9 @@ Master::StoryRecord FindStory(AdventureSceneArgument const& argument)
 namespace {
 
 /// The shown screen stays as it is.
-Task<> ShowOver(std::shared_ptr<AdventureSceneArgument> argument)
+Task<> ShowOver(Modules::Scene::Argument opened)
 {
     auto& scenes = SceneManager::Instance();
-    Modules::Scene::Argument const opened = std::move(argument);
     auto const instance = co_await scenes.Append(opened);
     if (!instance || !instance->Scene())
         throw std::runtime_error("the screen of stories did not open");
@@ -41,27 +40,41 @@ Task<> ShowOver(std::shared_ptr<AdventureSceneArgument> argument)
     }
 }
 
+/// Goes with the story's screen, also if that never comes to be seen: whoever waits for the story goes on.
+struct Ending
+{
+    ~Ending() { result.Set(Adventure::ResultCode::Faild); }
+
+    Completion<Adventure::ResultCode> result;
+};
+
 }
 
 Task<Adventure::ResultCode> PlayStory(AdventureSceneArgument argument, std::function<void()> started)
 {
     using enum Adventure::ResultCode;
     Completion<Adventure::ResultCode> ended;
-    auto const opened = std::make_shared<AdventureSceneArgument>(std::move(argument));
-    opened->finishAdventureCallback = [=, told = opened->finishAdventureCallback](Adventure::ResultCode code) {
+    auto opened = std::make_shared<AdventureSceneArgument>(std::move(argument));
+    opened->finishAdventureCallback = [=, told = opened->finishAdventureCallback, ending = std::make_shared<Ending>(ended)](auto code) {
         if (told)
             told(code);
         if (code == Start && started)
             started();
         else if (code == Skip || code == End || code == Faild)
-            ended.Set(code);
+            ending->result.Set(code);
     };
 
-    if (opened->fromScene && !FindStory(*opened).isMiniAdv)
-        SceneManager::Instance().AppendTransition(opened);
+    bool const takesTheScreen = opened->fromScene && !FindStory(*opened).isMiniAdv;
+    if (takesTheScreen)
+    {
+        co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+        SceneManager::Instance().AppendTransition(std::move(opened));
+    }
     else
-        co_await ShowOver(opened);
-    co_return co_await ended;
+        co_await ShowOver(std::move(opened));
+    auto const how = co_await ended;
+    co_await NextFrame();  // its screen may just be going
+    co_return how;
 }
 
 }

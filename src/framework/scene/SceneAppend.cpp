@@ -111,6 +111,7 @@ Task<> SceneManager::AppendTransitionCore(Run& run)
     run.time.Finish(TimeDiagnostics::Prepare);
     run.token.ThrowIfCancelled();
 
+    isUncovering = true;
     co_await Tolerate(hooks->TransitionFinish(run.argument, false), "TransitionFinish");
     run.token.ThrowIfCancelled();
     run.isEntered = true;
@@ -153,6 +154,7 @@ Task<> SceneManager::UnloadTransitionCore(Run& run)
     run.token.ThrowIfCancelled();
 
     target->Enable();
+    isUncovering = true;
     co_await Tolerate(target->Scene()->OnTransition(), "OnTransition");
     co_await Tolerate(hooks->TransitionFinish(nullptr, false), "TransitionFinish");
     run.token.ThrowIfCancelled();

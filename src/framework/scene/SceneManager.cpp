@@ -29,8 +29,13 @@ Task<> Tolerate(Task<> step, std::string what)
 
 void SceneManager::Start(Task<> (SceneManager::*core)(Run&), Run run)
 {
+    if (isUncovering)
+    {
+        next = [this, core, run] { Start(core, run); };
+        return;
+    }
     if (std::exchange(isTransition, true))
-        return LogWarning("{} doesn't open: the screen is changing already", run.argument && run.argument->Identifier() ? ToString(*run.argument->Identifier()) : "A screen");
+        return LogWarning("{} must wait: another transition runs", ToString(run.argument ? run.argument->Identifier().value_or(Scenes()) : run.target));
     run.token = transition.Token();
     Guard(core, std::move(run)).Forget();
 }
@@ -61,8 +66,10 @@ Task<> SceneManager::Guard(Task<> (SceneManager::*core)(Run&), Run run)
             UnloadAppendScene(run.opened.Get());
         co_return;
     }
-    isTransition = false;
+    isTransition = isUncovering = false;
     transitionTarget.reset();
+    if (auto const start = std::exchange(next, nullptr))
+        start();
 }
 
 Task<> SceneManager::Recover(Run& run)
@@ -150,7 +157,8 @@ void SceneManager::Reload()
 void SceneManager::TransitionCancel()
 {
     auto cancelled = std::exchange(transition, CancelSource());
-    isTransition = false;
+    isTransition = isUncovering = false;
+    next = nullptr;
     transitionTarget.reset();
     cancelled.Cancel();
 }

@@ -40,7 +40,8 @@ public:
     /// Adopts the scene in which the program starts.
     Task<> RegisterBootScene(Scenes scene);
 
-    /// Replaces the shown scene. Ignored while another transition runs.
+    /// Replaces the shown scene. While another transition runs nothing else can begin, which the log tells; once the new screen
+    /// is being uncovered, the last request waits for its end.
     void Transition(Argument argument, bool registerHistory = false, SceneLoadMode mode = SceneLoadMode::Additive);
     void TransitionBack();
     void Reload();
@@ -127,6 +128,8 @@ private:
     CancelSource transition;
     CancelSource preload;
     bool isTransition = false;
+    bool isUncovering = false;        ///< the new screen is there
+    std::function<void()> next;       ///< was asked for meanwhile
     std::optional<Scenes> transitionTarget;
 };
 

@@ -126,6 +126,7 @@ Task<> SceneManager::Show(Run& run, Instance previous)
     co_await Until([this] { return !waits.IsHeld(); }, run.token);
 
     shown->Enable();
+    isUncovering = true;
     transitionTarget.reset();
     co_await Tolerate(scene->OnTransition(), "OnTransition");
     co_await Tolerate(hooks->TransitionFinish(run.argument, run.isSceneBack), "TransitionFinish");

@@ -64,7 +64,7 @@ void AdventureScene::Enter(bool)
     Play().Forget();
 }
 
-/// Whoever opened the story is told of its end, whatever happens to it.
+/// Whoever opened the story is told of its end, whatever happens to it, once the screen below is back: he may open the next one.
 Task<> AdventureScene::Play()
 {
     auto finish = Argument().finishAdventureCallback;
@@ -84,9 +84,11 @@ Task<> AdventureScene::Play()
         LogException(std::current_exception(), "a story");
     }
 
-    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+    auto const untilCalm = [] { return !SceneManager::Instance().IsTransition(); };
+    co_await Until(untilCalm);
     if (IsAlive())
         Unload(result == Adventure::ResultCode::Faild);
+    co_await Until(untilCalm);
     finish(result);
 }
 
