@@ -5,7 +5,6 @@
 #include "app/scene/argument/CharacterListSceneArgument.h"
 #include "app/scene/argument/GachaSceneArgument.h"
 #include "app/scene/argument/TitleSceneArgument.h"
-#include "app/window/DialogManager.h"
 #include "data/system/SystemModel.h"
 
 namespace ziz {
@@ -35,7 +34,6 @@ void GoToTitle()
 
 void GoTo(SystemModel::Destination destination)
 {
-    DialogManager::Instance().ForceCloseAllWindows();
     auto& scenes = SceneManager::Instance();
     scenes.TransitionCancel();
     auto argument = destination == SystemModel::Destination::Title ? nullptr : ArgumentFor(destination);

@@ -37,8 +37,11 @@ static void ApplyResolution(SceneArgument const* argument)
         resolution.ChangeResolution(!argument->changeResolution, false, LocalDataModel::Get<LocalData::UserConfigData>()->graphicsMode > 0);
 }
 
+/// Windows belong to the screen above which they were opened.
 Task<> GameSceneHooks::TransitionStart(Modules::Scene::Argument given, bool isSceneBack)
 {
+    if (DialogManager::Exists())
+        DialogManager::Instance().ForceCloseAllWindows();
     if (!LoadingScreen::Exists())
         co_return;
     target = given;

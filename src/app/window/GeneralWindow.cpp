@@ -31,14 +31,23 @@ void GeneralWindow::OnWake()
     blur.Object().SetSiblingIndex(0);
 }
 
+/// It goes with whoever waits for its answer.
 Task<WindowResult> GeneralWindow::Run(std::function<Task<>()> prepare)
 {
     bool isShown = co_await ShowPrepared(std::move(prepare));
     if (!isShown)
         co_return WindowResult::Cancel;
-    auto result = co_await answer;
-    co_await NextFrame();
-    co_return result;
+    try
+    {
+        auto result = co_await answer;
+        co_await NextFrame();
+        co_return result;
+    }
+    catch (Cancelled const&)
+    {
+        Close();
+        throw;
+    }
 }
 
 Task<bool> GeneralWindow::ShowPrepared(std::function<Task<>()> prepare)

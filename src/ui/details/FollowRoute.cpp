@@ -83,10 +83,6 @@ Task<bool> MayFollow(Route route)
     co_return true;
 }
 
-void Follow(Route const& route)
-{
-    DialogManager::Instance().ForceCloseAllWindows();
-    PlaceOf(route.kind).go(route);
-}
+void Follow(Route const& route) { PlaceOf(route.kind).go(route); }
 
 }

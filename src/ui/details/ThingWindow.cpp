@@ -109,14 +109,10 @@ void ThingWindow::ShowMachineOf(data::rt::ItemContainer const& fragment)
     machineButton->SetActive(built != nullptr);
     if (!built)
         return;
-    machineButton->onClick.Subscribe(*this, [this, id = built->zurId] {
+    machineButton->onClick.Subscribe(*this, [id = built->zurId] {
         ZurDetailSceneArgument argument;
         argument.masterZurId = id;
         argument.fromDictionary = true;
-        argument.onPrepareCallback = [window = Ref<ThingWindow>(this)] {
-            if (window)
-                window->Press(WindowResult::Transition);
-        };
         SceneManager::OpenAbove(std::move(argument));
     });
 }
