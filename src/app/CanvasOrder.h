@@ -8,10 +8,10 @@ enum : int
     Story = 50,          ///< above the screen that tells it
     Banners = 60,        ///< what happens beside the screen
     Cover = 100,         ///< between two screens
-    LoadingIcon = 150,
     Movie = 180,
     Windows = 200,       ///< above the cover, so that nobody waits for an answer that can't be given
     ErrorWindows = 300,
+    LoadingIcon = 350,   ///< above the windows that wait for something
     Fade = 400,
     Touches = 450,
     LetterBox = 500,

@@ -2,9 +2,7 @@
 #pragma once
 
 #include "data/runtime/PlayerChanges.h"
-#include "platform/SceneObject.h"
-
-#include <deque>
+#include "platform/Task.h"
 
 namespace ziz {
 
@@ -13,12 +11,9 @@ class MissionBanners : public Extensions::Singleton<MissionBanners>
 private:
     void OnCreate() override;
     Task<> Watch();
-    /// Puts what was achieved meanwhile into the row, and tells the server that it is told.
+    /// Announces what was achieved meanwhile, and tells the server that it is told.
     void FindAchieved();
-    Task<> Show(std::string text);
 
-    Ref<SceneObject> canvas;
-    std::deque<std::string> waiting;
     bool isChanged = false;
 };
 

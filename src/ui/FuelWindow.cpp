@@ -71,13 +71,18 @@ void FuelItem::OnUpdate()
 void FuelWindow::Prepare(int missing)
 {
     choice.emplace(missing);
+    isForSortie = missing > 0;
     title->SetText(missing > 0 ? "燃料が足りないため出撃できません" : "燃料回復");
     lack->SetText(missing > 0 ? fmt::format("この作戦には あと{} 必要", missing) : "");
     time->SetActive(missing == 0);
     if (missing > 0)
         showSeType = SEType::Warning;
 
-    items->onNewRow = [this](FuelItem& row) { row.onChange.Subscribe(*this, [this] { Show(); }); };
+    items->onNewRow = [this](FuelItem& row) { row.onChange.Subscribe(*this, [this] {
+            isChosen = true;
+            Show();
+        });
+    };
     items->Show(choice->rows);
     sliderDiaCount->Initialize(0, int(data::rt::MostIngotsForFuel()), choice->ingots, [this] {
         choice->ingots = sliderDiaCount->SliderValue();
@@ -86,12 +91,25 @@ void FuelWindow::Prepare(int missing)
     itemTab->onValueChanged.Subscribe(*this, [this](bool isOn) {
         itemPage->SetActive(isOn);
         diaPage->SetActive(!isOn);
+        if (!isOn)
+            ForgetOffer();
     });
     itemTab->SetActive(!choice->rows.empty());
     bool const isForIngots = choice->OfItems() == 0;
     itemPage->SetActive(!isForIngots);
     diaPage->SetActive(isForIngots);
     (isForIngots ? diaTab : itemTab)->SetIsOn(true);
+}
+
+/// The item that lay ready must not be spent unseen by who looks at ingots.
+void FuelWindow::ForgetOffer()
+{
+    if (isChosen || isForSortie)
+        return;
+    for (auto& row : choice->rows)
+        row.count = 0;
+    items->Show(choice->rows);
+    Show();
 }
 
 void FuelWindow::Show()

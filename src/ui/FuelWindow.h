@@ -50,10 +50,13 @@ protected:
 private:
     void OnUpdate() override;
     void Show();
+    void ForgetOffer();
     Task<> Refill();
 
     std::optional<data::rt::FuelChoice> choice;
     int fuel = -1;  ///< as last shown
+    bool isForSortie = false;
+    bool isChosen = false;  ///< by the player himself
 
     Ref<Text> title, textStamina, textTotalStamina, most, textlTime, textConfirm, textDiaRate, textUseDiaCount, textDiaCount;
     Ref<Toggle> itemTab, diaTab;

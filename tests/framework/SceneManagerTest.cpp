@@ -10,6 +10,7 @@ using namespace Extensions;
 namespace {
 
 std::vector<std::string> story;
+std::function<void()> whenEntered;   ///< by the next scene, once
 
 struct TestArgument : ISceneArgument
 {
@@ -38,7 +39,12 @@ struct TestScene : SceneBase
             co_await Seconds(0.1);
     }
     void OnStart() override { Tell("start"); }
-    void Enter(bool) override { Tell("enter"); }
+    void Enter(bool) override
+    {
+        Tell("enter");
+        if (auto const next = std::exchange(whenEntered, nullptr))
+            next();
+    }
     Task<> Leave() override { Tell("leave"); co_return; }
     Task<> OnTransition() override { Tell("shown"); co_return; }
     void OnDestroy() override { Tell("gone"); }
@@ -147,6 +153,18 @@ TEST_F(SceneManagerTest, AClosedSceneOnTopShowsTheOneBelowWithoutPreparingIt)
     Frames();
     EXPECT_EQ(story, (Story{"Help leave", "Home shown", "Home enter", "Help gone"}));
     ExpectShown(Scenes::Home);
+}
+
+TEST_F(SceneManagerTest, WhatAScreenOpensAtOnceComesNext)
+{
+    whenEntered = [this] { scenes->AppendTransition(std::make_shared<TestArgument>(Scenes::Help)); };
+    Open(Scenes::Home);
+    ExpectShown(Scenes::Help);
+
+    whenEntered = [this] { scenes->Transition(std::make_shared<TestArgument>(Scenes::Boot)); };
+    scenes->UnloadTransition(Scenes::Home, scenes->AppendSceneInstances().front()->Scene()->Object());
+    Frames(40);
+    ExpectShown(Scenes::Boot);
 }
 
 TEST_F(SceneManagerTest, ThePlayerIsNeverStuck)

@@ -17,6 +17,9 @@ void EnterScreen(SceneObject& screen, bool isBack);
 
 /// Cells come one after the other, from below.
 void EnterCell(SceneObject& cell, int index);
+/// What can't be used yet shakes its head.
+void Refuse(SceneObject& control);
+
 /// What the player gets lands in its place.
 void EnterReward(SceneObject& slot, int index);
 

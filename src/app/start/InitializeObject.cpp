@@ -1,6 +1,7 @@
 #include "app/start/InitializeObject.h"
 
 #include "api/ApiManager.h"
+#include "app/Announcements.h"
 #include "app/MissionBanners.h"
 #include "app/backkey/BackKeyManager.h"
 #include "app/cover/FadeManager.h"
@@ -9,7 +10,6 @@
 #include "app/sound/Sound.h"
 #include "app/touch/TouchEffects.h"
 #include "app/window/ApiDialogs.h"
-#include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/ErrorDialogManager.h"
 #include "data/runtime/PlayerChanges.h"
@@ -25,6 +25,7 @@
 #include "framework/application/ApplicationLogHandler.h"
 #include "framework/application/DeepLinks.h"
 #include "framework/application/EngineConsole.h"
+#include "framework/assets/ExternalResources.h"
 #include "framework/settings/ProjectSettings.h"
 #include "framework/store/FileCacheManager.h"
 #include "master/MasterManager.h"
@@ -86,6 +87,13 @@ void ShowMasterErrors()
     masters.onError.Subscribe(masters, [](std::string const&) { ErrorDialogManager::Open(ErrorDialogType::MasterError).Forget(); });
 }
 
+/// Whoever is shown a picture's empty place learns why.
+void ShowMissingContent()
+{
+    auto& content = ExternalResources::Instance();
+    content.onError.Subscribe(content, [](std::string const&) { Announcements::Instance().Say("一部の画像を読み込めません"); });
+}
+
 void ConnectToServer()
 {
     SystemModel::Instance().SetApiUrl(ProjectSettings::Instance().url);
@@ -109,7 +117,7 @@ Task<> ShowReminders()
     {
         co_await RealSeconds(interval);
         for (auto const& reminder : Modules::LocalPushNotification::TakeDue())
-            co_await DialogManager::Open<MomentaryMessageWindow>(fmt::format("<size=40>{}</size>\n{}", reminder.title, reminder.message));
+            Announcements::Instance().Say(reminder.message);
     }
 }
 
@@ -155,7 +163,8 @@ constexpr StartStep steps[] = {
     {"DialogManager", &Create<DialogManager>},
     {"BackKeyManager", &Create<BackKeyManager>},
     {"LocalPushNotification", &AtOnce<StartReminders>},
-    {"MissionBanners", &Create<MissionBanners>}};
+    {"Announcements", &Create<Announcements, MissionBanners>},
+    {"ExternalResources", &AtOnce<ShowMissingContent>}};
 
 using Clock = std::chrono::steady_clock;
 

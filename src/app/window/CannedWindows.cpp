@@ -152,6 +152,15 @@ void PlayerInputWindow::Prepare(std::string text, int limit, std::string initial
     note->SetActive(!noteText.empty());
     note->SetText(std::move(noteText));
     AddButtons(*buttons, {cancel, ok});
+    field->onValueChanged.Subscribe(*this, [this](std::string const&) { ShowCount(); });
+    ShowCount();
+}
+
+void PlayerInputWindow::ShowCount()
+{
+    int const typed = int(Utf16Length(field->GetText()));
+    counter->SetText(fmt::format("{}/{}", typed, textLimit));
+    counter->SetColor(ParseColor(typed > textLimit ? "loss" : "mist").value());
 }
 
 void PlayerInputWindow::OnPressed(WindowResult code)

@@ -126,12 +126,14 @@ protected:
     void OnPressed(WindowResult code) override;
 
 private:
+    void ShowCount();
+
     int textLimit = 0;
-    Ref<Text> message, note;
+    Ref<Text> message, note, counter;
     Ref<InputField> field;
     Ref<HorizontalLayoutGroup> buttons;
 
-    FIELDS(PlayerInputWindow, message, note, field, buttons)
+    FIELDS(PlayerInputWindow, message, note, counter, field, buttons)
 };
 
 }

@@ -1,5 +1,6 @@
 #include "app/window/GeneralWindow.h"
 
+#include "app/cover/LoadingIcon.h"
 #include "app/motion/Motion.h"
 #include "app/window/DialogManager.h"
 #include "framework/application/BlockInput.h"
@@ -37,6 +38,7 @@ Task<WindowResult> GeneralWindow::Run(std::function<Task<>()> prepare)
     bool isShown = co_await ShowPrepared(std::move(prepare));
     if (!isShown)
         co_return WindowResult::Cancel;
+    LoadInside().EndWith(Token()).Forget();
     try
     {
         auto result = co_await answer;
@@ -75,6 +77,15 @@ Task<bool> GeneralWindow::ShowPrepared(std::function<Task<>()> prepare)
     Motion::Open(Object());
     SoundUtility::PlaySE(showSeType);
     co_return true;
+}
+
+Task<> GeneralWindow::LoadInside()
+{
+    auto const loading = Load();
+    std::optional<LoadingIconScope> icon;
+    if (!loading.IsDone())
+        icon.emplace();
+    co_await loading;
 }
 
 void GeneralWindow::Press(WindowResult code)

@@ -22,8 +22,8 @@ private:
     FIELDS(ResultButton, code)
 };
 
-/// A window lists its widgets as FIELDS and is opened by `DialogManager`, which calls its `Prepare`: a function, or a task
-/// if something must be loaded first. What it has to say beside its result it puts into a member `ResultData result`.
+/// A window lists its widgets as FIELDS and is opened by `DialogManager`, which calls its `Prepare` with what is known at once.
+/// What the server has to tell comes with `Load`. What it has to say beside its result it puts into a member `ResultData result`.
 class GeneralWindow : public Component
 {
 public:
@@ -45,6 +45,8 @@ public:
     bool OperationPermit() const { return works == 0; }
 
 protected:
+    /// Runs while the window is open already and can be closed. The loading icon turns meanwhile.
+    virtual Task<> Load() { return {}; }
     virtual void OnPressed(WindowResult code);
     virtual SEType ButtonSE(WindowResult code) const;
     void Report(WindowResult code);
@@ -61,6 +63,7 @@ private:
     Task<WindowResult> Run(std::function<Task<>()> prepare);
     static Task<> Leave(Ref<SceneObject> window);
     Task<bool> ShowPrepared(std::function<Task<>()> prepare);
+    Task<> LoadInside();
     void ChangeWorks(int by);
 
     Completion<WindowResult> answer;

@@ -65,17 +65,15 @@ Task<> JoinAs(std::string player)
     user->Save();
 }
 
-/// Who has played for a while is interrupted by none, and a new player here not by that of home.
-void ReadHelp(bool isNew)
+/// So that none comes by itself.
+void ReadHelp()
 {
-    constexpr int homeHelp = 1;
     std::map<int, int> pages;
     for (auto const* page : Master::HelpMaster::GetAllRecords())
         ++pages[page->helpId];
     auto const read = LocalDataModel::Get<LocalData::UserHelpData>();
     for (auto const& [helpId, count] : pages)
-        if (!isNew || helpId == homeHelp)
-            read->SetReadInfo(helpId, count);
+        read->SetReadInfo(helpId, count);
 }
 
 std::optional<Scenes> FindScreen(std::string_view name)
@@ -88,15 +86,15 @@ std::optional<Scenes> FindScreen(std::string_view name)
 
 }
 
-Task<> EnterAs(std::string player)
+Task<> EnterAs(std::string player, bool knowsHelp)
 {
-    bool const isNew = player == "New";
     co_await UntilShown(Scenes::Title);
     co_await JoinAs(std::move(player));
     bool isLoggedIn = co_await LogInFromTitle();
     if (!isLoggedIn)
         throw std::runtime_error("the player could not log in");
-    ReadHelp(isNew);
+    if (knowsHelp)
+        ReadHelp();
     SceneManager::Open<HomeSceneArgument>();
     co_await UntilShown(Scenes::Home);
 }
@@ -190,7 +188,9 @@ static Task<> OpenLink(std::string link)
 void AddScreenCommands()
 {
     PlayScript::AddCommand("link", [](PlayScript&, PlayScript::Words const& words) { return OpenLink(words.size() > 1 ? words[1] : ""); });
-    PlayScript::AddCommand("home", [](PlayScript&, PlayScript::Words const& words) { return EnterAs(words.size() > 1 ? words[1] : "New"); });
+    PlayScript::AddCommand("home", [](PlayScript&, PlayScript::Words const& words) {
+        return EnterAs(words.size() > 1 ? words[1] : "New", words.back() != "help");
+    });
     PlayScript::AddCommand("screen", Opens([](PlayScript&, PlayScript::Words const& words) { return OpenScreen(words.size() > 1 ? words[1] : ""); }));
     PlayScript::AddCommand("leads", [](PlayScript& script, PlayScript::Words const& words) { return LeadTo(script, words.size() > 1 ? words[1] : ""); });
     PlayScript::AddCommand("adverts", [](PlayScript&, PlayScript::Words const&) -> Task<> {

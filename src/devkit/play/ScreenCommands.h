@@ -14,7 +14,7 @@ PlayScript::Command Opens(PlayScript::Command command);
 
 /// Makes a player of this kind ("New", "MidWay", "Far" or "Full"), logs him in, and opens the home screen, once the title
 /// is there. Throws if any of it fails.
-Task<> EnterAs(std::string player);
+Task<> EnterAs(std::string player, bool knowsHelp = true);
 
 /// By the name of its scene, with or without its folder: "CharacterList", "Hunger_CharacterList".
 Task<> OpenScreen(std::string name);

@@ -123,9 +123,11 @@ Task<bool> ExternalResources::Update(AssetInfo asset, std::function<void(float)>
     }
     catch (std::exception const& error)
     {
-        Fail(fmt::format("{} can't be downloaded: {}", asset.resourcePath, error.what()));
+        auto const problem = fmt::format("{} can't be downloaded: {}", asset.resourcePath, error.what());
+        std::exchange(isCutOff, true) ? LogWarning("{}", problem) : Fail(problem);
         co_return false;
     }
+    isCutOff = false;
     onUpdateAsset.Send(asset.resourcePath);
     co_return true;
 }
@@ -234,8 +236,15 @@ Task<std::shared_ptr<AssetBundle const>> ExternalResources::OpenBundle(AssetInfo
     co_return nullptr;
 }
 
+bool ExternalResources::IsOutOfReach(std::string const& path) const
+{
+    auto const* asset = catalog->Find(path);
+    return asset && !installer->IsCurrent(*asset);
+}
+
 Task<> ExternalResources::Show(Ref<Image> image, std::string path)
 {
+    constexpr double pause = 5;
     auto& awaited = Instance().awaited;
     std::erase_if(awaited, [&](auto const& each) { return !each.first || each.first == image; });
     if (path.empty())
@@ -247,11 +256,16 @@ Task<> ExternalResources::Show(Ref<Image> image, std::string path)
     awaited.emplace_back(image, path);
     image->SetEnabled(false);
 
+    auto const isWanted = [&] { return image && std::ranges::count(awaited, std::pair(image, path)) > 0; };
     auto picture = co_await LoadAsset<Sprite>(path);
-    auto wanted = std::ranges::find(awaited, std::pair(image, path));
-    if (!image || wanted == awaited.end())
+    while (!picture && isWanted() && Instance().IsOutOfReach(path))
+    {
+        co_await RealSeconds(pause);
+        picture = co_await LoadAsset<Sprite>(path);
+    }
+    if (!isWanted())
         co_return;
-    awaited.erase(wanted);
+    std::erase(awaited, std::pair(image, path));
     image->SetSprite(picture ? picture : Sprite::Missing());
     image->SetEnabled(true);
 }

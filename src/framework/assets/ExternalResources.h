@@ -28,7 +28,8 @@ public:
         co_return std::const_pointer_cast<Value>(std::static_pointer_cast<Value const>(asset));
     }
 
-    /// Lets `image` show a picture as soon as it is there, and nothing until then. What is missing shows as pink squares.
+    /// Lets `image` show a picture as soon as it is there, and nothing until then, also while the server can't be reached.
+    /// What there is not at all shows as pink squares.
     /// Of several pictures for one image the last one counts.
     static Task<> Show(Ref<Image> image, std::string path);
     /// Hides the image where there is no picture to show.
@@ -70,7 +71,7 @@ public:
     void DeleteAllCache();
 
     Event<std::string> onUpdateAsset, onLoadAsset;  ///< the paths
-    Event<std::string> onError;                     ///< what went wrong; the log has it too
+    Event<std::string> onError;                     ///< what went wrong; the log has it too. Once until downloads succeed again
 
 protected:
     void OnCreate() override;
@@ -98,6 +99,8 @@ private:
     Task<bool> Update(AssetInfo asset, std::function<void(float)> onProgress, CancelToken token);
     Task<> ReadManifest();
     void Fail(std::string const& problem);
+    /// Whether it is missing only because it could not be downloaded.
+    bool IsOutOfReach(std::string const& path) const;
 
     Own<AssetInstaller> installer;
     std::string version;                                                ///< of the manifest
@@ -106,6 +109,7 @@ private:
     SharedLoads<std::string, AssetBundle> bundles;
     std::deque<std::shared_ptr<AssetBundle const>> latestBundles;       ///< whose next assets are likely to be asked for
     std::vector<std::pair<Ref<Image>, std::string>> awaited;            ///< pictures that images will show
+    bool isCutOff = false;                                              ///< the last download failed
 };
 
 }

@@ -80,7 +80,6 @@ void ExchangeShopView::Greet()
 {
     bool const isForFragments = points == BillingType::MultiPurposeFragment;
     header->helpId = eventId > 0 ? eventHelp : isForFragments ? fragmentHelp : pointHelp;
-    header->ShowNewHelp();
     if (eventId > 0)
         shopNPC->Greet(ShopMessageKind::EventWelcome, ShopMessageKind::Event);
     else if (isForFragments)

@@ -52,7 +52,6 @@ class ExchangeShopTopScene : public SceneBase<ExchangeShopTopSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
-    void Enter(bool) override { view->header->ShowNewHelp(); }
 
 private:
     Ref<ExchangeShopTopView> view;

@@ -119,7 +119,6 @@ Task<> HungerTopScene::Prepare(bool)
 void HungerTopScene::Enter(bool)
 {
     view->hall->StartCraneAnimation();
-    view->header->ShowNewHelp();
 }
 
 }

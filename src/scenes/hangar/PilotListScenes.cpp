@@ -2,8 +2,10 @@
 
 #include "api/Api.h"
 #include "api/ProfileApi.h"
+#include "api/UnitApi.h"
 #include "app/scene/Ways.h"
 #include "app/scene/argument/CharacterParameterSceneArgument.h"
+#include "app/scene/argument/FollowFollowerSortieSceneArgument.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/quest/ExpeditionData.h"
@@ -55,6 +57,8 @@ Task<> PilotPicker<TArgument>::Leave()
         argument.onLeaveCallback(isChanged);
     if (argument.onLeaveToListCallback)
         argument.onLeaveToListCallback(chosenId);
+    if (view)
+        Api<UnitApi>().CharacterClearFlags(view->Ids()).Forget();
     co_return;
 }
 
@@ -91,7 +95,9 @@ Task<> CharacterListScene::Prepare(bool)
         travellers = Travellers();
 
     bool const isForLooking = !argument.fromScene || argument.fromScene == Scenes::Hunger_HungerTop;
-    view = OpenList<UnitList>(Object(), "hangar/PilotList", pilotHelp);
+    view = OpenList<PilotList>(Object(), "hangar/PilotList", pilotHelp);
+    view->borrowButton->SetActive(argument.useMercenary);
+    view->borrowButton->onClick.Subscribe(*this, [this] { OpenLenders(); });
     view->header->SetTitle(isForLooking ? "操縦士" : "操縦士を選ぶ");
     view->header->onBack.Subscribe(*this, [this] { Close(); });
     if (argument.isHive)
@@ -136,6 +142,18 @@ void CharacterListScene::Choose(int64_t id)
     }
 }
 
+/// Their screen takes the place of the list.
+void CharacterListScene::OpenLenders()
+{
+    FollowFollowerSortieSceneArgument argument;
+    argument.fromScene = Argument().fromScene;
+    argument.onPrepareCallback = [list = Ref(SceneManager::Instance().FindAppendSceneInstance(Object()))] {
+        if (list)
+            SceneManager::Instance().UnloadAppendScene(list.Get());
+    };
+    SceneManager::OpenAbove(std::move(argument));
+}
+
 /// His support stays if he can support the new one.
 Task<> CharacterListScene::AskToLend(int64_t id)
 {
@@ -165,7 +183,8 @@ Task<> SupportCharacterListScene::Prepare(bool)
     auto const& argument = Argument();
     if (argument.onPrepareCallback)
         argument.onPrepareCallback();
-    view = OpenList<UnitList>(Object(), "hangar/PilotList", supportHelp);
+    view = OpenList<PilotList>(Object(), "hangar/PilotList", supportHelp);
+    view->borrowButton->SetActive(false);
     view->header->SetTitle("サポートを選ぶ");
     view->header->onBack.Subscribe(*this, [this] { Close(); });
     if (auto const helped = RuntimeData::Instance()->GetCharacter(argument.characterId))

@@ -9,12 +9,20 @@
 
 namespace ziz {
 
+class PilotList : public UnitList
+{
+public:
+    Ref<Button> borrowButton;      ///< leads to friends who lend a unit
+
+private:
+    FIELDS_AFTER(UnitList, PilotList, borrowButton)
+};
+
 /// Tells its opener who was chosen.
 template <class TArgument>
 class PilotPicker : public SceneBase<TArgument>
 {
 public:
-    void Enter(bool) override { view->header->ShowNewHelp(); }
     Task<> Leave() override;
 
 protected:
@@ -24,7 +32,7 @@ protected:
     /// The unit that the player lends has another pilot or support from now on.
     Task<> Lend(int64_t pilotId, int64_t supportId);
 
-    Ref<UnitList> view;
+    Ref<PilotList> view;
     bool isChanged = false;
     int64_t chosenId = 0;
 };
@@ -39,6 +47,7 @@ private:
     bool IsListed(data::rt::Character const& pilot) const;
     void Choose(int64_t id);
     Task<> AskToLend(int64_t id);
+    void OpenLenders();
     void ShowStatus(int64_t id, std::vector<int64_t> const& others = {});
 
     std::vector<int64_t> travellers;

@@ -64,6 +64,12 @@ Task<> WeaponListScene::Prepare(bool)
     co_return;
 }
 
+Task<> WeaponListScene::Leave()
+{
+    Api<UnitApi>().WeaponClearFlags().Forget();
+    co_return;
+}
+
 void WeaponListScene::ShowMachine(ZUR const& zur)
 {
     view->header->SetTitle(zur.MasterRow().Name() + "の兵装");

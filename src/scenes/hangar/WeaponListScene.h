@@ -21,7 +21,7 @@ class WeaponListScene : public SceneBase<WeaponListSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
-    void Enter(bool) override { view->header->ShowNewHelp(); }
+    Task<> Leave() override;
 
 private:
     void ShowMachine(data::rt::ZUR const& zur);

@@ -45,6 +45,12 @@ Task<> ZurListScene::Prepare(bool)
     co_return;
 }
 
+Task<> ZurListScene::Leave()
+{
+    Api<UnitApi>().ZurClearFlags().Forget();
+    co_return;
+}
+
 /// While ZURs are taken apart, nobody cares whom the quest allows.
 std::vector<ListedUnit> ZurListScene::Listed(ListSetting const& setting) const
 {
@@ -58,6 +64,7 @@ std::vector<ListedUnit> ZurListScene::Listed(ListSetting const& setting) const
 void ZurListScene::SetDisassemblyMode(bool isOn)
 {
     view->ShowUsual(!isOn);
+    view->OfferLocks(!isOn);
     view->ShowStandard();
     view->header->SetTitle(isOn ? "ZURの分解" : IsForChoosing(Argument().transitionType) ? "ZURを選ぶ" : "ZUR");
     isOn ? view->disassembly->Begin() : view->disassembly->End();

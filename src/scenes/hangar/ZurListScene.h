@@ -22,7 +22,7 @@ class ZurListScene : public SceneBase<ZurListSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
-    void Enter(bool) override { view->header->ShowNewHelp(); }
+    Task<> Leave() override;
 
 private:
     std::vector<ListedUnit> Listed(ListSetting const& setting) const;

@@ -16,6 +16,9 @@ void HelpView::Prepare()
 void HelpView::ShowPage(int wanted)
 {
     auto const& pages = Model().pages;
+    frame->SetActive(!pages.empty());
+    backButton->SetActive(!pages.empty());
+    nextButton->SetActive(!pages.empty());
     if (pages.empty())
         return text->SetText("この項目の説明はまだありません。");
 

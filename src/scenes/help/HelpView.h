@@ -30,10 +30,11 @@ private:
 
     Ref<Text> title, text, pageNumber;
     Ref<Image> picture;
+    Ref<SceneObject> frame;
     Ref<Button> backButton, nextButton, closeButton;
     int page = 0;
 
-    FIELDS(HelpView, title, text, pageNumber, picture, backButton, nextButton, closeButton)
+    FIELDS(HelpView, title, text, pageNumber, picture, frame, backButton, nextButton, closeButton)
 };
 
 }

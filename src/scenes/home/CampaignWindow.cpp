@@ -25,7 +25,7 @@ void CampaignRow::Show(Master::CampaignRecord const* campaign)
     }
 }
 
-Task<> CampaignWindow::Prepare()
+Task<> CampaignWindow::Load()
 {
     co_await Api<ProfileApi>().CampaignInfo();
     auto const& running = RuntimeData::Instance()->campaignData.CampaignRecords;

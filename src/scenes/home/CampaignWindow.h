@@ -24,9 +24,11 @@ private:
 class CampaignWindow : public GeneralWindow
 {
 public:
-    Task<> Prepare();
+    void Prepare() { emptyText->SetActive(false); }
 
 private:
+    Task<> Load() override;
+
     Ref<RowList<CampaignRow>> campaigns;
     Ref<SceneObject> emptyText;
 

@@ -14,6 +14,7 @@ public:
 
 private:
     void MakeView();
+    Task<> AskToLeave();
 
     Ref<HomeView> view;
 };

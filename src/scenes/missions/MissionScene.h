@@ -10,7 +10,6 @@ class MissionScene : public SceneBase<MissionSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
-    void Enter(bool) override { view->header->ShowNewHelp(); }
 
 private:
     void GoBack();

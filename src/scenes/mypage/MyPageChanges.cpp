@@ -40,6 +40,7 @@ Task<> MyPageView::Edit(Entry entry)
                 break;
         }
         co_await DialogManager::Open<AttentionMessageType1Window>(entry.refusal);
+        entry.text = answer.data.inputText;
     }
     ShowProfile();
     ShowUnit();

@@ -147,7 +147,6 @@ Task<> MyPageScene::Prepare(bool)
     co_return;
 }
 
-void MyPageScene::Enter(bool) { view->header->ShowNewHelp(); }
 
 Task<> MyPageScene::Leave()
 {

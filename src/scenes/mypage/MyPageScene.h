@@ -82,7 +82,6 @@ class MyPageScene : public SceneBase<MyPageMainSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
-    void Enter(bool isSceneBack) override;
     Task<> Leave() override;
 
 private:

@@ -28,7 +28,6 @@ class PictureListScene : public SceneBase<MyPageCharacterListSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
-    void Enter(bool) override { view->header->ShowNewHelp(); }
 
 private:
     bool IsForSecretary() const { return Argument().kind == MyPageCharacterKind::Secretary; }

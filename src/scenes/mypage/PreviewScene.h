@@ -61,7 +61,6 @@ class PreviewScene : public SceneBase<MyPagePreviewSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
-    void Enter(bool) override { view->header->ShowNewHelp(); }
 
 private:
     void Close();

@@ -3,9 +3,7 @@
 #include "api/Api.h"
 #include "api/NoticeApi.h"
 #include "api/NoticeDownloads.h"
-#include "app/cover/LoadingIcon.h"
 #include "data/system/ServerClock.h"
-#include "framework/application/BlockInput.h"
 
 namespace ziz {
 
@@ -75,19 +73,13 @@ void NoticeRow::ShowPicture(std::shared_ptr<Sprite const> picture)
     topicImage->SetSprite(std::move(picture));
 }
 
-Task<> NoticesWindow::Prepare()
+void NoticesWindow::Prepare()
 {
-    LoadingIconScope loading;
-    auto const told = co_await Api<NoticeApi>().InformationInfo();
-    if (!told)
-    {
-        Close();
-        co_return;
-    }
-    ClosePage();
+    pageView->SetActive(false);
+    topView->SetActive(false);
     backButton->onClick.Subscribe(*this, [this] { ClosePage(); });
     topics->onNewRow = [this](NoticeRow& row) {
-        row.onChosen.Subscribe(*this, [this](NoticeInfo const& notice) { StartRoutine(OpenPage(notice.contentUrl)).Forget(); });
+        row.onChosen.Subscribe(*this, [this](NoticeInfo const& notice) { OpenPage(notice.contentUrl); });
     };
     std::pair<Ref<Toggle>, NoticeCategory> const tabs[] = {{allButton, NoticeCategory::All}, {eventButton, NoticeCategory::Event},
                                                            {updateButton, NoticeCategory::Update}, {announceButton, NoticeCategory::Announce}};
@@ -96,14 +88,24 @@ Task<> NoticesWindow::Prepare()
             if (isOn)
                 ShowCategory(category);
         });
+    bannerView->onChosen.Subscribe(*this, [this](size_t index) { OpenPage(pickups[index]->contentUrl); });
+}
 
+Task<> NoticesWindow::Load()
+{
+    auto const told = co_await Api<NoticeApi>().InformationInfo();
+    if (!told)
+    {
+        Close();
+        co_return;
+    }
+    topView->SetActive(true);
     pickups = Notices::Instance().Pickups(ServerClock::NetworkDate());
     std::erase_if(pickups, [](auto const* notice) { return notice->pickupImagePath.empty(); });
     std::vector<std::string> pictures;
     for (auto const* notice : pickups)
         pictures.push_back("Image/Banner/" + notice->pickupImagePath);
     bannerView->Show(pictures, &NoticeDownloads::LoadPicture);
-    bannerView->onChosen.Subscribe(*this, [this](size_t index) { StartRoutine(OpenPage(pickups[index]->contentUrl)).Forget(); });
     ShowCategory(NoticeCategory::All);
 }
 
@@ -115,16 +117,12 @@ void NoticesWindow::ShowCategory(NoticeCategory category)
     bannerView->SetActive(category == NoticeCategory::All && !pickups.empty());
 }
 
-/// Nothing changes if it can't be loaded.
-Task<> NoticesWindow::OpenPage(std::string name)
+void NoticesWindow::OpenPage(std::string name)
 {
-    Modules::BlockInput block;
-    LoadingIconScope loading;
-    bool const isLoaded = co_await page->Load(std::move(name));
-    if (!isLoaded)
-        co_return;
     topView->SetActive(false);
     pageView->SetActive(true);
+    pageLoading.Cancel();
+    pageLoading = page->Load(std::move(name));
 }
 
 void NoticesWindow::ClosePage()

@@ -32,16 +32,18 @@ private:
 class NoticesWindow : public GeneralWindow
 {
 public:
-    /// Closes itself if the server doesn't answer.
-    Task<> Prepare();
+    void Prepare();
     /// From a page back to the list first.
     bool PushTargetButtonByBackKey() override;
 
 private:
+    /// Closes itself if the player gives up waiting for the server.
+    Task<> Load() override;
     void ShowCategory(NoticeCategory category);
-    Task<> OpenPage(std::string name);
+    void OpenPage(std::string name);
     void ClosePage();
 
+    Task<> pageLoading;
     Notices::List pickups;
     Ref<SceneObject> topView, emptyText, pageView;
     Ref<Toggle> allButton, eventButton, updateButton, announceButton;

@@ -21,12 +21,6 @@ Task<> OrganizeScene::Prepare(bool)
     view->Prepare(Argument().fromScene);
 }
 
-void OrganizeScene::Enter(bool)
-{
-    if (view)
-        view->header->ShowNewHelp();
-}
-
 Task<> OrganizeScene::Leave()
 {
     if (Argument().onLeaveCallback)

@@ -9,7 +9,6 @@ class OrganizeScene : public SceneBase<OrganizeSceneArgument, OrganizeViewModel>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
-    void Enter(bool isSceneBack) override;
     Task<> Leave() override;
 
 private:

@@ -10,6 +10,8 @@
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SideQuests.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/SystemModel.h"
+#include "data/system/TutorialManager.h"
 #include "data/tracking/EngagementManager.h"
 #include "framework/assets/ExternalResources.h"
 #include "framework/store/LocalDataModel.h"
@@ -61,7 +63,7 @@ void QuestTopView::Open(QuestTopSceneArgument const& argument)
     bool const isFromTower = std::exchange(RuntimeData::Instance()->hiveData.isReturnBattle, false);
     auto const wanted = argument.firstOpenTab == QuestType::None ? last : argument.firstOpenTab;
     kinds->Initialize(IndexOf(isFromTower ? QuestType::Hive : wanted), [this](int chosen, int previous) { ChooseTab(*tabs[size_t(chosen)], previous); });
-    if (argument.vuverorTitleID > 0)
+    if (argument.vuverorTitleID > 0 && !SystemModel::Instance().isVuverorMaintenance)
         OpenSideStory(argument.vuverorTitleID, argument.scrollPos);
 }
 
@@ -71,6 +73,10 @@ void QuestTopView::ShowPages()
     materials->Show();
     tickets->Show();
     towers->Show();
+    bool const areStoriesClosed = SystemModel::Instance().isVuverorMaintenance && TutorialManager::Instance().IsEnd();
+    for (auto const& tab : tabs)
+        if (tab->quest == QuestType::RavozudUelected)
+            tab->toggle->SetActive(!areStoriesClosed);
     titles = LoadTemplate<SideStoryTitles>("story/side/Titles", *sideStories);
     titles->onChosen.Subscribe(*this, [this](int titleId) { OpenSideStory(titleId, 1); });
     titles->Show();
@@ -119,7 +125,7 @@ void QuestTopView::OpenStage(QuestType type, int stageId)
 
 int QuestTopView::IndexOf(QuestType quest) const
 {
-    auto const found = std::ranges::find(tabs, quest, [](auto const& tab) { return tab->quest; });
+    auto const found = std::ranges::find_if(tabs, [&](auto const& tab) { return tab->quest == quest && tab->toggle->Object().IsActiveSelf(); });
     return found == tabs.end() ? 0 : int(found - tabs.begin());
 }
 

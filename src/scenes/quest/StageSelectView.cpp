@@ -10,6 +10,7 @@
 #include "master/text/Banner.h"
 #include "platform/content/Template.h"
 #include "platform/content/Tween.h"
+#include "ui/kit/Locked.h"
 #include "utility/Random.h"
 
 namespace ziz {
@@ -20,7 +21,7 @@ CONTENT_COMPONENT(StageSelectView)
 
 namespace {
 
-constexpr int Se_Map = 6701;
+constexpr int Se_Map = 6701, normalHelp = 51, hardHelp = 52;
 /// What the places on chapter maps count in.
 constexpr glm::vec2 MapSize{2436, 1125};
 
@@ -39,10 +40,35 @@ int ChapterToPlay()
     return chapterId;
 }
 
-bool IsHardOpen(int chapterId)
+/// As the player reads it on the map.
+std::string NumberOf(Master::QuestStageMaster::Record const& stage)
+{
+    auto const* chapter = Quests().getChapter(stage.chapterId);
+    return fmt::format("{}-{}{}", chapter ? chapter->master.chapterNumber : stage.chapterId, stage.stageNumber,
+                       stage.difficulty == int(Difficulty::Hard) ? " ハード" : "");
+}
+
+/// What is still to be done before a stage opens. Empty once it is open.
+std::string WhyClosed(Master::QuestStageMaster::Record const& stage)
+{
+    std::pair<QuestStageCondition, int> const conditions[] = {
+        {stage.conditionType1, stage.conditionParam1}, {stage.conditionType2, stage.conditionParam2}, {stage.conditionType3, stage.conditionParam3}};
+    for (auto const& [condition, param] : conditions)
+    {
+        if (data::rt::IsOpenedBy(condition, param))
+            continue;
+        if (condition == QuestStageCondition::Chapter)
+            return fmt::format("第{}章をクリアすると開きます。", param);
+        auto const number = NumberOf(Master::OrDefault(Master::QuestStageMaster::GetById(param)));
+        return number + (condition == QuestStageCondition::Evaluation3 ? "で星を3つ集めると開きます。" : "をクリアすると開きます。");
+    }
+    return {};
+}
+
+std::string WhyNotHard(int chapterId)
 {
     auto const hard = Quests().getQuestStage(chapterId, Difficulty::Hard);
-    return !hard.empty() && hard.front()->isOpen();
+    return hard.empty() ? "この章にはハードがありません。" : WhyClosed(hard.front()->master);
 }
 
 void Put(SceneObject& thing, glm::vec2 place)
@@ -70,6 +96,14 @@ void StageNode::Show(data::rt::QuestStage const& stage, std::string const& numbe
     stars->Show(int(std::ranges::count(stage.evaluations(), true)));
     glow->SetActive(isNext);
     next->SetActive(isNext);
+}
+
+void StageNode::ShowClosed(std::string const& number)
+{
+    stageName->SetText(number);
+    stageName->SetColor(ParseColor("mist").value());
+    for (auto const& part : {label, glow, next})
+        part->SetActive(false);
 }
 
 void QuestTips::Open()
@@ -133,16 +167,17 @@ void StageSelectView::Show()
     auto const* chapter = Quests().getChapter(chapterId);
     if (!chapter)
         return;
-    if (difficulty == Difficulty::Hard && !IsHardOpen(chapterId))
+    if (difficulty == Difficulty::Hard && !WhyNotHard(chapterId).empty())
         difficulty = Difficulty::Normal;
     chapterTitle->SetText(chapter->master.title);
     ExternalResources::Show(chapterNumLogo, fmt::format("Scene/Quest/Chapter/{}.png", chapter->master.chapterNumberImage)).Forget();
     ExternalResources::Show(land, fmt::format("Scene/Quest/StageSelect/{}_{}.png", chapter->master.stageBg, chapterId)).Forget();
 
     bool const isHard = difficulty == Difficulty::Hard;
+    header->helpId = isHard ? hardHelp : normalHelp;
     (isHard ? hardButton : normalModeButton)->SetIsOnWithoutNotify(true);
     (isHard ? normalModeButton : hardButton)->SetIsOnWithoutNotify(false);
-    hardButton->SetInteractable(IsHardOpen(chapterId));
+    Locked::Set(*hardButton, WhyNotHard(chapterId));
     ShowTries();
     ShowWays();
     ShowStages();
@@ -173,7 +208,7 @@ void StageSelectView::ShowWays()
     show(*backChapterButton, chapterId > 1, chapterId - 1);
 }
 
-/// Up to the first one that is closed.
+/// The lit road ends at the first one that is closed.
 void StageSelectView::ShowStages()
 {
     Clear(*road);
@@ -181,13 +216,21 @@ void StageSelectView::ShowStages()
     auto const& chapter = *Quests().getChapter(chapterId);
     auto const map = ChapterMap::Load(ContentPath(fmt::format("quest/maps/{}_{}.txt", chapter.master.stageBg, chapterId)));
     auto const stages = Quests().getQuestStage(chapterId, difficulty);
-    for (size_t i = 0; i < std::min(stages.size(), map->stages.size()) && stages[i]->isOpen(); ++i)
+    for (size_t i = 0; i < std::min(stages.size(), map->stages.size()); ++i)
     {
-        LightRoad(map->stages[i]);
         auto& shown = *Instantiate(node->Object(), nodes.Get()).Get<StageNode>();
-        shown.Show(*stages[i], fmt::format("{}-{}", chapter.master.chapterNumber, stages[i]->master.stageNumber), !stages[i]->cleared());
-        shown.button->onClick.Subscribe(*this, [this, id = stages[i]->questId()] { sheet->Open(QuestType::Main, id); });
         Put(shown.Object(), map->stages[i].place);
+        auto const number = fmt::format("{}-{}", chapter.master.chapterNumber, stages[i]->master.stageNumber);
+        auto why = WhyClosed(stages[i]->master);
+        if (!why.empty())
+        {
+            shown.ShowClosed(number);
+            Locked::Set(*shown.button, std::move(why));
+            continue;
+        }
+        LightRoad(map->stages[i]);
+        shown.Show(*stages[i], number, !stages[i]->cleared());
+        shown.button->onClick.Subscribe(*this, [this, id = stages[i]->questId()] { sheet->Open(QuestType::Main, id); });
         focus = map->stages[i].place.x / MapSize.x;
     }
 }

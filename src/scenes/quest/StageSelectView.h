@@ -30,16 +30,17 @@ class StageNode : public Component
 {
 public:
     void Show(data::rt::QuestStage const& stage, std::string const& number, bool isNext);
+    void ShowClosed(std::string const& number);
 
     Ref<Button> button;
 
 private:
-    Ref<SceneObject> glow, next;
+    Ref<SceneObject> glow, next, label;
     Ref<Image> hex;
     Ref<Text> stageName;
     Ref<Stars> stars;
 
-    FIELDS(StageNode, button, glow, next, hex, stageName, stars)
+    FIELDS(StageNode, button, glow, next, label, hex, stageName, stars)
 };
 
 /// A word of advice that goes by itself.

@@ -100,6 +100,7 @@ void ItemResultView::Prepare(std::vector<Prize> won)
     size_t const places = std::max((prizes.size() + Rows - 1) / Rows * Rows, PageSize);
     items->Show(std::views::iota(size_t(0), places), [this](PrizeIcon& icon, size_t i) { icon.Show(i < prizes.size() ? &prizes[i] : nullptr); });
     target->Show();
+    m_NextButton->SetText(prizes.empty() ? "次へ" : "全部見る");
     m_NextButton->onClick.Subscribe(*this, [this] { GoOn(); });
     BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [this] {
         GoOn();
@@ -136,6 +137,7 @@ Task<> ItemResultView::Reveal()
     }
     if (wasHurried)
         co_await Seconds(hurried);
+    m_NextButton->SetText("次へ");
 }
 
 /// The last column that is shown stands at the right.

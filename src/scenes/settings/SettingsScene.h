@@ -32,7 +32,6 @@ class SettingsScene : public SceneBase<ConfigSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
-    void Enter(bool) override { view->header->ShowNewHelp(); }
 
 private:
     Ref<SettingsView> view;

@@ -5,8 +5,10 @@
 #include "app/scene/PlayStory.h"
 #include "app/scene/SceneManager.h"
 #include "data/local/UserOutgameData.h"
+#include "data/quest/StoryData.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/TutorialManager.h"
+#include "framework/CrashReportManager.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/quest/Story.h"
 #include "platform/ui/Canvas.h"
@@ -97,6 +99,16 @@ StorySummary AdventureScene::Summary() const
     return {.number = story.Description().numberText, .title = story.name, .text = script->summary};
 }
 
+/// For the archive of stories, and for reports of what goes wrong.
+void AdventureScene::RecordPlay() const
+{
+    if (story.id <= 0 || TutorialManager::Instance().IsIntroBattle())
+        return;
+    CrashReportManager::AddGlobalMetadata(Section::App, "lastStoryId", fmt::to_string(story.id));
+    if (auto* runtime = RuntimeData::Instance())
+        runtime->storyData.RecordPlay(story.id);
+}
+
 Task<Adventure::ResultCode> AdventureScene::Read()
 {
     if (!script)
@@ -110,6 +122,7 @@ Task<Adventure::ResultCode> AdventureScene::Read()
             finish(Adventure::ResultCode::Pause);
     });
 
+    RecordPlay();
     auto const& initial = Argument().advInitialData;
     bool isTutorial = initial && initial->callType == Adventure::ADVCallType::Tutorial;
     auto* talk = dynamic_cast<TalkStory*>(view.Get());

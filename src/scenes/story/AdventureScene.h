@@ -28,6 +28,7 @@ private:
 
     Task<> Play();
     StorySummary Summary() const;
+    void RecordPlay() const;
     Task<Adventure::ResultCode> Read();
     void Unload(bool isError);
 

@@ -2,6 +2,7 @@
 
 #include "framework/assets/ExternalResources.h"
 #include "platform/Clock.h"
+#include "platform/Frame.h"
 #include "platform/content/Tween.h"
 
 namespace ziz {
@@ -13,11 +14,61 @@ void FullStory::OnWake()
     StoryView::OnWake();
     left->isMirrored = true;
     buttonMenue->onClick.Subscribe(*this, [this] { panelMenueWindow->SetActive(!panelMenueWindow->IsActiveSelf()); });
-    buttonClose->onClick.Subscribe(*this, [this] { panelMenueWindow->SetActive(false); });
-    buttonBackLog->onClick.Subscribe(*this, [this] {
-        panelMenueWindow->SetActive(false);
-        DialogManager::Open<StoryLogWindow>(log).Forget();
+    buttonClose->onClick.Subscribe(*this, [this] { ShowWords(false); });
+    buttonBackLog->onClick.Subscribe(*this, [this] { ShowLog(); });
+    ListenToDesktop();
+}
+
+/// Enter, space and the wheel turn the page; the wheel turned back shows what was said.
+void FullStory::ListenToDesktop()
+{
+    GetFrame().onInput.Subscribe(*this, [this] {
+        for (auto const& event : GetFrame().input)
+        {
+            bool const isKey = event.kind == InputKind::KeyDown && !event.repeated && (event.key == Key::Enter || event.key == Key::Space);
+            if (!IsActiveAndEnabled() || DialogManager::Instance().DialogExists() || !page->Object().IsActive())
+                return;
+            if (isKey || (event.kind == InputKind::Wheel && event.wheel.y < 0))
+                Turn();
+            else if (event.kind == InputKind::Wheel && event.wheel.y > 0)
+                return ShowLog();
+        }
     });
+}
+
+void FullStory::ShowLog()
+{
+    panelMenueWindow->SetActive(false);
+    DialogManager::Open<StoryLogWindow>(log).Forget();
+}
+
+void FullStory::ShowWords(bool isShown)
+{
+    panelMenueWindow->SetActive(false);
+    words->SetActive(isShown);
+    controls->SetActive(isShown);
+}
+
+bool FullStory::IsHeld() const { return StoryView::IsHeld() || panelMenueWindow->IsActiveSelf() || !words->IsActiveSelf(); }
+
+/// What covers the picture, or leaves it bare, goes first.
+void FullStory::Turn()
+{
+    if (IsHeld())
+        return ShowWords(true);
+    StoryView::Turn();
+}
+
+void FullStory::Hear(std::string_view message, std::string_view value)
+{
+    if (message == "Menu")
+        controls->SetActive(IsOn(value));
+    else if (message == "Tutorial")
+        controls->SetActive(!IsOn(value));
+    else if (message == "MenuHeaderGradation")
+        controls->Get<Image>()->SetEnabled(IsOn(value));
+    else
+        StoryView::Hear(message, value);
 }
 
 void FullStory::Show(Player const& player)

@@ -16,19 +16,27 @@ private:
     void Happen(Modules::Story::Step const& step) override;
     void OnUpdate() override;
     Task<size_t> Ask(std::vector<Modules::Story::Answer> const& answers) override;
+    bool IsHeld() const override;
+    void Turn() override;
+    void Hear(std::string_view message, std::string_view value) override;
+
+    void ShowLog();
+    /// Only the picture is seen until the next touch.
+    void ShowWords(bool isShown);
+    void ListenToDesktop();
 
     void AddAnswer(Modules::Story::Answer const& answer, size_t number, Completion<size_t> const& chosen);
     Task<> Shake();
     Task<> Flash();
 
-    Ref<SceneObject> stage;
+    Ref<SceneObject> stage, words, controls;
     Ref<Image> place, flash;
     Ref<PersonPicture> left, centre, right;
     Ref<SceneObject> answers, panelMenueWindow;
     Ref<Button> buttonMenue, buttonBackLog, buttonClose;
     std::string shownPlace;
 
-    FIELDS_AFTER(StoryView, FullStory, stage, place, flash, left, centre, right, answers, panelMenueWindow, buttonMenue,
+    FIELDS_AFTER(StoryView, FullStory, stage, words, controls, place, flash, left, centre, right, answers, panelMenueWindow, buttonMenue,
                  buttonBackLog, buttonClose)
 };
 

@@ -3,6 +3,7 @@
 #include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
 #include "platform/Clock.h"
+#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -75,7 +76,7 @@ Task<> StoryView::WaitFor(Player& player, Waits what)
             player.Choose(answer);
     }
     else if (what == Waits::ForTime)
-        co_await RealSeconds(player.Present().seconds, Token());
+        co_await Wait(player.Present().seconds, false);
     else
     {
         isPaused = true;
@@ -90,6 +91,18 @@ void StoryView::Happen(Modules::Story::Step const& step)
         PlayMusic(step.who);
     else if (step.kind == StepKind::Sound && !isFast)
         Sound::Se(Modules::Cue{Vocabulary::Get().sounds.at(step.who), "se_" + step.who});
+    else if (step.kind == StepKind::Message)
+        Hear(step.who, step.text);
+}
+
+void StoryView::Hear(std::string_view message, std::string_view value)
+{
+    if (message == "AutoBrPage")
+        SetAuto(IsOn(value));
+    else if (message == "AdvRayCast")
+        page->SetActive(IsOn(value));
+    else if (message == "BackGrayPanelAlpha")
+        shade->SetAlpha(std::clamp(ParseNumber<float>(value).value_or(0), 0.0f, 1.0f));
 }
 
 Task<> StoryView::Say(Player& player)
@@ -109,10 +122,20 @@ Task<> StoryView::WaitForReader()
     if (isFast)
         speech->TypeAll();
     co_await Until([this] { return speech->IsTyped() || isSkipped; }, Token());
-    auto since = GetClock().unscaledTime;
+    constexpr double forever = std::numeric_limits<double>::infinity();
+    co_await Wait(isFast ? FastPage : forever, true);
+}
+
+bool StoryView::IsHeld() const { return DialogManager::Instance().DialogExists(); }
+
+Task<> StoryView::Wait(double seconds, bool mayTurn)
+{
+    double passed = 0;
     co_await Until([&] {
-        auto const seconds = GetClock().unscaledTime - since;
-        return isTurned || isSkipped || (isFast && seconds > FastPage) || (isAuto && seconds > speech->ReadingSeconds());
+        if (!IsHeld())
+            passed += GetClock().unscaledDelta;
+        bool const isRead = isTurned || (isAuto && passed > speech->ReadingSeconds());
+        return isSkipped || passed > seconds || (mayTurn && isRead);
     }, Token());
 }
 
@@ -131,7 +154,8 @@ void StoryView::Turn()
 
 void StoryView::SetAuto(bool isOn)
 {
-    isAuto = isOn;
+    if (std::exchange(isAuto, isOn) != isOn)
+        isOn ? void(awake.emplace()) : awake.reset();
     if (auto* icon = buttonAuto->Object().Find("icon"))
         icon->Get<Image>()->SetColor(*ParseColor(isOn ? "lamp" : "sand"));
 }
@@ -141,15 +165,12 @@ void StoryView::OnSkip()
     AskToSkip().EndWith(Token()).Forget();
 }
 
-/// The story doesn't read on while the window asks.
 Task<> StoryView::AskToSkip()
 {
     if (summary.text.empty())
         co_return Skip();
 
-    bool wasAuto = std::exchange(isAuto, false);
     auto answer = co_await DialogManager::Open<StorySummaryWindow>(summary);
-    isAuto = wasAuto;
     if (answer == WindowResult::Ok)
         Skip();
 }

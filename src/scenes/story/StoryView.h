@@ -1,6 +1,7 @@
 // What all stories look like to whoever reads them: somebody speaks, and a touch goes on.
 #pragma once
 
+#include "framework/device/StayAwake.h"
 #include "framework/story/Player.h"
 #include "platform/ui/Button.h"
 #include "scenes/story/SpeechBox.h"
@@ -36,9 +37,17 @@ protected:
     virtual Task<size_t> Ask(std::vector<Modules::Story::Answer> const& answers);
     /// The skip button was pressed.
     virtual void OnSkip();
+    /// The reader looks at something else: the story stands still.
+    virtual bool IsHeld() const;
+    /// A touch anywhere.
+    virtual void Turn();
+    /// What the story tells the game, as `message Menu on`.
+    virtual void Hear(std::string_view message, std::string_view value);
+    static bool IsOn(std::string_view value) { return value == "on" || value == "ON"; }
 
     Ref<Button> page;              ///< the whole screen
     Ref<SpeechBox> speech;
+    Ref<Image> shade;              ///< between the words and what is behind them
     Ref<Button> buttonSkip, buttonAuto;
     bool isFast = false;           ///< turns its pages as soon as they are there
     StoryLog log;
@@ -48,13 +57,15 @@ private:
     Task<> Say(Modules::Story::Player& player);
     Task<> WaitForReader();
     Task<> AskToSkip();
-    void Turn();
+    /// Until so many seconds have passed in which the reader could read, or he goes on.
+    Task<> Wait(double seconds, bool mayTurn);
 
     bool isTurned = false;         ///< the reader wants the next page
     bool isAuto = false;
+    std::optional<Modules::StayAwake> awake;
     bool isSkipped = false;
 
-    FIELDS(StoryView, page, speech, buttonSkip, buttonAuto)
+    FIELDS(StoryView, page, speech, shade, buttonSkip, buttonAuto)
 };
 
 }

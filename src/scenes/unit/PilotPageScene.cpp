@@ -27,7 +27,6 @@ void PilotPageView::Show(Character const& pilot)
     pilotName->SetText(master.Name());
     note->SetText(fmt::format("燃料 {}", pilot.Stamina()));
     stars->Show(pilot.ExceedLimitStage());
-    limitButton->SetActive(pilot.canExceedLimit());
     ShowLevel(pilot);
     ShowValues(pilot);
 
@@ -73,7 +72,10 @@ Task<> PilotPageScene::Prepare(bool)
 void PilotPageScene::Show()
 {
     if (auto const pilot = RuntimeData::Instance()->GetCharacter(Argument().characterId))
+    {
         view->Show(*pilot);
+        view->limitButton->SetActive(!IsReadOnly() && pilot->canExceedLimit());
+    }
 }
 
 void PilotPageScene::Step(int by)

@@ -3,6 +3,7 @@
 
 #include "app/scene/SceneBase.h"
 #include "app/scene/SceneManager.h"
+#include "app/scene/argument/UnitPage.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
 #include "scenes/unit/SkillRow.h"
@@ -49,6 +50,16 @@ public:
 protected:
     virtual void Show() = 0;
     virtual void Step(int by) = 0;
+
+    /// A unit of another player, or one from the encyclopedia.
+    bool IsReadOnly() const
+    {
+        auto const& argument = this->Argument();
+        bool isLocked = false;
+        if constexpr (requires { argument.readOnly; })
+            isLocked = argument.readOnly;
+        return isLocked || argument.followUserData || argument.dataType != UnitDataType::Normal;
+    }
 
     void Open(std::string_view layout, bool hasOthers)
     {

@@ -47,6 +47,7 @@ void ZurPageView::ShowWeapon(Weapon const& weapon)
 Task<> ZurPageScene::Prepare(bool)
 {
     Open("unit/Zur", Argument().zurIdList.size() > 1);
+    view->weaponButton->SetInteractable(!IsReadOnly());
     view->weaponButton->onClick.Subscribe(*this, [this] { ChooseWeapon(); });
     co_return;
 }

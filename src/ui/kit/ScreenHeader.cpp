@@ -4,7 +4,10 @@
 #include "app/scene/Ways.h"
 #include "app/scene/argument/HelpSceneArgument.h"
 #include "app/scene/argument/HomeSceneArgument.h"
+#include "app/window/DialogManager.h"
 #include "data/local/UserHelpData.h"
+#include "data/quest/SortieSession.h"
+#include "data/runtime/RuntimeData.h"
 #include "data/runtime/PlayerChanges.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/text/Help.h"
@@ -34,6 +37,16 @@ void ScreenHeader::ShowPurse(std::vector<data::rt::ItemContainer> wanted)
 void ScreenHeader::ShowOwned()
 {
     purse->Show(currencies, [](PriceTag& tag, auto const& currency) { tag.ShowOwned(currency); });
+}
+
+/// Who lets the squads play by themselves is not to be kept waiting.
+void ScreenHeader::OnUpdate()
+{
+    auto const* runtime = RuntimeData::Instance();
+    bool const isBusy = helpId == offered || !runtime || runtime->sortieSession.isAutoPlay || SceneManager::Instance().IsTransition()
+        || DialogManager::Instance().DialogExists();
+    if (!isBusy)
+        OfferNewHelp(offered = helpId).EndWith(Token()).Forget();
 }
 
 /// Nothing opens above a screen that is still being changed.

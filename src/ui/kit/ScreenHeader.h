@@ -13,7 +13,9 @@ class ScreenHeader : public Component
 public:
     void SetTitle(std::string text) { caption->SetText(std::move(text)); }
 
-    int helpId = 0;      ///< the topic that its help button opens: `ScreenHeader: helpId 3` below `header` in a layout
+    /// The topic that its help button opens: `ScreenHeader: helpId 3` below `header` in a layout. It comes by itself when the player
+    /// first sees the screen with it, once for all pages that it has.
+    int helpId = 0;
 
     /// Without a listener the player goes back to the screen before, home, or to the help.
     Event<> onBack, onHome, onHelp;
@@ -22,16 +24,16 @@ public:
     /// What the player has of other things that pay, in place of the usual three.
     void ShowPurse(std::vector<data::rt::ItemContainer> currencies);
 
-    /// For a screen that is being entered: the help comes by itself, once for all pages that it has.
-    void ShowNewHelp() { OfferNewHelp(helpId).EndWith(Token()).Forget(); }
     /// The same for screens without a header. False if there is nothing new.
     static Task<bool> OfferNewHelp(int helpId);
 
 private:
     void OnWake() override;
+    void OnUpdate() override;
     static void OpenHelp(int helpId);
     void ShowOwned();
 
+    int offered = 0;
     Ref<Text> caption;
     Ref<Button> back, help, home;
     Ref<HeaderBar> goods;

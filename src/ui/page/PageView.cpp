@@ -31,15 +31,17 @@ Task<> ShowPicture(Ref<Image> image, std::string path)
 
 }
 
-Task<bool> PageView::Load(std::string name)
+Task<> PageView::Load(std::string name)
 {
+    ShowLoading();
     if (!IsWebAddress(name))
         name = "Html/" + name;
     auto const loading = NoticeDownloads::Load(std::move(name)).EndWith(Token());
     auto const content = co_await loading;
-    if (!content.empty())
+    if (content.empty())
+        ShowFailure();
+    else
         Show(AsText(content));
-    co_return !content.empty();
 }
 
 void PageView::Show(std::string_view html)

@@ -1,18 +1,13 @@
 #include "ui/page/PageWindow.h"
 
-#include "app/cover/LoadingIcon.h"
-
 namespace ziz {
 
 CONTENT_COMPONENT(PageWindow)
 
-Task<> PageWindow::Prepare(std::string shown, std::string name)
+void PageWindow::Prepare(std::string shown, std::string wanted)
 {
-    LoadingIconScope loading;
     title->SetText(std::move(shown));
-    bool const isLoaded = co_await page->Load(std::move(name));
-    if (!isLoaded)
-        page->ShowFailure();
+    name = std::move(wanted);
 }
 
 }

@@ -11,9 +11,12 @@ class PageWindow : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "windows/Page";
 
-    Task<> Prepare(std::string title, std::string name);
+    void Prepare(std::string title, std::string name);
 
 private:
+    Task<> Load() override { return page->Load(name); }
+
+    std::string name;
     Ref<Text> title;
     Ref<PageView> page;
 

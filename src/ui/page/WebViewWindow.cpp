@@ -27,7 +27,7 @@ void WebViewWindow::Prepare(std::string shown, std::string url, std::function<bo
 Task<> WebViewWindow::Load(std::string url)
 {
     co_await NextFrame(Token());  // the touched link is still in use
-    page->Show("<p>読み込んでいます…");
+    page->ShowLoading();
     HttpRequest const request{.url = std::move(url)};
     auto const reply = co_await SendHttp(request, Token());
     auto const next = reply.headers.find("location");

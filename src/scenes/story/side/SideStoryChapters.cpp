@@ -30,7 +30,7 @@ Task<> SideStoryChapterCell::Show(data::rt::VuverorChapterData const* const& cha
     auto title = master.chapterTitle;
     if (!chapter->IsPlayed)
         title.resize(ByteOfUtf16(title, UnreadTitle));
-    chapterTitle->SetActive(isReleased);
+    chapterTitle->SetActive(isReleased && chapter->IsOpend);
     chapterTitle->Show(std::move(title), !chapter->IsPlayed);
     UnReleased->SetActive(!isReleased);
     read->SetActive(isReleased && chapter->IsPlayed);
