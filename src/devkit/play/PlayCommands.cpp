@@ -216,8 +216,32 @@ struct PlayCommands
     {
         constexpr double longestMotion = 0.3;
         co_await RealSeconds(longestMotion);
-        script.wantedShot = Word(words, 1, "the screenshot's name");
+        script.TakePicture([&script, name = Word(words, 1, "the screenshot's name")](Bitmap const& picture) { script.Save(name, picture); });
         co_await Frames(2);
+    }
+
+    /// At least a frame apart, half as large, in rows of four.
+    static Task<> Film(PlayScript& script, Words words)
+    {
+        constexpr int columns = 4, rows = 6, smaller = 2;
+        auto const name = Word(words, 1, "the film's name");
+        auto const seconds = Number(words, 2, 6);
+        auto const sheet = std::make_shared<Bitmap>();
+        for (int number = 0; number < columns * rows; ++number)
+        {
+            script.TakePicture([sheet, corner = glm::ivec2(number % columns, number / columns)](Bitmap const& picture) {
+                auto const size = picture.size / smaller;
+                if (sheet->pixels.empty())
+                    *sheet = Bitmap(size * glm::ivec2(columns, rows));
+                for (int y = 0; y < size.y; ++y)
+                    for (int x = 0; x < size.x; ++x)
+                        std::copy_n(picture.At(x * smaller, y * smaller), 4, sheet->At(corner.x * size.x + x, corner.y * size.y + y));
+            });
+            co_await RealSeconds(seconds / (columns * rows));
+        }
+        co_await Frames(2);
+        if (!sheet->pixels.empty())
+            script.Save(name, *sheet);
     }
 
     static Task<> Leave(PlayScript& script, Words)
@@ -256,6 +280,7 @@ static std::map<std::string, PlayScript::Command, std::less<>>& Commands()
         {"type", &PlayCommands::Type},   {"note", &PlayCommands::Note},     {"back", &PlayCommands::Back},
         {"expect", &PlayCommands::Expect}, {"wait", &PlayCommands::Wait},   {"gone", &PlayCommands::Gone},
         {"pause", &PlayCommands::Pause}, {"shot", &PlayCommands::Shot},     {"leave", &PlayCommands::Leave},
+        {"film", &PlayCommands::Film},
         {"return", &PlayCommands::Return}, {"resize", &PlayCommands::Resize}, {"error", &PlayCommands::Error}};
     return commands;
 }

@@ -50,7 +50,7 @@ PlayScript::PlayScript(Program& program, PlayOptions wanted) : program(program),
 bool PlayScript::Run()
 {
     auto running = RunLines();
-    while (((!running.IsDone() && !hasFailed) || !wantedShot.empty()) && !Program::IsEnding())
+    while (((!running.IsDone() && !hasFailed) || wantedPicture) && !Program::IsEnding())
     {
         RunFrame();
         if (!hasFailed && !running.IsDone() && GetClock().unscaledTime > lineBegan + longestLine)
@@ -63,14 +63,14 @@ bool PlayScript::Run()
 
 void PlayScript::RunFrame()
 {
-    bool const isDrawn = !wantedShot.empty();
+    bool const isDrawn = wantedPicture != nullptr;
     // Time stands still while the program waits for the network or its workers, but never for longer than a frame really takes.
     WaitForTransfers(int(frameSeconds * 1000));
     WaitForWorkers(int(frameSeconds * 1000));
     HearSignals();
     program.RunFrame(frameSeconds, std::exchange(input, {}), isDrawn);
     if (isDrawn)
-        SaveShot(std::exchange(wantedShot, {}));
+        std::exchange(wantedPicture, nullptr)(program.Screenshot());
 }
 
 void PlayScript::HearSignals()
@@ -127,7 +127,7 @@ void PlayScript::Report(int line, std::string const& text, std::string const& re
         std::cout << fmt::format("    \"{}\"\n", Replace(seen.text, "\n", "\\n"));
     if (!options.shots.empty())
     {
-        wantedShot = "failed";
+        TakePicture([this](Bitmap const& picture) { Save("failed", picture); });
         std::filesystem::create_directories(options.shots);
         ReplaceFile(options.shots + "/failed.log", log.Text());
         std::cout << fmt::format("  Screenshot and log: {0}/failed.png, {0}/failed.log\n", options.shots);
@@ -135,12 +135,16 @@ void PlayScript::Report(int line, std::string const& text, std::string const& re
     std::cout.flush();
 }
 
-void PlayScript::SaveShot(std::string const& name)
+void PlayScript::TakePicture(std::function<void(Bitmap const&)> take)
 {
-    if (options.shots.empty())
-        return;
+    if (!options.shots.empty())
+        wantedPicture = std::move(take);
+}
+
+void PlayScript::Save(std::string const& name, Bitmap const& picture) const
+{
     std::filesystem::create_directories(options.shots);
-    SavePng(options.shots + "/" + name + ".png", program.Screenshot());
+    SavePng(options.shots + "/" + name + ".png", picture);
 }
 
 static bool IsWithin(SceneObject const* object, SceneObject const& above)

@@ -60,7 +60,9 @@ private:
     void HearSignals();
     Task<> RunLines();
     void Report(int line, std::string const& text, std::string const& reason);
-    void SaveShot(std::string const& name);
+    /// `take` gets the next picture, if there is a folder for any.
+    void TakePicture(std::function<void(Bitmap const&)> take);
+    void Save(std::string const& name, Bitmap const& picture) const;
     void Send(InputEvent event) { input.push_back(std::move(event)); }
 
     Program& program;
@@ -68,7 +70,7 @@ private:
     std::vector<std::string> lines;
     std::vector<InputEvent> input;
     LogWatch log;
-    std::string wantedShot;
+    std::function<void(Bitmap const&)> wantedPicture;
     int restartLine = 0;
     int line = 0;            ///< that runs now
     double lineBegan = 0;    ///< in the game's time
