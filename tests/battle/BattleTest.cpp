@@ -6,6 +6,7 @@
 #include "data/quest/StageBattles.h"
 #include "master/quest/QuestStage.h"
 #include "platform/Clock.h"
+#include "platform/Frame.h"
 
 #include <numeric>
 
@@ -95,7 +96,7 @@ TEST_F(Battles, AreTheSameFromTheSameSeed)
     for (size_t size = 16; size < 4096; size += 8)
         elsewhere.push_back(std::make_unique<char[]>(size));
     auto const second = fight(7);
-    EXPECT_GT(first.size(), 600u);
+    EXPECT_GT(first.size(), 300u);
     auto const [end, other] = std::ranges::mismatch(first, second);
     EXPECT_TRUE(end == first.end() && other == second.end()) << "they differ from frame " << end - first.begin() << " of " << first.size();
     EXPECT_NE(first, fight(8));
@@ -121,6 +122,41 @@ TEST_F(Battles, EndHoweverTheyAreMixed)
         ASSERT_EQ(report.units.size(), setup.squad.size());
         ASSERT_EQ(counter->runningSkills, 0);
     }
+}
+
+/// At the edge of the field, where the way ahead leads out of it, the comrades have nowhere to go either.
+TEST_F(Battles, StopWhenTheStickIsLetGo)
+{
+    auto setup = Stage(1011);
+    auto late = *setup.spawners[0];
+    late.delayMin = late.delayMax = 1000;
+    setup.spawners = {&late};
+    Duel duel(setup, 1);
+    auto& battle = duel.Battle();
+    battle.units->IsAutoMove = false;
+    battle.input.isStickMode = true;
+    while (!battle.conditions.IsGameStart())
+        duel.Step();
+    auto& input = platform::GetFrame().input;
+    auto const step = [&](std::vector<platform::InputEvent> events, float seconds = Duel::FrameTime) {
+        input = std::move(events);
+        for (float time = 0; time < seconds; time += Duel::FrameTime, input.clear())
+            duel.Step();
+    };
+    auto const& led = *battle.units->PosessedUnit();
+    for (float const way : {-1.0f, -8.0f})
+    {
+        step({{.kind = platform::InputKind::PointerDown, .position = {100, 300}}});
+        step({{.kind = platform::InputKind::PointerMove, .position = {100, 200}}}, std::abs(way));
+        step({{.kind = platform::InputKind::PointerUp, .position = {100, 200}}}, 0.2f);
+        auto const place = led.Position();
+        step({}, 0.5f);
+        EXPECT_EQ(led.Position(), place) << "after " << -way << " s";
+        EXPECT_FALSE(led.IsMoving());
+    }
+    step({}, 1);
+    for (auto const* unit : battle.units->ActiveUnits())
+        EXPECT_FALSE(unit->IsMoving()) << unit->UnitNumber();
 }
 
 TEST_F(Battles, GoFromTheStartToTheReport)

@@ -57,6 +57,7 @@ public:
 
     EnemyStats const& Stats() const override { return stats; }
     EnemyDamageCalcParams& Record() override { return record; }
+    PlayerUnit* AimsAt() const override { return phase == EnemyActionPhase::Attackable || phase == EnemyActionPhase::Attack ? target : nullptr; }
     void NoticeStopEnemy(bool isStop, bool isMove) override;
     void SetSkillRangeColor(SkillHighlightType type) override { look.Highlight(type); }
 

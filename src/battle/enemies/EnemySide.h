@@ -7,6 +7,7 @@
 namespace ziz::Battle {
 
 class EnemyDamageCalcParams;
+class PlayerUnit;
 
 /// How an enemy or a unit stands out while a skill's region is chosen.
 ENUM(SkillHighlightType, None, InTargetRange, InHealRange, OutRange)
@@ -21,6 +22,8 @@ public:
     virtual bool CheckShield(AttackInfo const&) const { return Stats().shield > 0; }
     /// A unit aims at it.
     virtual void LockedOn(IDamageApplicable& /*attacker*/) {}
+    /// Whom it hits, or is about to, from where it stands. Null: nobody.
+    virtual PlayerUnit* AimsAt() const { return nullptr; }
 
     /// Stands still for a hit stop, or goes on.
     virtual void NoticeStopEnemy(bool isStop, bool isMove) = 0;

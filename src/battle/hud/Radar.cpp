@@ -22,7 +22,7 @@ void Radar::OnLateUpdate()
             Mark(unit->Position(), *ParseColor("sand"));
     for (auto const* enemy : battle->enemies->Enemies())
         if (!enemy->IsDead())
-            Mark(enemy->Position(), *ParseColor("loss"));
+            Mark(enemy->Position(), *ParseColor("loss"), enemy->AimsAt());
     for (size_t i = used; i < dots.size(); ++i)
         dots[i]->SetActive(false);
 }
@@ -34,8 +34,8 @@ glm::vec2 Radar::PlaceOf(glm::vec3 place) const
     return {away.x * std::cos(heading) - away.z * std::sin(heading), away.x * std::sin(heading) + away.z * std::cos(heading)};
 }
 
-/// Who is too far away waits at the rim.
-void Radar::Mark(glm::vec3 place, Color const& color)
+/// Who is too far away waits at the rim, pale unless he aims at somebody.
+void Radar::Mark(glm::vec3 place, Color const& color, bool isDangerous)
 {
     constexpr size_t most = 60;
     constexpr float rim = 0.92f, radius = 100;
@@ -52,7 +52,7 @@ void Radar::Mark(glm::vec3 place, Color const& color)
     mark.SetActive(true);
     mark.rect.SetAnchoredPosition(away * radius);
     mark.SetColor(color);
-    mark.SetAlpha(isFar ? 0.4f : 1);
+    mark.SetAlpha(isFar && !isDangerous ? 0.4f : 1);
 }
 
 }

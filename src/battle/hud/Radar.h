@@ -11,7 +11,7 @@ class Radar : public HudView
 private:
     void OnShow() override;
     void OnLateUpdate() override;
-    void Mark(glm::vec3 place, Color const& color);
+    void Mark(glm::vec3 place, Color const& color, bool isDangerous = false);
     /// From the middle, as a share of what the radar reaches; up is where the player looks.
     glm::vec2 PlaceOf(glm::vec3 place) const;
 

@@ -29,10 +29,7 @@ int Attacker::ComboLength() const
 Enemy* Attacker::MainTarget() const
 {
     auto* enemy = static_cast<Enemy*>(target.Get());
-    if (!enemy || enemy->IsNotTargeted())
-        return nullptr;
-    bool const isRoaming = unit.IsPosession() && unit.squad.IsAutoMove;
-    return isRoaming || DistanceTo(unit.Position(), *enemy) <= Sight() ? enemy : nullptr;
+    return enemy && Sees(*enemy) ? enemy : nullptr;
 }
 
 void Attacker::Update()
@@ -94,13 +91,19 @@ void Attacker::ChangeStyle(FightingStyle const* wanted)
 
 // Targets
 
-/// The nearest one; a unit that moves by itself looks over the whole field.
+/// Whoever aims at the squad gives himself away. A unit that moves by itself looks over the whole field.
+bool Attacker::Sees(Enemy const& enemy) const
+{
+    bool const isRoaming = unit.IsPosession() && unit.squad.IsAutoMove;
+    return !enemy.IsNotTargeted() && (isRoaming || enemy.AimsAt() || DistanceTo(unit.Position(), enemy) <= Sight());
+}
+
 Enemy* Attacker::FindTarget() const
 {
     Enemy* nearest = nullptr;
-    float least = unit.IsPosession() && unit.squad.IsAutoMove ? HUGE_VALF : Sight();
+    float least = HUGE_VALF;
     for (auto* enemy : unit.battle.enemies->Enemies())
-        if (float const distance = DistanceTo(unit.Position(), *enemy); !enemy->IsNotTargeted() && distance < least)
+        if (float const distance = DistanceTo(unit.Position(), *enemy); distance < least && Sees(*enemy))
             nearest = enemy, least = distance;
     return nearest;
 }

@@ -71,6 +71,8 @@ private:
     void StartCooling();
     void Refill();
     void Search();
+    bool Sees(Enemy const& enemy) const;
+    /// The nearest one.
     Enemy* FindTarget() const;
     void SetTarget(Enemy* wanted);
     void FightWithBlade();

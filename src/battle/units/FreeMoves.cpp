@@ -37,7 +37,7 @@ bool Mover::LeaveEdge()
     if ((nearEdgeFor += unit.battle.time.Delta()) < tuning.autoMoveAIGatheringCenterStartTime)
         return false;
     nearEdgeFor = 0;
-    walker.destination = glm::vec3(0);
+    GoTo(glm::vec3(0));
     return true;
 }
 
@@ -51,7 +51,7 @@ bool Mover::Dodge()
     {
         glm::vec3 const ahead = enemy->Forward(), right(ahead.z, 0, -ahead.x);
         float const side = glm::dot(right, walker.position - enemy->Position()) < 0 ? -1.0f : 1.0f;
-        walker.destination = walker.position + right * (side * 2 * std::max(unit.squad.KeepDistance(), 20.0f));
+        GoTo(walker.position + right * (side * 2 * std::max(unit.squad.KeepDistance(), 20.0f)));
         dodgesFor = 0;
         if (unit.look.effects)
             unit.battle.effects.Play("Dodge", walker.position, {.way = right * side});
@@ -103,7 +103,7 @@ void Mover::ChoosePlace()
     float const distance = DistanceTo(walker.position, *enemy);
     if (distance > room + SamePlace)
     {
-        walker.destination = enemy->Position() - GroundWay(enemy->Position() - walker.position) * (enemy->Radius() + room);
+        GoTo(enemy->Position() - GroundWay(enemy->Position() - walker.position) * (enemy->Radius() + room));
         return;
     }
     if (isMelee || distance > room * 0.5f || unit.IsCooling())
@@ -113,7 +113,7 @@ void Mover::ChoosePlace()
     if (isLaser && ++patience < unit.battle.tuning.rangedDestinationSkipCount)
         return;
     patience = 0;
-    walker.destination = walker.position + EscapePoint() * (room - distance);
+    GoTo(walker.position + EscapePoint() * (room - distance));
     sinceChoice = -1;
 }
 

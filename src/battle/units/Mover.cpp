@@ -80,8 +80,10 @@ void Mover::ShowStart()
         unit.look.Sound("se_zur_dash");
 }
 
-void Mover::ShowEnd()
+void Mover::Land()
 {
+    if (!std::exchange(wasMoving, false))
+        return;
     if (unit.look.effects)
         unit.look.effects->MoveEnd();
     if (!unit.IsAttack() && !unit.IsKnockDown() && !unit.IsDead())
@@ -91,8 +93,14 @@ void Mover::ShowEnd()
 void Mover::Stop()
 {
     walker.Stop();
-    if (std::exchange(wasMoving, false))
-        ShowEnd();
+    Land();
+}
+
+void Mover::GoTo(glm::vec3 place)
+{
+    place = Navigation::Project(place, HUGE_VALF).value_or(place);
+    if (IsMoving() || !walker.IsNear(place, Arrived))
+        walker.destination = place;
 }
 
 void Mover::Reset()
@@ -120,8 +128,16 @@ std::optional<glm::vec3> Mover::ReadInput()
     }
     auto const way = input.MoveDirection();
     if (std::exchange(hadStick, way.has_value()) && !way)
-        isByHand = false;
+        LetGo();
     return way && *way != glm::vec3(0) ? std::optional(walker.position + *way * walker.speed) : std::nullopt;
+}
+
+/// It slides to a stop at once, instead of going where the stick last pointed.
+void Mover::LetGo()
+{
+    isByHand = false;
+    walker.destination.reset();
+    Land();
 }
 
 void Mover::TakeOrders()
@@ -129,7 +145,7 @@ void Mover::TakeOrders()
     if (auto const place = ReadInput())
     {
         isByHand = true;
-        walker.destination = place;
+        return GoTo(*place);
     }
     if (!unit.squad.IsAutoMove || (isByHand && IsMoving()))
         return;
@@ -146,7 +162,15 @@ void Mover::ReturnToFormation()
         return;
     auto const place = unit.squad.FormationPlace(unit, leader->mover.Destination().value_or(leader->Position()));
     if (glm::distance2(walker.destination.value_or(walker.position), place) > SamePlace * SamePlace)
-        walker.destination = place;
+        GoTo(place);
+}
+
+/// Blades go for who is near the place where they belong. Who fires at a squad that stands there gets a visit.
+bool Mover::LeavesFor(Enemy const& enemy, glm::vec3 place) const
+{
+    float const distance = DistanceTo(place, enemy);
+    bool const isFiredAt = enemy.AimsAt() && distance > unit.attacker.Reach() && !unit.squad.Leader()->mover.IsMoving();
+    return isFiredAt || (unit.IsMelee() && distance < Charge);
 }
 
 void Mover::Follow()
@@ -155,11 +179,11 @@ void Mover::Follow()
     if (!leader || leader->IsDead())
         return;
     auto const place = unit.squad.FormationPlace(unit, leader->mover.Destination().value_or(leader->Position()));
-    if (auto const* enemy = unit.IsMelee() ? unit.attacker.MainTarget() : nullptr; enemy && DistanceTo(place, *enemy) < Charge)
+    if (auto const* enemy = unit.attacker.MainTarget(); enemy && LeavesFor(*enemy, place))
     {
         float const room = enemy->Radius() + unit.attacker.Reach() * 0.6f;
         if (DistanceTo(walker.position, *enemy) > unit.attacker.Reach() * 0.8f)
-            walker.destination = enemy->Position() - GroundWay(enemy->Position() - walker.position) * room;
+            GoTo(enemy->Position() - GroundWay(enemy->Position() - walker.position) * room);
         return;
     }
     if (leader->mover.IsMoving() || glm::distance(leader->Position(), walker.position) > unit.attacker.Sight())

@@ -6,6 +6,7 @@
 
 namespace ziz::Battle {
 
+class Enemy;
 class ZurUnit;
 
 class Mover
@@ -23,7 +24,8 @@ public:
     void Reset();
     void ReturnToFormation();
 
-    void GoTo(glm::vec3 place) { walker.destination = place; }
+    /// Or as near to it as one can walk. What is where it stands anyway is no way to go.
+    void GoTo(glm::vec3 place);
     std::optional<glm::vec3> const& Destination() const { return walker.destination; }
     bool IsMoving() const { return walker.destination.has_value(); }
 
@@ -37,10 +39,12 @@ public:
 private:
     void TakeOrders();
     void Follow();
+    bool LeavesFor(Enemy const& enemy, glm::vec3 place) const;
     std::optional<glm::vec3> ReadInput();
+    void LetGo();
     void Walk();
     void ShowStart();
-    void ShowEnd();
+    void Land();
     void StepBlow(float seconds);
 
     // By itself
