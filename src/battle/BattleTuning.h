@@ -17,7 +17,7 @@ struct BattleSystemParameter
     float avoidKeepTime = 2;
     float autoMoveAIEdgeDistanceGatheringCenter = 13;
     float autoMoveAIGatheringCenterStartTime = 1;
-    glm::vec2 diamondFormationDiagonalSize{48, 66};
+    glm::vec2 diamondFormationDiagonalSize{24, 70};
     float zurAgentAcceleration = 320;
     float zurAgentAngularSpeed = 540;
     int playerZURWeight = 15;

@@ -5,10 +5,15 @@
 #include "data/local/UserConfigData.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/world/Camera.h"
+#include "platform/world/ModelInstance.h"
+#include "platform/world/Region.h"
 #include "platform/world/Stage.h"
 #include "platform/world/model/ModelMesh.h"
 
+#include <glm/ext/matrix_transform.hpp>
 #include <glm/gtx/intersect.hpp>
+
+#include <deque>
 
 using namespace ziz;
 using namespace ziz::Battle;
@@ -125,7 +130,15 @@ public:
 
         if (std::ranges::none_of(Shown(), [&](auto const* unit) { return IsSeen(*camera, *unit); }))
             note("the unit cannot be seen");
+
+        if (!battle.camera->IsThirdPerson() && HasJumped(place))
+            note("a jump");
+        ++frames;
+        hidden += IsHiddenByComrade(place);
     }
+
+    /// As a share of the frames.
+    float Hidden() const { return float(hidden) / float(frames); }
 
     std::string Report() const
     {
@@ -136,6 +149,33 @@ public:
     }
 
 private:
+    /// From behind it may cut to another unit; from above it goes everywhere. Blows that shake it move it to and fro.
+    bool HasJumped(glm::vec3 place)
+    {
+        constexpr int each = 5;
+        constexpr float fastest = 6;
+        places.push_back(place);
+        if (places.size() < 2 * each)
+            return false;
+        glm::vec3 way(0);
+        for (size_t i = 0; i < each; ++i)
+            way += (places[i + each] - places[i]) / float(each);
+        places.pop_front();
+        return glm::length(way) > fastest * each;
+    }
+
+    /// One that isn't half clear.
+    bool IsHiddenByComrade(glm::vec3 eye) const
+    {
+        auto const* led = battle.units->PosessedUnit();
+        return led && std::ranges::any_of(battle.units->ActiveUnits(), [&](auto const* unit) {
+            auto const body = Region::Capsule(4, 17, {0, 8.5f, 0});
+            auto const way = led->Position() + glm::vec3(0, 9, 0) - eye;
+            auto const met = RayDistance(body, glm::translate(glm::mat4(1), unit->Position()), eye, glm::normalize(way));
+            return unit != led && met && *met < glm::length(way) - 5 && unit->Object()->template GetInChildren<ModelInstance>()->opacity > 0.5f;
+        });
+    }
+
     bool IsSeen(Camera const& camera, PlayerUnit const& unit) const
     {
         auto const chest = unit.Position() + glm::vec3(0, 10, 0), pixel = camera.ToPixel(chest);
@@ -155,6 +195,8 @@ private:
     BattleContext& battle;
     Things const& things;
     std::map<std::string, std::pair<int, float>> faults;
+    std::deque<glm::vec3> places;
+    int frames = 0, hidden = 0;
 };
 
 /// A long fight: neither side is easily beaten.
@@ -196,7 +238,8 @@ std::string Watch(BattleSetup setup, bool isFromBehind, float seconds)
         GetFrame().Run(Duel::FrameTime);
         critic.Look(time);
     }
-    return critic.Report();
+    constexpr float mostHidden = 0.08f;
+    return critic.Report() + (isFromBehind && critic.Hidden() > mostHidden ? fmt::format("a comrade hides the unit in {:.0f} %\n", critic.Hidden() * 100) : "");
 }
 
 }

@@ -27,7 +27,7 @@ private:
 
 }
 
-BattleCameras::BattleCameras(BattleContext& battle) : battle(battle), above(battle), behind(battle), aboveBoom(battle), behindBoom(battle)
+BattleCameras::BattleCameras(BattleContext& battle) : battle(battle), above(battle), behind(battle), aboveBoom(battle), behindBoom(battle), seeThrough(battle)
 {
     auto& late = battle.world->Add<LateSteps>();
     late.step = [this] { Update(); };
@@ -79,6 +79,7 @@ void BattleCameras::Update()
     Settle(*behind.camera, behindBoom, behind.Looked(), shake);
     if (isSwitching && !isThirdPerson && !above.IsOverlooking())
         Show(behind.IsSkillShown());
+    seeThrough.Update(*View(), clock.unscaledDelta);
 }
 
 void BattleCameras::Settle(Camera& camera, CameraBoom& boom, glm::vec3 looked, glm::vec3 shake)

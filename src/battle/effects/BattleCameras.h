@@ -3,6 +3,7 @@
 
 #include "battle/effects/CameraBoom.h"
 #include "battle/effects/CameraShaker.h"
+#include "battle/effects/SeeThrough.h"
 #include "battle/effects/ThirdPersonCamera.h"
 #include "battle/effects/TopDownCamera.h"
 
@@ -43,6 +44,7 @@ private:
     ThirdPersonCamera behind;
     CameraBoom aboveBoom, behindBoom;
     CameraShaker shaker;
+    SeeThrough seeThrough;
     std::shared_ptr<StageData const> stage;
     StageWalls walls;            ///< of that stage
     Ref<Component> steps;

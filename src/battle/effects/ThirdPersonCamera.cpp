@@ -14,6 +14,8 @@ constexpr float ChestHeight = 10.6f;
 
 // The camera's place while a skill is chosen, announced and used
 constexpr glm::vec3 RegionArm{0, 80, -60}, CutInArm{-10, 2, 34}, SkillArm{24, 16, -64};
+// From the place that the player has set to where it looks over comrades' heads, and down on the enemies' feet
+constexpr glm::vec3 Higher{-16, 29, -4};
 
 /// Slow on the last bit, fast over long ways.
 float SpeedFor(float rest, float slow, float fast, float near, float far)
@@ -93,12 +95,13 @@ ThirdPersonCamera::Aim ThirdPersonCamera::AimFor(PlayerUnit const& unit) const
     aim.arm = isChoosing                      ? RegionArm
               : isCutIn                       ? CutInArm
               : unit.IsEnableCharacterSkill() ? SkillArm
-                                              : glm::vec3(config->battle3DCameraCameraPositionX, config->battle3DCameraCameraPositionY, -config->battle3DCameraCameraPositionZ);
+                                              : glm::vec3(config->battle3DCameraCameraPositionX, config->battle3DCameraCameraPositionY, -config->battle3DCameraCameraPositionZ) + Higher;
 
     auto const targets = isChoosing || isCutIn ? std::vector<glm::vec3>{} : SkillTargets(unit);
     auto looked = aim.root;
-    bool const isAiming = isChoosing && battle.input.IsAiming();   // it would turn away below the finger
-    aim.rootYaw = isAiming ? rootYaw : YawOf(unit.Forward());
+    // It would turn away below the finger, or below the stick that leads the unit.
+    bool const isHeld = isChoosing ? battle.input.IsAiming() : scene == Scene::Fight && shown == &unit && battle.input.isStickMode;
+    aim.rootYaw = isHeld ? rootYaw : YawOf(unit.Forward());
     if (!targets.empty())
     {
         auto low = targets[0], high = targets[0];

@@ -7,12 +7,14 @@ namespace ziz::Battle {
 namespace {
 
 // How it hangs above what it follows, which then stands a little below the middle, above the panels
-constexpr glm::vec3 Offset{0, 108, -88};
-constexpr glm::vec3 LookedAt{0, 0, 16};
+constexpr glm::vec3 Offset{0, 94, -77};
+constexpr glm::vec3 LookedAt{0, 0, 8};
 constexpr float FieldOfView = 42;
 constexpr float ChestHeight = 10;
 
 constexpr float FocusTime = 0.5f;        // real seconds on the way to another thing to look at
+constexpr float LongWay = 120, MostRise = 0.2f, RiseSpeed = 6;
+constexpr float FastestShift = 240;      // when one camerawork breaks off another
 constexpr float ArrivalDistance = 0.1f;  // more, until everyone has arrived
 constexpr float SlideSpeed = 0.35f, SlideDelay = 0.2f;
 constexpr float HighestOverlook = 900;
@@ -68,7 +70,9 @@ void TopDownCamera::Update(float seconds, float realSeconds)
     float const skillSeconds = battle.hitStops.IsGameStopped() ? 0 : seconds;
     UpdateCamerawork(skillSeconds);
     UpdateZoom(skillSeconds);
-    place = Offset * (distance + ArrivalDistance * Eased(arrival) + rise) + shift;
+    float const rest = glm::distance(shift, shownShift);
+    shownShift = glm::mix(shownShift, shift, std::min(FastestShift * realSeconds / std::max(rest, 0.01f), 1.0f));
+    place = Offset * (distance + ArrivalDistance * Eased(arrival) + rise) + shownShift;
 }
 
 glm::vec3 TopDownCamera::Looked() const { return root->transform.localPosition + glm::vec3(0, ChestHeight, 0); }
@@ -76,19 +80,17 @@ glm::vec3 TopDownCamera::Looked() const { return root->transform.localPosition +
 void TopDownCamera::Follow(float realSeconds)
 {
     auto const* unit = battle.units->PosessedUnit();
-    rise = 0;
     if (!unit || unit->IsDead())
         return;
-    if (!subTarget)
-    {
-        root->transform.localPosition = unit->Position();
-        return;
-    }
+    if (std::exchange(led, unit) != unit && !subTarget)
+        SetSubTarget(nullptr);
+    auto const place = subTarget ? subTarget->Position() : unit->Position();
     subTargetFor += realSeconds;
     float const share = std::min(subTargetFor / FocusTime, 1.0f);
-    root->transform.localPosition = glm::mix(leftFrom, subTarget->Position(), share);
+    root->transform.localPosition = glm::mix(leftFrom, place, share);
     // Over a long way it rises, so as not to lose both ends from view.
-    rise = std::min(glm::distance(leftFrom, subTarget->Position()) / 120, 1.0f) * std::sin(std::sqrt(share) * glm::pi<float>());
+    float const wanted = share < 1 ? MostRise * std::min(glm::distance(leftFrom, place) / LongWay, 1.0f) : 0;
+    rise += (wanted - rise) * std::min(RiseSpeed * realSeconds, 1.0f);
 }
 
 void TopDownCamera::SetSubTarget(Target target)

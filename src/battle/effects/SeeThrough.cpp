@@ -1,0 +1,52 @@
+#include "battle/effects/SeeThrough.h"
+
+#include "battle/BattleContext.h"
+#include "platform/world/Camera.h"
+#include "platform/world/ModelInstance.h"
+
+namespace ziz::Battle {
+
+namespace {
+
+constexpr float Clearest = 0.35f, FadeSpeed = 5;
+constexpr float ChestHeight = 9, MachineHeight = 18, GateHeight = 32, GateRadius = 18;
+
+/// Whether it stands between the eye and a point.
+bool Hides(PlayerUnit const& pillar, glm::vec3 eye, glm::vec3 point)
+{
+    float const radius = pillar.IsGate() ? GateRadius : pillar.Radius(), height = pillar.IsGate() ? GateHeight : MachineHeight;
+    glm::vec2 const from(eye.x, eye.z), way = glm::vec2(point.x, point.z) - from, to = glm::vec2(pillar.Position().x, pillar.Position().z) - from;
+    float const share = glm::dot(to, way) / std::max(glm::dot(way, way), 1.0f);
+    return share > 0 && share < 0.97f && glm::distance(to, way * share) < radius && glm::mix(eye.y, point.y, share) < height;
+}
+
+}
+
+/// A comrade hides the led unit and whom it fights, a gate whoever is behind it.
+bool SeeThrough::IsInTheWay(PlayerUnit const& unit, glm::vec3 eye) const
+{
+    auto const hides = [&](IDamageApplicable const* other) {
+        return other && other != &unit && !other->IsDead() && Hides(unit, eye, other->Position() + glm::vec3(0, ChestHeight, 0));
+    };
+    if (unit.IsGate())
+        return std::ranges::any_of(battle.units->ActiveUnits(), hides) || std::ranges::any_of(battle.enemies->Enemies(), hides);
+    auto const* led = battle.units->PosessedUnit();
+    return led && led != &unit && (hides(led) || hides(led->MainTarget()));
+}
+
+void SeeThrough::Update(Camera const& camera, float seconds)
+{
+    auto const eye = camera.Object().transform.Position();
+    for (auto const* unit : battle.units->AllUnits())
+    {
+        auto& opacity = opacities.try_emplace(unit, 1.0f).first->second;
+        float const wanted = !unit->IsDead() && IsInTheWay(*unit, eye) ? Clearest : 1;
+        if (opacity == wanted || !unit->Object())
+            continue;
+        opacity += std::clamp(wanted - opacity, -FadeSpeed * seconds, FadeSpeed * seconds);
+        for (auto* model : unit->Object()->GetAllInChildren<ModelInstance>(true))
+            model->opacity = opacity;
+    }
+}
+
+}
