@@ -1,11 +1,11 @@
 #include "battle/hud/DamageNumbers.h"
 
+#include "battle/hud/PilotPanel.h"
 #include "platform/Clock.h"
 #include "platform/ui/Graphic.h"
 #include "utility/Numbers.h"
-#include "utility/Random.h"
 
-#include <glm/gtx/norm.hpp>
+#include <glm/vector_relational.hpp>
 
 namespace ziz::Battle {
 
@@ -14,23 +14,19 @@ CONTENT_COMPONENT(DamageNumbers)
 namespace {
 
 constexpr float PopTime = 0.1f, FadeTime = 0.2f;
-constexpr float ShakeTime = 0.3f, ShakeStep = 1.0f / 30, ShakeWidth = 2;
-constexpr float ScatterWidth = 5;
+constexpr float ShakeTime = 0.3f, ShakeStep = 1.0f / 30, ShakeWidth = 8;
+constexpr float AddingTime = 0.3f;       // hits on one enemy make one number for so long
+constexpr float SameBody = 5;            // two bodies are further apart
+constexpr float HeadHeight = 13, RiseWay = 60;
+constexpr int Most = 5;                  // on the field; more can't be read
 
 float LifeOf(NumberKind kind) { return kind == NumberKind::Miss || kind == NumberKind::Cut ? 0.9f : 0.7f; }
 
-/// A place near this one. Not by the battle's dice: they don't depend on who looks.
-glm::vec3 Near(glm::vec3 place, float radius)
-{
-    auto const shift = [&] { return RandomUtility::RandomInRange(-radius, radius); };
-    return place + glm::vec3(shift(), shift(), shift());
-}
-
-std::string_view ColorOf(DamageResult const& result, int value)
+std::string_view ColorOf(Effectiveness effectiveness, int value)
 {
     if (value == 0)
         return "#C0C0C0";
-    switch (result.Effectiveness)
+    switch (effectiveness)
     {
     case Effectiveness::SUPERIORITY: return "#FF6147";
     case Effectiveness::INFERIORITY: return "#878787";
@@ -58,19 +54,29 @@ void DamageNumbers::PopDamage(glm::vec3 place, DamageResult const& result, bool 
 {
     using enum NumberKind;
     bool const isBarriers = isTakenByUnit && result.ActualBarrierDamageValue > 0;
-    int const value = isBarriers ? result.ActualBarrierDamageValue : result.ActualDamageValue;
-    auto const kind = isBarriers ? Barrier : result.IsCritical ? Critical : result.IsSkill ? Skill : isTakenByUnit ? Taken : Dealt;
-    bool const isOwnColor = isBarriers || (!isTakenByUnit && kind != Dealt);
-    auto const color = ColorOf(result, value);
-    Pop({kind, place, TextOf(value, kind, color), isOwnColor ? std::nullopt : ParseColor(color), result.IsShieldReduced});
+    Number number{isBarriers ? Barrier : isTakenByUnit ? Taken : result.IsCritical ? Critical : result.IsSkill ? Skill : Dealt, place,
+                  isBarriers ? result.ActualBarrierDamageValue : result.ActualDamageValue, result.Effectiveness, 0, result.IsShieldReduced};
+    if (isTakenByUnit)
+        for (auto const* unit : battle->units->AllUnits())
+            if (unit->Position() == place)
+                number.unit = unit->UnitNumber();
+    Pop(number);
 }
 
-void DamageNumbers::PopMiss(glm::vec3 place) { Pop({NumberKind::Miss, place, {}, {}}); }
-
-void DamageNumbers::PopHeal(int value, IZURStatus const& unit)
+/// Only what the player himself misses or is missed by is news.
+void DamageNumbers::PopMiss(glm::vec3 place)
 {
-    if (auto const* body = unit.ModelRoot())
-        Pop({NumberKind::Healed, body->transform.Position(), "+" + TextOf(value, NumberKind::Healed), {}});
+    auto const* led = battle->units->PosessedUnit();
+    auto const* enemy = led ? led->MainTarget() : nullptr;
+    if (led && (led->Position() == place || (enemy && enemy->Position() == place)))
+        Pop({NumberKind::Miss, place});
+}
+
+void DamageNumbers::PopHeal(int value, IZURStatus const& healed)
+{
+    for (auto const* unit : battle->units->AllUnits())
+        if (static_cast<IZURStatus const*>(unit) == &healed)
+            Pop({NumberKind::Healed, unit->Position(), value, Effectiveness::EQUIVALENT, unit->UnitNumber()});
 }
 
 void DamageNumbers::Pop(Number const& number)
@@ -95,36 +101,90 @@ void DamageNumbers::Update()
     {
         auto const number = std::move(queue.front());
         queue.pop_front();
-        ShowAt(number.kind == NumberKind::Miss ? number.place : Near(number.place, ScatterWidth), number);
+        Show(number);
         if (number.isResisted)
-            ShowAt(number.place, {NumberKind::Cut, number.place, {}, {}});
+            Show({NumberKind::Cut, number.place});
     }
 }
 
-void DamageNumbers::ShowAt(glm::vec3 place, Number const& number)
+void DamageNumbers::Show(Number const& number)
 {
-    auto const point = PointOf(place);
-    if (number.kind != NumberKind::Healed && IsCrowded(point, number.kind))
-        return;
-    auto& rect = Take(number.kind);
-    if (auto* text = rect.Object().Get<Text>(); text && !number.text.empty())
+    if (auto* same = FindSame(number))
     {
-        text->SetText(number.text);
-        text->SetColor(number.color.value_or(looks[size_t(number.kind)]->Get<Text>()->GetColor()));
+        same->number.value += number.value;
+        same->number.place = number.place;
+        same->age = 0;
+        if (same->number.kind < number.kind)
+        {
+            PutAway(*same);
+            same->number.kind = number.kind;
+            same->rect = Take(number.kind);
+        }
+        return Dress(*same);
     }
-    rect.SetAnchoredPosition(point);
-    Move(all.emplace_back(Shown{number.kind, rect, place, point}));
+    auto const point = number.unit != 0 || HasRoom() ? PointFor(number) : std::nullopt;
+    if (point)
+        Dress(all.emplace_back(Shown{number, Take(number.kind), *point}));
 }
 
-/// Misses crowd each other, all that tells damage likewise. Heals always show.
-bool DamageNumbers::IsCrowded(glm::vec2 point, NumberKind kind) const
+DamageNumbers::Shown* DamageNumbers::FindSame(Number const& number)
 {
-    constexpr float range = 200;
-    constexpr int most = 15;
-    bool const isMiss = kind == NumberKind::Miss;
-    return std::ranges::count_if(all, [&](auto const& other) {
-        return other.kind != NumberKind::Healed && (other.kind == NumberKind::Miss) == isMiss && glm::distance2(other.point, point) <= range * range;
-    }) > most;
+    auto const found = std::ranges::find_if(all, [&](Shown const& shown) {
+        auto const& [kind, place, value, effectiveness, unit, isResisted] = shown.number;
+        bool const isSameKind = kind == number.kind || std::max(kind, number.kind) <= NumberKind::Critical;
+        bool const isSameBody = shown.sinceFirst < AddingTime && glm::distance(place, number.place) < SameBody;
+        return isSameKind && unit == number.unit && (unit != 0 || isSameBody);
+    });
+    return found == all.end() ? nullptr : &*found;
+}
+
+bool DamageNumbers::HasRoom() const
+{
+    return std::ranges::count(all, 0, [](Shown const& shown) { return shown.number.unit; }) < Most;
+}
+
+/// None for a unit without a panel, such as a gate: its gauge tells all.
+std::optional<glm::vec2> DamageNumbers::PointFor(Number const& number) const
+{
+    constexpr float overPanel = 125;
+    if (number.unit == 0)
+        return FreePoint(PointOf(number.place + glm::vec3(0, HeadHeight, 0)));
+    auto const& screen = *Object().Parent()->transform.rect;
+    for (auto const* panel : Object().Parent()->GetAllInChildren<PilotPanel>())
+        if (panel->Stats().unitNumber == number.unit)
+        {
+            auto const area = panel->Object().transform.rect->RectIn(screen);
+            return FreePoint(glm::vec2(area.Center().x, area.max.y + overPanel) - screen.LocalRect().Center());
+        }
+    return {};
+}
+
+glm::vec2 DamageNumbers::FreePoint(glm::vec2 point) const
+{
+    constexpr glm::vec2 room{210, 84};
+    static constexpr glm::vec2 steps[] = {{0, 0}, {1, 0}, {-1, 0}, {0, 1}, {1, 1}, {-1, 1}, {0, 2}, {2, 0}, {-2, 0}};
+    for (auto const& step : steps)
+    {
+        auto const wanted = point + step * room;
+        auto const covers = [&](Shown const& other) { return glm::all(glm::lessThan(glm::abs(other.point - wanted), room)); };
+        if (std::ranges::none_of(all, covers))
+            return wanted;
+    }
+    return point;
+}
+
+void DamageNumbers::Dress(Shown& shown)
+{
+    using enum NumberKind;
+    auto const kind = shown.number.kind;
+    if (auto* text = kind == Miss ? nullptr : shown.rect->Object().Get<Text>())
+    {
+        bool const isOwnColor = kind != Dealt && kind != Taken;
+        auto const color = ColorOf(shown.number.effectiveness, shown.number.value);
+        text->SetText((kind == Healed ? "+" : "") + TextOf(shown.number.value, kind, color));
+        text->SetColor(isOwnColor ? looks[size_t(kind)]->Get<Text>()->GetColor() : *ParseColor(color));
+    }
+    Move(shown);
 }
 
 RectTransform& DamageNumbers::Take(NumberKind kind)
@@ -139,35 +199,37 @@ RectTransform& DamageNumbers::Take(NumberKind kind)
 
 void DamageNumbers::OnUpdate()
 {
-    auto const& clock = GetClock();
+    float const seconds = GetClock().delta;
     for (auto& shown : all)
     {
-        shown.age += clock.delta;
-        shown.realAge += clock.unscaledDelta;
-        if (shown.age >= LifeOf(shown.kind))
+        shown.age += seconds;
+        shown.sinceFirst += seconds;
+        if (shown.age >= LifeOf(shown.number.kind))
             PutAway(shown);
         else
             Move(shown);
     }
-    std::erase_if(all, [](auto const& shown) { return shown.age >= LifeOf(shown.kind); });
+    std::erase_if(all, [](auto const& shown) { return shown.age >= LifeOf(shown.number.kind); });
 }
 
-/// It jumps out, and an ordinary hit shakes it.
+/// It jumps out and rises, and an ordinary hit shakes it.
 void DamageNumbers::Move(Shown& shown) const
 {
     auto& rect = *shown.rect;
+    float const life = LifeOf(shown.number.kind);
     rect.Object().SetActive(true);
-    rect.zoom = 1 + 0.4f * std::max(1 - shown.age / PopTime, 0.0f);
-    rect.GetGraphic()->SetAlpha(std::min((LifeOf(shown.kind) - shown.age) / FadeTime, 1.0f));
-    bool const isNextStep = int(shown.realAge / ShakeStep) != int((shown.realAge - GetClock().unscaledDelta) / ShakeStep);
-    if (shown.kind == NumberKind::Dealt && shown.realAge < ShakeTime && isNextStep)
-        rect.SetAnchoredPosition(PointOf(Near(shown.place, ShakeWidth)));
+    rect.zoom = 1 + 0.4f * std::max(1 - shown.sinceFirst / PopTime, 0.0f);
+    rect.GetGraphic()->SetAlpha(std::min((life - shown.age) / FadeTime, 1.0f));
+    glm::vec2 shake(0);
+    if (shown.number.kind == NumberKind::Dealt && shown.age < ShakeTime)
+        shake = glm::vec2(std::sin(std::floor(shown.age / ShakeStep) * 2.1f), std::cos(std::floor(shown.age / ShakeStep) * 3.7f)) * ShakeWidth;
+    rect.SetAnchoredPosition(shown.point + glm::vec2(0, RiseWay * std::min(shown.sinceFirst / life, 1.0f)) + shake);
 }
 
 void DamageNumbers::PutAway(Shown const& shown)
 {
     shown.rect->Object().SetActive(false);
-    unused[shown.kind].push_back(shown.rect);
+    unused[shown.number.kind].push_back(shown.rect);
 }
 
 }

@@ -1,4 +1,4 @@
-// Numbers that pop up where someone is hit, healed or missed.
+// Numbers that rise where an enemy is hit, and over the panel of a unit that is hit or healed.
 #pragma once
 
 #include "battle/hud/HudView.h"
@@ -8,8 +8,8 @@
 
 namespace ziz::Battle {
 
-/// As their looks stand in the layout.
-enum class NumberKind { Dealt, Critical, Skill, Taken, Barrier, Healed, Miss, Cut };
+/// As their looks stand in the layout. Of hits that are added up, the last of the first three has its way.
+enum class NumberKind { Dealt, Skill, Critical, Taken, Barrier, Healed, Miss, Cut };
 
 class DamageNumbers : public HudView
 {
@@ -28,24 +28,31 @@ private:
     {
         NumberKind kind;
         glm::vec3 place;
-        std::string text;
-        std::optional<Color> color;  ///< none: that of its look
+        int value = 0;
+        Battle::Effectiveness effectiveness = Effectiveness::EQUIVALENT;
+        int unit = 0;                ///< over whose panel; 0: on the field
         bool isResisted = false;
     };
     struct Shown
     {
-        NumberKind kind;
+        Number number;
         Ref<RectTransform> rect;
-        glm::vec3 place;
         glm::vec2 point;             ///< on the screen, when it popped up
-        float age = 0, realAge = 0;
+        float age = 0;               ///< since its last hit
+        float sinceFirst = 0;
     };
 
-    void OnShow() override;
     void OnUpdate() override;
+    void OnShow() override;
     void Pop(Number const& number);
-    void ShowAt(glm::vec3 place, Number const& number);
-    bool IsCrowded(glm::vec2 point, NumberKind kind) const;
+    void Show(Number const& number);
+    /// A hit on the same body a moment ago, or on a unit whose last number still shows.
+    Shown* FindSame(Number const& number);
+    bool HasRoom() const;
+    std::optional<glm::vec2> PointFor(Number const& number) const;
+    /// Beside or above those that are there.
+    glm::vec2 FreePoint(glm::vec2 point) const;
+    void Dress(Shown& shown);
     RectTransform& Take(NumberKind kind);
     void Move(Shown& shown) const;
     void PutAway(Shown const& shown);

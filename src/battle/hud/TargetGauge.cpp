@@ -36,6 +36,14 @@ void TargetGauge::HideEnemyHPGauge()
         SetActive(false);
 }
 
+/// Who has fallen goes when his loss has been seen, whatever the led unit is doing.
+void TargetGauge::OnUpdate()
+{
+    auto const* led = battle ? battle->units->PosessedUnit() : nullptr;
+    if (led && !led->MainTarget() && !loss.IsRunning())
+        HideEnemyHPGauge();
+}
+
 void TargetGauge::SetGateHPGauge(int hpBefore, int maxHp, int damage, AttributeType attribute, int attributeCoef)
 {
     if (!battle->setup.defense)

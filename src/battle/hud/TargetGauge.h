@@ -19,6 +19,7 @@ public:
 
 private:
     void OnShow() override;
+    void OnUpdate() override;
     void Show(int hpBefore, int maxHp, int damage, AttributeType attribute, int attributeCoef);
     /// What was lost stays for a moment, and a cut marks its edge.
     void ShowLoss(float before, float after);
