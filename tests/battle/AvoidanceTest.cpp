@@ -10,21 +10,13 @@ namespace {
 
 struct Avoidances : SampleContent
 {
-    static BattleSetup Sortie()
-    {
-        auto setup = BattleSetup::OfStage(1011);
-        setup.SetSquad(FirstSquad(20, 5));
-        setup.stories.clear();
-        return setup;
-    }
-
     void Step(float seconds)
     {
         for (float const end = duel.Time() + seconds; duel.Time() < end;)
             duel.Step();
     }
 
-    Duel duel{Sortie(), 1};
+    Duel duel{SetupAgainst(1, 5), 1};
     Squad& squad = static_cast<Squad&>(*duel.Battle().units);
     AvoidanceStocks& stocks = squad.avoidances;
 };

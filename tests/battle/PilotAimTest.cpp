@@ -41,7 +41,7 @@ struct PilotAim : SampleContent
     }
 
     std::shared_ptr<Screen> screen = std::make_shared<Screen>();
-    Duel duel{SampleSetup(1012, 20), 1, std::make_shared<BattleHost>(), screen};
+    Duel duel{SetupAgainst(1, 5), 1, std::make_shared<BattleHost>(), screen};
     BattleContext& battle = duel.Battle();
     PlayerUnit* unit = nullptr;
 };

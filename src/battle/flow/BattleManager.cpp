@@ -75,6 +75,8 @@ void BattleManager::Update(float seconds)
 
 void BattleManager::UpdateReady()
 {
+    if (*ready != ReadyStep::SetMoving)
+        battle.units->StartActionUpdate();
     switch (*ready)
     {
     case ReadyStep::SetMoving:
@@ -82,7 +84,6 @@ void BattleManager::UpdateReady()
         battle.units->StartActionSetDestination(battle.setup.stage.EndPosition(), [step = ready] { *step = ReadyStep::StartBar; });
         break;
     case ReadyStep::Moving:
-        battle.units->StartActionUpdate();
         break;
     case ReadyStep::StartBar:
         battle.host->ShowStateBar(BattleStateBarType::Start);
@@ -105,6 +106,8 @@ void BattleManager::UpdateReady()
     case ReadyStep::Tutorial:
         break;
     case ReadyStep::Finish:
+        if (battle.host->IsStateBarShown())
+            break;
         battle.conditions.GameStart();
         state = BattleStateType::Main;
         break;

@@ -4,6 +4,7 @@
 #include "data/local/UserConfigData.h"
 #include "framework/assets/ExternalResources.h"
 #include "framework/store/LocalDataModel.h"
+#include "platform/Clock.h"
 
 namespace ziz::Battle {
 
@@ -36,16 +37,28 @@ void SkillCutIn::PlayCharacterSkillCutIn(int unit, std::function<void()> finishe
     if (auto const* user = battle->units->Find(unit))
         SetAsset(user->Stats());
     Hear("cut_in");
-    Play(std::move(finished)).EndWith(Token()).Forget();
+    Play(unit, std::move(finished)).EndWith(Token()).Forget();
 }
 
-Task<> SkillCutIn::Play(std::function<void()> finished)
+/// Who lets his pilots act by themselves need not look at each of them again and again.
+Task<> SkillCutIn::Announce(int unit)
+{
+    bool const isShort = !known.insert(unit).second && battle->units->IsAutoSkill;
+    bool const isQuick = isShort || LocalDataModel::Get<LocalData::UserConfigData>()->enableBattleQuickPlay;
+    CutinAnim->speed = isQuick ? battle->tuning.quickTimeScale : 1;
+    CutinAnim->Play("SkillCutIn");
+    double const wait = isShort ? 0 : battle->tuning.cutInWaitTimeMilliSecond * 0.001;
+    double const end = GetClock().unscaledTime + CutinAnim->StateLength() / CutinAnim->speed + wait;
+    isSkipped = false;
+    while (!isSkipped && GetClock().unscaledTime < end && CutinAnim->StateName() == "SkillCutIn")
+        co_await NextFrame();
+}
+
+Task<> SkillCutIn::Play(int unit, std::function<void()> finished)
 {
     int const play = ++plays;
     cutIn->SetActive(true);
-    CutinAnim->speed = LocalDataModel::Get<LocalData::UserConfigData>()->enableBattleQuickPlay ? battle->tuning.quickTimeScale : 1;
-    co_await CutinAnim->PlayToEnd("SkillCutIn");
-    co_await RealSeconds(battle->tuning.cutInWaitTimeMilliSecond * 0.001);
+    co_await Announce(unit);
     isActive = false;
     finished();
 

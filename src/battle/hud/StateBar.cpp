@@ -41,12 +41,21 @@ std::string StateBar::Reason(BattleStateBarType type) const
     return isTimeOver ? "時間切れ" : battle->units->ActiveUnits().empty() ? "部隊が全滅した" : "防衛拠点を失った";
 }
 
+/// Nothing lies before the last enemy's fall and the winners.
+void StateBar::HideOthers()
+{
+    for (auto const& view : Object().Parent()->GetChildren())
+        if (view.Get() != &Object())
+            view->SetActive(false);
+}
+
 Task<> StateBar::Play(BattleStateBarType type)
 {
     if (type == BattleStateBarType::None)
         co_return;
-    constexpr float enter = 0.25f, stay = 1.2f, leave = 0.25f;
+    constexpr float before = 0.8f, after = 1;
     bool const isLost = type == BattleStateBarType::Failed || type == BattleStateBarType::Retreat;
+    bool const isEnd = type != BattleStateBarType::Start && type != BattleStateBarType::Retreat;
     isPlaying = true;
     small->SetText(Reason(type));
     large->SetText(TitleOf(type));
@@ -54,6 +63,20 @@ Task<> StateBar::Play(BattleStateBarType type)
     for (auto const& line : lines)
         line->SetColor(*ParseColor(isLost ? "loss" : "lamp"));
 
+    if (isEnd)
+    {
+        HideOthers();
+        co_await RealSeconds(before);
+    }
+    co_await ShowBand();
+    if (isEnd)
+        co_await RealSeconds(after);
+    isPlaying = false;
+}
+
+Task<> StateBar::ShowBand()
+{
+    constexpr float enter = 0.25f, stay = 1.2f, leave = 0.25f;
     auto& group = band->GetOrAdd<CanvasGroup>();
     auto& word = large->rect;
     band->SetActive(true);
@@ -64,7 +87,6 @@ Task<> StateBar::Play(BattleStateBarType type)
     auto vanish = TweenValue(group, 1, 0, leave, [&group](float alpha) { group.alpha = alpha; }, {.unscaled = true});
     co_await vanish;
     band->SetActive(false);
-    isPlaying = false;
 }
 
 }

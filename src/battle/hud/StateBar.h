@@ -10,13 +10,15 @@ namespace ziz::Battle {
 class StateBar : public HudView
 {
 public:
-    /// Ends when the bar has left. It comes and goes in real time.
+    /// Ends when the bar has left, and after a fight when its end has been seen. All in real time.
     Task<> Play(BattleStateBarType type);
     bool IsPlaying() const { return isPlaying; }
 
 private:
     void OnShow() override { band->SetActive(false); }
     std::string Reason(BattleStateBarType type) const;
+    Task<> ShowBand();
+    void HideOthers();
 
     Ref<SceneObject> band;
     Ref<Text> small, large;

@@ -104,14 +104,13 @@ void Squad::StartActionSetDestination(glm::vec3 destination, std::function<void(
     }
 }
 
+/// Who has arrived still moves where he stands.
 void Squad::StartActionUpdate()
 {
-    if (!startPlace)
-        return;
     bool isFlying = false;
     for (auto const& unit : units)
     {
-        if (!unit->IsGate())
+        if (startPlace && !unit->IsGate())
             isFlying |= unit->mover.Fly(unit->IsPosession() ? *startPlace : FormationPlace(*unit, *startPlace));
         unit->motion.Step(battle.time.Delta());
         unit->look.Update(battle.time.Delta(), isFlying, unit->attacker.Reach());
@@ -119,7 +118,7 @@ void Squad::StartActionUpdate()
     }
     if (battle.setup.defense)
         battle.camera->DefenseBattleStartUpdate();
-    if (isFlying)
+    if (isFlying || !startPlace)
         return;
     startPlace.reset();
     for (auto const& unit : units)
