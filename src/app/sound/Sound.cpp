@@ -32,12 +32,19 @@ float& VolumeOf(LocalData::SoundData& data, SoundType type)
 }
 
 /// A control that makes no sound of its own clicks.
+/// The battle's buttons are heard by themselves.
+bool HasPressed()
+{
+    auto const isPress = [](auto const& element) { return element->GetCue().name == "se_battle_ui_press"; };
+    return std::ranges::any_of(SoundManagement::Instance().Playing(SoundType::Se), isPress);
+}
+
 void ClickControls()
 {
     auto& sounds = SoundManagement::Instance();
     UiInput::Get().onClicked.Subscribe(sounds, [](Ref<SceneObject> const& object) {
         auto const* control = object ? object->Get<Selectable>() : nullptr;
-        if (!control || !control->IsInteractable() || SoundUtility::HasPlayedSE())
+        if (!control || !control->IsInteractable() || SoundUtility::HasPlayedSE() || HasPressed())
             return;
         if (dynamic_cast<Toggle const*>(control))
             Se(Sounds::Choice);

@@ -20,6 +20,9 @@ struct EffectLook
     bool isVital = false;        ///< shows though the player has switched effects off
 };
 
+/// Who speaks waits for nobody, for the one who speaks, or until nobody has said anything for a while.
+enum class Urgency { Interrupting, Usual, Cry };
+
 class BattleEffects
 {
 public:
@@ -38,6 +41,8 @@ public:
     /// By a number of the sound table.
     Ref<Modules::SoundElement> Sound(int masterId) const;
     Ref<Modules::SoundElement> Sound(Modules::Cue const& cue) const;
+    /// A line of one of the squad's pilots, by its number. They don't shout over each other.
+    void Speak(int masterId, Urgency urgency);
 
     /// The colour of what feet and burners throw up here.
     Color Dust() const;
@@ -50,6 +55,7 @@ private:
 
     BattleContext const& battle;
     Ref<EffectPool> few, many;
+    double quietUntil = 0;       ///< for cries, in real time
 };
 
 }

@@ -187,11 +187,10 @@ void UnitLook::Hide()
 void UnitLook::Speak(int Master::SoundVoiceRecord::*line, bool isInterrupting)
 {
     auto const* lines = Master::SoundVoiceMaster::GetById(stats.characterId);
-    if (!object || !lines || lines->*line == 0 || (voice && !isInterrupting))
+    if (!object || !lines || lines->*line == 0)
         return;
-    if (isInterrupting)
-        Sound::StopVoice();
-    voice = ziz::Sound::Voice(lines->*line);
+    bool const isCry = line == &Master::SoundVoiceRecord::battleDamage || line == &Master::SoundVoiceRecord::battleKnockDown;
+    battle.effects.Speak(lines->*line, isInterrupting ? Urgency::Interrupting : isCry ? Urgency::Cry : Urgency::Usual);
 }
 
 void UnitLook::Sound(std::string_view cue) const

@@ -78,7 +78,6 @@ private:
     Ref<SceneObject> wielded;
     ZURAttackType shown = ZURAttackType::Normal;
     std::vector<Ref<Trail>> trails;
-    Ref<SoundElement> voice;
     Color glow = White;
 };
 
