@@ -142,7 +142,7 @@ void ZurEffects::Damage(bool isCut)
 void ZurEffects::Barrier()
 {
     if (machine)
-        battle.effects.Follow("BarrierFlash", *machine, {.isVital = true});
+        battle.effects.Follow("BarrierFlash", *machine, {.tint = *ParseColor("barrier"), .isVital = true});
 }
 
 void ZurEffects::SwitchBarrier(bool isOn)

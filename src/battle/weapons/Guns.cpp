@@ -78,6 +78,7 @@ private:
         shot.radius = Radius * setting.size;
         shot.fly = [ball = ball](Shot& flying, float seconds) {
             flying.position += flying.way * (flying.speed * seconds);
+            flying.position.y = std::max(flying.position.y, 3 * flying.scale);
             // It hits again whoever is still inside.
             if (!flying.met.empty() && (ball->sinceHit += seconds) >= HitInterval)
                 flying.met.clear();

@@ -12,6 +12,8 @@ using glm::vec4;
 
 namespace {
 
+constexpr float MuchOfPicture = 0.12f, MostOfPicture = 0.3f;    // the size of a piece by its distance
+
 /// Only a place's third axis may be longer, for what spans it or lies on the floor.
 mat3 Turning(mat4 const& place)
 {
@@ -143,6 +145,12 @@ void EffectRun::Show(SpriteList& list, Piece const& piece, mat4 const& place, ve
     if (emitter.lies == Lies::span)
         position += vec3(place[2]) / 2.f;
 
+    // What would fill the picture is looked through.
+    auto const near = isFloor || emitter.lies == Lies::span ? 0 : size / glm::distance(eye, position);
+    auto const clear = std::clamp((MostOfPicture - near) / (MostOfPicture - MuchOfPicture), 0.f, 1.f);
+    if (clear <= 0.01f)
+        return;
+
     auto const toEye = glm::normalize(eye - position);
     auto [along, across] = AxesOf(emitter.lies, way * (piece.speed * slowed + 0.001f) + vec3(0, emitter.pull * scale * gone, 0), place, toEye);
     if (auto const turn = glm::radians(At(emitter.turn, when, other)); turn != 0)
@@ -152,7 +160,7 @@ void EffectRun::Show(SpriteList& list, Piece const& piece, mat4 const& place, ve
 
     // Nearer to the eye, so that what it bursts from does not cut it
     (isFloor ? list.floor : list.air).push_back({isFloor ? position : position + toEye * size * 0.5f, float(emitter.shape), along * length,
-                                                 At(emitter.open, when, other), across * size, emitter.shine, vec4(color, emitter.cover) * fade});
+                                                 At(emitter.open, when, other), across * size, emitter.shine, vec4(color, emitter.cover) * (fade * clear)});
 }
 
 }
