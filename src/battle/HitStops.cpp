@@ -57,6 +57,13 @@ void HitStops::Update(float seconds)
     }
 }
 
+void HitStops::EndAll()
+{
+    for (auto const& stop : std::exchange(running, {}))
+        if (stop.isFrozen)
+            Switch(stop, false);
+}
+
 void HitStops::Switch(HitStop const& stop, bool isStop) const
 {
     auto const& parameter = *stop.parameter;

@@ -36,6 +36,8 @@ public:
     void Start(HitStopParameter const& parameter, Enemy& striker, PlayerUnit* struck);
 
     void Update(float seconds);
+    /// Everyone goes on at once.
+    void EndAll();
     bool IsRunning(IDamageApplicable const& striker) const;
     /// Bullets stand still.
     bool IsGameStopped() const;

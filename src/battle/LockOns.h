@@ -99,8 +99,9 @@ private:
 
 struct LockOns
 {
-    explicit LockOns(LockOnTimes times) : multi(times), area(times) {}
+    explicit LockOns(LockOnTimes times) : times(times), multi(times), area(times) {}
 
+    LockOnTimes times;
     MultiLockOns multi;
     AreaLockOns area;
 
@@ -109,6 +110,8 @@ struct LockOns
         area.Update(realSeconds, isCutInActive);
         multi.Update(realSeconds, isCutInActive);
     }
+    /// Also those that would have shown only later.
+    void ReleaseAll() { *this = LockOns(times); }
 };
 
 }

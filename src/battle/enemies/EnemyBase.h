@@ -33,8 +33,8 @@ public:
     virtual void Reset(EnemyArrival const& wanted);
     /// One frame of the battle.
     virtual void Update();
-    /// The battle is over: it stands as it is.
-    void Halt() { motion.Freeze(true); }
+    /// The battle is over.
+    virtual void Halt();
 
     // As a target
     std::string const& ObjectName() const override { return stats.master->Name(); }

@@ -33,6 +33,21 @@ void EnemyBase::Update()
     look.Place(Position(), Forward(), lift, tilt);
 }
 
+/// Who was about to attack calms down, who attacks stands as he is.
+void EnemyBase::Halt()
+{
+    SwitchBlow(false);
+    SwitchWarning(false);
+    walker.Stop();
+    if (IsDead())
+        return;
+    Interrupted();
+    bool const isAttacking = phase == EnemyActionPhase::Attack;
+    if (!isAttacking)
+        motion.Play("Idle");
+    motion.Freeze(isAttacking);
+}
+
 void EnemyBase::UpdateDead(float seconds)
 {
     Death();

@@ -30,12 +30,11 @@ void BattleConditionManager::Decide(ResultStatus status)
         return;
     result = status;
 
+    battle.hitStops.EndAll();
     battle.enemies->ForceStop();
-    battle.units->Pause();
     battle.units->Stop();
-    battle.lockOns.area.ReleaseAll();
-    battle.lockOns.multi.ReleaseAll();
-    battle.hud->HideEnemyHPGauge();
+    battle.lockOns.ReleaseAll();
+    battle.hud->Finish();
 
     if (status == ResultStatus::Win)
         for (auto& [id, isReached] : objectives)

@@ -142,10 +142,11 @@ void BattleManager::UpdateMain()
 
 void BattleManager::UpdateResult()
 {
+    Guarded("the player's units", [&] { battle.units->Update(); });
     Guarded("the enemies", [&] { battle.enemies->Update(); });
+    battle.timers.Update(battle.time.Delta());
     if (isEnded)
         return;
-    battle.timers.Update(battle.time.Delta());
     battle.time.ResetTimeScale();
     battle.enemies->StopSE();
     battle.hud->StopChangeVoice();

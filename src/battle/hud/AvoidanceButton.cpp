@@ -18,6 +18,13 @@ void AvoidanceButton::ShowAvoidanceButton(bool wanted, int stocks)
     UpdateAvoidanceIcon(stocks);
 }
 
+void AvoidanceButton::Finish()
+{
+    if (isChoosing)
+        Close();
+    ShowAvoidanceButton(false, 0);
+}
+
 void AvoidanceButton::UpdateAvoidanceIcon(int stocks)
 {
     for (size_t i = 0; i < icons.size(); ++i)

@@ -15,6 +15,7 @@ public:
     void UpdateAvoidanceIcon(int stocks) override;
     void SetIconLimitAnimation(int icon, bool isRunningOut) override;
     bool IsAvoidance() const override { return isChoosing; }
+    void Finish() override;
 
 private:
     void OnShow() override;

@@ -20,6 +20,8 @@ public:
     virtual Task<> Init() { co_return; }
     /// Once a frame while the battle is fought, after everyone has moved.
     virtual void Update() {}
+    /// The battle is decided: what only serves the fight goes.
+    virtual void Finish() {}
 
     // Numbers that rise from the field
     virtual void PopDamage(glm::vec3 /*place*/, DamageResult const&, bool /*isTakenByUnit*/) {}

@@ -26,6 +26,7 @@ public:
     }
 
     void Update() override { Tell(&BattleHud::Update); }
+    void Finish() override { Tell(&BattleHud::Finish); }
 
     void PopDamage(glm::vec3 place, DamageResult const& result, bool isTakenByUnit) override { Tell(&BattleHud::PopDamage, place, result, isTakenByUnit); }
     void PopMiss(glm::vec3 place) override { Tell(&BattleHud::PopMiss, place); }

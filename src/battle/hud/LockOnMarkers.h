@@ -28,6 +28,7 @@ class LockOnMarkers : public HudView
 public:
     void UpdateSingleLockOn(Target target, bool isInRange) override;
     void HideSingleLockOn() override;
+    void Finish() override { HideSingleLockOn(); }
 
 private:
     void OnShow() override;

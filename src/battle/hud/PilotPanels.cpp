@@ -37,6 +37,12 @@ void PilotPanels::Update()
     }
 }
 
+void PilotPanels::Finish()
+{
+    for (auto const& panel : pilots->Rows())
+        panel->ShowChoice(false, false);
+}
+
 PilotPanel* PilotPanels::PanelOf(int unit) const
 {
     auto const& panels = pilots->Rows();

@@ -11,6 +11,7 @@ class PilotPanels : public HudView
 {
 public:
     void Update() override;
+    void Finish() override;
 
     void SetHPGauge(int unit, float share) override { Tell(unit, &PilotPanel::SetHPGauge, share); }
     void SetSkillGauge(int unit, float share) override { Tell(unit, &PilotPanel::SetSkillGauge, share); }

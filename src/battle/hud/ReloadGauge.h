@@ -11,6 +11,7 @@ class ReloadGauge : public HudView
 public:
     void ShowReloadGauge(bool isShown) override;
     void SetReloadTimeRatio(float share) override;
+    void Finish() override { ShowReloadGauge(false); }
 
 private:
     void OnShow() override { ShowReloadGauge(false); }

@@ -65,6 +65,13 @@ void SkillRegionView::DetachSkillRegion()
         shape->Destroy();
 }
 
+void SkillRegionView::Finish()
+{
+    touchandRelease->SetActive(false);
+    DetachSkillRegion();
+    Darken(false);
+}
+
 void SkillRegionView::Darken(bool wanted)
 {
     if (std::exchange(isDark, wanted) == wanted)

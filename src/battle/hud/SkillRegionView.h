@@ -11,6 +11,7 @@ class SkillRegionView : public HudView
 {
 public:
     void Update() override { Darken(battle->units->IsAnyoneSelectRegion()); }
+    void Finish() override;
 
     void AttachSkillRegion(SceneObject& region, AttackRegionType type, float range, float width) override;
     void SkipSkillRegionAppearance() override { growing.Complete(); }

@@ -14,6 +14,7 @@ class TargetGauge : public HudView
 public:
     void SetEnemyHPGauge(IDamageApplicable const& enemy, int hpBefore, int damage) override;
     void HideEnemyHPGauge() override;
+    void Finish() override { HideEnemyHPGauge(); }
     void MarkAttributes(bool isMarked) override;
     void SetGateHPGauge(int hpBefore, int maxHp, int damage, AttributeType attribute, int attributeCoef) override;
 

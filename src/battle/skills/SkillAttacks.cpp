@@ -11,6 +11,7 @@ void SkillAttacks::Begin(Master::SkillProgramRecord const& wanted, SkillAim cons
     program = &wanted;
     sets = wanted.AttackDataSets();
     aim = wantedAim;
+    flying = std::make_shared<int>(0);
 }
 
 void SkillAttacks::Stop()

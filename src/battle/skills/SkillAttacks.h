@@ -26,8 +26,8 @@ public:
     void Begin(Master::SkillProgramRecord const& program, SkillAim const& aim);
     void Stop();
     void Update(float seconds);
-    /// Its last bullets are still to come.
-    bool IsShooting() const { return !volleys.empty(); }
+    /// Something is still to strike, to be shot or to arrive.
+    bool IsOver() const { return blows.empty() && volleys.empty() && *flying == 0; }
 
     /// One of the program's own attacks, by its number.
     void Strike(int number);
@@ -78,6 +78,7 @@ private:
     SkillAim aim;
     std::vector<Blow> blows;
     std::vector<Volley> volleys;
+    std::shared_ptr<int> flying = std::make_shared<int>(0);  ///< shots of this use
 };
 
 }

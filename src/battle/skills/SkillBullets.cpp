@@ -77,12 +77,13 @@ void SkillAttacks::Fire(Volley& volley)
         Hit(enemy, param.attackPower, false, flying.position);
         return --left > 0;
     };
+    ++*flying;
     // A missile whose time is over comes to nothing.
-    if (isMissile)
-        shot.end = [this, param = volley.param, radius = float(bullet.radius)](Shot& flown) {
-            if (flown.life > 0)
-                Arrive(flown, radius, param);
-        };
+    shot.end = [this, flying = flying, isMissile, param = volley.param, radius = float(bullet.radius)](Shot& flown) {
+        --*flying;
+        if (isMissile && flown.life > 0)
+            Arrive(flown, radius, param);
+    };
     unit.squad.shots.Fire(std::move(shot));
 
     if (auto* muzzle = unit.look.Muzzle())

@@ -85,9 +85,19 @@ void SkillPlay::Stop()
 {
     attacks.Stop();
     move.Stop();
-    for (auto const& effect : std::exchange(shown, {}))
-        if (effect)
-            effect->Stop();
+    age = HUGE_VALF;
+    EndEffects();
+}
+
+bool SkillPlay::IsActing() const { return timeline && age < std::max(timeline->duration, timeline->events.empty() ? program->duration : 0); }
+
+void SkillPlay::EndEffects()
+{
+    std::erase_if(shown, [&](Shown const& each) {
+        if (each.until <= age && each.effect)
+            each.effect->Stop();
+        return each.until <= age;
+    });
 }
 
 bool SkillPlay::Update(float seconds)
@@ -108,7 +118,8 @@ bool SkillPlay::Update(float seconds)
                 found->answer(*this, event);
     move.Update(seconds);
     attacks.Update(seconds);
-    return age < std::max(timeline->duration, timeline->events.empty() ? program->duration : 0) || attacks.IsShooting();
+    EndEffects();
+    return IsActing() || !attacks.IsOver();
 }
 
 void SkillPlay::Begin(TimelineClip const& clip)
@@ -117,7 +128,7 @@ void SkillPlay::Begin(TimelineClip const& clip)
         unit.motion.Play(clip.name);
     else if (auto* object = clip.kind == "effect" ? unit.Object() : nullptr)
         if (auto* effect = unit.battle.effects.Follow(clip.name, *object, {.tint = unit.look.Glow()}))
-            shown.emplace_back(*effect);
+            shown.push_back({*effect, clip.end});
 }
 
 /// Two kinds are heard when something happens, not when they begin.
@@ -138,7 +149,7 @@ void SkillPlay::ShowEffect(ZURSkillShowEffectParam const& param)
         unit.battle.effects.Play(param.effect, base + unit.Turned(param.offsetPosition), look);
     else if (auto* object = unit.Object())
         if (auto* effect = unit.battle.effects.Follow(param.effect, *object, look))
-            shown.emplace_back(*effect);
+            shown.push_back({*effect, HUGE_VALF});
 }
 
 void SkillPlay::ApplyBuffs(bool isBuff)

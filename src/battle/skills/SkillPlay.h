@@ -15,8 +15,10 @@ public:
 
     void Start(Master::SkillProgramRecord const& program, SkillAim aim);
     void Stop();
-    /// One frame. False once it has ended and shot its last bullet.
+    /// One frame. False once it has ended and nothing that it shot flies any more.
     bool Update(float seconds);
+    /// Its unit still moves for it.
+    bool IsActing() const;
     float Age() const { return age; }
 
 private:
@@ -28,6 +30,7 @@ private:
     static Receiver const receivers[];
 
     void Begin(TimelineClip const& clip);
+    void EndEffects();
     void PlayStartSound(float from);
     void ShowEffect(ZURSkillShowEffectParam const& param);
     void MoveTarget(ZURSkillMoveTargetParam const& param);
@@ -45,7 +48,12 @@ private:
     SkillMove move{unit};
     glm::vec3 startPlace{0};
     float age = 0;
-    std::vector<Ref<Effect>> shown;
+    struct Shown
+    {
+        Ref<Effect> effect;
+        float until;                 ///< on the timeline
+    };
+    std::vector<Shown> shown;
 };
 
 }

@@ -42,7 +42,7 @@ SkillSlot::SkillSlot(ZurUnit& unit, bool isPilots) : unit(unit), isPilots(isPilo
 
 bool SkillSlot::IsReady() const
 {
-    if (!program || isRunning || (isPilots && program->useStock > 0 && uses >= program->useStock))
+    if (!program || isInUse || (isPilots && program->useStock > 0 && uses >= program->useStock))
         return false;
     if (auto const isTaught = unit.battle.tutorial.IsSkillReady(unit, isPilots))
         return *isTaught;
@@ -67,7 +67,7 @@ float SkillSlot::Progress() const
 /// What buffs save is paid once a second.
 void SkillSlot::Cool(float seconds)
 {
-    if (isRunning || unit.squad.IsActivatedSkill())
+    if (isInUse || unit.squad.IsActivatedSkill())
         return;
     coolTime -= seconds;
     if ((sinceBuff += seconds) <= 1)
@@ -106,7 +106,7 @@ Region SkillSlot::TargetRegion() const
 void SkillSlot::Start(glm::vec3 aimedPlace, Targets wantedTargets)
 {
     ++uses;
-    isRunning = true;
+    isInUse = true;
     isDrawn = false;
     attackCount = hits = 0;
     coolTime = condition.next;
@@ -136,12 +136,12 @@ void SkillSlot::ShareShots()
 
 bool SkillSlot::RestrictsAttack() const
 {
-    return isRunning && (program->restrictSkillAttackTime <= 0 || play.Age() < program->restrictSkillAttackTime);
+    return IsRunning() && (program->restrictSkillAttackTime <= 0 || play.Age() < program->restrictSkillAttackTime);
 }
 
 bool SkillSlot::RestrictsMove() const
 {
-    if (!isRunning)
+    if (!IsRunning())
         return false;
     bool const isRestricting = isPilots ? program->characterSkillRestrictUserMove : program->zurSkillRestrictUserMove;
     return isRestricting && (program->restrictSkillMoveTime <= 0 || play.Age() < program->restrictSkillMoveTime);
@@ -164,7 +164,7 @@ void SkillSlot::ReleaseTargets()
 
 void SkillSlot::Stop()
 {
-    if (!std::exchange(isRunning, false))
+    if (!std::exchange(isInUse, false))
         return;
     play.Stop();
     unit.SwitchWeapon(ZURAttackType::Normal);
@@ -175,14 +175,16 @@ void SkillSlot::Stop()
 
 bool SkillSlot::Update(float seconds)
 {
-    if (!isRunning)
+    if (!isInUse)
         return false;
     if (program->multiLockReleaseTime > 0 && play.Age() >= program->multiLockReleaseTime)
         ReleaseTargets();
-    if (play.Update(seconds))
-        return true;
-    Stop();
-    return false;
+    bool const wasRunning = IsRunning(), goesOn = play.Update(seconds);
+    if (wasRunning && !IsRunning())
+        unit.SwitchWeapon(ZURAttackType::Normal);
+    if (!goesOn)
+        Stop();
+    return goesOn;
 }
 
 }

@@ -29,7 +29,10 @@ public:
 
     void Start(glm::vec3 aim, Targets targets);
     void Stop();
-    bool IsRunning() const { return isRunning; }
+    /// The unit is busy with it.
+    bool IsRunning() const { return isInUse && play.IsActing(); }
+    /// It runs, or what it shot still flies.
+    bool IsInUse() const { return isInUse; }
     /// One frame. False once it is over.
     bool Update(float seconds);
     /// The unit can't do these meanwhile, or for the first part of it.
@@ -62,7 +65,7 @@ private:
     int attackCount = 0, hits = 0;
     bool isDrawn = false;
 
-    bool isRunning = false;
+    bool isInUse = false;
     Targets targets;
     SkillPlay play;
 };

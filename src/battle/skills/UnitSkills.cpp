@@ -30,7 +30,7 @@ void UnitSkills::Update()
     zur.Cool(seconds);
     if (IsChoosing())
         UpdateChoice();
-    else if (pilot.IsRunning() && !pilot.Update(seconds))
+    else if (pilot.IsInUse() && !pilot.Update(seconds))
         unit.squad.HoldForSkill(nullptr);
     zur.Update(seconds);
     UseByItself();
@@ -49,7 +49,7 @@ std::vector<Enemy*> UnitSkills::Found(SkillSlot const& slot) const
 
 void UnitSkills::UseByItself()
 {
-    bool const isBusy = IsChoosing() || isCutIn || pilot.IsRunning() || zur.IsRunning() || unit.IsKnockDown() || unit.record.IsParalysis();
+    bool const isBusy = IsChoosing() || isCutIn || pilot.IsInUse() || zur.IsInUse() || unit.IsKnockDown() || unit.record.IsParalysis();
     if (isBusy || unit.squad.IsActivatedSkill() || unit.squad.IsAnyoneSelectRegion() || unit.battle.hud->IsActiveCutin())
         return unit.squad.zurTurns.Leave(unit.UnitNumber());
 

@@ -35,6 +35,7 @@ public:
     /// Whoever is inside is hit at once.
     void Open(Area area);
     void Update(float seconds);
+    void Clear() { open.clear(); }
 
     /// While a pilot's skill holds the field, only his own go on. 0 lets all go on.
     int onlyOwner = 0;

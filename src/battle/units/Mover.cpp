@@ -38,7 +38,8 @@ void Mover::Update()
     if (unit.IsKnockDown() || unit.record.IsParalysis() || unit.IsFrozenInPlace())
         return;
     walker.speed = unit.squad.SpeedOf(unit) * unit.record.MoveSpeedBuff();
-    if (!unit.IsRestrictMove() && !unit.squad.IsAnyoneSelectRegion() && !unit.battle.hud->IsActiveCutin())
+    bool const isHeld = unit.IsRestrictMove() || unit.squad.IsAnyoneSelectRegion() || unit.battle.hud->IsActiveCutin();
+    if (!isHeld && !unit.battle.conditions.IsGameEnd())
     {
         if (unit.IsPosession())
             TakeOrders();
@@ -101,6 +102,13 @@ void Mover::GoTo(glm::vec3 place)
     place = Navigation::Project(place, HUGE_VALF).value_or(place);
     if (IsMoving() || !walker.IsNear(place, Arrived))
         walker.destination = place;
+}
+
+void Mover::Brake()
+{
+    constexpr float Time = 0.2f;
+    if (IsMoving())
+        walker.destination = walker.position + walker.Velocity() * Time;
 }
 
 void Mover::Reset()

@@ -20,6 +20,8 @@ public:
     void Update();
     /// Lands where it is.
     void Stop();
+    /// Slows down, and lands as soon as it can.
+    void Brake();
     /// It is led by another hand, or no longer.
     void Reset();
     void ReturnToFormation();

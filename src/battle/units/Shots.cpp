@@ -100,6 +100,15 @@ void Shots::Update(float seconds)
     });
 }
 
+void Shots::Disarm()
+{
+    for (auto const& shot : flying)
+    {
+        shot->meet = nullptr;
+        shot->end = nullptr;
+    }
+}
+
 void Shots::Step(Shot& shot, float seconds)
 {
     glm::vec3 const from = std::exchange(shot.origin, std::nullopt).value_or(shot.position);

@@ -71,6 +71,8 @@ public:
     /// It stays where it is in memory until it is over.
     Shot& Fire(Shot shot);
     void Update(float seconds);
+    /// What flies now flies on, and hurts nobody any more.
+    void Disarm();
 
     /// While a pilot's skill holds the field, only his own shots fly. 0 lets all fly.
     int onlyOwner = 0;

@@ -131,6 +131,8 @@ void Squad::StartActionUpdate()
 
 void Squad::Update()
 {
+    if (battle.conditions.IsGameEnd())
+        return UpdateAfterBattle();
     jump.UpdateChoice();
     if (isPaused || battle.time.IsPause())
         return;
@@ -148,6 +150,14 @@ void Squad::Update()
         return;
     shots.Update(battle.time.Delta());
     areas.Update(battle.time.Delta());
+}
+
+void Squad::UpdateAfterBattle()
+{
+    for (auto const& unit : units)
+        unit->UpdateAfterBattle();
+    jump.Update();
+    shots.Update(battle.time.Delta());
 }
 
 void Squad::UpdateAvoidances()
@@ -202,6 +212,9 @@ void Squad::HoldForSkill(ZurUnit const* user)
     battle.time.isSkillPause = user != nullptr;
     battle.effects.HoldMany(battle.time.isSkillPause);
     shots.onlyOwner = areas.onlyOwner = user ? user->UnitNumber() : 0;
+    for (auto const& unit : units)
+        if (unit->companion)
+            unit->companion->Hold(battle.time.isSkillPause);
 }
 
 bool Squad::IsAnyoneSelectRegion() const
@@ -269,6 +282,8 @@ void Squad::NoticeDead(ZurUnit& unit)
 /// Another unit takes the lead. The battle is lost with the last one, and with the gate.
 void Squad::EndAfterDeath(ZurUnit& unit)
 {
+    if (battle.conditions.IsGameEnd())
+        return;
     bool const isAnyoneLeft = std::ranges::any_of(active, [](auto* other) { return !other->IsGate(); });
     if (isAnyoneLeft)
         unit.look.Speak(&Master::SoundVoiceRecord::battleUnableFight);
@@ -292,6 +307,10 @@ void Squad::Stop()
         config->autoSkill = IsAutoSkill;
         config->Save();
     }
+    HoldForSkill(nullptr);
+    jump.Close();
+    shots.Disarm();
+    areas.Clear();
     for (auto const& unit : units)
         unit->Halt();
 }

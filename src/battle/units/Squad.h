@@ -64,6 +64,7 @@ public:
     AvoidanceJump jump{*this};
 
 private:
+    void UpdateAfterBattle();
     void UpdateKeepDistance();
     void UpdateAvoidances();
     void EndAfterDeath(ZurUnit& unit);

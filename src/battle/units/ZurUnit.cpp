@@ -146,13 +146,30 @@ void ZurUnit::Halt()
     record.RemoveAbnormalGameEnd();
     skills.Stop();
     attacker.Stop();
-    mover.walker.Stop();
+    mover.Brake();
     for (auto& weapon : weapons)
         weapon.Stop();
-    if (look.effects)
-        look.effects->MoveEnd();
-    if (IsDead() || isKnockedDown)
-        return;
+    if (companion)
+        companion->Leave();
+    motion.Freeze(false);
+}
+
+void ZurUnit::UpdateAfterBattle()
+{
+    float const seconds = battle.time.Delta();
+    motion.Step(seconds);
+    bool const isFlying = squad.jump.Carry(*this, seconds);
+    if (!isFlying)
+        mover.Update();
+    bool const isBusy = isFlying || IsMoving() || isKnockedDown || (!motion.IsLoop() && !motion.IsOver());
+    if (!isBusy && !IsDead() && !std::exchange(isResting, true))
+        Rest();
+    look.Update(seconds, IsMoving(), attacker.Reach());
+    look.Place(Position(), Forward());
+}
+
+void ZurUnit::Rest()
+{
     bool const isWon = battle.conditions.Result() == ResultStatus::Win;
     if (isWon && motion.Has("Victory"))
         motion.Play("Victory");

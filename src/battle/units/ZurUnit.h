@@ -25,8 +25,10 @@ public:
     void Update();
     /// Leads the squad, or follows at this place of the formation; -1 has none.
     void SetPlace(int place);
-    /// The battle is over.
+    /// The battle is over: it breaks off the fight, finishes its move, lands and cheers.
     void Halt();
+    /// One frame of that.
+    void UpdateAfterBattle();
     /// The icons of its states, which were those of another unit before.
     void ShowBuffs(bool isOtherUnit);
 
@@ -131,6 +133,7 @@ private:
     void Answer(AnimationEvent const& event);
     void ShowHit(DamageResult const& result, int before);
     void Die();
+    void Rest();
     void ShowHp() const;
     void ShowGateHp(int before, int damage) const;
 
@@ -140,6 +143,7 @@ private:
     int currentHp;
     bool isKnockedDown = false;
     bool isStopSelf = false, isStopMove = false;
+    bool isResting = false;          ///< after the battle
     std::vector<Enemy*> clinging;
 };
 

@@ -1,5 +1,6 @@
 #include "battle/weapons/Companion.h"
 
+#include "app/sound/Sound.h"
 #include "battle/Regions.h"
 #include "battle/units/Squad.h"
 #include "platform/content/Animator.h"
@@ -38,14 +39,23 @@ struct CompanionSetting : ContentRecord<CompanionSetting>
         FIELDS(Mortar, distance, speed, blast, rest)
     };
 
+    struct Speech
+    {
+        int voice = 0;               ///< in the sound table
+        float interval = 0;          ///< of its fight, after which it may speak
+        float chance = 0;
+        FIELDS(Speech, voice, interval, chance)
+    };
+
     std::string name;                ///< in the report
     Walking walk;
     Gun gun;
     float skillTime = 0;             ///< between two skills
     Sweeping sweep;
     Mortar mortar;
+    Speech speech;
 
-    FIELDS(CompanionSetting, name, walk, gun, skillTime, sweep, mortar)
+    FIELDS(CompanionSetting, name, walk, gun, skillTime, sweep, mortar, speech)
 };
 
 namespace {
@@ -87,14 +97,23 @@ Companion::Companion(ZurUnit& unit, Skill skill)
     unit.battle.effects.Sound(6619);
 }
 
+void Companion::Hold(bool isHeld)
+{
+    if (body.object)
+        body.object->SetActive(!isHeld);
+}
+
 void Companion::Fall()
 {
     motion.Play("Dead");
+    unit.battle.timers.After(2, [this] { Leave(); });
+}
+
+void Companion::Leave()
+{
     unit.battle.effects.Sound(6621);
-    unit.battle.timers.After(2, [this] {
-        unit.battle.effects.Play("Drone_End", body.position + glm::vec3(0, 5, 0), {.tint = unit.look.Glow()});
-        body.Hide();
-    });
+    unit.battle.effects.Play("Drone_End", body.position + glm::vec3(0, 5, 0), {.tint = unit.look.Glow()});
+    body.Hide();
 }
 
 void Companion::Update(float seconds)
@@ -119,9 +138,21 @@ void Companion::Update(float seconds)
         Shoot(seconds);
 
     bool const isShooting = skillFor > 0 || (IsFit(target) && restsFor <= 0);
+    if (isShooting)
+        Speak(seconds);
     if (motion.Name() != "Mortar" || motion.IsOver())
         motion.Keep(isWalking ? "Walk" : isShooting ? "Attack" : "Idle", 0);
     body.Show();
+}
+
+void Companion::Speak(float seconds)
+{
+    auto const& speech = setting.speech;
+    if ((sinceSpeech += seconds) < speech.interval)
+        return;
+    sinceSpeech = 0;
+    if (unit.battle.dice.Hits(speech.chance) && body.object && !voice)
+        voice = Sound::Voice(speech.voice);
 }
 
 // On its way

@@ -3,6 +3,7 @@
 
 #include "battle/units/Motion.h"
 #include "battle/weapons/Drone.h"
+#include "framework/sound/SoundManagement.h"
 
 namespace ziz::Battle {
 
@@ -18,8 +19,12 @@ public:
     static std::unique_ptr<Companion> Of(ZurUnit& unit);
 
     void Update(float seconds);
+    /// While a pilot's skill holds the field, it is out of the way.
+    void Hold(bool isHeld);
     /// Goes down with its unit.
     void Fall();
+    /// The battle is over.
+    void Leave();
 
 private:
     bool Walk(float seconds);
@@ -31,6 +36,7 @@ private:
     bool SweepOn(float seconds);
     void FireMortar(Enemy& enemy);
     void Hit(Enemy& enemy, glm::vec3 from, bool isSkill) const;
+    void Speak(float seconds);
     glm::vec3 PlaceOf(SceneObject const* muzzle) const;
 
     ZurUnit& unit;
@@ -44,6 +50,9 @@ private:
     Target target;
     float nextShot = 0, burst = 0, restsFor = 0;
     int shots = 0;
+
+    float sinceSpeech = 0;
+    Ref<Modules::SoundElement> voice;
 
     float sinceSkill = 0, sinceBuff = 0;
     float skillFor = 0, nextSweep = 0;

@@ -209,6 +209,12 @@ void AlienLaser::Update()
     transform.localScale = {scale, scale, glm::distance(from, to)};
 }
 
+void AlienLaser::Halt()
+{
+    EndBeam();
+    EnemyBase::Halt();
+}
+
 void AlienLaser::EndBeam()
 {
     Set(beam, false);

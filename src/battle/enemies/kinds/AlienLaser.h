@@ -13,6 +13,7 @@ public:
 
     void Reset(EnemyArrival const& wanted) override;
     void Update() override;
+    void Halt() override;
     void StopSE() override;
 
 private:

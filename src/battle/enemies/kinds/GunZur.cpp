@@ -88,10 +88,21 @@ void GunZur::End(Bullet& bullet)
         bullet.effect->Clear();
 }
 
-float GunZur::PlayDead(DamageResult const& result)
+void GunZur::EndAll()
 {
     for (auto& bullet : bullets)
         End(bullet);
+}
+
+void GunZur::Halt()
+{
+    EndAll();
+    EnemyZur::Halt();
+}
+
+float GunZur::PlayDead(DamageResult const& result)
+{
+    EndAll();
     return EnemyZur::PlayDead(result);
 }
 

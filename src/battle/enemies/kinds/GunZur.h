@@ -11,6 +11,7 @@ public:
     GunZur(EnemyManager& side, EnemyStats const& stats);
 
     void Update() override;
+    void Halt() override;
 
 private:
     struct Bullet
@@ -29,6 +30,7 @@ private:
     void Shoot(Bullet& bullet);
     void Fly(Bullet& bullet, float seconds);
     void End(Bullet& bullet);
+    void EndAll();
 
     Ref<SceneObject> muzzle;
     std::vector<Bullet> bullets;
