@@ -3,6 +3,7 @@
 #include "battle/Duel.h"
 #include "battle/SeenBattle.h"
 #include "battle/hud/DamageSources.h"
+#include "battle/units/Squad.h"
 #include "data/quest/StageBattles.h"
 #include "master/quest/QuestStage.h"
 #include "platform/Clock.h"
@@ -207,6 +208,25 @@ TEST_F(Battles, AreDecidedOnce)
         duel.Battle().conditions.NoticeWipeOut();
         duel.Battle().conditions.GameRetire();
         EXPECT_EQ(duel.Battle().conditions.Result(), status);
+    }
+}
+
+TEST_F(Battles, LeaveNobodyFrozenWhenTheyAreWon)
+{
+    for (uint32_t seed = 0; seed < 30; ++seed)
+    {
+        Duel duel(Stage(1012, 20), seed);
+        auto& battle = duel.Battle();
+        duel.Run();
+        for (int frame = 0; frame < 60 * 5; ++frame)
+            duel.Step();
+        ASSERT_EQ(battle.conditions.Result(), ResultStatus::Win);
+        for (auto* unit : battle.units->ActiveUnits())
+        {
+            auto const& zur = static_cast<ZurUnit&>(*unit);
+            EXPECT_EQ(zur.motion.Name(), "Victory") << "unit " << unit->UnitNumber() << " with seed " << seed;
+            EXPECT_TRUE(zur.motion.IsOver());
+        }
     }
 }
 

@@ -1,6 +1,7 @@
 #include "SampleContent.h"
 
 #include "battle/Duel.h"
+#include "battle/Regions.h"
 
 using namespace ziz;
 using namespace ziz::Battle;
@@ -58,6 +59,28 @@ TEST_F(PilotAim, StaysOpenUntilTheFingerLeavesTheField)
     Touch(InputKind::PointerUp, {40, 30});
     EXPECT_EQ(screen->cutIns, 1);
     EXPECT_TRUE(unit->IsEnableCharacterSkill() && !unit->IsSkillRegionSelect() && !battle.time.IsSlow());
+}
+
+TEST_F(PilotAim, TakesNoTouchOnAButtonForItsPlace)
+{
+    battle.input.isOverHud = [](glm::vec2 point) { return point.x > 900; };
+    for (auto const kind : {InputKind::PointerDown, InputKind::PointerUp})
+        Touch(kind, {950, 30});
+    EXPECT_TRUE(unit->IsSkillRegionSelect());
+    EXPECT_EQ(screen->cutIns, 0);
+}
+
+TEST_F(PilotAim, KeepsLookingWhereThePlayerShowed)
+{
+    auto const place = unit->Position() + glm::vec3(60, 0, 5);
+    Touch(InputKind::PointerDown, {place.x, place.z});
+    Touch(InputKind::PointerUp, {place.x, place.z});
+    auto const shown = GroundWay(place - unit->Position());
+    while (unit->IsEnableCharacterSkill())
+    {
+        EXPECT_GT(glm::dot(unit->Forward(), shown), 0.9f);
+        duel.Step();
+    }
 }
 
 TEST_F(PilotAim, EndsWithoutASkillIfThePlayerOrTheEnemyWantsItSo)

@@ -8,6 +8,9 @@
 using namespace ziz;
 using namespace ziz::devkit;
 
+// These give states and hit nobody.
+std::set<std::string> const helpers{"PursuitEnchantment", "Pilot 104", "Pilot 105", "Zur 204", "Zur 205"};
+
 struct TestRange : testing::Test
 {
     void SetUp() override { ASSERT_EQ(Master::ReadTextTables(tables, "content/master"), std::vector<std::string>()); }
@@ -17,8 +20,6 @@ struct TestRange : testing::Test
 
 TEST_F(TestRange, SeesEveryWeaponAndSkillAtWork)
 {
-    // These give states and hit nobody.
-    std::set<std::string> const helpers{"PursuitEnchantment", "Pilot 104", "Pilot 105", "Zur 204", "Zur 205"};
     for (auto const& trial : Trial::All())
     {
         auto const result = Try(trial);
@@ -26,6 +27,14 @@ TEST_F(TestRange, SeesEveryWeaponAndSkillAtWork)
         EXPECT_GE(result.seconds, 0) << trial.Name() << " never rests";
         EXPECT_EQ(result.hits == 0, helpers.contains(trial.Name())) << trial.Name();
     }
+}
+
+TEST_F(TestRange, WhatIsUsedOnOneEnemyHitsHimWhereverHeIs)
+{
+    for (auto const& trial : Trial::All())
+        for (float const distance : LonelyDistances)
+            if (auto const result = Try(trial, 1, distance); result.start >= 0 && !helpers.contains(trial.Name()))
+                EXPECT_GT(result.hits, 0) << trial.Name() << " at " << distance;
 }
 
 TEST_F(TestRange, WeaponsThatAreStoppedLetGoOfTheirTargets)

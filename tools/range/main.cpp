@@ -10,6 +10,20 @@
 using namespace ziz;
 using namespace ziz::devkit;
 
+namespace {
+
+/// At which distances it is used on one enemy alone. A "!" stands behind those at which it misses him.
+std::string AgainstOne(Trial const& trial)
+{
+    std::string seen;
+    for (float const distance : LonelyDistances)
+        if (auto const result = Try(trial, 1, distance); result.start >= 0)
+            seen += fmt::format("{}{} ", distance, result.hits > 0 ? "" : "!");
+    return seen;
+}
+
+}
+
 int main(int count, char** words)
 try
 {
@@ -17,14 +31,14 @@ try
     for (auto const& fault : Master::ReadTextTables(tables, "content/master"))
         std::cerr << fault << "\n";
 
-    std::cout << fmt::format("{:<22}{:>8}{:>9}{:>6}{:>9}{:>9}\n", "", "starts", "lasts", "hits", "enemies", "damage");
+    std::cout << fmt::format("{:<22}{:>8}{:>9}{:>6}{:>9}{:>9}  {}\n", "", "starts", "lasts", "hits", "enemies", "damage", "one enemy at");
     for (auto const& trial : Trial::All())
     {
         bool const isWanted = (count < 2 || ToString(trial.kind) == words[1]) && (count < 3 || trial.number == std::atoi(words[2]));
         if (!isWanted)
             continue;
         auto const result = Try(trial);
-        std::cout << fmt::format("{:<22}{:>8.1f}{:>9.1f}{:>6}{:>9}{:>9}\n", trial.Name(), result.start, result.seconds, result.hits, result.enemies, result.damage);
+        std::cout << fmt::format("{:<22}{:>8.1f}{:>9.1f}{:>6}{:>9}{:>9}  {}\n", trial.Name(), result.start, result.seconds, result.hits, result.enemies, result.damage, AgainstOne(trial));
     }
 }
 catch (std::exception const& error)

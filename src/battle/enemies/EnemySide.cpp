@@ -18,16 +18,4 @@ int EnemySide::TotalDieCount() const
     return count;
 }
 
-void EnemySide::SetSkillRangeColor(Targets const& inside)
-{
-    for (auto* enemy : Enemies())
-        enemy->SetSkillRangeColor(std::ranges::find(inside, Target(enemy)) != inside.end() ? SkillHighlightType::InTargetRange : SkillHighlightType::OutRange);
-}
-
-void EnemySide::ResetSkillRangeColorAll()
-{
-    for (auto* enemy : Enemies())
-        enemy->SetSkillRangeColor(SkillHighlightType::None);
-}
-
 }

@@ -9,8 +9,8 @@ namespace ziz::Battle {
 class EnemyDamageCalcParams;
 class PlayerUnit;
 
-/// How an enemy or a unit stands out while a skill's region is chosen.
-ENUM(SkillHighlightType, None, InTargetRange, InHealRange, OutRange)
+/// How an enemy or a unit stands out while a skill's region is chosen. InUse: it is whose skill it is.
+ENUM(SkillHighlightType, None, InTargetRange, InHealRange, OutRange, InUse)
 
 class Enemy : public IDamageApplicable
 {
@@ -64,10 +64,6 @@ public:
     /// The battle is over.
     virtual void ForceStop() = 0;
     virtual void StopSE() {}
-
-    /// Those inside a region stand out, the others step back.
-    void SetSkillRangeColor(Targets const& inside);
-    void ResetSkillRangeColorAll();
 };
 
 }

@@ -28,7 +28,7 @@ void BattleInput::Update(std::span<InputEvent const> events, float windowWidth)
 
 void BattleInput::UpdateAim(InputEvent const& event, bool isDown, bool isUp)
 {
-    if (isDown && !IsAiming())
+    if (isDown && !IsAiming() && !isOverHud(event.position))
         aim = {.finger = event.pointer, .isNew = true};
     if (aim.finger != event.pointer || aim.isLifted)
         return;

@@ -23,7 +23,7 @@ public:
 
     /// The ground below the first finger, if it touched the field in this frame.
     std::optional<glm::vec3> TappedPlace(bool isHudIgnored = false) const;
-    // A finger that shows a place for as long as it is down, over the HUD too: the first that touches after StartAim.
+    // A finger that shows a place for as long as it is down: the first that touches the field after StartAim. It may go on over the HUD.
     void StartAim() { aim.finger = -1; }
     bool IsAiming() const { return aim.finger >= 0; }
     /// The last ground that was below it.

@@ -64,11 +64,12 @@ PilotAim::Choice PilotAim::UpdateChoice()
         AimAt(*place);
         MoveRegion();
     }
-    battle.enemies->SetSkillRangeColor(LockInside());
+    LockInside();
+    Highlight(true);
     if (isTouching || !hasTouched)
         return Choice::Open;
 
-    bool const isCalledOff = battle.hud->IsCancelSkillReleasePos(unit.UnitNumber(), battle.input.AimPoint()) || (NeedsTarget() && inside.empty());
+    bool const isCalledOff = battle.hud->IsCancelSkillReleasePos(unit.UnitNumber(), battle.input.AimPoint()) || (skill.SharesShots() && inside.empty());
     return isCalledOff ? Choice::CalledOff : Choice::Made;
 }
 
@@ -79,7 +80,7 @@ void PilotAim::EndChoice()
     auto& battle = unit.battle;
     battle.hud->DetachSkillRegion();
     battle.hud->ShowTouchAndRelease(false);
-    battle.enemies->ResetSkillRangeColorAll();
+    Highlight(false);
     if (region)
         region->Destroy();
 }
@@ -109,30 +110,33 @@ glm::mat4 PilotAim::Place() const
     return region ? place * PlaceAt(region->OffsetPosition(), region->OffsetEuler()) : place;
 }
 
-bool PilotAim::NeedsTarget() const
+/// Whoever is meant stands out, the others step back, and whose skill it is looks as ever.
+void PilotAim::Highlight(bool isOn) const
 {
-    auto const* row = Master::CharacterSkillMaster::GetById(unit.Stats().pilotSkill.id);
-    return row && row->lockOnMode == LockOnMode::MultiLockOn;
+    using enum SkillHighlightType;
+    for (auto* enemy : unit.battle.enemies->Enemies())
+    {
+        bool const isMeant = std::ranges::find(inside, Target(enemy)) != inside.end();
+        enemy->SetSkillRangeColor(!isOn ? None : isMeant ? InTargetRange : OutRange);
+    }
+    for (auto* each : unit.squad.ActiveUnits())
+    {
+        auto& comrade = static_cast<ZurUnit&>(*each);
+        comrade.look.Highlight(!isOn ? None : !skill.MeansEnemies() ? InHealRange : &comrade == &unit ? InUse : OutRange);
+    }
 }
 
 Targets const& PilotAim::LockInside()
 {
-    auto const found = EnemiesIn(unit.battle, skill.TargetRegion(), Place());
+    auto const found = skill.MeansEnemies() ? EnemiesIn(unit.battle, skill.TargetRegion(), Place()) : std::vector<Enemy*>();
     inside.assign(found.begin(), found.end());
-    auto& locks = unit.battle.lockOns;
-    auto const& program = skill.Program();
-    if (NeedsTarget())
-        locks.multi.Register(inside, unit.Position(), unit.UnitNumber(), std::max(program.multiLockOnDuplicateValue, 1), program.multiLockOnMaxValue);
-    else
-        locks.area.Register(inside, unit.UnitNumber());
+    skill.Mark(inside);
     return inside;
 }
 
 void PilotAim::Release()
 {
-    auto& locks = unit.battle.lockOns;
-    locks.area.Release(inside, unit.UnitNumber());
-    locks.multi.Release(inside, unit.UnitNumber());
+    skill.Release(inside);
     inside.clear();
 }
 

@@ -30,8 +30,7 @@ public:
 private:
     void ShowRegion();
     void MoveRegion();
-    /// Its shots share out who is in the region.
-    bool NeedsTarget() const;
+    void Highlight(bool isOn) const;
     glm::mat4 Place() const;
 
     ZurUnit& unit;

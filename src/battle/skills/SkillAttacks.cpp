@@ -61,7 +61,7 @@ void SkillAttacks::Strike(int number)
     std::erase_if(blows, [&](Blow const& blow) { return blow.number == number; });
     blows.push_back({.number = number,
                      .region = RegionOf(attack->regionType, attack->regionRange, attack->regionWidth),
-                     .place = IsAtPlace() && !program->attackColliderFollow ? std::optional(aim.place) : std::nullopt,
+                     .place = program->attackColliderFollow ? std::nullopt : std::optional(aim.place),
                      .offset = attack->offsetPosition,
                      .power = attack->attackPower,
                      .waves = attack->multiHitMaxCount == 0 ? 1 : attack->multiHitMaxCount,
@@ -103,7 +103,8 @@ void SkillAttacks::Collide(ZURSkillSetSkillCollision const& param, std::optional
 
 void SkillAttacks::HitAll(Blow const& blow)
 {
-    auto const place = PlaceTowards(blow.place.value_or(unit.Position()), unit.Forward()) * PlaceAt(blow.offset, {0, blow.angle, 0});
+    auto const base = blow.place ? PlaceTowards(*blow.place, aim.way) : PlaceTowards(unit.Position(), unit.Forward());
+    auto const place = base * PlaceAt(blow.offset, {0, blow.angle, 0});
     auto const found = EnemiesIn(unit.battle, blow.region, place);
     for (auto* enemy : found)
         Hit(*enemy, blow.power, true, unit.Position());

@@ -15,6 +15,7 @@ class ZurUnit;
 struct SkillAim
 {
     glm::vec3 place{0};
+    glm::vec3 way{0, 0, 1};          ///< in which the unit looked
     Targets targets;
 };
 
@@ -42,7 +43,7 @@ private:
     {
         int number = 0;
         Region region;
-        std::optional<glm::vec3> place;          ///< none: it goes with the unit
+        std::optional<glm::vec3> place;          ///< none: it goes and turns with the unit
         glm::vec3 offset{0};
         float power = 0;
         int waves = 1;                           ///< below 0: as long as it lasts
@@ -66,6 +67,8 @@ private:
     bool IsAtPlace() const;
     void HitAll(Blow const& blow);
     void Fire(Volley& volley);
+    Enemy* TargetOf(Volley const& volley) const;
+    glm::vec3 LaunchWay(Volley const& volley) const;
     glm::vec3 LaunchPlace(Master::SkillAttackRangeRecord const& attack) const;
     Flight FlightOf(Volley const& volley) const;
     void Arrive(Shot const& shot, float radius, ZURSkillAttackGunShootParam const& param);

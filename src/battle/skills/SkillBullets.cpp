@@ -41,19 +41,44 @@ glm::vec3 SkillAttacks::LaunchPlace(Master::SkillAttackRangeRecord const& attack
     return unit.MuzzlePlace() + unit.Turned(offset);
 }
 
+/// They share out who is left of those who are meant.
+Enemy* SkillAttacks::TargetOf(Volley const& volley) const
+{
+    size_t const count = volley.targets.size();
+    for (size_t i = 0; i < count; ++i)
+    {
+        auto* enemy = static_cast<Enemy*>(volley.targets[(size_t(volley.fired) + i) % count].Get());
+        if (enemy && !enemy->IsNotTargeted())
+            return enemy;
+    }
+    return nullptr;
+}
+
 Flight SkillAttacks::FlightOf(Volley const& volley) const
 {
     auto const& attack = *volley.attack;
     auto& dice = unit.battle.dice;
-    auto const target = volley.targets.empty() ? Target() : volley.targets[size_t(volley.fired) % volley.targets.size()];
-    if (attack.bulletControllerType == BulletControllerType::MultiLock && target)
-        return SweepTo(target, {.speed = 50, .growth = dice.Between(10.0f, 15.0f), .isRight = dice.Hits(0.5f)});
+    auto* enemy = TargetOf(volley);
+    if (attack.bulletControllerType == BulletControllerType::MultiLock && enemy)
+        return SweepTo(enemy, {.speed = 50, .growth = dice.Between(10.0f, 15.0f), .isRight = dice.Hits(0.5f)});
     if (attack.homingType == HomingType::None || attack.bulletRotateSpeed == 0)
         return nullptr;
-    Homing homing{.target = target, .turning = attack.bulletRotateSpeed, .after = attack.homingEnableTime, .angle = attack.homingAngle, .arrives = attack.homingArriveDistance};
-    if (attack.homingType == HomingType::TargetPos)
+    Homing homing{.target = enemy, .turning = attack.bulletRotateSpeed, .after = attack.homingEnableTime, .angle = attack.homingAngle, .arrives = attack.homingArriveDistance};
+    if (attack.homingType == HomingType::TargetPos || (!enemy && IsAtPlace()))
         homing.place = attack.goalPosRandom ? Scatter(dice, aim.place, attack.goalPosRandomRange) : aim.place;
     return Steer(homing);
+}
+
+/// Bullets go at those who are meant, missiles along the angles of their row: they find their way.
+glm::vec3 SkillAttacks::LaunchWay(Volley const& volley) const
+{
+    auto const& attack = *volley.attack;
+    if (attack.bulletControllerType == BulletControllerType::Normal)
+        if (auto const* enemy = TargetOf(volley))
+            return unit.AimAt(*enemy);
+    if (attack.bulletControllerType == BulletControllerType::MissileContainer)
+        return {0, 1, 0};
+    return glm::vec3(PlaceTowards({}, unit.Forward()) * PlaceAt({}, attack.offsetEuler) * glm::vec4(0, 0, 1, 0));
 }
 
 void SkillAttacks::Fire(Volley& volley)
@@ -61,13 +86,8 @@ void SkillAttacks::Fire(Volley& volley)
     auto const& attack = *volley.attack;
     auto const& bullet = *volley.bullet;
     bool const isMissile = attack.bulletControllerType != BulletControllerType::Normal;
-    // Missiles leave to both sides, and from a container straight up.
-    bool const isContainer = attack.bulletControllerType == BulletControllerType::MissileContainer;
-    float const side = isMissile ? (volley.fired % 2 == 0 ? 50.0f : -50.0f) : 0.0f;
-    glm::vec3 const rise(0, isContainer ? 4.0f : isMissile ? 0.5f : 0.0f, 0);
-    auto const ahead = glm::vec3(PlaceAt({}, attack.offsetEuler + glm::vec3(0, side, 0)) * glm::vec4(unit.Forward(), 0));
 
-    Shot shot{.owner = unit.UnitNumber(), .position = LaunchPlace(attack), .way = glm::normalize(ahead + rise), .speed = attack.bulletSpeed, .life = attack.bulletDuration};
+    Shot shot{.owner = unit.UnitNumber(), .position = LaunchPlace(attack), .way = LaunchWay(volley), .speed = attack.bulletSpeed, .life = attack.bulletDuration};
     shot.radius = isMissile ? 2.0f : 1.5f;
     shot.effect = isMissile ? "Missile" : "Bullet";
     shot.scale = isMissile ? 1.2f : 1.8f;

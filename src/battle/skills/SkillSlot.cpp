@@ -25,13 +25,13 @@ SkillSlot::SkillSlot(ZurUnit& unit, bool isPilots) : unit(unit), isPilots(isPilo
     if (auto const* skill = isPilots ? Master::CharacterSkillMaster::GetById(unit.stats.pilotSkill.id) : nullptr)
     {
         program = ProgramOf(skill);
-        condition = {ExtenddWaponConditonType::Cooltime, skill->conditionParam1, skill->conditionParam2, 0, 0, skill->isShowLog};
+        condition = {ExtenddWaponConditonType::Cooltime, skill->conditionParam1, skill->conditionParam2, 0, 0, skill->isShowLog, skill->lockOnMode};
     }
     if (auto const* skill = isPilots ? nullptr : Master::ZurSkillMaster::GetById(unit.stats.zurSkill.id))
     {
         program = ProgramOf(skill);
         int const count = skill->condtionType == ExtenddWaponConditonType::Remaining ? skill->remindBullets : skill->attackCount;
-        condition = {skill->condtionType, float(skill->intialCoolime), float(skill->normalCoolime), count, skill->attackRate, skill->isShowLog};
+        condition = {skill->condtionType, float(skill->intialCoolime), float(skill->normalCoolime), count, skill->attackRate, skill->isShowLog, skill->lockOnMode};
     }
     if (program)
         attacks = program->AttackDataSets();
@@ -111,14 +111,15 @@ void SkillSlot::Start(glm::vec3 aimedPlace, Targets wantedTargets)
     attackCount = hits = 0;
     coolTime = condition.next;
     targets = std::move(wantedTargets);
-    if (program->multiLockOnMaxValue > 0)
-        ShareShots();
+    Mark(targets);
+    if (SharesShots())
+        targets = unit.battle.lockOns.multi.Shots(unit.UnitNumber());
 
     unit.record.StartSkill();
     unit.record.CheckSkillBuffs(Cause(), nullptr, false, unit.AmmoRemain(), true);
     unit.record.counters.AddUseCount(Cause());
     unit.SwitchWeapon(isPilots ? ZURAttackType::CharacterSkill : ZURAttackType::ZURSkill);
-    play.Start(*program, {IsAimedAtPlace() ? aimedPlace : unit.Position(), targets});
+    play.Start(*program, {IsAimedAtPlace() ? aimedPlace : unit.Position(), unit.Forward(), targets});
     if (RestrictsAttack())
         unit.attacker.Stop();
     if (RestrictsMove())
@@ -126,12 +127,19 @@ void SkillSlot::Start(glm::vec3 aimedPlace, Targets wantedTargets)
     Tell(true);
 }
 
-/// Each target counts once for each shot that is meant for it.
-void SkillSlot::ShareShots()
+void SkillSlot::Mark(Targets const& wanted) const
 {
-    auto& locks = unit.battle.lockOns.multi;
-    locks.Register(targets, unit.Position(), unit.UnitNumber(), std::max(program->multiLockOnDuplicateValue, 1), program->multiLockOnMaxValue);
-    targets = locks.Shots(unit.UnitNumber());
+    auto& locks = unit.battle.lockOns;
+    if (SharesShots())
+        locks.multi.Register(wanted, unit.Position(), unit.UnitNumber(), std::max(program->multiLockOnDuplicateValue, 1), program->multiLockOnMaxValue);
+    else if (condition.lockOnMode == LockOnMode::AoeLockOn)
+        locks.area.Register(wanted, unit.UnitNumber());
+}
+
+void SkillSlot::Release(Targets const& released) const
+{
+    unit.battle.lockOns.area.Release(released, unit.UnitNumber());
+    unit.battle.lockOns.multi.Release(released, unit.UnitNumber());
 }
 
 bool SkillSlot::RestrictsAttack() const
@@ -157,8 +165,7 @@ void SkillSlot::Tell(bool isStart) const
 
 void SkillSlot::ReleaseTargets()
 {
-    unit.battle.lockOns.area.Release(targets, unit.UnitNumber());
-    unit.battle.lockOns.multi.Release(targets, unit.UnitNumber());
+    Release(targets);
     targets.clear();
 }
 

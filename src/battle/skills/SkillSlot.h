@@ -25,6 +25,13 @@ public:
     /// Where it finds its targets.
     Region TargetRegion() const;
     bool IsAimedAtPlace() const { return program->selectType == Skill::Data::SkillSelectType::SelectRegion; }
+    /// Others help their own side.
+    bool MeansEnemies() const { return !attacks.empty() || program->selectType != Skill::Data::SkillSelectType::NonSelect; }
+    /// Its shots share out their targets, so that it needs some.
+    bool SharesShots() const { return condition.lockOnMode == LockOnMode::MultiLockOn; }
+    /// Shows whom it means. Whoever was marked before is so no longer.
+    void Mark(Targets const& targets) const;
+    void Release(Targets const& targets) const;
     Master::SkillProgramRecord const& Program() const { return *program; }
 
     void Start(glm::vec3 aim, Targets targets);
@@ -33,6 +40,7 @@ public:
     bool IsRunning() const { return isInUse && play.IsActing(); }
     /// It runs, or what it shot still flies.
     bool IsInUse() const { return isInUse; }
+    bool HoldsHeading() const { return IsRunning() && !attacks.empty(); }
     /// One frame. False once it is over.
     bool Update(float seconds);
     /// The unit can't do these meanwhile, or for the first part of it.
@@ -47,9 +55,9 @@ private:
         int count = 0;                   ///< of attacks, hits or what is left
         int chance = 0;                  ///< percent
         bool isShowLog = false;
+        LockOnMode lockOnMode{};
     };
     void Draw();
-    void ShareShots();
     void ReleaseTargets();
     CalcSkillType Cause() const { return isPilots ? CalcSkillType::PilotSkill : CalcSkillType::ZURSkill; }
     void Tell(bool isStart) const;

@@ -26,6 +26,8 @@ public:
     bool isRefused = false;
     bool IsChoosing() const { return aim.IsChoosing(); }
     bool IsCutIn() const { return isCutIn; }
+    /// It aims, or strikes where it looks: nothing else turns the unit.
+    bool HoldsHeading() const { return IsChoosing() || isCutIn || pilot.HoldsHeading() || zur.HoldsHeading(); }
 
 private:
     void UpdateChoice();

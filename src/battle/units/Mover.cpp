@@ -52,12 +52,7 @@ void Mover::Update()
 void Mover::Walk()
 {
     float const seconds = unit.battle.time.Delta();
-    auto const* enemy = unit.attacker.MainTarget();
-    float const distance = enemy ? DistanceTo(walker.position, *enemy) : 0;
-    bool const isLooking = enemy && (unit.IsMelee() ? distance <= unit.attacker.Reach() + SamePlace : distance <= unit.attacker.Sight());
-    if (isLooking)
-        walker.TurnTo(enemy->Position() - walker.position, seconds);
-    walker.Step(seconds, isLooking);
+    walker.Step(seconds, unit.skills.HoldsHeading() || LookAtTarget());
 
     if (IsMoving() && !std::exchange(wasMoving, true))
         ShowStart();
@@ -71,6 +66,16 @@ void Mover::Walk()
     stuckFor = 0;
     if (glm::distance2(std::exchange(stuckAt, walker.position), walker.position) < LeastProgress * LeastProgress)
         Stop();
+}
+
+bool Mover::LookAtTarget()
+{
+    auto const* enemy = unit.attacker.MainTarget();
+    float const sight = unit.IsMelee() ? unit.attacker.Reach() + SamePlace : unit.attacker.Sight();
+    if (!enemy || DistanceTo(walker.position, *enemy) > sight)
+        return false;
+    walker.TurnTo(enemy->Position() - walker.position, unit.battle.time.Delta());
+    return true;
 }
 
 void Mover::ShowStart()

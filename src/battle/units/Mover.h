@@ -45,6 +45,8 @@ private:
     std::optional<glm::vec3> ReadInput();
     void LetGo();
     void Walk();
+    /// False if there is nobody to look at.
+    bool LookAtTarget();
     void ShowStart();
     void Land();
     void StepBlow(float seconds);

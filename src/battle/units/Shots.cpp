@@ -19,6 +19,21 @@ void Place(Shot const& shot)
         shot.object->transform.SetRotation(glm::quatLookAtLH(shot.way, std::abs(shot.way.y) > 0.99f ? glm::vec3(0, 0, 1) : glm::vec3(0, 1, 0)));
 }
 
+/// Degrees in a second with which a shot meets its goal instead of circling it.
+float TurningToMeet(float speed, float angle, float distance)
+{
+    return glm::degrees(2 * speed * std::sin(glm::radians(std::min(angle, 90.0f))) / std::max(distance, 0.1f));
+}
+
+void TurnTo(Shot& shot, glm::vec3 wanted, float distance, Homing const& homing, float seconds)
+{
+    float const angle = glm::degrees(std::acos(std::clamp(glm::dot(shot.way, wanted), -1.0f, 1.0f)));
+    if (!homing.place && angle > homing.angle)
+        return;
+    float const turning = std::max(homing.turning, TurningToMeet(shot.speed, angle, distance));
+    shot.way = glm::normalize(glm::mix(shot.way, wanted, std::min(turning * seconds / std::max(angle, 0.1f), 1.0f)) + glm::vec3(0, 1e-6f, 0));
+}
+
 }
 
 glm::vec3 WayTo(glm::vec3 from, Enemy const& enemy)
@@ -30,15 +45,17 @@ glm::vec3 WayTo(glm::vec3 from, Enemy const& enemy)
 
 Flight Steer(Homing homing)
 {
-    return [homing, age = 0.0f](Shot& shot, float seconds) mutable {
+    return [homing, age = 0.0f, last = std::optional<glm::vec3>()](Shot& shot, float seconds) mutable {
         auto* enemy = static_cast<Enemy*>(homing.target.Get());
-        bool const isHoming = (age += seconds) > homing.after && (homing.place || (enemy && !enemy->IsDead()));
+        if (enemy && !enemy->IsDead())
+            last = GroundPoint(enemy->Position());
+        else if (!homing.place)
+            homing.place = last;     // whom it followed is gone: it goes where he was
+        bool const isHoming = (age += seconds) > homing.after && (homing.place || last);
         if (isHoming)
         {
             glm::vec3 const wanted = homing.place ? glm::normalize(*homing.place - shot.position + glm::vec3(0, 1e-4f, 0)) : WayTo(shot.position, *enemy);
-            float const angle = glm::degrees(std::acos(std::clamp(glm::dot(shot.way, wanted), -1.0f, 1.0f)));
-            if (homing.place || angle <= homing.angle)
-                shot.way = glm::normalize(glm::mix(shot.way, wanted, std::min(homing.turning * seconds / std::max(angle, 0.1f), 1.0f)) + glm::vec3(0, 1e-6f, 0));
+            TurnTo(shot, wanted, glm::distance(homing.place ? *homing.place : *last, shot.position), homing, seconds);
         }
         shot.position += shot.way * (shot.speed * seconds);
         bool const hasLanded = shot.position.y < 1;

@@ -7,10 +7,12 @@ namespace ziz::Battle {
 
 namespace {
 
-glm::vec3 PlaceAhead(ZurUnit const& unit, Enemy const& enemy, float distance)
+/// Where the enemy stands, if it can be thrown so far.
+glm::vec3 LandingPlace(ZurUnit const& unit, Enemy const& enemy, float farthest)
 {
-    auto const way = GroundWay(enemy.Position() - unit.Position());
-    return GroundPoint(unit.Position() + (way == glm::vec3(0) ? unit.Forward() : way) * distance);
+    auto const way = GroundPoint(enemy.Position() - unit.Position());
+    float const distance = glm::length(way);
+    return GroundPoint(unit.Position()) + (distance > farthest ? way * (farthest / distance) : way);
 }
 
 /// Through the air, and there in time.
@@ -31,7 +33,7 @@ Flight ArcTo(glm::vec3 from, glm::vec3 to, float time, float gravity)
 class BombUse : public WeaponUse
 {
 public:
-    BombUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), goal(PlaceAhead(unit, enemy, setting.distance)) { Aim(goal); }
+    BombUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), goal(LandingPlace(unit, enemy, setting.distance)) { Aim(goal); }
 
     bool Update(float seconds) override
     {
@@ -85,7 +87,7 @@ private:
 class BoomerangUse : public WeaponUse
 {
 public:
-    BoomerangUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), goal(PlaceAhead(unit, enemy, setting.distance)) { Aim(enemy.Position()); }
+    BoomerangUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), goal(LandingPlace(unit, enemy, setting.distance)) { Aim(enemy.Position()); }
 
     bool Update(float seconds) override
     {
@@ -98,7 +100,7 @@ private:
     void Throw()
     {
         constexpr float Height = 13, Span = 9, Sweep = 320, ReturnPace = 5.5f, Caught = 5;
-        float const circleTime = setting.distance / glm::pi<float>() / std::max(setting.speed, 1.0f);
+        float const circleTime = glm::distance(GroundPoint(unit.Position()), goal) / glm::pi<float>() / std::max(setting.speed, 1.0f);
         auto shot = weapon.NewShot({unit.Position().x, Height, unit.Position().z}, unit.Forward());
         shot.radius = Span;
         shot.life = HUGE_VALF;

@@ -25,7 +25,7 @@ struct WeaponSetting
     // What flies, and how long a blow or a spell lasts
     float speed = 0, life = 1;
     int pierce = 1;                  ///< enemies that it goes through
-    float distance = 75;             ///< where bombs land and boomerangs turn
+    float distance = 75;             ///< how far bombs and boomerangs are thrown at most
     float flight = 1, gravity = -80; ///< of bombs
     float shrink = 10;               ///< percent, with each hit of an energy ball
     float blast = 0, blastLife = 0.2f;

@@ -11,18 +11,27 @@ using namespace Battle;
 
 namespace {
 
-/// Groups at all distances, the nearest within a blade's reach.
-std::vector<Master::BattleSpawnerRecord> const& Dummies()
+using Spawners = std::vector<Master::BattleSpawnerRecord>;
+
+void Add(Spawners& rows, float distance, float radius, int count)
 {
-    static auto const rows = [] {
-        struct { float distance, radius; int count; } const groups[] = {{18, 5, 3}, {36, 9, 4}, {60, 12, 4}, {84, 12, 4}};
-        auto const& enemy = *Master::BattleEnemyMaster::GetAllRecords()[0];
-        std::vector<Master::BattleSpawnerRecord> made;
-        for (auto const& group : groups)
-            made.push_back({.id = int(made.size()) + 1, .enemyId = enemy.id, .position_z = group.distance, .radius = group.radius, .durationMin = 1,
-                            .durationMax = 1, .intervalMin = 1, .intervalMax = 1, .countMin = group.count, .countMax = group.count});
-        return made;
-    }();
+    int const enemy = Master::BattleEnemyMaster::GetAllRecords()[0]->id;
+    rows.push_back({.id = int(rows.size()) + 1, .enemyId = enemy, .position_z = distance, .radius = radius, .durationMin = 1, .durationMax = 1,
+                    .intervalMin = 1, .intervalMax = 1, .countMin = count, .countMax = count});
+}
+
+/// One alone, or groups at all distances, the nearest within a blade's reach.
+Spawners const& Dummies(float alone)
+{
+    static std::map<float, Spawners> made;
+    auto& rows = made[alone];
+    if (!rows.empty())
+        return rows;
+    if (alone > 0)
+        Add(rows, alone, 0, 1);
+    else
+        for (auto const& [distance, radius, count] : {std::tuple(18.0f, 5.0f, 3), {36.0f, 9.0f, 4}, {60.0f, 12.0f, 4}, {84.0f, 12.0f, 4}})
+            Add(rows, distance, radius, count);
     return rows;
 }
 
@@ -66,13 +75,14 @@ std::vector<Trial> Trial::All()
     return all;
 }
 
-BattleSetup Trial::Setup() const
+BattleSetup Trial::Setup(float alone) const
 {
     auto const* weapon = kind == TrialKind::Weapon ? Master::ExtendedWeaponMaster::GetById(number) : nullptr;
     bool const isMelee = weapon && weapon->weaponKind == WeaponMajorKind::Melee;
     auto squad = FirstSquad(30, 10);
     auto unit = *std::ranges::find(squad, isMelee, &UnitStats::IsMelee);
     unit.unitNumber = 1;
+    unit.hit = 1000;             // no hit is left to chance
     unit.pilotSkill = unit.zurSkill = unit.uniqueExtendedWeapon = {};
     unit.extendedWeapons.clear();
     if (weapon)
@@ -90,7 +100,7 @@ BattleSetup Trial::Setup() const
     setup.stage.startPosZ = -30;
     setup.stories.clear();
     setup.spawners.clear();
-    for (auto const& row : Dummies())
+    for (auto const& row : Dummies(alone))
         setup.spawners.push_back(&row);
     setup.isAutoSkill = true;
     setup.SetSquad({unit});
@@ -105,11 +115,11 @@ bool Trial::IsRunning(BattleContext const& battle) const
     return kind == TrialKind::Weapon ? unit.IsEnableExpandWeapon() : kind == TrialKind::Pilot ? unit.IsEnableCharacterSkill() : unit.IsEnableZurSkill();
 }
 
-TrialResult Try(Trial const& trial, uint32_t seed)
+TrialResult Try(Trial const& trial, uint32_t seed, float alone)
 {
     constexpr float Longest = 90, Aftermath = 3;
     auto const counter = std::make_shared<Counter>();
-    Duel duel(trial.Setup(), seed, std::make_shared<BattleHost>(), counter);
+    Duel duel(trial.Setup(alone), seed, std::make_shared<BattleHost>(), counter);
     duel.Battle().units->IsAutoMove = false;
     auto& result = counter->result;
     auto stepUntil = [&](bool isRunning) {

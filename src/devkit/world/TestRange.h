@@ -16,8 +16,8 @@ struct Trial
     int number = 0;
 
     std::string Name() const;
-    /// A battle in which the unit has nothing else besides its normal weapon.
-    Battle::BattleSetup Setup() const;
+    /// A battle in which the unit has nothing else besides its normal weapon, against groups or against one enemy `alone` at this distance.
+    Battle::BattleSetup Setup(float alone = 0) const;
     bool IsRunning(Battle::BattleContext const& battle) const;
 
     /// All that the tables have.
@@ -35,6 +35,9 @@ struct TrialResult
 };
 
 /// Fights without a window until it has been used once, and a little longer for what still flies.
-TrialResult Try(Trial const& trial, uint32_t seed = 1);
+TrialResult Try(Trial const& trial, uint32_t seed = 1, float alone = 0);
+
+/// At which it is worth trying one enemy alone.
+constexpr float LonelyDistances[] = {12, 20, 30, 45, 60, 75, 90, 110, 140};
 
 }
