@@ -58,9 +58,7 @@ struct Counter : BattleHud
     {
         (isTakenByUnit ? onUnits : onEnemies) += hit.ActualDamageValue;
     }
-    void SetZurSkillActiveAnim(int, bool isActive) override { runningSkills += isActive ? 1 : -1; }
     int64_t onUnits = 0, onEnemies = 0;
-    int runningSkills = 0;
 };
 
 }
@@ -121,7 +119,6 @@ TEST_F(Battles, EndHoweverTheyAreMixed)
         ASSERT_EQ(report.damage.TotalDamageSuffered(), counter->onUnits);
         ASSERT_NE(report.status, ResultStatus::Retreat);
         ASSERT_EQ(report.units.size(), setup.squad.size());
-        ASSERT_EQ(counter->runningSkills, 0);
     }
 }
 

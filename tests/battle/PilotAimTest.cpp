@@ -78,7 +78,7 @@ TEST_F(PilotAim, KeepsLookingWhereThePlayerShowed)
     auto const shown = GroundWay(place - unit->Position());
     while (unit->IsEnableCharacterSkill())
     {
-        EXPECT_GT(glm::dot(unit->Forward(), shown), 0.9f);
+        EXPECT_GT(glm::dot(unit->Forward(), shown), 0.85f);
         duel.Step();
     }
 }

@@ -29,20 +29,14 @@ void BattleSurroundings::ShowHeal(PlayerDamageCalcParams& record, int healed)
     if (!unit)
         return;
     battle.hud->PopHeal(healed, *unit);
-    battle.hud->SetHPGauge(unit->UnitNumber(), unit->HpShare());
     if (unit->IsGate())
         battle.hud->SetGateHPGauge(unit->CurrentHp(), unit->MaxHp(), 0, record.unit.attribute, record.unit.attributeCoef);
 }
 
 void BattleSurroundings::ShowBarrier(PlayerDamageCalcParams& record)
 {
-    auto const& barriers = record.barriers;
-    bool const isShown = barriers.CurrentValue() > 0;
-    battle.hud->ShowBarrierGauge(record.unit.unitNumber, isShown, record.unit.isGate);
-    if (isShown)
-        battle.hud->SetBarrierGauge(record.unit.unitNumber, barriers.CurrentValue() / barriers.MaxValue());
     if (auto* unit = battle.units->FindActive(record.unit.unitNumber))
-        unit->ShowSwitchBarrierEffect(isShown);
+        unit->ShowSwitchBarrierEffect(record.IsBarrier());
 }
 
 void BattleSurroundings::ShowLog(PlayerDamageCalcParams const& record, LogSkillStatus status, BuffParam const& buff)

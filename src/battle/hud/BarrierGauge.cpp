@@ -4,23 +4,19 @@ namespace ziz::Battle {
 
 CONTENT_COMPONENT(BarrierGauge)
 
-void BarrierGauge::Show(bool isShown)
+void BarrierGauge::Set(float wanted)
 {
-    if (!isShown)
-        return Break().Forget();
-    if (std::exchange(isBroken, false) || !Object().IsActiveSelf())
-        animator->Play("PilotIdle");
-    SetActive(true);
-}
-
-void BarrierGauge::Set(float share)
-{
-    float const before = fill->FillAmount();
+    float const before = std::exchange(share, wanted);
+    if (before == share)
+        return;
     fill->SetFillAmount(share);
     if (share <= 0)
-        Break().Forget();
-    else if (share < before && !isBroken)
-        animator->Play("BarrierGaugeHit");
+        return Break().Forget();
+    bool const isNew = before <= 0;
+    isBroken = false;
+    SetActive(true);
+    if (isNew || share < before)
+        animator->Play(isNew ? "PilotIdle" : "BarrierGaugeHit");
 }
 
 /// A new barrier meanwhile keeps the gauge.

@@ -9,7 +9,6 @@ namespace ziz::Battle {
 class BarrierGauge : public Component
 {
 public:
-    void Show(bool isShown);
     void Set(float share);
 
 private:
@@ -17,6 +16,7 @@ private:
 
     Ref<Image> fill;
     Ref<Animator> animator;
+    float share = 0;
     bool isBroken = false;
 
     FIELDS(BarrierGauge, fill, animator)

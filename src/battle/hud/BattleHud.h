@@ -32,20 +32,10 @@ public:
     virtual void UpdateSingleLockOn(Target, bool /*isInRange*/) {}
     virtual void HideSingleLockOn() {}
 
-    // Pilot panels
-    virtual void SetHPGauge(int /*unit*/, float) {}
-    virtual void SetSkillGauge(int /*unit*/, float) {}
-    virtual void SetZurSkillGauge(int /*unit*/, float) {}
-    virtual void SetExpandWeaponSkillGauge(int /*unit*/, int /*weapon*/, float) {}
-    virtual void ShowBarrierGauge(int /*unit*/, bool /*isShown*/, bool /*isGate*/) {}
-    virtual void SetBarrierGauge(int /*unit*/, float) {}
-    virtual void SetPlayerAnim(int /*unit*/, bool /*isLed*/) {}
+    // Pilot panels: what lasts, they read from their units
     virtual void SetDamageAnim(int /*unit*/) {}
     virtual void SetPushButtonAnim(int /*unit*/) {}
     virtual void SetSkillActiveAnim(int /*unit*/) {}
-    virtual void SetZurSkillActiveAnim(int /*unit*/, bool /*isActive*/) {}
-    virtual void SetExpandWeaponActiveAnim(int /*unit*/, int /*weapon*/, bool /*isActive*/) {}
-    virtual void SetCoolTimeAnim(int /*unit*/, bool /*isCooling*/) {}
     /// A finger that was lifted there was over the unit's panel, which calls its skill off.
     virtual bool IsCancelSkillReleasePos(int /*unit*/, glm::vec2 /*pixel*/) { return false; }
 
@@ -100,6 +90,8 @@ public:
     virtual void SetScore(int) {}
 
     // Log and report
+    /// One of them opens: the other closes.
+    virtual void CloseLists() {}
     virtual void ShowLog(int /*unit*/, LogSkillType, LogSkillStatus) {}
     virtual void NoticeDead(int /*unit*/) {}
 

@@ -43,7 +43,7 @@ void BattleReportView::OnShow()
 {
     SetActive(!battle->setup.isIntroBattle);
     std::ranges::copy_if(battle->units->AllUnits(), std::back_inserter(units), [](auto const* unit) { return !unit->IsGate(); });
-    reportButton->onClick.Subscribe(*this, [this] { Hear("press"), OpenList(!slots->Object().IsActiveSelf() && !detail->Object().IsActiveSelf()); });
+    reportButton->onClick.Subscribe(*this, [this] { Toggle(); });
     closeButton->onClick.Subscribe(*this, [this] { Hear("press"), OpenList(false); });
     detail->backButton->onClick.Subscribe(*this, [this] { OpenList(true); });
     detail->sendButtonL->onClick.Subscribe(*this, [this] { Step(-1); });
@@ -54,6 +54,14 @@ void BattleReportView::OnShow()
         slot.detailButton->onClick.Subscribe(*this, [this, &slot] { OpenDetail(slot.unit); });
     };
     OpenList(false);
+}
+
+void BattleReportView::Toggle()
+{
+    Hear("press");
+    bool const isOpening = !slots->Object().IsActiveSelf() && !detail->Object().IsActiveSelf();
+    battle->hud->CloseLists();
+    OpenList(isOpening);
 }
 
 void BattleReportView::OpenList(bool isOpen)

@@ -36,10 +36,13 @@ class BattleReportView : public HudView
 public:
     /// It keeps what it has done until then.
     void NoticeDead(int unit) override;
+    void CloseLists() override { OpenList(false); }
+    void Finish() override { OpenList(false); }
 
 private:
     void OnShow() override;
     void OnUpdate() override;
+    void Toggle();
     void OpenList(bool isOpen);
     void OpenDetail(PlayerUnit const* unit);
     /// The next unit to the right or left, and from the last one back to the first.

@@ -35,19 +35,9 @@ public:
     void UpdateSingleLockOn(Target target, bool isInRange) override { Tell(&BattleHud::UpdateSingleLockOn, target, isInRange); }
     void HideSingleLockOn() override { Tell(&BattleHud::HideSingleLockOn); }
 
-    void SetHPGauge(int unit, float share) override { Tell(&BattleHud::SetHPGauge, unit, share); }
-    void SetSkillGauge(int unit, float share) override { Tell(&BattleHud::SetSkillGauge, unit, share); }
-    void SetZurSkillGauge(int unit, float share) override { Tell(&BattleHud::SetZurSkillGauge, unit, share); }
-    void SetExpandWeaponSkillGauge(int unit, int weapon, float share) override { Tell(&BattleHud::SetExpandWeaponSkillGauge, unit, weapon, share); }
-    void ShowBarrierGauge(int unit, bool isShown, bool isGate) override { Tell(&BattleHud::ShowBarrierGauge, unit, isShown, isGate); }
-    void SetBarrierGauge(int unit, float share) override { Tell(&BattleHud::SetBarrierGauge, unit, share); }
-    void SetPlayerAnim(int unit, bool isLed) override { Tell(&BattleHud::SetPlayerAnim, unit, isLed); }
     void SetDamageAnim(int unit) override { Tell(&BattleHud::SetDamageAnim, unit); }
     void SetPushButtonAnim(int unit) override { Tell(&BattleHud::SetPushButtonAnim, unit); }
     void SetSkillActiveAnim(int unit) override { Tell(&BattleHud::SetSkillActiveAnim, unit); }
-    void SetZurSkillActiveAnim(int unit, bool isActive) override { Tell(&BattleHud::SetZurSkillActiveAnim, unit, isActive); }
-    void SetExpandWeaponActiveAnim(int unit, int weapon, bool isActive) override { Tell(&BattleHud::SetExpandWeaponActiveAnim, unit, weapon, isActive); }
-    void SetCoolTimeAnim(int unit, bool isCooling) override { Tell(&BattleHud::SetCoolTimeAnim, unit, isCooling); }
     bool IsCancelSkillReleasePos(int unit, glm::vec2 pixel) override { return AnySays(&BattleHud::IsCancelSkillReleasePos, unit, pixel); }
 
     void ChangeControlCharacterUI(int unit) override { Tell(&BattleHud::ChangeControlCharacterUI, unit); }
@@ -101,6 +91,7 @@ public:
     void SetTotalDieCount(int count) override { Tell(&BattleHud::SetTotalDieCount, count); }
     void SetScore(int score) override { Tell(&BattleHud::SetScore, score); }
 
+    void CloseLists() override { Tell(&BattleHud::CloseLists); }
     void ShowLog(int unit, LogSkillType type, LogSkillStatus status) override { Tell(&BattleHud::ShowLog, unit, type, status); }
     void NoticeDead(int unit) override { Tell(&BattleHud::NoticeDead, unit); }
 

@@ -35,15 +35,14 @@ void PilotPanel::Show(BattleContext& battle, UnitStats const& unit)
     skillName->SetText(SkillName(unit));
     ShowSkills();
 
-    auto const* fighter = battle.units->Find(unit.unitNumber);
-    SetHPGauge(fighter ? fighter->HpShare() : 0);
-    SetPlayerAnim(fighter && fighter->IsPosession());
     barrierGauge->SetActive(false);
-    coolTime->SetActive(false);
     ready->SetActive(false);
     readyFrame->SetActive(false);
     guide->SetActive(false);
-    ShowChoice(false, false);
+    if (auto const* fighter = battle.units->Find(unit.unitNumber))
+        Update(*fighter, false);
+    else
+        ShowHp(0);
 }
 
 void PilotPanel::ShowSkills()
@@ -58,8 +57,20 @@ void PilotPanel::ShowSkills()
     zURExpandWeaponSkillIcon->Show(std::move(pictures));
 }
 
-/// Without hit points there is no signal.
-void PilotPanel::SetHPGauge(float share)
+void PilotPanel::Update(PlayerUnit const& unit, bool isAnyoneChoosing)
+{
+    auto const gauges = unit.Gauges();
+    ShowHp(unit.HpShare());
+    barrierGauge->Set(gauges.barrier);
+    leading->SetActive(unit.IsPosession());
+    ShowPilotSkill(unit.IsDead() ? 0 : gauges.pilotSkill);
+    ShowWeapons(gauges);
+    coolTime->SetActive(gauges.isZurSkillHeld && !unit.IsDead());
+    ShowChoice(isAnyoneChoosing, unit.IsSkillRegionSelect());
+}
+
+/// Without hit points there is no signal, and nothing to press.
+void PilotPanel::ShowHp(float share)
 {
     hpGauge->SetFillAmount(share);
     hpGauge->SetColor(*ParseColor(share < LowHp ? "loss" : "good"));
@@ -68,9 +79,10 @@ void PilotPanel::SetHPGauge(float share)
     pilotIcon->SetActive(!isLost);
     zURSkillIcon->SetActive(!isLost);
     zURExpandWeaponSkillIcon->SetActive(!isLost && zURExpandWeaponSkillIcon->HasWeapons());
+    Object().Get<Button>()->SetInteractable(!isLost);
 }
 
-void PilotPanel::SetSkillGauge(float share)
+void PilotPanel::ShowPilotSkill(float share)
 {
     skillGauge->SetFillAmount(share);
     bool const isReady = share >= 1;
@@ -83,6 +95,17 @@ void PilotPanel::SetSkillGauge(float share)
         return;
     Play("PilotSkillReady", Layer::Skill);
     Sound::Se(Modules::Cue{"se/battle/ui", "se_battle_ui_skill_ready"});
+}
+
+void PilotPanel::ShowWeapons(UnitGauges const& gauges)
+{
+    zURSkillIcon->SetShare(gauges.zurSkill);
+    zURSkillIcon->SetRunning(gauges.isZurSkillRunning);
+    for (size_t i = 0; i < gauges.weapons.size(); ++i)
+    {
+        zURExpandWeaponSkillIcon->SetShare(int(i), gauges.weapons[i].share);
+        zURExpandWeaponSkillIcon->SetRunning(int(i), gauges.weapons[i].isRunning);
+    }
 }
 
 void PilotPanel::ShowChoice(bool isAnyones, bool isOwn)

@@ -14,23 +14,14 @@ public:
     void Show(BattleContext& battle, UnitStats const& unit);
     UnitStats const& Stats() const { return *stats; }
 
-    void SetHPGauge(float share);
-    void SetSkillGauge(float share);
-    void SetPlayerAnim(bool isLed) { leading->SetActive(isLed); }
+    /// How the unit is now; and whether somebody chooses where his skill goes. Letting go here calls off the unit's own.
+    void Update(PlayerUnit const& unit, bool isAnyoneChoosing);
+    void ShowChoice(bool isAnyones, bool isOwn);
+
     void SetDamageAnim() { Play("PilotDamage", Layer::Damage); }
     void SetPushButtonAnim() { Play("PushButton", Layer::Push); }
     void SetSkillActiveAnim() { Play("PilotSkillActive", Layer::Skill); }
-    void SetCoolTimeAnim(bool isCooling) { coolTime->SetActive(isCooling); }
 
-    void SetZurSkillGauge(float share) { zURSkillIcon->SetShare(share); }
-    void SetZurSkillActiveAnim(bool isActive) { zURSkillIcon->SetRunning(isActive); }
-    void SetExpandWeaponSkillGauge(int weapon, float share) { zURExpandWeaponSkillIcon->SetShare(weapon, share); }
-    void SetExpandWeaponActiveAnim(int weapon, bool isActive) { zURExpandWeaponSkillIcon->SetRunning(weapon, isActive); }
-    void ShowBarrierGauge(bool isShown) { barrierGauge->Show(isShown); }
-    void SetBarrierGauge(float share) { barrierGauge->Set(share); }
-
-    /// While somebody chooses a region: letting go here calls off the unit's own skill.
-    void ShowChoice(bool isAnyones, bool isOwn);
     /// The leader lifts it to his level.
     void SetLeaderLevelSyncFrame(bool isShown, AttributeType leaderAttribute);
     /// The tutorial means this one, and shows what to do with it.
@@ -41,6 +32,9 @@ private:
     enum class Layer { Damage, Push, Skill };
 
     void ShowSkills();
+    void ShowHp(float share);
+    void ShowPilotSkill(float share);
+    void ShowWeapons(UnitGauges const& gauges);
     void Play(std::string_view state, Layer layer) { pilotAnimator->Play(state, int(layer)); }
 
     UnitStats const* stats = nullptr;

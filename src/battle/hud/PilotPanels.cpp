@@ -31,10 +31,8 @@ void PilotPanels::Update()
 {
     bool const isAnyones = battle->units->IsAnyoneSelectRegion();
     for (auto const& panel : pilots->Rows())
-    {
-        auto const* unit = battle->units->FindActive(panel->Stats().unitNumber);
-        panel->ShowChoice(isAnyones, unit && unit->IsSkillRegionSelect());
-    }
+        if (auto const* unit = battle->units->Find(panel->Stats().unitNumber))
+            panel->Update(*unit, isAnyones);
 }
 
 void PilotPanels::Finish()

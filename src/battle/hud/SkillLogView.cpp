@@ -103,8 +103,15 @@ void SkillLogView::Toggle()
     if (!battle->conditions.IsGameStart())
         return;
     Hear("press");
-    area->SetActive(!area->IsActiveSelf());
-    logButton->Object().Find("icon")->Get<Image>()->SetColor(*ParseColor(area->IsActiveSelf() ? "lamp" : "sand"));
+    bool const isOpening = !area->IsActiveSelf();
+    battle->hud->CloseLists();
+    Open(isOpening);
+}
+
+void SkillLogView::Open(bool isOpen)
+{
+    area->SetActive(isOpen);
+    logButton->Object().Find("icon")->Get<Image>()->SetColor(*ParseColor(isOpen ? "lamp" : "sand"));
 }
 
 void SkillLogView::OnUpdate()

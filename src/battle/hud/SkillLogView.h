@@ -33,11 +33,14 @@ class SkillLogView : public HudView
 {
 public:
     void ShowLog(int unit, LogSkillType type, LogSkillStatus status) override;
+    void CloseLists() override { Open(false); }
+    void Finish() override { Open(false); }
 
 private:
     void OnShow() override;
     void OnUpdate() override;
     void Toggle();
+    void Open(bool isOpen);
 
     Ref<Button> logButton;
     Ref<SceneObject> area;

@@ -37,8 +37,9 @@ std::string StateBar::Reason(BattleStateBarType type) const
     case BattleStateBarType::Retreat: return "部隊が戻ります";
     default: break;
     }
+    bool const isGateLost = std::ranges::any_of(battle->units->AllUnits(), [](auto const* unit) { return unit->IsGate() && unit->IsDead(); });
     bool const isTimeOver = battle->time.UseTimeCount() && battle->time.RemainTime() <= 0;
-    return isTimeOver ? "時間切れ" : battle->units->ActiveUnits().empty() ? "部隊が全滅した" : "防衛拠点を失った";
+    return isGateLost ? "防衛拠点を失った" : isTimeOver ? "時間切れ" : "部隊が全滅した";
 }
 
 /// Nothing lies before the last enemy's fall and the winners.

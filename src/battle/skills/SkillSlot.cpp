@@ -157,8 +157,6 @@ bool SkillSlot::RestrictsMove() const
 
 void SkillSlot::Tell(bool isStart) const
 {
-    if (!isPilots)
-        unit.battle.hud->SetZurSkillActiveAnim(unit.UnitNumber(), isStart);
     if (condition.isShowLog)
         unit.battle.hud->ShowLog(unit.UnitNumber(), isPilots ? LogSkillType::PilotActive : LogSkillType::ZurActive, isStart ? LogSkillStatus::SkillStart : LogSkillStatus::SkillFinish);
 }

@@ -34,9 +34,6 @@ void UnitSkills::Update()
         unit.squad.HoldForSkill(nullptr);
     zur.Update(seconds);
     UseByItself();
-    unit.battle.hud->SetSkillGauge(unit.UnitNumber(), pilot.Progress());
-    unit.battle.hud->SetZurSkillGauge(unit.UnitNumber(), zur.Progress());
-    unit.battle.hud->SetCoolTimeAnim(unit.UnitNumber(), unit.squad.zurTurns.IsPausing() && !zur.IsRunning());
 }
 
 /// Who is in reach, as the skill would be aimed now.

@@ -9,6 +9,22 @@ namespace ziz::Battle {
 class Enemy;
 class PlayerDamageCalcParams;
 
+/// What a unit's panel shows beside its hit points: how near its skills and weapons are to their next use, from 0 to 1.
+struct UnitGauges
+{
+    struct Weapon
+    {
+        float share = 0;
+        bool isRunning = false;
+    };
+
+    float pilotSkill = 0, zurSkill = 0;
+    bool isZurSkillRunning = false;
+    bool isZurSkillHeld = false;         ///< another ZUR's skill runs, or has just ended
+    std::array<Weapon, 3> weapons;       ///< by their places in the panel
+    float barrier = 0;                   ///< what is left of it
+};
+
 /// One of the player's units: a pilot in his ZUR, or the gate that they defend.
 class PlayerUnit : public IDamageApplicable, public IZURStatus, public IPCStatus
 {
@@ -18,6 +34,7 @@ public:
 
     virtual bool IsMelee() const = 0;
     virtual int AmmoRemain() const { return 0; }
+    virtual UnitGauges Gauges() const { return {}; }
     /// What its normal weapon aims at; null if it lost it.
     virtual IDamageApplicable* MainTarget() const = 0;
 

@@ -26,7 +26,6 @@ ZurUnit::ZurUnit(Squad& squad, UnitStats const& stats, glm::vec3 position, glm::
     motion.onEvent = [this](AnimationEvent const& event) { Answer(event); };
     look.Place(position, forward);
     ShowPosture();
-    ShowHp();
 }
 
 void ZurUnit::Update()
@@ -62,6 +61,18 @@ void ZurUnit::Update()
     look.Place(Position(), Forward());
     if (IsPosession())
         ShowBuffs(false);
+}
+
+UnitGauges ZurUnit::Gauges() const
+{
+    UnitGauges gauges{.pilotSkill = skills.pilot.Progress(), .zurSkill = skills.zur.Progress(), .isZurSkillRunning = skills.zur.IsInUse()};
+    gauges.isZurSkillHeld = squad.zurTurns.IsPausing() && !skills.zur.IsInUse();
+    for (auto const& weapon : weapons)
+        if (weapon.Slot() < gauges.weapons.size())
+            gauges.weapons[weapon.Slot()] = {weapon.Progress(), weapon.IsUsing()};
+    if (record.IsBarrier())
+        gauges.barrier = record.barriers.CurrentValue() / record.barriers.MaxValue();
+    return gauges;
 }
 
 void ZurUnit::ShowBuffs(bool isOtherUnit)
@@ -138,7 +149,6 @@ void ZurUnit::SetPlace(int wanted)
     if (wasLed != IsPosession())
         attacker.Reset();
     look.SetLed(IsPosession());
-    battle.hud->SetPlayerAnim(UnitNumber(), IsPosession());
 }
 
 void ZurUnit::Halt()
@@ -236,7 +246,6 @@ DamageResult ZurUnit::ApplyDamage(DamageResult result)
         result.IsDead = true;
         Die();
     }
-    ShowHp();
     if (IsGate())
         ShowGateHp(before, result.ActualDamageValue);
     return result;
@@ -289,8 +298,6 @@ int ZurUnit::ChangeHp(int hp, float healRate, bool isAdded)
         maxHp -= hp;
     currentHp = std::min(maxHp, currentHp + healed);
     record.SetCurrentUserHpParam(maxHp, currentHp);
-    if (healRate == 0)
-        ShowHp();
     return healed;
 }
 
@@ -303,8 +310,6 @@ void ZurUnit::UpdateEmergencyAvoidance(bool isGranted, int abnormalId, float dur
 }
 
 void ZurUnit::AddAbnormalTimeToAvoidance(float seconds) { squad.avoidances.AddTimeToFallen(seconds); }
-
-void ZurUnit::ShowHp() const { battle.hud->SetHPGauge(UnitNumber(), HpShare()); }
 
 void ZurUnit::ShowGateHp(int before, int damage) const { battle.hud->SetGateHPGauge(before, maxHp, damage, stats.attribute, stats.attributeCoef); }
 

@@ -76,6 +76,7 @@ public:
     PlayerDamageCalcParams& Record() override { return record; }
     bool IsMelee() const override { return attacker.IsMelee(); }
     int AmmoRemain() const override { return attacker.Remaining(); }
+    UnitGauges Gauges() const override;
     IDamageApplicable* MainTarget() const override { return attacker.MainTarget(); }
     void NoticeHitStop(bool isStop, bool isStopMove, bool isUseMoveSkill) override;
     bool CanUseCharacterSkill() const override { return skills.CanChoose(); }
@@ -134,7 +135,6 @@ private:
     void ShowHit(DamageResult const& result, int before);
     void Die();
     void Rest();
-    void ShowHp() const;
     void ShowGateHp(int before, int damage) const;
 
     std::string name = "ZUR";

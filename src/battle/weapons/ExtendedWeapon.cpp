@@ -43,8 +43,12 @@ void ExtendedWeapon::Cool(float seconds)
         coolTime = float(row.normalCoolime);
     if (coolTime <= 0)
         state = State::Waiting;
-    float const level = row.normalCoolime > 0 ? std::clamp(1 - coolTime / float(row.normalCoolime), 0.0f, 1.0f) : 1;
-    battle.hud->SetExpandWeaponSkillGauge(unit.UnitNumber(), slot, level);
+}
+
+float ExtendedWeapon::Progress() const
+{
+    bool const isCooling = state == State::Cooling && row.normalCoolime > 0;
+    return isCooling ? std::clamp(1 - coolTime / float(row.normalCoolime), 0.0f, 1.0f) : 1;
 }
 
 /// A count that is complete too early begins anew.
@@ -70,16 +74,12 @@ void ExtendedWeapon::Use()
     unit.look.Speak(unit.battle.dice.Hits(0.5f) ? &Master::SoundVoiceRecord::battleZurSkill1 : &Master::SoundVoiceRecord::battleZurSkill2);
     unit.record.counters.AddUseCount(slot == 0 ? CalcSkillType::UniqExWeapon : CalcSkillType::ExWeapon);
     unit.battle.hud->ShowExpandWeaponActivePopup(unit.UnitNumber());
-    unit.battle.hud->SetExpandWeaponActiveAnim(unit.UnitNumber(), slot, true);
 }
 
 void ExtendedWeapon::Stop()
 {
     if (auto const ended = std::exchange(use, nullptr))
-    {
         ended->Stop();
-        unit.battle.hud->SetExpandWeaponActiveAnim(unit.UnitNumber(), slot, false);
-    }
     ReleaseMarks();
     state = State::Cooling;
     coolTime = float(row.normalCoolime);

@@ -23,6 +23,9 @@ public:
     /// Whatever it does ends, and it cools down.
     void Stop();
     bool IsUsing() const { return state == State::Using; }
+    /// How much of its cool time is over, from 0 to 1.
+    float Progress() const;
+    size_t Slot() const { return size_t(slot); }
 
     // For its uses
     ZurUnit& unit;
