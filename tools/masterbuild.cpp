@@ -4,6 +4,7 @@
 #include "master/MasterDefinition.h"
 #include "master/References.h"
 #include "master/TextTables.h"
+#include "master/skill/EffectKinds.h"
 #include "platform/Json.h"
 #include "utility/Hash.h"
 
@@ -54,6 +55,8 @@ try
     Path content = arguments[1];
     auto tables = NewMasters();
     auto faults = ReadTextTables(tables, content / "master");
+    if (faults.empty())
+        faults = FindIdleEffects();
     Print(faults);
     if (!faults.empty())
         return 1;

@@ -98,8 +98,9 @@ public:
     float EmergencyAvoidanceDuration(int abnormalId) const;
     void RestoreEmergencyAvoidanceSkill(int abnormalId);
 
-    /// Further hits that the latest one brings.
+    /// Further hits that the latest one brings. Those that it has only started come with the next one.
     std::vector<DamageResult> const& GetAddDamages() const { return addDamages; }
+    std::vector<DamageResult> TakeAddDamages() { return std::exchange(addDamages, {}); }
     void EndAddDamage();
 
     // Parts of a hit, asked of the attacker

@@ -74,6 +74,26 @@ void SetWeapon(UnitStats& stats, Master::WeaponRecord const& weapon, Master::Zur
     stats.leftGrip = hands.left;
 }
 
+/// A passive skill may have a unit strike with its blade as with another kind, and hold it otherwise.
+void SetMotions(UnitStats& stats)
+{
+    using data::rt::GripType;
+    using data::rt::HoldType;
+    if (!stats.IsMelee())
+        return;
+    for (auto const* passive : {&stats.pilotPassive, &stats.zurPassive1, &stats.zurPassive2})
+        for (auto const& effect : passive->effects)
+            for (auto const* root : effect.conditions)
+                for (auto const* row : Master::AbnormalConditionMaster::GetById(root->effectId))
+                    if (row->paramId1 == SkillParameterKind::MotionChange)
+                    {
+                        stats.motionKind = int(row->value1_1);
+                        stats.hold = row->value1_2 != 0 ? HoldType::Both : HoldType::Right;
+                        stats.rightGrip = stats.leftGrip = row->value1_3 != 0 ? GripType::Underhand : GripType::Overhand;
+                        return;
+                    }
+}
+
 template <class Stats, class Record>
 void SetSkill(Stats& stats, Record const* skill)
 {
@@ -105,6 +125,7 @@ UnitStats StatsOf(data::rt::Unit const& unit)
     SetSkill(stats.zurPassive2, zur.passiveSkill_2());
     if (unit.supportCharacter)
         SetSkill(stats.supportPassive, unit.supportCharacter->exPassiveSkill());
+    SetMotions(stats);
     SetSkill(stats.uniqueExtendedWeapon, weapon->UniqueExtendedWeapon());
     if (auto const* mounted = weapon->ExtendedWeapon_1())
         stats.extendedWeapons.push_back(StatsOf(*mounted));
@@ -127,6 +148,7 @@ UnitStats StatsOf(Master::CharacterRecord const& pilot, int level, Master::ZurRe
     SetSkill(stats.pilotPassive, Master::PassiveSkillMaster::GetBySkillId(pilot.passiveSkillId, pilotStage, 1));
     SetSkill(stats.zurPassive1, Master::PassiveSkillMaster::GetBySkillId(zur.passiveSkillId_1, zurStage, 1));
     SetSkill(stats.zurPassive2, Master::PassiveSkillMaster::GetBySkillId(zur.passiveSkillId_2, zurStage, 1));
+    SetMotions(stats);
     return stats;
 }
 

@@ -50,9 +50,10 @@ struct UnitStats
     int attack = 0;
     int standardAttack = 0;
     int weaponKind = 0;
+    int motionKind = 0;     ///< the kind of blade whose blows it strikes, if that is another one
     float attackRange = 0;
     float targetRange = 0;  ///< within which it looks for targets
-    float attackSpeed = 0;  ///< 1: the usual one
+    float attackSpeed = 0;  ///< of its blows, on top of the usual one: 0.2 is a fifth more
     int capacity = 0;       ///< bullets of a magazine, or blows of a combo
     float reload = 0;       ///< seconds
     float moveSpeed = 0;

@@ -6,6 +6,7 @@
 #include "master/map/SimulationMap.h"
 #include "master/quest/QuestStage.h"
 #include "master/skill/CharacterSkill.h"
+#include "master/skill/EffectKinds.h"
 #include "master/skill/PassiveSkill.h"
 #include "master/skill/ZurSkill.h"
 #include "utility/File.h"
@@ -65,6 +66,7 @@ TEST(SampleContent, CanBeReadAndLeadsNowhereInVain)
         EXPECT_EQ(listed, EnemiesOnMap(stage->simulationId)) << stage->subtitle << " " << stage->id;
     }
 
+    EXPECT_EQ(FindIdleEffects(), std::vector<std::string>());
     ExpectDescriptions<CharacterSkillMaster>();
     ExpectDescriptions<ZurSkillMaster>();
     ExpectDescriptions<PassiveSkillMaster>();

@@ -78,6 +78,17 @@ TEST_F(Damage, BringsFurtherHitsOnce)
     EXPECT_TRUE(unit().GetAddDamages().empty());
 }
 
+TEST_F(Damage, BringsFurtherHitsWithTheNextOneAfterACount)
+{
+    auto const buff = Passive(AddDamage, {1, 50});
+    buff->startParam->startType = SkillConditionKind::AttackCount;
+    unit().AddActiveBuffList(buff);
+    MeleeHit(*this);
+    EXPECT_TRUE(unit().TakeAddDamages().empty());
+    MeleeHit(*this);
+    EXPECT_EQ(unit().TakeAddDamages().size(), 1u);
+}
+
 TEST_F(Damage, MeetsBarriersFirst)
 {
     unit().BarrierDurable = 300;

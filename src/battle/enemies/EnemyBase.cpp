@@ -26,10 +26,10 @@ void EnemyBase::Reset(EnemyArrival const& wanted)
 {
     arrival = wanted;
     currentHp = stats.hp;
-    isStopSelf = isStopMove = isFrozen = hasWaited = false;
+    isStopSelf = isStopMove = isFrozen = false;
     isSandbag = battle.setup.IsMockBattle();
     phase = EnemyActionPhase::Interval;
-    attackIntervalTimer = 0;
+    wait.Start(0);
     target = nullptr;
     act = nullptr;
     lift = glm::vec3(0);

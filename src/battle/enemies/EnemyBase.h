@@ -3,6 +3,7 @@
 
 #include "battle/enemies/EnemyAct.h"
 #include "battle/enemies/EnemyLook.h"
+#include "battle/enemies/EnemyWait.h"
 #include "battle/units/Walker.h"
 #include "rules/EnemyDamageCalcParams.h"
 
@@ -140,7 +141,7 @@ protected:
     std::vector<std::unique_ptr<EnemyAct>> acts;
     EnemyAct* act = nullptr;
     float attackRange = 0, attackableRange = 0;
-    float attackIntervalTimer = 0;
+    EnemyWait wait;
     EnemyActionPhase phase = EnemyActionPhase::Finish;
 
 private:
@@ -158,7 +159,6 @@ private:
     EnemyArrival arrival;
     int currentHp = 0;
     bool isStopSelf = false, isStopMove = false;
-    bool hasWaited = false;      ///< before its attack, when a blow interrupted it
     float goneIn = 0;
 };
 

@@ -78,8 +78,9 @@ void EnemyBase::UpdatePhase()
         return UpdateAttack();
     if (IsHeld())
     {
-        hasWaited = phase == EnemyActionPhase::Attackable;
         Interrupted();
+        if (phase == EnemyActionPhase::Attackable)
+            wait.Hold();
         phase = EnemyActionPhase::Interval;
         return;
     }
@@ -122,7 +123,7 @@ void EnemyBase::UpdateAttack()
     phase = EnemyActionPhase::Interval;
 }
 
-bool EnemyBase::Interval() { return hasWaited || (attackIntervalTimer -= battle.time.Delta()) <= 0; }
+bool EnemyBase::Interval() { return wait.IsHeld() || wait.Pass(battle.time.Delta()); }
 
 bool EnemyBase::Search()
 {
@@ -157,18 +158,14 @@ bool EnemyBase::Move()
 }
 
 /// Blows and skills delay its attack, but don't keep it from that for ever.
-void EnemyBase::BeginWait()
-{
-    if (!std::exchange(hasWaited, false))
-        attackIntervalTimer = act->DrawInterval(battle.dice);
-}
+void EnemyBase::BeginWait() { wait.Resume(act->DrawInterval(battle.dice)); }
 
 bool EnemyBase::Attackable()
 {
     if (!act || IsLostTarget())
     {
         phase = EnemyActionPhase::Interval;
-        attackIntervalTimer = act ? act->DrawInterval(battle.dice) : 0;
+        wait.Start(act ? act->DrawInterval(battle.dice) : 0);
         return false;
     }
     if (TargetDistance() > attackableRange)
@@ -177,7 +174,7 @@ bool EnemyBase::Attackable()
         return false;
     }
     LookTarget();
-    return (attackIntervalTimer -= battle.time.Delta()) <= 0 && act->Use();
+    return wait.Pass(battle.time.Delta()) && act->Use();
 }
 
 /// What has a beginning and an end plays to its end. Walking, its feet keep step with the ground.

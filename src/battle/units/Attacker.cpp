@@ -14,7 +14,12 @@ constexpr int FirstGun = 2001;
 
 Attacker::Attacker(ZurUnit& unit) : unit(unit), bullets(unit.stats.capacity) {}
 
-int Attacker::WeaponKind() const { return style ? style->weaponKind : unit.stats.weaponKind; }
+int Attacker::WeaponKind() const
+{
+    auto const& stats = unit.stats;
+    return style ? style->weaponKind : stats.motionKind != 0 ? stats.motionKind : stats.weaponKind;
+}
+
 bool Attacker::IsMelee() const { return WeaponKind() < FirstGun; }
 bool Attacker::IsAttack() const { return IsMelee() ? isBlowOpen && !unit.motion.IsOver() : isShooting; }
 float Attacker::Reach() const { return style ? style->reach : unit.stats.attackRange * unit.record.AttackRangeBuff(); }
@@ -23,7 +28,8 @@ int Attacker::Remaining() const { return IsMelee() ? ComboLength() - combo : bul
 
 int Attacker::ComboLength() const
 {
-    return style ? Master::OrDefault(Master::WeaponKindMaster::GetById(style->weaponKind)).comboMax : unit.stats.capacity;
+    bool const isOther = style || unit.stats.motionKind != 0;
+    return isOther ? Master::OrDefault(Master::WeaponKindMaster::GetById(WeaponKind())).comboMax : unit.stats.capacity;
 }
 
 Enemy* Attacker::MainTarget() const
@@ -145,6 +151,7 @@ void Attacker::ShowTarget()
 
 void Attacker::StartCooling()
 {
+    unit.record.EndAddDamage();
     isCooling = true;
     coolTime = 0;
     if (unit.IsPosession() && !IsMelee())

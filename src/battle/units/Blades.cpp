@@ -21,7 +21,7 @@ Attacker::Swing const Attacker::swings[] = {
 
 void Attacker::FightWithBlade()
 {
-    float const pace = std::min(std::max(unit.stats.attackSpeed + unit.record.MeleeAttackSpeedBuff() - 1, 0.1f), FastestBlow);
+    float const pace = std::clamp(unit.stats.attackSpeed + unit.record.MeleeAttackSpeedBuff(), 0.1f, FastestBlow);
     if (IsAttack())
         return unit.motion.SetPace(pace);
     if (isBlowOpen)

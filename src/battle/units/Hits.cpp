@@ -41,10 +41,9 @@ bool Attacker::Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCou
     if (style)
         ShowHit(unit, enemy, way, IsMelee());
     bool isDead = Land(result, enemy, AttackHitType::Normal);
-    for (auto const& added : std::vector(record.GetAddDamages()))
-        if (!isDead && added.ActualDamageValue > 0)
+    for (auto const& added : record.TakeAddDamages())
+        if (!isDead)
             isDead = Land(added, enemy, AttackHitType::ZURExpandWeapon);
-    record.EndAddDamage();
     record.counters.AddUseDotDamage();
     return true;
 }

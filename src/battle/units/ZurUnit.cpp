@@ -219,7 +219,7 @@ DamageResult ZurUnit::ApplyDamage(DamageResult result)
     bool const isInTheAir = squad.IsAvoidanceMoving() && !IsGate();
     if (battle.setup.IsMockBattle() || isInTheAir)
         return {};
-    bool const isCut = result.IsMelee && result.FromZur;
+    bool const isCut = result.FromZur && result.damageType == int(DamageType::NORMAL);
     if (look.effects)
         look.effects->Damage(isCut);
     if (IsDead() || isKnockedDown || IsViewCharacterSkillCutIn() || IsEnableCharacterSkill())

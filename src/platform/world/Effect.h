@@ -24,6 +24,8 @@ public:
 
     /// From the beginning. After a pause it goes on.
     void Play();
+    /// As if it had played for these seconds more.
+    void Skip(float seconds) { age += seconds; }
     void Pause();
     /// What plays now stands still, or goes on.
     void Hold(bool isHeld) { isPaused = isHeld && kind; }

@@ -4,6 +4,7 @@
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/mecha/ExtendedWeapon.h"
+#include "master/skill/EffectKinds.h"
 
 namespace ziz {
 
@@ -29,7 +30,8 @@ std::vector<UnitDetail> Listed(std::vector<Master::RandomPropertyRecord const*> 
     for (auto const* trait : traits)
     {
         auto const& kind = OrDefault(Master::RandomPropertykindMaster::GetById(trait->parameterId));
-        listed.push_back({PicturePaths::RandomProperty(kind.iconName), kind.name, data::rt::PropertyFigure(trait->value()) + "%", trait->award});
+        auto const unit = Master::IsPercent(SkillParameterKind(trait->parameterId)) ? "%" : "";
+        listed.push_back({PicturePaths::RandomProperty(kind.iconName), kind.name, data::rt::PropertyFigure(trait->value()) + unit, trait->award});
     }
     return listed;
 }

@@ -106,7 +106,7 @@ void AlienFortress::Reset(EnemyArrival const& wanted)
 {
     AlienGrappler::Reset(wanted);
     motion.Play("Appear");
-    attackIntervalTimer = motion.Length();
+    wait.Start(motion.Length());
     battle.effects.Play("BossAlert", Position(), {.isVital = true});
 }
 

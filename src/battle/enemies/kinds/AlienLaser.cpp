@@ -112,22 +112,25 @@ bool AlienLaser::Attackable()
         phase = EnemyActionPhase::Search;
         return false;
     }
-    attackIntervalTimer -= battle.time.Delta();
+    bool const isOver = wait.Pass(battle.time.Delta());
     ShowMark();
-    if (attackIntervalTimer > 0 || !act->Use())
+    if (!isOver || !act->Use())
         return false;
     HideMark();
     return true;
 }
 
-/// On the ground below the unit that will be hit.
+/// On the ground below the unit that will be hit. It closes as the wait runs out.
 void AlienLaser::ShowMark()
 {
-    if (!std::exchange(isMarked, true))
-        Set(mark, true);
-    if (attackIntervalTimer <= AimTime / 2 && !std::exchange(isHalfWay, true))
+    if (!std::exchange(isMarked, true) && mark)
+    {
+        mark->Play();
+        mark->Skip(wait.Passed());
+    }
+    if (wait.Left() <= AimTime / 2 && !std::exchange(isHalfWay, true))
         battle.effects.Sound(aimCue);
-    if (attackIntervalTimer <= 1 && !std::exchange(isLastSecond, true))
+    if (wait.Left() <= 1 && !std::exchange(isLastSecond, true))
     {
         Set(lastMark, true);
         Set(charge, true);

@@ -93,7 +93,7 @@ bool EnemyZur::Attackable()
 
 void EnemyZur::Interrupted()
 {
-    attackIntervalTimer = ShortPause;
+    wait.Start(ShortPause);
     circleAt.reset();
 }
 
@@ -111,7 +111,7 @@ bool EnemyZur::Attack()
         if (!Fight())
             return false;
     }
-    attackIntervalTimer = act->DrawInterval(battle.dice);
+    wait.Start(act->DrawInterval(battle.dice));
     return true;
 }
 
