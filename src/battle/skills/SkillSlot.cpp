@@ -34,7 +34,11 @@ SkillSlot::SkillSlot(ZurUnit& unit, bool isPilots) : unit(unit), isPilots(isPilo
         condition = {skill->condtionType, float(skill->intialCoolime), float(skill->normalCoolime), count, skill->attackRate, skill->isShowLog, skill->lockOnMode};
     }
     if (program)
+    {
         attacks = program->AttackDataSets();
+        using enum data::rt::SkillType;
+        unit.look.ArmForSkill(AttackType(), Master::SkillWeaponMaster::GetBySkillId(isPilots ? Pilot : Zur, program->skillId));
+    }
     coolTime = condition.first;
 }
 
@@ -118,7 +122,7 @@ void SkillSlot::Start(glm::vec3 aimedPlace, Targets wantedTargets)
     unit.record.StartSkill();
     unit.record.CheckSkillBuffs(Cause(), nullptr, false, unit.AmmoRemain(), true);
     unit.record.counters.AddUseCount(Cause());
-    unit.SwitchWeapon(isPilots ? ZURAttackType::CharacterSkill : ZURAttackType::ZURSkill);
+    unit.SwitchWeapon(AttackType());
     play.Start(*program, {IsAimedAtPlace() ? aimedPlace : unit.Position(), unit.Forward(), targets});
     if (RestrictsAttack())
         unit.attacker.Stop();

@@ -59,6 +59,7 @@ private:
     };
     void Draw();
     void ReleaseTargets();
+    ZURAttackType AttackType() const { return isPilots ? ZURAttackType::CharacterSkill : ZURAttackType::ZURSkill; }
     CalcSkillType Cause() const { return isPilots ? CalcSkillType::PilotSkill : CalcSkillType::ZURSkill; }
     void Tell(bool isStart) const;
 

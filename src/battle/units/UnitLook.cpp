@@ -4,6 +4,7 @@
 #include "battle/BattleContext.h"
 #include "battle/effects/Highlight.h"
 #include "master/character/Sound.h"
+#include "master/skill/SkillProgram.h"
 #include "platform/world/Collider.h"
 #include "platform/world/ModelInstance.h"
 
@@ -78,11 +79,15 @@ void UnitLook::Arm(ZURAttackType type, std::string_view model, data::rt::HoldTyp
         if (!hand || hold == (isRight ? HoldType::Left : HoldType::Right))
             continue;
         auto& weapon = Hang(*hand, model);
+        auto* launch = weapon.FindDeep("LaunchPosition");
+        // A skill that cuts needs no other blade, and one that shoots no other gun.
+        if (type != ZURAttackType::Normal && stats.IsMelee() == !launch)
+            return weapon.Destroy();
         if ((isRight ? right : left) == data::rt::GripType::Underhand)
             weapon.transform.localRotation = glm::angleAxis(glm::pi<float>(), glm::vec3(0, 1, 0));
         held.push_back({type, weapon});
 
-        if (auto* launch = weapon.FindDeep("LaunchPosition"); launch && !muzzle)
+        if (launch && !muzzle)
             muzzle = launch;
         else if (!launch)
             AddTrail(weapon);
@@ -99,18 +104,27 @@ void UnitLook::AddTrail(SceneObject& weapon)
 void UnitLook::Wear(ZURAttackType type, std::string_view model, std::string_view node)
 {
     if (auto* place = model.empty() ? nullptr : Node(node))
-        held.push_back({type, Hang(*place, model)});
+        held.push_back({type, Hang(*place, model), true});
+}
+
+void UnitLook::ArmForSkill(ZURAttackType type, Master::SkillWeaponRecord const& skill)
+{
+    if (!object)
+        return;
+    Arm(type, skill.weaponName, skill.holdType, skill.right, skill.left);
+    Wear(type, skill.addWeaponName1, skill.node1);
+    Wear(type, skill.addWeaponName2, skill.node2);
 }
 
 void UnitLook::SwitchWeapon(ZURAttackType type)
 {
     // A skill without weapons of its own is done with the usual ones.
-    bool const isKnown = std::ranges::find(held, type, &Held::type) != held.end();
+    bool const isKnown = std::ranges::any_of(held, [type](Held const& each) { return each.type == type && !each.isPart; });
     shown = isKnown ? type : ZURAttackType::Normal;
     bool const isWielding = wielded && shown == ZURAttackType::Normal;
     for (auto const& each : held)
         if (each.object)
-            each.object->SetActive(each.type == shown && !isWielding);
+            each.object->SetActive(each.isPart ? each.type == type : each.type == shown && !isWielding);
     if (wielded)
         wielded->SetActive(isWielding);
 }

@@ -10,7 +10,7 @@
 #include "platform/world/Trail.h"
 #include "rules/UnitStats.h"
 
-namespace ziz::Master { struct SoundVoiceRecord; }
+namespace ziz::Master { struct SkillWeaponRecord; struct SoundVoiceRecord; }
 
 namespace ziz::Battle {
 
@@ -35,9 +35,8 @@ public:
     void Place(glm::vec3 position, glm::vec3 forward);
     void Update(float seconds, bool isMoving, float reach);
 
-    /// What it holds with each kind of attack, and what it wears then.
-    void Arm(ZURAttackType type, std::string_view model, data::rt::HoldType hold, data::rt::GripType right, data::rt::GripType left);
-    void Wear(ZURAttackType type, std::string_view model, std::string_view node);
+    /// What it holds and wears while a skill runs.
+    void ArmForSkill(ZURAttackType type, Master::SkillWeaponRecord const& skill);
     void SwitchWeapon(ZURAttackType type);
     /// Another weapon in the place of its usual ones, until none is named.
     void Wield(std::string const& model);
@@ -63,9 +62,12 @@ private:
     {
         ZURAttackType type;
         Ref<SceneObject> object;
+        bool isPart = false;     ///< worn, beside what the hands hold
     };
 
     SceneObject& Hang(SceneObject& node, std::string_view model);
+    void Arm(ZURAttackType type, std::string_view model, data::rt::HoldType hold, data::rt::GripType right, data::rt::GripType left);
+    void Wear(ZURAttackType type, std::string_view model, std::string_view node);
     void AddTrail(SceneObject& weapon);
 
     BattleContext& battle;
