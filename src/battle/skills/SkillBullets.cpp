@@ -92,6 +92,7 @@ void SkillAttacks::Fire(Volley& volley)
     shot.effect = isMissile ? "Missile" : "Bullet";
     shot.scale = isMissile ? 1.2f : 1.8f;
     shot.tint = unit.look.Glow();
+    shot.sound = bullet.moveSEId;
     shot.fly = FlightOf(volley);
     shot.meet = [this, param = volley.param, left = std::max(attack.pierceCount, 1)](Shot& flying, Enemy& enemy) mutable {
         Hit(enemy, param.attackPower, false, flying.position);

@@ -63,7 +63,7 @@ void UnitSkills::UseByItself()
         return;
     unit.mover.walker.LookAt(found[0]->Position());
     zur.Start(unit.Position(), Targets(found.begin(), found.end()));
-    unit.look.Speak(&Master::SoundVoiceRecord::battleZurSkill1);
+    unit.look.SpeakAttack();
     if (unit.IsPosession())
         unit.battle.hud->PlaySkillActivePopup(unit.UnitNumber(), unit.IsMelee(), true);
     else

@@ -275,4 +275,10 @@ void Mover::EndKnockDown()
     unit.RecoverKnockDown();
 }
 
+void Mover::StandUp()
+{
+    EndKnockDown();
+    unit.motion.Play("Idle");
+}
+
 }

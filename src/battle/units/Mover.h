@@ -37,6 +37,8 @@ public:
     /// Thrown on its back. Not until it has risen again does it act.
     void BlowAway(glm::vec3 way);
     void EndKnockDown();
+    /// At once, because someone else takes the lead.
+    void StandUp();
 
 private:
     void TakeOrders();

@@ -19,6 +19,14 @@ void Place(Shot const& shot)
         shot.object->transform.SetRotation(glm::quatLookAtLH(shot.way, std::abs(shot.way.y) > 0.99f ? glm::vec3(0, 0, 1) : glm::vec3(0, 1, 0)));
 }
 
+void Remove(Shot const& shot)
+{
+    if (shot.object)
+        shot.object->Destroy();
+    if (shot.heard)
+        shot.heard->Stop();
+}
+
 /// Degrees in a second with which a shot meets its goal instead of circling it.
 float TurningToMeet(float speed, float angle, float distance)
 {
@@ -88,8 +96,7 @@ Flight SweepTo(Target target, Swerve swerve)
 Shots::~Shots()
 {
     for (auto const& shot : flying)
-        if (shot->object)
-            shot->object->Destroy();
+        Remove(*shot);
 }
 
 Shot& Shots::Fire(Shot wanted)
@@ -101,6 +108,8 @@ Shot& Shots::Fire(Shot wanted)
         Place(shot);
         battle.effects.Follow(shot.effect, *shot.object, {.scale = shot.scale, .tint = shot.tint});
     }
+    if (shot.sound != 0)
+        shot.heard = battle.effects.Sound(shot.sound);
     return shot;
 }
 
@@ -111,8 +120,8 @@ void Shots::Update(float seconds)
         if (auto& shot = *flying[i]; !shot.isOver && (onlyOwner == 0 || shot.owner == onlyOwner))
             Step(shot, seconds);
     std::erase_if(flying, [](auto const& shot) {
-        if (shot->isOver && shot->object)
-            shot->object->Destroy();
+        if (shot->isOver)
+            Remove(*shot);
         return shot->isOver;
     });
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "battle/enemies/EnemySide.h"
+#include "framework/sound/SoundManagement.h"
 #include "platform/graphics/Color.h"
 
 namespace ziz::Battle {
@@ -25,6 +26,7 @@ struct Shot
     std::string_view effect;         ///< of content/world/effects; plays until the shot is over
     Color tint = White;
     float scale = 1;
+    int sound = 0;                   ///< of its flight, until it is over
 
     /// One frame of its flight. Straight on, if there is none.
     Flight fly;
@@ -36,6 +38,7 @@ struct Shot
     bool isOver = false;
     Targets met;
     Ref<SceneObject> object;
+    Ref<Modules::SoundElement> heard;
 };
 
 /// The way from there to the middle of its body, 1 long.

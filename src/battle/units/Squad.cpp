@@ -251,6 +251,8 @@ void Squad::SetLeader(ZurUnit const* leader)
     for (auto const& unit : units)
     {
         bool const canStand = !unit->IsDead() && !unit->IsGate();
+        if (canStand && unit->IsKnockDown())
+            unit->mover.StandUp();
         unit->SetPlace(!canStand ? -1 : unit.get() == leader ? 0 : ++place);
     }
     battle.hud->ChangeControlCharacterUI(leader ? leader->UnitNumber() : -1);

@@ -207,6 +207,12 @@ void UnitLook::Speak(int Master::SoundVoiceRecord::*line, bool isInterrupting)
     battle.effects.Speak(lines->*line, isInterrupting ? Urgency::Interrupting : isCry ? Urgency::Cry : Urgency::Usual);
 }
 
+void UnitLook::SpeakAttack()
+{
+    using Lines = Master::SoundVoiceRecord;
+    Speak(battle.dice.Hits(0.5f) ? &Lines::battleZurSkill1 : &Lines::battleZurSkill2);
+}
+
 void UnitLook::Sound(std::string_view cue) const
 {
     if (object)

@@ -52,6 +52,8 @@ public:
 
     /// A line of its pilot, unless he is still speaking.
     void Speak(int Master::SoundVoiceRecord::*line, bool isInterrupting = false);
+    /// When it uses a skill or a weapon of its machine.
+    void SpeakAttack();
     void Sound(std::string_view cue) const;
 
     /// None in a battle that nobody sees.

@@ -3,7 +3,6 @@
 #include "battle/Regions.h"
 #include "battle/units/Squad.h"
 #include "battle/weapons/WeaponUse.h"
-#include "master/character/Sound.h"
 #include "rules/EnemyDamageCalcParams.h"
 
 namespace ziz::Battle {
@@ -71,7 +70,7 @@ void ExtendedWeapon::Use()
     use = WeaponUse::Begin(*this);
     if (!use)
         return Stop();
-    unit.look.Speak(unit.battle.dice.Hits(0.5f) ? &Master::SoundVoiceRecord::battleZurSkill1 : &Master::SoundVoiceRecord::battleZurSkill2);
+    unit.look.SpeakAttack();
     unit.record.counters.AddUseCount(slot == 0 ? CalcSkillType::UniqExWeapon : CalcSkillType::ExWeapon);
     unit.battle.hud->ShowExpandWeaponActivePopup(unit.UnitNumber());
 }
@@ -111,7 +110,7 @@ Shot ExtendedWeapon::NewShot(glm::vec3 from, glm::vec3 way) const
 {
     constexpr float ShotRadius = 2;
     return {.owner = unit.UnitNumber(), .position = from, .way = way, .speed = setting->speed, .life = setting->life, .radius = ShotRadius,
-            .effect = setting->effect, .tint = unit.look.Glow(), .scale = setting->size};
+            .effect = setting->effect, .tint = unit.look.Glow(), .scale = setting->size, .sound = setting->flightSound};
 }
 
 void ExtendedWeapon::Burst(glm::vec3 place)

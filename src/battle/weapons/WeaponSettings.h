@@ -44,14 +44,14 @@ struct WeaponSetting
     std::string effect;              ///< of what flies
     std::string flash;               ///< where it strikes or leaves
     float size = 1;
-    int sound = 0, burstSound = 0;
+    int sound = 0, flightSound = 0, burstSound = 0;
 
     /// Null if nobody has told how this kind acts. A variation that none tells of acts like the first.
     static WeaponSetting const* Find(ExpandWeaponKind kind, int variation);
 
     FIELDS(WeaponSetting, kind, variation, hit, count, interval, hits, meetsShields, hitStop, speed, life, pierce, distance, flight, gravity,
            shrink, blast, blastLife, range, width, locks, locksPerTarget, model, cruise, leash, searchInterval, near, effect, flash, size,
-           sound, burstSound)
+           sound, flightSound, burstSound)
 };
 
 }

@@ -74,7 +74,7 @@ void AddFighter(SceneObject& parent, Fighter const& fighter, bool leads)
     auto& machine = AddMachine(parent, fighter.model, fighter.place, fighter.turn, fighter.state, fighter.from);
     auto& weapon = Arm(machine, fighter.weapon);
     if (!fighter.shield.empty())
-        Arm(machine, fighter.shield, "Forearm_L").transform.localPosition = {-0.8f, -1.3f, 0};
+        Arm(machine, fighter.shield, "ShieldAttach_L");
     Play(machine, "UnitMark", vec3(0), leads ? Color(1, 0.71f, 0.17f, 1) : Color(0.66f, 0.76f, 0.77f, 1));
     if (fighter.state == "GunAttack")
         Shoot(parent, weapon, GlowOf(machine));

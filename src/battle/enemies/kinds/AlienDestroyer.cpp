@@ -112,8 +112,11 @@ bool AlienDestroyer::Attackable()
     return EnemyBase::Attackable();
 }
 
+/// A step of its turn is over when it does something else.
 void AlienDestroyer::ShowMovement()
 {
+    if (phase != EnemyActionPhase::Attackable && !(phase == EnemyActionPhase::Search && isTurning))
+        turnFor = 0;
     if (turnFor <= 0)
         EnemyBase::ShowMovement();
 }

@@ -2,6 +2,7 @@
 
 #include "app/sound/Sounds.h"
 #include "battle/BattleContext.h"
+#include "battle/Regions.h"
 #include "platform/world/Model.h"
 
 #include <glm/gtx/quaternion.hpp>
@@ -92,7 +93,7 @@ bool AlienTank::Fly()
 
     EnemyZone touch = act->blow;
     touch.Switch(true);
-    for (auto* unit : touch.TakeNewcomers(*battle.units, PlaceAt(Position())))
+    for (auto* unit : touch.TakeNewcomers(*battle.units, PlaceTowards(Position(), Forward())))
     {
         if (std::ranges::find(struck, unit) != struck.end())
             continue;
