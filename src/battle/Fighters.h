@@ -7,8 +7,6 @@
 
 namespace ziz::Battle {
 
-class DamageCalcParams;
-
 /// Anything that can be hit: a unit or an enemy. It lives as long as its battle, but may serve as another enemy
 /// after its death: keep it as a Target.
 class IDamageApplicable
@@ -40,8 +38,6 @@ public:
     virtual bool IsFinish() const = 0;
     virtual bool IsNotTargeted() const = 0;
 
-    virtual DamageCalcParams& CombatRecord() = 0;
-
     /// Another number for each life.
     virtual int LifeNumber() const = 0;
 };
@@ -67,9 +63,6 @@ private:
 
 using Targets = std::vector<Target>;
 
-/// The sets of weapons that a mecha shows.
-ENUM(ZURAttackType, Normal, CharacterSkill, ZURSkill)
-
 /// What a mecha is doing, a unit's as well as an enemy's.
 class IZURStatus
 {
@@ -85,19 +78,10 @@ public:
     virtual bool IsRestrictMove() const = 0;
     virtual bool IsEnableExpandWeapon() const = 0;
 
-    virtual int CurrentMotionChangeId() const { return 0; }
-    virtual bool IsMotionChange() const { return CurrentMotionChangeId() > 0; }
-
     /// Where things are hung on its model. Null in a battle that nobody sees.
     virtual SceneObject* ModelRoot() const { return nullptr; }
     virtual SceneObject* ModelChest() const { return nullptr; }
     virtual SceneObject* ModelCenter() const { return nullptr; }
-
-    virtual void SwitchWeapon(ZURAttackType) {}
-    virtual void SwitchMotionChangeSkillWeapon(int /*motionId*/, ZURAttackType, bool /*isValid*/) {}
-    virtual std::vector<SceneObject*> GetWeapon(ZURAttackType) const { return {}; }
-    virtual void UpdateShowWeapon(int /*motionId*/, bool /*isShow*/) {}
-    virtual void UpdateShowMotionChangeWeapon(int /*motionId*/, bool /*isShow*/) {}
 };
 
 /// Which of the player's units it is.
@@ -114,26 +98,6 @@ public:
     virtual bool IsPosession() const = 0;
     /// What a defence battle is about. It neither moves nor falls over.
     virtual bool IsGate() const = 0;
-};
-
-/// What landed a hit. Flags.
-ENUM(AttackHitType, Normal = 1, CharacterSkill = 2, ZURSkill = 4, ZURExpandWeapon = 8)
-
-/// Who attacks with a normal weapon, as its hits know him.
-class IAttackApplicable
-{
-public:
-    virtual ~IAttackApplicable() = default;
-
-    virtual int WeaponKind() const = 0;
-    virtual bool IsMelee() const = 0;
-    virtual bool IsAttack() const = 0;
-    virtual float AttackStartRangeSqr() const = 0;
-    virtual float StartTurnAroundDistanceSqr() const = 0;
-
-    /// He was knocked down, and loses his target.
-    virtual void KnockDowned() = 0;
-    virtual void Hit(IDamageApplicable& target, AttackHitType type, float damage, bool isDead) = 0;
 };
 
 }

@@ -1,5 +1,6 @@
 #include "rules/UnitStats.h"
 
+#include "master/skill/AbnormalCondition.h"
 #include "master/skill/SkillProgram.h"
 #include "rules/Numbers.h"
 

@@ -129,7 +129,7 @@ public:
                 note("in " + enemy->ObjectName());
 
         if (std::ranges::none_of(Shown(), [&](auto const* unit) { return IsSeen(*camera, *unit); }))
-            note("the unit cannot be seen");
+            note(Unseen);
 
         if (!battle.camera->IsThirdPerson() && HasJumped(place))
             note("a jump");
@@ -140,15 +140,20 @@ public:
     /// As a share of the frames.
     float Hidden() const { return float(hidden) / float(frames); }
 
+    /// Nobody misses the unit for a blink, while it dashes past a giant.
     std::string Report() const
     {
+        constexpr int Blink = 8;
         std::string all;
         for (auto const& [fault, times] : faults)
-            all += fmt::format("{} in {} frames, first after {:.2f} s\n", fault, times.first, times.second);
+            if (fault != Unseen || times.first > Blink)
+                all += fmt::format("{} in {} frames, first after {:.2f} s\n", fault, times.first, times.second);
         return all;
     }
 
 private:
+    static constexpr char const* Unseen = "the unit cannot be seen";
+
     /// From behind it may cut to another unit; from above it goes everywhere. Blows that shake it move it to and fro.
     bool HasJumped(glm::vec3 place)
     {

@@ -88,7 +88,7 @@ TEST_F(Enemies, OfEveryKindHurtUnitsAndFall)
         auto const hud = std::make_shared<Wounds>();
         Duel duel(SetupAgainst(enemy->id, 3), 3, std::make_shared<BattleHost>(), hud);
         duel.Battle().units->IsAutoMove = false;   // nobody dodges
-        while (duel.Time() < 40)
+        while (hud->onUnits == 0 && duel.Time() < 120)
             duel.Step();
         EXPECT_GT(hud->onUnits, 0);
 

@@ -23,7 +23,6 @@ struct Dummy : IDamageApplicable
     bool IsDead() const override { return false; }
     bool IsFinish() const override { return false; }
     bool IsNotTargeted() const override { return false; }
-    DamageCalcParams& CombatRecord() override { throw std::logic_error("has none"); }
     int LifeNumber() const override { return life; }
 
     std::string name;

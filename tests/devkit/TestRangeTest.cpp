@@ -33,8 +33,11 @@ TEST_F(TestRange, WhatIsUsedOnOneEnemyHitsHimWhereverHeIs)
 {
     for (auto const& trial : Trial::All())
         for (float const distance : LonelyDistances)
-            if (auto const result = Try(trial, 1, distance); result.start >= 0 && !helpers.contains(trial.Name()))
-                EXPECT_GT(result.hits, 0) << trial.Name() << " at " << distance;
+        {
+            auto const result = Try(trial, 1, distance);
+            bool const isMeantToHit = result.start >= 0 && !helpers.contains(trial.Name());
+            EXPECT_TRUE(result.hits > 0 || !isMeantToHit) << trial.Name() << " at " << distance;
+        }
 }
 
 TEST_F(TestRange, WeaponsThatAreStoppedLetGoOfTheirTargets)

@@ -53,7 +53,6 @@ public:
     bool IsDead() const override { return phase >= EnemyActionPhase::Dead; }
     bool IsFinish() const override { return phase == EnemyActionPhase::Finish; }
     bool IsNotTargeted() const override { return IsDead(); }
-    DamageCalcParams& CombatRecord() override { return record; }
     int LifeNumber() const override { return arrival.life; }
 
     EnemyStats const& Stats() const override { return stats; }

@@ -84,9 +84,6 @@ void EnemyManager::Update()
         if (!each->IsFinish())
             return false;
         auto* enemy = static_cast<EnemyBase*>(each);
-        if (auto* object = enemy->Object())
-            for (auto* unit : battle.units->ActiveUnits())
-                unit->ReleaseEffects(*object);
         std::ranges::find(kinds, &enemy->Stats(), [](Kind const& kind) { return kind.stats.get(); })->free.push_back(enemy);
         return true;
     });

@@ -1,7 +1,7 @@
 // The enemies, as the flow of the battle, the player's units, the cameras and the HUD know them.
 #pragma once
 
-#include "battle/AttackInfo.h"
+#include "battle/Fighters.h"
 #include "rules/EnemyStats.h"
 
 namespace ziz::Battle {
@@ -18,8 +18,8 @@ public:
     virtual EnemyStats const& Stats() const = 0;
     virtual EnemyDamageCalcParams& Record() = 0;
 
-    /// Whether it has a shield against this attack, should it come from the front.
-    virtual bool CheckShield(AttackInfo const&) const { return Stats().shield > 0; }
+    /// In front of it.
+    virtual bool HasShield() const { return Stats().shield > 0; }
     /// A unit aims at it.
     virtual void LockedOn(IDamageApplicable& /*attacker*/) {}
     /// Whom it hits, or is about to, from where it stands. Null: nobody.

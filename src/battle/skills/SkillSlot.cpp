@@ -42,6 +42,8 @@ SkillSlot::SkillSlot(ZurUnit& unit, bool isPilots) : unit(unit), isPilots(isPilo
     coolTime = condition.first;
 }
 
+ZURAttackType SkillSlot::AttackType() const { return isPilots ? ZURAttackType::CharacterSkill : ZURAttackType::ZURSkill; }
+
 // When it is ready
 
 bool SkillSlot::IsReady() const
@@ -122,7 +124,7 @@ void SkillSlot::Start(glm::vec3 aimedPlace, Targets wantedTargets)
     unit.record.StartSkill();
     unit.record.CheckSkillBuffs(Cause(), nullptr, false, unit.AmmoRemain(), true);
     unit.record.counters.AddUseCount(Cause());
-    unit.SwitchWeapon(AttackType());
+    unit.look.SwitchWeapon(AttackType());
     play.Start(*program, {IsAimedAtPlace() ? aimedPlace : unit.Position(), unit.Forward(), targets});
     if (RestrictsAttack())
         unit.attacker.Stop();
@@ -176,7 +178,7 @@ void SkillSlot::Stop()
     if (!std::exchange(isInUse, false))
         return;
     play.Stop();
-    unit.SwitchWeapon(ZURAttackType::Normal);
+    unit.look.SwitchWeapon(ZURAttackType::Normal);
     unit.record.EndSkill();
     ReleaseTargets();
     Tell(false);
@@ -190,7 +192,7 @@ bool SkillSlot::Update(float seconds)
         ReleaseTargets();
     bool const wasRunning = IsRunning(), goesOn = play.Update(seconds);
     if (wasRunning && !IsRunning())
-        unit.SwitchWeapon(ZURAttackType::Normal);
+        unit.look.SwitchWeapon(ZURAttackType::Normal);
     if (!goesOn)
         Stop();
     return goesOn;

@@ -5,6 +5,7 @@
 
 namespace ziz::Battle {
 
+enum class ZURAttackType;
 class ZurUnit;
 
 class SkillSlot
@@ -59,7 +60,7 @@ private:
     };
     void Draw();
     void ReleaseTargets();
-    ZURAttackType AttackType() const { return isPilots ? ZURAttackType::CharacterSkill : ZURAttackType::ZURSkill; }
+    ZURAttackType AttackType() const;
     CalcSkillType Cause() const { return isPilots ? CalcSkillType::PilotSkill : CalcSkillType::ZURSkill; }
     void Tell(bool isStart) const;
 

@@ -83,8 +83,7 @@ void UnitSkills::Choose()
 {
     if (IsChoosing())
         return Cancel();
-    isRefused = !CanChoose();
-    if (!isRefused)
+    if (CanChoose())
         aim.StartChoice();
 }
 
@@ -110,6 +109,7 @@ void UnitSkills::Cancel()
 void UnitSkills::ShowCutIn()
 {
     isCutIn = true;
+    unit.mover.Stop();
     unit.squad.HoldForSkill(&unit);
     unit.battle.camera->SetSubTarget(&unit);
     unit.look.Speak(&Master::SoundVoiceRecord::battleCharacterSkill, true);

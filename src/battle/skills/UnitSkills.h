@@ -23,7 +23,6 @@ public:
     bool CanChoose() const;
     void Choose();
     void Cancel();
-    bool isRefused = false;
     bool IsChoosing() const { return aim.IsChoosing(); }
     bool IsCutIn() const { return isCutIn; }
     /// It aims, or strikes where it looks: nothing else turns the unit.

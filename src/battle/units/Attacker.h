@@ -1,7 +1,7 @@
 // How a unit fights with its normal weapon: it picks a target, turns to it, and strikes or shoots until it must reload.
 #pragma once
 
-#include "battle/AttackInfo.h"
+#include "battle/enemies/EnemySide.h"
 #include "battle/HitStops.h"
 #include "battle/units/FightingStyle.h"
 #include "rules/PlayerDamageCalcParams.h"
@@ -12,7 +12,10 @@ namespace ziz::Battle {
 
 class ZurUnit;
 
-class Attacker final : public IAttackApplicable
+/// What landed a hit. Flags.
+ENUM(AttackHitType, Normal = 1, CharacterSkill = 2, ZURSkill = 4, ZURExpandWeapon = 8)
+
+class Attacker
 {
 public:
     explicit Attacker(ZurUnit& unit);
@@ -28,13 +31,11 @@ public:
     /// Takes up another weapon, or its own again with null.
     void ChangeStyle(FightingStyle const* wanted);
 
-    int WeaponKind() const override;
-    bool IsMelee() const override;
-    bool IsAttack() const override;
-    float AttackStartRangeSqr() const override { return Reach() * Reach(); }
-    float StartTurnAroundDistanceSqr() const override { return Sight() * Sight(); }
-    void KnockDowned() override;
-    void Hit(IDamageApplicable& target, AttackHitType type, float damage, bool isDead) override;
+    int WeaponKind() const;
+    bool IsMelee() const;
+    bool IsAttack() const;
+    /// It was thrown to the ground, and loses its target.
+    void KnockDowned();
 
     float Reach() const;
     float Sight() const;
@@ -81,9 +82,10 @@ private:
     void OpenSwingOf(std::string_view name);
     void UpdateSwing(float seconds);
     void Shoot(Enemy& enemy);
-    bool IsShielded(Enemy const& enemy, AttackInfo const& info) const;
+    bool IsShielded(Enemy const& enemy, glm::vec3 from) const;
     /// True if it was the enemy's end.
     bool Land(DamageResult const& result, Enemy& enemy, AttackHitType type);
+    void AfterHit(Enemy& enemy, AttackHitType type, bool isDead);
     void ShowCounter();
     void ShowTarget();
 

@@ -11,16 +11,18 @@ static void ShowHit(ZurUnit const& unit, Enemy const& enemy, glm::vec3 way, bool
     unit.battle.effects.PlayAmongMany(isMelee ? "Cut" : "Hit", enemy.Position() + glm::vec3(0, 4, 0), {.way = -way, .scale = 1.5f, .tint = unit.look.Glow()});
 }
 
-bool Attacker::IsShielded(Enemy const& enemy, AttackInfo const& info) const
+/// Its shield covers some degrees to both sides of its front.
+bool Attacker::IsShielded(Enemy const& enemy, glm::vec3 from) const
 {
-    return enemy.CheckShield(info) && IsFrontal(info.AttackPoint, enemy, unit.battle.tuning.destroyerShieldAngle);
+    auto const way = GroundWay(from - enemy.Position()), front = GroundWay(enemy.Forward());
+    return enemy.HasShield() && glm::dot(way, front) > std::cos(glm::radians(unit.battle.tuning.destroyerShieldAngle));
 }
 
 bool Attacker::Land(DamageResult const& result, Enemy& enemy, AttackHitType type)
 {
     auto const done = enemy.ApplyDamage(result);
     unit.squad.NoticeHit(enemy, done.ActualDamageValue);
-    Hit(enemy, type, float(done.ActualDamageValue), done.IsDead);
+    AfterHit(enemy, type, done.IsDead);
     unit.record.counters.defeatEnemies += done.IsDead;
     return done.IsDead;
 }
@@ -28,8 +30,7 @@ bool Attacker::Land(DamageResult const& result, Enemy& enemy, AttackHitType type
 bool Attacker::Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCount)
 {
     auto& record = unit.record;
-    AttackInfo const info{.Attacker = this, .AttackOwner = &unit, .damageCalcParams = &record, .IsMelee = IsMelee(), .Direction = way, .AttackPoint = from};
-    auto result = record.CalcNormalDamage(enemy.Record(), {.attackType = IsMelee() ? CalcAttackType::Melee : CalcAttackType::Ranged, .vsShield = IsShielded(enemy, info), .attackCount = attackCount, .isMotionChange = style != nullptr});
+    auto result = record.CalcNormalDamage(enemy.Record(), {.attackType = IsMelee() ? CalcAttackType::Melee : CalcAttackType::Ranged, .vsShield = IsShielded(enemy, from), .attackCount = attackCount, .isMotionChange = style != nullptr});
     if (!result.IsHit)
     {
         unit.battle.hud->PopMiss(enemy.Position());
@@ -52,8 +53,7 @@ bool Attacker::StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, gl
 {
     auto& record = unit.record;
     bool const isMelee = hit.attackType == CalcAttackType::Melee;
-    AttackInfo const info{.Attacker = this, .AttackOwner = &unit, .damageCalcParams = &record, .IsMelee = isMelee, .IsSkillAttack = true, .AttackPoint = from};
-    hit.vsShield = hit.vsShield && IsShielded(enemy, info);
+    hit.vsShield = hit.vsShield && IsShielded(enemy, from);
     auto result = record.CalcSkillDamage(enemy.Record(), hit);
     if (!result.IsHit)
     {
@@ -70,16 +70,15 @@ bool Attacker::StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, gl
     return true;
 }
 
-void Attacker::Hit(IDamageApplicable& struck, AttackHitType type, float, bool isDead)
+void Attacker::AfterHit(Enemy& enemy, AttackHitType type, bool isDead)
 {
-    auto& enemy = static_cast<Enemy&>(struck);
     if (type == AttackHitType::Normal)
         unit.skills.NoticeHit();
     if (hitStop && IsMelee() && type != AttackHitType::ZURExpandWeapon && unit.IsPosession())
         unit.battle.hitStops.Start(*hitStop, unit, &enemy);
     if (isDead)
     {
-        if (target == Target(&struck))
+        if (target == Target(&enemy))
             SetTarget(nullptr);
         return;
     }

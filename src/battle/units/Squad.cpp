@@ -227,12 +227,6 @@ bool Squad::IsAnyoneRunsZurSkill() const
     return std::ranges::any_of(active, [](auto const* unit) { return unit->IsEnableZurSkill(); });
 }
 
-bool Squad::IsExecuteZurSkill(int unitNumber) const
-{
-    auto const* unit = FindActive(unitNumber);
-    return unit && unit->IsEnableZurSkill();
-}
-
 // Who leads
 
 void Squad::ChangePlayCharacter(int unitNumber)

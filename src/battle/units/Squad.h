@@ -27,7 +27,6 @@ public:
 
     bool IsActivatedSkill() const override { return holder != nullptr; }
     bool IsAnyoneSelectRegion() const override;
-    bool IsExecuteZurSkill(int unitNumber) const override;
 
     void ChangePlayCharacter(int unitNumber) override;
     void Pause() override { isPaused = true; }

@@ -142,15 +142,6 @@ void UnitLook::Wield(std::string const& model)
     SwitchWeapon(shown);
 }
 
-std::vector<SceneObject*> UnitLook::Weapons(ZURAttackType type) const
-{
-    std::vector<SceneObject*> weapons;
-    for (auto const& each : held)
-        if (each.type == type && each.object)
-            weapons.push_back(each.object.Get());
-    return weapons;
-}
-
 void UnitLook::SwitchTrails(bool isOn, AttributeEffect element)
 {
     static Color const colors[] = {White, {1, 0.54f, 0.18f, 1}, {0.33f, 0.78f, 1, 1}, {0.64f, 0.88f, 0.24f, 1}, White};

@@ -16,6 +16,9 @@ namespace ziz::Battle {
 
 class BattleContext;
 
+/// The sets of weapons that a unit shows.
+ENUM(ZURAttackType, Normal, CharacterSkill, ZURSkill)
+
 /// In a battle that nobody sees it has no object and does nothing.
 class UnitLook
 {
@@ -40,7 +43,6 @@ public:
     void SwitchWeapon(ZURAttackType type);
     /// Another weapon in the place of its usual ones, until none is named.
     void Wield(std::string const& model);
-    std::vector<SceneObject*> Weapons(ZURAttackType type) const;
     void SwitchTrails(bool isOn, AttributeEffect element = AttributeEffect::Normal);
 
     /// An echo of it that plays a state of its own, and then is gone.

@@ -40,17 +40,13 @@ public:
 
     /// Stands still for a hit stop, or goes on.
     virtual void NoticeHitStop(bool isStop, bool isStopMove, bool isUseMoveSkill) = 0;
-    virtual void UpdateHitStop() {}
 
     /// The pilot's skill: first the player chooses its region, then a cut-in shows, then it runs.
     virtual bool CanUseCharacterSkill() const { return false; }
     virtual void UseCharacterSkill() {}
-    virtual void StartCharacterSkill(Targets const&) {}
     virtual void SkillCancel() {}
-    virtual bool IsSkillCancel() const { return false; }
     virtual bool IsSkillRegionSelect() const { return false; }
     virtual bool IsViewCharacterSkillCutIn() const { return false; }
-    virtual bool NeedsLockedTarget() const { return false; }
 
     /// Aliens that hang on to it.
     virtual bool canAttach() const { return false; }
@@ -59,12 +55,9 @@ public:
 
     /// It stands where this enemy is about to hit.
     virtual void NoticeIntoAttackIndicator(Enemy&) {}
-    /// Takes back the effects that it hung on something.
-    virtual void ReleaseEffects(SceneObject&) {}
     virtual void ShowSwitchBarrierEffect(bool /*isShow*/) {}
 
     virtual void NoticeTutorialGuidePoint(std::optional<glm::vec3>) {}
-    virtual void TutorialPrepareExpandWeaponGauge() {}
 };
 
 class UnitRoster
@@ -109,7 +102,6 @@ public:
     /// Pilots' skills: one holds the field, or somebody chooses a region.
     virtual bool IsActivatedSkill() const { return false; }
     virtual bool IsAnyoneSelectRegion() const { return false; }
-    virtual bool IsExecuteZurSkill(int /*unitNumber*/) const { return false; }
 
     /// The jump of all units out of a danger. `chosen` gets whether a place was chosen, the place, and the state that granted it.
     using AvoidanceChosen = std::function<void(bool isChosen, glm::vec3 place, int abnormalId)>;

@@ -48,7 +48,6 @@ public:
     bool IsDead() const override { return currentHp < 1; }
     bool IsFinish() const override { return false; }
     bool IsNotTargeted() const override { return IsDead() || isKnockedDown; }
-    DamageCalcParams& CombatRecord() override { return record; }
     int LifeNumber() const override { return 1; }
 
     // As a mecha
@@ -60,12 +59,9 @@ public:
     bool IsRestrictAttack() const override { return skills.pilot.RestrictsAttack() || skills.zur.RestrictsAttack() || skills.IsChoosing() || skills.IsCutIn(); }
     bool IsRestrictMove() const override { return skills.pilot.RestrictsMove() || skills.zur.RestrictsMove() || skills.IsChoosing() || skills.IsCutIn(); }
     bool IsEnableExpandWeapon() const override { return std::ranges::any_of(weapons, &ExtendedWeapon::IsUsing); }
-    int CurrentMotionChangeId() const override { return record.motionChanges.CurrentId(); }
     SceneObject* ModelRoot() const override { return look.Node("Root"); }
     SceneObject* ModelChest() const override { return look.Node("Spine03"); }
     SceneObject* ModelCenter() const override { return look.Node("Hip"); }
-    void SwitchWeapon(ZURAttackType type) override { look.SwitchWeapon(type); }
-    std::vector<SceneObject*> GetWeapon(ZURAttackType type) const override { return look.Weapons(type); }
 
     // As a unit
     int UnitNumber() const override { return stats.unitNumber; }
@@ -82,7 +78,6 @@ public:
     bool CanUseCharacterSkill() const override { return skills.CanChoose(); }
     void UseCharacterSkill() override { skills.Choose(); }
     void SkillCancel() override { skills.Cancel(); }
-    bool IsSkillCancel() const override { return skills.isRefused; }
     bool IsSkillRegionSelect() const override { return skills.IsChoosing(); }
     bool IsViewCharacterSkillCutIn() const override { return skills.IsCutIn(); }
     void ShowSwitchBarrierEffect(bool isShow) override

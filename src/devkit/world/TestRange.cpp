@@ -5,6 +5,8 @@
 #include "master/skill/SkillProgram.h"
 #include "master/skill/ZurSkill.h"
 
+#include <set>
+
 namespace ziz::devkit {
 
 using namespace Battle;

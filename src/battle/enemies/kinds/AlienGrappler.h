@@ -11,7 +11,7 @@ public:
     using EnemyBase::EnemyBase;
 
     /// What they carry before them is no shield.
-    bool CheckShield(AttackInfo const&) const override { return false; }
+    bool HasShield() const override { return false; }
 
 protected:
     std::unique_ptr<EnemyAct> MakeAct(Master::EnemyActionSetRecord const& row) override;
