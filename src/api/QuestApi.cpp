@@ -376,12 +376,14 @@ Task<Result> QuestApi::QuestEnd()
     auto const battle = Running()->Fight();
     if (quest.type == QuestType::Bossrush)
     {
-        auto const ended = co_await Finish("bossrush/finish", BOSS_RUSH_FINISH_REQ{quest.id, battle.isWon});
+        BOSS_RUSH_FINISH_REQ const request{quest.id, battle.isWon};
+        auto const ended = co_await Finish("bossrush/finish", request);
         co_return ended.result;
     }
     if (quest.type == QuestType::Hive)
     {
-        auto const ended = co_await Finish("hive/finish", HIVE_FINISH_REQ{quest.id, battle.isWon});
+        HIVE_FINISH_REQ const request{quest.id, battle.isWon};
+        auto const ended = co_await Finish("hive/finish", request);
         if (ended)
             co_await HiveInfo();
         co_return ended.result;
@@ -391,8 +393,8 @@ Task<Result> QuestApi::QuestEnd()
         runtime.lastEventStageId = std::exchange(runtime.candidateEventStageId, 0);
     if (quest.type == QuestType::Main && battle.isWon)
         Tracking::AttributionManager::Instance().QuestFinish(quest.stageId);
-    auto const& stars = battle.stars;
-    auto const ended = co_await Finish(std::string(FinishPath(quest.type)), QUEST_END_REQ{quest.id, stars[0], stars[1], stars[2]});
+    QUEST_END_REQ const request{quest.id, battle.stars[0], battle.stars[1], battle.stars[2]};
+    auto const ended = co_await Finish(std::string(FinishPath(quest.type)), request);
     co_return ended.result;
 }
 

@@ -154,7 +154,8 @@ Task<> BackgroundRepeatView::Watch()
 Task<> BackgroundRepeatScene::Prepare(bool)
 {
     bool const isNew = Run().state == BackgroundRepeatState::FirstLoop;
-    auto const told = isNew ? co_await Api<QuestApi>().QuestBgBegin() : co_await Api<QuestApi>().QuestBgInfo();
+    auto const asking = isNew ? Api<QuestApi>().QuestBgBegin() : Api<QuestApi>().QuestBgInfo();
+    auto const told = co_await asking;
     if (told.code == ResultCode::Abandoned)
         co_return;
     if (!told)
