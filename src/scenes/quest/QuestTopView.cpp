@@ -76,7 +76,7 @@ void QuestTopView::ShowPages()
     bool const areStoriesClosed = SystemModel::Instance().isVuverorMaintenance && TutorialManager::Instance().IsEnd();
     for (auto const& tab : tabs)
         if (tab->quest == QuestType::RavozudUelected)
-            tab->toggle->SetActive(!areStoriesClosed);
+            tab->SetActive(!areStoriesClosed);
     titles = LoadTemplate<SideStoryTitles>("story/side/Titles", *sideStories);
     titles->onChosen.Subscribe(*this, [this](int titleId) { OpenSideStory(titleId, 1); });
     titles->Show();
@@ -125,7 +125,7 @@ void QuestTopView::OpenStage(QuestType type, int stageId)
 
 int QuestTopView::IndexOf(QuestType quest) const
 {
-    auto const found = std::ranges::find_if(tabs, [&](auto const& tab) { return tab->quest == quest && tab->toggle->Object().IsActiveSelf(); });
+    auto const found = std::ranges::find_if(tabs, [&](auto const& tab) { return tab->quest == quest && tab->Object().IsActiveSelf(); });
     return found == tabs.end() ? 0 : int(found - tabs.begin());
 }
 
