@@ -157,6 +157,7 @@ Task<> OpenStory(std::string label)
     argument.fromScene = SceneManager::Instance().Current()->Identifier();
     argument.advInputData.emplace().scenarioLabel = std::move(label);
     PlayStory(std::move(argument)).Forget();
+    co_return;
 }
 
 /// The addresses that the game has opened in the browser.
