@@ -111,7 +111,7 @@ ThirdPersonCamera::Aim ThirdPersonCamera::AimFor(PlayerUnit const& unit) const
         if (glm::distance2(glm::vec2(middle.x, middle.z), glm::vec2(aim.root.x, aim.root.z)) > 100)
             aim.rootYaw = YawOf(middle - aim.root);
         // Both in the picture: the unit and what it fights
-        looked = glm::mix(aim.root, glm::vec3(middle.x, aim.root.y, middle.z), 0.6f);
+        looked = glm::mix(aim.root, glm::vec3(middle.x, aim.root.y, middle.z), 0.2f);
     }
     auto const way = looked - (aim.root + Turned(aim.rootYaw) * aim.arm);
     aim.yaw = Wrap(YawOf(way) - aim.rootYaw);

@@ -132,7 +132,7 @@ DamageNumbers::Shown* DamageNumbers::FindSame(Number const& number)
     auto const found = std::ranges::find_if(all, [&](Shown const& shown) {
         auto const& [kind, place, value, effectiveness, unit, isResisted] = shown.number;
         bool const isSameKind = kind == number.kind || std::max(kind, number.kind) <= NumberKind::Critical;
-        bool const isSameBody = shown.sinceFirst < AddingTime && glm::distance(place, number.place) < SameBody;
+        bool const isSameBody = (shown.sinceFirst < AddingTime || kind == NumberKind::Miss) && glm::distance(place, number.place) < SameBody;
         return isSameKind && unit == number.unit && (unit != 0 || isSameBody);
     });
     return found == all.end() ? nullptr : &*found;
