@@ -73,8 +73,6 @@ public:
         Shade();
         mesh.body = Weld(Visible(body, ends));
         mesh.hull = Weld(Visible(hull, hullEnds));
-        if (isFar)
-            mesh.boxes = Weld(boxes);
     }
 
     ModelMesh mesh;
@@ -113,27 +111,8 @@ private:
         }
         for (auto const& polygon : surface.hull)
             AddPolygon(hull, polygon, local, turning, {glows ? color : color * tone, glows}, part.node);
-        if (isFar)
-            AddBox(surface, local, part.node);
         AddOccluder(surface, place);
         fillings.emplace_back(surface, local, part.node);
-    }
-
-    /// Small enough to stay inside the part, which its own shadow would darken.
-    void AddBox(Surface const& surface, mat4 const& local, int node)
-    {
-        constexpr float share = 0.8f;
-        static constexpr std::array<int, 4> sides[] = {{0, 4, 6, 2}, {1, 3, 7, 5}, {0, 1, 5, 4}, {2, 6, 7, 3}, {0, 2, 3, 1}, {4, 5, 7, 6}};
-        vec3 low, high;
-        surface.Bounds(low, high);
-        auto const middle = (low + high) * 0.5f, half = (high - low) * (0.5f * share);
-        for (auto const& side : sides)
-        {
-            std::vector<Corner> corners;
-            for (int corner : side)
-                corners.push_back({middle + half * vec3(corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1), vec3(0, 1, 0)});
-            AddPolygon(boxes, corners, local, mat3(1), Color(0), node);
-        }
     }
 
     /// From afar, what looks down is thinner than a pixel: as dark as it is, it would show as a row of dots.
@@ -248,7 +227,7 @@ private:
 
     Model const& model;
     bool isFar;
-    Soup body, hull, boxes;
+    Soup body, hull;
     std::vector<mat4> places;
     std::vector<Occluder> occluders;
     std::vector<size_t> ends, hullEnds;  ///< where each occluder's own corners end

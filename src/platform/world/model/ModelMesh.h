@@ -23,7 +23,6 @@ struct ModelMesh
 {
     Mesh body;
     Mesh hull;                           ///< simpler, for shadows and outlines
-    Mesh boxes;                          ///< from afar: what throws the shadow instead
     float height = 0, reach = 0;         ///< its top, and how far it goes from its middle
 };
 
