@@ -19,6 +19,7 @@
 #include "scenes/mypage/PictureListScene.h"
 #include "scenes/mypage/PreviewScene.h"
 #include "scenes/organize/OrganizeScene.h"
+#include "scenes/presents/PresentsScene.h"
 #include "scenes/quest/CategoryTowerScene.h"
 #include "scenes/quest/QuestTopScene.h"
 #include "scenes/quest/StageSelectScene.h"
@@ -64,6 +65,7 @@ void RegisterScenes()
     RegisterScene<PictureListScene>(Scenes::Mypage_MyPageCharacterList);
     RegisterScene<PilotPageScene>(Scenes::Hunger_CharacterParameter);
     RegisterScene<PilotResultScene>(Scenes::BattleResult_ActionPartResult_Pirot);
+    RegisterScene<PresentsScene>(Scenes::MailBox);
     RegisterScene<PreviewScene>(Scenes::Mypage_MyPagePreview);
     RegisterScene<QuestTopScene>(Scenes::Quest_QuestTop);
     RegisterScene<SettingsScene>(Scenes::Config);

@@ -1,0 +1,33 @@
+#include "scenes/presents/PresentWindows.h"
+
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+void PresentWindow::Prepare(Present present)
+{
+    auto const goods = GoodsIn(*present);
+    auto const deadline = present->deadlineDate.Date();
+    title->SetText(present->subject);
+    itemName->SetText(goods.Name());
+    itemQuantity->SetText("×" + GroupDigits(goods.amount));
+    content->SetText(present->content.empty() ? goods.Description() : present->content);
+    itemDate->SetText(fmt::format("{:%Y年%m月%d日 %H:%M} まで", deadline));
+    limit->SetActive(deadline != DateTime());
+    mailItem->Show(goods);
+}
+
+void PresentsTakenWindow::Prepare(std::vector<AddItemResult> results)
+{
+    std::vector<data::rt::ItemContainer> received;
+    for (auto const& result : results)
+        if (result.IsReceived())
+            for (auto const& goods : result.items)
+                received.emplace_back(goods);
+    auto const refused = std::ranges::count(results, AddItemResult::Restrictions, &AddItemResult::result);
+    items->Show(received, [](ItemIcon& icon, auto const& goods) { icon.Show(goods); });
+    restrictionsText->SetText(fmt::format("上限のため、{}個は受け取れませんでした。", refused));
+    restrictionsText->SetActive(refused > 0);
+}
+
+}
