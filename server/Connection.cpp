@@ -47,11 +47,12 @@ ssize_t Connection::read(char* data, size_t size)
 {
     if (readTo == buffered)
     {
-        if (!Wait(POLLIN))
+        if (left == 0 || !Wait(POLLIN))
             return -1;
-        auto const received = recv(handle, buffer.data(), buffer.size(), 0);
+        auto const received = recv(handle, buffer.data(), std::min(buffer.size(), left), 0);
         if (received <= 0)
             return received;
+        left -= size_t(received);
         readTo = 0;
         buffered = size_t(received);
     }

@@ -1,4 +1,4 @@
-// A connection that ends in time, however slowly its peer sends or takes.
+// A connection that ends in time, however slowly its peer sends or takes, and however much he sends.
 #pragma once
 
 #include "Common.h"
@@ -14,8 +14,10 @@ class Connection : public httplib::Stream
 public:
     using Clock = std::chrono::steady_clock;
 
-    /// It also ends when `isStopping` becomes true.
-    Connection(int socket, Clock::time_point end, std::atomic<bool> const& isStopping) : handle(socket), end(end), isStopping(isStopping) {}
+    /// It also ends when `isStopping` becomes true. Of what comes after `maxSize` bytes nothing is read.
+    Connection(int socket, Clock::time_point end, size_t maxSize, std::atomic<bool> const& isStopping)
+        : handle(socket), end(end), left(maxSize), isStopping(isStopping)
+    {}
     ~Connection() override;
 
     bool is_readable() const override { return readTo < buffered || Wait(POLLIN); }
@@ -31,6 +33,7 @@ private:
 
     int const handle;
     Clock::time_point const end;
+    size_t left;
     std::atomic<bool> const& isStopping;
     std::array<char, 16 * 1024> buffer;
     size_t readTo = 0, buffered = 0;

@@ -14,7 +14,7 @@ namespace {
 constexpr auto address = "127.0.0.1";
 constexpr auto json = "application/json";
 constexpr size_t threadCount = 256;  // slow peers hold one each, for as long as the patience lasts
-constexpr size_t maxRequestSize = 1024 * 1024;
+constexpr size_t maxBodySize = 1024 * 1024, maxHeadSize = 64 * 1024;
 constexpr int maxWaitingConnections = 1024;
 
 void Send(httplib::Response& response, Reply reply)
@@ -29,7 +29,7 @@ WebServer::WebServer(Game& game, Options const& options) : game(game), protocol(
 {
     http.patience = options.patience;
     http.new_task_queue = [] { return new httplib::ThreadPool(threadCount); };
-    http.set_payload_max_length(maxRequestSize);
+    http.set_payload_max_length(maxBodySize);
     http.set_tcp_nodelay(true);
     http.set_socket_options([this](int created) {
         socket = created;
@@ -67,15 +67,26 @@ void WebServer::StandIn()
     });
 }
 
+/// Pages of other servers that a browser on this machine shows have no business here.
+bool WebServer::IsForUs(httplib::Request const& request) const
+{
+    auto const origin = request.get_header_value("Origin");
+    return "http://" + request.get_header_value("Host") == game.url && (origin.empty() || origin == game.url);
+}
+
 /// Before the body is read. Its length must be known, so that the limit holds, and it must be what it seems.
 bool WebServer::Refuse(httplib::Request const& request, httplib::Response& response) const
 {
-    if (!basicAuth.empty() && request.get_header_value("Authorization") != "Basic " + Base64::Encode(basicAuth))
+    if (!IsForUs(request))
+        response.status = 403;
+    else if (!basicAuth.empty() && request.get_header_value("Authorization") != "Basic " + Base64::Encode(basicAuth))
         response.status = 401;
     else if (request.has_header("Transfer-Encoding"))
         response.status = 411;
     else if (request.has_header("Content-Encoding"))
         response.status = 415;
+    else if (request.ranges.size() > 1)
+        response.status = 416;
     else
         return false;
     return true;
@@ -83,7 +94,7 @@ bool WebServer::Refuse(httplib::Request const& request, httplib::Response& respo
 
 bool WebServer::Http::process_and_close_socket(int socket)
 {
-    Connection connection(socket, Connection::Clock::now() + patience, isStopping);
+    Connection connection(socket, Connection::Clock::now() + patience, maxHeadSize + maxBodySize, isStopping);
     bool isClosed = false;
     return process_request(connection, true, isClosed, nullptr);
 }

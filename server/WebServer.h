@@ -28,6 +28,7 @@ public:
     void Stop();
 
 private:
+    bool IsForUs(httplib::Request const& request) const;
     bool Refuse(httplib::Request const& request, httplib::Response& response) const;
     void Answer(httplib::Request const& request, httplib::Response& response);
     void StandIn();

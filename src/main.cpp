@@ -150,7 +150,7 @@ int Play(Options options)
     ProfileEnd profileEnd{options};
     if (!options.profile.empty())
         SetStorageRoots(StorageRoots::Below(options.profile));
-    if (!options.link.empty() && Modules::DeepLinks::HandOver(options.link))
+    if (options.play.file.empty() && Modules::DeepLinks::HandOver(options.link))
         return 0;
     auto const players = PersistentDataPath() + "/LocalServer";
     if (!options.play.device.empty())

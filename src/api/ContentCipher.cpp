@@ -43,6 +43,16 @@ catch (std::runtime_error const& error)
     throw CipherError(error.what());
 }
 
+Bytes Decode(std::string_view content)
+try
+{
+    return Base64::Decode(content);
+}
+catch (std::invalid_argument const& error)
+{
+    throw CipherError(error.what());
+}
+
 }
 
 std::string Encrypt(std::string_view json, std::string_view password)
@@ -55,7 +65,7 @@ std::string Encrypt(std::string_view json, std::string_view password)
 
 std::string Decrypt(std::string_view content, std::string_view password, size_t maxSize)
 {
-    auto bytes = Base64::Decode(content);
+    auto bytes = Decode(content);
     if (bytes.size() < saltSize)
         throw CipherError("enciphered content is cut off");
     ByteView all(bytes);

@@ -12,7 +12,7 @@ namespace {
 using std::chrono::steady_clock;
 
 constexpr auto patience = std::chrono::seconds(10);
-constexpr std::string_view readyLine = "listening on ";
+constexpr std::string_view readyLine = "listening on ", inUseLine = "in use";
 
 }
 
@@ -23,7 +23,7 @@ GameServerProcess::GameServerProcess(Options wanted) : options(std::move(wanted)
 
 void GameServerProcess::Start()
 {
-    std::vector<std::string> arguments{"--child", "--port", std::to_string(port), "--data", options.data, "--assets",
+    std::vector<std::string> arguments{"--child", std::to_string(getpid()), "--port", std::to_string(port), "--data", options.data, "--assets",
                                        EnginePathUtility::StreamingAssetsPath()};
     if (!options.content.empty())
         arguments.insert(arguments.end(), {"--content", options.content});
@@ -50,6 +50,8 @@ int GameServerProcess::WaitUntilReady(Pipe& output)
     if (!number)
     {
         Kill();
+        if (output.text.starts_with(inUseLine))
+            throw InUse("the game is open already");
         throw std::runtime_error("the game server did not start");
     }
     return *number;

@@ -16,6 +16,12 @@ public:
         bool mayMisbehave = false;
     };
 
+    /// Another server uses the same players.
+    struct InUse : std::runtime_error
+    {
+        using runtime_error::runtime_error;
+    };
+
     /// Starts the server and waits until it is ready. Throws if it doesn't start.
     explicit GameServerProcess(Options options);
 

@@ -37,6 +37,10 @@ LocalServer::LocalServer(std::string players, bool isForDevelopers) : folder(std
     {
         Start();
     }
+    catch (GameServerProcess::InUse const&)
+    {
+        throw;
+    }
     catch (std::exception const& error)
     {
         if (!exists(std::filesystem::path(folder)))

@@ -25,6 +25,14 @@ ByteView FindRecords(ByteView file)
     return reader.Rest();
 }
 
+/// Before there is room for them: rows take memory, however little a damaged file says of them.
+void CheckCount(Type const& list, ByteView records, ByteView file)
+{
+    constexpr size_t mostPerByte = 255;
+    if (MessagePackReader(records).Array() * list.element->size > file.size() * mostPerByte)
+        throw std::runtime_error("the file is too short for its number of records");
+}
+
 }
 
 template <class Key>
@@ -81,7 +89,9 @@ TableBase::FileReader KeyedTable<Key>::GetFileReader() const
     return [&kind = kind](ByteView file, MasterKey const& key) {
         auto plain = DecompressMessagePack(key ? ByteView(AESExtension::Decrypt(file, *key)) : file);
         auto content = std::make_shared<Loaded>(kind, kind.create());
-        ReadMessagePack(kind.list, content->records, FindRecords(plain));
+        auto const records = FindRecords(plain);
+        CheckCount(kind.list, records, file);
+        ReadMessagePack(kind.list, content->records, records);
         content->MakeIndex();
         return content;
     };

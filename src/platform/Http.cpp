@@ -76,7 +76,8 @@ Transfer::Transfer(HttpRequest wanted) : request(std::move(wanted))
     Set(CURLOPT_PRIVATE, this);
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-    Set(CURLOPT_FOLLOWLOCATION, 1L);
+    // Headers and bodies are for that server only.
+    Set(CURLOPT_FOLLOWLOCATION, long(request.method == "GET" && request.headers.empty()));
     Set(CURLOPT_MAXREDIRS, 5L);
     Set(CURLOPT_NOSIGNAL, 1L);
     Set(CURLOPT_CONNECTTIMEOUT_MS, long(request.timeOutSeconds * 1000));

@@ -79,3 +79,39 @@ TEST_F(WebServerTest, TakesOnlyBodiesWhoseLengthItKnows)
     ASSERT_TRUE(endless);
     EXPECT_EQ(endless->status, 411);
 }
+
+TEST_F(WebServerTest, HearsOnlyWhatTheGameMaySay)
+{
+    std::string ranges = "bytes=0-1";
+    for (int i = 0; i < 2600; ++i)
+        ranges += ",0-";
+    struct { httplib::Headers headers; int status; } const cases[] = {
+        {{}, 302},
+        {{{"Range", ranges}}, 416},
+        {{{"Host", "page.example"}}, 403},
+        {{{"Origin", "http://page.example"}}, 403},
+        {{{"Origin", game->url}}, 302}};
+
+    for (auto const& [headers, status] : cases)
+    {
+        auto const answer = httplib::Client("127.0.0.1", port).Get("/store", headers);
+        ASSERT_TRUE(answer);
+        EXPECT_EQ(answer->status, status);
+    }
+}
+
+TEST_F(WebServerTest, ReadsNoMoreThanARequestCanHave)
+{
+    int const peer = Dawdle();
+    std::string const more(64 * 1024, 'x');
+    size_t sent = 0;
+    for (auto const end = std::chrono::steady_clock::now() + 2s; std::chrono::steady_clock::now() < end;)
+    {
+        auto const taken = send(peer, more.data(), more.size(), MSG_NOSIGNAL);
+        if (taken <= 0)
+            break;
+        sent += size_t(taken);
+    }
+    close(peer);
+    EXPECT_LT(sent, 16u * 1024 * 1024);
+}

@@ -17,15 +17,16 @@ void FollowWindow::OnShow()
 
 void FollowWindow::ChangeControlCharacterUI(int unit)
 {
-    led = battle->units->Find(unit);
+    ledNumber = unit;
     window->SetActive(false);  // until the fight is on and it has found its place
     skill->SetActive(false);
-    if (led)
+    if (auto const* led = Led())
         ShowPilot(*pilotIcon, led->Stats(), PilotPicture::IconM);
 }
 
 void FollowWindow::OnLateUpdate()
 {
+    auto const* led = Led();
     if (!led)
         return;
     window->SetActive(battle->conditions.IsFighting());
@@ -38,7 +39,7 @@ void FollowWindow::SetPilotFollowAmmoObject(int unit, bool isShown)
         return;
     hasAmmo = isShown;
     ammo->SetActive(hasAmmo && !skill->IsActiveSelf());
-    SetPilotFollowAmmoCount(unit, led->AmmoRemain());
+    SetPilotFollowAmmoCount(unit, Led()->AmmoRemain());
 }
 
 void FollowWindow::SetPilotFollowAmmoCount(int unit, int count)
@@ -67,7 +68,7 @@ Task<> FollowWindow::ShowSkill()
     ammo->SetActive(false);
     if (battle->tutorial.IsPlayingTutorial() && battle->tutorial.state == TutorialState::FreeBattle2_07)
     {
-        battle->tutorial.NoticeShowPopup(led->UnitNumber());
+        battle->tutorial.NoticeShowPopup(ledNumber);
         panelSkillAnimator->speed = 0;   // until the story about it has been told
     }
     co_await panelSkillAnimator->PlayToEnd("SkillActivePlayer");

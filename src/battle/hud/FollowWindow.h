@@ -21,11 +21,13 @@ public:
 private:
     void OnShow() override;
     void OnLateUpdate() override;
-    bool IsLed(int unit) const { return led && led->UnitNumber() == unit; }
+    /// Null if none is led, or it has ended.
+    PlayerUnit const* Led() const { return battle ? battle->units->Find(ledNumber) : nullptr; }
+    bool IsLed(int unit) const { return unit == ledNumber && Led(); }
     /// In the place of the bullets.
     Task<> ShowSkill();
 
-    PlayerUnit const* led = nullptr;
+    int ledNumber = -1;
     bool hasAmmo = false;
     Ref<SceneObject> window, ammo, skill;
     Ref<Image> pilotIcon;

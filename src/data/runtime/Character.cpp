@@ -123,6 +123,7 @@ bool Character::canExceedLimit() const
 ExceedLimitCost Character::calcTotalNeeded(int fromStage, int toStage) const
 {
     ExceedLimitCost total;
+    toStage = std::min(toStage, exceedLimitStageMax());
     for (int stage = fromStage + 1; stage <= toStage; ++stage)
     {
         auto const& cost = OrDefault(Master::CharacterExceedLimitMaterialMaster::GetExceedLimit(MasterRow().exceedLimitMaterialId, stage));

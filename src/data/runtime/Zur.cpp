@@ -72,6 +72,7 @@ bool ZUR::canExceedLimit() const
 ExceedLimitCost ZUR::calcTotalNeeded(int fromStage, int toStage) const
 {
     ExceedLimitCost total;
+    toStage = std::min(toStage, MasterRow().exceedLimitStageMax());
     for (int stage = fromStage + 1; stage <= toStage; ++stage)
     {
         auto const& cost = OrDefault(Master::ZurExceedLimitMaterialMaster::GetExceedLimit(MasterRow().exceedLimitMaterialId, stage));

@@ -5,14 +5,26 @@
 
 namespace ziz {
 
+/// Passwords and tokens travel there: in plain sight only within this machine.
+static bool IsPrivate(std::string_view url)
+{
+    constexpr std::string_view plain = "http://", here[] = {"127.0.0.1", "localhost", "[::1]"};
+    if (!url.starts_with(plain))
+        return true;
+    auto const server = url.substr(plain.size(), url.find_first_of("/?#", plain.size()) - plain.size());
+    return std::ranges::any_of(here, [&](auto name) { return server == name || server.substr(0, server.rfind(':')) == name; });
+}
+
 void SystemModel::SetUrls(Urls known)
 {
+    SetApiUrl(known.api);
     urls = std::move(known);
-    SetApiUrl(urls.api);
 }
 
 void SystemModel::SetApiUrl(std::string_view url)
 {
+    if (!IsPrivate(url))
+        throw std::invalid_argument(fmt::format("the game server {} can only be reached by https", url));
     apiUrl = PathUtility::Combine(url, "v1") + "/";
 }
 

@@ -7,6 +7,7 @@
 #include "app/window/WindowUtility.h"
 #include "data/runtime/RuntimeData.h"
 #include "devkit/play/PlayScript.h"
+#include "devkit/play/ScreenCommands.h"
 #include "devkit/play/WidgetsWindow.h"
 #include "platform/Clock.h"
 #include "scenes/account/AccountDeleteWindow.h"
@@ -137,10 +138,28 @@ Task<> Answered(PlayScript&, PlayScript::Words words)
     }
 }
 
+/// Nothing may follow the notice but the title.
+Task<> GiveUp(PlayScript&, PlayScript::Words)
+{
+    constexpr double patience = 15, calm = 4;
+    auto& windows = DialogManager::Instance();
+    auto const isTold = [&] { return dynamic_cast<NetworkErrorReconnectWindow*>(windows.GetFrontWindow()) != nullptr; };
+    auto const end = GetClock().unscaledTime + patience;
+    co_await Until([&] { return isTold() || GetClock().unscaledTime >= end; });
+    if (!isTold())
+        co_return;
+    windows.GetFrontWindow()->Press(WindowResult::ReturnTitle);
+    co_await UntilShown(Scenes::Title);
+    co_await RealSeconds(calm);
+    if (auto const* window = windows.GetFrontWindow())
+        throw PlayScript::Failure(fmt::format("{} stands over the title", window->Object().name));
+}
+
 }
 
 void AddWindowCommands()
 {
+    PlayScript::AddCommand("giveup", &GiveUp);
     PlayScript::AddCommand("open", &Open);
     PlayScript::AddCommand("answered", &Answered);
 }

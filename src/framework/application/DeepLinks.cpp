@@ -4,6 +4,7 @@
 #include "utility/EnginePathUtility.h"
 #include "utility/Hash.h"
 
+#include <SDL.h>
 #include <poll.h>
 #include <sys/socket.h>
 #include <sys/un.h>
@@ -60,6 +61,8 @@ void DeepLinks::TakeLink()
     pollfd toRead{peer, POLLIN, 0};
     poll(&toRead, 1, patience);
     link.resize(size_t(std::max<ssize_t>(recv(peer, link.data(), link.size(), 0), 0)));
+    if (auto* window = SDL_GL_GetCurrentWindow())
+        SDL_RaiseWindow(window);
     if (link.starts_with(Scheme))
         onActivated.Send(link);
 }

@@ -1,4 +1,5 @@
 // Links that lead into the game, "brivane1://…". The system opens one by starting the program with it.
+// The game runs once for each player: whoever starts it again finds the running one in front.
 #pragma once
 
 #include "platform/Event.h"
@@ -14,7 +15,8 @@ public:
 
     Event<std::string> onActivated;
 
-    /// For a second start of the program: gives the link to the one that runs with the same stored data. False if there is none.
+    /// For a second start of the program: brings the one to the front that runs with the same stored data, and gives it the link, if any.
+    /// False if there is none.
     static bool HandOver(std::string const& link);
 
 private:

@@ -65,9 +65,11 @@ private:
     std::shared_ptr<SoundQueue> queue;
 };
 
-MovieStream::MovieStream(std::filesystem::path const& path, bool loops) : loops(loops)
+MovieStream::MovieStream(std::filesystem::path const& path, bool loops) : colors(nullptr, &sws_freeContext), loops(loops)
 {
-    AVFormatContext* opened = nullptr;
+    AVFormatContext* opened = avformat_alloc_context();
+    if (opened)
+        opened->format_whitelist = av_strdup("matroska,webm");
     Check(avformat_open_input(&opened, path.c_str(), nullptr, nullptr), "it can't be opened");
     file = Owned(opened, &avformat_close_input);
     Check(avformat_find_stream_info(opened, nullptr), "it has no streams");
@@ -156,16 +158,19 @@ void MovieStream::ReadOn()
         if (av_read_frame(file.get(), packet.get()) < 0)
             Rewind();
         else if (packet->stream_index == picture.index)
+        {
             waiting.emplace_back(roundStart + double(packet->pts) * picture.unit, packet);
+            hasPictures = true;
+        }
         else if (packet->stream_index == sound.index)
             Hear(*packet);
     }
 }
 
-/// At the end of the file: a loop goes on at its beginning.
+/// At the end of the file: a loop goes on at its beginning, unless it would never bring a picture.
 void MovieStream::Rewind()
 {
-    if (loops && length > 0 && av_seek_frame(file.get(), -1, 0, AVSEEK_FLAG_BACKWARD) >= 0)
+    if (loops && length > 0 && std::exchange(hasPictures, false) && av_seek_frame(file.get(), -1, 0, AVSEEK_FLAG_BACKWARD) >= 0)
     {
         roundStart += length;
         return;
@@ -207,14 +212,11 @@ bool MovieStream::See(AVPacket const& packet)
 Bitmap MovieStream::ToBitmap()
 {
     Bitmap bitmap({seen->width, seen->height});
+    // Pictures of one movie may differ in size and kind.
+    colors.reset(sws_getCachedContext(colors.release(), seen->width, seen->height, AVPixelFormat(seen->format), seen->width, seen->height,
+                                      AV_PIX_FMT_RGBA, SWS_FAST_BILINEAR, nullptr, nullptr, nullptr));
     if (!colors)
-    {
-        auto* converter = sws_getContext(seen->width, seen->height, AVPixelFormat(seen->format), seen->width, seen->height,
-                                         AV_PIX_FMT_RGBA, SWS_FAST_BILINEAR, nullptr, nullptr, nullptr);
-        if (!converter)
-            throw std::runtime_error("its pictures are of no known kind");
-        colors = {converter, &sws_freeContext};
-    }
+        throw std::runtime_error("its pictures are of no known kind");
     uint8_t* rows[] = {bitmap.pixels.data()};
     int const rowSize[] = {seen->width * 4};
     sws_scale(colors.get(), seen->data, seen->linesize, 0, seen->height, rows, rowSize);

@@ -62,7 +62,7 @@ private:
 
     std::shared_ptr<AVFormatContext> file;
     std::shared_ptr<AVFrame> frame, seen;
-    std::shared_ptr<SwsContext> colors;
+    std::unique_ptr<SwsContext, void (*)(SwsContext*)> colors;
     std::shared_ptr<SwrContext> samples;
     Track picture, sound;
     std::deque<std::pair<double, std::shared_ptr<AVPacket>>> waiting;      ///< pictures, with their times
@@ -70,6 +70,7 @@ private:
 
     bool loops;
     bool isRead = false;       ///< to its end
+    bool hasPictures = false;  ///< this round
     double now = 0, length = 0;
     double roundStart = 0;     ///< when this round of a loop began
 };

@@ -136,16 +136,18 @@ void ScriptReader::ReadEnter(Step& step, std::vector<std::string> const& words)
 /// "「行こう」 -> go_now" in the lines below.
 void ScriptReader::ReadAnswers(Step& step, ContentLine const& line)
 {
+    decltype(jumps) ways;
     for (auto const& answer : line.below)
     {
         auto parts = Split(answer.text, " -> ");
         if (parts.size() != 2)
             file.Fail(answer.number, "an answer -> its label", answer.text);
-        jumps.push_back({answer.number, parts[1], script.steps.size(), step.answers.size()});
+        ways.push_back({answer.number, parts[1], script.steps.size(), step.answers.size()});
         step.answers.push_back({parts[0]});
     }
     if (step.answers.empty())
         file.Fail(number, "answers in the lines below");
+    std::ranges::move(ways, std::back_inserter(jumps));
 }
 
 void ScriptReader::Connect()

@@ -1,6 +1,7 @@
 #include "platform/content/AnimatorController.h"
 
 #include "platform/content/LineReader.h"
+#include "platform/content/Nesting.h"
 
 namespace platform {
 
@@ -108,6 +109,7 @@ std::shared_ptr<AnimatorController const> AnimatorController::Load(std::filesyst
     if (auto known = loaded[path].lock())
         return known;
 
+    Nesting const reading(path.filename().string());
     auto controller = std::make_shared<AnimatorController>();
     controller->name = path.filename().string();
     if (auto file = ContentFile::Open(path, "its states count as finished"))

@@ -58,7 +58,7 @@ bool Clip::Read(LineReader& line)
     auto const* property = FindAnimatedProperty(subject.substr(dot + 1));
     if (!property)
         line.Fail("an object and a property, such as \"panel/title.alpha\",");
-    auto& track = tracks.emplace_back(Track{subject.substr(0, dot), property, {}});
+    Track track{subject.substr(0, dot), property, {}};
     do
     {
         auto& key = track.keys.emplace_back(Keyframe{ReadTime(line), glm::vec4(property->rest)});
@@ -66,6 +66,7 @@ bool Clip::Read(LineReader& line)
         if (line.HasWord())
             line.Value(TypeOf<Ease>, &key.ease);
     } while (line.Take(','));
+    tracks.push_back(std::move(track));
     return true;
 }
 

@@ -1,6 +1,7 @@
 #include "platform/content/Template.h"
 
 #include "platform/content/Animator.h"
+#include "platform/content/Nesting.h"
 #include "platform/content/TemplateReader.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
@@ -43,14 +44,6 @@ constexpr std::array<ComponentType const& (*)(), sizeof...(C)> Known{&ComponentT
 constexpr float rowHeight = 160;
 
 std::map<std::string, SceneObject*> templates;
-
-/// The paths being read now, innermost last.
-struct Building
-{
-    explicit Building(std::string_view path) { paths.push_back(path); }
-    ~Building() { paths.pop_back(); }
-    static inline std::vector<std::string_view> paths;
-};
 
 /// Never ends: at the program's end its objects would outlive what they need.
 SceneTree& Originals()
@@ -103,10 +96,8 @@ SceneObject& GetTemplate(std::string_view path, ComponentType const* type, Templ
     auto key = fmt::format("{} {} {}{}", path, type ? type->name : "", room.size.has_value(), room.isRow);
     if (auto known = templates.find(key); known != templates.end())
         return *known->second;
-    if (std::ranges::count(Building::paths, path))
-        throw std::runtime_error(fmt::format("{}.tree contains itself", path));
 
-    Building inside(path);
+    Nesting const reading(fmt::format("{}.tree", path));
     auto& object = Originals().Add(std::string(path.substr(path.rfind('/') + 1)));
     Build(object, std::string(path), type, room);
     templates[key] = &object;

@@ -12,12 +12,20 @@ static std::runtime_error PngError(std::string_view name, png_image const& png)
     return std::runtime_error(fmt::format("{}: {}", name, png.message));
 }
 
-static Bitmap Decode(png_image& png, std::string_view name)
+/// A byte of a file unpacks to 1032 at most, and each of these holds eight pixels at most.
+constexpr uint64_t MostPixelsPerByte = 1032 * 8;
+
+static Bitmap Decode(png_image& png, uint64_t fileSize, std::string_view name)
 {
+    std::string problem;
     if (std::max(png.width, png.height) > LargestSide)
+        problem = fmt::format("pictures may be {} pixels wide and high at most", LargestSide);
+    else if (uint64_t(png.width) * png.height > fileSize * MostPixelsPerByte)
+        problem = "most of the picture is missing";
+    if (!problem.empty())
     {
         png_image_free(&png);
-        throw std::runtime_error(fmt::format("{}: pictures may be {} pixels wide and high at most", name, LargestSide));
+        throw std::runtime_error(fmt::format("{}: {}", name, problem));
     }
 
     png.format = PNG_FORMAT_RGBA;
@@ -32,7 +40,7 @@ Bitmap LoadPng(std::filesystem::path const& file)
     png_image png{.version = PNG_IMAGE_VERSION};
     if (!png_image_begin_read_from_file(&png, file.c_str()))
         throw PngError(file.string(), png);
-    return Decode(png, file.string());
+    return Decode(png, file_size(file), file.string());
 }
 
 Bitmap ReadPng(ByteView content, std::string_view name)
@@ -40,7 +48,7 @@ Bitmap ReadPng(ByteView content, std::string_view name)
     png_image png{.version = PNG_IMAGE_VERSION};
     if (!png_image_begin_read_from_memory(&png, content.data(), content.size()))
         throw PngError(name, png);
-    return Decode(png, name);
+    return Decode(png, content.size(), name);
 }
 
 void SavePng(std::filesystem::path const& file, Bitmap const& picture)

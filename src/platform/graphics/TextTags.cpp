@@ -76,6 +76,9 @@ private:
 
 }
 
+/// Behind which a "<" is no tag, so that texts full of them take no longer than others.
+constexpr size_t LongestTag = 64;
+
 std::vector<TextPiece> SplitText(std::string_view text, TextLook const& look, bool readsTags)
 {
     std::vector<TextPiece> pieces;
@@ -83,8 +86,9 @@ std::vector<TextPiece> SplitText(std::string_view text, TextLook const& look, bo
     size_t begin = 0, at = 0;
     while ((at = text.find_first_of(readsTags ? "\n\r<" : "\n\r", at)) != text.npos)
     {
-        size_t const last = text[at] == '<' ? text.find('>', at) : at;
-        std::string_view const tag = last == text.npos ? "" : text.substr(at + 1, last - at - 1);
+        size_t const length = text[at] == '<' ? text.substr(at, LongestTag).find('>') : 0;
+        size_t const last = length == text.npos ? text.npos : at + length;
+        std::string_view const tag = last == text.npos || length == 0 ? "" : text.substr(at + 1, length - 1);
         bool const endsLine = text[at] == '\n' || tag == "br";
         TextLook const look = open.Look();
         if (text[at] == '<' && !endsLine && !open.Read(tag))

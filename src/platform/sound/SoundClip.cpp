@@ -11,7 +11,7 @@ public:
     explicit Decoder(Bytes const& file) : file(file)
     {
         ov_callbacks const callbacks{&ReadBytes, &SeekByte, nullptr, &TellByte};
-        if (ov_open_callbacks(this, &vorbis, nullptr, 0, callbacks) != 0)
+        if (file.empty() || ov_open_callbacks(this, &vorbis, nullptr, 0, callbacks) != 0)
             throw std::runtime_error("it is no Ogg Vorbis sound");
         if (auto const& info = *ov_info(&vorbis, -1); info.rate != SoundRate || info.channels > 2)
         {

@@ -9,6 +9,7 @@ Task<> BootView::SplashProcess()
 {
     screenButton->onClick.Subscribe(*this, [this] { isTouched = true; });
     auto const shown = ShowAll();
+    shown.EndWith(Token());  // with a touch, the title takes its place
     co_await Until([&] { return isTouched || shown.IsDone(); }, Token());
 }
 

@@ -42,6 +42,8 @@ std::string_view Entity(std::string_view name)
     return found == known.end() ? std::string_view() : found->second;
 }
 
+constexpr size_t LongestEntity = 6;  ///< with its signs
+
 class PageReader
 {
 public:
@@ -127,11 +129,11 @@ private:
         for (size_t i = 0; i < words.size(); ++i)
         {
             bool isSpace = std::string_view(" \t\r\n").find(words[i]) != std::string_view::npos;
-            auto const end = words[i] == '&' ? words.find(';', i) : std::string_view::npos;
-            if (auto entity = end == std::string_view::npos ? "" : Entity(words.substr(i + 1, end - i - 1)); !entity.empty())
+            auto const length = words[i] == '&' ? words.substr(i, LongestEntity).find(';') : std::string_view::npos;
+            if (auto entity = length == std::string_view::npos ? "" : Entity(words.substr(i + 1, length - 1)); !entity.empty())
             {
                 text += entity;
-                i = end;
+                i += length;
             }
             else if (!isSpace)
                 text += words[i];

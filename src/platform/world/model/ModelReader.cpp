@@ -1,5 +1,6 @@
 #include "platform/world/model/ModelReader.h"
 
+#include "platform/content/Nesting.h"
 #include "platform/world/model/Shape.h"
 
 namespace platform {
@@ -54,6 +55,7 @@ void ModelReader::Read(std::string const& name)
 
 void ModelReader::ReadFile(Part& part, std::string const& name)
 {
+    Nesting const reading(name + ".tree");
     if (auto file = ContentFile::Open(folder / (name + ".tree"), "nothing is shown for it"))
         ReadLines(part, *file, file->Lines());
 }
