@@ -2,6 +2,7 @@
 
 #include "master/character/Character.h"
 #include "master/mecha/Zur.h"
+#include "server/Refusal.h"
 
 namespace server {
 
@@ -30,10 +31,15 @@ int StaminaOf(PlayerData const& player, Records<UserOrganize> const& units)
 
 int StaminaOfUnit(PlayerData const& owner, int64_t pilotId, int64_t zurId)
 {
-    auto const pilot = owner.userCharacterData.getById(pilotId);
-    auto const zur = owner.userZurData.getById(zurId);
+    auto pilot = owner.userCharacterData.getById(pilotId);
+    auto zur = owner.userZurData.getById(zurId);
     if (!pilot || !zur)
-        return 0;
+    {
+        pilot = owner.userCharacterData.getById(owner.userStatus.unitCharacterId);
+        zur = owner.userZurData.getById(owner.userStatus.unitZurId);
+    }
+    if (!pilot || !zur)
+        throw Refusal(Code::Malformed, "this player lends no unit");
     return Master::OrDefault(Master::CharacterMaster::GetById(pilot->characterId, pilot->exceedLimitStage)).stamina() +
            Master::OrDefault(Master::ZurMaster::GetById(zur->zurId, zur->exceedLimitStage)).stamina();
 }

@@ -12,6 +12,7 @@ std::vector<int64_t> PilotsOf(Records<UserOrganize> const& units);
 /// What one battle costs them.
 int StaminaOf(PlayerData const& player, Records<UserOrganize> const& units);
 
+/// Who borrows a unit that its owner doesn't have, or has no more, pays for the one that he lends now.
 int StaminaOfUnit(PlayerData const& owner, int64_t pilotId, int64_t zurId);
 
 }

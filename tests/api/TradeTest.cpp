@@ -10,6 +10,7 @@
 #include "data/runtime/GachaData.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/runtime/ShopProducts.h"
+#include "data/system/TutorialManager.h"
 #include "master/MasterDefinition.h"
 #include "platform/Json.h"
 #include "utility/Base64.h"
