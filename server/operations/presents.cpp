@@ -125,8 +125,10 @@ MISSION_RECEIVE_ALL_RES ReceiveAllMissions(Player& player, MISSION_RECEIVE_ALL_R
 /// The player has been told; what he has achieved is counted here alone.
 MISSION_INFO_RES UpdateMissions(Player& player, MISSION_UPDATE_REQ const& request)
 {
+    // One of yesterday has gone with its day.
     for (auto const& update : request.missionUpdateParam)
-        Owned(player.data.userMissionData, update.userMissionId).isNotified = update.isNotified;
+        if (player.data.userMissionData.getById(update.userMissionId))
+            Owned(player.data.userMissionData, update.userMissionId).isNotified = update.isNotified;
     return {player.data.userMissionData.data};
 }
 

@@ -14,6 +14,8 @@
 #include "scenes/hangar/ZurListScene.h"
 #include "scenes/help/HelpScene.h"
 #include "scenes/home/HomeScene.h"
+#include "scenes/login_bonus/LoginBonusScene.h"
+#include "scenes/login_bonus/SlotScene.h"
 #include "scenes/missions/MissionScene.h"
 #include "scenes/mypage/MyPageScene.h"
 #include "scenes/mypage/PictureListScene.h"
@@ -58,6 +60,8 @@ void RegisterScenes()
     RegisterScene<HomeScene>(Scenes::Home);
     RegisterScene<HungerTopScene>(Scenes::Hunger_HungerTop);
     RegisterScene<ItemResultScene>(Scenes::BattleResult_ActionPartResult_Item);
+    RegisterScene<LoginBonusScene>(Scenes::LoginBonus_LoginBonus);
+    RegisterScene<SlotScene>(Scenes::LoginBonus_LoginBonusSlot);
     RegisterScene<MercenaryScene>(Scenes::FollowFollower_FollowFollowerSortie);
     RegisterScene<MissionScene>(Scenes::Mission);
     RegisterScene<MyPageScene>(Scenes::Mypage_MyPage);

@@ -14,6 +14,7 @@
 #include "master/text/Help.h"
 #include "platform/Browser.h"
 #include "platform/Clock.h"
+#include "scenes/home/HomeArrival.h"
 #include "scenes/boot_information/BootInformationScene.h"
 #include "scenes/title/TitleLogin.h"
 #include "utility/ChildProcess.h"
@@ -198,6 +199,11 @@ void AddScreenCommands()
         BootInformationScene::isWanted = true;
         return {};
     });
+    PlayScript::AddCommand("bonuses", [](PlayScript&, PlayScript::Words const&) -> Task<> {
+        presentsLoginBonuses = true;
+        return {};
+    });
+    presentsLoginBonuses = false;
     BootInformationScene::isWanted = false;
     PlayScript::AddCommand("browser", [](PlayScript&, PlayScript::Words const& words) { return WaitForPage(words.size() > 1 ? words[1] : ""); });
     showInBrowser = [](std::string const& address) { pages.push_back(address); };

@@ -54,13 +54,17 @@ Task<bool> ShowsLoginBonus()
         seen->ClearSlotIds();
 
     auto const received = co_await api.LoginBonus();
-    if (received && !received->slotLoginBonusResults.empty())
-        co_return OpenInstead(LoginBonusSlotSceneArgument{});
-    if (!received || received->loginBonusResults.empty())
+    if (!received || !presentsLoginBonuses)
         co_return false;
-    LoginBonusSceneArgument argument;
-    argument.viewMode = LoginBonusViewMode::RewardReceive;
-    co_return OpenInstead(std::move(argument));
+    LoginBonusSlotSceneArgument slot;
+    slot.viewMode = LoginBonusViewMode::RewardReceive;
+    slot.received = received->loginBonusResults;
+    if (!received->slotLoginBonusResults.empty() && OpenInstead(std::move(slot)))
+        co_return true;
+    LoginBonusSceneArgument sheets;
+    sheets.viewMode = LoginBonusViewMode::RewardReceive;
+    sheets.received = received->loginBonusResults;
+    co_return !sheets.received.empty() && OpenInstead(std::move(sheets));
 }
 
 }

@@ -120,10 +120,11 @@ Task<> PresentsView::Take(Present present)
         co_return Refresh();
 
     auto const& result = reply->readMailResult.front();
+    std::string const obstacle = result.result == AddItemResult::Restrictions ? NoRoom : "受け取り期限を過ぎています。";
     if (result.IsReceived())
         co_await ShowReceived(result.items);
     else
-        co_await WindowUtility::Tell(result.result == AddItemResult::Restrictions ? NoRoom : "受け取り期限を過ぎています。");
+        co_await WindowUtility::Tell(obstacle);
     Refresh();
 }
 

@@ -122,8 +122,8 @@ Task<> StoryView::WaitForReader()
     if (isFast)
         speech->TypeAll();
     co_await Until([this] { return speech->IsTyped() || isSkipped; }, Token());
-    constexpr double forever = std::numeric_limits<double>::infinity();
-    co_await Wait(isFast ? FastPage : forever, true);
+    double const longest = isFast ? FastPage : std::numeric_limits<double>::infinity();
+    co_await Wait(longest, true);
 }
 
 bool StoryView::IsHeld() const { return DialogManager::Instance().DialogExists(); }

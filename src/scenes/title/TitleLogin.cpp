@@ -95,7 +95,9 @@ Task<bool> TellThatAccountIsGone(std::string code)
         : "この端末のプレイヤーは、削除されています。";
     std::string const note = fmt::format("[code: {}]", ShownCode(code));
     bool const isNew = co_await AskForWayOn(why, note);
-    co_return isNew && co_await LogIn();
+    if (!isNew)
+        co_return false;
+    co_return co_await LogIn();
 }
 
 /// The terms may have changed since the player agreed.

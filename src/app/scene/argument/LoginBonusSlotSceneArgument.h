@@ -10,6 +10,7 @@ struct LoginBonusSlotSceneArgument : SceneArgumentOf<Scenes::LoginBonus_LoginBon
     LoginBonusSlotSceneArgument() { bgmMasterId = Sounds::Bgm_SlotLoginBonus; }
 
     LoginBonusViewMode viewMode = LoginBonusViewMode::History;
+    Records<UserLoginBonusReward> received;  ///< by this login: the sheets with these follow
     std::function<void()> onLeaveCallback;
 };
 

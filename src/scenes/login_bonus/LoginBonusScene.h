@@ -1,0 +1,54 @@
+// What each day's login brings, sheet by sheet: those of today are handed over, or all are looked at.
+#pragma once
+
+#include "app/scene/SceneBase.h"
+#include "app/scene/argument/LoginBonusSceneArgument.h"
+#include "data/runtime/MissionData.h"
+#include "scenes/login_bonus/LoginDay.h"
+#include "ui/Speaker.h"
+#include "ui/kit/RowList.h"
+
+namespace ziz {
+
+class LoginBonusView : public Component
+{
+public:
+    void Open(std::vector<data::rt::LoginBonus> wanted, int first);
+
+    /// He has seen what there is.
+    Event<> onClose;
+
+private:
+    void ShowSheet(int wanted);
+    Task<> HandOver();
+    void ShowPrize(Master::LoginBonusRewardRecord const* reward, std::string caption);
+    void SayOf(Master::LoginBonusRewardRecord const* reward, bool isNext);
+    void GoOn();
+
+    std::vector<data::rt::LoginBonus> bonuses;
+    int sheet = 0;
+    Task<> handing;
+
+    Ref<Image> backgroundImage, bannerImage;
+    Ref<Text> monthText, subText, endDateText;
+    Ref<RowList<LoginDay>> week, month;
+    Ref<SceneObject> operatorPicture, prize;
+    Ref<Speaker> character;
+    Ref<ItemIcon> rewardIcon;
+    Ref<Text> rewardTitleText, rewardNameText, rewardAmountText;
+    Ref<Button> fullScreenButton, leftButton, rightButton;
+
+    FIELDS(LoginBonusView, backgroundImage, bannerImage, monthText, subText, endDateText, week, month, operatorPicture, prize, character, rewardIcon,
+           rewardTitleText, rewardNameText, rewardAmountText, fullScreenButton, leftButton, rightButton)
+};
+
+class LoginBonusScene : public SceneBase<LoginBonusSceneArgument>
+{
+public:
+    Task<> Prepare(bool isSceneBack) override;
+
+private:
+    void Close();
+};
+
+}

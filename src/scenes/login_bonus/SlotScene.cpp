@@ -1,0 +1,115 @@
+#include "scenes/login_bonus/SlotScene.h"
+
+#include "app/scene/argument/HomeSceneArgument.h"
+#include "data/pictures/PicturePaths.h"
+#include "data/system/ServerClock.h"
+#include "data/user/UserData.h"
+#include "master/text/KeyedText.h"
+#include "platform/Clock.h"
+#include "platform/ui/Canvas.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(SlotReel)
+CONTENT_COMPONENT(SlotView)
+
+namespace {
+
+constexpr int TurningSound = 20575, StopSound = 20576, PrizeSound = 20577, JackpotSound = 20578;
+
+data::rt::ItemContainer GoodsOn(Master::SlotReelRecord const& symbol) { return {symbol.objectType, symbol.objectId, symbol.objectValue}; }
+
+SpokenLine LineOf(std::string const& key, int voiceId) { return {Master::TextMaster::GetTextByKey(key), voiceId}; }
+
+}
+
+void SlotReel::OnUpdate()
+{
+    constexpr double each = 0.07;
+    if (!isSpinning || GetClock().unscaledTime < turnAt)
+        return;
+    turnAt = GetClock().unscaledTime + each;
+    Show(++turned);
+}
+
+void SlotReel::Show(size_t middle)
+{
+    auto const drum = Master::SlotReelMaster::GetAllRecords();
+    if (drum.empty())
+        return;
+    for (size_t i = 0; i < symbols.size(); ++i)
+        ExternalResources::Show(symbols[i], PicturePaths::Icon(GoodsOn(*drum[(middle + i + drum.size() - 1) % drum.size()]))).Forget();
+}
+
+void SlotReel::Stop(int symbolId)
+{
+    auto const drum = Master::SlotReelMaster::GetAllRecords();
+    auto const found = std::ranges::find(drum, symbolId, &Master::SlotReelRecord::id);
+    isSpinning = false;
+    tapGuideObject->SetActive(false);
+    if (found == drum.end())
+        return;
+    Show(size_t(found - drum.begin()));
+    lit->SetActive(true);
+    won->Show(GoodsOn(**found));
+    Sound::Se(StopSound);
+}
+
+Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBonusResult const& result)
+{
+    constexpr double look = 1;
+    constexpr std::chrono::days longest{3650};
+    ExternalResources::Show(backgroundImage, slot.background + ".png").Forget();
+    slotTitle->SetText(slot.slotTitle);
+    endDateText->SetText(slot.EndDate() - ServerClock::NetworkDate() < longest ? fmt::format("{:%Y年%m月%d日 %H:%M} まで", slot.EndDate()) : "");
+    if (auto const* pilot = Master::CharacterMaster::GetById(slot.characterId, 1))
+        character->Stand(*pilot);
+    character->Say(LineOf(slot.entryMessage, slot.entryVoice));
+
+    for (auto const& reel : reels)
+        reel->Spin();
+    auto const turning = Sound::Se(TurningSound);
+    std::array const symbols{result.slotReelId1, result.slotReelId2, result.slotReelId3};
+    for (size_t i = 0; i < std::min(reels.size(), symbols.size()); ++i)
+    {
+        co_await fullScreenButton->onClick.Next();
+        reels[i]->Stop(symbols[i]);
+    }
+    Sound::Se(result.isJackpot ? JackpotSound : PrizeSound);
+    co_await RealSeconds(look);
+    if (result.isJackpot)
+    {
+        data::rt::ItemContainer const prize{slot.jackpotObjectType, slot.jackpotObjectId, slot.jackpotObjectValue};
+        machine->SetActive(false);
+        jackpot->SetActive(true);
+        ExternalResources::Show(getImage, PicturePaths::Icon(prize)).Forget();
+        amountText->SetText("×" + GroupDigits(prize.amount));
+        character->Say(LineOf(slot.jackpotMessage, slot.jackpotVoice));
+    }
+    co_await fullScreenButton->onClick.Next();
+}
+
+Task<> SlotScene::Prepare(bool)
+{
+    Object().GetOrAdd<Canvas>();
+    view = LoadTemplate<SlotView>("login_bonus/Slot", Object());
+    co_return;
+}
+
+Task<> SlotScene::Play()
+{
+    for (auto const& result : std::vector(UserData::Instance()->userSlotLoginBonusResultData.data))
+        if (auto const* slot = Master::SlotLoginBonusMaster::GetById(result->id))
+            co_await view->Play(*slot, *result);
+    if (Argument().onLeaveCallback)
+        Argument().onLeaveCallback();
+    if (Argument().received.empty())
+        co_return SceneManager::Open<HomeSceneArgument>();
+    LoginBonusSceneArgument sheets;
+    sheets.viewMode = LoginBonusViewMode::RewardReceive;
+    sheets.received = Argument().received;
+    SceneManager::Open(std::move(sheets));
+}
+
+}

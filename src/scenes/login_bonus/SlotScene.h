@@ -1,0 +1,64 @@
+// A slot machine that some days begin with. Its outcome is drawn by the server; the player only stops the drums.
+#pragma once
+
+#include "app/scene/SceneBase.h"
+#include "app/scene/argument/LoginBonusSlotSceneArgument.h"
+#include "master/text/SlotLoginBonus.h"
+#include "ui/Speaker.h"
+#include "ui/kit/PriceTag.h"
+
+namespace ziz {
+
+/// A drum with three symbols in sight.
+class SlotReel : public Component
+{
+public:
+    void Spin() { isSpinning = true; }
+    void Stop(int symbolId);
+    bool IsSpinning() const { return isSpinning; }
+
+private:
+    void OnUpdate() override;
+    void Show(size_t middle);
+
+    bool isSpinning = false;
+    size_t turned = 0;
+    double turnAt = 0;
+    std::vector<Ref<Image>> symbols;
+    Ref<SceneObject> lit, tapGuideObject;
+    Ref<PriceTag> won;
+
+    FIELDS(SlotReel, symbols, lit, tapGuideObject, won)
+};
+
+class SlotView : public Component
+{
+public:
+    /// Ends when the player has seen what he won.
+    Task<> Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBonusResult const& result);
+
+private:
+    Ref<Image> backgroundImage;
+    Ref<Text> slotTitle, endDateText, amountText;
+    Ref<Speaker> character;
+    std::vector<Ref<SlotReel>> reels;
+    Ref<SceneObject> machine, jackpot;
+    Ref<Image> getImage;
+    Ref<Button> fullScreenButton;
+
+    FIELDS(SlotView, backgroundImage, slotTitle, endDateText, amountText, character, reels, machine, jackpot, getImage, fullScreenButton)
+};
+
+class SlotScene : public SceneBase<LoginBonusSlotSceneArgument>
+{
+public:
+    Task<> Prepare(bool isSceneBack) override;
+    void Enter(bool) override { Play().EndWith(Token()).Forget(); }
+
+private:
+    Task<> Play();
+
+    Ref<SlotView> view;
+};
+
+}
