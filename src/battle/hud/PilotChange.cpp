@@ -30,7 +30,7 @@ void PilotChange::PlayChangeCutIn(int unit)
     led = battle->units->Find(unit);
     if (!led)
         return;
-    arrowUntil = GetClock().time + ArrowTime;
+    arrowUntil = GetClock().unscaledTime + ArrowTime;
     arrow->SetActive(true);
 
     auto const* row = PilotOf(led->Stats());
@@ -75,7 +75,7 @@ void PilotChange::OnLateUpdate()
     if (!led || !arrow->IsActiveSelf())
         return;
     arrow->transform.rect->SetAnchoredPosition(PointOf(OverHead(*led)) + AboveWindow);
-    arrow->SetActive(GetClock().time < arrowUntil);
+    arrow->SetActive(GetClock().unscaledTime < arrowUntil);
 }
 
 }

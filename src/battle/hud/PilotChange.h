@@ -28,7 +28,7 @@ private:
     Ref<Text> pilotName;
 
     PlayerUnit const* led = nullptr;
-    double arrowUntil = 0;           ///< in game time
+    double arrowUntil = 0;           ///< it goes while the battle stands still, too
     Sound::Element voice;
     bool isPlaying = false;
 
