@@ -38,6 +38,7 @@
 #include "scenes/title/TitleScene.h"
 #include "scenes/unit/PilotPageScene.h"
 #include "scenes/unit/ZurPageScene.h"
+#include "scenes/warehouse/WarehouseScene.h"
 
 namespace ziz {
 
@@ -79,6 +80,7 @@ void RegisterScenes()
     RegisterScene<StoryLauncherScene>(Scenes::Development_VelquinStart);
     RegisterScene<TitleScene>(Scenes::Title);
     RegisterScene<VuverorScene>(Scenes::Vuveror);
+    RegisterScene<WarehouseScene>(Scenes::Warehouse);
     RegisterScene<WeaponListScene>(Scenes::Hunger_WeaponList);
     RegisterScene<ZurListScene>(Scenes::Hunger_ZurList);
     RegisterScene<ZurPageScene>(Scenes::Hunger_ZurParameter);
