@@ -68,6 +68,7 @@ TEST_F(QuestTest, APlayersProgressOutlastsEveryCrash)
 
 TEST_F(QuestTest, CampaignsKeepWhatTheyPromise)
 {
+    ASSERT_TRUE(Await(client->CampaignInfo()));
     auto const& stage = *Master::QuestStageMaster::GetById(1);
     auto const demands = data::rt::DemandsOf(QuestType::Main, stage.id);
     EXPECT_EQ(demands->fuel, (stage.stamina + 1) / 2) << "half the fuel for the first chapter";
