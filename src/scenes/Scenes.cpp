@@ -7,6 +7,7 @@
 #include "scenes/download/DownloadScene.h"
 #include "scenes/exchange/ExchangeShopScene.h"
 #include "scenes/exchange/ExchangeShopTopScene.h"
+#include "scenes/friends/FriendScene.h"
 #include "scenes/friends/MercenaryScene.h"
 #include "scenes/hangar/HungerTopScene.h"
 #include "scenes/hangar/PilotListScenes.h"
@@ -57,6 +58,7 @@ void RegisterScenes()
     RegisterScene<DownloadScene>(Scenes::Download);
     RegisterScene<ExchangeShopScene>(Scenes::ExchangeShop_ExchangeShop);
     RegisterScene<ExchangeShopTopScene>(Scenes::ExchangeShop_ExchangeShopTop);
+    RegisterScene<FriendScene>(Scenes::FollowFollower_FollowFollower);
     RegisterScene<HelpScene>(Scenes::Help);
     RegisterScene<HomeScene>(Scenes::Home);
     RegisterScene<HungerTopScene>(Scenes::Hunger_HungerTop);
