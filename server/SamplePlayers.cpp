@@ -162,26 +162,25 @@ void SendExpeditions(PlayerData& player)
     }
 }
 
-/// What was achieved long ago has been received, but for the last of the long ones. The missions of the day wait.
+/// What was achieved long ago has been received, but for the last of its kind. The missions of the day wait, and draws are missing.
+/// Who is mid way has done with those for beginners.
 void ReceiveMissions(PlayerData& player, Progress const& progress)
 {
-    Count(player, Deed::Draw, int(10 * progress.done));
+    Count(player, Deed::Draw, 6);
     Count(player, Deed::Follow, progress.friends);
-    UserMission* last = nullptr;
+    std::map<MissionType, std::shared_ptr<UserMission>> last;
     for (auto const* row : Master::MissionMaster::GetAllRecords())
     {
         auto const mission = player.userMissionData.Get(row->id);
         bool const isAchieved = mission && mission->achievementValue >= row->targetValue;
-        bool const isLong = row->missionType == MissionType::Onetime;
-        if (!isAchieved || !(isLong || row->missionType == MissionType::Beginner))
+        if (!isAchieved || (row->missionType != MissionType::Onetime && row->missionType != MissionType::Beginner))
             continue;
         mission->isNotified = mission->isReceived = true;
         mission->receivedDate = ServerDate(ServerClock::NetworkDate());
-        if (isLong)
-            last = mission.get();
+        last[row->missionType] = mission;
     }
-    if (last)
-        last->isReceived = false;
+    for (auto const& [kind, mission] : last)
+        mission->isReceived = kind == MissionType::Beginner && progress.done < 1;
 }
 
 /// One has been received, one ends tomorrow, and a pilot is among them.

@@ -123,6 +123,13 @@ Task<bool> Comes(std::function<bool()> condition, double seconds)
     co_return condition();
 }
 
+/// Also above another one.
+bool IsSeen(Scenes scene)
+{
+    auto const* instance = SceneManager::Instance().GetSceneInstance(scene);
+    return instance && instance->IsEnable() && !SceneManager::Instance().IsTransition();
+}
+
 bool IsAtHome()
 {
     auto const& scenes = SceneManager::Instance();
@@ -136,17 +143,17 @@ Task<> LeadTo(PlayScript& script, std::string name)
     auto const scene = FindScreen(name);
     if (!scene)
         throw PlayScript::Failure(fmt::format("there is no screen \"{}\"", name));
-    if (Modules::Scene::IsRegistered(*scene))
-        co_await UntilShown(*scene);
-    else if (bool const isTold = co_await Comes([] { return DialogManager::Instance().DialogExists(); }, patience); !isTold)
-        throw PlayScript::Failure(fmt::format("nothing says that there is no {} yet", name));
+    bool const isBuilt = Modules::Scene::IsRegistered(*scene);
+    bool const hasCome = co_await Comes([&] { return isBuilt ? IsSeen(*scene) : DialogManager::Instance().DialogExists(); }, patience);
+    if (!hasCome)
+        throw PlayScript::Failure(fmt::format("neither {} has come nor a word that there is none", name));
 
     PlayScript::Words const back{"back"};
     bool isBack = false;
     for (int tries = 0; tries < 5 && !isBack; ++tries)
     {
         co_await RunPlayCommand(script, back);
-        isBack = co_await Comes(IsAtHome, untilBack);
+        isBack = co_await Comes([&] { return IsAtHome() && !IsSeen(*scene); }, untilBack);
     }
     if (!isBack)
         throw PlayScript::Failure(fmt::format("the back key doesn't lead home from {}", name));
