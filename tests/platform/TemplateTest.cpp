@@ -46,6 +46,12 @@ struct BookView : Component
     FIELDS(BookView, openButton, page, picture, search, anyGraphic)
 };
 
+struct ShelfView : Component
+{
+    Ref<BookView> book;
+    FIELDS(ShelfView, book)
+};
+
 struct Shot
 {
     float time = 0;
@@ -207,6 +213,13 @@ foot
     EXPECT_EQ(book.page->title->GetText(), "Frame");
     EXPECT_EQ(&book.page->nextButton->Object(), book.Object().Find("page/foot/nextButton"));
     EXPECT_FALSE(book.Object().Find("page/title")) << "nothing stands in for what is there";
+
+    Write("Cover.tree", "Image:\n");
+    Write("Shelf.tree", "book = Cover\n    page = Frame\n");
+    auto& shelf = LoadTemplate<ShelfView>("Shelf", canvas);
+    ASSERT_TRUE(shelf.book && shelf.book->page);
+    EXPECT_EQ(&shelf.book->page->Object(), shelf.Object().Find("book/page")) << "also where the copy around it had no class either";
+    EXPECT_EQ(shelf.book->page->title->GetText(), "Frame");
 }
 
 TEST_F(TemplateTest, ALookIsToldInFewWords)

@@ -64,6 +64,8 @@ Component& FieldTree::Add(SceneObject& object, ComponentType const& type)
     FindSlots(type.fields(), &component, object, open);
     slots.insert(slots.end(), open.begin(), open.end());
     std::erase_if(open, AimAtPresent);
+    if (isFinishing)
+        std::erase_if(open, [this](Slot const& slot) { return Dress(slot); });
     auto space = room && IsMade(object) ? object.transform.rect->SizeDelta() : room.value_or(glm::vec2(1));
     for (size_t i = 0; i < open.size(); ++i)
         Make(open[i], Cell(i, open.size(), space));
@@ -205,10 +207,15 @@ void FieldTree::Settle(Slot const& slot)
             present->DestroyNow();
         return;
     }
-    if (present || AimAtPresent(slot))
-        return;
-    if (auto const* type = slot.type->ref->component(); type && !given.empty())
-        slot.type->ref->set(slot.reference, &Add(*given.front(), *type));
+    if (!present && !AimAtPresent(slot))
+        Dress(slot);
+}
+
+bool FieldTree::Dress(Slot const& slot)
+{
+    auto const given = Given(slot);
+    auto const* type = slot.type->ref->component();
+    return type && !given.empty() && slot.type->ref->set(slot.reference, &Add(*given.front(), *type));
 }
 
 /// As single fields do, lists give their class to what is called like them and lacks it.
@@ -231,6 +238,7 @@ void FieldTree::DressLists()
 
 void FieldTree::Finish()
 {
+    isFinishing = true;
     DressLists();
     // Each may bring more of them.
     for (size_t i = 0; i < slots.size(); ++i)

@@ -54,6 +54,8 @@ private:
     static bool AimAtPresent(Slot const& slot);
     void DressLists();
     void Settle(Slot const& slot);
+    /// Gives the field's class to what is called like it. False if nothing is.
+    bool Dress(Slot const& slot);
     std::vector<SceneObject*> Given(Slot const& slot) const;
     void Make(Slot const& slot, Rect const& place);
     void AddWhatFits(SceneObject& object, Slot const& slot);
@@ -64,6 +66,7 @@ private:
     std::map<SceneObject const*, Ref<SceneObject>> signs;    ///< that tell the names of what was made
     std::vector<Slot> slots;
     std::vector<List> lists;
+    bool isFinishing = false;    ///< no more lines will describe what is made
 };
 
 /// Aims a reference at an object, or at the component on it that fits. False if nothing does.
