@@ -136,13 +136,13 @@ void PlayEvents(PlayerData& player, Progress const& progress)
     }
 }
 
-/// Those in no squad are away: the first two are back, the others half way.
+/// Those in no squad are away on the first two expeditions: one is back, the other half way.
 void SendExpeditions(PlayerData& player)
 {
     auto const isFree = [&](auto const& pilot) { return !player.userOrganizeData.First(&UserOrganize::userCharacterId, pilot.id); };
     auto free = player.userCharacterData.Where(isFree);
     auto const now = ServerClock::NetworkDate();
-    for (auto const* row : Master::ExpeditionMaster::GetAllRecords())
+    for (auto const* row : Master::ExpeditionMaster::GetAllRecords() | std::views::take(2))
     {
         auto const stage = player.userQuestStageData.Get(row->questId);
         if ((row->questId != 0 && !(stage && stage->cleared)) || free.size() < 2)

@@ -16,8 +16,6 @@ namespace server {
 
 namespace {
 
-EXPEDITION_INFO_RES Expeditions(PlayerView const& player) { return {player.data.userExpeditionData.data}; }
-
 using data::rt::CampaignBoon, data::rt::Campaigns;
 using Pilots = std::array<int64_t, 4>;
 
@@ -73,11 +71,27 @@ Campaigns CampaignsOn(PlayerData const& player, int expeditionId)
     return Campaigns::ForExpedition(Master::CampaignMaster::GetAllRecords(), expeditionId, player.userStatus.playerLevel);
 }
 
+bool IsOpen(PlayerData const& player, Master::ExpeditionRecord const& master)
+{
+    auto const stage = player.userQuestStageData.Get(master.questId);
+    return master.questId == 0 || (stage && stage->cleared);
+}
+
+/// Those that have opened since wait for a team from now on.
+EXPEDITION_INFO_RES Expeditions(Player& player)
+{
+    auto& expeditions = player.data.userExpeditionData;
+    for (auto const* master : Master::ExpeditionMaster::GetAllRecords())
+        if (IsOpen(player.data, *master) && !expeditions.Get(master->id))
+            *expeditions.GetOrAdd(master->id) = {.id = NewRecordId(player.data), .userId = player.data.userStatus.id,
+                                                 .expeditionId = master->id, .status = UserExpedition::Waiting};
+    return {expeditions.data};
+}
+
 std::shared_ptr<UserExpedition> SendOut(PlayerData& player, ExpeditionEntryReq const& request)
 {
     auto const& master = Known<Master::ExpeditionMaster>(request.expeditionId);
-    auto const stage = player.userQuestStageData.Get(master.questId);
-    if (master.questId != 0 && !(stage && stage->cleared))
+    if (!IsOpen(player, master))
         throw Refusal(Code::Malformed, "this expedition is not open yet");
     auto const away = std::ranges::count(player.userExpeditionData.data, int(UserExpedition::Expedition), &UserExpedition::status);
     if (away >= player.userStatus.expeditionSlotMax)

@@ -7,6 +7,7 @@
 #include "scenes/download/DownloadScene.h"
 #include "scenes/exchange/ExchangeShopScene.h"
 #include "scenes/exchange/ExchangeShopTopScene.h"
+#include "scenes/expedition/ExpeditionScene.h"
 #include "scenes/friends/FriendScene.h"
 #include "scenes/friends/MercenaryScene.h"
 #include "scenes/hangar/HungerTopScene.h"
@@ -58,6 +59,7 @@ void RegisterScenes()
     RegisterScene<DownloadScene>(Scenes::Download);
     RegisterScene<ExchangeShopScene>(Scenes::ExchangeShop_ExchangeShop);
     RegisterScene<ExchangeShopTopScene>(Scenes::ExchangeShop_ExchangeShopTop);
+    RegisterScene<ExpeditionScene>(Scenes::Expedition);
     RegisterScene<FriendScene>(Scenes::FollowFollower_FollowFollower);
     RegisterScene<HelpScene>(Scenes::Help);
     RegisterScene<HomeScene>(Scenes::Home);

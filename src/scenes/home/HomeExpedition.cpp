@@ -24,7 +24,10 @@ void HomeExpedition::Show(std::shared_ptr<data::rt::Expedition> wanted)
     auto const* row = Master::QuestStageMaster::GetById(expedition->master.questId);
     stage->SetActive(row != nullptr);
     if (row)
-        stage->GetInChildren<Text>(true)->SetText(fmt::format("{}-{}", row->chapterId - 1, row->stageNumber));
+    {
+        auto const& chapter = Master::OrDefault(Master::QuestChapterMaster::GetById(row->chapterId));
+        stage->GetInChildren<Text>(true)->SetText(fmt::format("{}-{}", chapter.chapterNumber, row->stageNumber));
+    }
     auto const leader = expedition->Characters()[0];
     if (auto const path = leader ? PicturePaths::Pilot(leader->MasterRow(), PilotPicture::IconS) : ""; !path.empty())
         ExternalResources::Show(icon, path).Forget();

@@ -5,33 +5,14 @@
 #include "app/scene/Ways.h"
 #include "app/scene/argument/ExpeditionSceneArgument.h"
 #include "app/sound/SoundUtility.h"
-#include "app/window/CannedWindows.h"
-#include "app/window/DialogManager.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
 #include "platform/content/Tween.h"
+#include "scenes/expedition/ExpeditionResults.h"
 
 namespace ziz {
 
 CONTENT_COMPONENT(HomeSideMenu)
-
-namespace {
-
-std::string Describe(std::vector<ExpeditionResult> const& results)
-{
-    std::string text;
-    for (auto const& result : results)
-    {
-        auto const& master = Master::OrDefault(Master::ExpeditionMaster::GetById(result.expeditionId));
-        text += fmt::format("<size=52>{}</size>\n経験値 +{}", master.title, result.rewardExp);
-        for (auto const& goods : result.rewards)
-            text += fmt::format("　{} ×{}", data::rt::ItemContainer(goods).Name(), goods.amount);
-        text += '\n';
-    }
-    return text + "\n同じ隊をもう一度送りますか？";
-}
-
-}
 
 void HomeSideMenu::OnWake()
 {
@@ -110,7 +91,7 @@ Task<> HomeSideMenu::Collect(int64_t userExpeditionId)
     isCollecting = true;
     auto const reply = co_await Api<FriendApi>().ExpeditionFinish(userExpeditionId);
     if (reply)
-        co_await ShowResults(std::vector(1, reply->result));
+        co_await ShowExpeditionResults(std::vector(1, reply->result));
     isCollecting = false;
 }
 
@@ -118,21 +99,7 @@ Task<> HomeSideMenu::CollectAll()
 {
     auto const reply = co_await Api<FriendApi>().ExpeditionFinishAll();
     if (reply)
-        co_await ShowResults(reply->results);
-}
-
-Task<> HomeSideMenu::ShowResults(std::vector<ExpeditionResult> results)
-{
-    auto const answer = co_await DialogManager::Open<ConfirmWindow>(Describe(results), std::string("遠征の結果"));
-    if (answer != WindowResult::Ok)
-        co_return;
-    std::vector<ExpeditionEntryReq> again;
-    for (auto const& result : results)
-    {
-        auto const pilot = [&](size_t place) { return place < result.characters.size() ? result.characters[place].userCharacterId : 0; };
-        again.push_back({result.expeditionId, pilot(0), pilot(1), pilot(2), pilot(3)});
-    }
-    co_await Api<FriendApi>().ExpeditionEntries(std::move(again));
+        co_await ShowExpeditionResults(reply->results);
 }
 
 }

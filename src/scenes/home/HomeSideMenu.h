@@ -25,7 +25,6 @@ private:
     Task<> CollectAll();
     Task<> Collect(int64_t userExpeditionId);
     /// Tells what they have brought. The same teams may leave again.
-    Task<> ShowResults(std::vector<ExpeditionResult> results);
 
     bool isOpen = false, isSliding = false, isCollecting = false;
 

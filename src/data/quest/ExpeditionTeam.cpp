@@ -1,0 +1,86 @@
+#include "data/quest/ExpeditionTeam.h"
+
+#include "data/runtime/RuntimeData.h"
+
+namespace data::rt {
+
+namespace {
+
+using Pilot = std::shared_ptr<Character>;
+
+std::vector<Pilot> FreePilots(int requiredLevel)
+{
+    std::vector<Pilot> free;
+    for (auto const& pilot : RuntimeData::Instance()->characters)
+        if (pilot->Level() >= requiredLevel)
+            free.push_back(pilot);
+    for (auto const& expedition : RuntimeData::Instance()->expeditionData.Expedtions)
+        for (auto const& away : expedition->Characters())
+            std::erase(free, away);
+    return free;
+}
+
+auto Worth(Pilot const& pilot)
+{
+    bool const isAtLimit = pilot->ExceedLimitStage() == pilot->exceedLimitStageMax();
+    return std::tuple(isAtLimit, pilot->MasterRow().rarity, pilot->Level(), pilot->CharacterId(), pilot->Id());
+}
+
+/// What is still asked for; `count` is how many more must match, or may.
+struct Wish
+{
+    Master::OrganizeConditionRecord alone;
+    int count = 0;
+    bool isLimit = false;
+
+    bool IsMatchedBy(Pilot const& pilot) const { return IsMetByPilots(alone, {&pilot, 1}); }
+};
+
+Wish WishFrom(Master::OrganizeConditionRecord const& condition)
+{
+    constexpr int atMost = 1, atLeast = 2;
+    Wish wish{condition, condition.conditionValue2, condition.conditionValue4 == atMost};
+    wish.alone.conditionValue2 = 1;
+    wish.alone.conditionValue4 = atLeast;
+    return wish;
+}
+
+/// How many wishes he helps with; -1 if he can't come.
+int Help(std::vector<Wish> const& wishes, Pilot const& pilot)
+{
+    int help = 0;
+    for (auto const& wish : wishes)
+        if (wish.IsMatchedBy(pilot))
+        {
+            if (wish.isLimit && wish.count <= 0)
+                return -1;
+            help += !wish.isLimit && wish.count > 0;
+        }
+    return help;
+}
+
+}
+
+std::vector<Pilot> FindExpeditionTeam(Expedition const& expedition)
+{
+    std::vector<Wish> wishes;
+    for (auto const* condition : expedition.Conditions())
+        wishes.push_back(WishFrom(*condition));
+    auto free = FreePilots(expedition.master.requireLevel);
+    std::ranges::sort(free, {}, Worth);
+
+    std::vector<Pilot> team;
+    while (team.size() < ExpeditionTeamSize && !free.empty())
+    {
+        auto const best = std::ranges::max_element(free, {}, [&](auto const& pilot) { return Help(wishes, pilot); });
+        if (Help(wishes, *best) < 0)
+            break;
+        for (auto& wish : wishes)
+            wish.count -= wish.IsMatchedBy(*best);
+        team.push_back(*best);
+        free.erase(best);
+    }
+    return team.size() == ExpeditionTeamSize && expedition.AreConditionsMet(team) ? team : std::vector<Pilot>();
+}
+
+}

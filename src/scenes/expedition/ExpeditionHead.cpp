@@ -1,0 +1,61 @@
+#include "scenes/expedition/ExpeditionHead.h"
+
+#include "framework/assets/ExternalResources.h"
+#include "master/quest/QuestStage.h"
+#include "utility/Numbers.h"
+#include "utility/Time.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(ExpeditionHead)
+
+namespace {
+
+std::string KindIcon(ExpeditionKind kind)
+{
+    switch (kind)
+    {
+    case ExpeditionKind::Extermination: return "icons/enemy.png";
+    case ExpeditionKind::Defense: return "icons/skill_barrier.png";
+    case ExpeditionKind::Development: return "icons/formation.png";
+    case ExpeditionKind::Escort: return "icons/expedition.png";
+    case ExpeditionKind::Collection: return "icons/present.png";
+    case ExpeditionKind::Transport: return "icons/transfer.png";
+    }
+    return "icons/expedition.png";
+}
+
+std::string StageNumber(Master::StageRecord const& stage)
+{
+    return fmt::format("{}-{}", Master::OrDefault(Master::QuestChapterMaster::GetById(stage.chapterId)).chapterNumber, stage.stageNumber);
+}
+
+/// What comes by chance first, then what is certain.
+std::vector<data::rt::ItemContainer> PossibleRewards(int rewardId)
+{
+    constexpr size_t most = 4;
+    auto rows = Master::ExpeditionRewardMaster::GetByRewardId(rewardId);
+    std::ranges::stable_partition(rows, [](auto const* row) { return !row->fixedReward; });
+    std::vector<data::rt::ItemContainer> rewards;
+    for (auto const* row : rows | std::views::take(most))
+        rewards.emplace_back(row->itemType, row->itemId, row->amount);
+    return rewards;
+}
+
+}
+
+void ExpeditionHead::Show(data::rt::Expedition const& expedition)
+{
+    auto const& master = expedition.master;
+    auto const* opening = Master::QuestStageMaster::GetById(master.questId);
+    ExternalResources::ShowOrHide(kind, KindIcon(master.expeditionKind));
+    title->SetText(master.title);
+    stage->SetText(opening ? StageNumber(*opening) : "");
+    level->SetText(fmt::format("Lv {}", master.requireLevel));
+    fuel->SetText(fmt::format("{}", master.stamina));
+    duration->SetText(CountdownText(std::chrono::minutes(master.time)));
+    experience->SetText(fmt::format("経験値 +{}", GroupDigits(master.rewardExp)));
+    rewards->Show(PossibleRewards(master.rewardId));
+}
+
+}

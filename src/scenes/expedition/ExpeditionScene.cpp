@@ -1,0 +1,89 @@
+#include "scenes/expedition/ExpeditionScene.h"
+
+#include "api/Api.h"
+#include "api/FriendApi.h"
+#include "api/SyncApi.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "data/runtime/PlayerChanges.h"
+#include "data/runtime/RuntimeData.h"
+#include "platform/ui/Canvas.h"
+#include "scenes/expedition/ExpeditionResults.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(ExpeditionView)
+
+void ExpeditionView::Open()
+{
+    expeditions->SetCells<ExpeditionRow>("expedition/Row", [this](ExpeditionRow& row) {
+        row.onForm.Subscribe(*this, [this](Errand errand) { team->Open(std::move(errand)); });
+        row.onCallBack.Subscribe(*this, [this](Errand errand) { CallBack(std::move(errand)).Forget(); });
+        row.onReceive.Subscribe(*this, [this](Errand errand) { Receive(std::move(errand)).Forget(); });
+    });
+    PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
+        if (changed.Has(PlayerPart::Expeditions))
+            Refresh();
+    });
+    receiveAll->OnClick(*this, &ExpeditionView::ReceiveAll);
+    team->SetActive(false);
+    Refresh();
+}
+
+void ExpeditionView::OnUpdate()
+{
+    if (auto const* runtime = RuntimeData::Instance())
+        receiveAll->SetInteractable(std::ranges::any_of(runtime->expeditionData.Expedtions, &data::rt::Expedition::isComplete));
+}
+
+/// Those that are back come first, then those under way.
+void ExpeditionView::Refresh()
+{
+    auto const& runtime = *RuntimeData::Instance();
+    auto shown = runtime.expeditionData.Expedtions;
+    auto const isOut = [](Errand const& errand) { return errand->record->status >= UserExpedition::Expedition; };
+    std::erase_if(shown, [](Errand const& errand) { return errand->record->status == UserExpedition::None; });
+    std::ranges::stable_sort(shown, std::greater(), [&](Errand const& errand) { return errand->isComplete() + isOut(errand); });
+    out->SetText(fmt::format("{}/{}", std::ranges::count_if(shown, isOut), runtime.userStatus->expeditionSlotMax));
+    nothing->SetActive(shown.empty());
+    expeditions->SetRows(std::move(shown));
+}
+
+Task<> ExpeditionView::CallBack(Errand errand)
+{
+    std::string const question = "今もどると、報酬は受け取れません。\n使った燃料ももどりません。";
+    std::vector<std::string> const labels{"呼びもどす", "つづける"};
+    auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>(question, labels);
+    if (answer == WindowResult::Ok && !errand->isComplete())
+        co_await Api<FriendApi>().ExpeditionCancel(errand->record->id);
+}
+
+Task<> ExpeditionView::Receive(Errand errand)
+{
+    auto const reply = co_await Api<FriendApi>().ExpeditionFinish(errand->record->id);
+    if (reply)
+        co_await ShowExpeditionResults(std::vector(1, reply->result));
+}
+
+Task<> ExpeditionView::ReceiveAll()
+{
+    auto const reply = co_await Api<FriendApi>().ExpeditionFinishAll();
+    if (reply)
+        co_await ShowExpeditionResults(reply->results);
+}
+
+Task<> ExpeditionScene::Prepare(bool)
+{
+    co_await Api<SyncApi>().ExpeditionInfo();
+    Object().GetOrAdd<Canvas>();
+    LoadTemplate<ExpeditionView>("expedition/Expeditions", Object()).Open();
+}
+
+Task<> ExpeditionScene::Leave()
+{
+    if (Argument().onLeaveCallback)
+        Argument().onLeaveCallback();
+    co_return;
+}
+
+}

@@ -1,0 +1,134 @@
+#include "scenes/expedition/ExpeditionTeam.h"
+
+#include "api/Api.h"
+#include "api/FriendApi.h"
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/CharacterListSceneArgument.h"
+#include "app/window/WindowUtility.h"
+#include "data/quest/ExpeditionTeam.h"
+#include "data/runtime/RuntimeData.h"
+#include "ui/FuelWindow.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(TeamPlace)
+CONTENT_COMPONENT(TeamCondition)
+CONTENT_COMPONENT(ExpeditionTeam)
+
+void TeamPlace::Show(std::shared_ptr<data::rt::Character> const& pilot)
+{
+    card->SetActive(pilot != nullptr);
+    empty->SetActive(!pilot);
+    if (pilot)
+        card->Show(*pilot);
+}
+
+void TeamCondition::Show(std::string const& text, bool isMet)
+{
+    title->SetText(text);
+    met->SetActive(isMet);
+    unmet->SetActive(!isMet);
+}
+
+void ExpeditionTeam::OnWake()
+{
+    for (size_t place = 0; place < places.size(); ++place)
+        places[place]->button->onClick.Subscribe(*this, [this, place] { Choose(place); });
+    close->onClick.Subscribe(*this, [this] { SetActive(false); });
+    automatic->OnClick(*this, &ExpeditionTeam::FillByItself);
+    depart->OnClick(*this, &ExpeditionTeam::Send);
+}
+
+void ExpeditionTeam::Open(Errand wanted)
+{
+    errand = std::move(wanted);
+    team = {};
+    SetActive(true);
+    head->Show(*errand);
+    ShowTeam();
+}
+
+bool ExpeditionTeam::IsReady() const
+{
+    auto const canGo = [this](auto const& pilot) { return pilot && pilot->Level() >= errand->master.requireLevel; };
+    return std::ranges::all_of(team, canGo) && errand->AreConditionsMet(team);
+}
+
+void ExpeditionTeam::ShowTeam()
+{
+    struct Line
+    {
+        std::string text;
+        bool isMet = false;
+    };
+    auto const isStrong = [this](auto const& pilot) { return !pilot || pilot->Level() >= errand->master.requireLevel; };
+    std::vector<Line> lines{{"操縦士を4名そろえる", std::ranges::all_of(team, [](auto const& pilot) { return pilot != nullptr; })}};
+    if (errand->master.requireLevel > 1)
+        lines.push_back({fmt::format("全員がレベル{}以上", errand->master.requireLevel), std::ranges::all_of(team, isStrong)});
+    for (auto const* condition : errand->Conditions())
+        lines.push_back({condition->title, data::rt::IsMetByPilots(*condition, team)});
+
+    conditions->Show(lines, [](TeamCondition& row, Line const& line) { row.Show(line.text, line.isMet); });
+    for (size_t place = 0; place < places.size(); ++place)
+        places[place]->Show(team[place]);
+    depart->SetInteractable(IsReady());
+}
+
+void ExpeditionTeam::Choose(size_t place)
+{
+    CharacterListSceneArgument list;
+    list.fromScene = Scenes::Expedition;
+    list.onLeaveToListCallback = [panel = Ref(this), place](int64_t id) {
+        if (panel && id > 0)
+            panel->Put(place, id);
+    };
+    SceneManager::OpenAbove(std::move(list));
+}
+
+void ExpeditionTeam::Put(size_t place, int64_t pilotId)
+{
+    bool const isLeaving = team[place] && team[place]->Id() == pilotId;
+    for (auto& pilot : team)
+        if (pilot && pilot->Id() == pilotId)
+            pilot = nullptr;
+    if (!isLeaving)
+        team[place] = RuntimeData::Instance()->GetCharacter(pilotId);
+    ShowTeam();
+}
+
+Task<> ExpeditionTeam::FillByItself()
+{
+    auto const found = data::rt::FindExpeditionTeam(*errand);
+    if (found.empty())
+    {
+        co_await WindowUtility::Tell("条件を満たす操縦士が不足しているため\n部隊に編成することができませんでした。");
+        co_return;
+    }
+    std::ranges::copy(found, team.begin());
+    ShowTeam();
+    co_await WindowUtility::Show(Notice::AutoFormation);
+}
+
+Task<> ExpeditionTeam::Send()
+{
+    auto const& runtime = *RuntimeData::Instance();
+    auto const isOut = [](auto const& one) { return one->record->status >= UserExpedition::Expedition; };
+    if (std::ranges::count_if(runtime.expeditionData.Expedtions, isOut) >= runtime.userStatus->expeditionSlotMax)
+    {
+        co_await WindowUtility::Tell("遠征隊がいっぱいです\nこれ以上遠征に出撃できません");
+        co_return;
+    }
+    if (int const missing = errand->master.stamina - runtime.userStatus.Stamina(); missing > 0)
+    {
+        co_await DialogManager::Open<FuelWindow>(missing);
+        co_return;
+    }
+    std::vector<int64_t> ids;
+    for (auto const& pilot : team)
+        ids.push_back(pilot->Id());
+    auto const sent = co_await Api<FriendApi>().ExpeditionEntry(errand->master.id, ids);
+    if (sent)
+        SetActive(false);
+}
+
+}
