@@ -2,6 +2,7 @@
 #include "api/ShopRecords.h"
 #include "api/SyncRecords.h"
 #include "data/GameDay.h"
+#include "data/guide/ShopOffers.h"
 #include "master/event/Event.h"
 #include "master/shop/Billing.h"
 #include "master/shop/Shop.h"
@@ -11,6 +12,7 @@
 #include "server/Wallet.h"
 #include "server/operations/Checks.h"
 #include "server/operations/Families.h"
+#include "utility/Hash.h"
 
 namespace server {
 
@@ -26,10 +28,22 @@ SHOP_PACK_INFO_RES Packs(PlayerView const& player)
     return {OnOffer<Master::ShopPackProductMaster>(), OnOffer<Master::ShopPackProductItemMaster>(), player.data.userShopPackData.data};
 }
 
-/// Both shops are refilled with the next game day.
+/// What a player finds for money, until the next game day or until he asks for other goods.
+std::vector<int> MoneyGoods(PlayerData const& player)
+{
+    constexpr size_t shelves = 6;
+    auto ids = OnOffer<Master::ShopMoneyProductMaster>();
+    auto const day = std::chrono::floor<std::chrono::days>(GameDay(ServerClock::NetworkDate()).ToUnix()).count();
+    auto const draw = [&](int id) { return Md5(fmt::format("{} {} {} {}", player.userStatus.id, day, player.userStatus.shopMoneyRefreshCount, id)); };
+    std::ranges::sort(ids, {}, draw);
+    ids.resize(std::min(ids.size(), shelves));
+    std::ranges::sort(ids);
+    return ids;
+}
+
 SHOP_MONEY_INFO_RES ForMoney(PlayerView const& player)
 {
-    return {OnOffer<Master::ShopMoneyProductMaster>(), player.data.userShopMoneyData.data};
+    return {MoneyGoods(player.data), player.data.userShopMoneyData.data};
 }
 
 SHOP_POINT_INFO_RES ForPoints(PlayerView const& player)
@@ -116,10 +130,11 @@ SHOP_PURCHASE_RES BuyDia(Player& player, SHOP_BILLING_PURCHASE_REQ const& reques
     return Redeem(player, request.receipt, product.Sku(), [&] {
         auto& status = player.data.userStatus;
         status.diaPaid += product.diaPaidAmount;
-        status.diaFree += product.diaFreeAmount;
+        int& times = PurchaseOf(player.data, player.data.userShopBillingData, product.id).times;
+        status.diaFree += product.diaFreeAmount + data::rt::FirstPurchaseBonus(product, times);
         status.diaPurchaseTotal += product.diaPaidAmount;
         status.diaPurchaseMonth += product.diaPaidAmount;
-        PurchaseOf(player.data, player.data.userShopBillingData, product.id).times += 1;
+        times += 1;
         PromisePresents(player.data);
         return false;
     });
@@ -201,6 +216,8 @@ SHOP_ITEM_PURCHASE_RES BuyForPoints(Player& player, SHOP_PRODUCT_PURCHASE_REQ co
 SHOP_ITEM_PURCHASE_RES BuyForMoney(Player& player, SHOP_PRODUCT_PURCHASE_REQ const& request)
 {
     auto const& product = Offered<Master::ShopMoneyProductMaster>(request.productId);
+    if (std::ranges::count(MoneyGoods(player.data), product.id) == 0)
+        throw Refusal(Code::Malformed, "the player doesn't find this today");
     CountUp(PurchaseOf(player.data, player.data.userShopMoneyData, product.id).times, request.amount, product.limit);
     Pay(player.data, BillingType::Money, int64_t(product.priceMoney) * request.amount);
     return Deliver(player.data, {ItemContainerType::Item, product.itemId, product.amount}, request.amount);

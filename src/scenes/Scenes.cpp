@@ -33,6 +33,7 @@
 #include "scenes/result/ItemResultScene.h"
 #include "scenes/result/PilotResultScene.h"
 #include "scenes/settings/SettingsScene.h"
+#include "scenes/shop/ShopScene.h"
 #include "scenes/simulation/SimulationScene.h"
 #include "scenes/story/AdventureScene.h"
 #include "scenes/story/StoryLauncher.h"
@@ -78,6 +79,7 @@ void RegisterScenes()
     RegisterScene<PreviewScene>(Scenes::Mypage_MyPagePreview);
     RegisterScene<QuestTopScene>(Scenes::Quest_QuestTop);
     RegisterScene<SettingsScene>(Scenes::Config);
+    RegisterScene<ShopScene>(Scenes::Shop);
     RegisterScene<SimulationScene>(Scenes::Simulation);
     RegisterScene<StageSelectScene>(Scenes::Quest_StageSelect);
     RegisterScene<SupportCharacterListScene>(Scenes::Hunger_SupportCharacterList);

@@ -200,7 +200,7 @@ TEST_F(TradeTest, ShopsKeepTheirPricesAndLimits)
     EXPECT_EQ(Dia(), dia - Master::ShopMoneyRefreshPriceMaster::GetPrice(1));
     EXPECT_EQ(data::rt::ShopProducts::ForMoney().front().times, 0);
 
-    auto const pack = data::rt::ShopProducts::Packs(false).back();
+    auto const pack = data::rt::ShopProducts::Packs(false).front();
     ASSERT_EQ(pack.master.billingType, BillingType::Dia);
     ASSERT_TRUE(Await(client->ShopPackPurchase(pack.master.id)));
     EXPECT_FALSE(Await(client->ShopPackPurchase(pack.master.id))) << "one a month";

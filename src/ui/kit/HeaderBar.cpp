@@ -2,9 +2,9 @@
 
 #include "app/scene/Ways.h"
 #include "app/window/DialogManager.h"
-#include "app/window/WindowUtility.h"
 #include "data/runtime/RuntimeData.h"
 #include "ui/FuelWindow.h"
+#include "ui/shop/MoneyWindow.h"
 #include "utility/Numbers.h"
 
 namespace ziz {
@@ -30,7 +30,7 @@ void HeaderBar::OpenMore(Funds goods)
         return DialogManager::Open<FuelWindow>(0).Forget();
     if (goods == Funds::Ingots)
         return Ways::Shop(ShopTabType::Diamond);
-    WindowUtility::Tell(fmt::format("資金\n{}", GroupDigits(RuntimeData::Instance()->userStatus->money))).Forget();
+    DialogManager::Open<MoneyWindow>().Forget();
 }
 
 void HeaderBar::Show(std::initializer_list<Funds> wanted)

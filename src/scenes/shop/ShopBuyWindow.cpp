@@ -1,0 +1,119 @@
+#include "scenes/shop/ShopBuyWindow.h"
+
+#include "app/window/DialogManager.h"
+#include "framework/assets/ExternalResources.h"
+#include "scenes/shop/TermsWindow.h"
+#include "ui/shop/Shortage.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(ShopContent)
+CONTENT_COMPONENT(ShopBuyWindow)
+
+void ShopContent::Show(data::rt::ItemContainer const& thing)
+{
+    item->Show(thing);
+    productName->SetText(thing.Name());
+    productValue->SetText("×" + GroupDigits(thing.amount));
+}
+
+void ShopBuyWindow::Prepare(data::rt::ShopOffer wanted)
+{
+    offer = std::move(wanted);
+    title->SetText(offer.name);
+    bool const isPass = !offer.terms.empty(), isCounted = offer.adds > 0;
+    set->SetActive(!isPass && !isCounted);
+    goods->SetActive(isCounted);
+    pass->SetActive(isPass);
+    if (isCounted)
+        ShowGoods();
+    else if (isPass)
+        ShowTerms();
+    else
+    {
+        note->SetText(offer.note);
+        ExternalResources::ShowOrHide(itemImage, offer.largePicture);
+        contents->Show(offer.contents);
+        ownedRow->SetActive(offer.yen == 0);
+        if (offer.yen == 0)
+            owned->ShowOwned(offer.price);
+    }
+    ShowTotal();
+}
+
+void ShopBuyWindow::ShowGoods()
+{
+    constexpr int mostAtOnce = 99;
+    heldCaption->SetText(offer.heldCaption);
+    limitText->SetText(offer.limit);
+    goodsItem->SetActive(!offer.contents.empty());
+    if (!offer.contents.empty())
+        goodsItem->Show(offer.contents.front());
+    ExternalResources::ShowOrHide(goodsImage, offer.picture);
+    zizSlider->Initialize(1, std::clamp(offer.left.value_or(mostAtOnce), 1, mostAtOnce), 1, [this] { ShowTotal(); });
+}
+
+void ShopBuyWindow::ShowTerms()
+{
+    benefitsText->SetText(offer.note);
+    attentionText->SetText(offer.terms);
+    serviceLinkButton->onClick.Subscribe(*this, [this] { ReadTerms().EndWith(Token()).Forget(); });
+    checkBox->SetInteractable(hasReadTerms);
+    checkBox->onValueChanged.Subscribe(*this, [this](bool) { ShowTotal(); });
+}
+
+/// Nobody agrees to what he hasn't seen to its end.
+Task<> ShopBuyWindow::ReadTerms()
+{
+    auto const answer = co_await DialogManager::OpenError<TermsWindow>("利用規約", "pass_terms.html");
+    hasReadTerms |= answer.data.hasReachedEnd;
+    checkBox->SetInteractable(hasReadTerms);
+}
+
+data::rt::ItemContainer ShopBuyWindow::Total() const
+{
+    auto total = offer.price;
+    total.amount *= Count();
+    return total;
+}
+
+void ShopBuyWindow::ShowTotal()
+{
+    int const count = Count();
+    buyNumText->SetText(fmt::format("{}回", count));
+    beforeText->SetText(GroupDigits(offer.held));
+    afterText->SetText(GroupDigits(offer.held + int64_t(offer.adds) * count));
+    purchaseButton->SetText(offer.yen > 0 ? fmt::format("購入する　¥{}", GroupDigits(offer.yen)) : "購入する");
+    if (offer.yen == 0)
+        price->Show(Total());
+    else
+        price->SetActive(false);
+    purchaseButton->SetInteractable(offer.terms.empty() || checkBox->IsOn());
+}
+
+void ShopBuyWindow::OnPressed(WindowResult code)
+{
+    if (code == WindowResult::Ok)
+        Buy().EndWith(Token()).Forget();
+    else
+        GeneralWindow::OnPressed(code);
+}
+
+Task<> ShopBuyWindow::Buy()
+{
+    WindowWork const work(*this);
+    auto const total = Total();
+    bool const canPay = offer.yen > 0 || co_await CanPay(total);
+    if (!canPay)
+        co_return ShowTotal();
+    int const count = Count();
+    result = co_await BuyOffer(offer, count);
+    if (result.isDone)
+        co_return GeneralWindow::OnPressed(WindowResult::Ok);
+    auto const now = data::rt::FindShopOffer(offer.kind, offer.id);
+    if (!now || !now->barred.empty())
+        GeneralWindow::OnPressed(WindowResult::Cancel);
+}
+
+}

@@ -1,0 +1,57 @@
+#include "scenes/shop/ShopRefillWindow.h"
+
+#include "api/Api.h"
+#include "api/ShopApi.h"
+#include "data/runtime/RuntimeData.h"
+#include "master/shop/Shop.h"
+#include "ui/shop/Shortage.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(ShopRefillWindow)
+
+namespace {
+
+int Refills() { return RuntimeData::Instance()->userStatus->shopMoneyRefreshCount; }
+std::optional<int> Left() { return Master::LeftToBuy(Master::DiaPricingMaster::Current().shopMoneyRefreshLimit, Refills()); }
+
+}
+
+bool ShopRefillWindow::IsPossible() { return Left() != 0; }
+
+data::rt::ItemContainer ShopRefillWindow::Price()
+{
+    return {ItemContainerType::Dia, 0, Master::ShopMoneyRefreshPriceMaster::GetPrice(Refills() + 1)};
+}
+
+void ShopRefillWindow::Prepare()
+{
+    auto const cost = Price();
+    int64_t const owned = RuntimeData::Instance()->userStatus.Dia();
+    haveText->SetText(GroupDigits(owned));
+    afterText->SetText(GroupDigits(std::max<int64_t>(owned - cost.amount, 0)));
+    limitText->SetText(Left() ? fmt::format("今日 あと{}回", *Left()) : "");
+    price->Show(cost);
+}
+
+void ShopRefillWindow::OnPressed(WindowResult code)
+{
+    if (code == WindowResult::Ok)
+        Refill().EndWith(Token()).Forget();
+    else
+        GeneralWindow::OnPressed(code);
+}
+
+Task<> ShopRefillWindow::Refill()
+{
+    WindowWork const work(*this);
+    auto const cost = Price();
+    bool const canPay = co_await CanPay(cost);
+    if (!canPay)
+        co_return;
+    auto const refilled = co_await Api<ShopApi>().ShopMoneyRefresh();
+    GeneralWindow::OnPressed(refilled ? WindowResult::Ok : WindowResult::Cancel);
+}
+
+}

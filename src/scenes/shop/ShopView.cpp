@@ -1,0 +1,281 @@
+#include "scenes/shop/ShopView.h"
+
+#include "api/Api.h"
+#include "api/ShopApi.h"
+#include "app/scene/Ways.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
+#include "data/GameDay.h"
+#include "data/runtime/PlayerChanges.h"
+#include "data/user/UserData.h"
+#include "platform/ui/LayoutElement.h"
+#include "scenes/shop/ShopBuyWindow.h"
+#include "scenes/shop/ShopRefillWindow.h"
+#include "ui/page/PageWindow.h"
+#include "ui/window/ReceivedWindows.h"
+#include "utility/Numbers.h"
+#include "utility/Time.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(ShopView)
+
+namespace {
+
+struct TabKind
+{
+    int helpId;
+    ShopMessageKind smallTalk;
+    bool liesDown;  ///< its goods are sets, which want a banner
+};
+
+TabKind const& KindOf(Shop tab)
+{
+    static constexpr TabKind kinds[] = {{180, ShopMessageKind::Recommend, true}, {181, ShopMessageKind::Dia, false}, {182, ShopMessageKind::Pack, true},
+                                        {187, ShopMessageKind::Pack, true},      {184, ShopMessageKind::Utility, false}, {185, ShopMessageKind::Money, false},
+                                        {186, ShopMessageKind::Subscription, true}};
+    return kinds[size_t(tab)];
+}
+
+DateTime NextRenewal()
+{
+    auto const told = UserData::Instance()->shopLineup.nextMoneyRefresh.Date();
+    return told == DateTime() ? DailyNextTime(ServerClock::NetworkDate()) : told;
+}
+
+}
+
+void ShopView::OnWake()
+{
+    header->onBack.Subscribe(*this, [this] { GoBack(); });
+    changeButton->onClick.Subscribe(*this, [this] {
+        showsPresents = !showsPresents;
+        ShowOffers();
+    });
+    updateLimitButton->onClick.Subscribe(*this, [this] { Refill().EndWith(Token()).Forget(); });
+    restoreButton->onClick.Subscribe(*this, [this] { Restore().EndWith(Token()).Forget(); });
+    lawButton->onClick.Subscribe(*this, [] { DialogManager::Open<PageWindow>("特定商取引法、資金決済法に基づく表示", "trade_law.html").Forget(); });
+    termsOfServiceButton->onClick.Subscribe(*this, [] { DialogManager::Open<PageWindow>("情報", "pass_terms.html").Forget(); });
+}
+
+void ShopView::Open(ShopSceneArgument const& argument)
+{
+    for (auto const& list : {products, banners})
+        list->onNewRow = [this](ShopCell& cell) { cell.onWanted.Subscribe(*this, [this, &cell] { Buy(cell.offer).EndWith(Token()).Forget(); }); };
+    presents->onNewRow = [this](ShopPresentCell& cell) {
+        cell.receiveButton->onClick.Subscribe(*this, [this, &cell] { Receive(cell.id).EndWith(Token()).Forget(); });
+    };
+    shopNPC->Keep();
+    renewal = NextRenewal();
+    wantedProduct = argument.productId;
+    tabController->Initialize(int(argument.tabType), [this](int chosen, int previous) { ChooseTab(Shop(chosen), previous); });
+    tabController->TakeBackKey();
+    PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts) { ShowPages(); });
+}
+
+void ShopView::Enter()
+{
+    shopNPC->Greet(ShopMessageKind::Welcome, KindOf(tab).smallTalk);
+    AskAnew().EndWith(Token()).Forget();
+}
+
+Task<> ShopView::AskAnew()
+{
+    co_await RestorePurchases();
+    auto& api = Api<ShopApi>();
+    co_await api.UserInfo();
+    co_await api.ShopBillingInfo();
+    co_await api.ShopPackInfo();
+    co_await api.ShopUtilityInfo();
+    co_await api.ShopMoneyInfo();
+    co_await api.ShopSubscriptionInfo();
+    renewal = NextRenewal();
+    ShowPages();
+}
+
+void ShopView::OpenTab(Shop wanted, int productId)
+{
+    DialogManager::Instance().ForceCloseAllWindows();
+    wantedProduct = productId;
+    if (wanted == tab)
+        return tabController->UpdateTab();
+    tabController->SetActiveTab(int(wanted));
+}
+
+void ShopView::GoBack()
+{
+    if (std::exchange(showsPresents, false))
+        return ShowOffers();
+    if (!tabController->GoBack())
+        Ways::Back(Object());
+}
+
+/// What the player sees first keeps its mark until he comes back to it.
+void ShopView::ChooseTab(Shop chosen, int previous)
+{
+    tab = chosen;
+    showsPresents = false;
+    header->helpId = KindOf(tab).helpId;
+    termsOfServiceButton->SetActive(tab == Shop::Subscription);
+    SoundUtility::PlaySE(tab == Shop::Recommend ? SEType::OpenShopTop : SEType::OpenShop);
+    if (previous != TabToggleController::None)
+    {
+        data::rt::ShopProducts::ClearUpdate(tab);
+        shopNPC->Greet(KindOf(tab).smallTalk, KindOf(tab).smallTalk);
+    }
+    ShowMarks();
+
+    shown = data::rt::ShopPages(tab);
+    auto const hasWanted = [this](data::rt::ShopPage const& one) {
+        return std::ranges::find(one.offers, wantedProduct, &data::rt::ShopOffer::id) != one.offers.end();
+    };
+    auto first = std::ranges::find_if(shown, hasWanted);
+    if (first == shown.end())
+        first = std::ranges::find_if(shown, [](data::rt::ShopPage const& one) { return !one.offers.empty(); });
+    page = first == shown.end() ? 0 : size_t(first - shown.begin());
+    ShowPages();
+    pageTabs->Initialize(int(page), [this](int wanted, int) {
+        page = size_t(wanted);
+        ShowOffers();
+    });
+}
+
+void ShopView::ShowMarks()
+{
+    for (auto const& [one, name] : NamesOf(Shop()))
+        tabController->SetBadge(int(one), data::rt::ShopProducts::CheckUpdate(one) ? "!" : "");
+}
+
+void ShopView::ShowPages()
+{
+    shown = data::rt::ShopPages(tab);
+    page = std::min(page, shown.empty() ? 0 : shown.size() - 1);
+    pageTabs->SetActive(shown.size() > 1);
+    for (size_t i = 0; i < pageTab.size(); ++i)
+    {
+        pageTab[i]->SetActive(i < shown.size());
+        if (i < shown.size())
+            pageTab[i]->Object().GetInChildren<Text>(true)->SetText(shown[i].title);
+    }
+    ShowOffers();
+}
+
+void ShopView::ShowOffers()
+{
+    std::vector<data::rt::ShopOffer> const offers = page < shown.size() ? shown[page].offers : std::vector<data::rt::ShopOffer>();
+    bool const liesDown = KindOf(tab).liesDown;
+    presentPanel->SetActive(tab == Shop::Diamond);
+    refillPanel->SetActive(tab == Shop::Money);
+    productScroll->SetActive(!liesDown && !showsPresents);
+    bannerScroll->SetActive(liesDown);
+    presentScroll->SetActive(showsPresents);
+    Arrange(tab == Shop::Diamond || tab == Shop::Money);
+    if (tab == Shop::Diamond)
+        ShowPresents();
+    if (tab == Shop::Money)
+        refillPrice->Show(ShopRefillWindow::Price());
+
+    // Two or more share the whole width.
+    products->Object().Get<LayoutElement>()->minSize.x = offers.size() > 1 ? lists->Width() : -1;
+    (liesDown ? banners : products)->Show(offers);
+    empty->SetText(offers.empty() && !showsPresents ? "今は品切れです。\nまた見に来てくださいね。" : "");
+    auto const wanted = std::ranges::find(offers, std::exchange(wantedProduct, 0), &data::rt::ShopOffer::id);
+    if (wanted == offers.end() || offers.size() < 2)
+        return;
+    float const place = float(wanted - offers.begin()) / float(offers.size() - 1);
+    liesDown ? bannerScroll->SetVerticalPosition(1 - place) : productScroll->SetHorizontalPosition(place);
+}
+
+void ShopView::Arrange(bool hasPanel)
+{
+    constexpr float width = 1700, height = 785, besideTabs = 284, belowPanel = 160;
+    lists->SetSize({shown.size() > 1 ? width - besideTabs : width, hasPanel ? height - belowPanel : height});
+    banners->Object().Get<LayoutElement>()->minSize.y = lists->Height();
+}
+
+void ShopView::ShowPresents()
+{
+    auto const all = data::rt::ShopProducts::DiaPresents();
+    int64_t const total = UserData::Instance()->userStatus->diaPurchaseTotal;
+    auto const next = std::ranges::find_if(all, [total](auto const& present) { return present.master.diaPaid > total; });
+    auto const ready = std::ranges::count(all, int(UserShopDiaPresent::Ready), &data::rt::ShopDiaPresent::status);
+    presentTitle->SetText(showsPresents ? "商品へ" : "購入特典");
+    presentMarker->SetText(ready > 0 ? std::to_string(ready) : "");
+    presentText->SetText(next == all.end() ? "すべての特典に届きました" : fmt::format("次まで あと{}個", GroupDigits(next->master.diaPaid - total)));
+    presentTotal->SetText(next == all.end() ? GroupDigits(total) : fmt::format("{}/{}", GroupDigits(total), GroupDigits(next->master.diaPaid)));
+    int64_t const from = next == all.begin() ? 0 : std::prev(next)->master.diaPaid;
+    presentShare->SetFillAmount(next == all.end() ? 1 : float(total - from) / float(next->master.diaPaid - from));
+    presents->Show(all);
+}
+
+void ShopView::OnUpdate()
+{
+    auto const now = ServerClock::NetworkDate();
+    remainingText->SetText(CountdownText(renewal - now));
+    if (now < renewal)
+        return;
+    renewal = DailyNextTime(now);
+    AskAnew().EndWith(Token()).Forget();
+}
+
+Task<> ShopView::Buy(data::rt::ShopOffer offer)
+{
+    auto const answer = co_await DialogManager::Open<ShopBuyWindow>(offer);
+    if (answer.code != WindowResult::Ok)
+        co_return;
+    ShowPages();
+    co_await ShowReceived(answer.data.received);
+    co_await TellBought(answer.data.isInBox);
+}
+
+Task<> ShopView::TellBought(bool isInBox)
+{
+    shopNPC->Remark(ShopMessageKind::Purchased);
+    co_await DialogManager::Open<MomentaryMessageWindow>();
+    if (isInBox)
+        co_await WindowUtility::Show(Notice::PossessionLimit);
+}
+
+Task<> ShopView::Refill()
+{
+    if (!ShopRefillWindow::IsPossible())
+    {
+        constexpr auto limit = "<size=40>UPPER LIMIT</size>\n本日の上限に達しました";
+        co_await DialogManager::Open<MomentaryMessageWindow>(limit);
+        co_return;
+    }
+    auto const answer = co_await DialogManager::Open<ShopRefillWindow>();
+    if (answer != WindowResult::Ok)
+        co_return;
+    ShowPages();
+    constexpr auto done = "<size=40>updated</size>\n更新完了";
+    co_await DialogManager::Open<MomentaryMessageWindow>(done);
+}
+
+Task<> ShopView::Receive(int presentId)
+{
+    auto const reply = co_await Api<ShopApi>().ShopDiaPresent(presentId);
+    if (!reply)
+        co_return;
+    ShowPages();
+    co_await ShowReceived(reply->item);
+    if (reply->box)
+        co_await WindowUtility::Show(Notice::PossessionLimit);
+}
+
+Task<> ShopView::Restore()
+{
+    if (PhoneStore::Instance().PendingPurchases().empty())
+    {
+        co_await DialogManager::OpenError<ConfirmWindowOk>("未決済の購入情報はありません。");
+        co_return;
+    }
+    bool const isRestored = co_await RestorePurchases();
+    if (!isRestored)
+        co_await DialogManager::OpenError<ConfirmWindowOk>("購入の復元に失敗しました。");
+    else
+        co_await AskAnew();
+}
+
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "app/scene/argument/ShopSceneArgument.h"
+#include "platform/ui/ScrollRect.h"
+#include "scenes/shop/ShopCells.h"
+#include "ui/ShopKeeper.h"
+#include "ui/Tabs.h"
+#include "ui/kit/ScreenHeader.h"
+
+namespace ziz {
+
+/// Seven tabs that show their goods in the same way. Only ingots and goods for money have something of their own above them.
+class ShopView : public Component
+{
+public:
+    void Open(ShopSceneArgument const& argument);
+    void Enter();
+    /// With this product in view; 0: from the start.
+    void OpenTab(Shop tab, int productId);
+
+    Ref<ScreenHeader> header;
+
+private:
+    void OnWake() override;
+    void OnUpdate() override;
+
+    void ChooseTab(Shop chosen, int previous);
+    void ShowPages();
+    void ShowOffers();
+    void ShowMarks();
+    void ShowPresents();
+    /// The list takes what the tabs beside it and the panel above it leave.
+    void Arrange(bool hasPanel);
+    void GoBack();
+
+    Task<> Buy(data::rt::ShopOffer offer);
+    Task<> TellBought(bool isInBox);
+    Task<> Refill();
+    Task<> Receive(int presentId);
+    Task<> Restore();
+    /// What there is now, and what the player has had of it.
+    Task<> AskAnew();
+
+    Shop tab = Shop::Diamond;
+    int wantedProduct = 0;
+    size_t page = 0;
+    bool showsPresents = false;
+    DateTime renewal;
+    std::vector<data::rt::ShopPage> shown;
+
+    Ref<ShopKeeper> shopNPC;
+    Ref<TabToggleController> tabController, pageTabs;
+    std::vector<Ref<Toggle>> pageTab;
+    Ref<RectTransform> lists;
+    Ref<ScrollRect> productScroll, bannerScroll, presentScroll;
+    Ref<RowList<ShopCell>> products, banners;
+    Ref<RowList<ShopPresentCell>> presents;
+    Ref<Label> empty;
+
+    Ref<SceneObject> presentPanel, refillPanel;
+    Ref<Button> changeButton, updateLimitButton;
+    Ref<Text> presentTitle, presentText, presentTotal, remainingText;
+    Ref<Image> presentShare;
+    Ref<Label> presentMarker;
+    Ref<PriceTag> refillPrice;
+    Ref<Button> restoreButton, lawButton, termsOfServiceButton;
+
+    FIELDS(ShopView, header, shopNPC, tabController, pageTabs, pageTab, lists, productScroll, bannerScroll, presentScroll, products, banners, presents, empty,
+           presentPanel, refillPanel, changeButton, updateLimitButton, presentTitle, presentText, presentTotal, remainingText, presentShare,
+           presentMarker, refillPrice, restoreButton, lawButton, termsOfServiceButton)
+};
+
+}

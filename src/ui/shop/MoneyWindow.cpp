@@ -1,0 +1,75 @@
+#include "ui/shop/MoneyWindow.h"
+
+#include "api/Api.h"
+#include "api/ProfileApi.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
+#include "data/runtime/RuntimeData.h"
+#include "master/shop/Shop.h"
+#include "ui/shop/Shortage.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(MoneyWindow)
+
+namespace {
+
+int64_t Rate() { return Master::DiaPricingMaster::Current().moneyExchangeRate; }
+int64_t Ingots() { return RuntimeData::Instance()->userStatus.Dia(); }
+int64_t Money() { return RuntimeData::Instance()->userStatus->money; }
+
+}
+
+int64_t MoneyWindow::Room() const
+{
+    constexpr int64_t mostMoney = 999'999'999;
+    return Rate() > 0 ? std::max<int64_t>(mostMoney - Money(), 0) / Rate() : 0;
+}
+
+void MoneyWindow::Prepare()
+{
+    rate->SetText(fmt::format("1個で{}", GroupDigits(Rate())));
+    auto const most = std::max<int64_t>(std::min(Ingots(), Room()), 1);
+    zizSlider->Initialize(1, int(most), 1, [this] { ShowTotal(); });
+}
+
+void MoneyWindow::ShowTotal()
+{
+    int const count = zizSlider->SliderValue();
+    int64_t const bought = count * Rate();
+    textHaveDiaCount->SetText(GroupDigits(Ingots()));
+    diaAfter->SetText(GroupDigits(std::max<int64_t>(Ingots() - count, 0)));
+    haveMoney->SetText(GroupDigits(Money()));
+    textTotalMoney->SetText(GroupDigits(Money() + bought));
+    textUseDiaCount->SetText(fmt::format("{}個", GroupDigits(count)));
+    textChangedMoney->SetText(fmt::format("{}の資金を受け取ります。", GroupDigits(bought)));
+    price->Show({ItemContainerType::Dia, 0, count});
+}
+
+void MoneyWindow::OnPressed(WindowResult code)
+{
+    if (code == WindowResult::Ok)
+        Buy().EndWith(Token()).Forget();
+    else
+        GeneralWindow::OnPressed(code);
+}
+
+Task<> MoneyWindow::Buy()
+{
+    WindowWork const work(*this);
+    int const count = zizSlider->SliderValue();
+    if (Room() < 1)
+        co_return co_await WindowUtility::Tell("資金が上限を超えるため、購入できません。");
+    data::rt::ItemContainer const needed(ItemContainerType::Dia, 0, count);
+    if (!co_await CanPay(needed))
+        co_return;
+    auto const bought = co_await Api<ProfileApi>().UserExchangeMoney(count);
+    if (!bought)
+        co_return Prepare();  // what the player has was asked for anew
+    co_await DialogManager::Open<MomentaryMessageWindow>();
+    GeneralWindow::OnPressed(WindowResult::Ok);
+}
+
+}

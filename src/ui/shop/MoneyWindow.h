@@ -1,0 +1,34 @@
+// Money of the game for ingots.
+#pragma once
+
+#include "app/window/GeneralWindow.h"
+#include "ui/ZizSlider.h"
+#include "ui/kit/PriceTag.h"
+
+namespace ziz {
+
+/// Ok once the player has it.
+class MoneyWindow : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "shop/Money";
+
+    void Prepare();
+
+protected:
+    void OnPressed(WindowResult code) override;
+
+private:
+    /// So many ingots can be spent before the player has all the money that he may have.
+    int64_t Room() const;
+    void ShowTotal();
+    Task<> Buy();
+
+    Ref<Text> textHaveDiaCount, diaAfter, haveMoney, textTotalMoney, textUseDiaCount, rate, textChangedMoney;
+    Ref<ZizSlider> zizSlider;
+    Ref<PriceTag> price;
+
+    FIELDS(MoneyWindow, textHaveDiaCount, diaAfter, haveMoney, textTotalMoney, textUseDiaCount, rate, textChangedMoney, zizSlider, price)
+};
+
+}
