@@ -14,9 +14,10 @@ ShopPurchase Outcome(Reply<SHOP_PURCHASE_RES> const& reply) { return {bool(reply
 
 Task<> TellFailure(Result result)
 {
+    auto const reason = result.response ? ShownCode(result.response->code) : result.error;
     auto const text = result.code == ResultCode::Cancel
         ? std::string("購入を取りやめました。")
-        : fmt::format("購入できませんでした。\n時間をおいて、もう一度お試しください。\n<size=34>({})</size>", result.error);
+        : fmt::format("購入できませんでした。\n時間をおいて、もう一度お試しください。\n<size=34>({})</size>", reason);
     co_await WindowUtility::Tell(text);
 }
 
@@ -57,7 +58,9 @@ Task<ShopPurchase> BuyInStore(data::rt::ShopOffer offer)
     auto const reply = co_await purchase;
     if (!reply)
         co_await TellFailure(reply.result);
-    co_return Outcome(reply);
+    auto outcome = Outcome(reply);
+    outcome.isInBox &= offer.kind != BillingProductKind::Subscription;  // what a pass brings always comes there
+    co_return outcome;
 }
 
 }
