@@ -10,6 +10,8 @@
 #include "scenes/expedition/ExpeditionScene.h"
 #include "scenes/friends/FriendScene.h"
 #include "scenes/friends/MercenaryScene.h"
+#include "scenes/growth/LimitBreakScene.h"
+#include "scenes/growth/SkillScene.h"
 #include "scenes/hangar/HungerTopScene.h"
 #include "scenes/hangar/PilotListScenes.h"
 #include "scenes/hangar/WeaponListScene.h"
@@ -27,6 +29,8 @@
 #include "scenes/quest/CategoryTowerScene.h"
 #include "scenes/quest/QuestTopScene.h"
 #include "scenes/quest/StageSelectScene.h"
+#include "scenes/recycle/FragmentScene.h"
+#include "scenes/recycle/RecycleScene.h"
 #include "scenes/repeat/BackgroundRepeatScene.h"
 #include "scenes/result/BattleResultScene.h"
 #include "scenes/result/DamageReportScene.h"
@@ -55,12 +59,14 @@ void RegisterScenes()
     RegisterScene<BootInformationScene>(Scenes::BootInformation);
     RegisterScene<BootScene>(Scenes::Boot);
     RegisterScene<CategoryTowerScene>(Scenes::Quest_CategoryTower);
+    RegisterScene<CharacterLimitBreakScene>(Scenes::Hunger_CharacterLimitBreak);
     RegisterScene<CharacterListScene>(Scenes::Hunger_CharacterList);
     RegisterScene<DamageReportScene>(Scenes::BattleResult_DamageReport);
     RegisterScene<DownloadScene>(Scenes::Download);
     RegisterScene<ExchangeShopScene>(Scenes::ExchangeShop_ExchangeShop);
     RegisterScene<ExchangeShopTopScene>(Scenes::ExchangeShop_ExchangeShopTop);
     RegisterScene<ExpeditionScene>(Scenes::Expedition);
+    RegisterScene<FragmentScene>(Scenes::RecycleZUR);
     RegisterScene<FriendScene>(Scenes::FollowFollower_FollowFollower);
     RegisterScene<HelpScene>(Scenes::Help);
     RegisterScene<HomeScene>(Scenes::Home);
@@ -78,9 +84,11 @@ void RegisterScenes()
     RegisterScene<PresentsScene>(Scenes::MailBox);
     RegisterScene<PreviewScene>(Scenes::Mypage_MyPagePreview);
     RegisterScene<QuestTopScene>(Scenes::Quest_QuestTop);
+    RegisterScene<RecycleScene>(Scenes::Recycle);
     RegisterScene<SettingsScene>(Scenes::Config);
     RegisterScene<ShopScene>(Scenes::Shop);
     RegisterScene<SimulationScene>(Scenes::Simulation);
+    RegisterScene<SkillScene>(Scenes::Hunger_SkillReinforcement);
     RegisterScene<StageSelectScene>(Scenes::Quest_StageSelect);
     RegisterScene<SupportCharacterListScene>(Scenes::Hunger_SupportCharacterList);
     RegisterScene<StoryLauncherScene>(Scenes::Development_VelquinStart);
@@ -88,6 +96,7 @@ void RegisterScenes()
     RegisterScene<VuverorScene>(Scenes::Vuveror);
     RegisterScene<WarehouseScene>(Scenes::Warehouse);
     RegisterScene<WeaponListScene>(Scenes::Hunger_WeaponList);
+    RegisterScene<ZurLimitBreakScene>(Scenes::Hunger_ZurLimitBreak);
     RegisterScene<ZurListScene>(Scenes::Hunger_ZurList);
     RegisterScene<ZurPageScene>(Scenes::Hunger_ZurParameter);
 }

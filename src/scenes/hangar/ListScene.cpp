@@ -1,7 +1,11 @@
 #include "scenes/hangar/ListScene.h"
 
+#include "api/Api.h"
+#include "api/UnitApi.h"
+#include "app/sound/SoundUtility.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
+#include "data/runtime/RuntimeData.h"
 #include "platform/ui/Canvas.h"
 
 namespace ziz {
@@ -29,6 +33,23 @@ Task<bool> Confirm(std::string question)
 {
     auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>(std::move(question));
     co_return answer == WindowResult::Ok;
+}
+
+std::shared_ptr<data::rt::ZUR> CarrierOf(int64_t weaponId)
+{
+    auto const& zurs = RuntimeData::Instance()->zurs;
+    auto const found = std::ranges::find(zurs, weaponId, [](auto const& zur) { return zur->UserWeaponId(); });
+    return found == zurs.end() ? nullptr : *found;
+}
+
+Task<> TurnWeaponLock(int64_t weaponId)
+{
+    auto const weapon = RuntimeData::Instance()->GetWeapon(weaponId);
+    if (!weapon)
+        co_return;
+    bool const wasLocked = weapon->UserData()->isLocked;
+    SoundUtility::PlaySE(wasLocked ? SEType::Unlock : SEType::Lock);
+    co_await Api<UnitApi>().WeaponLocked(weaponId, !wasLocked);
 }
 
 /// Squads ask first whether changes may be lost.

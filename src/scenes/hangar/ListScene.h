@@ -14,6 +14,11 @@ void FillPlace(OrganizeItem item, int64_t id);
 /// Before another unit is lent.
 Task<bool> Confirm(std::string question);
 
+/// The ZUR that carries a weapon, or null.
+std::shared_ptr<data::rt::ZUR> CarrierOf(int64_t weaponId);
+/// Protects a weapon, or lets it go again.
+Task<> TurnWeaponLock(int64_t weaponId);
+
 void PrepareHeader(UnitList& list, int helpId);
 
 template <std::derived_from<UnitList> List>

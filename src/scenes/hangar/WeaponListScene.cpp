@@ -25,13 +25,6 @@ constexpr int help = 83;
 constexpr UnitList::Kind weapons{.filter = "WeaponList", .sort = "WeaponList", .cell = "hangar/WeaponCell", .axis = ListAxis::Vertical,
                                  .lanes = 4, .spacing = {24, 16}};
 
-std::shared_ptr<ZUR> CarrierOf(int64_t weaponId)
-{
-    auto const& zurs = RuntimeData::Instance()->zurs;
-    auto const found = std::ranges::find(zurs, weaponId, [](auto const& zur) { return zur->UserWeaponId(); });
-    return found == zurs.end() ? nullptr : *found;
-}
-
 /// Empty if its weapon can be changed now. Out on a quest a ZUR may still lay down its own.
 std::string_view Hindrance(ZUR const& carrier, int64_t nextCarrierId)
 {
@@ -129,12 +122,7 @@ void WeaponListScene::OpenRecycling()
 
 Task<> WeaponListScene::TurnLock(int64_t id)
 {
-    auto const weapon = RuntimeData::Instance()->GetWeapon(id);
-    if (!weapon)
-        co_return;
-    bool const wasLocked = weapon->UserData()->isLocked;
-    SoundUtility::PlaySE(wasLocked ? SEType::Unlock : SEType::Lock);
-    co_await Api<UnitApi>().WeaponLocked(id, !wasLocked);
+    co_await TurnWeaponLock(id);
     view->Refresh();
 }
 

@@ -5,7 +5,7 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
-#include "data/quest/SortieData.h"
+#include "data/guide/Growth.h"
 #include "data/runtime/RuntimeData.h"
 #include "scenes/hangar/DecompositionWindows.h"
 
@@ -16,13 +16,9 @@ CONTENT_COMPONENT(ZurDisassembly)
 namespace {
 
 /// Empty if it can be taken apart.
-std::string_view Hindrance(data::rt::ZUR const& zur)
+std::string Hindrance(data::rt::ZUR const& zur)
 {
-    if (zur.MasterRow().cannotDisassenle)
-        return "分解できません。";
-    if (RuntimeData::Instance()->userStatus->unitZurId == zur.Id())
-        return "貸出ユニットに登録中のため、分解できません。";
-    return data::rt::IsOnSortie(zur.Id()) ? "出撃中のため、分解できません。" : "";
+    return zur.MasterRow().cannotDisassenle ? "分解できません。" : data::rt::HindranceInUse(zur.Id(), "分解");
 }
 
 std::vector<int> SquadsWith(int64_t zurId)
@@ -101,7 +97,7 @@ Task<> ZurDisassembly::Turn(int64_t id)
         co_await WindowUtility::Show(Notice::Locked);
         co_return;
     }
-    if (std::string const hindrance(Hindrance(*zur)); !hindrance.empty())
+    if (auto const hindrance = Hindrance(*zur); !hindrance.empty())
     {
         co_await WindowUtility::Tell(hindrance);
         co_return;

@@ -1,15 +1,13 @@
 #include "scenes/unit/PilotPageScene.h"
 
-#include "api/Api.h"
-#include "api/UnitApi.h"
-#include "app/window/CannedWindows.h"
-#include "app/window/DialogManager.h"
+#include "app/scene/argument/CharacterLimitBreakSceneArgument.h"
+#include "app/scene/argument/SkillReinforcementSceneArgument.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
-#include "framework/application/BlockInput.h"
 #include "master/character/CharacterGrowth.h"
-#include "master/item/Item.h"
+#include "scenes/growth/ExperienceWindow.h"
+#include "scenes/growth/GrowingUnit.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz {
@@ -65,7 +63,13 @@ void PilotPageView::ShowValues(Character const& pilot)
 Task<> PilotPageScene::Prepare(bool)
 {
     Open("unit/Pilot", Argument().characterIdList.size() > 1);
-    view->limitButton->onClick.Subscribe(*this, [this] { BreakLimit().EndWith(Token()).Forget(); });
+    view->levelButton->OnClick(*this, &PilotPageScene::RaiseLevel);
+    view->limitButton->onClick.Subscribe(*this, [this] { OpenLimitBreak(); });
+    view->skillButton->onClick.Subscribe(*this, [this] {
+        SkillReinforcementSceneArgument argument;
+        argument.characterId = Argument().characterId;
+        SceneManager::OpenAbove(std::move(argument));
+    });
     co_return;
 }
 
@@ -74,7 +78,8 @@ void PilotPageScene::Show()
     if (auto const pilot = RuntimeData::Instance()->GetCharacter(Argument().characterId))
     {
         view->Show(*pilot);
-        view->limitButton->SetActive(!IsReadOnly() && pilot->canExceedLimit());
+        view->growth->SetActive(!IsReadOnly());
+        view->limitBadge->SetText(GrowingUnit(pilot->Id(), 0).CanBreakLimit() ? "!" : "");
     }
 }
 
@@ -86,25 +91,18 @@ void PilotPageScene::Step(int by)
     Show();
 }
 
-/// The next stage costs money and things that are gone for good, so the player is asked first.
-Task<> PilotPageScene::BreakLimit()
+Task<> PilotPageScene::RaiseLevel()
 {
-    auto const pilot = RuntimeData::Instance()->GetCharacter(Argument().characterId);
-    auto const* cost = pilot && pilot->canExceedLimit() ? pilot->exceedLimitMaterial() : nullptr;
-    if (!cost)
-        co_return;
-    std::string question = fmt::format("限界突破しますか？\n資金 {}", cost->money);
-    for (auto const& [itemId, amount] : {std::pair(cost->itemId, cost->itemAmount), std::pair(cost->itemId2, cost->itemAmount2)})
-        if (itemId != 0)
-            question += fmt::format("\n{} {}個", OrDefault(Master::ItemMaster::GetById(itemId)).Name(), amount);
-    auto const answer = co_await DialogManager::Open<ConfirmWindow>(question);
-    if (answer != WindowResult::Ok)
-        co_return;
-    Modules::BlockInput block;
-    int const nextStage = pilot->ExceedLimitStage() + 1, fragments = cost->itemAmount;
-    auto const result = co_await Api<UnitApi>().CharacterExceedlimit(pilot->Id(), nextStage, fragments, 0);
-    if (result)
-        Show();
+    bool const needsLimitBreak = co_await ziz::RaiseLevel(Argument().characterId);
+    if (needsLimitBreak)
+        OpenLimitBreak();
+}
+
+void PilotPageScene::OpenLimitBreak()
+{
+    CharacterLimitBreakSceneArgument argument;
+    argument.characterId = Argument().characterId;
+    SceneManager::OpenAbove(std::move(argument));
 }
 
 }

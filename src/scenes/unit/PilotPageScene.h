@@ -3,6 +3,7 @@
 
 #include "app/scene/argument/CharacterParameterSceneArgument.h"
 #include "scenes/unit/UnitPage.h"
+#include "ui/kit/Label.h"
 #include "ui/kit/RadarArea.h"
 
 namespace ziz {
@@ -13,7 +14,10 @@ public:
     void Show(data::rt::Character const& pilot);
 
     Ref<ScreenHeader> header;
-    Ref<Button> previousButton, nextButton, limitButton;
+    Ref<Button> previousButton, nextButton;
+    Ref<Button> levelButton, skillButton, limitButton;
+    Ref<SceneObject> growth;         ///< these three, for the player's own
+    Ref<Label> limitBadge;
 
 private:
     void ShowLevel(data::rt::Character const& pilot);
@@ -26,8 +30,8 @@ private:
     Ref<RowList<UnitValue>> values;
     Ref<RowList<SkillRow>> skills;
 
-    FIELDS(PilotPageView, header, previousButton, nextButton, limitButton, person, rarity, attribute, experience, pilotName, note, level,
-           highestLevel, missing, stars, area, values, skills)
+    FIELDS(PilotPageView, header, previousButton, nextButton, levelButton, skillButton, limitButton, growth, limitBadge, person, rarity, attribute,
+           experience, pilotName, note, level, highestLevel, missing, stars, area, values, skills)
 };
 
 class PilotPageScene : public UnitPageScene<CharacterParameterSceneArgument, PilotPageView>
@@ -38,7 +42,8 @@ public:
 private:
     void Show() override;
     void Step(int by) override;
-    Task<> BreakLimit();
+    Task<> RaiseLevel();
+    void OpenLimitBreak();
 };
 
 }

@@ -4,6 +4,7 @@
 #include "app/scene/SceneBase.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/UnitPage.h"
+#include "data/runtime/PlayerChanges.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
 #include "scenes/unit/SkillRow.h"
@@ -43,7 +44,7 @@ public:
     Task<> Leave() override
     {
         if (this->Argument().unloadSceneCallback)
-            this->Argument().unloadSceneCallback(false);
+            this->Argument().unloadSceneCallback(hasChanged);
         co_return;
     }
 
@@ -69,12 +70,22 @@ protected:
         view->nextButton->onClick.Subscribe(*this, [this] { Step(1); });
         view->previousButton->SetActive(hasOthers);
         view->nextButton->SetActive(hasOthers);
+        PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
+            if (changed.Has(PlayerPart::Characters) || changed.Has(PlayerPart::Zurs) || changed.Has(PlayerPart::Items))
+            {
+                hasChanged = true;
+                Show();
+            }
+        });
         Show();
         if (this->Argument().loadSceneCallback)
             this->Argument().loadSceneCallback();
     }
 
     Ref<View> view;
+
+private:
+    bool hasChanged = false;  ///< while the player was here
 };
 
 }

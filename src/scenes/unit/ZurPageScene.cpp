@@ -1,13 +1,17 @@
 #include "scenes/unit/ZurPageScene.h"
 
 #include "app/scene/SceneManager.h"
+#include "app/scene/argument/SkillReinforcementSceneArgument.h"
 #include "app/scene/argument/WeaponListSceneArgument.h"
+#include "app/scene/argument/ZurLimitBreakSceneArgument.h"
 #include "app/sound/SoundUtility.h"
 #include "app/window/WindowUtility.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/quest/SortieData.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
+#include "scenes/growth/GrowingUnit.h"
+#include "scenes/growth/TraitWindows.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz {
@@ -32,6 +36,7 @@ void ZurPageView::Show(ZUR const& zur)
         if (auto page = PageOf(zur, slot); !page.IsEmpty())
             built.push_back(std::move(page));
     skills->Show(built);
+    ShowTraits(*traits, zur.RandomProperties());
     ShowWeapon(*zur.GetWeapon());
 }
 
@@ -49,6 +54,17 @@ Task<> ZurPageScene::Prepare(bool)
     Open("unit/Zur", Argument().zurIdList.size() > 1);
     view->weaponButton->SetInteractable(!IsReadOnly());
     view->weaponButton->onClick.Subscribe(*this, [this] { ChooseWeapon(); });
+    view->traitButton->OnClick(*this, &ZurPageScene::DrawTraits);
+    view->skillButton->onClick.Subscribe(*this, [this] {
+        SkillReinforcementSceneArgument argument;
+        argument.zurId = Argument().zurId;
+        SceneManager::OpenAbove(std::move(argument));
+    });
+    view->limitButton->onClick.Subscribe(*this, [this] {
+        ZurLimitBreakSceneArgument argument;
+        argument.zurId = Argument().zurId;
+        SceneManager::OpenAbove(std::move(argument));
+    });
     co_return;
 }
 
@@ -66,9 +82,16 @@ void ZurPageScene::Enter(bool)
 
 void ZurPageScene::Show()
 {
-    if (auto const zur = RuntimeData::Instance()->GetZur(Argument().zurId))
-        view->Show(*zur);
+    auto const zur = RuntimeData::Instance()->GetZur(Argument().zurId);
+    if (!zur)
+        return;
+    view->Show(*zur);
+    view->growth->SetActive(!IsReadOnly());
+    view->traitButton->SetActive(!IsReadOnly() && zur->MasterRow().randomPropertyTableId != 0);
+    view->limitBadge->SetText(GrowingUnit(0, zur->Id()).CanBreakLimit() ? "!" : "");
 }
+
+Task<> ZurPageScene::DrawTraits() { return ziz::DrawTraits(Argument().zurId); }
 
 void ZurPageScene::ChooseWeapon()
 {

@@ -3,7 +3,9 @@
 
 #include "app/scene/argument/ZurParameterSceneArgument.h"
 #include "scenes/unit/UnitPage.h"
+#include "ui/details/WeaponWindow.h"
 #include "ui/hangar/HangerSlideControl.h"
+#include "ui/kit/Label.h"
 
 namespace ziz {
 
@@ -14,6 +16,9 @@ public:
 
     Ref<ScreenHeader> header;
     Ref<Button> previousButton, nextButton, weaponButton;
+    Ref<Button> traitButton, skillButton, limitButton;
+    Ref<SceneObject> growth;         ///< the last two, for the player's own
+    Ref<Label> limitBadge;
     Ref<HangerSlideControl> hall;
 
 private:
@@ -24,9 +29,10 @@ private:
     Ref<Stars> stars;
     Ref<RowList<UnitValue>> values;
     Ref<RowList<SkillRow>> skills;
+    Ref<RowList<PropertyCell>> traits;
 
-    FIELDS(ZurPageView, header, previousButton, nextButton, weaponButton, hall, rarity, weaponRarity, weaponPicture, zurName, note, weaponName, weaponLevel,
-           stars, values, skills)
+    FIELDS(ZurPageView, header, previousButton, nextButton, weaponButton, traitButton, skillButton, limitButton, growth, limitBadge, hall, rarity, weaponRarity,
+           weaponPicture, zurName, note, weaponName, weaponLevel, stars, values, skills, traits)
 };
 
 class ZurPageScene : public UnitPageScene<ZurParameterSceneArgument, ZurPageView>
@@ -40,6 +46,7 @@ private:
     void Show() override;
     void Step(int by) override;
     void ChooseWeapon();
+    Task<> DrawTraits();
 };
 
 }

@@ -15,6 +15,15 @@ using data::rt::SkillSlot;
 
 namespace {
 
+/// The longer a button is held, the more levels at once.
+int LevelsAfter(float seconds)
+{
+    constexpr float untilMost = 2, most = 10;
+    return int(std::ceil((1 - std::cos(seconds / untilMost * std::numbers::pi_v<float> / 2)) * most));
+}
+
+}
+
 std::string_view CategoryOf(SkillSlot slot)
 {
     switch (slot)
@@ -25,15 +34,6 @@ std::string_view CategoryOf(SkillSlot slot)
     case SkillSlot::ZurPassive2: return "パッシブ2";
     default: return "パッシブ";
     }
-}
-
-/// The longer a button is held, the more levels at once.
-int LevelsAfter(float seconds)
-{
-    constexpr float untilMost = 2, most = 10;
-    return int(std::ceil((1 - std::cos(seconds / untilMost * std::numbers::pi_v<float> / 2)) * most));
-}
-
 }
 
 void SkillStageButton::OnWake()

@@ -10,6 +10,9 @@
 
 namespace ziz {
 
+/// "アクティブ", "パッシブ"
+std::string_view CategoryOf(data::rt::SkillSlot slot);
+
 /// One of the limit-break stages that make the skill better.
 class SkillStageButton : public Component
 {

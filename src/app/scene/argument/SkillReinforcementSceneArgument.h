@@ -4,12 +4,11 @@
 
 namespace ziz {
 
+/// The skills of a pilot or of a ZUR; the other id is 0.
 struct SkillReinforcementSceneArgument : SceneArgumentOf<Scenes::Hunger_SkillReinforcement>
 {
-    std::optional<Scenes> fromScene;
-    /// Hands the unit to the view.
-    std::function<void()> onPrepareCallback;
-    std::function<void(bool isChanged)> onLeaveCallback;
+    int64_t characterId = 0;
+    int64_t zurId = 0;
 };
 
 }

@@ -1,0 +1,161 @@
+#include "scenes/growth/ExperienceWindow.h"
+
+#include "api/Api.h"
+#include "api/UnitApi.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
+#include "data/pictures/PicturePaths.h"
+#include "data/runtime/RuntimeData.h"
+#include "framework/assets/ExternalResources.h"
+#include "scenes/growth/GainWindow.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+using data::rt::Character;
+
+CONTENT_COMPONENT(ExperienceWindow)
+
+namespace {
+
+int ExperienceOf(int itemId) { return Master::OrDefault(Master::ItemMaster::GetById(itemId)).param_1; }
+
+bool IsAtHighestLevel(Character const& pilot) { return pilot.Exp() >= pilot.ExpMax(); }
+
+/// Those that bring the least come first.
+std::vector<std::shared_ptr<data::rt::Item>> Records()
+{
+    auto records = RuntimeData::Instance()->itemData.getItems(ItemKind::ExpAdd);
+    std::erase_if(records, [](auto const& item) { return item->MasterRow().param_1 <= 0; });
+    std::ranges::stable_sort(records, {}, [](auto const& item) { return item->MasterRow().param_1; });
+    return records;
+}
+
+Gain GainOf(Character const& pilot, int levelBefore)
+{
+    return {.title = "レベルアップ",
+            .picture = PicturePaths::Pilot(pilot.MasterRow(), PilotPicture::Stand),
+            .name = "Lv",
+            .before = std::to_string(levelBefore),
+            .after = std::to_string(pilot.Level()),
+            .values = data::rt::Compare(pilot.calcTargetLevelTotalParameter(levelBefore), pilot.ParamTotal())};
+}
+
+/// True if the player wants to raise his limit.
+Task<bool> TellOfHighestLevel(std::shared_ptr<Character> pilot)
+{
+    if (pilot->ExceedLimitStage() >= pilot->exceedLimitStageMax())
+    {
+        co_await WindowUtility::Tell("レベル上限に達しました。");
+        co_return false;
+    }
+    auto const* next = Master::CharacterMaster::GetById(pilot->CharacterId(), pilot->ExceedLimitStage() + 1);
+    auto question = fmt::format("レベルが上限です。\n限界突破すると、Lv {} まで上がります。", Master::OrDefault(next).levelMax);
+    std::vector<std::string> labels{"限界突破へ", "閉じる"};
+    auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>(std::move(question), std::move(labels));
+    co_return answer == WindowResult::Ok;
+}
+
+}
+
+void ExperienceWindow::Prepare(int64_t userCharacterId)
+{
+    pilotId = userCharacterId;
+    ExternalResources::Show(face, PicturePaths::Pilot(Pilot()->MasterRow(), PilotPicture::IconM)).Forget();
+    items->onNewRow = [this](SpendRow& row) { row.onChange.Subscribe(*this, [this] { ShowGain(); }); };
+    again->onClick.Subscribe(*this, [this] { ShowItems(); });
+    ShowItems();
+}
+
+std::shared_ptr<Character> ExperienceWindow::Pilot() const { return RuntimeData::Instance()->GetCharacter(pilotId); }
+
+int ExperienceWindow::Gained() const
+{
+    int total = 0;
+    for (auto const& row : items->Rows())
+        total += row->Count() * ExperienceOf(row->ItemId());
+    return total;
+}
+
+void ExperienceWindow::ShowItems()
+{
+    items->Show(Records(), [](SpendRow& row, auto const& item) { row.Show({.itemId = item->itemId()}); });
+    ShowGain();
+}
+
+/// No more can be chosen than brings him to his highest level; the last one may reach beyond it.
+void ExperienceWindow::ShowGain()
+{
+    auto const pilot = Pilot();
+    int const gain = Gained(), missing = pilot->ExpMax() - pilot->Exp();
+    for (auto const& row : items->Rows())
+    {
+        int const each = ExperienceOf(row->ItemId()), others = gain - row->Count() * each;
+        int const useful = (std::max(missing - others, 0) + each - 1) / each;
+        row->Show({.itemId = row->ItemId(),
+                   .note = fmt::format("経験値 {}　", GroupDigits(each)),
+                   .count = row->Count(),
+                   .most = std::max(row->Count(), std::min(useful, RuntimeData::Instance()->itemData.getItemNum(row->ItemId())))});
+    }
+
+    auto const now = pilot->calcExp(pilot->Exp(), 0), then = pilot->calcExp(pilot->Exp(), gain);
+    bool const isNewLevel = then.afterLevel > now.afterLevel;
+    levelBefore->SetText(std::to_string(now.afterLevel));
+    levelAfter->SetText(std::to_string(then.afterLevel));
+    highestLevel->SetText(fmt::format("/{}", pilot->MasterRow().levelMax));
+    present->SetFillAmount(isNewLevel ? 0 : now.amount);
+    charged->SetFillAmount(then.amount);
+    values->Show(data::rt::Compare(pilot->ParamTotal(), pilot->calcTargetLevelTotalParameter(then.afterLevel)));
+    gained->SetText(fmt::format("経験値 +{}", GroupDigits(gain)));
+    yes->SetInteractable(gain > 0);
+    again->SetInteractable(gain > 0);
+}
+
+void ExperienceWindow::OnPressed(WindowResult code)
+{
+    if (code == WindowResult::Ok)
+        Feed().EndWith(Token()).Forget();
+    else
+        GeneralWindow::OnPressed(hasFed ? WindowResult::Ok : code);
+}
+
+Task<> ExperienceWindow::Feed()
+{
+    WindowWork const work(*this);
+    std::vector<ChargeExpItemRequest> food;
+    for (auto const& row : items->Rows())
+        if (row->Count() > 0)
+            food.push_back({row->ItemId(), row->Count()});
+    int const levelBefore = Pilot()->Level();
+    auto const fed = co_await Api<UnitApi>().CharacterExpCharge(pilotId, std::move(food));
+    ShowItems();
+    if (!fed)
+        co_return;
+    hasFed = true;
+    if (Pilot()->Level() > levelBefore)
+    {
+        auto gain = GainOf(*Pilot(), levelBefore);
+        co_await DialogManager::Open<GainWindow>(std::move(gain));
+    }
+    if (!IsAtHighestLevel(*Pilot()))
+        co_return;
+    bool const wantsMore = co_await TellOfHighestLevel(Pilot());
+    GeneralWindow::OnPressed(wantsMore ? WindowResult::Pilot : WindowResult::Ok);
+}
+
+Task<bool> RaiseLevel(int64_t userCharacterId)
+{
+    auto const pilot = RuntimeData::Instance()->GetCharacter(userCharacterId);
+    if (!pilot)
+        co_return false;
+    if (IsAtHighestLevel(*pilot))
+    {
+        bool const wantsMore = co_await TellOfHighestLevel(pilot);
+        co_return wantsMore;
+    }
+    auto const answer = co_await DialogManager::Open<ExperienceWindow>(userCharacterId);
+    co_return answer == WindowResult::Pilot;
+}
+
+}

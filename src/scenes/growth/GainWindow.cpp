@@ -1,0 +1,34 @@
+#include "scenes/growth/GainWindow.h"
+
+#include "framework/assets/ExternalResources.h"
+#include "framework/effect/AnimationPlayer.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(GainWindow)
+
+void GainWindow::Prepare(Gain gain)
+{
+    showSeType = SEType::None;
+    isSpeaking = !gain.speech.empty();
+    ExternalResources::Show(figure, gain.picture).Forget();
+    title->SetText(gain.title);
+    gainName->SetText(gain.name);
+    before->SetText(gain.before);
+    after->SetText(gain.after);
+    stars->SetActive(gain.stars > 0);
+    stars->Show(gain.stars);
+    values->Show(gain.values);
+    bubble->SetActive(isSpeaking);
+    speaker->SetText(gain.speaker);
+    speech->SetText(gain.speech);
+}
+
+Task<> GainWindow::Celebrate()
+{
+    co_await Object().Get<AnimationPlayer>()->Play("Gain");
+    if (!isSpeaking)
+        Press(WindowResult::Ok);
+}
+
+}

@@ -1,0 +1,42 @@
+// The moment in which the player enjoys what a step has brought.
+#pragma once
+
+#include "app/window/GeneralWindow.h"
+#include "scenes/growth/GrowthRows.h"
+#include "ui/kit/RowList.h"
+#include "ui/kit/Stars.h"
+
+namespace ziz {
+
+struct Gain
+{
+    std::string title, picture;               ///< "レベルアップ", and the path of who has gained it
+    std::string name, before, after;          ///< "Lv", "52", "56"
+    std::vector<data::rt::ValueChange> values = {};
+    int stars = 0;                            ///< as many as were won; 0 where it isn't about them
+    std::string speaker = {}, speech = {};
+};
+
+/// A touch anywhere goes on. What has a speech waits for it, the rest ends by itself.
+class GainWindow : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "growth/Gain";
+
+    void Prepare(Gain gain);
+
+private:
+    void OnStart() override { StartRoutine(Celebrate()).Forget(); }
+    Task<> Celebrate();
+
+    bool isSpeaking = false;
+    Ref<Image> figure;
+    Ref<Text> title, gainName, before, after, speaker, speech;
+    Ref<Stars> stars;
+    Ref<SceneObject> bubble;
+    Ref<RowList<ChangeRow>> values;
+
+    FIELDS(GainWindow, figure, title, gainName, before, after, speaker, speech, stars, bubble, values)
+};
+
+}

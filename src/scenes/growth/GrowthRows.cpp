@@ -1,0 +1,99 @@
+#include "scenes/growth/GrowthRows.h"
+
+#include "data/guide/Owned.h"
+#include "data/runtime/RuntimeData.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+using data::rt::ItemContainer;
+
+CONTENT_COMPONENT(ChangeRow)
+CONTENT_COMPONENT(MaterialRow)
+CONTENT_COMPONENT(SpendRow)
+CONTENT_COMPONENT(FragmentSplit)
+
+namespace {
+
+int Owned(int itemId) { return RuntimeData::Instance()->itemData.getItemNum(itemId); }
+
+}
+
+void ChangeRow::Show(data::rt::ValueChange const& change)
+{
+    label->SetText(change.name);
+    before->SetText(change.before);
+    after->SetText(change.after);
+    after->SetColor(ParseColor(change.before == change.after ? "mist" : "good").value());
+}
+
+void MaterialRow::Show(ItemContainer const& price)
+{
+    ShowItem(price);
+    share->Show(price);
+}
+
+void MaterialRow::Show(data::rt::FragmentNeed const& need)
+{
+    ShowItem({ItemContainerType::Item, need.own, 1});
+    share->Show(need.Owned(), need.amount);
+}
+
+void MaterialRow::ShowItem(ItemContainer const& one)
+{
+    item->Show({one.itemType, one.itemId, 1});
+    itemName->SetText(one.Name());
+}
+
+void SpendRow::OnWake()
+{
+    stepper->onChange.Subscribe(*this, [this] {
+        shown.count = stepper->Count();
+        ShowCount();
+        onChange.Send();
+    });
+}
+
+void SpendRow::Show(Spending const& spending)
+{
+    ItemContainer const one(ItemContainerType::Item, spending.itemId, 1);
+    if (shown.itemId != spending.itemId)
+        item->Show(one);
+    shown = spending;
+    itemName->SetText(one.Name());
+    stepper->Set(shown.count, shown.least, shown.most);
+    ShowCount();
+}
+
+void SpendRow::ShowCount()
+{
+    int const left = Owned(shown.itemId) - shown.count;
+    note->SetText(fmt::format("{}残り{}個", shown.note, GroupDigits(left)));
+    chosen->SetActive(shown.count > 0);
+}
+
+void FragmentSplit::OnWake()
+{
+    own->onChange.Subscribe(*this, [this] { Choose(own->Count()); });
+    general->onChange.Subscribe(*this, [this] { Choose(need.amount - general->Count()); });
+}
+
+void FragmentSplit::Show(data::rt::FragmentNeed const& wanted)
+{
+    need = wanted;
+    Choose(need.amount);
+}
+
+/// What is missing of one kind is taken of the other.
+void FragmentSplit::Choose(int ownCount)
+{
+    int const mostOwn = std::min(Owned(need.own), need.amount), mostGeneral = std::min(Owned(need.general), need.amount);
+    int const leastOwn = std::min(need.amount - mostGeneral, mostOwn);
+    ownCount = std::clamp(ownCount, leastOwn, mostOwn);
+    int const generalCount = std::min(need.amount - ownCount, mostGeneral);
+    own->Show({.itemId = need.own, .count = ownCount, .least = leastOwn, .most = mostOwn});
+    general->Show({.itemId = need.general, .count = generalCount, .least = std::min(need.amount - mostOwn, mostGeneral), .most = mostGeneral});
+    given->Show(ownCount + generalCount, need.amount);
+}
+
+}

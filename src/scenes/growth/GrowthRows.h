@@ -1,0 +1,92 @@
+// What the screens and windows of growth list: values that change, and what has to be paid.
+#pragma once
+
+#include "data/guide/Growth.h"
+#include "ui/kit/ItemIcon.h"
+#include "ui/kit/Share.h"
+#include "ui/kit/Stepper.h"
+
+namespace ziz {
+
+/// "格闘 678 → 769"
+class ChangeRow : public Component
+{
+public:
+    void Show(data::rt::ValueChange const& change);
+
+private:
+    Ref<Text> label, before, after;
+
+    FIELDS(ChangeRow, label, before, after)
+};
+
+/// One of the things that a step costs, with what the player has of it.
+class MaterialRow : public Component
+{
+public:
+    void Show(data::rt::ItemContainer const& price);
+    /// General ones count as well.
+    void Show(data::rt::FragmentNeed const& need);
+
+private:
+    void ShowItem(data::rt::ItemContainer const& one);
+
+    Ref<ItemIcon> item;
+    Ref<Text> itemName;
+    Ref<Share> share;
+
+    FIELDS(MaterialRow, item, itemName, share)
+};
+
+/// A kind of item, and how many of it the player is about to give away.
+struct Spending
+{
+    int itemId = 0;
+    std::string note = {};
+    int count = 0, least = 0, most = 0;
+};
+
+class SpendRow : public Component
+{
+public:
+    void Show(Spending const& spending);
+
+    int ItemId() const { return shown.itemId; }
+    int Count() const { return shown.count; }
+
+    Event<> onChange;
+
+private:
+    void OnWake() override;
+    void ShowCount();
+
+    Spending shown;
+    Ref<ItemIcon> item;
+    Ref<Text> itemName, note;
+    Ref<SceneObject> chosen;
+    Ref<Stepper> stepper;
+
+    FIELDS(SpendRow, item, itemName, note, chosen, stepper)
+};
+
+/// Lets the player choose how many of a unit's own fragments he gives, and how many general ones: together as many as are needed.
+class FragmentSplit : public Component
+{
+public:
+    void Show(data::rt::FragmentNeed const& wanted);
+
+    int Own() const { return own->Count(); }
+    int General() const { return general->Count(); }
+
+private:
+    void OnWake() override;
+    void Choose(int ownCount);
+
+    data::rt::FragmentNeed need;
+    Ref<SpendRow> own, general;
+    Ref<Share> given;
+
+    FIELDS(FragmentSplit, own, general, given)
+};
+
+}

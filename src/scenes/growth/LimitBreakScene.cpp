@@ -1,0 +1,126 @@
+#include "scenes/growth/LimitBreakScene.h"
+
+#include "app/sound/SoundUtility.h"
+#include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
+#include "data/runtime/PlayerChanges.h"
+#include "data/runtime/RuntimeData.h"
+#include "platform/content/Template.h"
+#include "platform/ui/Canvas.h"
+#include "scenes/growth/GainWindow.h"
+#include "scenes/growth/LimitBreakWindow.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+namespace {
+
+constexpr int pilotHelp = 320, zurHelp = 420;
+
+/// What a pilot says when he has reached a stage, from the second on.
+std::string SpeechOf(data::rt::Character const& pilot)
+{
+    auto const speeches = pilot.MasterRow().ExceedLimit();
+    size_t const index = size_t(pilot.ExceedLimitStage()) - 2;
+    return index < speeches.size() ? speeches[index] : "";
+}
+
+}
+
+void LimitBreakView::Open(GrowingUnit const& shown)
+{
+    unit = shown;
+    header->helpId = unit.IsPilot() ? pilotHelp : zurHelp;
+    stages->onNewRow = [this](SkillStageButton& row) { row.onChosen.Subscribe(*this, [this](int stage) { ShowStage(stage); }); };
+    breakButton->OnClick(*this, &LimitBreakView::Break);
+    PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts) { Show(); });
+    Show();
+}
+
+void LimitBreakView::Show()
+{
+    if (!unit.Exists())
+        return;
+    subject->Show(unit);
+    stages->Show(std::views::iota(1, unit.HighestStage() + 1), [this](SkillStageButton& row, int stage) { row.Show(stage, unit.Stage()); });
+    ShowStage(std::min(unit.Stage() + 1, unit.HighestStage()));
+}
+
+/// Of stages that were reached there is nothing to buy: then the next one stays.
+void LimitBreakView::ShowStage(int stage)
+{
+    bool const isAtEnd = unit.Stage() >= unit.HighestStage();
+    chosen = isAtEnd ? unit.Stage() : std::max(stage, unit.Stage() + 1);
+    int number = 0;
+    for (auto const& row : stages->Rows())
+        row->SetChosen(++number == chosen);
+
+    auto const next = unit.BreakTo(chosen);
+    values->Show(next.values);
+    valueNote->SetText(unit.IsPilot() ? "最高レベルのときの能力です。" : "");
+    step->SetActive(!isAtEnd);
+    highest->SetActive(isAtEnd);
+    skills->Show(next.skills);
+    skillNote->SetText(next.skills.empty() ? "" : next.hasNewSkill ? "スキルが増える" : "スキルが良くなる");
+    ShowPrice(next);
+}
+
+void LimitBreakView::ShowPrice(data::rt::LimitBreak const& next)
+{
+    int const general = RuntimeData::Instance()->itemData.getItemNum(next.fragments.general);
+    fragments->SetActive(next.fragments.amount > 0);
+    fragments->Show(next.fragments);
+    generalNote->SetText(next.fragments.amount > 0 && general > 0 ? fmt::format("うち汎用{}個", GroupDigits(general)) : "");
+    materials->Show(next.price);
+    breakButton->SetInteractable(next.CanBePaid());
+}
+
+Task<> LimitBreakView::Break()
+{
+    if (auto const hindrance = unit.Hindrance("上限解放"); !hindrance.empty())
+    {
+        co_await WindowUtility::Tell(hindrance);
+        co_return;
+    }
+    auto const next = unit.BreakTo(chosen);
+    auto const answer = co_await DialogManager::Open<LimitBreakWindow>(next);
+    if (answer.code != WindowResult::Ok)
+        co_return;
+    auto const broken = co_await unit.BreakLimit(next.stage, answer.data.own, answer.data.general);
+    if (broken)
+        co_await Celebrate(next);
+}
+
+Task<> LimitBreakView::Celebrate(data::rt::LimitBreak before)
+{
+    Gain gain{.title = "限界突破", .picture = unit.Picture(), .stars = unit.Stage()};
+    auto const& first = before.values.front();
+    gain.name = first.name;
+    gain.before = first.before;
+    gain.after = first.after;
+    gain.values.assign(before.values.begin() + 1, before.values.end());
+    if (auto const pilot = unit.Pilot())
+    {
+        gain.speaker = unit.Name();
+        gain.speech = SpeechOf(*pilot);
+        SoundUtility::PlayExceedLimitCV(pilot->CharacterId(), pilot->ExceedLimitStage());
+    }
+    co_await DialogManager::Open<GainWindow>(std::move(gain));
+    SoundUtility::StopCV();
+}
+
+Task<> CharacterLimitBreakScene::Prepare(bool)
+{
+    Object().GetOrAdd<Canvas>();
+    LoadTemplate<LimitBreakView>("growth/LimitBreak", Object()).Open({Argument().characterId, 0});
+    co_return;
+}
+
+Task<> ZurLimitBreakScene::Prepare(bool)
+{
+    Object().GetOrAdd<Canvas>();
+    LoadTemplate<LimitBreakView>("growth/LimitBreak", Object()).Open({0, Argument().zurId});
+    co_return;
+}
+
+}

@@ -1,0 +1,57 @@
+// Raises the limit of a pilot or a ZUR: each stage with what it brings, what it costs, and what the player has of that.
+#pragma once
+
+#include "app/scene/SceneBase.h"
+#include "app/scene/argument/CharacterLimitBreakSceneArgument.h"
+#include "app/scene/argument/ZurLimitBreakSceneArgument.h"
+#include "scenes/growth/GrowthRows.h"
+#include "scenes/growth/GrowthSubject.h"
+#include "scenes/unit/SkillRow.h"
+#include "ui/details/SkillWindow.h"
+#include "ui/kit/ScreenHeader.h"
+
+namespace ziz {
+
+class LimitBreakView : public Component
+{
+public:
+    void Open(GrowingUnit const& shown);
+
+private:
+    /// The next stage, as long as there is one.
+    void Show();
+    void ShowStage(int stage);
+    void ShowPrice(data::rt::LimitBreak const& step);
+    Task<> Break();
+    /// `before` tells what the step was to bring.
+    Task<> Celebrate(data::rt::LimitBreak before);
+
+    GrowingUnit unit;
+    int chosen = 0;
+    Ref<ScreenHeader> header;
+    Ref<GrowthSubject> subject;
+    Ref<RowList<SkillStageButton>> stages;
+    Ref<RowList<ChangeRow>> values;
+    Ref<RowList<SkillRow>> skills;
+    Ref<MaterialRow> fragments;
+    Ref<RowList<MaterialRow>> materials;
+    Ref<Text> valueNote, skillNote, generalNote;
+    Ref<SceneObject> step, highest;
+    Ref<Button> breakButton;
+
+    FIELDS(LimitBreakView, header, subject, stages, values, skills, fragments, materials, valueNote, skillNote, generalNote, step, highest, breakButton)
+};
+
+class CharacterLimitBreakScene : public SceneBase<CharacterLimitBreakSceneArgument>
+{
+public:
+    Task<> Prepare(bool isSceneBack) override;
+};
+
+class ZurLimitBreakScene : public SceneBase<ZurLimitBreakSceneArgument>
+{
+public:
+    Task<> Prepare(bool isSceneBack) override;
+};
+
+}

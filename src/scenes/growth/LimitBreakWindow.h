@@ -1,0 +1,35 @@
+// Before a limit break: which fragments the player gives.
+#pragma once
+
+#include "app/window/GeneralWindow.h"
+#include "scenes/growth/GrowthRows.h"
+#include "ui/kit/RowList.h"
+
+namespace ziz {
+
+/// How many of a unit's own fragments, and how many that stand in for them.
+struct GivenFragments
+{
+    int own = 0, general = 0;
+};
+
+class LimitBreakWindow : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "growth/ConfirmLimitBreak";
+
+    void Prepare(data::rt::LimitBreak step);
+
+    GivenFragments result;
+
+protected:
+    void OnPressed(WindowResult code) override;
+
+private:
+    Ref<FragmentSplit> split;
+    Ref<RowList<MaterialRow>> materials;
+
+    FIELDS(LimitBreakWindow, split, materials)
+};
+
+}

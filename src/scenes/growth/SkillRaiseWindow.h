@@ -1,0 +1,27 @@
+// A skill now and at its next level, before the player pays for it.
+#pragma once
+
+#include "app/window/GeneralWindow.h"
+#include "scenes/growth/GrowthRows.h"
+#include "scenes/unit/SkillRow.h"
+#include "ui/kit/RowList.h"
+
+namespace ziz {
+
+class SkillRaiseWindow : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "growth/RaiseSkill";
+
+    void Prepare(data::rt::SkillStep step);
+
+private:
+    Ref<SkillRow> skill;
+    Ref<Text> kind, levelBefore, levelAfter, textBefore, textAfter;
+    Ref<RowList<MaterialRow>> materials;
+    Ref<Button> yes;
+
+    FIELDS(SkillRaiseWindow, skill, kind, levelBefore, levelAfter, textBefore, textAfter, materials, yes)
+};
+
+}

@@ -1,0 +1,93 @@
+#include "scenes/growth/SkillScene.h"
+
+#include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
+#include "data/runtime/PlayerChanges.h"
+#include "platform/content/Template.h"
+#include "platform/ui/Canvas.h"
+#include "scenes/growth/GainWindow.h"
+#include "scenes/growth/SkillRaiseWindow.h"
+#include "ui/details/SkillWindow.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(SkillStepRow)
+
+namespace {
+
+constexpr int pilotHelp = 310, zurHelp = 410;
+
+/// Whoever raises it should know when it works.
+std::string KindOf(data::rt::SkillSlot slot)
+{
+    std::string const kind(CategoryOf(slot));
+    return slot == data::rt::SkillSlot::SupportPassive ? kind + "（ほかの操縦士をサポートしている間だけ働きます）" : kind;
+}
+
+}
+
+void SkillStepRow::OnWake()
+{
+    raiseButton->onClick.Subscribe(*this, [this] { onRaise.Send(shown); });
+}
+
+void SkillStepRow::Show(data::rt::SkillStep const& wanted)
+{
+    shown = wanted;
+    bool const isHighest = shown.next.IsEmpty();
+    skill->Show(shown.now);
+    kind->SetText(KindOf(shown.now.slot));
+    step->SetActive(!isHighest);
+    highest->SetActive(isHighest);
+    nextLevel->SetText(std::to_string(shown.next.level));
+    materials->Show(shown.price);
+}
+
+void SkillView::Open(GrowingUnit const& shown)
+{
+    unit = shown;
+    header->helpId = unit.IsPilot() ? pilotHelp : zurHelp;
+    skills->onNewRow = [this](SkillStepRow& row) {
+        row.onRaise.Subscribe(*this, [this](data::rt::SkillStep const& step) { Raise(step).EndWith(Token()).Forget(); });
+    };
+    PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts) { Show(); });
+    Show();
+}
+
+void SkillView::Show()
+{
+    if (!unit.Exists())
+        return;
+    subject->Show(unit);
+    skills->Show(unit.Skills());
+}
+
+Task<> SkillView::Raise(data::rt::SkillStep step)
+{
+    if (auto const hindrance = unit.Hindrance("強化"); !hindrance.empty())
+    {
+        co_await WindowUtility::Tell(hindrance);
+        co_return;
+    }
+    auto const answer = co_await DialogManager::Open<SkillRaiseWindow>(step);
+    if (answer != WindowResult::Ok)
+        co_return;
+    auto const raised = co_await unit.RaiseSkill(step.now.slot);
+    if (!raised)
+        co_return;
+    Gain gain{.title = "スキル強化",
+              .picture = unit.Picture(),
+              .name = step.now.name,
+              .before = fmt::format("Lv {}", step.now.level),
+              .after = fmt::format("Lv {}", step.next.level)};
+    co_await DialogManager::Open<GainWindow>(std::move(gain));
+}
+
+Task<> SkillScene::Prepare(bool)
+{
+    Object().GetOrAdd<Canvas>();
+    LoadTemplate<SkillView>("growth/Skills", Object()).Open({Argument().characterId, Argument().zurId});
+    co_return;
+}
+
+}

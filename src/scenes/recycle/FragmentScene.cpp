@@ -1,0 +1,67 @@
+#include "scenes/recycle/FragmentScene.h"
+
+#include "api/Api.h"
+#include "api/UnitApi.h"
+#include "app/window/DialogManager.h"
+#include "data/runtime/RuntimeData.h"
+#include "platform/content/Template.h"
+#include "platform/ui/Canvas.h"
+#include "scenes/recycle/RecycleWindow.h"
+#include "ui/window/ReceivedWindows.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+namespace {
+
+constexpr int exchangedFragment = 999;
+
+/// How many general ones come for each; those that are general themselves bring none.
+int ExchangeRate(data::rt::Item const& item)
+{
+    return item.MasterRow().itemKind == ItemKind::Fragment ? item.MasterRow().param_3 : 0;
+}
+
+}
+
+void FragmentView::Open()
+{
+    header->ShowPurse({{ItemContainerType::Item, exchangedFragment, 1}});
+    clearButton->onClick.Subscribe(*this, [this] { parts->Clear(); });
+    exchangeButton->OnClick(*this, &FragmentView::Exchange);
+    parts->onChange.Subscribe(*this, [this] { Show(); });
+    parts->Offer(&ExchangeRate);
+}
+
+void FragmentView::Show()
+{
+    gain->SetText("+" + GroupDigits(parts->Worth()));
+    clearButton->SetInteractable(parts->Worth() > 0);
+    exchangeButton->SetInteractable(parts->Worth() > 0);
+}
+
+Task<> FragmentView::Exchange()
+{
+    data::rt::ItemContainer const gained(ItemContainerType::Item, exchangedFragment, parts->Worth());
+    std::string question = "機体の欠片を消費して機体の汎用欠片を獲得しますか？";
+    auto const answer = co_await DialogManager::Open<RecycleWindow>(std::move(question), parts->Chosen(), gained);
+    if (answer != WindowResult::Ok)
+        co_return;
+    std::vector<ZurPart> given;
+    for (auto const& part : parts->Chosen())
+        given.push_back({part.itemId, part.amount});
+    auto const reply = co_await Api<UnitApi>().ZURPartsExchange(std::move(given));
+    if (!reply)
+        co_return;
+    parts->Clear();
+    co_await ShowReceived(reply->exchangedItems);
+}
+
+Task<> FragmentScene::Prepare(bool)
+{
+    Object().GetOrAdd<Canvas>();
+    LoadTemplate<FragmentView>("recycle/Fragments", Object()).Open();
+    co_return;
+}
+
+}

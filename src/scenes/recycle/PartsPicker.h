@@ -1,0 +1,37 @@
+// Items of which the player gives some away for something else.
+#pragma once
+
+#include "data/runtime/ItemData.h"
+#include "scenes/growth/GrowthRows.h"
+#include "ui/kit/RowList.h"
+
+namespace ziz {
+
+class PartsPicker : public Component
+{
+public:
+    using WorthOf = std::function<int(data::rt::Item const&)>;
+
+    /// Lists what the player has and what is worth something, the rarest first. What was chosen of it stays so.
+    void Offer(WorthOf wanted);
+    void Clear();
+
+    int Worth() const;
+    std::vector<data::rt::ItemContainer> Chosen() const;
+
+    Event<> onChange;
+
+private:
+    void OnWake() override;
+
+    void Show();
+
+    WorthOf worthOf;
+    std::map<int, int> counts;       ///< by item
+    Ref<RowList<SpendRow>> rows;
+    Ref<SceneObject> nothing;
+
+    FIELDS(PartsPicker, rows, nothing)
+};
+
+}

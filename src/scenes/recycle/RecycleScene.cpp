@@ -1,0 +1,188 @@
+#include "scenes/recycle/RecycleScene.h"
+
+#include "api/Api.h"
+#include "api/UnitApi.h"
+#include "app/window/DialogManager.h"
+#include "data/runtime/RuntimeData.h"
+#include "platform/content/Template.h"
+#include "platform/ui/Canvas.h"
+#include "scenes/hangar/ListScene.h"
+#include "scenes/recycle/RecycleWindow.h"
+#include "ui/details/WeaponWindow.h"
+#include "ui/window/ReceivedWindows.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+using data::rt::Weapon;
+
+namespace {
+
+constexpr int partsHelp = 160, weaponHelp = 161;
+constexpr UnitList::Kind weapons{.filter = "RecycleDetail", .sort = "WeaponList", .cell = "hangar/WeaponCell", .axis = ListAxis::Vertical,
+                                 .lanes = 3, .spacing = {14, 16}};
+
+int HighestWeaponLevel()
+{
+    int highest = 1;
+    for (auto const& weapon : RuntimeData::Instance()->weapons)
+        highest = std::max(highest, weapon->Level());
+    return highest;
+}
+
+/// Fragments of ZURs, those of common pilots, and keys; none that stand in for others.
+bool IsPart(data::rt::Item const& item)
+{
+    auto const& master = item.MasterRow();
+    bool const isOfPilot = master.itemKind == ItemKind::CharacterExceedLimit && master.rarity == Rarity::N && master.param_1 != 0;
+    return isOfPilot || master.itemKind == ItemKind::Fragment || master.itemKind == ItemKind::VuverorKey;
+}
+
+}
+
+void RecycleView::Open(RecycleType first)
+{
+    PrepareLocks();
+    for (auto const& rarity : rarities)
+        rarity->onValueChanged.Subscribe(*this, [this](bool) { ShowAll(); });
+    parts->onChange.Subscribe(*this, [this] { ShowGain(); });
+    allButton->onClick.Subscribe(*this, [this] { MarkAll(); });
+    clearButton->onClick.Subscribe(*this, [this] { Clear(); });
+    recycleButton->OnClick(*this, &RecycleView::Recycle);
+    onTap.Subscribe(*this, [this](int64_t id) { Turn(id).EndWith(Token()).Forget(); });
+    onHold.Subscribe(*this, [](int64_t id) {
+        if (auto const weapon = RuntimeData::Instance()->GetWeapon(id))
+            DialogManager::Open<WeaponWindow>(std::vector{weapon}, id).Forget();
+    });
+    int const highest = HighestWeaponLevel();
+    highestLevel->Initialize(1, highest, highest, {});
+    Prepare(weapons, [this](ListSetting const& setting) { return Weapons(setting); });
+    highestLevel->Initialize(1, highest, highest, [this] {
+        levelText->SetText(fmt::format("Lv {} まで", highestLevel->SliderValue()));
+        Refresh();
+    });
+    kinds->Initialize(int(first), [this](int chosen, int) { ShowTab(RecycleType(chosen)); });
+}
+
+void RecycleView::ShowTab(RecycleType type)
+{
+    bool const isWeapon = type == RecycleType::Weapon;
+    header->helpId = isWeapon ? weaponHelp : partsHelp;
+    weaponPage->SetActive(isWeapon);
+    levelFilter->SetActive(isWeapon);
+    parts->SetActive(!isWeapon);
+    Clear();
+}
+
+std::vector<ListedUnit> RecycleView::Weapons(ListSetting const& setting) const
+{
+    auto rows = ListedWeapons(setting, {}, [this](Weapon const& weapon) {
+        return !weapon.cannotRecycle() && weapon.Level() <= highestLevel->SliderValue() && IsShown(weapon.MasterRow().rarity);
+    });
+    for (auto& row : rows)
+        row.isMarked = marked.Has(row.id);
+    return rows;
+}
+
+int RecycleView::WorthOf(data::rt::Item const& item) const
+{
+    return IsPart(item) && IsShown(item.MasterRow().rarity) ? item.RecyclePoint() : 0;
+}
+
+void RecycleView::ShowAll()
+{
+    Refresh();
+    parts->Offer([this](data::rt::Item const& item) { return WorthOf(item); });
+}
+
+void RecycleView::ShowGain()
+{
+    int const worth = IsOnWeapons() ? marked.Worth() : parts->Worth();
+    gain->SetText("+" + GroupDigits(worth));
+    clearButton->SetInteractable(worth > 0);
+    recycleButton->SetInteractable(worth > 0);
+}
+
+/// Of those that are listed.
+void RecycleView::MarkAll()
+{
+    for (int64_t const id : Ids())
+        if (auto const weapon = RuntimeData::Instance()->GetWeapon(id); weapon && IsFree(*weapon))
+            marked.Add(id);
+    Refresh();
+    ShowGain();
+}
+
+void RecycleView::Clear()
+{
+    marked.Clear();
+    ShowAll();
+    parts->Clear();
+}
+
+Task<> RecycleView::Turn(int64_t id)
+{
+    if (IsLocking())
+    {
+        marked.Remove(id);
+        co_await TurnWeaponLock(id);
+    }
+    else if (marked.Has(id))
+        marked.Remove(id);
+    else
+    {
+        bool const isFree = co_await MakeFree(id);
+        if (isFree)
+            marked.Add(id);
+    }
+    Refresh();
+    ShowGain();
+}
+
+Task<> RecycleView::Recycle()
+{
+    bool const isWeapon = IsOnWeapons();
+    auto things = isWeapon ? marked.Things() : parts->Chosen();
+    data::rt::ItemContainer const points(ItemContainerType::RecyclePoint, 0, isWeapon ? marked.Worth() : parts->Worth());
+    auto question = isWeapon ? fmt::format("{}つの兵装をリサイクルしますか？", things.size()) : std::string("素材をリサイクルしますか？");
+    auto const answer = co_await DialogManager::Open<RecycleWindow>(std::move(question), things, points);
+    if (answer != WindowResult::Ok)
+        co_return;
+
+    Reply<RECYCLE_RES> reply;
+    if (isWeapon)
+        reply = co_await Api<UnitApi>().RecycleWeapon(marked.Ids());
+    else
+    {
+        std::vector<SRecycleParts> given;
+        for (auto const& part : things)
+            given.push_back({part.itemId, part.amount});
+        reply = co_await Api<UnitApi>().RecycleParts(std::move(given));
+    }
+    if (!reply)
+        co_return;
+    hasRecycled = true;
+    Clear();
+    std::vector<Goods> const gained{{ItemContainerType::RecyclePoint, 0, reply->givenPoint}};
+    co_await ShowReceived(gained);
+}
+
+Task<> RecycleScene::Prepare(bool)
+{
+    Object().GetOrAdd<Canvas>();
+    view = LoadTemplate<RecycleView>("recycle/Recycle", Object());
+    view->header->ShowPurse({{ItemContainerType::RecyclePoint, 0, 1}});
+    view->Open(Argument().recycleType);
+    if (Argument().onPrepareCallback)
+        Argument().onPrepareCallback();
+    co_return;
+}
+
+Task<> RecycleScene::Leave()
+{
+    if (Argument().onLeaveCallback)
+        Argument().onLeaveCallback(view && view->HasRecycled());
+    co_return;
+}
+
+}

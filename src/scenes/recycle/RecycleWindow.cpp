@@ -1,0 +1,16 @@
+#include "scenes/recycle/RecycleWindow.h"
+
+#include "data/guide/Owned.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+void RecycleWindow::Prepare(std::string text, std::vector<data::rt::ItemContainer> things, data::rt::ItemContainer gain)
+{
+    question->SetText(std::move(text));
+    items->Show(things);
+    before->ShowOwned(gain);
+    after->SetText(GroupDigits(OwnedNumber(gain) + gain.amount));
+}
+
+}

@@ -1,0 +1,70 @@
+#include "scenes/recycle/RecycledWeapons.h"
+
+#include "api/Api.h"
+#include "api/UnitApi.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
+#include "data/guide/Growth.h"
+#include "data/runtime/RuntimeData.h"
+#include "data/system/ServerConstants.h"
+#include "scenes/hangar/ListScene.h"
+
+namespace ziz {
+
+using data::rt::Weapon;
+
+void RecycledWeapons::Add(int64_t id)
+{
+    if (!Has(id) && int(ids.size()) < ServerConstants::Instance().recycleWeaponLimit)
+        ids.push_back(id);
+}
+
+int RecycledWeapons::Worth() const
+{
+    int total = 0;
+    for (int64_t const id : ids)
+        if (auto const weapon = RuntimeData::Instance()->GetWeapon(id))
+            total += weapon->RecyclePoint();
+    return total;
+}
+
+std::vector<data::rt::ItemContainer> RecycledWeapons::Things() const
+{
+    std::vector<data::rt::ItemContainer> things;
+    for (int64_t const id : ids)
+        if (auto const weapon = RuntimeData::Instance()->GetWeapon(id))
+        {
+            things.emplace_back(ItemContainerType::Weapon, weapon->WeaponId(), 1);
+            things.back().userWeaponId = id;
+        }
+    return things;
+}
+
+bool IsFree(Weapon const& weapon) { return !weapon.UserData()->isLocked && !CarrierOf(weapon.Id()); }
+
+Task<bool> MakeFree(int64_t weaponId)
+{
+    auto const weapon = RuntimeData::Instance()->GetWeapon(weaponId);
+    if (!weapon || weapon->UserData()->isLocked)
+    {
+        co_await WindowUtility::Show(Notice::Locked);
+        co_return false;
+    }
+    auto const carrier = CarrierOf(weaponId);
+    if (!carrier)
+        co_return true;
+    if (auto const hindrance = data::rt::HindranceInUse(carrier->Id(), "リサイクル"); !hindrance.empty())
+    {
+        co_await WindowUtility::Tell(hindrance);
+        co_return false;
+    }
+    std::string question = "この兵装は機体に装備されています。\n\n選択すると機体から外されます。\n選択しますか？";
+    auto const answer = co_await DialogManager::Open<AttentionMessageType2Window>(std::move(question));
+    if (answer != WindowResult::Ok)
+        co_return false;
+    auto const taken = co_await Api<UnitApi>().ZurSetWeapon(carrier->Id(), 0);
+    co_return bool(taken);
+}
+
+}

@@ -1,0 +1,31 @@
+// The weapons that the player has marked to be recycled.
+#pragma once
+
+#include "data/runtime/ItemContainer.h"
+#include "data/runtime/Weapon.h"
+
+namespace ziz {
+
+class RecycledWeapons
+{
+public:
+    bool Has(int64_t id) const { return std::ranges::count(ids, id) > 0; }
+    /// No more than the server takes at once.
+    void Add(int64_t id);
+    void Remove(int64_t id) { std::erase(ids, id); }
+    void Clear() { ids.clear(); }
+
+    std::vector<int64_t> const& Ids() const { return ids; }
+    int Worth() const;
+    std::vector<data::rt::ItemContainer> Things() const;
+
+private:
+    std::vector<int64_t> ids;
+};
+
+/// Without a question: it isn't protected, and nobody carries it.
+bool IsFree(data::rt::Weapon const& weapon);
+/// Says why it must stay. What a ZUR carries is taken off if the player wants that.
+Task<bool> MakeFree(int64_t weaponId);
+
+}
