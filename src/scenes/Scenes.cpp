@@ -5,6 +5,8 @@
 #include "scenes/boot/BootScene.h"
 #include "scenes/boot_information/BootInformationScene.h"
 #include "scenes/download/DownloadScene.h"
+#include "scenes/event/EventScene.h"
+#include "scenes/event/EventTopScene.h"
 #include "scenes/exchange/ExchangeShopScene.h"
 #include "scenes/exchange/ExchangeShopTopScene.h"
 #include "scenes/expedition/ExpeditionScene.h"
@@ -63,6 +65,8 @@ void RegisterScenes()
     RegisterScene<CharacterListScene>(Scenes::Hunger_CharacterList);
     RegisterScene<DamageReportScene>(Scenes::BattleResult_DamageReport);
     RegisterScene<DownloadScene>(Scenes::Download);
+    RegisterScene<EventScene>(Scenes::Event_Event);
+    RegisterScene<EventTopScene>(Scenes::Event_EventTop);
     RegisterScene<ExchangeShopScene>(Scenes::ExchangeShop_ExchangeShop);
     RegisterScene<ExchangeShopTopScene>(Scenes::ExchangeShop_ExchangeShopTop);
     RegisterScene<ExpeditionScene>(Scenes::Expedition);

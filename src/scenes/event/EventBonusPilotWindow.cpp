@@ -1,0 +1,33 @@
+#include "scenes/event/EventBonusPilotWindow.h"
+
+#include "data/pictures/PicturePaths.h"
+#include "framework/assets/ExternalResources.h"
+#include "master/character/Character.h"
+#include "ui/kit/Marks.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(EventBonusPilot)
+CONTENT_COMPONENT(EventBonusPilotWindow)
+
+void EventBonusPilot::Show(Master::EventCharactersRecord const& bonus)
+{
+    auto const& pilot = Master::OrDefault(Master::CharacterMaster::GetById(bonus.characterId, 1));
+    line->SetColor(Marks::LineColor(pilot.rarity));
+    ExternalResources::Show(icon, PicturePaths::Pilot(bonus.characterId, PilotPicture::Illust)).Forget();
+    rarity->SetSprite(Marks::Letters(pilot.rarity));
+    attribute->SetSprite(Marks::Attribute(pilot.attribute));
+    name->SetText(pilot.Name());
+    worth->SetText(fmt::format("{}%", pilot.attributeCoef));
+    more->SetText(fmt::format("+{}%", bonus.bonusPercentage));
+    auto const& event = Master::OrDefault(Master::EventMaster::GetById(bonus.eventId));
+    ExternalResources::Show(point, PicturePaths::EventPoint(event.id, event.eventPointId1)).Forget();
+    ExternalResources::Show(place, Master::OrDefault(Master::EventIllustSetMaster::GetById(event.illustSetId)).backgroundImage).Forget();
+}
+
+void EventBonusPilotWindow::Prepare(int eventId)
+{
+    pilots->Show(Master::EventCharactersMaster::GetByEventId(eventId), [](EventBonusPilot& row, auto const* bonus) { row.Show(*bonus); });
+}
+
+}

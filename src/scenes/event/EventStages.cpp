@@ -1,0 +1,105 @@
+#include "scenes/event/EventStages.h"
+
+#include "data/TimeLeft.h"
+#include "data/pictures/PicturePaths.h"
+#include "data/quest/StageTries.h"
+#include "framework/assets/ExternalResources.h"
+#include "ui/kit/Locked.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(QuestListItem)
+CONTENT_COMPONENT(EventStages)
+
+namespace {
+
+std::vector<std::shared_ptr<data::rt::EventQuestStage>> StagesOf(data::rt::EventData const& event, Difficulty difficulty)
+{
+    auto stages = event.stages;
+    std::erase_if(stages, [&](auto const& stage) { return stage->master.difficulty != int(difficulty); });
+    return stages;
+}
+
+}
+
+void QuestListItem::Show(data::rt::EventData const& event, data::rt::EventQuestStage const& stage)
+{
+    stageId = stage.questId();
+    auto const& master = stage.master;
+    bool const isStory = master.isStory != 0, isOpen = stage.isOpen(), isNext = isOpen && !stage.cleared();
+    auto const ink = ParseColor(isOpen ? "sand" : "mist").value();
+    subtitleText->SetText(fmt::format("#{}", master.stageNumber));
+    subtitleText->SetTextColor(ParseColor(isNext ? "ink" : "sand").value());
+    subtitleText->Object().Get<Image>()->SetColor(ParseColor(isNext ? "lamp" : "edge").value());
+    titleText->SetText(stage.subtitle());
+    titleText->SetColor(ink);
+    statusText->SetText(stage.cleared() ? "クリア" : isOpen ? "NEW" : "");
+    statusText->SetColor(ParseColor(stage.cleared() ? "good" : "lamp").value());
+    storyContainer->SetActive(isStory);
+    starsContainer->SetActive(!isStory);
+    starsContainer->Show(int(std::ranges::count(stage.evaluations(), true)));
+    costText->SetText(isOpen && !isStory && master.stamina > 0 ? std::to_string(master.stamina) : "");
+    rankingButton->SetActive(false);
+    lock->SetActive(!isOpen);
+    selected->SetActive(isNext);
+    Locked::Set(*button, WhyClosed(event, stage));
+}
+
+void EventStages::OnWake()
+{
+    questList->onNewRow = [this](QuestListItem& row) { row.button->onClick.Subscribe(*this, [this, &row] { onChosen.Send(row.StageId()); }); };
+}
+
+void EventStages::Show(EventPointer shown, Difficulty wanted)
+{
+    event = std::move(shown);
+    ShowSide();
+    ShowHard();
+    bool const isHard = wanted == Difficulty::Hard && toggleHard->Object().IsActiveSelf();
+    difficultyRoot->Initialize(isHard, [this](int chosen, int) {
+        difficulty = chosen == 1 ? Difficulty::Hard : Difficulty::Normal;
+        ShowList();
+    });
+}
+
+void EventStages::Renew(EventPointer shown)
+{
+    event = std::move(shown);
+    ShowSide();
+    ShowHard();
+    ShowList();
+}
+
+void EventStages::ShowSide()
+{
+    ExternalResources::Show(eventListPagedKeyVisual, event->IllustSet().mainVisual).Forget();
+    ExternalResources::Show(eventPageRank, PicturePaths::EventPoint(event->id(), event->master.eventPointId1)).Forget();
+    timeLeft->SetText(TimeLeftText(event->master.EndDate()));
+    eventPointsRoot->SetActive(event->master.kind == EventKind::Normal);
+    auto const points = data::rt::EventGroupData::GetUserEventPoint(event->id());
+    eventTopPagePoints->SetText(GroupDigits(points ? points->pointTotal : 0));
+}
+
+void EventStages::ShowHard()
+{
+    auto const hard = StagesOf(*event, Difficulty::Hard);
+    toggleHard->SetActive(!hard.empty());
+    if (!hard.empty())
+        Locked::Set(*toggleHard, WhyClosed(*event, *hard.front()));
+}
+
+/// The stage that comes next is in view.
+void EventStages::ShowList()
+{
+    auto const stages = StagesOf(*event, difficulty);
+    questList->Show(stages, [this](QuestListItem& row, auto const& stage) { row.Show(*event, *stage); });
+    auto const next = std::ranges::find_if(stages, [](auto const& stage) { return !stage->cleared(); });
+    auto const place = float(next - stages.begin()) / float(std::max<size_t>(stages.size(), 2) - 1);
+    scroll->SetVerticalPosition(1 - std::min(place, 1.0f));
+
+    auto const tries = stages.empty() ? std::nullopt : data::rt::TriesLeft(QuestType::Event, stages.front()->questId());
+    hardmodeRemainingTriesText->SetText(tries ? fmt::format("ハードは今日 あと{}回", *tries) : "");
+}
+
+}

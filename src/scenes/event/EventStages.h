@@ -1,0 +1,64 @@
+// The stages of an event: the usual ones, and hard ones behind them.
+#pragma once
+
+#include "platform/ui/Button.h"
+#include "platform/ui/ScrollRect.h"
+#include "scenes/event/RunningEvents.h"
+#include "ui/Tabs.h"
+#include "ui/kit/Label.h"
+#include "ui/kit/RowList.h"
+#include "ui/kit/Stars.h"
+
+namespace ziz {
+
+class QuestListItem : public Component
+{
+public:
+    void Show(data::rt::EventData const& event, data::rt::EventQuestStage const& stage);
+    int StageId() const { return stageId; }
+
+    Ref<Button> button, rankingButton;
+
+private:
+    int stageId = 0;
+    Ref<Label> subtitleText, costText;
+    Ref<Text> titleText, statusText;
+    Ref<Stars> starsContainer;
+    Ref<SceneObject> storyContainer, lock, selected;
+
+    FIELDS(QuestListItem, button, rankingButton, subtitleText, costText, titleText, statusText, starsContainer, storyContainer, lock, selected)
+};
+
+class EventStages : public Component
+{
+public:
+    void Show(EventPointer shown, Difficulty wanted);
+    /// With what the server has told meanwhile.
+    void Renew(EventPointer shown);
+    Difficulty Shown() const { return difficulty; }
+
+    Event<int> onChosen;  ///< a stage
+
+private:
+    void OnWake() override;
+    void ShowSide();
+    void ShowHard();
+    void ShowList();
+
+    EventPointer event;
+    Difficulty difficulty = Difficulty::Normal;
+
+    Ref<Image> eventListPagedKeyVisual, eventPageRank;
+    Ref<Label> timeLeft, hardmodeRemainingTriesText;
+    Ref<SceneObject> eventPointsRoot;
+    Ref<Text> eventTopPagePoints;
+    Ref<TabToggleController> difficultyRoot;
+    Ref<Toggle> toggleHard;
+    Ref<ScrollRect> scroll;
+    Ref<RowList<QuestListItem>> questList;
+
+    FIELDS(EventStages, eventListPagedKeyVisual, eventPageRank, timeLeft, hardmodeRemainingTriesText, eventPointsRoot, eventTopPagePoints, difficultyRoot,
+           toggleHard, scroll, questList)
+};
+
+}

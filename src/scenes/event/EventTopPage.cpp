@@ -1,0 +1,115 @@
+#include "scenes/event/EventTopPage.h"
+
+#include "api/Api.h"
+#include "api/ProfileApi.h"
+#include "app/scene/Ways.h"
+#include "app/scene/argument/DictionaryStorySceneArgument.h"
+#include "app/scene/argument/LoginBonusSceneArgument.h"
+#include "app/scene/argument/MissionSceneArgument.h"
+#include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
+#include "data/pictures/PicturePaths.h"
+#include "data/runtime/MissionData.h"
+#include "framework/assets/ExternalResources.h"
+#include "master/character/Character.h"
+#include "scenes/event/EventBonusPilotWindow.h"
+#include "ui/kit/Marks.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(EventBonusFace)
+CONTENT_COMPONENT(EventTopPage)
+
+namespace {
+
+/// Those whose reward waits.
+int64_t MissionsToReceive(int eventId)
+{
+    auto const missions = data::rt::MissionsOf(MissionType::Event);
+    return std::ranges::count_if(missions, [&](auto const& mission) { return mission.master.eventId == eventId && mission.isAchieved() && !mission.isRecieved(); });
+}
+
+}
+
+void EventBonusFace::Show(int characterId)
+{
+    auto const& pilot = Master::OrDefault(Master::CharacterMaster::GetById(characterId, 1));
+    line->SetColor(Marks::LineColor(pilot.rarity));
+    ExternalResources::Show(icon, PicturePaths::Pilot(characterId, PilotPicture::IconM)).Forget();
+}
+
+void EventTopPage::OnWake()
+{
+    eventQuestListButton->onClick.Subscribe(*this, [this] { onStages.Send(); });
+    eventStoryButton->OnClick(*this, &EventTopPage::OpenStories);
+    eventGachaButton->onClick.Subscribe(*this, [this] { Ways::Gacha(Master::OrDefault(Master::EventMaster::GetById(eventId)).gachaId); });
+    eventMissionButton->onClick.Subscribe(*this, [this] { OpenMissions(); });
+    eventLoginBonusButton->onClick.Subscribe(*this, [this] { OpenLoginBonus(); });
+    eventExchangeButton->onClick.Subscribe(*this, [this] { Ways::Exchange(eventId); });
+    bonusPilotButton->onClick.Subscribe(*this, [this] { DialogManager::Open<EventBonusPilotWindow>(eventId).Forget(); });
+    nextStageButton->onClick.Subscribe(*this, [this] { onNext.Send(nextId); });
+}
+
+void EventTopPage::Show(data::rt::EventData const& shown)
+{
+    eventId = shown.id();
+    ExternalResources::Show(eventTopPageKeyVisual, shown.IllustSet().mainVisual).Forget();
+    ExternalResources::Show(eventTopPageRank, PicturePaths::EventPoint(eventId, shown.master.eventPointId1)).Forget();
+    auto const points = data::rt::EventGroupData::GetUserEventPoint(eventId);
+    eventTopPagePoints->SetText(GroupDigits(points ? points->pointTotal : 0));
+    auto const waiting = MissionsToReceive(eventId);
+    missionBadge->SetText(waiting > 0 ? std::to_string(waiting) : "");
+    ShowBonus();
+
+    auto const next = NextStageOf(shown);
+    nextStageButton->SetActive(next != nullptr);
+    if (!next)
+        return;
+    nextId = next->questId();
+    nextStageCaption->SetText(next->cleared() ? "もう一度" : next->master.difficulty == int(Difficulty::Hard) ? "次のステージ・ハード" : "次のステージ");
+    nextStageText->SetText(fmt::format("#{}　{}", next->master.stageNumber, next->subtitle()));
+}
+
+void EventTopPage::ShowBonus()
+{
+    constexpr size_t most = 2;
+    auto liked = Master::EventCharactersMaster::GetByEventId(eventId);
+    std::ranges::stable_sort(liked, std::greater(), &Master::EventCharactersRecord::bonusPercentage);
+    bonusPilotButton->SetActive(!liked.empty());
+    if (liked.empty())
+        return;
+    bonusText->SetText(fmt::format("+{}%", liked.front()->bonusPercentage));
+    faces->Show(liked | std::views::take(most), [](EventBonusFace& face, auto const* row) { face.Show(row->characterId); });
+}
+
+Task<> EventTopPage::OpenStories()
+{
+    co_await Api<ProfileApi>().DictionaryStoryEvent();
+    DictionaryStorySceneArgument argument;
+    argument.initialScreen = DictionaryStoryScreen::EventList;
+    argument.fromScene = Scenes::Event_Event;
+    argument.eventId = eventId;
+    Ways::To(std::move(argument));
+}
+
+void EventTopPage::OpenMissions() const
+{
+    MissionSceneArgument argument;
+    argument.missionType = MissionType::Event;
+    Ways::To(std::move(argument));
+}
+
+void EventTopPage::OpenLoginBonus() const
+{
+    auto const* bonus = Master::LoginBonusMaster::First(&Master::LoginBonusRecord::eventId, std::to_string(eventId));
+    if (!bonus)
+        return WindowUtility::Tell("開催期間外です\n詳細はお知らせをご確認ください。").Forget();
+    LoginBonusSceneArgument argument;
+    argument.viewMode = LoginBonusViewMode::EventTop;
+    argument.targetId = bonus->id;
+    argument.eventId = eventId;
+    SceneManager::OpenAbove(std::move(argument));
+}
+
+}

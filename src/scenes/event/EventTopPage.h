@@ -1,0 +1,52 @@
+// What an event is about: its points, who likes it, the stage that comes next, and the ways to all that belongs to it.
+#pragma once
+
+#include "platform/ui/Button.h"
+#include "scenes/event/RunningEvents.h"
+#include "ui/kit/Label.h"
+#include "ui/kit/RowList.h"
+
+namespace ziz {
+
+/// The face of a pilot who earns more.
+class EventBonusFace : public Component
+{
+public:
+    void Show(int characterId);
+
+private:
+    Ref<Image> line, icon;
+
+    FIELDS(EventBonusFace, line, icon)
+};
+
+class EventTopPage : public Component
+{
+public:
+    void Show(data::rt::EventData const& shown);
+
+    Event<> onStages;
+    Event<int> onNext;  ///< a stage
+
+private:
+    void OnWake() override;
+    void ShowBonus();
+    Task<> OpenStories();
+    void OpenMissions() const;
+    void OpenLoginBonus() const;
+
+    int eventId = 0, nextId = 0;
+
+    Ref<Button> eventQuestListButton, eventStoryButton, eventGachaButton, eventMissionButton, eventLoginBonusButton, eventExchangeButton, bonusPilotButton,
+        nextStageButton;
+    Ref<Image> eventTopPageKeyVisual, eventTopPageRank;
+    Ref<Text> eventTopPagePoints, nextStageCaption, nextStageText, bonusText;
+    Ref<Label> missionBadge;
+    Ref<RowList<EventBonusFace>> faces;
+
+    FIELDS(EventTopPage, eventQuestListButton, eventStoryButton, eventGachaButton, eventMissionButton, eventLoginBonusButton, eventExchangeButton,
+           bonusPilotButton, nextStageButton, eventTopPageKeyVisual, eventTopPageRank, eventTopPagePoints, nextStageCaption, nextStageText, bonusText,
+           missionBadge, faces)
+};
+
+}

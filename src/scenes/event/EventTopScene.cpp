@@ -1,0 +1,72 @@
+#include "scenes/event/EventTopScene.h"
+
+#include "api/Api.h"
+#include "api/SyncApi.h"
+#include "app/scene/Ways.h"
+#include "data/TimeLeft.h"
+#include "framework/assets/ExternalResources.h"
+#include "platform/ui/Canvas.h"
+#include "scenes/event/RunningEvents.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(EventTitleItem)
+
+namespace {
+
+/// Whole days; on the last one, hours, and then minutes.
+std::pair<int64_t, char const*> Largest(TimeSpan left)
+{
+    using namespace std::chrono;
+    if (left >= days(1))
+        return {floor<days>(left).count(), "日"};
+    if (left >= hours(1))
+        return {floor<hours>(left).count(), "時間"};
+    return {floor<minutes>(left).count(), "分"};
+}
+
+}
+
+void EventTitleItem::OnWake()
+{
+    button->onClick.Subscribe(*this, [this] { Ways::Event(eventId, false); });
+}
+
+void EventTitleItem::Show(data::rt::EventData const& event)
+{
+    eventId = event.id();
+    ExternalResources::ShowOrHide(backGroundImage, event.master.eventBannerTop);
+    auto const now = ServerClock::NetworkDate(), end = event.master.EndDate();
+    bool const isEndless = now < end && TimeLeftText(end).empty();
+    period->SetActive(now < end && !isEndless);
+    dateAlwaysText->SetActive(isEndless);
+    auto const [count, unit] = Largest(end - now);
+    remainDayText->SetText(std::to_string(count));
+    remainUnitText->SetText(unit);
+    dateOfEventText->SetText(isEndless ? "いつでも遊べます" : fmt::format("{:%Y-%m-%d %H:%M}\n   ~ {:%Y-%m-%d %H:%M}", event.master.StartDate(), end));
+}
+
+void EventTopView::Show()
+{
+    auto const running = RunningEvents();
+    if (!running.empty())
+        ExternalResources::Show(background, running.front()->IllustSet().backgroundImage).Forget();
+    events->Show(running, [](EventTitleItem& title, auto const& event) { title.Show(*event); });
+    nothing->SetActive(running.empty());
+}
+
+void EventTopView::OnUpdate()
+{
+    constexpr size_t inView = 2;
+    constexpr float end = 0.99f;
+    arrowImage->SetActive(events->Rows().size() > inView && scroll->HorizontalPosition() < end);
+}
+
+Task<> EventTopScene::Prepare(bool)
+{
+    co_await Api<SyncApi>().EventInfo();
+    Object().GetOrAdd<Canvas>();
+    LoadTemplate<EventTopView>("event/Events", Object()).Show();
+}
+
+}

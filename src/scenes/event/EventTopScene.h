@@ -1,0 +1,52 @@
+// All events that run now, side by side.
+#pragma once
+
+#include "app/scene/SceneBase.h"
+#include "app/scene/argument/EventTopSceneArgument.h"
+#include "data/quest/EventData.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/ScrollRect.h"
+#include "ui/kit/RowList.h"
+
+namespace ziz {
+
+class EventTitleItem : public Component
+{
+public:
+    void Show(data::rt::EventData const& event);
+
+private:
+    void OnWake() override;
+
+    int eventId = 0;
+    Ref<Button> button;
+    Ref<Image> backGroundImage;
+    Ref<SceneObject> period;
+    Ref<Text> remainDayText, remainUnitText, dateAlwaysText, dateOfEventText;
+
+    FIELDS(EventTitleItem, button, backGroundImage, period, remainDayText, remainUnitText, dateAlwaysText, dateOfEventText)
+};
+
+class EventTopView : public Component
+{
+public:
+    void Show();
+
+private:
+    void OnUpdate() override;
+
+    Ref<Image> background, arrowImage;
+    Ref<ScrollRect> scroll;
+    Ref<RowList<EventTitleItem>> events;
+    Ref<SceneObject> nothing;
+
+    FIELDS(EventTopView, background, arrowImage, scroll, events, nothing)
+};
+
+class EventTopScene : public SceneBase<EventTopSceneArgument>
+{
+public:
+    Task<> Prepare(bool isSceneBack) override;
+};
+
+}

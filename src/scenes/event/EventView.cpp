@@ -1,0 +1,177 @@
+#include "scenes/event/EventView.h"
+
+#include "app/scene/Ways.h"
+#include "app/scene/argument/EventTopSceneArgument.h"
+#include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
+#include "data/TimeLeft.h"
+#include "data/runtime/PlayerChanges.h"
+#include "data/runtime/RuntimeData.h"
+#include "framework/application/BlockInput.h"
+#include "framework/assets/ExternalResources.h"
+#include "platform/content/Tween.h"
+#include "scenes/quest/Sortie.h"
+
+namespace ziz {
+
+namespace {
+
+constexpr int eventHelp = 200, defenseHelp = 240;
+/// Of the arrows: an event that begins with its stages has them above its points.
+constexpr glm::vec2 atFoot{96, 19}, inPicture{132, 238};
+
+}
+
+void EventView::OnWake()
+{
+    header->onBack.Subscribe(*this, [this] { GoBack(); });
+    buttonLeft->onClick.Subscribe(*this, [this] { Turn(-1).EndWith(Token()).Forget(); });
+    buttonRight->onClick.Subscribe(*this, [this] { Turn(1).EndWith(Token()).Forget(); });
+    top->onStages.Subscribe(*this, [this] { Show(eventId, true, Difficulty::Normal); });
+    top->onNext.Subscribe(*this, [this](int stageId) { GoTo(stageId).EndWith(Token()).Forget(); });
+    list->onChosen.Subscribe(*this, [this](int stageId) { GoTo(stageId).EndWith(Token()).Forget(); });
+    PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
+        if (changed.Has(PlayerPart::Quests) || changed.Has(PlayerPart::Events) || changed.Has(PlayerPart::Missions))
+            Renew();
+    });
+}
+
+void EventView::Open(EventSceneArgument const& argument)
+{
+    isFromElsewhere = argument.fromScene.has_value();
+    auto const running = RunningEvents();
+    int const wanted = argument.eventId > 0 ? argument.eventId : RuntimeData::Instance()->candidateEventId;
+    auto const found = std::ranges::find(running, wanted, [](auto const& event) { return event->id(); });
+    if (!running.empty())
+        Show(found == running.end() ? running.front()->id() : wanted, argument.showListPage, argument.selectedDifficulty);
+}
+
+EventPointer EventView::Shown() const { return RuntimeData::Instance()->eventGroupData.GetEventData(eventId); }
+
+bool EventView::HasTopPage() const
+{
+    auto const event = Shown();
+    return event && event->master.skipEventTop <= 0 && event->master.kind == EventKind::Normal;
+}
+
+void EventView::Remember(EventSceneArgument& argument) const
+{
+    argument.eventId = eventId;
+    argument.showListPage = showsStages;
+    argument.selectedDifficulty = list->Shown();
+}
+
+void EventView::Show(int wanted, bool wantsStages, Difficulty difficulty)
+{
+    eventId = RuntimeData::Instance()->candidateEventId = wanted;
+    auto const event = Shown();
+    showsStages = wantsStages || !HasTopPage();
+    sheet->Close();
+    header->SetTitle(showsStages ? event->master.title : "イベント");
+    header->helpId = event->master.kind == EventKind::DefenseBattle ? defenseHelp : eventHelp;
+    ExternalResources::Show(background, event->IllustSet().backgroundImage).Forget();
+    top->SetActive(!showsStages);
+    list->SetActive(showsStages);
+    pageButtonParent->SetActive(!showsStages || !HasTopPage());
+    pageButtonParent->transform.rect->SetAnchoredPosition(showsStages ? inPicture : atFoot);
+    buttonLeft->SetActive(RunningEvents().size() > 1);
+    buttonRight->SetActive(RunningEvents().size() > 1);
+    if (showsStages)
+        list->Show(event, difficulty);
+    else
+        top->Show(*event);
+    ShowEnd(*event);
+}
+
+void EventView::Renew()
+{
+    auto const event = Shown();
+    if (!event)
+        return;
+    if (showsStages)
+        list->Renew(event);
+    else
+        top->Show(*event);
+}
+
+void EventView::ShowEnd(data::rt::EventData const& event)
+{
+    auto const end = event.master.EndDate();
+    bool const isEndless = TimeLeftText(end).empty();
+    timeLimitDate->SetText(isEndless ? "常設" : fmt::format("{:%Y年%m月%d日}", end));
+    timeLimitTime->SetText(isEndless ? "いつでも遊べます" : fmt::format("{:%H:%M} まで", end));
+}
+
+/// An event may end while the player looks at it.
+void EventView::OnUpdate()
+{
+    auto const event = RuntimeData::Instance() ? Shown() : nullptr;
+    bool const isBusy = DialogManager::Instance().DialogExists() || SceneManager::Instance().IsTransition();
+    if ((!event || !event->isEventActive()) && !isBusy && !std::exchange(isLeaving, true))
+        LeaveEnded().EndWith(Token()).Forget();
+}
+
+Task<> EventView::LeaveEnded()
+{
+    co_await WindowUtility::Tell(eventId > 0 ? "このイベントは終了しました。" : "今は開催中のイベントがありません。");
+    SceneManager::Instance().ClearTransitionHistory();
+    SceneManager::Open<EventTopSceneArgument>();
+}
+
+Task<> EventView::Turn(int by)
+{
+    constexpr float fade = 0.2f;
+    auto const running = RunningEvents();
+    auto const found = std::ranges::find(running, eventId, [](auto const& event) { return event->id(); });
+    if (found == running.end() || std::exchange(isTurning, true))
+        co_return;
+    auto const count = int(running.size());
+    int const next = running[size_t((int(found - running.begin()) + by + count) % count)]->id();
+    Modules::BlockInput const block;
+    cover->SetActive(true);
+    co_await FadeTo(*cover, 1, fade);
+    Show(next, false, Difficulty::Normal);
+    co_await FadeTo(*cover, 0, fade);
+    cover->SetActive(false);
+    isTurning = false;
+}
+
+/// What is only a story begins at once.
+Task<> EventView::GoTo(int stageId)
+{
+    auto const stage = SortieStage::Find(QuestType::Event, stageId);
+    if (!stage)
+        co_return;
+    if (!stage->isOnlyStory)
+        co_return OpenStage(stageId);
+    sheet->Close();
+    co_await SortieTo(*stage);
+    if (RuntimeData::Instance())
+        Renew();
+}
+
+void EventView::OpenStage(int stageId)
+{
+    auto const& stage = Master::OrDefault(Master::EventQuestStageMaster::GetById(stageId));
+    if (!RuntimeData::Instance()->eventGroupData.GetEventQuestStage(stageId))
+        return;
+    if (!showsStages || eventId != stage.eventId || int(list->Shown()) != stage.difficulty)
+        Show(stage.eventId, true, Difficulty(stage.difficulty));
+    RuntimeData::Instance()->openDetailStageId = stageId;
+    if (!stage.isStory)
+        sheet->Open(QuestType::Event, stageId);
+}
+
+void EventView::GoBack()
+{
+    if (sheet->IsOpen())
+        return sheet->Close();
+    if (showsStages && HasTopPage())
+        return Show(eventId, false, Difficulty::Normal);
+    if (isFromElsewhere)
+        return Ways::Back();
+    SceneManager::Instance().ClearTransitionHistory();
+    SceneManager::Open<EventTopSceneArgument>();
+}
+
+}

@@ -1,0 +1,35 @@
+#include "scenes/event/RunningEvents.h"
+
+#include "data/runtime/RuntimeData.h"
+
+namespace ziz {
+
+std::vector<EventPointer> RunningEvents()
+{
+    auto events = RuntimeData::Instance()->eventGroupData.events;
+    std::ranges::stable_sort(events, std::greater(), [](auto const& event) { return event->master.priority; });
+    return events;
+}
+
+std::shared_ptr<data::rt::EventQuestStage> NextStageOf(data::rt::EventData const& event)
+{
+    auto stages = event.stages;
+    std::ranges::stable_sort(stages, {}, [](auto const& stage) { return stage->master.difficulty; });
+    auto const next = std::ranges::find_if(stages, [](auto const& stage) { return !stage->cleared(); });
+    if (next != stages.end())
+        return *next;
+    return stages.empty() ? nullptr : stages.back();
+}
+
+std::string WhyClosed(data::rt::EventData const& event, data::rt::EventQuestStage const& stage)
+{
+    if (stage.isOpen())
+        return {};
+    auto const before = event.getQuestStageById(stage.master.conditionParam1);
+    if (!before)
+        return "まだ開いていません。";
+    bool const isHard = before->master.difficulty == int(Difficulty::Hard);
+    return fmt::format("{}#{}をクリアすると開きます。", isHard ? "ハード" : "", before->master.stageNumber);
+}
+
+}
