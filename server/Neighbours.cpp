@@ -1,10 +1,11 @@
 #include "server/Neighbours.h"
 
+#include "master/battle/BattleStage.h"
 #include "master/character/Character.h"
 #include "master/event/BossRush.h"
-#include "master/quest/QuestStage.h"
 #include "server/Growth.h"
 #include "server/NewPlayer.h"
+#include "server/QuestCourse.h"
 #include "utility/Cipher.h"
 #include "utility/Hash.h"
 
@@ -52,15 +53,29 @@ PlayerData Make(Neighbour const& neighbour, int64_t id)
     return data;
 }
 
+/// Those of single battles do, not those on a map.
+bool HasClearTimes(QuestKind kind)
+{
+    using enum QuestKind;
+    return kind == Material || kind == Ticket || kind == Event || kind == Hive || kind == DefenseBattle;
+}
+
 /// Who has played longer is faster and scores more.
 void TakeRanks(Game& game, PlayerData const& data)
 {
     auto const squad = ShowSquad(data, 1);
     int const skill = data.userStatus.playerLevel;
-    for (auto const* stage : Master::QuestStageMaster::GetAllRecords())
-        game.rankings.Enter(Rankings::Contest::ClearTime, stage->id, data.userStatus.id, 18'000 - 150 * skill, squad);
+    int const score = 500 + 200 * skill;
+    for (auto const* stage : Master::BattleStageMaster::GetAllRecords())
+        if (HasClearTimes(stage->questKind))
+            game.rankings.Enter(Rankings::Contest::ClearTime, stage->id, data.userStatus.id, 18'000 - 150 * skill, squad);
     for (auto const* quest : Master::BossrushQuestMaster::GetAllRecords())
-        game.rankings.Enter(Rankings::Contest::BossRush, quest->id, data.userStatus.id, 500 + 200 * skill, squad);
+        game.rankings.Enter(Rankings::Contest::BossRush, quest->id, data.userStatus.id, score, squad);
+    for (auto const* rush : Master::BossrushMaster::GetAllRecords())
+    {
+        int const quests = int(Master::BossrushQuestMaster::GetByBossRushId(rush->id).size());
+        game.rankings.Enter(Rankings::Contest::BossRush, RankedTotal(rush->id), data.userStatus.id, score * quests, squad);
+    }
 }
 
 }

@@ -1,12 +1,15 @@
 #include "server/QuestCourse.h"
 
 #include "data/quest/HiveData.h"
+#include "master/event/BossRush.h"
 #include "master/event/Event.h"
 #include "master/event/Hive.h"
 #include "server/Belongings.h"
+#include "server/Rewards.h"
 #include "server/Squads.h"
 #include "server/Wallet.h"
 #include "server/operations/Checks.h"
+#include "utility/Numbers.h"
 
 namespace server {
 
@@ -61,6 +64,14 @@ void ClimbTower(PlayerData& player, RunningQuest const& quest)
     tower->arrivalStageId = std::max(tower->arrivalStageId, FloorReachedBy(won));
 }
 
+/// What the total has reached now and hadn't before.
+void SendScoreRewards(PlayerData& player, int bossrushId, int before, int now)
+{
+    for (auto const* reward : Master::BossrushScoreRewardMaster::GetByBossRushId(bossrushId))
+        if (before < reward->score && reward->score <= now)
+            Send(player, GoodsOf(*reward), fmt::format("連戦 スコア{}の報酬", GroupDigits(reward->score)), MailSender::Quest);
+}
+
 /// The best score of each quest counts towards the total.
 void CountScore(Player& player, RunningQuest const& quest)
 {
@@ -80,11 +91,15 @@ void CountScore(Player& player, RunningQuest const& quest)
     auto const total = data.bossrushes.GetOrAdd(stage.parentId);
     total->id = stage.parentId;
     total->userId = player.id;
-    total->score = 0;
+    int const before = std::exchange(total->score, 0);
     for (auto const& each : data.bossrushQuests.Where(&UserBossrushQuest::bossrushId, stage.parentId))
         total->score += each->score;
-    if (quest.score > 0)
-        player.game.rankings.Enter(Rankings::Contest::BossRush, stage.id, player.id, quest.score, ShowSquad(data, quest.squad));
+    SendScoreRewards(data, stage.parentId, before, total->score);
+    if (quest.score == 0)
+        return;
+    auto const squad = ShowSquad(data, quest.squad);
+    player.game.rankings.Enter(Rankings::Contest::BossRush, stage.id, player.id, quest.score, squad);
+    player.game.rankings.Enter(Rankings::Contest::BossRush, RankedTotal(stage.parentId), player.id, total->score, squad);
 }
 
 }

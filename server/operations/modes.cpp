@@ -7,6 +7,7 @@
 #include "platform/Json.h"
 #include "server/Belongings.h"
 #include "server/Offer.h"
+#include "server/QuestCourse.h"
 #include "server/Wallet.h"
 #include "server/operations/Checks.h"
 #include "server/operations/Families.h"
@@ -108,12 +109,14 @@ NO_CONTENT ReportClear(PlayerView const& player, TIMEATTACK_REPORT_REQ const& re
 std::vector<BossrushRankingSet> BossrushRankings(Game& game, int bossrushId)
 {
     std::vector<BossrushRankingSet> sets;
-    for (auto const* quest : Master::BossrushQuestMaster::GetByBossRushId(bossrushId))
-    {
-        sets.push_back({quest->id, {}});
-        for (auto const& place : Tell(game, game.rankings.Best(Rankings::Contest::BossRush, quest->id)))
+    auto const add = [&](int questId, int ranked) {
+        sets.push_back({questId, {}});
+        for (auto const& place : Tell(game, game.rankings.Best(Rankings::Contest::BossRush, ranked)))
             sets.back().rankingList.push_back({place.rank, place.playerInfo, place.organizeInfo, place.clearTime});
-    }
+    };
+    add(0, RankedTotal(bossrushId));
+    for (auto const* quest : Master::BossrushQuestMaster::GetByBossRushId(bossrushId))
+        add(quest->id, quest->id);
     return sets;
 }
 

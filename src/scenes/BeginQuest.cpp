@@ -1,6 +1,7 @@
 #include "scenes/BeginQuest.h"
 
 #include "api/Api.h"
+#include "api/ModeApi.h"
 #include "api/QuestApi.h"
 #include "api/WonGoods.h"
 #include "app/scene/PlayStory.h"
@@ -52,6 +53,17 @@ void Remember(LocalData::UserIngameData::Quest const& quest)
     }
 }
 
+/// Who takes an interrupted boss rush up again has chosen its level before.
+Task<> RecallLevel(LocalData::UserIngameData::Quest quest)
+{
+    auto const rush = quest.type == QuestType::Bossrush ? RuntimeData::Instance()->bossRushGroupData.GetBossRushQuestData(quest.stageId) : nullptr;
+    if (!rush || rush->Level > 0)
+        co_return;
+    co_await Api<ModeApi>().BossRushInfo(rush->master.bossrushId);
+    if (rush->UserSetting)
+        rush->Level = rush->UserSetting->lv;
+}
+
 Task<Result> PlayStoryStage(int storyId)
 {
     co_await TellEventStory(storyId);
@@ -88,6 +100,7 @@ Task<Result> EnterQuest()
 {
     auto const quest = LocalDataModel::Get<LocalData::UserIngameData>()->Running();
     Remember(quest);
+    co_await RecallLevel(quest);
     if (data::rt::HasMap(quest.type, quest.stageId))
     {
         SceneManager::Instance().ClearTransitionHistory();

@@ -4,6 +4,7 @@
 #include "scenes/battle/BattleScene.h"
 #include "scenes/boot/BootScene.h"
 #include "scenes/boot_information/BootInformationScene.h"
+#include "scenes/bossrush/BossRushScene.h"
 #include "scenes/download/DownloadScene.h"
 #include "scenes/event/EventScene.h"
 #include "scenes/event/EventTopScene.h"
@@ -60,6 +61,7 @@ void RegisterScenes()
     RegisterScene<BattleScene>(Scenes::Battle);
     RegisterScene<BootInformationScene>(Scenes::BootInformation);
     RegisterScene<BootScene>(Scenes::Boot);
+    RegisterScene<BossRushScene>(Scenes::BossRush);
     RegisterScene<CategoryTowerScene>(Scenes::Quest_CategoryTower);
     RegisterScene<CharacterLimitBreakScene>(Scenes::Hunger_CharacterLimitBreak);
     RegisterScene<CharacterListScene>(Scenes::Hunger_CharacterList);

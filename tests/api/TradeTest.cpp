@@ -225,7 +225,7 @@ TEST_F(TradeTest, OthersFollowAndLendTheirUnits)
     EXPECT_FALSE(User().userFollowData.followUserList.Get(lender->userId));
     EXPECT_EQ(Await(client->FindPlayer(lender->name))->friend_.front()->userId, lender->userId);
 
-    auto const ranking = Await(client->TimeAttackRanking(1));
+    auto const ranking = Await(client->TimeAttackRanking(501));
     ASSERT_TRUE(ranking);
     ASSERT_FALSE(ranking->rankingList.empty());
     EXPECT_LE(ranking->rankingList.front().clearTime, ranking->rankingList.back().clearTime);

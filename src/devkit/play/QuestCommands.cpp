@@ -37,16 +37,16 @@ void Borrow(int squad)
     data::rt::OrganizeInfo::SetLendingUnit(squad, data::rt::Group::Size, lender->unit.character->Id(), 0, lender->unit.zur->Id(), lender->IsMutual());
 }
 
-/// Of the first event that runs. The stories before the stage are over at once.
+/// The stories before a stage of an event are over at once.
 Task<> ClearStories(int stage)
 {
     auto& runtime = *RuntimeData::Instance();
-    if (runtime.eventGroupData.events.empty())
-        throw PlayScript::Failure("no event runs");
-    auto const event = runtime.eventGroupData.events.front();
+    auto const event = runtime.eventGroupData.GetEventData(Master::OrDefault(Master::EventQuestStageMaster::GetById(stage)).eventId);
+    if (!event)
+        throw PlayScript::Failure(fmt::format("no event with stage {} runs", stage));
     runtime.candidateEventId = event->id();
     for (auto const& each : event->stages)
-        if (each->master.isStory && !each->cleared() && each->questId() != stage)
+        if (each->master.isStory && each->isOpen() && !each->cleared() && each->questId() != stage)
         {
             co_await Api<QuestApi>().EventStoryQuestStart(each->questId());
             co_await Api<QuestApi>().EventStoryQuestEnd();

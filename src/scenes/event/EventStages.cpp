@@ -2,8 +2,10 @@
 
 #include "data/TimeLeft.h"
 #include "data/pictures/PicturePaths.h"
+#include "data/quest/QuestCourse.h"
 #include "data/quest/StageTries.h"
 #include "framework/assets/ExternalResources.h"
+#include "scenes/ranking/ClearTimes.h"
 #include "ui/kit/Locked.h"
 #include "utility/Numbers.h"
 
@@ -23,6 +25,10 @@ std::vector<std::shared_ptr<data::rt::EventQuestStage>> StagesOf(data::rt::Event
 
 }
 
+void QuestListItem::OnWake() { rankingButton->OnClick(*this, &QuestListItem::ShowRecords); }
+
+Task<> QuestListItem::ShowRecords() { return ShowClearTimes(battleStageId, titleText->GetText()); }
+
 void QuestListItem::Show(data::rt::EventData const& event, data::rt::EventQuestStage const& stage)
 {
     stageId = stage.questId();
@@ -40,7 +46,8 @@ void QuestListItem::Show(data::rt::EventData const& event, data::rt::EventQuestS
     starsContainer->SetActive(!isStory);
     starsContainer->Show(int(std::ranges::count(stage.evaluations(), true)));
     costText->SetText(isOpen && !isStory && master.stamina > 0 ? std::to_string(master.stamina) : "");
-    rankingButton->SetActive(false);
+    battleStageId = data::rt::HasMap(QuestType::Event, stageId) ? 0 : master.battleStageId;
+    rankingButton->SetActive(isOpen && battleStageId > 0);
     lock->SetActive(!isOpen);
     selected->SetActive(isNext);
     Locked::Set(*button, WhyClosed(event, stage));
@@ -74,9 +81,11 @@ void EventStages::Renew(EventPointer shown)
 void EventStages::ShowSide()
 {
     ExternalResources::Show(eventListPagedKeyVisual, event->IllustSet().mainVisual).Forget();
-    ExternalResources::Show(eventPageRank, PicturePaths::EventPoint(event->id(), event->master.eventPointId1)).Forget();
     timeLeft->SetText(TimeLeftText(event->master.EndDate()));
-    eventPointsRoot->SetActive(event->master.kind == EventKind::Normal);
+    eventPointsRoot->SetActive(event->master.eventPointId1 > 0);
+    if (event->master.eventPointId1 == 0)
+        return;
+    ExternalResources::Show(eventPageRank, PicturePaths::EventPoint(event->id(), event->master.eventPointId1)).Forget();
     auto const points = data::rt::EventGroupData::GetUserEventPoint(event->id());
     eventTopPagePoints->SetText(GroupDigits(points ? points->pointTotal : 0));
 }

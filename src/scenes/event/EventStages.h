@@ -16,11 +16,15 @@ class QuestListItem : public Component
 public:
     void Show(data::rt::EventData const& event, data::rt::EventQuestStage const& stage);
     int StageId() const { return stageId; }
+    Task<> ShowRecords();
 
-    Ref<Button> button, rankingButton;
+    Ref<Button> button;
 
 private:
-    int stageId = 0;
+    void OnWake() override;
+
+    int stageId = 0, battleStageId = 0;
+    Ref<Button> rankingButton;
     Ref<Label> subtitleText, costText;
     Ref<Text> titleText, statusText;
     Ref<Stars> starsContainer;

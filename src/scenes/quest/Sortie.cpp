@@ -16,6 +16,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "scenes/BeginQuest.h"
 #include "scenes/ResumeQuest.h"
+#include "scenes/VisitAbove.h"
 #include "scenes/quest/SquadWindows.h"
 #include "scenes/quest/StageWindows.h"
 #include "scenes/quest/TicketWindows.h"
@@ -72,18 +73,6 @@ void OpenFormation(SortieStage const& stage)
     argument.questType = stage.type;
     argument.stageId = stage.id;
     SceneManager::Open(std::move(argument));
-}
-
-/// Ends when the player comes back to the shown screen.
-template <class TArgument>
-Task<> VisitAbove(TArgument argument)
-{
-    Completion<> left;
-    argument.fromScene = SceneManager::Instance().Current()->Identifier();
-    argument.onLeaveCallback = [left] { left.Set(); };
-    SceneManager::OpenAbove(std::move(argument));
-    co_await left;
-    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
 }
 
 /// The squad that the player comes back with takes the place of the one that he wanted to change.

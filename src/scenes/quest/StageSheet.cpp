@@ -10,6 +10,7 @@
 #include "framework/store/LocalDataModel.h"
 #include "scenes/quest/Sortie.h"
 #include "scenes/quest/StageWindows.h"
+#include "scenes/ranking/ClearTimes.h"
 #include "ui/details/EnemyWindows.h"
 #include "ui/details/RestrictionWindow.h"
 
@@ -27,6 +28,12 @@ int Strongest(std::vector<data::rt::StageEnemy> const& enemies)
     auto const strength = [](data::rt::StageEnemy const& one) { return one.isUnknown ? 0 : one.enemy->hpMax; };
     auto const found = std::ranges::max_element(enemies, {}, strength);
     return found == enemies.end() || found->isUnknown ? 0 : found->enemy->id;
+}
+
+/// Those of a single battle do. In a boss rush the score counts.
+bool HasClearTimes(SortieStage const& stage)
+{
+    return stage.type != QuestType::Bossrush && !stage.demands.hasMap && stage.demands.battleStageId > 0;
 }
 
 }
@@ -55,6 +62,7 @@ void StageSheet::OnWake()
     AppearEnemyButton->onClick.Subscribe(*this, [this] { DialogManager::Open<EnemiesWindow>(shown->enemies).Forget(); });
     RestrictionMarkButton->onClick.Subscribe(*this, [this] { DialogManager::Open<QuestRestrictionWindow>(shown->demands.conditions).Forget(); });
     RewardListOpenButton->onClick.Subscribe(*this, [this] { DialogManager::Open<StageRewardsWindow>(shown->rewards, shown->drops).Forget(); });
+    rankingButton->OnClick(*this, &StageSheet::ShowRecords);
     OrganizePrepareLaunchButton->OnClick(*this, &StageSheet::GoOn);
     storyToggle->onValueChanged.Subscribe(*this, [](bool isOn) {
         auto const options = LocalDataModel::Get<LocalData::UserConfigData>();
@@ -115,11 +123,14 @@ void StageSheet::ShowExtras(SortieStage const& stage)
     rewardRow->SetActive(!stage.rewards.empty() || !stage.drops.empty());
     divider->SetActive(rewardRow->IsActive());
     RestrictionMarkButton->SetActive(!stage.demands.conditions.empty());
-    extras->SetActive(!stage.goals.empty() || !stage.demands.conditions.empty());
+    rankingButton->SetActive(HasClearTimes(stage));
+    extras->SetActive(!stage.goals.empty() || !stage.demands.conditions.empty() || HasClearTimes(stage));
 
     storyToggle->SetActive(stage.isCleared && stage.hasStory);
     storyToggle->SetIsOnWithoutNotify(LocalDataModel::Get<LocalData::UserConfigData>()->forceStoryPlay);
 }
+
+Task<> StageSheet::ShowRecords() { return ShowClearTimes(shown->demands.battleStageId, shown->title); }
 
 Task<> StageSheet::GoOn()
 {

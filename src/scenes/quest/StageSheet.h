@@ -52,10 +52,11 @@ private:
     /// With what the server has told meanwhile.
     void Renew();
     Task<> GoOn();
+    Task<> ShowRecords();
 
     std::optional<SortieStage> shown;
 
-    Ref<Button> MaskButton, AppearEnemyButton, RestrictionMarkButton, RewardListOpenButton, OrganizePrepareLaunchButton;
+    Ref<Button> MaskButton, AppearEnemyButton, RestrictionMarkButton, RewardListOpenButton, rankingButton, OrganizePrepareLaunchButton;
     Ref<Image> enemy;
     Ref<Label> hex, playableTimes, price;
     Ref<SceneObject> extras, rewardRow, divider;
@@ -64,8 +65,8 @@ private:
     Ref<RowList<StageRewardIcon>> rewards;
     Ref<Toggle> storyToggle;
 
-    FIELDS(StageSheet, stays, MaskButton, AppearEnemyButton, RestrictionMarkButton, RewardListOpenButton, OrganizePrepareLaunchButton, enemy, hex,
-           playableTimes, price, extras, rewardRow, divider, subTitleText, victoryConditionsText, loseConditionsText, goals, rewards, storyToggle)
+    FIELDS(StageSheet, stays, MaskButton, AppearEnemyButton, RestrictionMarkButton, RewardListOpenButton, rankingButton,
+           OrganizePrepareLaunchButton, enemy, hex, playableTimes, price, extras, rewardRow, divider, subTitleText, victoryConditionsText, loseConditionsText, goals, rewards, storyToggle)
 };
 
 }

@@ -1,0 +1,84 @@
+#include "scenes/bossrush/BossRushRanking.h"
+
+#include "api/Api.h"
+#include "api/ModeApi.h"
+#include "data/user/UserData.h"
+#include "ui/kit/Marks.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(BossRushRankingItem)
+CONTENT_COMPONENT(BossRushRankingWindow)
+
+void BossRushPages::Turn(int by)
+{
+    int const count = int(rush->quests.size()) + 1;
+    page = (page + by + count) % count;
+}
+
+data::rt::BossRushQuestData const* BossRushPages::Quest() const
+{
+    return page == 0 ? nullptr : rush->quests[size_t(page - 1)].get();
+}
+
+std::string BossRushPages::Title() const { return (Quest() ? Quest()->master.title : "総合") + "ランキング"; }
+
+std::vector<BossrushRankInfo> BossRushPages::Best() const
+{
+    auto const found = std::ranges::find(sets, Quest() ? Quest()->id() : 0, &BossrushRankingSet::bossrushQuestId);
+    return found == sets.end() ? std::vector<BossrushRankInfo>() : found->rankingList;
+}
+
+AttributeType AttributeOf(data::rt::BossRushQuestData const* quest)
+{
+    return quest ? AttributeType(quest->master.attribute) : AttributeType();
+}
+
+void BossRushRankingItem::Show(BossrushRankInfo const& place)
+{
+    badge->Show(place.rank);
+    playerNameText->SetText(place.playerInfo.playerName);
+    scoreText->SetText(GroupDigits(place.score));
+}
+
+void BossRushRankingWindow::Prepare(BossRushPages shown)
+{
+    pages = std::move(shown);
+    result = pages.page;
+    arrowLButton->onClick.Subscribe(*this, [this] { Turn(-1); });
+    arrowRButton->onClick.Subscribe(*this, [this] { Turn(1); });
+    ranking->SetCells<RankedRow>("ranking/Row");
+    Show();
+}
+
+Task<> BossRushRankingWindow::Load()
+{
+    constexpr int thisPeriod = 0;
+    auto const reply = co_await Api<ModeApi>().BossRushRanking(pages.rush->master.id, thisPeriod);
+    if (reply)
+        pages.sets = reply->rankingSetList;
+    Show();
+}
+
+void BossRushRankingWindow::Turn(int by)
+{
+    pages.Turn(by);
+    result = pages.page;
+    Show();
+}
+
+void BossRushRankingWindow::Show()
+{
+    title->SetText(pages.Title());
+    categoryImage->SetSprite(Marks::Attribute(AttributeOf(pages.Quest())));
+    std::vector<RankedResult> rows;
+    for (auto const& place : pages.Best())
+        rows.push_back({.rank = place.rank, .player = place.playerInfo, .squad = place.organizeInfo, .value = GroupDigits(place.score),
+                        .isOwn = place.playerInfo.playerId == UserData::Instance()->userStatus->playerId});
+    nobody->SetActive(rows.empty());
+    ranking->SetRows(std::move(rows));
+    ranking->ScrollTo(0);
+}
+
+}

@@ -1,0 +1,45 @@
+#include "scenes/bossrush/BossRushRewards.h"
+
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(BossRushRewardItem)
+CONTENT_COMPONENT(BossRushRewardWindow)
+
+Master::BossrushScoreRewardMaster::Rows ScoreRewardsOf(Master::BossrushRecord const& rush)
+{
+    auto rewards = rush.GetScoreRewards();
+    std::ranges::stable_sort(rewards, {}, &Master::BossrushScoreRewardRecord::score);
+    return rewards;
+}
+
+void BossRushRewardItem::Show(Master::BossrushScoreRewardRecord const& reward, int score, bool isNext)
+{
+    bool const isReached = reward.score <= score;
+    data::rt::ItemContainer const goods{reward.itemType, reward.itemId, reward.amount};
+    scoreText->SetText(GroupDigits(reward.score));
+    scoreText->SetColor(ParseColor(isReached ? "mist" : "sand").value());
+    item->Show(goods);
+    nameText->SetText(goods.Name());
+    recievedObject->SetActive(isReached);
+    missingText->SetText(isReached ? "" : "あと " + GroupDigits(reward.score - score));
+    next->SetActive(isNext);
+}
+
+void BossRushRewardWindow::Prepare(std::shared_ptr<data::rt::BossRushData> rush, int score)
+{
+    constexpr size_t inView = 3;
+    auto const all = ScoreRewardsOf(rush->master);
+    int const most = all.empty() ? 0 : all.back()->score;
+    auto const next = std::ranges::find_if(all, [score](auto const* reward) { return reward->score > score; });
+    myScoreText->SetText(GroupDigits(score));
+    maxScoreText->SetText("/" + GroupDigits(most));
+    scoreBarImage->SetFillAmount(most > 0 ? std::min(float(score) / float(most), 1.0f) : 0);
+    rewards->Show(all, [&](BossRushRewardItem& row, auto const* reward) { row.Show(*reward, score, next != all.end() && reward == *next); });
+
+    auto const before = size_t(next - all.begin());
+    scroll->SetHorizontalPosition(all.size() > inView && before > 1 ? std::min(float(before - 1) / float(all.size() - inView), 1.0f) : 0);
+}
+
+}

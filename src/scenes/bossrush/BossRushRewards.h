@@ -1,0 +1,46 @@
+// What the total score of a boss rush earns, reward by reward.
+#pragma once
+
+#include "app/window/GeneralWindow.h"
+#include "data/quest/BossRushData.h"
+#include "platform/ui/ScrollRect.h"
+#include "ui/kit/ItemIcon.h"
+#include "ui/kit/Label.h"
+#include "ui/kit/RowList.h"
+
+namespace ziz {
+
+/// The lowest first.
+Master::BossrushScoreRewardMaster::Rows ScoreRewardsOf(Master::BossrushRecord const& rush);
+
+class BossRushRewardItem : public Component
+{
+public:
+    void Show(Master::BossrushScoreRewardRecord const& reward, int score, bool isNext);
+
+private:
+    Ref<Text> scoreText, nameText;
+    Ref<Label> missingText;
+    Ref<ItemIcon> item;
+    Ref<SceneObject> recievedObject, next;
+
+    FIELDS(BossRushRewardItem, scoreText, nameText, missingText, item, recievedObject, next)
+};
+
+class BossRushRewardWindow : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "bossrush/Rewards";
+
+    void Prepare(std::shared_ptr<data::rt::BossRushData> rush, int score);
+
+private:
+    Ref<Text> myScoreText, maxScoreText;
+    Ref<Image> scoreBarImage;
+    Ref<ScrollRect> scroll;
+    Ref<RowList<BossRushRewardItem>> rewards;
+
+    FIELDS(BossRushRewardWindow, myScoreText, maxScoreText, scoreBarImage, scroll, rewards)
+};
+
+}

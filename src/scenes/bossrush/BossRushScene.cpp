@@ -1,0 +1,65 @@
+#include "scenes/bossrush/BossRushScene.h"
+
+#include "api/Api.h"
+#include "api/ModeApi.h"
+#include "app/scene/Ways.h"
+#include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
+#include "data/runtime/RuntimeData.h"
+#include "platform/ui/Canvas.h"
+#include "scenes/bossrush/BossRushRewards.h"
+#include "ui/window/ReceivedWindows.h"
+
+namespace ziz {
+
+namespace {
+
+constexpr int help = 254;
+
+}
+
+Task<> BossRushScene::Prepare(bool)
+{
+    int const id = Argument().bossRushId;
+    auto const reply = co_await Api<ModeApi>().BossRushInfo(id);
+    Object().GetOrAdd<Canvas>();
+    auto const rush = RuntimeData::Instance()->bossRushGroupData.GetBossRushData(id);
+    if (!rush)
+        co_return;
+    auto const info = reply && !reply->bossrushInfos.empty() ? reply->bossrushInfos.front() : BossrushInfo();
+    view = LoadTemplate<BossRushView>("bossrush/BossRush", Object());
+    view->Open(rush, info, Argument().bossRushQuestId);
+}
+
+void BossRushScene::Enter(bool isSceneBack)
+{
+    if (!view)
+        return LeaveClosed().Forget();
+    if (!isSceneBack)
+        ShowRewards().EndWith(Token()).Forget();
+}
+
+Task<> BossRushScene::LeaveClosed()
+{
+    co_await WindowUtility::Tell("今は開催中の連戦がありません。");
+    Ways::Back();
+}
+
+Task<> BossRushScene::ShowRewards()
+{
+    auto const& scenes = SceneManager::Instance();
+    co_await ScreenHeader::OfferNewHelp(help);
+    co_await Until([&scenes] { return !scenes.IsTransition() && scenes.AppendSceneInstances().empty(); });
+    int const before = std::exchange(Argument().lastScore, -1);
+    if (before < 0)
+        co_return;
+    std::vector<data::rt::ItemContainer> earned;
+    for (auto const* reward : ScoreRewardsOf(RuntimeData::Instance()->bossRushGroupData.GetBossRushData(Argument().bossRushId)->master))
+        if (before < reward->score && reward->score <= view->Score())
+            earned.emplace_back(reward->itemType, reward->itemId, reward->amount);
+    std::string const text = "以下のアイテムがメールで送られました。";
+    if (!earned.empty())
+        co_await DialogManager::Open<GetItemResultWindow>(earned, text);
+}
+
+}

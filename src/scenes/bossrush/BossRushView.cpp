@@ -1,0 +1,138 @@
+#include "scenes/bossrush/BossRushView.h"
+
+#include "api/Api.h"
+#include "api/ModeApi.h"
+#include "app/window/DialogManager.h"
+#include "data/TimeLeft.h"
+#include "data/pictures/PicturePaths.h"
+#include "framework/assets/ExternalResources.h"
+#include "scenes/bossrush/BossRushRewards.h"
+#include "ui/kit/Marks.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(BossRushQuestTab)
+CONTENT_COMPONENT(BossRushQuestItem)
+CONTENT_COMPONENT(BossRushView)
+
+namespace {
+
+int ScoreAt(data::rt::BossRushQuestData const& quest, int level)
+{
+    if (!quest.UserQuest)
+        return 0;
+    auto const& scores = *quest.UserQuest;
+    return level == 60 ? scores.lv60Score : level == 80 ? scores.lv80Score : scores.lv100Score;
+}
+
+}
+
+void BossRushQuestTab::Show(data::rt::BossRushQuestData const& quest)
+{
+    title->SetText(quest.master.title);
+    score->SetText(GroupDigits(quest.UserQuest ? quest.UserQuest->score : 0));
+    categoryImage->SetSprite(Marks::Attribute(AttributeOf(&quest)));
+}
+
+void BossRushQuestItem::Show(data::rt::BossRushQuestData const& quest)
+{
+    int const score = ScoreAt(quest, level);
+    levelText->SetText(std::to_string(level));
+    scoreText->SetText(score > 0 ? GroupDigits(score) : "未挑戦");
+    scoreText->SetColor(ParseColor(score > 0 ? "sand" : "mist").value());
+    auto const enemies = quest.master.GetStageEnemies();
+    ExternalResources::ShowOrHide(boss, enemies.empty() ? "" : PicturePaths::Enemy(enemies.back()->enemyId, EnemyPicture::Illust));
+}
+
+void BossRushView::OnWake()
+{
+    rewardButton->onClick.Subscribe(*this, [this] { DialogManager::Open<BossRushRewardWindow>(rush, Score()).Forget(); });
+    arrowLButton->onClick.Subscribe(*this, [this] { TurnRanking(-1); });
+    arrowRButton->onClick.Subscribe(*this, [this] { TurnRanking(1); });
+    rankingButton->OnClick(*this, &BossRushView::OpenRanking);
+    for (auto const& item : bossRushQuestItems)
+        item->questButton->onClick.Subscribe(*this, [this, &level = item->level] { OpenQuest(level); });
+}
+
+void BossRushView::Open(std::shared_ptr<data::rt::BossRushData> shown, BossrushInfo const& info, int questId)
+{
+    rush = std::move(shown);
+    ExternalResources::Show(background, "Contents/Background/bg_BossRush.png").Forget();
+    ShowScore(info);
+    ShowNextReward();
+    pages = {rush, info.rankingSetList};
+    ShowRanking();
+
+    auto const& all = rush->quests;
+    for (size_t i = 0; i < bossRushQuestTabs.size(); ++i)
+    {
+        bossRushQuestTabs[i]->SetActive(i < all.size());
+        if (i < all.size())
+            bossRushQuestTabs[i]->Show(*all[i]);
+    }
+    auto const first = std::ranges::find(all, questId, [](auto const& each) { return each->id(); });
+    quests->Initialize(first == all.end() ? 0 : int(first - all.begin()), [this](int chosen, int) { ShowQuest(chosen); });
+}
+
+void BossRushView::ShowScore(BossrushInfo const& info)
+{
+    myScoreText->SetText(GroupDigits(Score()));
+    auto const left = rush->master.resetType == 0 ? "" : TimeLeftText(info.endDateTime.Date());
+    dateText->SetText(left);
+    period->SetActive(!left.empty());
+}
+
+void BossRushView::ShowNextReward()
+{
+    auto const rewards = ScoreRewardsOf(rush->master);
+    auto const next = std::ranges::find_if(rewards, [this](auto const* reward) { return reward->score > Score(); });
+    nextReward->SetActive(next != rewards.end());
+    completeObject->SetActive(!rewards.empty() && next == rewards.end());
+    if (next == rewards.end())
+        return;
+    nextRewardItem->Show({(*next)->itemType, (*next)->itemId, (*next)->amount});
+    nextRewardText->SetText("次は " + GroupDigits((*next)->score));
+}
+
+void BossRushView::ShowQuest(int index)
+{
+    if (index < 0 || index >= int(rush->quests.size()))
+        return;
+    sheet->Close();
+    quest = rush->quests[size_t(index)];
+    for (auto const& item : bossRushQuestItems)
+        item->Show(*quest);
+}
+
+/// The battle is fought, and its score reckoned, at the level that the quest has now.
+void BossRushView::OpenQuest(int level)
+{
+    quest->Level = level;
+    Api<ModeApi>().BossRushQuestSettingUpdate(quest->id(), level).Forget();
+    sheet->Open(QuestType::Bossrush, quest->id());
+}
+
+void BossRushView::ShowRanking()
+{
+    constexpr size_t most = 3;
+    rankingText->SetText(pages.Title());
+    auto const places = pages.Best();
+    best->Show(places | std::views::take(most));
+    nobody->SetActive(places.empty());
+}
+
+void BossRushView::TurnRanking(int by)
+{
+    pages.Turn(by);
+    ShowRanking();
+}
+
+Task<> BossRushView::OpenRanking()
+{
+    auto const answer = co_await DialogManager::Open<BossRushRankingWindow>(pages);
+    pages.page = answer.data;
+    ShowRanking();
+}
+
+}
