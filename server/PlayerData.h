@@ -1,6 +1,7 @@
 // All that is stored of a player. A new kind of record is a new member here; players without it get its defaults.
 #pragma once
 
+#include "api/LastDraw.h"
 #include "data/user/BossRushRecords.h"
 #include "data/user/Tables.h"
 #include "server/RunningQuest.h"
@@ -80,6 +81,7 @@ struct PlayerData
     std::map<int, int> gachaDraws;  ///< by gacha
     std::map<int, int> gachaSteps;  ///< how far the player is where gachas follow each other, by `stepUpId`
     TutorialDraw tutorialDraw;
+    GACHA_LAST_RES lastDraw;
 
     UserShopBillingData userShopBillingData;
     UserShopDiaPresentData userShopDiaPresentData;
@@ -96,7 +98,7 @@ struct PlayerData
            userMaterialQuestData, userMaterialQuestStageData, userHiveData, hiveStages, runningQuest, repeatedPlay, rerolls, backgroundRepeat, userEventPointData,
            userEventQuestStatus, userEventQuestData, userEventQuestChapterData, userEventQuestStageData, eventShopPurchases,
            bossrushes, bossrushQuests, bossrushSettings, vuverorChapters, userMailData, mailedWeapons, userMissionData, loginBonusRewards,
-           userExpeditionData, gachaPoints, gachaExchanges, gachaDraws, gachaSteps, tutorialDraw, userShopBillingData,
+           userExpeditionData, gachaPoints, gachaExchanges, gachaDraws, gachaSteps, tutorialDraw, lastDraw, userShopBillingData,
            userShopDiaPresentData, userShopPackData, userShopMoneyData, userShopSubscriptionData, userShopUtilityData,
            userShopPointPurchaseData)
 };

@@ -1,5 +1,6 @@
 // Draws by chance, and what their points buy.
 #include "api/GachaRecords.h"
+#include "data/guide/GachaPrice.h"
 #include "master/character/Character.h"
 #include "server/Belongings.h"
 #include "server/GachaOdds.h"
@@ -39,11 +40,17 @@ bool IsOpen(PlayerData const& player, Master::GachaRecord const& gacha)
     return isNext && gacha.StartDate() <= ServerClock::NetworkDate() && !IsOver(player, gacha);
 }
 
+bool MayDraw(PlayerData const& player, Master::GachaRecord const& gacha)
+{
+    auto const draws = player.gachaDraws.find(gacha.id);
+    return gacha.drawLimit == 0 || draws == player.gachaDraws.end() || draws->second < gacha.drawLimit;
+}
+
 GACHA_NEW_INFO_RES Info(PlayerView const& player)
 {
     GACHA_NEW_INFO_RES reply{.userGachaExchangePointData = player.data.gachaPoints.data, .userGachaExchangeTimes = player.data.gachaExchanges.data,
                              .userRegistrationDate = ServerDate(player.data.joined)};
-    auto gachas = Master::GachaMaster::Where([&](auto const& gacha) { return IsOpen(player.data, gacha); });
+    auto gachas = Master::GachaMaster::Where([&](auto const& gacha) { return IsOpen(player.data, gacha) && MayDraw(player.data, gacha); });
     std::ranges::stable_sort(gachas, std::greater(), &Master::GachaRecord::priority);
     for (auto const* gacha : gachas)
     {
@@ -139,27 +146,36 @@ UserGachaResultData GiveDrawn(PlayerData& player, int gachaId, std::vector<Maste
     return drawn;
 }
 
+/// A draw that gives only one, or only ten, does so whatever is asked for.
+int CountFor(Player const& player, Master::GachaRecord const& gacha, int wanted)
+{
+    auto const counts = data::rt::DrawCounts(gacha, player.game.constants.gachaTicket10);
+    return std::ranges::find(counts, wanted > 1 ? ten : 1) != counts.end() ? (wanted > 1 ? ten : 1) : counts.front();
+}
+
+GACHA_LAST_RES LastDraw(PlayerView const& player) { return player.data.lastDraw; }
+
 GACHA_NEW_DRAW_RES DrawGacha(Player& player, GACHA_NEW_DRAW_REQ const& request)
 {
     auto const& gacha = Known<Master::GachaMaster>(request.gachaId);
     auto& data = player.data;
-    int& draws = data.gachaDraws[gacha.id];
     if (!IsOpen(data, gacha))
         throw Refusal(Code::Malformed, "this gacha is not open");
-    if (gacha.drawLimit > 0 && draws >= gacha.drawLimit)
+    if (!MayDraw(data, gacha))
         throw Refusal(Code::SoldOut, "the player may not draw here again");
 
     CheckTutorialStep(request.tutorialStep);
     data.tutorialStep = std::max(data.tutorialStep, request.tutorialStep);
-    int const count = request.gachaCount > 1 ? ten : 1;
+    int const count = CountFor(player, gacha, request.gachaCount);
     PayDraw(player, gacha, count);
-    draws += 1;
+    int const draws = ++data.gachaDraws[gacha.id];
     if (gacha.stepUpId != 0)
         data.gachaSteps[gacha.stepUpId] = gacha.stepUpCount;
 
     GACHA_NEW_DRAW_RES reply;
     reply.gachaDrawResult = GiveDrawn(data, gacha.id, DrawRows(gacha, count));
     reply.remainingTenSpins = gacha.drawLimit > 0 ? gacha.drawLimit - draws : 0;
+    data.lastDraw = {gacha.id, count, ServerClock::NetworkDate(), reply.gachaDrawResult};
     return reply;
 }
 
@@ -250,6 +266,7 @@ Operations GachaOperations()
         On<Redeem>("exchange/redeem"),
         On<DrawGacha>("gacha/draw"),
         On<Info>("gacha/info"),
+        On<LastDraw>("gacha/last"),
         On<AcceptInTutorial>("gacha/tutorial/accept"),
         On<DrawInTutorial>("gacha/tutorial/draw"),
     };

@@ -13,6 +13,9 @@
 #include "scenes/expedition/ExpeditionScene.h"
 #include "scenes/friends/FriendScene.h"
 #include "scenes/friends/MercenaryScene.h"
+#include "scenes/gacha/GachaDirectionScene.h"
+#include "scenes/gacha/GachaResultScene.h"
+#include "scenes/gacha/GachaScene.h"
 #include "scenes/growth/LimitBreakScene.h"
 #include "scenes/growth/SkillScene.h"
 #include "scenes/hangar/HungerTopScene.h"
@@ -74,6 +77,9 @@ void RegisterScenes()
     RegisterScene<ExpeditionScene>(Scenes::Expedition);
     RegisterScene<FragmentScene>(Scenes::RecycleZUR);
     RegisterScene<FriendScene>(Scenes::FollowFollower_FollowFollower);
+    RegisterScene<GachaDirectionScene>(Scenes::Gacha_GachaDirection);
+    RegisterScene<GachaResultScene>(Scenes::Gacha_GachaResult);
+    RegisterScene<GachaScene>(Scenes::Gacha_Gacha);
     RegisterScene<HelpScene>(Scenes::Help);
     RegisterScene<HomeScene>(Scenes::Home);
     RegisterScene<HungerTopScene>(Scenes::Hunger_HungerTop);

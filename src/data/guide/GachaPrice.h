@@ -19,4 +19,7 @@ struct GachaPrice
 /// Tickets go before ingots where there are enough of them for all draws.
 GachaPrice PriceOf(Gacha const& gacha, int draws);
 
+/// How many units the player may draw at once: one, ten, or either.
+std::vector<int> DrawCounts(Master::GachaRecord const& gacha, int ticketForTen);
+
 }

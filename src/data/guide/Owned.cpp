@@ -18,8 +18,9 @@ int64_t OwnedNumber(ItemContainer const& thing)
     case ItemContainerType::Weapon: return count(player.weapons, &Weapon::WeaponId);
     case ItemContainerType::Item: return player.itemData.getItemNum(thing.itemId);
     case ItemContainerType::Money: return player.userStatus->money;
-    case ItemContainerType::Dia:
-    case ItemContainerType::DiaPaid: return player.userStatus.Dia();
+    case ItemContainerType::Dia: return player.userStatus.Dia();
+    case ItemContainerType::DiaPaid: return player.userStatus->diaPaid;
+    case ItemContainerType::ZurPoint: return player.userStatus->zurPoint;
     case ItemContainerType::Stamina: return player.userStatus.Stamina();
     case ItemContainerType::RecyclePoint: return player.userStatus->recyclePoint;
     case ItemContainerType::EventPoint: return player.userStatus.GetEventPoint(EventPointId(thing));

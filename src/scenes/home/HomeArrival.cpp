@@ -13,6 +13,7 @@
 #include "framework/store/LocalDataModel.h"
 #include "master/text/LoginBonus.h"
 #include "master/text/SlotLoginBonus.h"
+#include "scenes/gacha/LateDraw.h"
 
 namespace ziz {
 
@@ -74,6 +75,9 @@ Task<bool> GoesElsewhereFirst()
     bool const showsBonus = co_await ShowsLoginBonus();
     if (showsBonus)
         co_return true;
+    auto const late = co_await LateDraw::Find();
+    if (late)
+        co_return OpenInstead(*late);
     if (RuntimeData::Instance()->backgroundRepeatData.state < data::rt::BackgroundRepeatState::RepeatStart)
         co_return false;
     BackgroundRepeatSceneArgument argument;

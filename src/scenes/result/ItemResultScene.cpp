@@ -33,7 +33,11 @@ Task<> ShowNewPilot(int characterId)
     argument.characterMasterId = characterId;
     argument.onLeaveCallback = [left] { left.Set(); };
     SceneManager::OpenAbove(argument);
-    co_await left;
+    std::function<bool()> const isOver = [left] {
+        auto const& scenes = SceneManager::Instance();
+        return left.IsSet() || (!scenes.IsTransition() && !scenes.IsSceneLoaded(Scenes::Gacha_GachaDirection));
+    };
+    co_await Until(isOver);
     co_await Until([] { return !SceneManager::Instance().IsTransition(); });
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/scene/SceneArgument.h"
+#include "app/scene/argument/GachaDraw.h"
 
 namespace ziz {
 
@@ -9,6 +10,7 @@ struct GachaDirectionSceneArgument : SceneArgumentOf<Scenes::Gacha_GachaDirectio
 {
     std::vector<Scenes> PreLoadScenes() const override { return {Scenes::Gacha_GachaResult}; }
 
+    GachaDraw draw;
     int transitionType = 0;  ///< 1: a pilot won in a battle
     std::optional<int64_t> characterMasterId;
     std::function<void()> onPrepareCallback;

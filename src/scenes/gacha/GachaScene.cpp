@@ -1,0 +1,132 @@
+#include "scenes/gacha/GachaScene.h"
+
+#include "api/Api.h"
+#include "api/GachaApi.h"
+#include "app/window/DialogManager.h"
+#include "data/TimeLeft.h"
+#include "data/guide/GachaPrice.h"
+#include "data/runtime/PlayerChanges.h"
+#include "data/runtime/RuntimeData.h"
+#include "framework/assets/ExternalResources.h"
+#include "platform/ui/Canvas.h"
+#include "scenes/gacha/RatesWindow.h"
+#include "ui/details/Details.h"
+#include "ui/page/PageWindow.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(GachaRow)
+CONTENT_COMPONENT(GachaView)
+
+namespace {
+
+std::string TimeOf(data::rt::Gacha const& gacha)
+{
+    auto const left = TimeLeftText(gacha.EndDate);
+    if (gacha.master.stepUpId > 0)
+        return fmt::format("ステップ{}　{}", gacha.master.stepUpCount, left);
+    return left.empty() ? "いつでも" : left;
+}
+
+/// "エリス" of "エリス・ヴァルト".
+std::string FirstName(std::string const& name) { return name.substr(0, name.find("・")); }
+
+/// All that may pay for a draw here.
+std::vector<data::rt::ItemContainer> CurrenciesOf(data::rt::Gacha const& gacha)
+{
+    std::vector<data::rt::ItemContainer> currencies;
+    if (auto const ticket = gacha.Ticket())
+        currencies.emplace_back(ItemContainerType::Item, ticket->itemId(), 1);
+    auto const billing = gacha.master.billingType;
+    if (billing == GachaBillingType::ZUR)
+        currencies.emplace_back(ItemContainerType::ZurPoint, 0, 1);
+    currencies.emplace_back(billing == GachaBillingType::DiaPaid ? ItemContainerType::DiaPaid : ItemContainerType::Dia, 0, 1);
+    return currencies;
+}
+
+}
+
+void GachaRow::Show(data::rt::Gacha const& gacha, bool isChosen)
+{
+    gachaId = gacha.master.id;
+    ExternalResources::Show(icon, "Contents/Gacha/" + gacha.gachaBannerImage()).Forget();
+    line->SetColor(ParseColor(isChosen ? "lamp" : "edge").value());
+    gachaTitle->SetText(gacha.master.title);
+    left->SetText(TimeOf(gacha));
+}
+
+void GachaView::Open()
+{
+    gachaList->onNewRow = [this](GachaRow& row) { row.button->onClick.Subscribe(*this, [this, &row] { Choose(row.gachaId); }); };
+    pickupButton->onClick.Subscribe(*this, [this] { ShowPickup(); });
+    ratesButton->OnClick(*this, &GachaView::OpenRates);
+    exchangeButton->OnClick(*this, &GachaView::OpenPoints);
+    informationButton->OnClick(*this, &GachaView::OpenPage);
+    PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts) { Refresh(); });
+}
+
+void GachaView::Choose(int gachaId)
+{
+    auto const& data = RuntimeData::Instance()->gachaData;
+    auto const wanted = data.getGacha(gachaId);
+    chosen = wanted || data.Gachas.empty() ? wanted : data.Gachas.front();
+    if (chosen)
+        onChosen.Send(chosen->master.id);
+    Refresh();
+}
+
+void GachaView::Refresh()
+{
+    auto const& gachas = RuntimeData::Instance()->gachaData.Gachas;
+    gachaList->Show(gachas, [this](GachaRow& row, auto const& gacha) { row.Show(*gacha, chosen && gacha->master.id == chosen->master.id); });
+    nothing->SetActive(!chosen);
+    for (auto const& part : {pickupButton, ratesButton, informationButton})
+        part->SetActive(chosen != nullptr);
+    if (chosen)
+        return ShowChosen();
+    pointsBar->SetActive(false);
+    singleButton->SetActive(false);
+    tenButton->SetActive(false);
+    hint->SetText("");
+}
+
+void GachaView::ShowChosen()
+{
+    auto const& master = chosen->master;
+    bool const isZur = master.gachaItemType == GachaItemType::ZurGacha;
+    ExternalResources::Show(picture, "Contents/Gacha/" + chosen->gachaImage()).Forget();
+    header->ShowPurse(CurrenciesOf(*chosen));
+
+    auto const pickups = chosen->PickupIds();
+    pickupButton->SetActive(!pickups.empty());
+    if (!pickups.empty())
+        pickupButton->SetText(FirstName(data::rt::ItemContainer(ItemContainerType::Character, pickups.front().PickupId, 1).Name()));
+    informationButton->SetActive(!master.informationUrl.empty());
+    pointsBar->Show(master.id);
+    singleButton->Show(*chosen, 1, isZur ? "開発する" : "1回");
+    tenButton->Show(*chosen, 10, "10回");
+    hint->SetText(isZur ? "機体ポイントは作戦の報酬で集まります。" : "");
+}
+
+void GachaView::ShowPickup() { ShowDetails({ItemContainerType::Character, chosen->PickupIds().front().PickupId, 1}, false); }
+
+Task<> GachaView::OpenRates() { co_await DialogManager::Open<RatesWindow>(chosen); }
+
+Task<> GachaView::OpenPoints() { co_await DialogManager::Open<PointsWindow>(chosen); }
+
+Task<> GachaView::OpenPage() { co_await DialogManager::Open<PageWindow>(chosen->master.title, chosen->master.informationUrl); }
+
+Task<> GachaScene::Prepare(bool)
+{
+    SoundUtility::PlayBGM(BGMType::Gacha);
+    co_await Api<GachaApi>().GachaInfo();
+    Object().GetOrAdd<Canvas>();
+    if (view)
+        view->Object().Destroy();
+    view = LoadTemplate<GachaView>("gacha/Counter", Object());
+    view->Open();
+    view->onChosen.Subscribe(*this, [this](int gachaId) { Argument().gachaId = gachaId; });  // the way back leads to the same one
+    view->Choose(Argument().gachaId);
+}
+
+}
