@@ -33,18 +33,17 @@ std::string StageNumber(Master::StageRecord const& stage)
 /// What comes by chance first, then what is certain.
 std::vector<data::rt::ItemContainer> PossibleRewards(int rewardId)
 {
-    constexpr size_t most = 4;
     auto rows = Master::ExpeditionRewardMaster::GetByRewardId(rewardId);
     std::ranges::stable_partition(rows, [](auto const* row) { return !row->fixedReward; });
     std::vector<data::rt::ItemContainer> rewards;
-    for (auto const* row : rows | std::views::take(most))
+    for (auto const* row : rows)
         rewards.emplace_back(row->itemType, row->itemId, row->amount);
     return rewards;
 }
 
 }
 
-void ExpeditionHead::Show(data::rt::Expedition const& expedition)
+void ExpeditionHead::Show(data::rt::Expedition const& expedition, size_t mostRewards)
 {
     auto const& master = expedition.master;
     auto const* opening = Master::QuestStageMaster::GetById(master.questId);
@@ -55,7 +54,7 @@ void ExpeditionHead::Show(data::rt::Expedition const& expedition)
     fuel->SetText(fmt::format("{}", master.stamina));
     duration->SetText(CountdownText(std::chrono::minutes(master.time)));
     experience->SetText(fmt::format("経験値 +{}", GroupDigits(master.rewardExp)));
-    rewards->Show(PossibleRewards(master.rewardId));
+    rewards->Show(PossibleRewards(master.rewardId) | std::views::take(mostRewards));
 }
 
 }

@@ -13,7 +13,7 @@ using Errand = std::shared_ptr<data::rt::Expedition>;
 class ExpeditionHead : public Component
 {
 public:
-    void Show(data::rt::Expedition const& expedition);
+    void Show(data::rt::Expedition const& expedition, size_t mostRewards);
 
 private:
     Ref<Image> kind;

@@ -16,8 +16,9 @@ void ExpeditionRow::OnWake()
 
 Task<> ExpeditionRow::Show(Errand const& wanted)
 {
+    constexpr size_t mostRewards = 3;
     shown = wanted;
-    head->Show(*shown);
+    head->Show(*shown, mostRewards);
     std::vector<data::rt::ItemContainer> faces;
     for (auto const& pilot : shown->Characters())
         if (pilot)

@@ -41,10 +41,11 @@ void ExpeditionTeam::OnWake()
 
 void ExpeditionTeam::Open(Errand wanted)
 {
+    constexpr size_t mostRewards = 5;
     errand = std::move(wanted);
     team = {};
     SetActive(true);
-    head->Show(*errand);
+    head->Show(*errand, mostRewards);
     ShowTeam();
 }
 
