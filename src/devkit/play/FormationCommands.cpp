@@ -13,10 +13,13 @@ namespace ziz::devkit {
 
 std::shared_ptr<data::rt::FollowUser> Lender()
 {
-    for (auto const& lender : data::rt::FollowUsers(UserData::Instance()->userFollowQuestData))
-        if (lender->unit.isValid())
-            return lender;
-    throw PlayScript::Failure("nobody lends a unit");
+    auto lenders = data::rt::FollowUsers(UserData::Instance()->userFollowQuestData);
+    std::erase_if(lenders, [](auto const& lender) { return !lender->unit.isValid(); });
+    if (lenders.empty())
+        throw PlayScript::Failure("nobody lends a unit");
+    // They come by chance, which must not decide whether the player is asked to follow one: a stranger if there is any.
+    auto const stranger = std::ranges::find_if(lenders, [](auto const& lender) { return !lender->userData->isFollow; });
+    return stranger != lenders.end() ? *stranger : lenders.front();
 }
 
 namespace {
