@@ -32,7 +32,7 @@ void RankedUnit::Show(RankedSquad::OrganizeView const* unit)
     pilotLine->SetColor(Marks::LineColor(Master::OrDefault(Master::CharacterMaster::GetById(unit->characterId, 1)).rarity));
     machineLine->SetColor(Marks::LineColor(Master::OrDefault(Master::ZurMaster::GetById(unit->zurId, 1)).rarity));
     ExternalResources::Show(pilot, PicturePaths::Pilot(unit->characterId, PilotPicture::IconM)).Forget();
-    ExternalResources::Show(machine, PicturePaths::Zur(unit->zurId, ZurPicture::IconM)).Forget();
+    ExternalResources::Show(machine, PicturePaths::Zur(unit->zurId, ZurPicture::Illust)).Forget();
 }
 
 void RankedRow::OnWake()
