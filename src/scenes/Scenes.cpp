@@ -5,6 +5,8 @@
 #include "scenes/boot/BootScene.h"
 #include "scenes/boot_information/BootInformationScene.h"
 #include "scenes/bossrush/BossRushScene.h"
+#include "scenes/collection/CollectionScenes.h"
+#include "scenes/collection/StoryCollectionScene.h"
 #include "scenes/download/DownloadScene.h"
 #include "scenes/event/EventScene.h"
 #include "scenes/event/EventTopScene.h"
@@ -32,6 +34,8 @@
 #include "scenes/mypage/PreviewScene.h"
 #include "scenes/organize/OrganizeScene.h"
 #include "scenes/presents/PresentsScene.h"
+#include "scenes/profile/PilotProfileScene.h"
+#include "scenes/profile/ZurProfileScene.h"
 #include "scenes/quest/CategoryTowerScene.h"
 #include "scenes/quest/QuestTopScene.h"
 #include "scenes/quest/StageSelectScene.h"
@@ -68,6 +72,7 @@ void RegisterScenes()
     RegisterScene<CategoryTowerScene>(Scenes::Quest_CategoryTower);
     RegisterScene<CharacterLimitBreakScene>(Scenes::Hunger_CharacterLimitBreak);
     RegisterScene<CharacterListScene>(Scenes::Hunger_CharacterList);
+    RegisterScene<CollectionMenuScene>(Scenes::Dictionary_DictionaryTop);
     RegisterScene<DamageReportScene>(Scenes::BattleResult_DamageReport);
     RegisterScene<DownloadScene>(Scenes::Download);
     RegisterScene<EventScene>(Scenes::Event_Event);
@@ -91,7 +96,9 @@ void RegisterScenes()
     RegisterScene<MyPageScene>(Scenes::Mypage_MyPage);
     RegisterScene<OrganizeScene>(Scenes::Organize);
     RegisterScene<PictureListScene>(Scenes::Mypage_MyPageCharacterList);
+    RegisterScene<PilotCollectionScene>(Scenes::Dictionary_DictionaryCharacter);
     RegisterScene<PilotPageScene>(Scenes::Hunger_CharacterParameter);
+    RegisterScene<PilotProfileScene>(Scenes::CharacterDetail);
     RegisterScene<PilotResultScene>(Scenes::BattleResult_ActionPartResult_Pirot);
     RegisterScene<PresentsScene>(Scenes::MailBox);
     RegisterScene<PreviewScene>(Scenes::Mypage_MyPagePreview);
@@ -103,14 +110,18 @@ void RegisterScenes()
     RegisterScene<SkillScene>(Scenes::Hunger_SkillReinforcement);
     RegisterScene<StageSelectScene>(Scenes::Quest_StageSelect);
     RegisterScene<SupportCharacterListScene>(Scenes::Hunger_SupportCharacterList);
+    RegisterScene<StoryCollectionScene>(Scenes::Dictionary_DictionaryStory);
     RegisterScene<StoryLauncherScene>(Scenes::Development_VelquinStart);
     RegisterScene<TitleScene>(Scenes::Title);
     RegisterScene<VuverorScene>(Scenes::Vuveror);
     RegisterScene<WarehouseScene>(Scenes::Warehouse);
+    RegisterScene<WeaponCollectionScene>(Scenes::Dictionary_DictionaryWeapon);
     RegisterScene<WeaponListScene>(Scenes::Hunger_WeaponList);
+    RegisterScene<ZurCollectionScene>(Scenes::Dictionary_DictionaryZur);
     RegisterScene<ZurLimitBreakScene>(Scenes::Hunger_ZurLimitBreak);
     RegisterScene<ZurListScene>(Scenes::Hunger_ZurList);
     RegisterScene<ZurPageScene>(Scenes::Hunger_ZurParameter);
+    RegisterScene<ZurProfileScene>(Scenes::ZurDetail);
 }
 
 }

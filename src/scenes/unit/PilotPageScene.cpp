@@ -5,9 +5,9 @@
 #include "data/pictures/PicturePaths.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
-#include "master/character/CharacterGrowth.h"
 #include "scenes/growth/ExperienceWindow.h"
 #include "scenes/growth/GrowingUnit.h"
+#include "scenes/unit/ValueGraph.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz {
@@ -26,7 +26,7 @@ void PilotPageView::Show(Character const& pilot)
     note->SetText(fmt::format("燃料 {}", pilot.Stamina()));
     stars->Show(pilot.ExceedLimitStage());
     ShowLevel(pilot);
-    ShowValues(pilot);
+    ShowGraph(*values, *area, pilot.ParamTotal());
 
     std::vector<SkillPage> learnt;
     for (auto const slot : {SkillSlot::PilotSkill, SkillSlot::PilotPassive, SkillSlot::SupportPassive})
@@ -43,21 +43,6 @@ void PilotPageView::ShowLevel(Character const& pilot)
     highestLevel->SetText(fmt::format("/{}", pilot.MasterRow().levelMax));
     missing->SetText(isHighest ? "最高レベル" : fmt::format("次のレベルまで {}", growth.nextLevelExp - pilot.Exp()));
     experience->SetFillAmount(isHighest ? 1 : growth.amount);
-}
-
-void PilotPageView::ShowValues(Character const& pilot)
-{
-    struct Value { std::string_view name; int value, most; };
-    auto const own = pilot.ParamTotal();
-    auto const& graph = OrDefault(Master::CharacterSettingMaster::GetRecord(1));
-    std::array const shown{Value{"格闘", own.fighting, graph.graphFightMax}, Value{"射撃", own.shooting, graph.graphShootMax},
-                           Value{"命中", own.hit, graph.graphHitMax}, Value{"回避", own.avoidance, graph.graphAvoidMax},
-                           Value{"耐久", own.hp, graph.graphHpMax}};
-    values->Show(shown, [](UnitValue& row, Value const& one) { row.Show(std::string(one.name), one.value); });
-    std::vector<float> shares;
-    for (auto const& one : shown)
-        shares.push_back(std::clamp(float(one.value) / float(std::max(one.most, 1)), 0.0f, 1.0f));
-    area->SetValues(std::move(shares));
 }
 
 Task<> PilotPageScene::Prepare(bool)

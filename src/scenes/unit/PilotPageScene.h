@@ -21,7 +21,6 @@ public:
 
 private:
     void ShowLevel(data::rt::Character const& pilot);
-    void ShowValues(data::rt::Character const& pilot);
 
     Ref<Image> person, rarity, attribute, experience;
     Ref<Text> pilotName, note, level, highestLevel, missing;

@@ -1,0 +1,113 @@
+#include "scenes/collection/CollectionList.h"
+
+#include "framework/assets/ExternalResources.h"
+#include "master/character/Nationality.h"
+#include "ui/kit/Marks.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(CollectionList)
+
+using data::rt::Catalogue;
+
+namespace {
+
+constexpr int extendedWeapons = -1;        ///< their tab
+
+}
+
+Task<> CollectedCell::Show(CollectedThing const& thing)
+{
+    shown = thing;
+    bool const isMet = thing.IsMet();
+    if (!thing.picture.empty())
+        ExternalResources::Show(picture, thing.picture).Forget();
+    picture->SetColor(isMet ? White : ParseColor("#03080a").value());
+    auto const rarity = thing.rarity.value_or(Rarity::N);
+    frame->SetSprite(Marks::Frame(isMet ? rarity : Rarity::N));
+    letters->SetActive(thing.rarity.has_value());
+    letters->SetSprite(Marks::Letters(rarity));
+    letters->SetAlpha(isMet ? 1 : 0.4f);
+    attribute->SetActive(isMet && thing.attribute);
+    if (thing.attribute)
+        attribute->SetSprite(Marks::Attribute(*thing.attribute));
+    name->SetText(isMet ? thing.name : "？？？");
+    number->SetText(thing.number);
+    note->SetText(thing.note);
+    unmet->SetActive(!isMet);
+    return {};
+}
+
+void CollectionList::Prepare(Kind const& wanted)
+{
+    kind = wanted;
+    header->helpId = kind.helpId;
+    header->SetTitle(std::string(kind.title));
+
+    cells->axis = ListAxis::Horizontal;
+    cells->lanes = kind.lanes;
+    cells->spacing = kind.spacing;
+    cells->SetCells<CollectedCell>(kind.cell, [this](CollectedCell& cell) {
+        cell.Object().Get<Button>()->onClick.Subscribe(*this, [this, &cell] { kind.open(cell.Shown(), catalogue); });
+    });
+    listBar->onChange.Subscribe(*this, [this] { ShowFromStart(); });
+
+    NameTabs();
+    int const first = continents->Remember(std::string(kind.setting), 0);
+    continents->Initialize(first, [this](int chosen, int) { ChooseTab(chosen); });
+}
+
+void CollectionList::NameTabs()
+{
+    std::vector<std::pair<int, std::string>> names{{0, "すべて"}};
+    for (auto const* one : Master::SevenContinentMaster::GetAllRecords())
+        names.emplace_back(one->id, one->name);
+    if (kind.catalogue == Catalogue::Weapons)
+        names.emplace_back(extendedWeapons, "拡張兵装");
+
+    for (size_t i = 0; i < tabs.size(); ++i)
+    {
+        auto& tab = tabs[i]->Object();
+        tab.SetActive(i < names.size());
+        if (i >= names.size())
+            continue;
+        tab.GetOrAdd<TabToggle>().tabIndex = names[i].first;
+        tab.GetInChildren<Text>(true)->SetText(names[i].second);
+    }
+}
+
+void CollectionList::ChooseTab(int chosen)
+{
+    bool const isExtended = chosen == extendedWeapons;
+    continent = std::max(chosen, 0);
+    catalogue = isExtended ? Catalogue::ExtendedWeapons : kind.catalogue;
+    std::string const setting = std::string(kind.setting) + (isExtended ? "Extend" : "");
+    listBar->Use(setting, setting);
+    HideForeignCountries();
+    CollectedShare const share{data::rt::Dictionary(catalogue)};
+    met->SetText(fmt::to_string(share.met));
+    all->SetText(fmt::format("/{}", share.all));
+    ShowFromStart();
+}
+
+/// The player can't filter for what isn't in the list anyway.
+void CollectionList::HideForeignCountries()
+{
+    for (auto const kindOfCountry : {FilterKind::Nationality, FilterKind::CountryOfOrigin})
+        if (auto* countries = listBar->Filter().Find(kindOfCountry))
+            for (auto& option : countries->options)
+            {
+                auto const* country = Master::NationalityMaster::GetByName(option.text);
+                option.isShown = continent == 0 || !country || country->continent == continent;
+            }
+}
+
+void CollectionList::ShowFromStart()
+{
+    auto rows = CollectedThings(catalogue, {continent, listBar->Filter(), listBar->Sort()});
+    nothing->SetActive(rows.empty());
+    cells->SetRows(std::move(rows));
+    cells->ScrollTo(0);
+}
+
+}

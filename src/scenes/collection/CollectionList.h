@@ -1,0 +1,62 @@
+// One of the encyclopedia's lists: by continent, filtered and sorted, with how many of all the player has met.
+#pragma once
+
+#include "scenes/collection/CollectedThings.h"
+#include "ui/Tabs.h"
+#include "ui/kit/ScreenHeader.h"
+#include "ui/list/ListBar.h"
+#include "ui/list/RecyclingList.h"
+
+namespace ziz {
+
+/// What the player hasn't met yet is a shadow.
+class CollectedCell : public ListCell<CollectedThing>
+{
+public:
+    Task<> Show(CollectedThing const& thing) override;
+    CollectedThing const& Shown() const { return shown; }
+
+private:
+    CollectedThing shown;
+    Ref<Image> picture, frame, letters, attribute;
+    Ref<Text> name, number, note;
+    Ref<SceneObject> unmet;
+
+    FIELDS(CollectedCell, picture, frame, letters, attribute, name, number, note, unmet)
+};
+
+class CollectionList : public Component
+{
+public:
+    struct Kind
+    {
+        data::rt::Catalogue catalogue;
+        std::string_view title, setting, cell;
+        int helpId = 0, lanes = 1;
+        glm::vec2 spacing{12};
+        void (*open)(CollectedThing const& thing, data::rt::Catalogue catalogue);
+    };
+    void Prepare(Kind const& wanted);
+
+private:
+    void NameTabs();
+    void ChooseTab(int chosen);
+    void HideForeignCountries();
+    void ShowFromStart();
+
+    Kind kind{};
+    data::rt::Catalogue catalogue{};       ///< weapons have a second one
+    int continent = 0;
+
+    Ref<ScreenHeader> header;
+    Ref<TabToggleController> continents;
+    std::vector<Ref<Toggle>> tabs;
+    Ref<ListBar> listBar;
+    Ref<RecyclingList> cells;
+    Ref<Text> met, all;
+    Ref<SceneObject> nothing;
+
+    FIELDS(CollectionList, header, continents, tabs, listBar, cells, met, all, nothing)
+};
+
+}

@@ -1,0 +1,129 @@
+#include "scenes/collection/CollectionScenes.h"
+
+#include "api/Api.h"
+#include "api/ProfileApi.h"
+#include "api/SyncApi.h"
+#include "app/scene/Ways.h"
+#include "app/scene/argument/CharacterDetailSceneArgument.h"
+#include "app/scene/argument/DictionaryStorySceneArgument.h"
+#include "app/scene/argument/ZurDetailSceneArgument.h"
+#include "app/sound/SoundUtility.h"
+#include "app/window/DialogManager.h"
+#include "data/guide/PropertyPage.h"
+#include "data/quest/StoryGroups.h"
+#include "platform/content/Template.h"
+#include "platform/ui/Canvas.h"
+#include "scenes/collection/CollectedWeaponWindow.h"
+#include "scenes/collection/CollectionList.h"
+#include "scenes/collection/UnmetWindow.h"
+#include "ui/details/PropertyWindow.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(CollectionDoor)
+CONTENT_COMPONENT(CollectionMenu)
+
+using data::rt::Catalogue, data::rt::Dictionary;
+
+namespace {
+
+void OpenList(SceneObject& scene, CollectionList::Kind const& kind)
+{
+    scene.GetOrAdd<Canvas>();
+    LoadTemplate<CollectionList>("collection/List", scene).Prepare(kind);
+}
+
+void OpenPilot(CollectedThing const& pilot, Catalogue)
+{
+    if (!pilot.IsMet())
+    {
+        SoundUtility::PlaySE(SEType::Warning);
+        DialogManager::Open<UnmetWindow>(data::rt::ItemContainer(ItemContainerType::Character, pilot.id, 1), pilot.picture).Forget();
+        return;
+    }
+    CharacterDetailSceneArgument argument;
+    argument.masterCharacterId = pilot.id;
+    argument.fromScene = Scenes::Dictionary_DictionaryCharacter;
+    SceneManager::OpenAbove(std::move(argument));
+}
+
+void OpenZur(CollectedThing const& zur, Catalogue)
+{
+    ZurDetailSceneArgument argument;
+    argument.masterZurId = zur.id;
+    argument.fromScene = Scenes::Dictionary_DictionaryZur;
+    argument.fromDictionary = true;
+    SceneManager::OpenAbove(std::move(argument));
+}
+
+void OpenWeapon(CollectedThing const& weapon, Catalogue catalogue)
+{
+    if (catalogue == Catalogue::Weapons)
+        DialogManager::Open<CollectedWeaponWindow>(weapon.id).Forget();
+    else if (auto const* extended = Master::ExtendedWeaponMaster::GetById(weapon.id))
+        DialogManager::Open<PropertyWindow>(data::rt::PageOf(*extended)).Forget();
+}
+
+template <class TArgument>
+void LeadTo(Component& menu, CollectionDoor& door)
+{
+    door.Object().Get<Button>()->onClick.Subscribe(menu, [] { Ways::To<TArgument>(); });
+}
+
+}
+
+void CollectionDoor::Show(int met, int all, bool isNew)
+{
+    count->SetText(fmt::format("{}/{}", met, all));
+    news->SetActive(isNew);
+}
+
+void CollectionMenu::Show()
+{
+    for (auto const& [door, catalogue] : {std::pair(pilots, Catalogue::Characters), std::pair(zurs, Catalogue::Zurs), std::pair(weapons, Catalogue::Weapons)})
+    {
+        Dictionary const dictionary(catalogue);
+        CollectedShare const share(dictionary);
+        door->Show(share.met, share.all, share.met > 0 && dictionary.IsUpdate());
+    }
+    auto const all = data::rt::AllStoryGroups();
+    stories->Show(int(std::ranges::count_if(all, &data::rt::StoryGroup::isOpen)), int(all.size()), false);
+    LeadTo<DictionaryCharacterSceneArgument>(*this, *pilots);
+    LeadTo<DictionaryZurSceneArgument>(*this, *zurs);
+    LeadTo<DictionaryWeaponSceneArgument>(*this, *weapons);
+    LeadTo<DictionaryStorySceneArgument>(*this, *stories);
+}
+
+/// What can't be fetched stays as it was.
+Task<> CollectionMenuScene::Prepare(bool)
+{
+    co_await Api<SyncApi>().DictionaryInfo();
+    co_await Api<ProfileApi>().DictionaryStoryEvent();
+    Object().GetOrAdd<Canvas>();
+    LoadTemplate<CollectionMenu>("collection/Menu", Object()).Show();
+    for (auto const catalogue : {Catalogue::Characters, Catalogue::Zurs, Catalogue::Weapons, Catalogue::ExtendedWeapons})
+        Dictionary(catalogue).ClearUpdate();
+}
+
+Task<> PilotCollectionScene::Prepare(bool)
+{
+    OpenList(Object(), {.catalogue = Catalogue::Characters, .title = "操縦士図鑑", .setting = "DictionaryCharacter",
+                        .cell = "collection/PilotCell", .helpId = 141, .open = &OpenPilot});
+    co_return;
+}
+
+Task<> ZurCollectionScene::Prepare(bool)
+{
+    OpenList(Object(), {.catalogue = Catalogue::Zurs, .title = "ZUR図鑑", .setting = "DictionaryZur",
+                        .cell = "collection/ZurCell", .helpId = 142, .open = &OpenZur});
+    co_return;
+}
+
+Task<> WeaponCollectionScene::Prepare(bool)
+{
+    OpenList(Object(), {.catalogue = Catalogue::Weapons, .title = "兵装図鑑", .setting = "DictionaryWeapon",
+                        .cell = "collection/WeaponCell", .helpId = 143, .lanes = 2, .spacing{16, 16}, .open = &OpenWeapon});
+    co_return;
+}
+
+}

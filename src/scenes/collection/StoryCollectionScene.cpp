@@ -1,0 +1,130 @@
+#include "scenes/collection/StoryCollectionScene.h"
+
+#include "app/scene/PlayStory.h"
+#include "app/scene/Ways.h"
+#include "framework/assets/ExternalResources.h"
+#include "master/event/Event.h"
+#include "master/quest/QuestStage.h"
+#include "platform/content/Template.h"
+#include "platform/ui/Canvas.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(StoryShelfRow)
+CONTENT_COMPONENT(ToldStoryRow)
+CONTENT_COMPONENT(StoryCollection)
+
+using data::rt::StoryGroup;
+
+namespace {
+
+enum class StoryKind { Chapters, Events };
+
+std::vector<StoryGroup> OpenGroups(auto belongs)
+{
+    auto groups = data::rt::AllStoryGroups();
+    std::erase_if(groups, [&](auto const& group) { return !group.isOpen || !belongs(group); });
+    return groups;
+}
+
+std::vector<StoryShelf> Chapters()
+{
+    std::vector<StoryShelf> shelves;
+    for (auto const* chapter : Master::QuestChapterMaster::GetAllRecords())
+        shelves.push_back({.id = chapter->id, .name = chapter->title, .note = fmt::format("第{}章", chapter->chapterNumber),
+                           .banner = fmt::format("Scene/Quest/Chapter/{}.png", chapter->banner),
+                           .groups = OpenGroups([&](auto const& group) { return !group.IsOfEvent() && group.chapter == chapter->id; })});
+    return shelves;
+}
+
+/// The latest first.
+std::vector<StoryShelf> Events()
+{
+    std::vector<StoryShelf> shelves;
+    for (auto const* event : Master::StoryEventMaster::GetAllRecords())
+        shelves.push_back({.id = event->id, .name = event->name, .note = event->description,
+                           .banner = fmt::format("Assets/ProjectQevarro/UI/Eventbanner/EventBanner_S/{}.png", event->banner),
+                           .groups = OpenGroups([&](auto const& group) { return group.IsOfEvent() && group.First().eventId == event->id; })});
+    std::ranges::stable_sort(shelves, std::greater(), [](StoryShelf const& shelf) {
+        return std::pair(Master::OrDefault(Master::EventMaster::GetById(shelf.id)).startDate, shelf.id);
+    });
+    return shelves;
+}
+
+}
+
+void StoryShelfRow::Show(StoryShelf const& shelf)
+{
+    id = shelf.id;
+    ExternalResources::Show(banner, shelf.banner).Forget();
+    shelfName->SetText(shelf.name);
+    note->SetText(shelf.note);
+}
+
+void ToldStoryRow::OnWake()
+{
+    readButton->onClick.Subscribe(*this, [this] { onRead.Send(shown); });
+}
+
+void ToldStoryRow::Show(StoryGroup const& group)
+{
+    shown = group;
+    auto const& description = group.First().Description();
+    number->SetText(description.numberText);
+    title->SetText(description.name.empty() ? group.First().name : description.name);
+    summary->SetText(description.overview);
+}
+
+void StoryCollection::Open(DictionaryStoryScreen first, int eventId)
+{
+    questsButton->onClick.Subscribe(*this, [] { Ways::Quests(QuestType::Event); });
+    shelves->onNewRow = [this](StoryShelfRow& row) {
+        row.Object().Get<Button>()->onClick.Subscribe(*this, [this, &row] { ChooseShelf(row.Id()); });
+    };
+    stories->onNewRow = [this](ToldStoryRow& row) {
+        row.onRead.Subscribe(*this, [this](StoryGroup const& group) { Read(group).EndWith(Token()).Forget(); });
+    };
+    auto const kind = first == DictionaryStoryScreen::StoryTop ? StoryKind::Chapters : StoryKind::Events;
+    kinds->Initialize(int(kind), [this, eventId](int chosen, int) { ChooseKind(chosen, eventId); });
+}
+
+void StoryCollection::ChooseKind(int kind, int shelfId)
+{
+    filled = StoryKind(kind) == StoryKind::Chapters ? Chapters() : Events();
+    std::erase_if(filled, [](StoryShelf const& shelf) { return shelf.groups.empty(); });
+    nothing->SetActive(filled.empty());
+    shelves->Show(filled);
+    bool const isThere = std::ranges::count(filled, shelfId, &StoryShelf::id) > 0;
+    ChooseShelf(isThere || filled.empty() ? shelfId : filled.front().id);
+}
+
+void StoryCollection::ChooseShelf(int id)
+{
+    for (auto const& row : shelves->Rows())
+        row->SetChosen(row->Id() == id);
+    auto const shelf = std::ranges::find(filled, id, &StoryShelf::id);
+    stories->Show(shelf == filled.end() ? std::vector<StoryGroup>() : shelf->groups);
+}
+
+/// One after the other, over this screen.
+Task<> StoryCollection::Read(StoryGroup group)
+{
+    if (std::exchange(isReading, true))
+        co_return;
+    for (auto const* story : group.stories)
+    {
+        AdventureSceneArgument argument;
+        argument.storyMasterId = story->id;
+        co_await PlayStory(std::move(argument));
+    }
+    isReading = false;
+}
+
+Task<> StoryCollectionScene::Prepare(bool)
+{
+    Object().GetOrAdd<Canvas>();
+    LoadTemplate<StoryCollection>("collection/Stories", Object()).Open(Argument().initialScreen, Argument().eventId);
+    co_return;
+}
+
+}

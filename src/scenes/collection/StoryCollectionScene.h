@@ -1,0 +1,84 @@
+// The stories that the player has been told, to read them again: those of the main quest by chapter, the others by event.
+#pragma once
+
+#include "app/scene/SceneBase.h"
+#include "app/scene/argument/DictionaryStorySceneArgument.h"
+#include "data/quest/StoryGroups.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "ui/Tabs.h"
+#include "ui/kit/RowList.h"
+
+namespace ziz {
+
+/// A chapter, or an event.
+struct StoryShelf
+{
+    int id = 0;
+    std::string name, note, banner;
+    std::vector<data::rt::StoryGroup> groups;
+};
+
+class StoryShelfRow : public Component
+{
+public:
+    void Show(StoryShelf const& shelf);
+    void SetChosen(bool isChosen) { chosen->SetActive(isChosen); }
+    int Id() const { return id; }
+
+private:
+    int id = 0;
+    Ref<Image> banner;
+    Ref<Text> shelfName, note;
+    Ref<SceneObject> chosen;
+
+    FIELDS(StoryShelfRow, banner, shelfName, note, chosen)
+};
+
+class ToldStoryRow : public Component
+{
+public:
+    void Show(data::rt::StoryGroup const& group);
+
+    Event<data::rt::StoryGroup> onRead;
+
+private:
+    void OnWake() override;
+
+    data::rt::StoryGroup shown;
+    Ref<Text> number, title, summary;
+    Ref<Button> readButton;
+
+    FIELDS(ToldStoryRow, number, title, summary, readButton)
+};
+
+class StoryCollection : public Component
+{
+public:
+    /// 0: the event that came last.
+    void Open(DictionaryStoryScreen first, int eventId);
+
+private:
+    void ChooseKind(int kind, int shelfId);
+    void ChooseShelf(int id);
+    Task<> Read(data::rt::StoryGroup group);
+
+    std::vector<StoryShelf> filled;
+    bool isReading = false;
+
+    Ref<TabToggleController> kinds;
+    Ref<RowList<StoryShelfRow>> shelves;
+    Ref<RowList<ToldStoryRow>> stories;
+    Ref<SceneObject> nothing;
+    Ref<Button> questsButton;
+
+    FIELDS(StoryCollection, kinds, shelves, stories, nothing, questsButton)
+};
+
+class StoryCollectionScene : public SceneBase<DictionaryStorySceneArgument>
+{
+public:
+    Task<> Prepare(bool isSceneBack) override;
+};
+
+}

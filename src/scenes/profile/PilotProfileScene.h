@@ -1,0 +1,50 @@
+// A pilot of the encyclopedia: what he can become, his life, what he says, and where he is to be found.
+#pragma once
+
+#include "app/scene/SceneBase.h"
+#include "app/scene/argument/CharacterDetailSceneArgument.h"
+#include "scenes/collection/WhereToGet.h"
+#include "scenes/profile/PilotRecords.h"
+#include "scenes/unit/UnitPage.h"
+#include "ui/Tabs.h"
+#include "ui/kit/RadarArea.h"
+
+namespace ziz {
+
+class PilotProfile : public Component
+{
+public:
+    void Show(Master::CharacterRecord const& pilot);
+
+    Ref<ScreenHeader> header;
+
+private:
+    void ShowAbilities(Master::CharacterRecord const& pilot);
+
+    Ref<Speaker> speaker;
+    Ref<Image> rarity, attribute;
+    Ref<Text> number, pilotName, note;
+    Ref<Button> enlargeButton;
+    Ref<TabToggleController> pages;
+
+    Ref<SceneObject> abilities;
+    Ref<RadarArea> area;
+    Ref<RowList<UnitValue>> values;
+    Ref<RowList<SkillRow>> skills;
+    Ref<PilotLife> life;
+    Ref<PilotVoices> voiceList;
+    Ref<PilotMonologues> monologueList;
+    Ref<WhereToGet> ways;
+
+    FIELDS(PilotProfile, header, speaker, rarity, attribute, number, pilotName, note, enlargeButton, pages, abilities, area, values, skills,
+           life, voiceList, monologueList, ways)
+};
+
+class PilotProfileScene : public SceneBase<CharacterDetailSceneArgument>
+{
+public:
+    Task<> Prepare(bool isSceneBack) override;
+    Task<> Leave() override;
+};
+
+}

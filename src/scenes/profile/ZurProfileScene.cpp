@@ -1,0 +1,155 @@
+#include "scenes/profile/ZurProfileScene.h"
+
+#include "app/sound/SoundUtility.h"
+#include "app/window/DialogManager.h"
+#include "data/pictures/PicturePaths.h"
+#include "data/runtime/Dictionary.h"
+#include "framework/assets/ExternalResources.h"
+#include "master/mecha/Zur.h"
+#include "ui/PictureWindow.h"
+#include "ui/kit/Marks.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(MachineGrip)
+CONTENT_COMPONENT(ZurGauge)
+CONTENT_COMPONENT(ZurProfile)
+
+using data::rt::PropertyPage, data::rt::SkillPage, data::rt::SkillSlot;
+
+namespace {
+
+constexpr int lastStage = 5;
+constexpr int mostDurable = 600, mostReload = 60;
+
+/// As it leaves its works, for the hall: nobody needs to own it.
+data::rt::ZUR NewZur(int zurId)
+{
+    data::rt::ZUR zur;
+    zur.Init(std::make_shared<UserZur>(UserZur{.zurId = zurId}));
+    return zur;
+}
+
+std::vector<SkillPage> SkillsOf(Master::ZurRecord const& zur)
+{
+    std::vector<SkillPage> pages;
+    for (auto const& [slot, id] : {std::pair(SkillSlot::ZurSkill, zur.zurSkillId), std::pair(SkillSlot::ZurPassive1, zur.passiveSkillId_1),
+                                   std::pair(SkillSlot::ZurPassive2, zur.passiveSkillId_2)})
+        if (id != 0)
+            pages.push_back(PageOf(slot, id, 1, 1));
+    std::erase_if(pages, &SkillPage::IsEmpty);
+    return pages;
+}
+
+/// At any of its stages.
+std::vector<PropertyPage> PossibleProperties(int zurId)
+{
+    std::vector<Master::RandomPropertyTableRecord const*> table;
+    std::set<int> known;
+    for (auto const* stage : Master::ZurMaster::GetByZurId(zurId))
+        if (known.insert(stage->randomPropertyTableId).second)
+            for (auto const* row : Master::ZurRandomPropertyMaster::GetByTableId(stage->randomPropertyTableId))
+                table.push_back(row);
+
+    std::vector<PropertyPage> pages;
+    for (auto const& group : data::rt::PropertyGroupsOf(table))
+        pages.push_back(data::rt::PageOf(group));
+    return pages;
+}
+
+}
+
+void MachineGrip::OnDrag(PointerEvent& event)
+{
+    constexpr float degreesAcross = 360;
+    float const way = rect.ToLocal(event.position).x - rect.ToLocal(event.position - event.delta).x;
+    onTurn.Send(-way / std::max(rect.Width(), 1.f) * degreesAcross);
+}
+
+void ZurGauge::Show(int shown, int most)
+{
+    value->SetText(fmt::to_string(shown));
+    fill->SetFillAmount(float(shown) / float(most));
+}
+
+void ZurProfile::Prepare(int zurId)
+{
+    for (auto const& element : data::rt::Dictionary(data::rt::Catalogue::Zurs).elements)
+        all.push_back(element.masterId);
+    grip->onTurn.Subscribe(*this, [this](float degrees) { hall->Turn(degrees); });
+    previousButton->onClick.Subscribe(*this, [this] { Step(-1); });
+    nextButton->onClick.Subscribe(*this, [this] { Step(1); });
+    enlargeButton->onClick.Subscribe(*this, [this] {
+        DialogManager::Open<PictureWindow>(PicturePaths::Zur(shownId, ZurPicture::Illust), PictureZoom{.smallest = 1, .largest = 1.5f}).Forget();
+    });
+    pages->Initialize(0, [this](int chosen, int) {
+        propertyPage->SetActive(chosen == 0);
+        historyPage->SetActive(chosen == 1);
+        ways->SetActive(chosen == 2);
+    });
+    if (auto const* zur = Master::ZurMaster::GetById(zurId, lastStage))
+        Show(*zur);
+}
+
+void ZurProfile::Show(Master::ZurRecord const& zur)
+{
+    shownId = zur.zurId;
+    hall->SetupZurForCurrentCrane(NewZur(zur.zurId));
+    auto const& name = Master::OrDefault(Master::ZurNameMaster::GetById(zur.nameId));
+    modelNumber->SetText(name.modelNumber);
+    rarity->SetSprite(Marks::Letters(zur.rarity));
+    generation->SetText(fmt::format("第{}世代", zur.generation));
+    ExternalResources::Show(weaponKind, PicturePaths::WeaponKind(zur.weaponKind, WeaponKindPicture::Icon)).Forget();
+    zurName->SetText(zur.Name());
+    measures->SetText(fmt::format("{}　{}", zur.deploymentYear(), zur.overallHeight()));
+    auto const best = zur.exceedLimitStageMaxParameters();
+    durability->Show(best[0], mostDurable);
+    reload->Show(best[2], mostReload);
+    skills->Show(SkillsOf(zur));
+    ShowPages(zur);
+}
+
+void ZurProfile::ShowPages(Master::ZurRecord const& zur)
+{
+    auto const& name = Master::OrDefault(Master::ZurNameMaster::GetById(zur.nameId));
+    properties->Show(PossibleProperties(zur.zurId), [](PropertyCell& cell, PropertyPage const& page) { cell.Show(page); });
+    history->SetText(fmt::format("{}\n\n{}　{}", zur.description(), name.developmentMaker, name.engine));
+    ways->Show({ItemContainerType::Zur, zur.zurId, 1});
+}
+
+void ZurProfile::Step(int by)
+{
+    int const next = Neighbour(all, std::ranges::find(std::as_const(all), shownId), by);
+    auto const* zur = Master::ZurMaster::GetById(next, lastStage);
+    if (!zur)
+        return;
+    SoundUtility::PlaySE(SEType::ZurAnimation);
+    by < 0 ? hall->OnLeftArrow() : hall->OnRightArrow();
+    Show(*zur);
+}
+
+Task<> ZurProfileScene::Prepare(bool)
+{
+    if (Argument().onPrepareCallback)
+        Argument().onPrepareCallback();
+    constexpr int fromCollection = 431, fromElsewhere = 430;
+    Object().GetOrAdd<Canvas>();
+    view = LoadTemplate<ZurProfile>("profile/Zur", Object());
+    view->header->helpId = Argument().fromDictionary ? fromCollection : fromElsewhere;
+    view->Prepare(Argument().masterZurId);
+    co_return;
+}
+
+void ZurProfileScene::Enter(bool)
+{
+    view->Enter();
+}
+
+Task<> ZurProfileScene::Leave()
+{
+    if (Argument().onLeaveCallback)
+        Argument().onLeaveCallback();
+    co_return;
+}
+
+}

@@ -1,0 +1,79 @@
+// A ZUR of the encyclopedia: the machine itself, what it is at its best, its history, and where it is to be had.
+#pragma once
+
+#include "app/scene/SceneBase.h"
+#include "app/scene/argument/ZurDetailSceneArgument.h"
+#include "scenes/collection/WhereToGet.h"
+#include "scenes/unit/UnitPage.h"
+#include "ui/Tabs.h"
+#include "ui/details/WeaponWindow.h"
+#include "ui/hangar/HangerSlideControl.h"
+
+namespace ziz {
+
+/// Over a hall: a finger that is drawn across it turns the machine in its middle.
+class MachineGrip : public Widget, public DragHandler
+{
+public:
+    Event<float> onTurn;                   ///< degrees
+
+    void OnDrag(PointerEvent& event) override;
+};
+
+/// One of its values, of the highest that there is.
+class ZurGauge : public Component
+{
+public:
+    void Show(int value, int most);
+
+private:
+    Ref<Text> value;
+    Ref<Image> fill;
+
+    FIELDS(ZurGauge, value, fill)
+};
+
+class ZurProfile : public Component
+{
+public:
+    void Prepare(int zurId);
+    void Enter() { hall->StartCraneAnimation(); }
+
+    Ref<ScreenHeader> header;
+
+private:
+    void Show(Master::ZurRecord const& zur);
+    void ShowPages(Master::ZurRecord const& zur);
+    void Step(int by);
+
+    std::vector<int> all;                  ///< in the order of the encyclopedia
+    int shownId = 0;
+
+    Ref<HangerSlideControl> hall;
+    Ref<MachineGrip> grip;
+    Ref<Image> rarity, weaponKind;
+    Ref<Text> modelNumber, generation, zurName, measures, history;
+    Ref<Button> previousButton, nextButton, enlargeButton;
+    Ref<ZurGauge> durability, reload;
+    Ref<RowList<SkillRow>> skills;
+    Ref<TabToggleController> pages;
+    Ref<SceneObject> propertyPage, historyPage;
+    Ref<RowList<PropertyCell>> properties;
+    Ref<WhereToGet> ways;
+
+    FIELDS(ZurProfile, header, hall, grip, rarity, weaponKind, modelNumber, generation, zurName, measures, history, previousButton, nextButton,
+           enlargeButton, durability, reload, skills, pages, propertyPage, historyPage, properties, ways)
+};
+
+class ZurProfileScene : public SceneBase<ZurDetailSceneArgument>
+{
+public:
+    Task<> Prepare(bool isSceneBack) override;
+    void Enter(bool isSceneBack) override;
+    Task<> Leave() override;
+
+private:
+    Ref<ZurProfile> view;
+};
+
+}

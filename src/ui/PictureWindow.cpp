@@ -1,0 +1,79 @@
+#include "ui/PictureWindow.h"
+
+#include "framework/assets/ExternalResources.h"
+#include "platform/ui/UiInput.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(PictureGrip)
+CONTENT_COMPONENT(PictureWindow)
+
+void PictureGrip::Turn()
+{
+    isTurned = !isTurned;
+    Object().transform.localRotation = glm::angleAxis(isTurned ? glm::radians(90.f) : 0.0f, glm::vec3(0, 0, 1));
+}
+
+void PictureGrip::OnPointerDown(PointerEvent& event)
+{
+    if (fingers.empty())
+        wasDragged = false;
+    fingers[event.pointer] = event.position;
+}
+
+void PictureGrip::OnPointerClick(PointerEvent&)
+{
+    if (!wasDragged)
+        onTap.Send();
+}
+
+void PictureGrip::OnDrag(PointerEvent& event)
+{
+    float const before = Spread();
+    auto const from = std::exchange(fingers[event.pointer], event.position);
+    if (fingers.size() == 1)
+        return Move(from, event.position);
+    constexpr float strength = 0.7f;
+    if (before > 1)
+        SetScale(Scale() * (1 + (Spread() / before - 1) * strength));
+}
+
+void PictureGrip::OnScroll(PointerEvent& event)
+{
+    constexpr float step = 0.1f;
+    SetScale(Scale() * (1 + event.wheel.y * step));
+}
+
+void PictureGrip::Move(glm::vec2 from, glm::vec2 to)
+{
+    constexpr glm::vec2 farthest{854, 388};
+    auto const& screen = *rect.Parent();
+    rect.SetAnchoredPosition(glm::clamp(rect.AnchoredPosition() + screen.ToLocal(to) - screen.ToLocal(from), -farthest, farthest));
+}
+
+void PictureGrip::SetScale(float wanted)
+{
+    Object().transform.localScale = glm::vec3(std::clamp(wanted, zoom.smallest, zoom.largest));
+}
+
+/// In pixels; 0 unless there are two fingers.
+float PictureGrip::Spread() const
+{
+    return fingers.size() < 2 ? 0 : glm::distance(fingers.begin()->second, std::next(fingers.begin())->second);
+}
+
+void PictureWindow::Prepare(std::string path, PictureZoom zoom)
+{
+    UiInput::Get().multiTouch = true;
+    ExternalResources::Show(picture, std::move(path)).Forget();
+    grip->zoom = zoom;
+    grip->onTap.Subscribe(*this, [this] { Press(WindowResult::Cancel); });
+    rotateButton->onClick.Subscribe(*this, [this] { grip->Turn(); });
+}
+
+void PictureWindow::OnDisable()
+{
+    UiInput::Get().multiTouch = false;
+}
+
+}
