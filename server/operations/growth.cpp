@@ -1,5 +1,6 @@
 // Pilots, ZURs and weapons grow, change, and are taken apart.
 #include "api/UnitRecords.h"
+#include "data/guide/Growth.h"
 #include "data/runtime/ItemData.h"
 #include "data/runtime/Weapon.h"
 #include "master/character/Character.h"
@@ -22,17 +23,13 @@
 
 namespace server {
 
+using data::rt::GeneralItem, data::rt::GeneralItemId;
+
 namespace {
 
-/// Fragments that stand in for any pilot's or ZUR's of a rarity, from N on; and what fragments of ZURs are exchanged for.
-constexpr int generalPilotFragment = 991, generalZurFragment = 995, exchangedFragment = 999;
-constexpr int generalRerollItem = 6'000'008;
+/// What fragments of ZURs are exchanged for.
+constexpr int exchangedFragment = 999;
 constexpr int highestSkillLevel = 10;
-
-int GeneralFragment(int first, Rarity rarity)
-{
-    return first + std::clamp(int(rarity), int(Rarity::N), int(Rarity::SSR)) - int(Rarity::N);
-}
 
 template <class Member>
 void Set(Member& member, std::optional<Member> const& wanted)
@@ -159,7 +156,7 @@ ChangedRecords BreakCharacterLimit(Player& player, CHARACTER_EXCEEDLIMIT_REQ con
     auto const* own = Master::ItemMaster::First([&](Master::ItemRecord const& item) {
         return item.itemKind == ItemKind::CharacterExceedLimit && item.param_1 == pilot.characterId;
     });
-    PayLimitBreak(player, total, own ? own->id : 0, request.characterPartsAmount, GeneralFragment(generalPilotFragment, reached->rarity),
+    PayLimitBreak(player, total, own ? own->id : 0, request.characterPartsAmount, GeneralItemId(GeneralItem::PilotFragment, reached->rarity),
                   request.exceedLimitPartsAmount);
     pilot.exceedLimitStage = int(request.nextStage);
     return {};
@@ -179,7 +176,7 @@ ChangedRecords BreakZurLimit(Player& player, ZUR_EXCEEDLIMIT_REQ const& request)
         total.items[cost->itemId] += cost->itemAmount;
     }
     total.items.erase(0);
-    PayLimitBreak(player, total, reached->rerollItemId, request.zurPartsAmount, GeneralFragment(generalZurFragment, reached->rarity),
+    PayLimitBreak(player, total, reached->rerollItemId, request.zurPartsAmount, GeneralItemId(GeneralItem::ZurFragment, reached->rarity),
                   request.exceedLimitPartsAmount);
     zur.exceedLimitStage = request.nextStage;
     zur.durable = reached->durable;
@@ -366,7 +363,7 @@ RANDOM_REROLL_RES RerollZur(Player& player, ZUR_RANDOM_REROLL_REQ const& request
         if (request.zurPartsAmount < 0 || request.reRollPartsAmount < 0 || request.zurPartsAmount + int64_t(request.reRollPartsAmount) < master.rerollItemAmount)
             throw Refusal(Code::NotEnough, fmt::format("{} fragments are needed", master.rerollItemAmount));
         PayItem(player.data, master.rerollItemId, request.zurPartsAmount);
-        PayItem(player.data, GeneralFragment(generalRerollItem, master.rarity), request.reRollPartsAmount);
+        PayItem(player.data, GeneralItemId(GeneralItem::TraitFragment, master.rarity), request.reRollPartsAmount);
     });
 }
 
