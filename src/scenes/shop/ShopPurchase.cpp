@@ -36,7 +36,8 @@ Task<> AskAnew(BillingProductKind kind)
 /// With real money nothing can be refused once it is paid: all that speaks against it has to be known before.
 Task<bool> MayPay(data::rt::ShopOffer offer)
 {
-    if (co_await RestorePurchases())
+    bool const isRestored = co_await RestorePurchases();
+    if (isRestored)
         co_return false;  // it may have been this one, and nobody pays twice by mistake
     co_await AskAnew(offer.kind);
     auto const now = data::rt::FindShopOffer(offer.kind, offer.id);

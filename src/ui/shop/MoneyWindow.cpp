@@ -63,7 +63,8 @@ Task<> MoneyWindow::Buy()
     if (Room() < 1)
         co_return co_await WindowUtility::Tell("資金が上限を超えるため、購入できません。");
     data::rt::ItemContainer const needed(ItemContainerType::Dia, 0, count);
-    if (!co_await CanPay(needed))
+    bool const canPay = co_await CanPay(needed);
+    if (!canPay)
         co_return;
     auto const bought = co_await Api<ProfileApi>().UserExchangeMoney(count);
     if (!bought)
