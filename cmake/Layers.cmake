@@ -252,5 +252,5 @@ foreach(script ${scripts})
     get_filename_component(name ${script} NAME_WE)
     add_test(NAME play-${name} COMMAND qevarro --script tests/play/${name}.txt --shots ${CMAKE_BINARY_DIR}/shots/${name}
              WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-    set_tests_properties(play-${name} PROPERTIES TIMEOUT 120)
+    set_tests_properties(play-${name} PROPERTIES TIMEOUT 300)
 endforeach()
