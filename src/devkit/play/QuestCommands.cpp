@@ -124,7 +124,7 @@ Task<> OpenSample(PlayScript&, PlayScript::Words words)
     co_await UntilShown(Scenes::Battle);
 }
 
-/// won COUNT
+/// won COUNT [PILOT], who is new
 Task<> ShowWon(PlayScript&, PlayScript::Words const& words)
 {
     auto& won = RuntimeData::Instance()->battleResultData.obtainItems;
@@ -132,6 +132,16 @@ Task<> ShowWon(PlayScript&, PlayScript::Words const& words)
     auto const& items = Master::ItemMaster::GetAllRecords();
     for (int i = 0; i < NumberAt(words, 1, 10); ++i)
         won.emplace_back(ItemContainerType::Item, items[size_t(i) % items.size()]->id, 1);
+    auto& pilots = RuntimeData::Instance()->battleResultData.obtainCharacters;
+    pilots.clear();
+    if (int const characterId = NumberAt(words, 2, 0); characterId > 0)
+    {
+        won.emplace_back(ItemContainerType::Character, characterId, 1);
+        auto const pilot = std::make_shared<data::user::UserGachaResultItem>();
+        pilot->characterId = characterId;
+        pilot->isNew = true;
+        pilots.push_back(pilot);
+    }
     SceneManager::Open<ActionPartResultItemSceneArgument>();
     return UntilShown(Scenes::BattleResult_ActionPartResult_Item);
 }

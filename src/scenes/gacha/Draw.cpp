@@ -2,9 +2,8 @@
 
 #include "api/Api.h"
 #include "api/GachaApi.h"
-#include "app/scene/Ways.h"
+#include "app/scene/SceneManager.h"
 #include "app/scene/argument/GachaDirectionSceneArgument.h"
-#include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/guide/GachaPrice.h"
@@ -13,7 +12,7 @@
 #include "scenes/gacha/DrawConfirmWindow.h"
 #include "scenes/gacha/LateDraw.h"
 #include "ui/HangarFull.h"
-#include "utility/Numbers.h"
+#include "ui/shop/Shortage.h"
 
 namespace ziz {
 
@@ -22,26 +21,15 @@ namespace {
 using GachaPointer = std::shared_ptr<data::rt::Gacha>;
 using Result = std::optional<data::user::UserGachaResultData>;
 
-Task<> TellShortage(data::rt::GachaPrice price)
-{
-    auto const lack = fmt::format("{}が足りません。\nあと{}必要です。", price.unit.Name(), GroupDigits(price.cost - price.held));
-    bool const isSold = price.unit.itemType == ItemContainerType::Dia || price.unit.itemType == ItemContainerType::DiaPaid;
-    if (!isSold)
-        co_return co_await WindowUtility::Tell(lack);
-    auto const question = lack + "\nショップへ移動しますか？";
-    auto const answer = co_await DialogManager::Open<ConfirmWindow>(question);
-    if (answer == WindowResult::Ok)
-        Ways::Shop(ShopTabType::Diamond);
-}
-
 /// Whether the player can pay and wants to.
 Task<bool> Agrees(GachaPointer gacha, int count)
 {
     auto const price = data::rt::PriceOf(*gacha, count);
-    if (!price.CanPay())
+    if (price.cost > 0)
     {
-        co_await TellShortage(price);
-        co_return false;
+        bool const canPay = co_await CanPay(price.unit);
+        if (!canPay)
+            co_return false;
     }
     if (gacha->master.gachaItemType == GachaItemType::ZurGacha)
     {

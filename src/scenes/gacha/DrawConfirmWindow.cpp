@@ -33,7 +33,7 @@ void DrawConfirmWindow::Prepare(std::shared_ptr<data::rt::Gacha> gacha, int coun
     if (cost.cost == 0)
         return;
     ExternalResources::Show(paymentIcon, PicturePaths::Icon(cost.unit)).Forget();
-    payment->SetText(cost.unit.Name());
+    payment->SetText(cost.unit.itemType == ItemContainerType::Dia ? "インゴット" : cost.unit.Name());
     paymentNote->SetText(NoteOn(cost.unit));
     hasAmount->SetText(GroupDigits(cost.held));
     leftAmount->SetText(GroupDigits(cost.held - cost.cost));

@@ -34,7 +34,8 @@ Task<bool> CanPay(data::rt::ItemContainer price)
         co_return true;
     if (price.itemType == ItemContainerType::Dia || price.itemType == ItemContainerType::DiaPaid)
     {
-        co_await DialogManager::Open<IngotsShortWindow>(price.amount);
+        int64_t const needed = RuntimeData::Instance()->userStatus.Dia() + data::rt::Shortage(price);  // free ones may not do
+        co_await DialogManager::Open<IngotsShortWindow>(needed);
         co_return false;
     }
     if (price.itemType != ItemContainerType::Money)
