@@ -145,7 +145,8 @@ Task<> DrawFilm::Wait(double seconds)
 {
     isTouched = false;
     auto const end = GetClock().unscaledTime + seconds;
-    co_await Until([this, seconds, end] { return isTouched || isSkipped || (seconds > 0 && GetClock().unscaledTime >= end); });
+    std::function<bool()> const isOver = [this, seconds, end] { return isTouched || isSkipped || (seconds > 0 && GetClock().unscaledTime >= end); };
+    co_await Until(isOver);
 }
 
 /// The player lights the lamp of the tower; after a while it lights itself.
@@ -215,7 +216,8 @@ Task<> DrawFilm::Arrive(size_t index)
         SoundUtility::PlayGachaAppearanceSE(int(drawn.rarity));
     SoundUtility::PlayGachaAppearanceRaritySE(int(drawn.rarity));
     arrived->Show(drawn);
-    co_await Wait(isAfterBattle ? afterBattle : 0);
+    double const patience = isAfterBattle ? afterBattle : 0;
+    co_await Wait(patience);
 }
 
 }
