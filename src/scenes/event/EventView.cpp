@@ -113,7 +113,8 @@ void EventView::OnUpdate()
 
 Task<> EventView::LeaveEnded()
 {
-    co_await WindowUtility::Tell(eventId > 0 ? "このイベントは終了しました。" : "今は開催中のイベントがありません。");
+    std::string const why = eventId > 0 ? "このイベントは終了しました。" : "今は開催中のイベントがありません。";
+    co_await WindowUtility::Tell(why);
     SceneManager::Instance().ClearTransitionHistory();
     SceneManager::Open<EventTopSceneArgument>();
 }
