@@ -74,9 +74,14 @@ void Shop(ShopTabType tab, int productId)
 {
     if (SystemModel::Instance().isShopMaintenance)
         return WindowUtility::Show(Notice::ShopMaintenance).Forget();
-    auto* shop = SceneManager::Instance().GetViewModel<ShopTabs>();
-    if (shop && Shown() == Scenes::Shop)
-        return shop->OpenTab(tab, productId);
+    auto& scenes = SceneManager::Instance();
+    if (auto* shop = scenes.GetViewModel<ShopTabs>())
+    {
+        shop->OpenTab(tab, productId);
+        if (Shown() != Scenes::Shop)
+            scenes.UnloadTransition(Scenes::Shop, scenes.AppendSceneInstances().back().Get());
+        return;
+    }
     ShopSceneArgument argument;
     argument.tabType = tab;
     argument.productId = productId;

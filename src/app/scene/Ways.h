@@ -26,7 +26,7 @@ void Back();
 /// Above another screen a page gives way to it, else the player goes back.
 void Back(SceneObject const& page);
 
-/// It opens above the shown screen, which stays as it is. Who is in the shop already finds the tab there.
+/// It opens above the shown screen, which stays as it is. Who has come from the shop goes back to it.
 void Shop(ShopTabType tab, int productId = 0);
 /// Of an event; 0: the list of all exchange shops.
 void Exchange(int eventId = 0);
