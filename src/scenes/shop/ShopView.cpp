@@ -213,7 +213,7 @@ void ShopView::OnUpdate()
 {
     auto const now = ServerClock::NetworkDate();
     remainingText->SetText(CountdownText(renewal - now));
-    if (now < renewal)
+    if (renewal == DateTime() || now < renewal)
         return;
     renewal = DailyNextTime(now);
     AskAnew().EndWith(Token()).Forget();
