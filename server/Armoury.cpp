@@ -47,6 +47,7 @@ UserWeapon& KeepWeapon(PlayerData& player, UserWeapon drawn)
     drawn.userId = kept.userId;
     drawn.acquisitionDate = kept.acquisitionDate;
     drawn.isNew = kept.isNew;
+    MeetExtendedWeapon(player, drawn.extendedWeaponId_1);
     return kept = std::move(drawn);
 }
 

@@ -93,10 +93,19 @@ UserWeapon& GiveWeapon(PlayerData& player, int weaponId)
     auto& weapon = Add(player, player.userWeaponData);
     weapon.weaponId = weaponId;
     if (auto const* master = Master::WeaponMaster::GetById(weaponId))
+    {
         if (auto const* row = Master::WeaponAttackMaster::GetLevel(master->attackId, weapon.level))
             weapon.attack = row->attack;
+        MeetExtendedWeapon(player, master->uniqueExtendedWeaponId);
+    }
     Enter(player, player.weaponDictionary, weaponId);
     return weapon;
+}
+
+void MeetExtendedWeapon(PlayerData& player, int extendedWeaponId)
+{
+    if (extendedWeaponId != 0)
+        Enter(player, player.extendedWeaponDictionary, extendedWeaponId);
 }
 
 /// Those of a day expire together.

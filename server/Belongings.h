@@ -10,6 +10,9 @@ UserZur& GiveZur(PlayerData& player, int zurId);
 UserWeapon& GiveWeapon(PlayerData& player, int weaponId);
 void GiveItem(PlayerData& player, int itemId, int amount);
 
+/// It came with one of his weapons; 0: none did.
+void MeetExtendedWeapon(PlayerData& player, int extendedWeaponId);
+
 /// Says in his status how much of the encyclopedia he has.
 void RateCollection(PlayerData& player);
 

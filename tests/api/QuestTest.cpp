@@ -214,8 +214,7 @@ TEST_F(QuestTest, TheEncyclopediaTellsWhatIsNewUntilItIsSeen)
     {
         SCOPED_TRACE(ToString(catalogue));
         data::rt::Dictionary const dictionary(catalogue);
-        EXPECT_EQ(std::ranges::any_of(dictionary.elements, [](auto const& element) { return element.acquired != nullptr; }),
-                  catalogue != Catalogue::ExtendedWeapons);
+        EXPECT_TRUE(std::ranges::any_of(dictionary.elements, [](auto const& element) { return element.acquired != nullptr; }));
         std::set<int> numbers;
         for (auto const& element : dictionary.elements)
             EXPECT_TRUE(numbers.insert(element.number).second) << element.name << " stands there twice";
