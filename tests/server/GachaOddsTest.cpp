@@ -1,5 +1,6 @@
 #include "server/GachaOdds.h"
 
+#include "master/MasterDefinition.h"
 #include "master/character/Character.h"
 
 #include <gtest/gtest.h>
@@ -22,6 +23,7 @@ Master::CharacterRecord Pilot(int id, Rarity rarity)
 TEST(GachaOdds, AHundredThousandDrawsAgreeWithWhatPlayersAreTold)
 {
     constexpr int draws = 100'000;
+    Master::Tables const tables = Master::NewMasters();
     Master::CharacterMaster::Instance().SetRecords({Pilot(1, Rarity::SSR), Pilot(2, Rarity::SSR), Pilot(3, Rarity::SR), Pilot(4, Rarity::R), Pilot(5, Rarity::N)});
     Master::GachaLineupMaster::Instance().SetRecords({{1, 7, 1}, {2, 7, 2}, {3, 7, 3}, {4, 7, 4}, {5, 7, 5}});
     Master::GachaProbabilityMaster::Instance().SetRecords({{.id = 1, .sSRPickupRarity = 2, .sSRRarity = 1, .sRRarity = 17, .rRarity = 60, .nRarity = 20}});
