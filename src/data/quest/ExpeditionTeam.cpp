@@ -10,13 +10,11 @@ using Pilot = std::shared_ptr<Character>;
 
 std::vector<Pilot> FreePilots(int requiredLevel)
 {
+    auto const away = Travellers();
     std::vector<Pilot> free;
     for (auto const& pilot : RuntimeData::Instance()->characters)
-        if (pilot->Level() >= requiredLevel)
+        if (pilot->Level() >= requiredLevel && !away.contains(pilot->Id()))
             free.push_back(pilot);
-    for (auto const& expedition : RuntimeData::Instance()->expeditionData.Expedtions)
-        for (auto const& away : expedition->Characters())
-            std::erase(free, away);
     return free;
 }
 
@@ -59,6 +57,16 @@ int Help(std::vector<Wish> const& wishes, Pilot const& pilot)
     return help;
 }
 
+}
+
+std::set<int64_t> Travellers()
+{
+    std::set<int64_t> away;
+    for (auto const& expedition : RuntimeData::Instance()->expeditionData.Expedtions)
+        for (auto const& pilot : expedition->Characters())
+            if (pilot)
+                away.insert(pilot->Id());
+    return away;
 }
 
 std::vector<Pilot> FindExpeditionTeam(Expedition const& expedition)

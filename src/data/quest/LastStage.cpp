@@ -3,6 +3,7 @@
 #include "data/local/UserConfigData.h"
 #include "data/quest/EventData.h"
 #include "data/quest/QuestMainData.h"
+#include "data/quest/StageNumber.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
 
@@ -27,7 +28,7 @@ std::optional<LastStage> LastStage::Of(QuestType type, int id)
 
 std::string LastStage::Number() const
 {
-    return master.eventId ? fmt::format("#{}", master.stageNumber) : fmt::format("{}-{}", master.chapterId, master.stageNumber);
+    return master.eventId ? fmt::format("#{}", master.stageNumber) : StageNumber(master);
 }
 
 bool LastStage::HasStory() const

@@ -1,6 +1,6 @@
 #include "data/quest/SquadRules.h"
 
-#include "data/quest/ExpeditionData.h"
+#include "data/quest/ExpeditionTeam.h"
 #include "data/quest/QuestCourse.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/user/Tables.h"
@@ -127,11 +127,7 @@ bool IsOnlyLent(SquadSlots squad)
 
 bool HasTraveller(SquadSlots squad)
 {
-    std::set<int64_t> away;
-    for (auto const& expedition : ziz::RuntimeData::Instance()->expeditionData.Expedtions)
-        for (auto const& pilot : expedition->Characters())
-            if (pilot)
-                away.insert(pilot->Id());
+    auto const away = Travellers();
     auto const isAway = [&](auto const& pilot) { return pilot && away.contains(pilot->Id()); };
     return std::ranges::any_of(squad, [&](Unit const& unit) { return isAway(unit.character) || isAway(unit.supportCharacter); });
 }

@@ -1,5 +1,6 @@
 #include "scenes/expedition/ExpeditionHead.h"
 
+#include "data/quest/StageNumber.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/quest/QuestStage.h"
 #include "utility/Numbers.h"
@@ -25,11 +26,6 @@ std::string KindIcon(ExpeditionKind kind)
     return "icons/expedition.png";
 }
 
-std::string StageNumber(Master::StageRecord const& stage)
-{
-    return fmt::format("{}-{}", Master::OrDefault(Master::QuestChapterMaster::GetById(stage.chapterId)).chapterNumber, stage.stageNumber);
-}
-
 /// What comes by chance first, then what is certain.
 std::vector<data::rt::ItemContainer> PossibleRewards(int rewardId)
 {
@@ -49,7 +45,7 @@ void ExpeditionHead::Show(data::rt::Expedition const& expedition, size_t mostRew
     auto const* opening = Master::QuestStageMaster::GetById(master.questId);
     ExternalResources::ShowOrHide(kind, KindIcon(master.expeditionKind));
     title->SetText(master.title);
-    stage->SetText(opening ? StageNumber(*opening) : "");
+    stage->SetText(opening ? data::rt::StageNumber(*opening) : "");
     level->SetText(fmt::format("Lv {}", master.requireLevel));
     fuel->SetText(fmt::format("{}", master.stamina));
     duration->SetText(CountdownText(std::chrono::minutes(master.time)));

@@ -8,7 +8,7 @@
 #include "app/scene/argument/FollowFollowerSortieSceneArgument.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
-#include "data/quest/ExpeditionData.h"
+#include "data/quest/ExpeditionTeam.h"
 #include "data/runtime/RuntimeData.h"
 #include "scenes/hangar/BookingWindows.h"
 #include "scenes/hangar/ListScene.h"
@@ -24,17 +24,6 @@ constexpr int pilotHelp = 81, supportHelp = 84;
 constexpr UnitList::Kind pilots{.filter = "CharacterList", .sort = "CharacterList", .cell = "hangar/PilotCell"};
 constexpr UnitList::Kind towerPilots{.filter = "HiveCharacterList", .sort = "CharacterList", .cell = "hangar/PilotCell"};
 constexpr UnitList::Kind supports{.filter = "CharacterListSupport", .sort = "CharacterListSupport", .cell = "hangar/PilotCell"};
-
-/// Those who are away on expeditions.
-std::vector<int64_t> Travellers()
-{
-    std::vector<int64_t> away;
-    for (auto const& expedition : RuntimeData::Instance()->expeditionData.Expedtions)
-        for (auto const& pilot : expedition->Characters())
-            if (pilot)
-                away.push_back(pilot->Id());
-    return away;
-}
 
 /// The pilot in another place whom this one supports already; 0 for none.
 int64_t SupportedBy(int64_t supportId, int64_t exceptId)
@@ -92,7 +81,7 @@ Task<> CharacterListScene::Prepare(bool)
     if (argument.onPrepareCallback)
         argument.onPrepareCallback();
     if (argument.fromScene == Scenes::Expedition)
-        travellers = Travellers();
+        travellers = data::rt::Travellers();
 
     bool const isForLooking = !argument.fromScene || argument.fromScene == Scenes::Hunger_HungerTop;
     view = OpenList<PilotList>(Object(), "hangar/PilotList", pilotHelp);
@@ -122,7 +111,7 @@ ListAim CharacterListScene::Aim() const
 /// Towers want pilots of one attribute. Who stands in the place already is shown all the same.
 bool CharacterListScene::IsListed(Character const& pilot) const
 {
-    if (std::ranges::count(travellers, pilot.Id()) > 0)
+    if (travellers.contains(pilot.Id()))
         return false;
     int const wanted = Argument().hiveCharacterCategory;
     bool const isAnyWelcome = !Argument().isHive || wanted == -1 || wanted == int(AttributeType::NONE);

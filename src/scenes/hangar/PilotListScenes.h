@@ -7,6 +7,8 @@
 #include "scenes/hangar/SquadPlaces.h"
 #include "scenes/hangar/UnitList.h"
 
+#include <set>
+
 namespace ziz {
 
 class PilotList : public UnitList
@@ -50,7 +52,7 @@ private:
     void OpenLenders();
     void ShowStatus(int64_t id, std::vector<int64_t> const& others = {});
 
-    std::vector<int64_t> travellers;
+    std::set<int64_t> travellers;
 };
 
 class SupportCharacterListScene : public PilotPicker<SupportCharacterListSceneArgument>

@@ -1,6 +1,7 @@
 #include "scenes/home/HomeExpedition.h"
 
 #include "data/pictures/PicturePaths.h"
+#include "data/quest/StageNumber.h"
 #include "data/runtime/Character.h"
 #include "data/system/ServerClock.h"
 #include "framework/assets/ExternalResources.h"
@@ -24,10 +25,7 @@ void HomeExpedition::Show(std::shared_ptr<data::rt::Expedition> wanted)
     auto const* row = Master::QuestStageMaster::GetById(expedition->master.questId);
     stage->SetActive(row != nullptr);
     if (row)
-    {
-        auto const& chapter = Master::OrDefault(Master::QuestChapterMaster::GetById(row->chapterId));
-        stage->GetInChildren<Text>(true)->SetText(fmt::format("{}-{}", chapter.chapterNumber, row->stageNumber));
-    }
+        stage->GetInChildren<Text>(true)->SetText(data::rt::StageNumber(*row));
     auto const leader = expedition->Characters()[0];
     if (auto const path = leader ? PicturePaths::Pilot(leader->MasterRow(), PilotPicture::IconS) : ""; !path.empty())
         ExternalResources::Show(icon, path).Forget();

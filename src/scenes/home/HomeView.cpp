@@ -6,6 +6,7 @@
 #include "app/scene/Ways.h"
 #include "data/TimeLeft.h"
 #include "data/quest/CampaignData.h"
+#include "data/quest/StageNumber.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/ServerClock.h"
@@ -101,8 +102,7 @@ void HomeView::ShowNextStage()
     nextStageButton->SetActive(stage != nullptr);
     if (!stage)
         return;
-    auto const& chapter = Master::OrDefault(Master::QuestChapterMaster::GetById(stage->chapterId));
-    stageIDText->SetText(fmt::format("{}-{}", chapter.chapterNumber, stage->stageNumber));
+    stageIDText->SetText(data::rt::StageNumber(*stage));
     stageName->SetText(stage->subtitle);
     stageCleared->SetActive(Model().isNextStageCleared);
 }

@@ -4,6 +4,7 @@
 #include "data/quest/LastStage.h"
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SideQuests.h"
+#include "data/quest/StageNumber.h"
 #include "data/runtime/RuntimeData.h"
 
 namespace ziz {
@@ -14,8 +15,7 @@ using data::rt::QuestTopData;
 
 std::string NameOf(data::rt::QuestStage const& stage)
 {
-    auto const* chapter = RuntimeData::Instance()->questMainData.getChapter(stage.master.chapterId);
-    return fmt::format("{}-{}　{}", chapter ? chapter->master.chapterNumber : 0, stage.master.stageNumber, stage.subtitle());
+    return fmt::format("{}　{}", data::rt::StageNumber(stage.master), stage.subtitle());
 }
 
 std::optional<NextQuest> NextStage()

@@ -5,6 +5,7 @@
 #include "data/quest/HiveData.h"
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SideQuests.h"
+#include "data/quest/StageNumber.h"
 #include "data/runtime/RuntimeData.h"
 #include "utility/Numbers.h"
 
@@ -55,8 +56,7 @@ void Describe(SortieStage& shown, data::rt::QuestStage const& stage)
 {
     auto const& quests = RuntimeData::Instance()->questMainData;
     DescribeStory(shown, stage, stage.StageRewards());
-    auto const* chapter = quests.getChapter(stage.master.chapterId);
-    shown.number = fmt::format("{}-{}", chapter ? chapter->master.chapterNumber : 0, stage.master.stageNumber);
+    shown.number = data::rt::StageNumber(stage.master);
     if (stage.master.difficulty == int(data::rt::Difficulty::Hard))
         shown.tries = TriesToday(quests.challengesLeft());
 }

@@ -4,6 +4,7 @@
 #include "app/scene/argument/QuestTopSceneArgument.h"
 #include "app/sound/Sound.h"
 #include "data/quest/SortieSession.h"
+#include "data/quest/StageNumber.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/application/BlockInput.h"
 #include "framework/assets/ExternalResources.h"
@@ -43,9 +44,7 @@ int ChapterToPlay()
 /// As the player reads it on the map.
 std::string NumberOf(Master::QuestStageMaster::Record const& stage)
 {
-    auto const* chapter = Quests().getChapter(stage.chapterId);
-    return fmt::format("{}-{}{}", chapter ? chapter->master.chapterNumber : stage.chapterId, stage.stageNumber,
-                       stage.difficulty == int(Difficulty::Hard) ? " ハード" : "");
+    return data::rt::StageNumber(stage) + (stage.difficulty == int(Difficulty::Hard) ? " ハード" : "");
 }
 
 /// What is still to be done before a stage opens. Empty once it is open.
@@ -220,7 +219,7 @@ void StageSelectView::ShowStages()
     {
         auto& shown = *Instantiate(node->Object(), nodes.Get()).Get<StageNode>();
         Put(shown.Object(), map->stages[i].place);
-        auto const number = fmt::format("{}-{}", chapter.master.chapterNumber, stages[i]->master.stageNumber);
+        auto const number = data::rt::StageNumber(stages[i]->master);
         auto why = WhyClosed(stages[i]->master);
         if (!why.empty())
         {

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "master/quest/QuestStage.h"
+
+namespace data::rt {
+
+/// What players call a stage of the main quest: "1-3".
+std::string StageNumber(ziz::Master::StageRecord const& stage);
+
+}
