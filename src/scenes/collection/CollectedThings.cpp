@@ -1,5 +1,6 @@
 #include "scenes/collection/CollectedThings.h"
 
+#include "data/local/SortBy.h"
 #include "data/pictures/PicturePaths.h"
 #include "master/character/Character.h"
 #include "master/mecha/Weapon.h"
@@ -91,19 +92,13 @@ bool Fill(Catalogue catalogue, CollectedThing& thing, CollectionChoice const& ch
 void Sort(std::vector<CollectedThing>& things, LocalData::SortData const& sort)
 {
     constexpr int byNumber = 0, byDate = 1;
-    auto const put = [&](auto key) {
-        if (sort.IsAscending())
-            std::ranges::stable_sort(things, std::less(), key);
-        else
-            std::ranges::stable_sort(things, std::greater(), key);
-    };
     if (sort.index == byNumber && !sort.IsAscending())
         std::ranges::reverse(things);
     if (sort.index > byDate)
-        put([&](CollectedThing const& thing) { return size_t(sort.index) < thing.worth.size() ? thing.worth[size_t(sort.index)] : 0; });
+        SortBy(sort, things, [&](CollectedThing const& thing) { return size_t(sort.index) < thing.worth.size() ? thing.worth[size_t(sort.index)] : 0; });
     if (sort.index == byDate)
     {
-        put([](CollectedThing const& thing) { return thing.metAt.ticks; });
+        SortBy(sort, things, [](CollectedThing const& thing) { return thing.metAt.ticks; });
         std::ranges::stable_partition(things, &CollectedThing::IsMet);
     }
 }

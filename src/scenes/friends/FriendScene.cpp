@@ -6,6 +6,7 @@
 #include "app/scene/argument/MyPageMainSceneArgument.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/WindowUtility.h"
+#include "data/local/SortBy.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/user/UserData.h"
@@ -76,10 +77,7 @@ std::vector<OtherPlayer> FriendView::Players() const
     std::erase_if(found, [](auto const& player) { return !player->unit.isValid(); });
     auto const& sort = listBar->Sort();
     auto const key = [&](OtherPlayer const& player) { return KeyOf(*player, sort.index); };
-    if (sort.IsAscending())
-        std::ranges::stable_sort(found, std::less(), key);
-    else
-        std::ranges::stable_sort(found, std::greater(), key);
+    SortBy(sort, found, key);
     return found;
 }
 

@@ -3,6 +3,7 @@
 #include "api/Api.h"
 #include "api/ProfileApi.h"
 #include "app/scene/Ways.h"
+#include "data/local/SortBy.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/runtime/ListFilter.h"
 #include "data/runtime/RuntimeData.h"
@@ -23,10 +24,7 @@ constexpr int iconHelp = 12, secretaryHelp = 11;
 void SortPictures(std::vector<PlayerResource>& pictures, LocalData::SortData const& sort)
 {
     auto const key = [&](PlayerResource const& picture) { return sort.index == 0 ? picture.masterId : int(picture.rarity); };
-    if (sort.IsAscending())
-        std::ranges::stable_sort(pictures, {}, key);
-    else
-        std::ranges::stable_sort(pictures, std::greater(), key);
+    SortBy(sort, pictures, key);
 }
 
 }

@@ -4,6 +4,7 @@
 #include "api/ItemApi.h"
 #include "api/SyncApi.h"
 #include "app/window/WindowUtility.h"
+#include "data/local/SortBy.h"
 #include "data/runtime/ListFilter.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/system/ServerConstants.h"
@@ -44,10 +45,7 @@ void Sort(std::vector<Present>& presents, LocalData::SortData const& sort)
 {
     constexpr int byRarity = 2;
     auto const key = [&](Present const& present) { return std::pair(KeyOf(*present, sort.index), present->id); };
-    if (sort.IsAscending())
-        std::ranges::stable_sort(presents, std::less(), key);
-    else
-        std::ranges::stable_sort(presents, std::greater(), key);
+    SortBy(sort, presents, key);
     if (sort.index == byRarity)
         std::ranges::stable_partition(presents, [](auto const& present) { return HasRarity(present->itemType); });
 }

@@ -5,6 +5,7 @@
 #include "app/scene/Ways.h"
 #include "app/scene/argument/RecycleSceneArgument.h"
 #include "app/scene/argument/RecycleZURSceneArgument.h"
+#include "data/local/SortBy.h"
 #include "data/runtime/ListFilter.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
@@ -51,10 +52,7 @@ int64_t KeyOf(data::rt::Item const& item, int sortedBy)
 void Sort(std::vector<OwnedItem>& items, LocalData::SortData const& sort)
 {
     auto const key = [&](OwnedItem const& item) { return KeyOf(*item, sort.index); };
-    if (sort.IsAscending())
-        std::ranges::stable_sort(items, std::less(), key);
-    else
-        std::ranges::stable_sort(items, std::greater(), key);
+    SortBy(sort, items, key);
 }
 
 bool IsNew(OwnedItem const& item) { return item->isNew(); }
