@@ -4,7 +4,7 @@
 #include "app/scene/Ways.h"
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "app/sound/SoundUtility.h"
-#include "data/system/ServerClock.h"
+#include "data/TimeLeft.h"
 #include "master/text/KeyedText.h"
 #include "platform/ui/Canvas.h"
 #include "utility/Numbers.h"
@@ -33,7 +33,6 @@ void LoginBonusView::Open(std::vector<data::rt::LoginBonus> wanted, int first)
 
 void LoginBonusView::ShowSheet(int wanted)
 {
-    constexpr std::chrono::days longest{3650};
     sheet = std::clamp(wanted, 0, int(bonuses.size()) - 1);
     auto const& bonus = bonuses[size_t(sheet)];
     bool const isMonthly = bonus.master.loginBonusType == LoginBonusType::Monthly;
@@ -43,8 +42,7 @@ void LoginBonusView::ShowSheet(int wanted)
         ExternalResources::Show(bannerImage, bonus.master.banner + ".png").Forget();
     monthText->SetText(bonus.master.banner.empty() ? bonus.master.title : "");
     subText->SetText(bonus.master.subTitle);
-    auto const end = bonus.master.EndDate();
-    endDateText->SetText(end - ServerClock::NetworkDate() < longest ? fmt::format("{:%Y年%m月%d日 %H:%M} まで", end) : "");
+    endDateText->SetText(EndText(bonus.master.EndDate()));
     leftButton->SetActive(sheet > 0 && !bonus.isFromToday);
     rightButton->SetActive(sheet + 1 < int(bonuses.size()) && !bonus.isFromToday);
 

@@ -1,8 +1,8 @@
 #include "scenes/login_bonus/SlotScene.h"
 
 #include "app/scene/argument/HomeSceneArgument.h"
+#include "data/TimeLeft.h"
 #include "data/pictures/PicturePaths.h"
-#include "data/system/ServerClock.h"
 #include "data/user/UserData.h"
 #include "master/text/KeyedText.h"
 #include "platform/Clock.h"
@@ -59,10 +59,9 @@ void SlotReel::Stop(int symbolId)
 Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBonusResult const& result)
 {
     constexpr double look = 1;
-    constexpr std::chrono::days longest{3650};
     ExternalResources::Show(backgroundImage, slot.background + ".png").Forget();
     slotTitle->SetText(slot.slotTitle);
-    endDateText->SetText(slot.EndDate() - ServerClock::NetworkDate() < longest ? fmt::format("{:%Y年%m月%d日 %H:%M} まで", slot.EndDate()) : "");
+    endDateText->SetText(EndText(slot.EndDate()));
     if (auto const* pilot = Master::CharacterMaster::GetById(slot.characterId, 1))
         character->Stand(*pilot);
     character->Say(LineOf(slot.entryMessage, slot.entryVoice));

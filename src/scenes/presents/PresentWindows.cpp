@@ -1,5 +1,6 @@
 #include "scenes/presents/PresentWindows.h"
 
+#include "data/TimeLeft.h"
 #include "utility/Numbers.h"
 
 namespace ziz {
@@ -12,7 +13,7 @@ void PresentWindow::Prepare(Present present)
     itemName->SetText(goods.Name());
     itemQuantity->SetText("×" + GroupDigits(goods.amount));
     content->SetText(present->content.empty() ? goods.Description() : present->content);
-    itemDate->SetText(fmt::format("{:%Y年%m月%d日 %H:%M} まで", deadline));
+    itemDate->SetText(EndText(deadline));
     limit->SetActive(deadline != DateTime());
     mailItem->Show(goods);
 }
