@@ -1,7 +1,6 @@
 #include "api/LoginSequence.h"
 
-#include "api/Api.h"
-#include "api/ModeApi.h"
+#include "api/ApiManager.h"
 #include "data/local/UserIngameData.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/runtime/RuntimeData.h"
@@ -41,7 +40,7 @@ Task<bool> LoadPlayer()
     auto records = co_await api.UpdateUserData();
     if (!records)
         co_return false;
-    co_await Api<ModeApi>().VuverorOpendChapterStatus();
+    co_await api.VuverorOpendChapterStatus();
     auto quest = co_await api.TakeRunningQuest();
     auto const running = LocalDataModel::Get<LocalData::UserIngameData>();
     if (quest.code != ResultCode::Abandoned)

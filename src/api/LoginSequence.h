@@ -1,7 +1,9 @@
 // What stands between the title screen and the game: the server's start data, and a player with all his records.
 #pragma once
 
-#include "api/ApiManager.h"
+#include "api/AccountRecords.h"
+#include "api/Result.h"
+#include "platform/Task.h"
 
 namespace ziz::LoginSequence {
 

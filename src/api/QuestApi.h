@@ -5,7 +5,10 @@
 #include "api/QuestRecords.h"
 #include "api/SyncApi.h"
 #include "api/UnitRecords.h"
-#include "data/quest/BattleResultData.h"
+#include "data/quest/ResultStatus.h"
+
+namespace data::rt { struct ItemContainer; }
+namespace ziz::Battle { struct DamageReport; }
 
 namespace ziz {
 

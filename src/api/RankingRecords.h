@@ -1,7 +1,6 @@
 // Rankings of clear times and of boss rushes, and the squads that reached them. The names are those of the protocol.
 #pragma once
 
-#include "api/ChangedRecords.h"
 #include "data/user/BossRushRecords.h"
 
 namespace ziz {

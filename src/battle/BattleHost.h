@@ -2,10 +2,11 @@
 #pragma once
 
 #include "battle/BattleSetup.h"
-#include "battle/flow/BattleReport.h"
 #include "platform/Task.h"
 
 namespace ziz::Battle {
+
+struct BattleReport;
 
 ENUM(BattleStateBarType, None, Start, Finish, Failed, Clear, Retreat)
 ENUM(BattleSound, LimitAlert, Win, Lose, DropN, DropR, DropSR, DropSSR)
@@ -34,7 +35,7 @@ public:
     virtual Task<> PlayStory(int /*storyId*/, bool /*isStopping*/, std::function<void(bool isStopping)> /*started*/) { co_return; }
 
     /// Tells the server how it ended, and opens what comes next.
-    virtual Task<> Finish(BattleReport) { co_return; }
+    virtual Task<> Finish(BattleReport report);
 };
 
 }

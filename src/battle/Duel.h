@@ -2,6 +2,7 @@
 #pragma once
 
 #include "battle/flow/BattleManager.h"
+#include "battle/flow/BattleReport.h"
 
 namespace ziz::Battle {
 

@@ -6,6 +6,7 @@
 #include "app/window/DialogManager.h"
 #include "battle/BattleSetup.h"
 #include "battle/QuestBattleHost.h"
+#include "battle/flow/BattleReport.h"
 
 namespace ziz::Battle {
 

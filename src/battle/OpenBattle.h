@@ -1,7 +1,8 @@
 // Leads to the battle that the server has begun. Developers may decide how it ends instead.
 #pragma once
 
-#include "data/quest/BattleResultData.h"
+#include "data/quest/ResultStatus.h"
+#include "master/Enums.h"
 
 namespace ziz::Battle {
 

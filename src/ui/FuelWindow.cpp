@@ -7,6 +7,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "data/system/ServerConstants.h"
 #include "utility/Numbers.h"
+#include "utility/Time.h"
 
 namespace ziz {
 

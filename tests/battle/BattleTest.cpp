@@ -2,6 +2,7 @@
 
 #include "battle/Duel.h"
 #include "battle/SeenBattle.h"
+#include "battle/flow/BattleReport.h"
 #include "battle/hud/DamageSources.h"
 #include "battle/units/Squad.h"
 #include "data/quest/StageBattles.h"

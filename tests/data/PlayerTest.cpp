@@ -1,4 +1,5 @@
 #include "data/GameDay.h"
+#include "data/runtime/ItemContainer.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/ServerConstants.h"
 #include "data/user/UserData.h"

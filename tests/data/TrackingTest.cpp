@@ -6,6 +6,7 @@
 #include "master/MasterDefinition.h"
 #include "master/quest/QuestStage.h"
 #include "TestFolder.h"
+#include "master/shop/Gacha.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/File.h"
 #include "utility/Text.h"

@@ -2,6 +2,7 @@
 // Use: duel [--stage 1011] [--seed 7] [--level 1] [--weapon 1] [--units 4] [--quiet 1]
 // The same arguments print the same battle, on every machine. It reads the tables of content/master.
 #include "battle/Duel.h"
+#include "battle/flow/BattleReport.h"
 #include "master/MasterDefinition.h"
 #include "master/TextTables.h"
 #include "master/character/Character.h"

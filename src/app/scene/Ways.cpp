@@ -10,6 +10,7 @@
 #include "app/scene/argument/StageSelectSceneArgument.h"
 #include "app/window/WindowUtility.h"
 #include "data/quest/QuestMainData.h"
+#include "data/runtime/GachaData.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/SystemModel.h"
 #include "master/quest/QuestStage.h"

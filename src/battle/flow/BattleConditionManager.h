@@ -1,12 +1,13 @@
 // The referee: whether the battle is on, who has won, and what was reached of the stage's objectives.
 #pragma once
 
-#include "battle/flow/BattleReport.h"
+#include "data/quest/ResultStatus.h"
 #include "master/Enums.h"
 
 namespace ziz::Battle {
 
 class BattleContext;
+using data::rt::ResultStatus;
 
 class BattleConditionManager
 {

@@ -1,5 +1,6 @@
 #include "battle/flow/BattleManager.h"
 
+#include "battle/flow/BattleReport.h"
 #include "platform/Frame.h"
 #include "platform/Log.h"
 

@@ -1,6 +1,7 @@
 #include "battle/flow/BattleMiniAdventureManager.h"
 
 #include "battle/BattleContext.h"
+#include "data/quest/ResultStatus.h"
 #include "platform/Log.h"
 
 namespace ziz::Battle {

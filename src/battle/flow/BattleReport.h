@@ -1,7 +1,8 @@
 // How a battle ended.
 #pragma once
 
-#include "data/quest/BattleResultData.h"
+#include "data/quest/ResultStatus.h"
+#include "master/Enums.h"
 #include "rules/DamageReport.h"
 
 namespace ziz::Battle {

@@ -7,6 +7,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "data/runtime/ShopProducts.h"
 #include "data/user/UserData.h"
+#include "master/shop/Gacha.h"
 
 namespace data::rt {
 

@@ -1,6 +1,7 @@
 // How the last battle ended, for the screens that show it. The values "before" are those from before the rewards were merged.
 #pragma once
 
+#include "data/quest/ResultStatus.h"
 #include "data/runtime/ItemContainer.h"
 #include "data/user/GachaRecords.h"
 #include "data/user/SocialRecords.h"
@@ -9,8 +10,6 @@
 namespace ziz::Battle { struct DamageReport; }
 
 namespace data::rt {
-
-ENUM(ResultStatus, Win, Lose, Retreat)
 
 struct CharacterLevelExpRecord
 {

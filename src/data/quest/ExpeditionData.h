@@ -3,6 +3,7 @@
 
 #include "data/quest/OrganizeCondition.h"
 #include "data/quest/StageBattles.h"
+#include "data/runtime/ItemContainer.h"
 #include "data/user/SocialRecords.h"
 #include "master/event/Expedition.h"
 

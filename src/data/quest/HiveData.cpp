@@ -1,6 +1,7 @@
 #include "data/quest/HiveData.h"
 
 #include "data/GameDay.h"
+#include "data/runtime/ItemContainer.h"
 #include "data/user/UserData.h"
 
 namespace data::rt {

@@ -1,5 +1,6 @@
 #include "data/quest/StageBattles.h"
 
+#include "data/runtime/ItemContainer.h"
 #include "master/map/SimulationMap.h"
 
 namespace data::rt {

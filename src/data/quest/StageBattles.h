@@ -1,16 +1,17 @@
 // The battles of a stage: whom they bring and what they yield.
 #pragma once
 
-#include "data/runtime/ItemContainer.h"
 #include "master/battle/BattleStage.h"
 #include "master/battle/Encounter.h"
 
 namespace data::rt {
 
+struct ItemContainer;
+
 /// Those that the enemy groups of a map start, in the groups' order.
 std::vector<int> BattleStagesOnMap(int simulationId);
 
-std::vector<Master::BattleEnemyRecord const*> BattleEnemiesOf(std::vector<int> const& battleStageIds);
+std::vector<ziz::Master::BattleEnemyRecord const*> BattleEnemiesOf(std::vector<int> const& battleStageIds);
 
 /// What the battles can drop. Of the same thing the first stays.
 std::vector<ItemContainer> DropsOf(std::vector<int> const& battleStageIds);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "data/quest/StageBattles.h"
+#include "data/runtime/ItemContainer.h"
 #include "data/user/Tables.h"
 #include "master/event/Event.h"
 #include "master/quest/Difficulty.h"

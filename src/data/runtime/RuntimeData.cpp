@@ -16,6 +16,7 @@
 #include "data/quest/SortieSession.h"
 #include "data/quest/StoryData.h"
 #include "data/quest/VuverorData.h"
+#include "data/runtime/GachaData.h"
 #include "data/user/UserData.h"
 #include "framework/store/LocalDataModel.h"
 
@@ -30,6 +31,7 @@ struct RuntimeData::QuestViews
     data::rt::CampaignData campaignData;
     data::rt::EventGroupData eventGroupData;
     data::rt::ExpeditionData expeditionData;
+    data::rt::GachaData gachaData;
     data::rt::HiveData hiveData;
     data::rt::MaterialQuestData materialQuestData;
     data::rt::QuestMainData questMainData;
@@ -92,6 +94,7 @@ RuntimeData::RuntimeData()
       campaignData(quests->campaignData),
       eventGroupData(quests->eventGroupData),
       expeditionData(quests->expeditionData),
+      gachaData(quests->gachaData),
       hiveData(quests->hiveData),
       materialQuestData(quests->materialQuestData),
       questMainData(quests->questMainData),

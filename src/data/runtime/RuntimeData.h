@@ -2,7 +2,6 @@
 #pragma once
 
 #include "data/runtime/Character.h"
-#include "data/runtime/GachaData.h"
 #include "data/runtime/ItemData.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/TargetItem.h"
@@ -11,7 +10,7 @@
 #include "framework/GameSingleton.h"
 #include "platform/Task.h"
 
-// Each has a header in data/quest/.
+// Each has a header in data/quest/, GachaData in data/runtime/.
 namespace data::rt {
 
 class BackgroundRepeatData;
@@ -21,6 +20,7 @@ class BossRushGroupData;
 class CampaignData;
 class EventGroupData;
 class ExpeditionData;
+class GachaData;
 class HiveData;
 class MaterialQuestData;
 class QuestMainData;
@@ -56,7 +56,6 @@ public:
     Views<data::rt::Weapon> weapons;
     std::array<data::rt::Group, data::rt::Group::Count> groups;  ///< the squads, from number 1
     data::rt::TargetItem targetItem;
-    data::rt::GachaData gachaData;
 
     data::rt::BackgroundRepeatData& backgroundRepeatData;
     data::rt::BattleData& battleData;
@@ -65,6 +64,7 @@ public:
     data::rt::CampaignData& campaignData;
     data::rt::EventGroupData& eventGroupData;
     data::rt::ExpeditionData& expeditionData;
+    data::rt::GachaData& gachaData;
     data::rt::HiveData& hiveData;
     data::rt::MaterialQuestData& materialQuestData;
     data::rt::QuestMainData& questMainData;

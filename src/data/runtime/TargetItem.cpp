@@ -1,6 +1,7 @@
 #include "data/runtime/TargetItem.h"
 
 #include "data/local/UserTargetItemData.h"
+#include "data/runtime/ItemContainer.h"
 #include "framework/store/LocalDataModel.h"
 
 namespace data::rt {
@@ -13,8 +14,8 @@ ItemContainer TargetItem::Get() const
 
 void TargetItem::Commit()
 {
-    if (chosen)
-        Store(*std::exchange(chosen, std::nullopt));
+    if (auto const target = std::exchange(chosen, std::nullopt))
+        Store({ItemContainerType::Item, target->first, target->second});
 }
 
 void TargetItem::Reset()

@@ -1,9 +1,9 @@
 // The material that the player wants to collect. His choice counts when he sets out for it, and is kept on the device.
 #pragma once
 
-#include "data/runtime/ItemContainer.h"
-
 namespace data::rt {
+
+struct ItemContainer;
 
 class TargetItem
 {
@@ -11,7 +11,7 @@ public:
     /// Of type None if there is no target.
     ItemContainer Get() const;
 
-    void Set(int itemId, int amount) { chosen = ItemContainer(ItemContainerType::Item, itemId, amount); }
+    void Set(int itemId, int amount) { chosen = {itemId, amount}; }
     void Clear() { chosen.reset(); }
     void Commit();
     void Reset();
@@ -19,7 +19,7 @@ public:
 private:
     static void Store(ItemContainer const& target);
 
-    std::optional<ItemContainer> chosen;
+    std::optional<std::pair<int, int>> chosen;  ///< item and amount
 };
 
 }

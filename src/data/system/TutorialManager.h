@@ -1,7 +1,6 @@
 // How far the player is in the tutorial. The server keeps the step.
 #pragma once
 
-#include "master/shop/Gacha.h"
 #include "utility/Singleton.h"
 
 namespace ziz {
@@ -41,13 +40,7 @@ public:
     int RequestTutorialStep(int /*completed*/) const { return TutorialStep::End; }
 
     /// The one that a new player draws from; 0 if there is none.
-    static int GetTutorialGachaId()
-    {
-        auto const* gacha = Master::GachaMaster::First([](auto const& row) {
-            return row.billingType == GachaBillingType::Dia && row.ignoreEndDate > 0 && row.limitedRegistrationDuration == 0;
-        });
-        return gacha ? gacha->id : 0;
-    }
+    static int GetTutorialGachaId();
 
 private:
     int step = TutorialStep::End;

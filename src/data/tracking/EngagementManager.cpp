@@ -9,6 +9,7 @@
 #include "framework/settings/Config.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/quest/QuestStage.h"
+#include "master/shop/Gacha.h"
 #include "utility/PlatformUtility.h"
 
 namespace ziz::Tracking {

@@ -1,5 +1,6 @@
 #include "devkit/play/FormationCommands.h"
 
+#include "api/RankingRecords.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/ScreenContracts.h"
 #include "data/quest/SquadRules.h"

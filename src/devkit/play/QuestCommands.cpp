@@ -8,6 +8,7 @@
 #include "app/window/DialogManager.h"
 #include "battle/OpenBattle.h"
 #include "data/quest/BattleData.h"
+#include "data/quest/BattleResultData.h"
 #include "data/quest/EventData.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/QuestCourse.h"

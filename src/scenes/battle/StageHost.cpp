@@ -4,6 +4,7 @@
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "app/sound/Sound.h"
 #include "battle/SeenBattle.h"
+#include "battle/flow/BattleReport.h"
 #include "master/character/Sound.h"
 
 namespace ziz::Battle {

@@ -5,6 +5,7 @@
 #include "app/window/DialogManager.h"
 #include "battle/OpenBattle.h"
 #include "data/local/UserConfigData.h"
+#include "data/quest/BattleResultData.h"
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"

@@ -1,5 +1,6 @@
 #include "scenes/title/TitleLogin.h"
 
+#include "api/ApiManager.h"
 #include "api/LoginSequence.h"
 #include "app/cover/LoadingIcon.h"
 #include "app/cover/LoadingScreen.h"

@@ -1,12 +1,14 @@
 #pragma once
 
-#include "api/RankingRecords.h"
 #include "app/scene/SceneArgument.h"
 #include "app/sound/Sounds.h"
 #include "data/runtime/Views.h"
 #include "master/Enums.h"
 
 namespace ziz {
+
+struct RankedSquad;
+struct TIMEATTACK_REPORT_REQ;
 
 /// `Normal`: the squad sorties from here. `Simulation`: it is chosen for a quest that another screen begins.
 ENUM(SortieMode, Off, Normal, Simulation, MockCombat)

@@ -1,0 +1,9 @@
+#include "battle/BattleHost.h"
+
+#include "battle/flow/BattleReport.h"
+
+namespace ziz::Battle {
+
+Task<> BattleHost::Finish(BattleReport) { co_return; }
+
+}
