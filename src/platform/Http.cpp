@@ -55,6 +55,7 @@ private:
     void Set(CURLoption option, Value value) { curl_easy_setopt(handle, option, value); }
     void SetBody();
     std::filesystem::path PartFile() const { return request.file.string() + ".part"; }
+    bool IsTooLong() const { return received > request.maxSize; }
     bool KeepFile();
 
     static size_t OnBody(char const* data, size_t, size_t size, Transfer* self);
@@ -62,6 +63,7 @@ private:
 
     HttpRequest request;
     HttpReply reply;
+    uint64_t received = 0;
     std::ofstream file;
     CURL* handle = curl_easy_init();
     curl_slist* headers = nullptr;
@@ -120,6 +122,9 @@ void Transfer::SetBody()
 
 size_t Transfer::OnBody(char const* data, size_t, size_t size, Transfer* self)
 {
+    self->received += size;
+    if (self->IsTooLong())
+        return 0;
     if (self->request.file.empty())
         self->reply.body.append(data, size);
     else if (!self->file.write(data, std::streamsize(size)))
@@ -175,7 +180,9 @@ void Transfer::Finish(CURLcode code)
     else
         reply.result = status >= 400 ? HttpResult::ProtocolError : HttpResult::Success;
 
-    if (code != CURLE_OK)
+    if (IsTooLong())
+        reply.error = fmt::format("more than {} bytes came", request.maxSize);
+    else if (code != CURLE_OK)
         reply.error = curl_easy_strerror(code);
     else if (status >= 400)
         reply.error = fmt::format("HTTP/1.1 {}", status);

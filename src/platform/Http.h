@@ -13,6 +13,7 @@ struct HttpRequest
     std::string body;
     /// Where the answer's body goes, if not into memory. The file is there only when the request succeeded.
     std::filesystem::path file;
+    uint64_t maxSize = 64 * 1024 * 1024;  ///< the answer's body may have so many bytes; one that is longer is a failure
     double timeOutSeconds = 30;  ///< with nothing, or next to nothing, from the server
     std::function<void(float)> onProgress;  ///< 0 to 1, once a frame
 };

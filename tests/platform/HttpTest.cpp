@@ -94,6 +94,8 @@ TEST_F(HttpTest, AFileIsThereWholeOrNotAtAll)
 
     EXPECT_EQ(Ask({.url = "/half", .file = folder / "half"}).result, HttpResult::ConnectionError);
     EXPECT_EQ(Ask({.url = "/nowhere", .file = folder / "none"}).status, 404);
+    EXPECT_EQ(Ask({.url = "/big", .file = folder / "long", .maxSize = 2'999'999}).result, HttpResult::DataProcessingError);
+    EXPECT_EQ(Ask({.url = "/big", .maxSize = 2'999'999}).error, "more than 2999999 bytes came");
     EXPECT_EQ(Ask({.url = "/big", .file = folder / "no" / "folder"}).result, HttpResult::DataProcessingError);
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
 }

@@ -98,7 +98,8 @@ private:
     {
         int64_t last = 0;
         for (auto const& record : data)
-            last = std::max(last, record->id);
+            if (record->id < std::numeric_limits<int64_t>::max())
+                last = std::max(last, record->id);
         return last + 1;
     }
 
