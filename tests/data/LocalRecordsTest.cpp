@@ -9,6 +9,7 @@
 #include "data/local/UserShopData.h"
 #include "data/local/UserSortieLendingData.h"
 #include "data/local/UserVuverorData.h"
+#include "data/runtime/ItemContainer.h"
 #include "data/runtime/TargetItem.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/Json.h"
