@@ -10,6 +10,7 @@
 #include "framework/CrashReportManager.h"
 #include "framework/KeyFileManager.h"
 #include "framework/device/NativePlugin.h"
+#include "framework/settings/Config.h"
 #include "framework/settings/ProjectSettings.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/Json.h"
@@ -102,7 +103,7 @@ Task<Result> AccountApi::UserAdd(std::string name)
     if (name.empty())
         name = account.name.empty() ? "Player01" : account.name;
     USER_ADD_REQ request{.playerName = name, .password = NewGuid(), .uiid = NativePlugin::GetUniqueID(),
-                         .tutorialStep = TutorialManager::Instance().RequestTutorialStep(TutorialStep::Init),
+                         .tutorialStep = Config::TutorialSkip ? TutorialStep::End : TutorialStep::AppSetup,
                          .termsOfServiceVersion = SystemModel::Instance().termsOfServicesVersion};
 
     auto reply = co_await Post<USER_ADD_RES>("user/add", request, NoSession);
@@ -114,7 +115,7 @@ Task<Result> AccountApi::UserAdd(std::string name)
     stored->SaveWithCopy();
     account.name = name;
     SetToken(reply->token, reply->refreshToken, reply->tokenExpiration);
-    TutorialManager::Instance().Update(request.tutorialStep);
+    TutorialManager::Instance().LogIn(request.tutorialStep);
     TellOfNewPlayer();
     co_return reply.result;
 }
@@ -150,7 +151,7 @@ void AccountApi::RememberLogin(USER_LOGIN_RES const& reply)
     auto accounts = LocalDataModel::Get<UserAccountData>();
     accounts->Add(stored->uuid, stored->userId, account.name);
     accounts->Save();
-    TutorialManager::Instance().Update(reply.tutorialStep);
+    TutorialManager::Instance().LogIn(reply.tutorialStep);
     CrashReportManager::AddGlobalMetadata(Section::User, "PlayerId", stored->userId);
     account.mustAgreeAgain = reply.isNeedTermsOfServiceAgreement;
     Tracking::EngagementManager::Instance().Login();

@@ -10,16 +10,6 @@
 
 namespace ziz {
 
-namespace {
-
-void ReachTutorialStep(int step)
-{
-    if (step > 0)
-        TutorialManager::Instance().Update(step);
-}
-
-}
-
 Task<Result> GachaApi::GachaInfo()
 {
     auto reply = co_await Send<GACHA_NEW_INFO_RES>("gacha/info");
@@ -39,7 +29,7 @@ Task<Reply<GACHA_NEW_DRAW_RES>> GachaApi::GachaDraw(int gachaId, int gachaCount)
         co_return reply;
     system.isGachaDrawComplete = true;
     Tracking::EngagementManager::Instance().GachaDraw(gachaId, gachaCount);
-    ReachTutorialStep(request.tutorialStep);
+    TutorialManager::Instance().Update(request.tutorialStep);
     co_return reply;
 }
 
@@ -65,7 +55,7 @@ Task<Reply<GACHA_NEW_DRAW_RES>> GachaApi::TutorialGachaAccept()
     if (!reply)
         co_return reply;
     Tracking::EngagementManager::Instance().GachaDraw(draw->lastDrawGachaId, draw->lastDrawGachaCount);
-    ReachTutorialStep(request.tutorialStep);
+    TutorialManager::Instance().Update(request.tutorialStep);
     co_return reply;
 }
 

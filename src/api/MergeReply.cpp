@@ -118,7 +118,7 @@ constexpr Place places[] = {
     In<&ShopLineup::utilityProduct>("utilityProduct", Shops),
 };
 
-/// Until the tutorial comes to the squads, the player is to see neither squads nor armed ZURs.
+/// Until the tutorial comes to the squads, the player is to see neither squads nor armed ZURs but those that he has made himself.
 void HideUnformed(UserData& user)
 {
     if (TutorialManager::Instance().IsOrganized())
@@ -152,7 +152,7 @@ void MergeReply(UserData& user, Type const& type, void const* reply, Lists lists
     if (changed.IsEmpty())
         return;
 
-    if (changed.Has(Zurs) || changed.Has(Squads))
+    if (lists == Lists::Whole && (changed.Has(Zurs) || changed.Has(Squads)))
         HideUnformed(user);
     if (changed.Has(Encyclopedia))
     {

@@ -52,8 +52,7 @@ Task<Result> ProfileApi::UserRegisterName(std::string name)
     account.name = name;
     if (!tutorial.IsEnd())
         Tracking::EngagementManager::Instance().Track("[Input]player_name");
-    if (request.tutorialStep > 0)
-        tutorial.Update(request.tutorialStep);
+    tutorial.Update(request.tutorialStep);
     co_return result;
 }
 

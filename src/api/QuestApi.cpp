@@ -329,7 +329,7 @@ Task<Result> QuestApi::BattleEnd(BattleOutcome outcome)
     if (hasMap)
         MarkOnMap(battle, isWon);
     RepeatData().battleEndTime = ServerClock::NetworkTime();
-    TutorialManager::Instance().Update(std::max(TutorialManager::Instance().Step(), request.tutorialStep));
+    TutorialManager::Instance().Update(request.tutorialStep);
 
     auto ended = reply.result;
     if (isOver)

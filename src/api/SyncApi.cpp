@@ -2,6 +2,7 @@
 
 #include "api/ProtocolRecords.h"
 #include "api/SyncRecords.h"
+#include "api/Tutorial.h"
 #include "data/local/UserIngameData.h"
 #include "data/quest/BackgroundRepeatData.h"
 #include "data/runtime/RuntimeData.h"
@@ -154,6 +155,7 @@ Task<Result> SyncApi::UpdateUserData()
         if (result.code == ResultCode::Abandoned)
             co_return result;
     }
+    co_await Tutorial::UserUpdate();
     co_return Result();
 }
 

@@ -78,6 +78,24 @@ void DropDuplicates(std::vector<UpdateOrganizeRequest>& places)
     }
 }
 
+/// What the lessons had hidden, the server may have had all along: then it tells of no change.
+void ShowSaved(UserData& user, ZUR_UPDATE_REQ const& weapons, ORGANIZE_UPDATE_REQ const& squad)
+{
+    ChangedRecords saved;
+    for (auto const& change : weapons.zur)
+        if (auto const zur = user.userZurData.getById(change.id))
+        {
+            auto armed = std::make_shared<UserZur>(*zur);
+            armed->userWeaponId = change.userWeaponId.value_or(0);
+            saved.userZurData.push_back(std::move(armed));
+        }
+    for (auto const& place : squad.organize)
+        saved.userOrganizeData.push_back(std::make_shared<UserOrganize>(UserOrganize{
+            .id = place.id, .userId = user.userStatus->id, .organizeNumber = place.organizeNumber, .unitNumber = place.unitNumber,
+            .userCharacterId = place.userCharacterId, .supportUserCharacterId = place.supportUserCharacterId, .userZurId = place.userZurId}));
+    MergeReply(user, saved, Lists::Changed);
+}
+
 }
 
 Task<Result> UnitApi::Change(std::string path, auto request)
@@ -306,9 +324,10 @@ Task<Reply<APP_SETUP_RES>> UnitApi::AppSetup(int pattern)
 Task<Result> UnitApi::OrganizeSaveGroup(int groupNumber, LocalOrgs places, bool isMutualFollow)
 {
     auto const& user = *UserData::Instance();
+    auto& tutorial = TutorialManager::Instance();
     ZUR_UPDATE_REQ weapons;
     ORGANIZE_UPDATE_REQ squad;
-    squad.tutorialStep = TutorialManager::Instance().RequestTutorialStep(TutorialStep::OrganizeAuto);
+    squad.tutorialStep = tutorial.RequestTutorialStep(TutorialStep::OrganizeAuto);
     int const formerLent = LentUnitNumber(groupNumber);
     int lent = 0;
     auto const records = user.userOrganizeData.Where(&UserOrganize::organizeNumber, groupNumber);
@@ -340,7 +359,11 @@ Task<Result> UnitApi::OrganizeSaveGroup(int groupNumber, LocalOrgs places, bool 
     auto result = co_await Change("organize/update", squad);
     if (!result)
         co_return result;
-    TutorialManager::Instance().Update(std::max(TutorialManager::Instance().Step(), squad.tutorialStep));
+    if (!tutorial.IsOrganized())
+        ShowSaved(*UserData::Instance(), weapons, squad);
+    if (tutorial.Step() == TutorialStep::OrganizeDecide)
+        tutorial.LocalNext();
+    tutorial.Update(squad.tutorialStep);
     if (lent > 0)
     {
         auto const& unit = places[size_t(lent - 1)];

@@ -27,7 +27,7 @@ constexpr Scenes quietScenes[] = {
 bool Announcements::MayInterrupt()
 {
     auto& scenes = SceneManager::Instance();
-    if (!UserData::Instance() || !TutorialManager::Instance().IsOrganized() || scenes.IsTransition() || DialogManager::Instance().GetFrontWindow())
+    if (!UserData::Instance() || !TutorialManager::Instance().IsMissionNotificationOpen() || scenes.IsTransition() || DialogManager::Instance().GetFrontWindow())
         return false;
     return std::ranges::none_of(scenes.LoadedScenesInstances(), [](auto const& scene) {
         return scene->IsEnable() && std::ranges::count(quietScenes, scene->Identifier()) > 0;

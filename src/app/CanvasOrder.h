@@ -10,6 +10,8 @@ enum : int
     Cover = 100,         ///< between two screens
     Movie = 180,
     Windows = 200,       ///< above the cover, so that nobody waits for an answer that can't be given
+    Spotlight = 240,     ///< dims all but what a new player is to touch, in windows too
+    Lessons = 250,       ///< what he is told there
     ErrorWindows = 300,
     LoadingIcon = 350,   ///< above the windows that wait for something
     Fade = 400,

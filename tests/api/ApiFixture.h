@@ -7,6 +7,7 @@
 #include "data/system/SystemModel.h"
 #include "framework/KeyFileManager.h"
 #include "framework/application/BlockInput.h"
+#include "framework/settings/Config.h"
 #include "framework/store/LocalDataModel.h"
 #include "GameFixture.h"
 #include "TestFolder.h"
@@ -61,6 +62,7 @@ class ApiFixture : public GameFixture
 protected:
     ApiFixture()
     {
+        Config::TutorialSkip = true;
         UseDevice("device");
         server.emplace(GameServerProcess::Options{.data = folder + "/server", .mayMisbehave = true});
         SystemModel::Instance().SetApiUrl(server->ApiUrl());

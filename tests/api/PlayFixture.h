@@ -44,11 +44,11 @@ protected:
     }
 
     /// As one of the server's players who are far advanced: "MidWay", "Far" or "Full".
-    void JoinAs(std::string const& sample)
+    void JoinAs(std::string const& sample, int tutorialStep = TutorialStep::End)
     {
         UseDevice(sample);
         client->LoadAuthInfo();
-        USER_ADD_REQ const request{.playerName = sample, .password = std::string(32, '0'), .tutorialStep = TutorialStep::End};
+        USER_ADD_REQ const request{.playerName = sample, .password = std::string(32, '0'), .tutorialStep = tutorialStep};
         auto const added = Await(client->Post<USER_ADD_RES>("sample/add", request, NoSession));
         ASSERT_TRUE(added);
         auto const account = LocalDataModel::Get<LocalData::UserIdData>();

@@ -11,6 +11,7 @@
 #include "data/local/UserVuverorData.h"
 #include "data/runtime/ItemContainer.h"
 #include "data/runtime/TargetItem.h"
+#include "data/system/TutorialManager.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/Json.h"
 #include "platform/MessagePack.h"
@@ -157,6 +158,8 @@ TEST_F(StoredRecords, KeepABorrowedUnitThroughARestart)
 TEST_F(StoredRecords, OpenAHelpAgainWhenItHasOtherPages)
 {
     auto help = LocalDataModel::Get<UserHelpData>();
+    EXPECT_TRUE(help->GetReadInfo(12, 3)) << "no help comes during the lessons";
+    TutorialManager::Instance().Update(TutorialStep::End);
     EXPECT_FALSE(help->GetReadInfo(12, 3));
     help->SetReadInfo(12, 3);
     EXPECT_TRUE(help->GetReadInfo(12, 3));

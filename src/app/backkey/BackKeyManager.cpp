@@ -45,7 +45,7 @@ void BackKeyManager::SetHandler(Component& owner, BackKeyOrder order, Handler ha
 bool BackKeyManager::IsBlocked() const
 {
     return blocks > 0 || Modules::BlockInputManager::Instance().IsBlocking() || SceneManager::Instance().IsTransition()
-        || !TutorialManager::Instance().IsEnd();
+        || TutorialManager::Instance().IsTeaching();
 }
 
 void BackKeyManager::Press()

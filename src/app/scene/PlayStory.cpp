@@ -1,6 +1,7 @@
 #include "app/scene/PlayStory.h"
 
 #include "app/scene/SceneManager.h"
+#include "framework/application/BlockInput.h"
 #include "master/quest/Story.h"
 
 namespace ziz {
@@ -75,6 +76,28 @@ Task<Adventure::ResultCode> PlayStory(AdventureSceneArgument argument, std::func
     auto const how = co_await ended;
     co_await NextFrame();  // its screen may just be going
     co_return how;
+}
+
+Task<> TellLesson(std::string label)
+{
+    AdventureSceneArgument argument;
+    argument.advInitialData.emplace().callType = Adventure::ADVCallType::Tutorial;
+    argument.advInputData.emplace().scenarioLabel = label;
+    auto const untilTold = std::make_shared<Modules::BlockInput>();
+    try
+    {
+        auto const story = PlayStory(std::move(argument), [untilTold] { untilTold->Dispose(); });
+        co_await story;
+    }
+    catch (Cancelled const&)
+    {
+        throw;
+    }
+    catch (...)
+    {
+        LogException(std::current_exception(), "the lesson " + label);
+    }
+    untilTold->Dispose();
 }
 
 }

@@ -14,4 +14,7 @@ Master::StoryRecord FindStory(AdventureSceneArgument const& argument);
 /// Ends with the story, however that ends. `started` hears when it begins.
 Task<Adventure::ResultCode> PlayStory(AdventureSceneArgument argument, std::function<void()> started = {});
 
+/// A story that teaches a new player, by the label of its row. It stands in front of windows. Ends with it, even if it can't be told.
+Task<> TellLesson(std::string label);
+
 }

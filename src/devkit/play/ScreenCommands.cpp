@@ -10,16 +10,18 @@
 #include "data/local/UserIdData.h"
 #include "data/system/TutorialManager.h"
 #include "devkit/play/PlayCommands.h"
+#include "framework/settings/Config.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/text/Help.h"
 #include "platform/Browser.h"
 #include "platform/Clock.h"
-#include "scenes/home/HomeArrival.h"
 #include "scenes/boot_information/BootInformationScene.h"
+#include "scenes/home/HomeArrival.h"
 #include "scenes/title/TitleLogin.h"
 #include "utility/ChildProcess.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/Hash.h"
+#include "utility/Numbers.h"
 
 namespace ziz::devkit {
 
@@ -48,11 +50,11 @@ PlayScript::Command Opens(PlayScript::Command command)
 namespace {
 
 /// The device's account from now on.
-Task<> JoinAs(std::string player)
+Task<> JoinAs(std::string player, int tutorialStep = TutorialStep::End)
 {
     auto& api = ApiManager::Instance();
     api.LoadAuthInfo();
-    USER_ADD_REQ request{.playerName = player, .password = ToHex(RandomBytes(16)), .tutorialStep = TutorialStep::End};
+    USER_ADD_REQ request{.playerName = player, .password = ToHex(RandomBytes(16)), .tutorialStep = tutorialStep};
     auto added = co_await api.Post<USER_ADD_RES>("sample/add", request, NoSession);
     if (!added)
         throw std::runtime_error(fmt::format("the game server makes no player \"{}\"", player));
@@ -194,8 +196,30 @@ static Task<> OpenLink(std::string link)
         throw PlayScript::Failure("the link was given to nobody");
 }
 
+/// The environment outlives a new start.
+static constexpr char const* areLessonsWanted = "QEVARRO_LESSONS";
+
+/// Without a step, whoever begins from now on is taught.
+static Task<> BeginLessons(int step)
+{
+    setenv(areLessonsWanted, "1", true);
+    Config::TutorialSkip = false;
+    if (step == 0)
+        co_return;
+    co_await UntilShown(Scenes::Title);
+    co_await JoinAs("New", step);
+    bool const isIn = co_await LogInFromTitle();
+    if (!isIn)
+        throw PlayScript::Failure("the new player could not log in");
+    OpenFirstScreen();
+}
+
 void AddScreenCommands()
 {
+    Config::TutorialSkip = !std::getenv(areLessonsWanted);
+    PlayScript::AddCommand("lesson", [](PlayScript&, PlayScript::Words const& words) {
+        return BeginLessons(words.size() > 1 ? ParseNumber<int>(words[1]).value_or(0) : 0);
+    });
     PlayScript::AddCommand("link", [](PlayScript&, PlayScript::Words const& words) { return OpenLink(words.size() > 1 ? words[1] : ""); });
     PlayScript::AddCommand("home", [](PlayScript&, PlayScript::Words const& words) {
         return EnterAs(words.size() > 1 ? words[1] : "New", words.back() != "help");

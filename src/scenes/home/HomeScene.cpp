@@ -7,6 +7,7 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/system/SystemModel.h"
+#include "data/system/TutorialManager.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
 #include "scenes/home/HomeArrival.h"
@@ -55,6 +56,7 @@ Task<> HomeScene::AskToLeave()
 void HomeScene::Enter(bool)
 {
     SceneManager::Instance().ClearTransitionHistory();
+    TutorialManager::Instance().HomeEnter();
     if (view)
         view->Enter();
 }

@@ -38,7 +38,7 @@ Task<> AdventureScene::Prepare(bool)
         script = Script::Load(story.label);
 
     auto& canvas = Object().GetOrAdd<Canvas>();
-    canvas.sortingOrder = CanvasOrder::Story;
+    canvas.sortingOrder = story.isMiniAdv && IsLesson() ? CanvasOrder::Lessons : CanvasOrder::Story;
     if (story.isMiniAdv)
         view = &LoadTemplate<TalkStory>("story/Talk", Object());
     else
@@ -49,6 +49,12 @@ Task<> AdventureScene::Prepare(bool)
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
     co_return;
+}
+
+bool AdventureScene::IsLesson() const
+{
+    auto const& initial = Argument().advInitialData;
+    return initial && initial->callType == Adventure::ADVCallType::Tutorial;
 }
 
 void AdventureScene::ListenToBackKey()
@@ -123,11 +129,9 @@ Task<Adventure::ResultCode> AdventureScene::Read()
     });
 
     RecordPlay();
-    auto const& initial = Argument().advInitialData;
-    bool isTutorial = initial && initial->callType == Adventure::ADVCallType::Tutorial;
     auto* talk = dynamic_cast<TalkStory*>(view.Get());
     view->summary = Summary();
-    view->SetAuto(talk ? !isTutorial : LocalDataModel::Get<LocalData::UserOutgameData>()->GetAdvAutoBrPageFlag());
+    view->SetAuto(talk ? !IsLesson() : LocalDataModel::Get<LocalData::UserOutgameData>()->GetAdvAutoBrPageFlag());
     if (!talk)
         view->onAuto.Subscribe(*this, [](bool isOn) { LocalDataModel::Get<LocalData::UserOutgameData>()->SetAdvAutoBrPageFlag(isOn); });
     float const callSeconds = TutorialManager::Instance().IsIntroBattle() ? IntroCallSeconds : CallSeconds;

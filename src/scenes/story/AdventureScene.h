@@ -24,6 +24,8 @@ public:
     void Enter(bool isSceneBack) override;
 
 private:
+    /// A new player is told something.
+    bool IsLesson() const;
     void ListenToBackKey();
 
     Task<> Play();

@@ -2,6 +2,7 @@
 
 #include "api/ApiManager.h"
 #include "api/LoginSequence.h"
+#include "api/Tutorial.h"
 #include "app/cover/LoadingIcon.h"
 #include "app/cover/LoadingScreen.h"
 #include "app/scene/SceneManager.h"
@@ -13,6 +14,7 @@
 #include "data/runtime/MissionData.h"
 #include "data/system/SystemModel.h"
 #include "data/tracking/AttributionManager.h"
+#include "framework/settings/Config.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/Browser.h"
 #include "scenes/account/AccountTransfer.h"
@@ -132,7 +134,10 @@ Task<bool> LogInFromTitle()
     bool const isUpToDate = co_await UpdateContentsView::UpdateContents();
     if (!isUpToDate)
         co_return false;
-    co_return co_await LoginSequence::LoadPlayer();
+    bool const isLoaded = co_await LoginSequence::LoadPlayer();
+    if (isLoaded && Config::TutorialSkip)
+        co_await Tutorial::SkipAll();
+    co_return isLoaded;
 }
 
 void OpenFirstScreen()
