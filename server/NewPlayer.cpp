@@ -30,6 +30,7 @@ void SetStatus(UserStatus& status, int64_t id, std::string const& name)
     status.money = money;
     status.diaFree = dia;
     status.expeditionSlotMax = expeditions;
+    status.timeAttackFlag = 1;
 }
 
 /// The first of each kind in the game's tables.

@@ -95,7 +95,7 @@ void CountScore(Player& player, RunningQuest const& quest)
     for (auto const& each : data.bossrushQuests.Where(&UserBossrushQuest::bossrushId, stage.parentId))
         total->score += each->score;
     SendScoreRewards(data, stage.parentId, before, total->score);
-    if (quest.score == 0)
+    if (quest.score == 0 || !data.userStatus.timeAttackFlag)
         return;
     auto const squad = ShowSquad(data, quest.squad);
     player.game.rankings.Enter(Rankings::Contest::BossRush, stage.id, player.id, quest.score, squad);

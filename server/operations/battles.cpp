@@ -107,7 +107,7 @@ void CountVictory(Player& player, QuestStage const& stage, BATTLE_END_REQ const&
     }
     quest.battles.push_back({quest.battleStageId, quest.squad, request.isFinal});
     WinBattle(player.data, stage, quest.battleStageId, quest.drops, quest.pilots, winnings);
-    if (!stage.isOnMap && stage.type != QuestType::Bossrush && request.clearTime > 0)
+    if (player.data.userStatus.timeAttackFlag && !stage.isOnMap && stage.type != QuestType::Bossrush && request.clearTime > 0)
         player.game.rankings.Enter(Rankings::Contest::ClearTime, quest.battleStageId, player.id, request.clearTime, ShowSquad(player.data, quest.squad));
 }
 

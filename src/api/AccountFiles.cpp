@@ -6,6 +6,7 @@
 #include "data/local/UserIdData.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/user/UserData.h"
+#include "framework/LocalPushNotification.h"
 #include "framework/store/LocalDataModel.h"
 #include "utility/Cipher.h"
 #include "utility/Hash.h"
@@ -98,6 +99,7 @@ void AccountApi::UserLogout()
 void AccountApi::DeleteCurrentUserData()
 {
     UserLogout();
+    Modules::LocalPushNotification::AllClear();
     RuntimeData::DeleteInstance();
     UserData::DeleteInstance();
 }

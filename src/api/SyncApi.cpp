@@ -34,11 +34,17 @@ void MergeRest(UserData& user, FRIEND_INFO_RES const& reply)
         follower->bFollower = true;
 }
 
+/// Some of those who were recommended last, by chance.
+void ShowOthers(UserData& user)
+{
+    user.userFollowQuestData = user.userFollowCandidatesData;
+    user.userFollowQuestData.random15();
+}
+
 void MergeRest(UserData& user, FRIEND_RANDOM_RES const& reply)
 {
     user.userFollowCandidatesData = NewFollowData(reply.friend_, reply);
-    user.userFollowQuestData = user.userFollowCandidatesData;
-    user.userFollowQuestData.random15();
+    ShowOthers(user);
 }
 
 /// Both shops name the time in the same way.
@@ -115,9 +121,12 @@ Task<Result> SyncApi::QuestBgInfo() { return Fetch<QUEST_BGINFO_RES>("quest/bgIn
 
 Task<Result> SyncApi::FriendRandom()
 {
-    auto const* user = UserData::Instance();
+    auto* user = UserData::Instance();
     if (user && DateTime::Now() - user->userFollowCandidatesData.received < std::chrono::minutes(15))
+    {
+        ShowOthers(*user);
         co_return Result();
+    }
     co_return co_await Fetch<FRIEND_RANDOM_RES>("friend/random");
 }
 

@@ -1,11 +1,9 @@
-// Other players: whom the player follows, who follows him, and whom he might like.
+// Other players: they are looked at, followed, kept by a lock or let go.
 #pragma once
 
+#include "app/scene/SceneBase.h"
 #include "app/scene/argument/FollowFollowerSceneArgument.h"
-#include "scenes/friends/PlayerCell.h"
-#include "ui/Tabs.h"
-#include "ui/list/ListBar.h"
-#include "ui/list/RecyclingList.h"
+#include "scenes/friends/PlayerList.h"
 
 namespace ziz {
 
@@ -15,35 +13,29 @@ public:
     void Open();
 
 private:
-    /// What a touch on a player does.
+    /// What a touch on a unit does.
     enum class Mode { Look, Release, Lock };
 
-    std::vector<OtherPlayer> Players() const;
-    void Refresh();
     void SetMode(Mode wanted);
-    void Touch(OtherPlayer player);
+    void Touch(OtherPlayer player, PlayerTouch part);
+    Task<> Follow(OtherPlayer player);
     Task<> Release(OtherPlayer player);
     Task<> Lock(OtherPlayer player);
-    Task<> Search();
-    Task<> LookAtOthers();
 
     Mode mode = Mode::Look;
-    double mayLookAgainAt = 0;
-    Ref<TabToggleController> tabs;
-    Ref<ListBar> listBar;
-    Ref<RecyclingList> players;
-    Ref<Text> followFollowerNum, followFollowerMax, modeText;
-    Ref<SceneObject> counter, nothing, tools, modePanel;
-    Ref<Button> releaseButton, lockButton, refreshButton, searchButton, modeEnd;
+    Ref<PlayerList> list;
+    Ref<Text> modeText;
+    Ref<SceneObject> tools, modePanel;
+    Ref<Button> releaseButton, lockButton, payCostDisplayButton, searchButton, modeEnd;
 
-    FIELDS(FriendView, tabs, listBar, players, followFollowerNum, followFollowerMax, modeText, counter, nothing, tools, modePanel, releaseButton,
-           lockButton, refreshButton, searchButton, modeEnd)
+    FIELDS(FriendView, list, modeText, tools, modePanel, releaseButton, lockButton, payCostDisplayButton, searchButton, modeEnd)
 };
 
 class FriendScene : public SceneBase<FollowFollowerSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
+    Task<> OnTransition() override;
 };
 
 }

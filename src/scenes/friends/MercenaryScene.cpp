@@ -2,66 +2,36 @@
 
 #include "api/Api.h"
 #include "api/SyncApi.h"
-#include "app/scene/Ways.h"
 #include "app/scene/ScreenContracts.h"
-#include "data/pictures/PicturePaths.h"
+#include "app/scene/Ways.h"
+#include "app/window/WindowUtility.h"
 #include "data/runtime/RuntimeData.h"
-#include "data/user/UserData.h"
-#include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
-#include "ui/kit/Marks.h"
 
 namespace ziz {
 
-CONTENT_COMPONENT(LentUnit)
 CONTENT_COMPONENT(MercenaryView)
 
-namespace {
-
-/// Those who lend a unit.
-std::vector<std::shared_ptr<data::rt::FollowUser>> Lenders()
+void MercenaryView::Open()
 {
-    auto users = data::rt::FollowUsers(UserData::Instance()->userFollowQuestData);
-    std::erase_if(users, [](auto const& user) { return !user->unit.isValid(); });
-    return users;
-}
-
-}
-
-void LentUnit::Show(data::rt::FollowUser const& user, bool isBarred)
-{
-    auto const& unit = user.unit;
-    auto const& pilot = unit.character->MasterRow();
-    playerName->SetText(user.userData->name);
-    playerLevel->SetText(fmt::format("Lv {}", user.Level()));
-    message->SetText(user.userData->unitComment.empty() ? user.userData->message : user.userData->unitComment);
-    charaName->SetText(pilot.Name());
-    charaLevel->SetText(fmt::format("Lv {}", unit.character->Level()));
-    rarity->SetSprite(Marks::Letters(pilot.rarity));
-    ExternalResources::ShowOrHide(charaImage, PicturePaths::Pilot(pilot, PilotPicture::IconL));
-    ExternalResources::ShowOrHide(zurImage, PicturePaths::Zur(unit.zur->MasterRow(), ZurPicture::Illust));
-    ExternalResources::ShowOrHide(supportImage, unit.supportCharacter ? PicturePaths::Pilot(unit.supportCharacter->MasterRow(), PilotPicture::IconS) : "");
-    auto const weapon = unit.zur->GetWeapon();
-    ExternalResources::ShowOrHide(weaponImage, weapon ? PicturePaths::Weapon(weapon->MasterRow().id, WeaponPicture::IconM) : "");
-
-    float const rate = RuntimeData::Instance()->userStatus.FollowStaminaRate();
-    totalEnergy->SetText(std::to_string(int(std::ceil(rate * float(unit.StaminaRaw())))));
-    mutualMark->SetActive(user.IsMutual());
-    restriction->SetActive(isBarred);
-    button->SetInteractable(!isBarred);
-}
-
-void MercenaryView::Show()
-{
-    auto const lenders = Lenders();
-    auto* formation = SceneManager::Instance().GetViewModel<Formation>();
     energyRate->SetText(fmt::format("×{:.1f}", RuntimeData::Instance()->userStatus.FollowStaminaRate()));
-    nobody->SetActive(lenders.empty());
-    users->Show(lenders, [&](LentUnit& row, auto const& user) {
-        row.Show(*user, formation && formation->CheckFollowFollowerRestriction(*user));
-        row.button->onClick.Subscribe(*this, [this, user] { onChosen.Send(user); });
-    });
+    list->look.isBarred = [](data::rt::FollowUser const& user) {
+        auto* formation = SceneManager::Instance().GetViewModel<Formation>();
+        return formation && formation->CheckFollowFollowerRestriction(user);
+    };
+    list->onTouch.Subscribe(*this, [this](OtherPlayer player, PlayerTouch part) { Touch(std::move(player), part); });
+    searchButton->OnClick(*list, &PlayerList::Search);
+    list->Open(Scenes::FollowFollower_FollowFollowerSortie, Circle::Others);
+}
+
+void MercenaryView::Touch(OtherPlayer player, PlayerTouch part)
+{
+    if (!part)
+        return list->OpenPage(player, part);
+    if (list->look.isBarred(*player))
+        return WindowUtility::Tell("この作戦の条件に合わないため、借りられません。").Forget();
+    onChosen.Send(std::move(player));
 }
 
 Task<> MercenaryScene::Prepare(bool)
@@ -72,8 +42,8 @@ Task<> MercenaryScene::Prepare(bool)
     co_await Api<SyncApi>().FriendRandom();
     Object().GetOrAdd<Canvas>();
     auto& view = LoadTemplate<MercenaryView>("friends/Mercenaries", Object());
-    view.onChosen.Subscribe(*this, [this](std::shared_ptr<data::rt::FollowUser> user) { Choose(std::move(user)); });
-    view.Show();
+    view.onChosen.Subscribe(*this, [this](OtherPlayer user) { Choose(std::move(user)); });
+    view.Open();
 }
 
 Task<> MercenaryScene::Leave()
@@ -83,7 +53,7 @@ Task<> MercenaryScene::Leave()
     co_return;
 }
 
-void MercenaryScene::Choose(std::shared_ptr<data::rt::FollowUser> user)
+void MercenaryScene::Choose(OtherPlayer user)
 {
     if (Argument().onChosen)
         Argument().onChosen(std::move(user));

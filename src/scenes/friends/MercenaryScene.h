@@ -3,45 +3,26 @@
 
 #include "app/scene/SceneBase.h"
 #include "app/scene/argument/FollowFollowerSortieSceneArgument.h"
-#include "data/runtime/FollowUser.h"
-#include "platform/ui/Button.h"
-#include "ui/kit/RowList.h"
-#include "ui/kit/ScreenHeader.h"
-#include "ui/kit/UnitCard.h"
+#include "scenes/friends/PlayerList.h"
 
 namespace ziz {
-
-class LentUnit : public Component
-{
-public:
-    void Show(data::rt::FollowUser const& user, bool isBarred);
-
-    Ref<Button> button;
-
-private:
-    Ref<Text> playerName, playerLevel, message, charaName, charaLevel, totalEnergy;
-    Ref<Image> charaImage, zurImage, rarity, supportImage, weaponImage;
-    Ref<SceneObject> mutualMark, restriction;
-
-    FIELDS(LentUnit, button, playerName, playerLevel, message, charaName, charaLevel, totalEnergy, charaImage, zurImage, rarity, supportImage,
-           weaponImage, mutualMark, restriction)
-};
 
 class MercenaryView : public Component
 {
 public:
-    void Show();
+    void Open();
 
-    Event<std::shared_ptr<data::rt::FollowUser>> onChosen;
-
-    Ref<ScreenHeader> header;
+    /// A touch on a part of his unit chooses it.
+    Event<OtherPlayer> onChosen;
 
 private:
-    Ref<RowList<LentUnit>> users;
-    Ref<Text> energyRate;
-    Ref<SceneObject> nobody;
+    void Touch(OtherPlayer player, PlayerTouch part);
 
-    FIELDS(MercenaryView, header, users, energyRate, nobody)
+    Ref<PlayerList> list;
+    Ref<Text> energyRate;
+    Ref<Button> searchButton;
+
+    FIELDS(MercenaryView, list, energyRate, searchButton)
 };
 
 class MercenaryScene : public SceneBase<FollowFollowerSortieSceneArgument>
@@ -51,7 +32,7 @@ public:
     Task<> Leave() override;
 
 private:
-    void Choose(std::shared_ptr<data::rt::FollowUser> user);
+    void Choose(OtherPlayer user);
 };
 
 }

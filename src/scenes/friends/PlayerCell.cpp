@@ -1,10 +1,12 @@
 #include "scenes/friends/PlayerCell.h"
 
+#include "data/pictures/PicturePaths.h"
+#include "data/runtime/RuntimeData.h"
 #include "data/system/ServerClock.h"
+#include "framework/assets/ExternalResources.h"
+#include "ui/kit/Marks.h"
 
 namespace ziz {
-
-CONTENT_COMPONENT(PlayerCell)
 
 /// "今日", "昨日", "3日前".
 static std::string DaysAgo(DateTime when)
@@ -15,17 +17,56 @@ static std::string DaysAgo(DateTime when)
 
 void PlayerCell::OnWake()
 {
-    button->onClick.Subscribe(*this, [this] { onChosen.Send(shown); });
+    std::pair<Ref<Button>&, PlayerTouch> const parts[] = {{playerButton, std::nullopt},
+                                                          {pilotButton, OrganizeItem::Character},
+                                                          {supportButton, OrganizeItem::Support},
+                                                          {zurButton, OrganizeItem::ZUR},
+                                                          {weaponButton, OrganizeItem::Weapon}};
+    for (auto const& [button, part] : parts)
+    {
+        button->onClick.Subscribe(*this, [this, part] { onTouch.Send(shown, part); });
+        if (part)
+            button->onLongPress.Subscribe(*this, [this, part] { onHold.Send(shown, part); });
+    }
 }
 
 Task<> PlayerCell::Show(OtherPlayer const& player)
 {
     shown = player;
-    unit->Show(*player, false);
-    lastLogin->SetText(DaysAgo(player->userData->lastLoginDate.Date()));
-    newMark->SetActive(player->userData->isNew && !player->IsMutual());
-    lockMark->SetActive(player->userData->isLocked);
+    ShowPlayer();
+    ShowUnit(player->unit);
+    bool const isBarred = look && look->isBarred && look->isBarred(*player);
+    restriction->SetActive(isBarred);
+    unitEnergy->SetActive(!look || look->showsFuel);
     co_return;
+}
+
+void PlayerCell::ShowPlayer()
+{
+    auto const& player = *shown->userData;
+    playerName->SetText(player.name);
+    playerLevel->SetText(fmt::format("Lv {}", shown->Level()));
+    lastLogin->SetText(DaysAgo(player.lastLoginDate.Date()));
+    message->SetText(player.unitComment.empty() ? player.message : player.unitComment);
+    mutualMark->SetActive(shown->IsMutual());
+    newMark->SetActive(player.isNew && !shown->IsMutual());
+    lockMark->SetActive(player.isLocked);
+}
+
+void PlayerCell::ShowUnit(data::rt::Unit const& unit)
+{
+    auto const& pilot = unit.character->MasterRow();
+    charaLevel->SetText(fmt::format("Lv {}", unit.character->Level()));
+    rarity->SetSprite(Marks::Letters(pilot.rarity));
+    picture->SetColor(Marks::BackColor(pilot.rarity));
+    ExternalResources::ShowOrHide(charaImage, PicturePaths::Pilot(pilot, PilotPicture::IconL));
+    ExternalResources::ShowOrHide(zurImage, PicturePaths::Zur(unit.zur->MasterRow(), ZurPicture::Illust));
+    ExternalResources::ShowOrHide(supportImage, unit.supportCharacter ? PicturePaths::Pilot(unit.supportCharacter->MasterRow(), PilotPicture::IconS) : "");
+    auto const weapon = unit.zur->GetWeapon();
+    ExternalResources::ShowOrHide(weaponImage, weapon ? PicturePaths::Weapon(weapon->MasterRow().id, WeaponPicture::IconM) : "");
+
+    float const rate = RuntimeData::Instance()->userStatus.FollowStaminaRate();
+    totalEnergy->SetText(std::to_string(int(std::ceil(rate * float(unit.StaminaRaw())))));
 }
 
 }

@@ -1,29 +1,47 @@
+// Another player with the unit that he lends. Each part of it can be touched.
 #pragma once
 
-#include "scenes/friends/MercenaryScene.h"
+#include "data/quest/LocalOrg.h"
+#include "data/runtime/FollowUser.h"
+#include "platform/ui/Button.h"
 #include "ui/list/ListCell.h"
 
 namespace ziz {
 
 using OtherPlayer = std::shared_ptr<data::rt::FollowUser>;
 
+/// A part of the unit, or the player himself.
+using PlayerTouch = std::optional<OrganizeItem>;
+
+/// How a list shows its players.
+struct PlayerLook
+{
+    bool showsFuel = true;
+    std::function<bool(data::rt::FollowUser const&)> isBarred;   ///< whose unit can't be used now; none: all can
+};
+
 class PlayerCell : public ListCell<OtherPlayer>
 {
 public:
     Task<> Show(OtherPlayer const& player) override;
 
-    Event<OtherPlayer> onChosen;
+    PlayerLook const* look = nullptr;
+    Event<OtherPlayer, PlayerTouch> onTouch;
+    Event<OtherPlayer, PlayerTouch> onHold;
 
 private:
     void OnWake() override;
+    void ShowPlayer();
+    void ShowUnit(data::rt::Unit const& unit);
 
     OtherPlayer shown;
-    Ref<Button> button;
-    Ref<LentUnit> unit;
-    Ref<Text> lastLogin;
-    Ref<SceneObject> newMark, lockMark;
+    Ref<Button> playerButton, pilotButton, supportButton, zurButton, weaponButton;
+    Ref<Text> playerName, playerLevel, lastLogin, message, charaLevel, totalEnergy;
+    Ref<Image> picture, charaImage, zurImage, rarity, supportImage, weaponImage;
+    Ref<SceneObject> mutualMark, newMark, lockMark, restriction, unitEnergy;
 
-    FIELDS(PlayerCell, button, unit, lastLogin, newMark, lockMark)
+    FIELDS(PlayerCell, playerButton, pilotButton, supportButton, zurButton, weaponButton, playerName, playerLevel, lastLogin, message, charaLevel,
+           totalEnergy, picture, charaImage, zurImage, rarity, supportImage, weaponImage, mutualMark, newMark, lockMark, restriction, unitEnergy)
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "data/guide/Owned.h"
 #include "data/runtime/RuntimeData.h"
+#include "ui/details/Details.h"
 #include "utility/Numbers.h"
 
 namespace ziz {
@@ -27,6 +28,12 @@ void ChangeRow::Show(data::rt::ValueChange const& change)
     after->SetColor(ParseColor(change.before == change.after ? "mist" : "good").value());
 }
 
+void MaterialRow::OnWake()
+{
+    item->tellsMore = false;
+    item->Object().GetOrAdd<Button>().onClick.Subscribe(*this, [this] { ShowNeeded(shown); });
+}
+
 void MaterialRow::Show(ItemContainer const& price)
 {
     ShowItem(price);
@@ -35,14 +42,15 @@ void MaterialRow::Show(ItemContainer const& price)
 
 void MaterialRow::Show(data::rt::FragmentNeed const& need)
 {
-    ShowItem({ItemContainerType::Item, need.own, 1});
+    ShowItem({ItemContainerType::Item, need.own, need.amount});
     share->Show(need.Owned(), need.amount);
 }
 
-void MaterialRow::ShowItem(ItemContainer const& one)
+void MaterialRow::ShowItem(ItemContainer const& needed)
 {
-    item->Show({one.itemType, one.itemId, 1});
-    itemName->SetText(one.Name());
+    shown = needed;
+    item->Show({needed.itemType, needed.itemId, 1});
+    itemName->SetText(needed.Name());
 }
 
 void SpendRow::OnWake()

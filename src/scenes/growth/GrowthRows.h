@@ -29,8 +29,10 @@ public:
     void Show(data::rt::FragmentNeed const& need);
 
 private:
-    void ShowItem(data::rt::ItemContainer const& one);
+    void OnWake() override;
+    void ShowItem(data::rt::ItemContainer const& needed);
 
+    data::rt::ItemContainer shown;
     Ref<ItemIcon> item;
     Ref<Text> itemName;
     Ref<Share> share;

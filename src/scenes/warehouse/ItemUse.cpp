@@ -80,6 +80,8 @@ Task<> UseItem(std::shared_ptr<data::rt::Item> item)
         co_await OpenBoxes(item);
     else if (int const needed = NeededToBuild(*item); needed > 0 && item->amount() >= needed)
         co_await BuildZur(item);
+    else if (needed > 0)
+        ShowNeeded({ItemContainerType::Item, item->itemId(), needed});
     else
         ShowDetails({ItemContainerType::Item, item->itemId(), item->amount()});
 }

@@ -37,4 +37,11 @@ void ShowDetails(data::rt::ItemContainer thing, bool hasRoutes)
         DialogManager::Open<ThingWindow>(std::move(thing), hasRoutes ? ThingWindow::Offer::Routes : ThingWindow::Offer::Nothing).Forget();
 }
 
+void ShowNeeded(data::rt::ItemContainer const& item)
+{
+    if (item.Item())
+        RuntimeData::Instance()->targetItem.Set(item.itemId, item.amount);
+    ShowDetails({item.itemType, item.itemId, 1});
+}
+
 }

@@ -8,4 +8,7 @@ namespace ziz {
 /// nothing to tell. With `hasRoutes`, it leads to where the thing is to be had.
 void ShowDetails(data::rt::ItemContainer thing, bool hasRoutes = true);
 
+/// The same for an item of which the player needs so many. If he sets out for it, results tell how far he has come.
+void ShowNeeded(data::rt::ItemContainer const& item);
+
 }

@@ -4,6 +4,7 @@
 #include "app/scene/argument/ZurDetailSceneArgument.h"
 #include "data/guide/Owned.h"
 #include "data/pictures/PicturePaths.h"
+#include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/ContentFile.h"
 #include "ui/details/FollowRoute.h"
@@ -125,6 +126,17 @@ void ThingWindow::ShowRoutes(data::rt::ItemContainer const& shown)
         row.onChosen.Subscribe(*this, [this](Route const& route) { Follow(route).EndWith(Token()).Forget(); });
     };
     routes->Show(found);
+}
+
+/// Who sets out for a thing that he needs wants to know how many he has got.
+void ThingWindow::OnPressed(WindowResult code)
+{
+    auto& target = RuntimeData::Instance()->targetItem;
+    if (code == WindowResult::Transition)
+        target.Commit();
+    else
+        target.Clear();
+    GeneralWindow::OnPressed(code);
 }
 
 Task<> ThingWindow::Follow(Route route)

@@ -36,6 +36,7 @@ public:
     void Prepare(data::rt::ItemContainer thing, Offer offer = Offer::Routes);
 
 private:
+    void OnPressed(WindowResult code) override;
     void ShowPicture(data::rt::ItemContainer const& thing);
     void ShowRoutes(data::rt::ItemContainer const& thing);
     void ShowMachineOf(data::rt::ItemContainer const& fragment);

@@ -1,0 +1,151 @@
+#include "scenes/friends/PlayerList.h"
+
+#include "api/Api.h"
+#include "api/FriendApi.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/WindowUtility.h"
+#include "data/local/SortBy.h"
+#include "data/runtime/PlayerChanges.h"
+#include "data/runtime/RuntimeData.h"
+#include "data/user/UserData.h"
+#include "platform/Clock.h"
+#include "scenes/friends/PlayerPages.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(PlayerList)
+
+namespace {
+
+/// Leaving the screen doesn't shorten it.
+double mayLookAgainAt = 0;
+
+UserFollowData const& ListOf(Circle circle)
+{
+    auto const& user = *UserData::Instance();
+    switch (circle)
+    {
+    case Circle::Followed: return user.userFollowData;
+    case Circle::Followers: return user.userFollowerData;
+    case Circle::Others: return user.userFollowQuestData;
+    default: return user.userFollowFoundData;
+    }
+}
+
+/// In the order of the sort window's labels.
+int64_t KeyOf(data::rt::FollowUser const& player, int sortedBy)
+{
+    switch (sortedBy)
+    {
+    case 1: return player.Level();
+    case 2: return int64_t(player.unit.character->MasterRow().rarity);
+    case 3: return player.unit.character->Level();
+    case 4: return player.unit.StaminaRaw();
+    case 5: return player.IsMutual();
+    default: return player.userData->lastLoginDate.Date().ticks;
+    }
+}
+
+/// Whoever has come anew is so no longer once he was looked at.
+void ClearNewMark(std::shared_ptr<UserFollow> const& record)
+{
+    if (record->isNew && record->bFollower)
+        Api<FriendApi>().FollowLock(record, record->isLocked).Forget();
+}
+
+}
+
+void PlayerList::Open(Scenes scene, Circle first)
+{
+    screen = scene;
+    players->SetCells<PlayerCell>("friends/Player", [this](PlayerCell& cell) {
+        cell.look = &look;
+        cell.onTouch.Subscribe(*this, [this](OtherPlayer player, PlayerTouch part) { onTouch.Send(std::move(player), part); });
+        cell.onHold.Subscribe(*this, [this](OtherPlayer const& player, PlayerTouch part) { OpenPage(player, part); });
+    });
+    listBar->Use("", "FollowFollower");
+    listBar->onChange.Subscribe(*this, [this] { Refresh(); });
+    PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
+        if (changed.Has(PlayerPart::Friends))
+            Refresh();
+    });
+    refreshButton->OnClick(*this, &PlayerList::LookAtOthers);
+    tabs->Initialize(int(first), [this](int tab, int) { Show(Circle(tab)); });
+}
+
+void PlayerList::Show(Circle wanted)
+{
+    circle = wanted;
+    foundTab->SetActive(circle == Circle::Found);
+    onCircle.Send();
+    Refresh();
+}
+
+/// The server's order holds for whom it recommends.
+std::vector<OtherPlayer> PlayerList::Players() const
+{
+    auto found = data::rt::FollowUsers(ListOf(circle));
+    std::erase_if(found, [](auto const& player) { return !player->unit.isValid(); });
+    auto const& sort = listBar->Sort();
+    if (circle != Circle::Others)
+        SortBy(sort, found, [&](OtherPlayer const& player) { return KeyOf(*player, sort.index); });
+    return found;
+}
+
+void PlayerList::Refresh()
+{
+    auto shown = Players();
+    ShowCount();
+    nothing->SetActive(shown.empty());
+    listBar->SetActive(circle != Circle::Others);
+    refreshButton->SetActive(circle == Circle::Others);
+    players->SetRows(std::move(shown));
+}
+
+void PlayerList::ShowCount() const
+{
+    auto const& status = RuntimeData::Instance()->userStatus;
+    counter->SetActive(circle == Circle::Followed || circle == Circle::Followers);
+    followFollowerNum->SetText(fmt::format("{}", ListOf(circle).followUserList.data.size()));
+    followFollowerMax->SetText(fmt::format("/{}", circle == Circle::Followed ? status->followMax : status->followerMax));
+}
+
+void PlayerList::OnUpdate()
+{
+    int const left = int(std::ceil(mayLookAgainAt - GetClock().unscaledTime));
+    refreshButton->SetInteractable(left <= 0);
+    refreshButton->SetText(left > 0 ? fmt::format("{}秒", left) : "ほかの人");
+}
+
+Task<> PlayerList::LookAtOthers()
+{
+    constexpr double rest = 30;
+    mayLookAgainAt = GetClock().unscaledTime + rest;
+    co_await Api<FriendApi>().FriendRandom();
+    Refresh();
+    players->ScrollTo(0);
+}
+
+Task<> PlayerList::Search()
+{
+    constexpr int longest = 20;
+    std::string const question = "プレイヤーIDか名前を入れてください";
+    auto const answer = co_await DialogManager::Open<PlayerInputWindow>(question, longest);
+    if (answer.code != WindowResult::Ok || answer.data.inputText.empty())
+        co_return;
+    auto const reply = co_await Api<FriendApi>().FindPlayer(answer.data.inputText);
+    if (reply.result.code == ResultCode::Abandoned)
+        co_return;
+    if (!reply || data::rt::FollowUsers(UserData::Instance()->userFollowFoundData).empty())
+        co_return co_await WindowUtility::Tell("該当するプレイヤーが見つかりませんでした。");
+    Choose(Circle::Found);
+    Refresh();
+}
+
+void PlayerList::OpenPage(OtherPlayer const& player, PlayerTouch part)
+{
+    ClearNewMark(player->userData);
+    OpenPageOf(player, part, screen, circle == Circle::Others || circle == Circle::Found);
+}
+
+}
