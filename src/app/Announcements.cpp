@@ -8,7 +8,6 @@
 #include "data/user/UserData.h"
 #include "platform/Clock.h"
 #include "platform/content/Tween.h"
-#include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/CanvasGroup.h"
 
@@ -61,7 +60,7 @@ Task<> Announcements::SayAll()
     }
 }
 
-/// Goes by itself, with a touch and with the screen.
+/// Goes by itself, or with the screen.
 Task<> Announcements::Show(std::string text)
 {
     constexpr float fadeSeconds = 0.25f;
@@ -69,14 +68,12 @@ Task<> Announcements::Show(std::string text)
     double const seconds = waiting.empty() ? 3 : 1.5;
     auto& banner = LoadTemplate("cover/Announcement", *canvas);
     banner.FindDeep("text")->Get<Text>()->SetText(std::move(text));
-    bool isTouched = false;
-    banner.Get<Button>()->onClick.Subscribe(*this, [&] { isTouched = true; });
 
     Sound::Se(bell);
     constexpr TweenOptions coming{.ease = Ease::OutCubic, .unscaled = true}, going{.ease = Ease::InQuad, .unscaled = true};
     banner.Get<CanvasGroup>()->alpha = 0;
     co_await FadeTo(banner, 1, fadeSeconds, coming);
-    for (double end = GetClock().unscaledTime + seconds; GetClock().unscaledTime < end && !isTouched && MayInterrupt();)
+    for (double end = GetClock().unscaledTime + seconds; GetClock().unscaledTime < end && MayInterrupt();)
         co_await NextFrame();
     co_await FadeTo(banner, 0, fadeSeconds, going);
     banner.Destroy();

@@ -32,7 +32,7 @@ void MissionBanners::FindAchieved()
         auto const* row = Master::MissionMaster::GetById(mission->missionId);
         if (!row || mission->isNotified || mission->achievementValue < row->targetValue)
             continue;
-        Announcements::Instance().Say(fmt::format("Mission {}", row->title));
+        Announcements::Instance().Say(fmt::format("ミッション {}", row->title));
         told.push_back(row->id);
     }
     if (!told.empty())

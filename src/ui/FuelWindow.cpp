@@ -96,7 +96,8 @@ void FuelWindow::Prepare(int missing)
             ForgetOffer();
     });
     itemTab->SetActive(!choice->rows.empty());
-    bool const isForIngots = choice->OfItems() == 0;
+    bool const hasItems = std::ranges::any_of(choice->rows, [](auto const& row) { return row.item->amount() > 0; });
+    bool const isForIngots = isForSortie ? choice->OfItems() == 0 : !hasItems;
     itemPage->SetActive(!isForIngots);
     diaPage->SetActive(isForIngots);
     (isForIngots ? diaTab : itemTab)->SetIsOn(true);

@@ -9,7 +9,7 @@ namespace {
 
 Toggle& AddToggle(SceneObject& parent, std::string text, bool isOn)
 {
-    auto& toggle = LoadTemplate<Toggle>("kit/Toggle", parent);
+    auto& toggle = LoadTemplate<Toggle>("windows/Option", parent);
     toggle.Object().GetInChildren<Text>(true)->SetText(std::move(text));  // the window is not shown yet
     toggle.SetIsOnWithoutNotify(isOn);
     return toggle;

@@ -1,7 +1,6 @@
 #include "ui/PictureWindow.h"
 
 #include "framework/assets/ExternalResources.h"
-#include "platform/ui/UiInput.h"
 
 namespace ziz {
 
@@ -64,16 +63,11 @@ float PictureGrip::Spread() const
 
 void PictureWindow::Prepare(std::string path, PictureZoom zoom)
 {
-    UiInput::Get().multiTouch = true;
+    touch.emplace();
     ExternalResources::Show(picture, std::move(path)).Forget();
     grip->zoom = zoom;
     grip->onTap.Subscribe(*this, [this] { Press(WindowResult::Cancel); });
     rotateButton->onClick.Subscribe(*this, [this] { grip->Turn(); });
-}
-
-void PictureWindow::OnDisable()
-{
-    UiInput::Get().multiTouch = false;
 }
 
 }

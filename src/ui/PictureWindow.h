@@ -4,6 +4,7 @@
 #include "app/window/GeneralWindow.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/PointerEvents.h"
+#include "ui/MultiTouch.h"
 
 namespace ziz {
 
@@ -49,8 +50,9 @@ public:
     void Prepare(std::string path, PictureZoom zoom);
 
 private:
-    void OnDisable() override;
+    void OnDisable() override { touch.reset(); }
 
+    std::optional<MultiTouch> touch;
     Ref<Image> picture;
     Ref<PictureGrip> grip;
     Ref<Button> rotateButton;

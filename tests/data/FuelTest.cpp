@@ -23,6 +23,7 @@ struct Fuel : testing::Test
         Expire(9, -std::chrono::hours(5));
         runtime->itemData.Init();
         runtime->userStatus->diaFree = 3;
+        runtime->userStatus->staminaMax = 60;
     }
     ~Fuel() override
     {
@@ -54,6 +55,8 @@ TEST_F(Fuel, IsChosenSoThatNothingIsWasted)
         EXPECT_EQ(choice.ingots, ingots);
         EXPECT_EQ(choice.Total(), total);
     }
+    runtime->userStatus->stamina = 60;
+    EXPECT_EQ(FuelChoice(0).Total(), 0) << "into a full tank";
 }
 
 TEST_F(Fuel, StopsAtWhatThePlayerCanHold)

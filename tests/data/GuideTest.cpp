@@ -59,7 +59,7 @@ TEST_F(Guide, LeadsToWhereThingsAreHad)
     Master::ItemMaster::Instance().SetRecords({{.id = 7}, {.id = 8, .itemKind = ItemKind::GachaTicket}, {.id = 21000}});
     Master::ZurMaster::Instance().SetRecords({{.id = 1, .zurId = 1000, .exceedLimitStage = 1, .rerollItemId = 21000}});
     Master::WeaponMaster::Instance().SetRecords({{.id = 1001, .dictionaryNumber = 5}});
-    Master::QuestStageMaster::Instance().SetRecords({{.id = 1, .subtitle = "first"}, {.id = 2, .subtitle = "second"}});
+    Master::QuestStageMaster::Instance().SetRecords({{.id = 1, .stageNumber = 1, .subtitle = "first"}, {.id = 2, .stageNumber = 1, .difficulty = int(Difficulty::Hard), .subtitle = "second"}});
     Master::TicketQuestStageMaster::Instance().SetRecords({{.id = 3, .subTitle = "ticket"}});
     Master::GachaMaster::Instance().SetRecords({{{"2020-01-01", "2090-01-01"}, 1, 0, {}, {}, {}, 0, 0, 0, 0, "draw"}, {{"2020-01-01", "2021-01-01"}, 2}});
     Master::ObtainMaster::Instance().SetRecords(
@@ -75,9 +75,9 @@ TEST_F(Guide, LeadsToWhereThingsAreHad)
     user->userMailData.apend(mail);
 
     using Lines = std::vector<std::string>;
-    EXPECT_EQ(Texts(RoutesTo({Item, 7, 1})), Lines({"クリア報酬 second", "ドロップ first", "ドロップ ticket closed", "配布 BOX"}));
+    EXPECT_EQ(Texts(RoutesTo({Item, 7, 1})), Lines({"クリア報酬 0-1 ハード second", "ドロップ 0-1 ノーマル first", "ドロップ ticket closed", "配布 BOX"}));
     EXPECT_EQ(Texts(RoutesTo({Item, 8, 1})), Lines()) << "tickets for gachas are a gift";
-    EXPECT_EQ(Texts(RoutesTo({Zur, 1000, 1})), Lines({"ドロップ(欠片) first", "召集(付属) draw"}));
+    EXPECT_EQ(Texts(RoutesTo({Zur, 1000, 1})), Lines({"ドロップ(欠片) 0-1 ノーマル first", "召集(付属) draw"}));
     EXPECT_EQ(Texts(RoutesTo({Money, 0, 1})), Lines());
 
     auto const weapons = RoutesTo({Weapon, 1001, 1, 1, 5});

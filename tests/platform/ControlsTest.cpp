@@ -168,7 +168,7 @@ TEST_F(ControlsTest, ACopyOfAControlHasTheSamePartsAndWorksAlone)
     EXPECT_EQ(namesIn(copy), namesIn(row));
     copy.Find("toggle")->Get<Toggle>()->SetIsOn(true);
     copy.Find("slider")->Get<Slider>()->SetValue(1);
-    EXPECT_FALSE(toggle.checkmark->IsEnabled());
-    EXPECT_TRUE(copy.Find("toggle")->Get<Toggle>()->checkmark->IsEnabled());
+    EXPECT_FALSE(toggle.checkmark->IsActiveAndEnabled());
+    EXPECT_TRUE(copy.Find("toggle")->Get<Toggle>()->checkmark->IsActiveAndEnabled());
     EXPECT_FLOAT_EQ(row.Find("slider")->Get<Slider>()->handleRect->AnchorMin().x, 0);
 }

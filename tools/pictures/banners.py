@@ -42,7 +42,7 @@ def letters(s, words, x, y, size, colour, weight):
 def title(s, entry, x, y, room, size, small):
     """Words on a slanted plate; y: foot of the title."""
     text, note = entry["title"], entry["note"]
-    size = min(size, room / len(text))
+    size = min(size * 1.3 if entry["kind"] == "banner" and not note else size, room / len(text))
     width = max(len(text) * size, len(note) * small) + size * .3
     top, foot = y - size * 1.25, y + (small * 2 if note else size * .45)
     lean, edge = (foot - top) * .22, size * .16

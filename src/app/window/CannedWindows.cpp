@@ -3,6 +3,7 @@
 #include "app/scene/SceneManager.h"
 #include "data/system/SystemModel.h"
 #include "master/shop/Gacha.h"
+#include "platform/Utf8.h"
 #include "utility/Text.h"
 
 namespace ziz {
@@ -10,7 +11,45 @@ namespace ziz {
 namespace {
 
 ButtonText const ok{WindowResult::Ok, "OK"};
-ButtonText const cancel{WindowResult::Cancel, "キャンセル"};
+
+/// The word in Chinese letters at the end of a text.
+std::string_view LastWord(std::string_view text)
+{
+    constexpr auto isIdeograph = [](char32_t letter) { return letter >= 0x4E00 && letter <= 0x9FFF; };
+    size_t begin = 0;
+    for (size_t at = 0; at < text.size();)
+        if (!isIdeograph(NextCharacter(text, at)))
+            begin = at;
+    return text.substr(begin);
+}
+
+/// What the player does who says yes: "撤退する" to "本当に撤退しますか？". Nothing for other questions.
+std::string VerbOf(std::string_view question)
+{
+    constexpr std::pair<std::string_view, std::string_view> verbs[] = {{"外しますか", "外す"}, {"消しますか", "消す"}, {"前借りしますか", "前借りする"}};
+    constexpr std::pair<std::string_view, std::string_view> endings[] = {{"させますか", "させる"}, {"しますか", "する"}};
+    for (std::string_view const mark : {"？", "?"})
+        if (question.ends_with(mark))
+            question.remove_suffix(mark.size());
+    for (auto const& [asked, verb] : verbs)
+        if (question.ends_with(asked))
+            return std::string(verb);
+    for (auto const& [asked, ending] : endings)
+        if (question.ends_with(asked))
+            if (auto const word = LastWord(question.substr(0, question.size() - asked.size())); !word.empty())
+                return fmt::format("{}{}", word, ending);
+    return {};
+}
+
+ButtonTexts AnswersTo(std::string_view question)
+{
+    constexpr std::string_view leaving[] = {"撤退する", "退却させる", "終了する", "移動する"};
+    auto verb = VerbOf(question);
+    if (verb.empty())
+        return {{WindowResult::Cancel, "やめる"}, ok};
+    bool const isLeaving = std::ranges::count(leaving, verb) > 0;
+    return {{WindowResult::Cancel, isLeaving ? "戻る" : "やめる"}, {WindowResult::Ok, std::move(verb)}};
+}
 
 void SetTags(Text& text, bool wanted)
 {
@@ -37,7 +76,8 @@ void RefusalWindow::Prepare(std::string text, std::string shownCode)
 void AttentionMessageType2Window::Prepare(std::string text)
 {
     showSeType = SEType::Warning;
-    Fill("注意", std::move(text), {cancel, ok});
+    auto const answers = AnswersTo(text);
+    Fill("注意", std::move(text), answers);
 }
 
 void AttentionMessageType3Window::Prepare(std::string text)
@@ -63,7 +103,8 @@ void MaintenanceWindow::Prepare(std::string text)
 void ConfirmWindow::Prepare(std::string text, std::string titleText, bool supportRichText)
 {
     SetTags(*message, supportRichText);
-    Fill(titleText, std::move(text), {cancel, ok});
+    auto const answers = AnswersTo(text);
+    Fill(titleText, std::move(text), answers);
 }
 
 void ConfirmWindowOk::Prepare(std::string text, std::string titleText, bool supportRichText)
@@ -151,7 +192,7 @@ void PlayerInputWindow::Prepare(std::string text, int limit, std::string initial
     field->SetTextWithoutNotify(initialText);
     note->SetActive(!noteText.empty());
     note->SetText(std::move(noteText));
-    AddButtons(*buttons, {cancel, ok});
+    AddButtons(*buttons, AnswersTo({}));
     field->onValueChanged.Subscribe(*this, [this](std::string const&) { ShowCount(); });
     ShowCount();
 }

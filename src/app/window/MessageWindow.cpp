@@ -32,7 +32,7 @@ void AddButtons(LayoutGroup& row, ButtonTexts const& texts)
     {
         auto const* look = text.isGrave ? "kit/ButtonDanger" : &text == &texts.back() ? "kit/ButtonPrimary" : "kit/ButtonSecondary";
         auto& button = LoadTemplate(look, row.Object());
-        button.name = ToString(text.code);
+        button.name = text.code == WindowResult::Ok ? "OK" : ToString(text.code);     // whatever is written on it
         button.Get<Button>()->SetText(text.label);
         button.Add<ResultButton>().code = text.code;
     }

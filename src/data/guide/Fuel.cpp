@@ -39,8 +39,9 @@ FuelChoice::FuelChoice(int missing)
         return std::tuple(end == DateTime(), end, row.item->MasterRow().param_1);
     });
 
+    int const wanted = std::max(missing, int(Status().Stamina() < Status()->staminaMax));
     for (auto& row : rows)
-        while (row.count < row.item->amount() && OfItems() < std::max(missing, 1))
+        while (row.count < row.item->amount() && OfItems() < wanted)
             ++row.count;
     int64_t const most = MostIngotsForFuel();
     while (ingots < most && Total() < missing)

@@ -25,7 +25,8 @@ public:
         int Fuel() const { return count * item->MasterRow().param_1; }
     };
 
-    /// Chooses so many that they make up for what is missing: items first, of these the first to expire. One item if nothing is.
+    /// Chooses so many that they make up for what is missing: items first, of these the first to expire. If nothing is, one
+    /// item, and none for a full tank.
     explicit FuelChoice(int missing);
 
     std::vector<Row> rows;

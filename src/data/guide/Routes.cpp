@@ -4,6 +4,7 @@
 #include "data/quest/HiveData.h"
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SideQuests.h"
+#include "data/quest/StageNumber.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/runtime/ShopProducts.h"
 #include "data/user/UserData.h"
@@ -23,10 +24,14 @@ using Found = std::optional<Place>;
 
 RuntimeData const& Runtime() { return *RuntimeData::Instance(); }
 
+/// "1-3 ノーマル 群れの長": names are the same when it is hard.
 Found MainStage(int id)
 {
     auto const stage = Runtime().questMainData.getQuestStageById(id);
-    return stage ? Found(Place{stage->subtitle(), stage->isOpen()}) : std::nullopt;
+    if (!stage)
+        return std::nullopt;
+    std::string_view const difficulty = stage->master.difficulty == int(ziz::Difficulty::Hard) ? "ハード" : "ノーマル";
+    return Place{fmt::format("{} {} {}", StageNumber(stage->master), difficulty, stage->subtitle()), stage->isOpen()};
 }
 
 Found TicketStage(int id)

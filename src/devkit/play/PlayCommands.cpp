@@ -183,8 +183,22 @@ struct PlayCommands
     static Task<> Back(PlayScript& script, Words)
     {
         co_await WaitUntil([] { return !SceneManager::Instance().IsTransition(); }, patience, "the screen is still changing");
-        script.Send({.kind = InputKind::KeyDown, .key = Key::Escape});
-        script.Send({.kind = InputKind::KeyUp, .key = Key::Escape});
+        co_await Press(script, Key::Escape);
+    }
+
+    static Task<> Press(PlayScript& script, platform::Key key)
+    {
+        script.Send({.kind = InputKind::KeyDown, .key = key});
+        script.Send({.kind = InputKind::KeyUp, .key = key});
+        co_await Frames(2);
+    }
+
+    static Task<> Enter(PlayScript& script, Words) { return Press(script, Key::Enter); }
+
+    /// Over the middle of the window.
+    static Task<> Wheel(PlayScript& script, Words words)
+    {
+        script.Send({.kind = InputKind::Wheel, .position = glm::vec2(GetFrame().size) / 2.f, .wheel = {0, Number(words, 1, -1)}});
         co_await Frames(2);
     }
 
@@ -278,6 +292,7 @@ static std::map<std::string, PlayScript::Command, std::less<>>& Commands()
         {"start", &PlayCommands::Start}, {"tap", &PlayCommands::Tap},       {"hold", &PlayCommands::Hold},
         {"drag", &PlayCommands::Drag},   {"finger", &PlayCommands::Finger}, {"lift", &PlayCommands::Lift},
         {"type", &PlayCommands::Type},   {"note", &PlayCommands::Note},     {"back", &PlayCommands::Back},
+        {"enter", &PlayCommands::Enter}, {"wheel", &PlayCommands::Wheel},
         {"expect", &PlayCommands::Expect}, {"wait", &PlayCommands::Wait},   {"gone", &PlayCommands::Gone},
         {"pause", &PlayCommands::Pause}, {"shot", &PlayCommands::Shot},     {"leave", &PlayCommands::Leave},
         {"film", &PlayCommands::Film},

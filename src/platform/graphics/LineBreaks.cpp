@@ -38,4 +38,11 @@ bool CanBreakBetween(char32_t before, char32_t after)
     return IsSpace(before) || StandsAlone(before) || StandsAlone(after);
 }
 
+bool IsBetweenPhrases(char32_t before, char32_t after)
+{
+    constexpr std::u32string_view marks = U"、。，．・：；？！…」』）】〉》〜～", prefixes = U"おご";
+    constexpr auto isHiragana = [](char32_t character) { return character >= 0x3041 && character <= 0x309F; };
+    return IsSpace(before) || IsOneOf(before, marks) || (isHiragana(before) && !isHiragana(after) && !IsOneOf(before, prefixes));
+}
+
 }

@@ -27,6 +27,44 @@ static void Shape(std::string_view text, TextPiece const& piece, std::vector<Tex
     }
 }
 
+/// Where lines end that are no wider than the limit. Between phrases is kinder to read, but may take more of them.
+static std::vector<size_t> LineEnds(std::span<TextGlyph const> glyphs, float limit, bool betweenPhrases)
+{
+    std::vector<size_t> ends;
+    float width = 0;
+    size_t begin = 0, lastChance = 0, lastPause = 0;
+    auto const endLine = [&](size_t end) {
+        ends.push_back(end);
+        begin = lastChance = lastPause = end;
+        width = 0;
+    };
+
+    for (size_t i = 0; i < glyphs.size(); ++i)
+    {
+        TextGlyph const& glyph = glyphs[i];
+        if (glyph.character == '\n')
+        {
+            endLine(i + 1);
+            continue;
+        }
+
+        if (i > begin && glyph.byte != glyphs[i - 1].byte && CanBreakBetween(glyphs[i - 1].character, glyph.character))
+        {
+            lastChance = i;
+            if (betweenPhrases && width > limit / 2 && IsBetweenPhrases(glyphs[i - 1].character, glyph.character))
+                lastPause = i;
+        }
+        width += glyph.advance;
+        if (width <= limit || i == begin || IsSpace(glyph.character))
+            continue;
+
+        endLine(lastPause > begin ? lastPause : lastChance > begin ? lastChance : i);
+        i = begin - 1;
+    }
+    ends.push_back(glyphs.size());
+    return ends;
+}
+
 bool TextLayout::SetText(std::string_view newText, TextStyle const& newStyle)
 {
     if (text == newText && style == newStyle && !lines.empty())
@@ -75,35 +113,15 @@ float TextLayout::PreferredHeight(float width) const
 
 std::vector<TextLine> TextLayout::BreakLines(float boxWidth) const
 {
-    std::vector<TextLine> broken;
     float const limit = style.wrap ? boxWidth / scale + Tolerance : Endless;
-    float width = 0;
-    size_t begin = 0, lastChance = 0;
-    auto const endLine = [&](size_t end) {
-        broken.push_back(MakeLine(begin, end));
-        begin = lastChance = end;
-        width = 0;
-    };
+    auto ends = LineEnds(shaped, limit, false);
+    if (ends.size() > 1)
+        if (auto readable = LineEnds(shaped, limit, true); readable.size() <= ends.size())
+            ends = std::move(readable);
 
-    for (size_t i = 0; i < shaped.size(); ++i)
-    {
-        TextGlyph const& glyph = shaped[i];
-        if (glyph.character == '\n')
-        {
-            endLine(i + 1);
-            continue;
-        }
-
-        if (i > begin && glyph.byte != shaped[i - 1].byte && CanBreakBetween(shaped[i - 1].character, glyph.character))
-            lastChance = i;
-        width += glyph.advance;
-        if (width <= limit || i == begin || IsSpace(glyph.character))
-            continue;
-
-        endLine(lastChance > begin ? lastChance : i);
-        i = begin - 1;
-    }
-    endLine(shaped.size());
+    std::vector<TextLine> broken;
+    for (size_t begin = 0; size_t const end : ends)
+        broken.push_back(MakeLine(std::exchange(begin, end), end));
     return broken;
 }
 

@@ -49,7 +49,7 @@ void Toggle::Change(bool wanted, bool notifies)
     if (std::exchange(isOn, wanted) == wanted)
         return;
     if (checkmark)
-        checkmark->SetEnabled(isOn);
+        checkmark->SetActive(isOn);
     ShowState(State());
     if (notifies)
         onValueChanged.Send(isOn);
@@ -77,7 +77,7 @@ void Toggle::MakeLook()
         targetGraphic = box;
     }
     if (checkmark)
-        checkmark->SetEnabled(isOn);
+        checkmark->SetActive(isOn);
     Selectable::MakeLook();
 }
 

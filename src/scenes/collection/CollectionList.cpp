@@ -1,5 +1,6 @@
 #include "scenes/collection/CollectionList.h"
 
+#include "app/sound/SoundUtility.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/character/Nationality.h"
 #include "ui/kit/Marks.h"
@@ -24,6 +25,7 @@ Task<> CollectedCell::Show(CollectedThing const& thing)
         ExternalResources::Show(picture, thing.picture).Forget();
     picture->SetColor(isMet ? White : ParseColor("#03080a").value());
     auto const rarity = thing.rarity.value_or(Rarity::N);
+    back->SetColor(isMet ? Marks::BackColor(rarity) : ParseColor("#0f272e").value());
     frame->SetSprite(Marks::Frame(isMet ? rarity : Rarity::N));
     letters->SetActive(thing.rarity.has_value());
     letters->SetSprite(Marks::Letters(rarity));
@@ -45,16 +47,34 @@ void CollectionList::Prepare(Kind const& wanted)
     header->SetTitle(std::string(kind.title));
 
     cells->axis = ListAxis::Horizontal;
-    cells->lanes = kind.lanes;
+    cells->lanes = 0;
     cells->spacing = kind.spacing;
-    cells->SetCells<CollectedCell>(kind.cell, [this](CollectedCell& cell) {
-        cell.Object().Get<Button>()->onClick.Subscribe(*this, [this, &cell] { kind.open(cell.Shown(), catalogue); });
-    });
+    MakeCells();
+    sizeButton->SetActive(!kind.smallCell.empty());
+    sizeButton->onClick.Subscribe(*this, [this] { TurnSize(); });
     listBar->onChange.Subscribe(*this, [this] { ShowFromStart(); });
 
     NameTabs();
     int const first = continents->Remember(std::string(kind.setting), 0);
     continents->Initialize(first, [this](int chosen, int) { ChooseTab(chosen); });
+}
+
+void CollectionList::MakeCells()
+{
+    bool const isSmall = !kind.smallCell.empty() && Setting().iconSizeIndex == 1;
+    cells->SetCells<CollectedCell>(isSmall ? kind.smallCell : kind.cell, [this](CollectedCell& cell) {
+        cell.Object().Get<Button>()->onClick.Subscribe(*this, [this, &cell] { kind.open(cell.Shown(), catalogue); });
+    });
+}
+
+void CollectionList::TurnSize()
+{
+    SoundUtility::PlaySE(SEType::ChangeIconSizeButton);
+    auto& setting = Setting();
+    setting.iconSizeIndex = 1 - setting.iconSizeIndex;
+    setting.Save();
+    MakeCells();
+    ShowFromStart();
 }
 
 void CollectionList::NameTabs()

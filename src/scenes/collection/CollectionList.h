@@ -18,11 +18,11 @@ public:
 
 private:
     CollectedThing shown;
-    Ref<Image> picture, frame, letters, attribute;
+    Ref<Image> back, picture, frame, letters, attribute;
     Ref<Text> name, number, note;
     Ref<SceneObject> unmet;
 
-    FIELDS(CollectedCell, picture, frame, letters, attribute, name, number, note, unmet)
+    FIELDS(CollectedCell, back, picture, frame, letters, attribute, name, number, note, unmet)
 };
 
 class CollectionList : public Component
@@ -32,7 +32,8 @@ public:
     {
         data::rt::Catalogue catalogue;
         std::string_view title, setting, cell;
-        int helpId = 0, lanes = 1;
+        std::string_view smallCell = {};   ///< the player may choose it, to see more at a glance
+        int helpId = 0;
         glm::vec2 spacing{12};
         void (*open)(CollectedThing const& thing, data::rt::Catalogue catalogue);
     };
@@ -40,6 +41,9 @@ public:
 
 private:
     void NameTabs();
+    LocalData::SortData& Setting() const { return *LocalData::UserSortData::Get(kind.setting); }
+    void TurnSize();
+    void MakeCells();
     void ChooseTab(int chosen);
     void HideForeignCountries();
     void ShowFromStart();
@@ -52,11 +56,12 @@ private:
     Ref<TabToggleController> continents;
     std::vector<Ref<Toggle>> tabs;
     Ref<ListBar> listBar;
+    Ref<Button> sizeButton;
     Ref<RecyclingList> cells;
     Ref<Text> met, all;
     Ref<SceneObject> nothing;
 
-    FIELDS(CollectionList, header, continents, tabs, listBar, cells, met, all, nothing)
+    FIELDS(CollectionList, header, continents, tabs, listBar, sizeButton, cells, met, all, nothing)
 };
 
 }

@@ -8,11 +8,11 @@ using data::rt::ItemContainer;
 
 void ZURDecompositionBefore::Prepare(std::vector<int64_t> userZurIds)
 {
-    std::vector<ItemContainer> chosen;
+    std::vector<std::shared_ptr<data::rt::ZUR>> chosen;
     for (int64_t const id : userZurIds)
-        if (auto const zur = RuntimeData::Instance()->GetZur(id))
-            chosen.push_back({ItemContainerType::Zur, zur->ZurId(), 1});
-    items->Show(chosen);
+        if (auto zur = RuntimeData::Instance()->GetZur(id))
+            chosen.push_back(std::move(zur));
+    items->Show(chosen, [](UnitCard& card, auto const& zur) { card.Show(*zur); });
 }
 
 void ZURDecompositionAfter::Prepare(std::vector<ZurPart> fragments)

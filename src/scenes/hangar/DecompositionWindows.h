@@ -5,6 +5,7 @@
 #include "app/window/GeneralWindow.h"
 #include "ui/kit/ItemIcon.h"
 #include "ui/kit/RowList.h"
+#include "ui/kit/UnitCard.h"
 
 namespace ziz {
 
@@ -17,7 +18,7 @@ public:
     void Prepare(std::vector<int64_t> userZurIds);
 
 private:
-    Ref<RowList<ItemIcon>> items;
+    Ref<RowList<UnitCard>> items;
 
     FIELDS(ZURDecompositionBefore, items)
 };

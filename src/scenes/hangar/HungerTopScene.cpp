@@ -7,7 +7,6 @@
 #include "app/scene/argument/ZurListSceneArgument.h"
 #include "app/sound/SoundUtility.h"
 #include "data/pictures/PicturePaths.h"
-#include "data/runtime/Dictionary.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
@@ -80,12 +79,11 @@ void HangarEntry::Show(std::string amount, DateTime latest, std::vector<std::str
 void HungerTopView::Prepare()
 {
     auto const& runtime = *RuntimeData::Instance();
-    data::rt::Dictionary const catalogue(data::rt::Catalogue::Characters);
-    ShowLatest(*pilots, runtime.characters, fmt::format("全{}人", catalogue.elements.size()), NewsOf(runtime.characters),
+    ShowLatest(*pilots, runtime.characters, fmt::format("{}人", runtime.characters.size()), NewsOf(runtime.characters),
                [](auto const& pilot) { return PicturePaths::Pilot(pilot.MasterRow(), PilotPicture::IconSlot); });
-    ShowLatest(*zurs, runtime.zurs, fmt::format("{}機まで", runtime.userStatus->inventoryZurMax), NewsOf(runtime.zurs),
+    ShowLatest(*zurs, runtime.zurs, fmt::format("{} / {}機", runtime.zurs.size(), runtime.userStatus->inventoryZurMax), NewsOf(runtime.zurs),
                [](auto const& zur) { return PicturePaths::Zur(zur.MasterRow(), ZurPicture::IconSlot); });
-    ShowLatest(*weapons, runtime.weapons, fmt::format("{}個まで", runtime.userStatus->inventoryWeaponMax), "",
+    ShowLatest(*weapons, runtime.weapons, fmt::format("{} / {}個", runtime.weapons.size(), runtime.userStatus->inventoryWeaponMax), "",
                [](auto const& weapon) { return PicturePaths::Weapon(weapon.WeaponId(), WeaponPicture::IconS); });
 
     auto const zursToShow = ZursForCranes();

@@ -85,6 +85,7 @@ void DetailLine::Show(UnitDetail const& detail)
 
 void DetailPanel::Show(std::vector<UnitDetail> const& details)
 {
+    nothing->SetActive(details.empty());
     for (size_t i = 0; i < lines.size(); ++i)
     {
         lines[i]->SetActive(i < details.size());

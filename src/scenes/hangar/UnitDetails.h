@@ -37,7 +37,7 @@ private:
     FIELDS(DetailLine, icon, name, value, crown)
 };
 
-/// As many lines as the layout has.
+/// As many lines as the layout has, or the word that there is nothing.
 class DetailPanel : public Component
 {
 public:
@@ -45,8 +45,9 @@ public:
 
 private:
     std::vector<Ref<DetailLine>> lines;
+    Ref<SceneObject> nothing;
 
-    FIELDS(DetailPanel, lines)
+    FIELDS(DetailPanel, lines, nothing)
 };
 
 }

@@ -17,7 +17,7 @@ public:
         std::string_view filter, sort;     ///< the settings
         std::string_view cell;
         ListAxis axis = ListAxis::Horizontal;
-        int lanes = 2;
+        int lanes = 0;                     ///< as many as fit
         glm::vec2 spacing{28, 16};
     };
     using Source = std::function<std::vector<ListedUnit>(ListSetting const&)>;

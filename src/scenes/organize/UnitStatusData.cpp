@@ -1,15 +1,17 @@
 #include "scenes/organize/UnitStatusData.h"
 
+#include "data/guide/PropertyPage.h"
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
 #include "rules/UnitStatus.h"
+#include "scenes/hangar/UnitDetails.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz {
 
 CONTENT_COMPONENT(UnitStatusData)
 
-using data::rt::SkillPage, data::rt::SkillSlot, data::rt::Unit;
+using data::rt::SkillPage, data::rt::SkillSlot, data::rt::Unit, data::rt::ZUR;
 
 namespace {
 
@@ -30,12 +32,36 @@ std::vector<SkillPage> SkillsOf(Unit const& unit)
     return skills;
 }
 
+std::string Explained(std::string_view name, std::string_view description)
+{
+    return fmt::format("<color=#fbf3e4>{}</color>\n{}\n\n", name, description);
+}
+
+/// What the machine and its weapon came with by chance.
+std::string Traits(ZUR const& zur)
+{
+    auto traits = TraitsOf(zur);
+    std::ranges::move(TraitsOf(*zur.GetWeapon()), std::back_inserter(traits));
+    std::string text;
+    for (auto const& trait : traits)
+        text += fmt::format("{} <color=#7fe0a0>{}</color>\n", trait.name, trait.value);
+    return text.empty() ? text : "<color=#fbf3e4>特性</color>\n" + text + "\n";
+}
+
 std::string Explain(Unit const& unit, std::vector<SkillPage> const& skills, std::vector<SkillPage> const& zurSkills)
 {
     std::string text;
     for (auto const* pages : {&skills, &zurSkills})
         for (auto const& page : *pages)
-            text += fmt::format("<color=#fbf3e4>{}</color>\n{}\n\n", page.name, page.description);
+            text += Explained(page.name, page.description);
+    if (unit.zur)
+    {
+        auto const weapon = unit.zur->GetWeapon();
+        for (auto const* extra : {weapon->UniqueExtendedWeapon(), weapon->ExtendedWeapon_1()})
+            if (extra)
+                text += Explained(extra->Name(), data::rt::PageOf(*extra).description);
+        text += Traits(*unit.zur);
+    }
     for (auto const& figure : Battle::StatusOf(unit))
         if (figure.value != 0)
             text += fmt::format("{} <color=#7fe0a0>{}</color>\n", figure.name, figure.StatusText());

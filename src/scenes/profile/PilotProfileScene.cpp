@@ -2,6 +2,7 @@
 
 #include "app/window/DialogManager.h"
 #include "data/pictures/PicturePaths.h"
+#include "scenes/profile/FirstSkills.h"
 #include "scenes/unit/ValueGraph.h"
 #include "ui/PictureWindow.h"
 #include "ui/kit/Marks.h"
@@ -10,31 +11,14 @@ namespace ziz {
 
 CONTENT_COMPONENT(PilotProfile)
 
-using data::rt::SkillPage, data::rt::SkillSlot;
-
-namespace {
-
-constexpr int lastStage = 5;
-
-/// At their first rank: that is how everybody gets them.
-std::vector<SkillPage> SkillsOf(Master::CharacterRecord const& pilot)
-{
-    std::vector<SkillPage> pages;
-    for (auto const& [slot, id] : {std::pair(SkillSlot::PilotSkill, pilot.characterSkillId), std::pair(SkillSlot::PilotPassive, pilot.passiveSkillId),
-                                   std::pair(SkillSlot::SupportPassive, pilot.exPassiveSkillId)})
-        if (id != 0)
-            pages.push_back(PageOf(slot, id, 1, 1));
-    std::erase_if(pages, &SkillPage::IsEmpty);
-    return pages;
-}
-
-}
-
 void PilotProfile::Show(Master::CharacterRecord const& pilot)
 {
+    touch.emplace();
     speaker->Stand(pilot);
     rarity->SetSprite(Marks::Letters(pilot.rarity));
     attribute->SetSprite(Marks::Attribute(pilot.attribute));
+    worth->SetText(fmt::format("{}%", pilot.attributeCoef));
+    fuel->SetText(fmt::to_string(pilot.stamina()));
     number->SetText(fmt::format("No.{:03}", pilot.dictionaryNumber));
     pilotName->SetText(pilot.Name());
     note->SetText(pilot.Description());
@@ -57,11 +41,13 @@ void PilotProfile::Show(Master::CharacterRecord const& pilot)
 void PilotProfile::ShowAbilities(Master::CharacterRecord const& pilot)
 {
     ShowGraph(*values, *area, pilot.CalcBaseParameter(pilot.levelMax));
-    skills->Show(SkillsOf(pilot));
+    using enum data::rt::SkillSlot;
+    skills->Show(FirstSkills({{PilotSkill, pilot.characterSkillId}, {PilotPassive, pilot.passiveSkillId}, {SupportPassive, pilot.exPassiveSkillId}}));
 }
 
 Task<> PilotProfileScene::Prepare(bool)
 {
+    constexpr int lastStage = 5;
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
     constexpr int fromCollection = 303, fromStatusPage = 302;

@@ -6,6 +6,7 @@
 #include "scenes/collection/WhereToGet.h"
 #include "scenes/profile/PilotRecords.h"
 #include "scenes/unit/UnitPage.h"
+#include "ui/MultiTouch.h"
 #include "ui/Tabs.h"
 #include "ui/kit/RadarArea.h"
 
@@ -21,9 +22,10 @@ public:
 private:
     void ShowAbilities(Master::CharacterRecord const& pilot);
 
+    std::optional<MultiTouch> touch;
     Ref<Speaker> speaker;
     Ref<Image> rarity, attribute;
-    Ref<Text> number, pilotName, note;
+    Ref<Text> number, worth, fuel, pilotName, note;
     Ref<Button> enlargeButton;
     Ref<TabToggleController> pages;
 
@@ -36,7 +38,7 @@ private:
     Ref<PilotMonologues> monologueList;
     Ref<WhereToGet> ways;
 
-    FIELDS(PilotProfile, header, speaker, rarity, attribute, number, pilotName, note, enlargeButton, pages, abilities, area, values, skills,
+    FIELDS(PilotProfile, header, speaker, rarity, attribute, number, worth, fuel, pilotName, note, enlargeButton, pages, abilities, area, values, skills,
            life, voiceList, monologueList, ways)
 };
 

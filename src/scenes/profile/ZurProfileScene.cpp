@@ -6,6 +6,7 @@
 #include "data/runtime/Dictionary.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/mecha/Zur.h"
+#include "scenes/profile/FirstSkills.h"
 #include "ui/PictureWindow.h"
 #include "ui/kit/Marks.h"
 
@@ -15,7 +16,7 @@ CONTENT_COMPONENT(MachineGrip)
 CONTENT_COMPONENT(ZurGauge)
 CONTENT_COMPONENT(ZurProfile)
 
-using data::rt::PropertyPage, data::rt::SkillPage, data::rt::SkillSlot;
+using data::rt::PropertyPage;
 
 namespace {
 
@@ -28,17 +29,6 @@ data::rt::ZUR NewZur(int zurId)
     data::rt::ZUR zur;
     zur.Init(std::make_shared<UserZur>(UserZur{.zurId = zurId}));
     return zur;
-}
-
-std::vector<SkillPage> SkillsOf(Master::ZurRecord const& zur)
-{
-    std::vector<SkillPage> pages;
-    for (auto const& [slot, id] : {std::pair(SkillSlot::ZurSkill, zur.zurSkillId), std::pair(SkillSlot::ZurPassive1, zur.passiveSkillId_1),
-                                   std::pair(SkillSlot::ZurPassive2, zur.passiveSkillId_2)})
-        if (id != 0)
-            pages.push_back(PageOf(slot, id, 1, 1));
-    std::erase_if(pages, &SkillPage::IsEmpty);
-    return pages;
 }
 
 /// At any of its stages.
@@ -74,6 +64,7 @@ void ZurGauge::Show(int shown, int most)
 
 void ZurProfile::Prepare(int zurId)
 {
+    touch.emplace();
     for (auto const& element : data::rt::Dictionary(data::rt::Catalogue::Zurs).elements)
         all.push_back(element.masterId);
     grip->onTurn.Subscribe(*this, [this](float degrees) { hall->Turn(degrees); });
@@ -105,7 +96,8 @@ void ZurProfile::Show(Master::ZurRecord const& zur)
     auto const best = zur.exceedLimitStageMaxParameters();
     durability->Show(best[0], mostDurable);
     reload->Show(best[2], mostReload);
-    skills->Show(SkillsOf(zur));
+    using enum data::rt::SkillSlot;
+    skills->Show(FirstSkills({{ZurSkill, zur.zurSkillId}, {ZurPassive1, zur.passiveSkillId_1}, {ZurPassive2, zur.passiveSkillId_2}}));
     ShowPages(zur);
 }
 

@@ -5,6 +5,7 @@
 #include "app/scene/argument/ZurDetailSceneArgument.h"
 #include "scenes/collection/WhereToGet.h"
 #include "scenes/unit/UnitPage.h"
+#include "ui/MultiTouch.h"
 #include "ui/Tabs.h"
 #include "ui/details/WeaponWindow.h"
 #include "ui/hangar/HangerSlideControl.h"
@@ -48,6 +49,7 @@ private:
 
     std::vector<int> all;                  ///< in the order of the encyclopedia
     int shownId = 0;
+    std::optional<MultiTouch> touch;
 
     Ref<HangerSlideControl> hall;
     Ref<MachineGrip> grip;

@@ -89,6 +89,8 @@ void CategoryTowerView::OpenFloor(int stageId)
 void CategoryTowerView::ShowFloor(Master::HiveStageRecord const& floor)
 {
     sheet->Open(QuestType::Hive, floor.id);
+    bool const isLocked = floor.stageNumber > RuntimeData::Instance()->hiveData.ReachedFloor(floor.hiveId);
+    sheet->Lock(isLocked ? HiveData::GetHiveStageText(floor.stageNumber - 1) + "をクリアすると開きます。" : "");
     arrowObj->SetActive(floor.stageNumber < highest);
 }
 

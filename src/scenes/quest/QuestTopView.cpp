@@ -4,6 +4,7 @@
 #include "app/scene/argument/EventTopSceneArgument.h"
 #include "app/sound/Sound.h"
 #include "app/window/WindowUtility.h"
+#include "data/TimeLeft.h"
 #include "data/local/UserUIData.h"
 #include "data/quest/EventData.h"
 #include "data/quest/HiveData.h"
@@ -24,12 +25,6 @@ CONTENT_COMPONENT(QuestTab)
 CONTENT_COMPONENT(QuestTopView)
 
 namespace {
-
-std::string Days(DateTime from, DateTime to)
-{
-    auto const first = from.Parts(), last = to.Parts();
-    return fmt::format("{}/{}～{}/{}", first.month, first.day, last.month, last.day);
-}
 
 /// The most important of those that run.
 std::shared_ptr<data::rt::EventData> EventToShow()
@@ -94,7 +89,8 @@ void QuestTopView::ShowEvent()
     ExternalResources::Show(eventPicture, event->IllustSet().homeButtonBanner).Forget();
     bool const isRunning = event->isEventActive();
     eventPeriodText->SetText(isRunning ? "開催期間" : "交換期間");
-    eventDays->SetText(Days(event->master.StartDate(), isRunning ? event->master.EndDate() : event->master.ShopEndDate()));
+    auto const left = TimeLeftText(isRunning ? event->master.EndDate() : event->master.ShopEndDate());
+    eventDays->SetText(left.empty() ? "いつでも" : left);
 }
 
 void QuestTopView::ShowNext()

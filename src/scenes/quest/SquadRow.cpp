@@ -68,6 +68,8 @@ void SquadRow::Show(SortieStage const& stage, int number, int other)
     auto const power = data::rt::PowerOf(squad);
     bool const isMutual = LocalDataModel::Get<LocalData::UserSortieLendingData>()->isMutualFollow;
     figures->SetActive(number > 0);
+    hex->Object().Get<Image>()->SetColor(ParseColor(number > 0 ? "lamp" : "plate").value());
+    hex->SetTextColor(ParseColor(number > 0 ? "ink" : "mist").value());
     targetGroup->SetText(fmt::format("部隊{}", number));
     teamPowerText->SetText(GroupDigits(std::accumulate(power.begin(), power.end(), 0)));
     cost->SetText(std::to_string(data::rt::FuelOf(squad, isMutual)));

@@ -8,6 +8,7 @@
 #include "data/local/UserSortieLendingData.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
+#include "platform/content/ContentFile.h"
 #include "scenes/organize/OrganizeWindows.h"
 #include "scenes/quest/StageWindows.h"
 #include "scenes/quest/TowerPage.h"
@@ -67,9 +68,12 @@ void SquadSelectWindow::Show()
     squads[1]->Show(*stage, numbers[1], numbers[0]);
     for (size_t place = 0; place < squads.size(); ++place)
     {
-        squads[place]->selectButton->SetText(numbers[place] > 0 ? "部隊を変える" : "部隊を加える");
-        squads[place]->editButton->SetInteractable(numbers[place] > 0);
-        squads[place]->mercenaryButton->SetInteractable(numbers[place] > 0);
+        bool const isTaken = numbers[place] > 0;
+        auto& select = *squads[place]->selectButton;
+        select.SetText(isTaken ? "部隊を変える" : "部隊を加える");
+        select.Object().FindDeep("icon")->Get<Image>()->SetSprite(Sprite::Load(ContentPath(isTaken ? "icons/swap.png" : "icons/plus.png")));
+        squads[place]->editButton->SetInteractable(isTaken);
+        squads[place]->mercenaryButton->SetInteractable(isTaken);
     }
     ShowObstacle();
 }

@@ -261,7 +261,7 @@ void StageSelectView::OnUpdate()
         TurnByDrag();
 }
 
-/// The picture covers the view; what is too wide is scrolled, at first to the next stage.
+/// The picture covers the view; what is too wide is scrolled, at first so that the next stage is in the middle.
 void StageSelectView::FitMap()
 {
     auto const view = scroll->rect.Size();
@@ -269,7 +269,8 @@ void StageSelectView::FitMap()
         return;
     float const zoom = std::max(view.x / MapSize.x, view.y / MapSize.y);
     land->rect.SetSize(MapSize * zoom);
-    scroll->SetHorizontalPosition(focus);
+    float const width = MapSize.x * zoom, hidden = width - view.x;
+    scroll->SetHorizontalPosition(hidden > 0 ? std::clamp((focus * width - view.x / 2) / hidden, 0.f, 1.f) : 0);
 }
 
 /// Who pulls the map past its end comes to the next chapter.

@@ -13,6 +13,7 @@
 #include "scenes/ranking/ClearTimes.h"
 #include "ui/details/EnemyWindows.h"
 #include "ui/details/RestrictionWindow.h"
+#include "ui/kit/Locked.h"
 
 namespace ziz {
 
@@ -90,6 +91,8 @@ void StageSheet::Close()
     SoundUtility::PlaySE(SEType::BackButton);
     SetActive(false);
 }
+
+void StageSheet::Lock(std::string why) { Locked::Set(*OrganizePrepareLaunchButton, std::move(why)); }
 
 void StageSheet::Renew()
 {

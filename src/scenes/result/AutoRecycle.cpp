@@ -54,17 +54,23 @@ void AutoRecycleRow::Show(LocalData::AutoRecycleSetting const& shown, int levelM
     highest = std::max(levelMax, 1);
     rarity->SetSprite(Marks::Letters(shown.rarity));
     _levelTexts->SetText(fmt::format("Lv {}", setting.level));
-    _selectedIndicators->SetActive(setting.enabled);
+    ShowDecision();
     _toggles->SetIsOnWithoutNotify(setting.enabled);
     _toggles->onValueChanged.Subscribe(*this, [this](bool isOn) {
         setting.enabled = isOn;
-        _selectedIndicators->SetActive(isOn);
+        ShowDecision();
     });
     _minusButtons->onClick.Subscribe(*this, [this] { Add(-1); });
     _plusButtons->onClick.Subscribe(*this, [this] { Add(1); });
     // Who holds a button gets no click at its end.
     _minusButtons->onLongPress.Subscribe(*this, [] {});
     _plusButtons->onLongPress.Subscribe(*this, [] {});
+}
+
+void AutoRecycleRow::ShowDecision()
+{
+    _selectedIndicators->SetActive(setting.enabled);
+    caption->SetText(setting.enabled ? "リサイクル" : "残す");
 }
 
 void AutoRecycleRow::Add(int levels)

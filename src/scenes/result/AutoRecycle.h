@@ -32,6 +32,7 @@ public:
 
 private:
     void OnUpdate() override;
+    void ShowDecision();
     void Add(int levels);
     /// A held button goes faster and faster, up to ten levels at a time.
     static int StepAfter(double seconds);
@@ -43,10 +44,10 @@ private:
     Ref<Toggle> _toggles;
     Ref<SceneObject> _selectedIndicators;
     Ref<Image> rarity;
-    Ref<Text> _levelTexts;
+    Ref<Text> caption, _levelTexts;
     Ref<Button> _minusButtons, _plusButtons;
 
-    FIELDS(AutoRecycleRow, _toggles, _selectedIndicators, rarity, _levelTexts, _minusButtons, _plusButtons)
+    FIELDS(AutoRecycleRow, _toggles, _selectedIndicators, rarity, caption, _levelTexts, _minusButtons, _plusButtons)
 };
 
 class AutoRecycleSettingWindow : public GeneralWindow

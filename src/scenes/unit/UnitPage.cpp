@@ -1,5 +1,7 @@
 #include "scenes/unit/UnitPage.h"
 
+#include "utility/Numbers.h"
+
 namespace ziz {
 
 CONTENT_COMPONENT(UnitValue)
@@ -7,7 +9,7 @@ CONTENT_COMPONENT(UnitValue)
 void UnitValue::Show(std::string name, int value)
 {
     label->SetText(std::move(name));
-    number->SetText(fmt::format("{}", value));
+    number->SetText(GroupDigits(value));
 }
 
 void ShowValues(RowList<UnitValue>& rows, CharacterParameter const& pilot)

@@ -21,7 +21,7 @@ void EnemyCard::OnWake()
 
 void EnemyCard::Show(data::rt::StageEnemy const& enemy)
 {
-    constexpr int leastShown = 10;
+    constexpr int leastShown = 110;
     auto const& master = *enemy.enemy;
     shown = enemy.isUnknown ? nullptr : &master;
     ExternalResources::Show(enemyImage, PicturePaths::Enemy(shown ? master.id : 0, EnemyPicture::IconM)).Forget();
@@ -30,10 +30,9 @@ void EnemyCard::Show(data::rt::StageEnemy const& enemy)
     enemyLevelText->SetText(isOneLevel ? std::to_string(enemy.lowestLevel) : fmt::format("{}～{}", enemy.lowestLevel, enemy.highestLevel));
     level->SetActive(enemy.highestLevel > 0);
 
-    int const more = master.attributeCoef - 100;
     attribute->SetSprite(Marks::Attribute(master.attribute));
-    categoryCoefficient->SetText(std::to_string(more / leastShown));
-    worth->SetActive(more >= leastShown);
+    categoryCoefficient->SetText(fmt::format("{}%", master.attributeCoef));
+    worth->SetActive(master.attributeCoef >= leastShown);
 }
 
 void EnemiesWindow::Prepare(std::vector<data::rt::StageEnemy> shown)

@@ -28,7 +28,6 @@ Camera& AddCamera(SceneObject& parent, glm::vec3 eye, glm::vec3 lookAt)
     object.transform.localPosition = eye;
     object.transform.localRotation = glm::quatLookAtLH(glm::normalize(lookAt - eye), glm::vec3(0, 1, 0));
     auto& camera = object.Add<Camera>();
-    camera.fieldOfView = 34;
     camera.layers = {layer};
     camera.stage = StageData::Load(ContentPath("world/stages/hangar.tree"));
     camera.target = std::make_shared<CameraPicture>(glm::ivec2(16));
@@ -72,6 +71,16 @@ void HangerSlideControl::OnEnable()
 {
     Build();
     hall->SetActive(true);
+}
+
+/// A narrower screen shows as much from side to side, and more above and below.
+void HangerSlideControl::OnUpdate()
+{
+    constexpr float usual = 2436.f / 1125, angle = 34;
+    auto const& image = *Object().Get<WorldImage>();
+    auto const size = image.rect.Size();
+    float const narrow = size.x > 0 ? std::max(1.f, usual * size.y / size.x) : 1;
+    image.camera->fieldOfView = glm::degrees(2 * std::atan(narrow * std::tan(glm::radians(angle / 2))));
 }
 
 void HangerSlideControl::OnDisable()

@@ -45,6 +45,7 @@ public:
 
 private:
     void OnEnable() override;
+    void OnUpdate() override;
     void OnDisable() override;
     void OnDestroy() override;
 

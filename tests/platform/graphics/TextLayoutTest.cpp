@@ -48,6 +48,9 @@ TEST(TextLayout, BreaksLinesAsJapaneseIsRead)
         {"機体ZUR-01を見る", 50, "機体|ZUR-01を|見る"},
         {"Supercalifragilistic", 50, "Supercalif|ragilistic"}, // no word fits: it is cut
         {"、、、、", 20, "、、|、、"},
+        {"機体の整備、終わっています。三回見ました", 150, "機体の整備、終わっています。|三回見ました"},     // no word is cut
+        {"立って書類を読んでいます。", 80, "立って書類を|読んでいます。"},
+        {"立って書類を読んでいます。次も", 80, "立って書類を読ん|でいます。次も"},    // unless that takes more lines
         {"上\n\n下\n", 100, "上||下|"},
         {"左<br>右\r\n端", 100, "左|右|端"},
         {"", 100, ""},

@@ -16,7 +16,7 @@ namespace ziz {
 namespace {
 
 constexpr float ChildIndent = 70;
-constexpr size_t UnreadTitle = 10;  ///< letters of a title that is shown before it is read
+constexpr size_t ClosedTitle = 10;  ///< letters of a title that a chapter shows, out of order, before it is opened
 
 }
 
@@ -28,10 +28,10 @@ Task<> SideStoryChapterCell::Show(data::rt::VuverorChapterData const* const& cha
     panel->rect.SetOffsets({master.parentChapterId ? ChildIndent : 0, 0}, {0, 0});
     chapterNumber->SetText(master.chapterPrefix);
     auto title = master.chapterTitle;
-    if (!chapter->IsPlayed)
-        title.resize(ByteOfUtf16(title, UnreadTitle));
-    chapterTitle->SetActive(isReleased && chapter->IsOpend);
-    chapterTitle->Show(std::move(title), !chapter->IsPlayed);
+    if (!chapter->IsOpend)
+        title.resize(ByteOfUtf16(title, ClosedTitle));
+    chapterTitle->SetActive(isReleased);
+    chapterTitle->Show(std::move(title), !chapter->IsOpend);
     UnReleased->SetActive(!isReleased);
     read->SetActive(isReleased && chapter->IsPlayed);
     locked->SetActive(isReleased && !chapter->IsOpend);
