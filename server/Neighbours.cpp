@@ -31,11 +31,12 @@ constexpr Neighbour neighbours[] = {
 };
 constexpr int64_t firstId = 900'000'001;  // below those of other players
 constexpr int followers = 3;
+constexpr int daysAway = 10;  // at most, when they were seen last
 
 PlayerData Make(Neighbour const& neighbour, int64_t id)
 {
     auto data = NewPlayer(id, std::string(neighbour.name));
-    data.lastSeen = ServerClock::NetworkDate();
+    data.lastSeen = ServerClock::NetworkDate() - std::chrono::days((id - firstId) % daysAway);
     data.userStatus.playerMessage = neighbour.message;
     AddPlayerExp(data, neighbour.playerExp);
     for (auto const& pilot : data.userCharacterData.data)

@@ -9,6 +9,7 @@
 #include "devkit/play/SoundCommands.h"
 #include "devkit/play/WindowCommands.h"
 #include "devkit/play/WorldCommands.h"
+#include "devkit/screens/DeveloperScreen.h"
 #include "framework/application/DeepLinks.h"
 #include "framework/settings/ProjectSettings.h"
 #include "platform/Program.h"
@@ -166,6 +167,8 @@ int Play(Options options)
         else
             ziz::ProjectSettings::SetApiEntryPoint(options.server);
         ziz::Game game;
+        if (options.isDeveloper)
+            ziz::devkit::RegisterDeveloperScreens();
         if (server)
             server->TellOfLostPlayers().Forget();
         if (!options.screen.empty())

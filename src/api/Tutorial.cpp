@@ -65,7 +65,8 @@ Task<> SkipAll()
     if (TutorialManager::Instance().IsEnd() || !user || user->userCharacterData.data.empty())
         co_return;
     auto const& zurs = user->userZurData.data;
-    co_await ShowAs(user->userCharacterData.data.front()->id, zurs.empty() ? 0 : zurs.front()->id, TutorialStep::End);
+    auto const firstZur = zurs.empty() ? 0 : zurs.front()->id;
+    co_await ShowAs(user->userCharacterData.data.front()->id, firstZur, TutorialStep::End);
     co_await Api<SyncApi>().UpdateUserData();  // with the squads, which were hidden
 }
 

@@ -6,6 +6,8 @@
 
 namespace ziz::Battle {
 
+struct BattleSetup;
+
 void OpenBattle();
 
 /// How battles end that nobody fights, one after the other; the last one counts for all that follow. Without any, a window asks.
@@ -21,6 +23,7 @@ struct SampleBattle
     static inline int stage = 1012;
     static inline int level = 10;
     static inline QuestType kind{};
+    static inline std::function<void(BattleSetup&)> adjust;   ///< the last word on it
 };
 
 }

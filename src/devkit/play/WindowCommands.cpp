@@ -157,6 +157,14 @@ Task<> GiveUp(PlayScript&, PlayScript::Words)
 
 }
 
+std::vector<std::string> SampleWindows()
+{
+    auto const names = windows | std::views::keys;
+    return {names.begin(), names.end()};
+}
+
+Task<std::string> OpenSample(std::string const& window) { return windows.at(window)(); }
+
 void AddWindowCommands()
 {
     PlayScript::AddCommand("giveup", &GiveUp);

@@ -4,6 +4,7 @@
 #include "battle/Duel.h"
 #include "battle/OpenBattle.h"
 #include "battle/SeenBattle.h"
+#include "data/local/DevelopData.h"
 #include "data/local/UserConfigData.h"
 #include "data/quest/BattleData.h"
 #include "data/runtime/RuntimeData.h"
@@ -25,7 +26,10 @@ namespace {
 Battle::BattleSetup SampleSetup()
 {
     using Sample = Battle::SampleBattle;
-    return Battle::SampleSetup(Sample::stage, Sample::level, Sample::kind);
+    auto setup = Battle::SampleSetup(Sample::stage, Sample::level, Sample::kind);
+    if (Sample::adjust)
+        Sample::adjust(setup);
+    return setup;
 }
 
 /// Several fingers play a battle, and leave no marks.
@@ -44,7 +48,10 @@ Task<> BattleScene::Prepare(bool)
 
     Object().GetOrAdd<Canvas>();
     bool const isSample = RuntimeData::Instance()->battleData.StageId() == 0;
-    battle = Make<Battle::BattleContext>(isSample ? SampleSetup() : Battle::BattleSetup::OfRunningQuest(), std::random_device()());
+    auto setup = isSample ? SampleSetup() : Battle::BattleSetup::OfRunningQuest();
+    if (LocalDataModel::Get<LocalData::DevelopData>()->battleDevelop)
+        setup.stories.clear();
+    battle = Make<Battle::BattleContext>(std::move(setup), std::random_device()());
     auto const host = std::make_shared<Battle::StageHost>(*battle, isSample);
     battle->host = host;
     Battle::PutInWorld(*battle, SceneTree::Persistent().Add("World"));

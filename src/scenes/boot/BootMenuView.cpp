@@ -1,5 +1,6 @@
 #include "scenes/boot/BootMenuView.h"
 
+#include "app/start/CacheManagement.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/local/CurrentUserData.h"
@@ -37,6 +38,9 @@ void BootMenuView::OnWake()
     basicAuthName->SetTextWithoutNotify(stored->basicAuthName);
     basicAuthPasswd->SetTextWithoutNotify(stored->basicAuthPasswd);
     allow(stored->basicauth != 0);
+    tutorialSkipToggle->SetIsOnWithoutNotify(Config::TutorialSkip);
+    battleDevelopToggle->SetIsOnWithoutNotify(stored->battleDevelop != 0);
+    cacheDeleteButton->OnClick(*this, &BootMenuView::DeleteDownloads);
 }
 
 Task<> BootMenuView::Choose()
@@ -95,13 +99,21 @@ Task<> BootMenuView::OnAllUserRemove()
     InitAccountDropdown();
 }
 
+Task<> BootMenuView::DeleteDownloads()
+{
+    CacheManagement::DeleteAll();
+    co_await DialogManager::Open<ConfirmWindowOk>("ダウンロードしたデータを消しました。");
+}
+
 void BootMenuView::SaveDevelopSettings()
 {
     auto const stored = LocalDataModel::Get<DevelopData>();
     stored->basicauth = basicAuthToggle->IsOn();
     stored->basicAuthName = basicAuthName->GetText();
     stored->basicAuthPasswd = basicAuthPasswd->GetText();
+    stored->battleDevelop = battleDevelopToggle->IsOn();
     stored->Save();
+    Config::TutorialSkip = tutorialSkipToggle->IsOn();
     Config::ApiBasicAuth = basicAuthToggle->IsOn();
     Config::ApiBasicAuth_name = stored->basicAuthName;
     Config::ApiBasicAuth_passwd = stored->basicAuthPasswd;

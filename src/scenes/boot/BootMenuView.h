@@ -19,6 +19,7 @@ private:
     void OnAccountValueChange(int value);
     Task<> OnSelectedUserRemove();
     Task<> OnAllUserRemove();
+    Task<> DeleteDownloads();
     void SaveDevelopSettings();
     static void OnLocalNortify();
 
@@ -26,11 +27,14 @@ private:
     Ref<Dropdown> accountDropdown;
     Ref<Button> selectedUserRemoveButton, allUserRemoveButton, notifyButton, startButton;
     Ref<Toggle> basicAuthToggle;
+    Ref<Toggle> tutorialSkipToggle;      ///< newcomers aren't taught
+    Ref<Toggle> battleDevelopToggle;     ///< no stories in battle
+    Ref<Button> cacheDeleteButton;
     Ref<InputField> basicAuthName, basicAuthPasswd;
     std::vector<std::string> uuids;  ///< of the accounts behind the first entry
 
-    FIELDS(BootMenuView, version, accountDropdown, selectedUserRemoveButton, allUserRemoveButton, basicAuthToggle, basicAuthName, basicAuthPasswd,
-           notifyButton, startButton)
+    FIELDS(BootMenuView, version, accountDropdown, selectedUserRemoveButton, allUserRemoveButton, basicAuthToggle, tutorialSkipToggle,
+           battleDevelopToggle, cacheDeleteButton, basicAuthName, basicAuthPasswd, notifyButton, startButton)
 };
 
 }

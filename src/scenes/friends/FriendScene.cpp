@@ -85,9 +85,10 @@ Task<> FriendView::Lock(OtherPlayer player)
 {
     bool const isLocked = !player->userData->isLocked;
     auto const done = co_await Api<FriendApi>().FollowLock(player->userData, isLocked);
+    auto const told = fmt::format("<size=40>{}</size>\n{}を{}しました。", isLocked ? "LOCK" : "UNLOCK", RemoveTag(player->userData->name),
+                                  isLocked ? "ロック" : "アンロック");
     if (done)
-        co_await DialogManager::Open<MomentaryMessageWindow>(
-            fmt::format("<size=40>{}</size>\n{}を{}しました。", isLocked ? "LOCK" : "UNLOCK", Extensions::RemoveTag(player->userData->name), isLocked ? "ロック" : "アンロック"));
+        co_await DialogManager::Open<MomentaryMessageWindow>(told);
     list->Refresh();
 }
 
