@@ -1,6 +1,5 @@
 #include "server/Neighbours.h"
 
-#include "data/system/TutorialManager.h"
 #include "master/battle/BattleStage.h"
 #include "master/character/Character.h"
 #include "master/event/BossRush.h"
@@ -36,7 +35,7 @@ constexpr int daysAway = 10;  // at most, when they were seen last
 
 PlayerData Make(Neighbour const& neighbour, int64_t id)
 {
-    auto data = NewPlayer(id, std::string(neighbour.name), TutorialStep::End);
+    auto data = NewPlayer(id, std::string(neighbour.name));
     data.lastSeen = ServerClock::NetworkDate() - std::chrono::days((id - firstId) % daysAway);
     data.userStatus.playerMessage = neighbour.message;
     AddPlayerExp(data, neighbour.playerExp);

@@ -225,9 +225,9 @@ void FillBoxes(PlayerData& player)
 
 }
 
-PlayerData SamplePlayer(Sample sample, int64_t id, int tutorialStep)
+PlayerData SamplePlayer(Sample sample, int64_t id)
 {
-    auto player = NewPlayer(id, "ケイ", tutorialStep);
+    auto player = NewPlayer(id, "ケイ");
     if (sample == Sample::New)
         return player;
 

@@ -3,6 +3,7 @@
 #include "app/scene/SceneManager.h"
 #include "scenes/ForcedTransitions.h"
 #include "scenes/Scenes.h"
+#include "ui/tutorial/Lessons.h"
 
 namespace ziz {
 
@@ -10,6 +11,7 @@ Game::Game()
 {
     RegisterScenes();
     ListenForForcedTransitions();
+    Lessons::CreateInstance();
     SceneManager::Instance().RegisterBootScene(Scenes::Boot).Forget();
 }
 

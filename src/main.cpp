@@ -4,6 +4,7 @@
 #include "devkit/play/PlayScript.h"
 #include "devkit/play/FormationCommands.h"
 #include "devkit/play/GoodsCommands.h"
+#include "devkit/play/LessonCommands.h"
 #include "devkit/play/QuestCommands.h"
 #include "devkit/play/ScreenCommands.h"
 #include "devkit/play/SoundCommands.h"
@@ -182,6 +183,7 @@ int Play(Options options)
         {
             ziz::devkit::AddFormationCommands();
             ziz::devkit::AddGoodsCommands();
+            ziz::devkit::AddLessonCommands();
             ziz::devkit::AddQuestCommands();
             ziz::devkit::AddScreenCommands();
             ziz::devkit::AddSoundCommands();

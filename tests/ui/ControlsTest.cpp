@@ -1,10 +1,10 @@
 #include "../platform/UiFixture.h"
 
-#include "ui/Focus.h"
 #include "ui/Gestures.h"
 #include "ui/SnapScrollRect.h"
 #include "ui/Tabs.h"
 #include "ui/ZizSlider.h"
+#include "ui/tutorial/Spotlight.h"
 
 #include "platform/content/Template.h"
 #include "platform/ui/Image.h"
@@ -141,34 +141,43 @@ TEST_F(ControlsTest, GesturesAreToldApart)
     EXPECT_EQ(opened, 1);
 }
 
-TEST_F(ControlsTest, AFocusedControlStandsAboveTheDark)
+TEST_F(ControlsTest, NothingButTheLitControlCanBeTouched)
 {
-    auto& button = Add<Button>("button", {{0, 0}, {200, 200}});
-    auto& target = button.Object().Add<FocusTarget>();
-    int clicks = 0;
-    button.onClick.Subscribe(button, [&] { ++clicks; });
+    std::string told;
+    auto const addButton = [&](std::string name, float left) -> Button& {
+        auto& button = Add<Button>(name, {{left, 0}, {left + 200, 200}});
+        button.onClick.Subscribe(button, [&told, name] { told += name + " "; });
+        return button;
+    };
+    auto& first = addButton("first", 0);
+    addButton("second", 300);
+    Add<Text>("label", {{0, 0}, {100, 100}}, &first.Object()).SetText("written");
 
-    auto& dark = tree->Add("dark").Add<Canvas>();
-    dark.sortingOrder = 10;
-    dark.Object().AddChild("shade").Add<Image>().rect.FillParent();
-    auto& manager = FocusManager::Instance();
-    manager.SetFocusCanvas(&dark);
-    auto& frame = button.Object().AddChild("frame").Add<TutorialFrameRoot>();
-    frame.targetId = 2;
-    manager.SetTargetId(2);
+    auto& light = Spotlight::Open();
+    light.onTouched.Subscribe(light, [&] { told += "touched "; });
+    Run();
+    EXPECT_EQ(light.Find(canvas.Object(), "none"), nullptr);
+    auto* found = light.Find(canvas.Object(), "canvas/written");
+    ASSERT_EQ(found, &first.rect);
+    light.Light(*found, "", false);
+    Run();
+    Tap({400, 100});
+    EXPECT_EQ(told, "");
+    Tap({100, 100});
+    EXPECT_EQ(std::exchange(told, ""), "first touched ");
+    EXPECT_NE(light.Find(canvas.Object(), "second"), nullptr) << "its own dark hides nothing from it";
+
+    light.Light(*found, "", true);
     Run();
     Tap({100, 100});
-    EXPECT_EQ(clicks, 0);
-    manager.AddFocus(target.GetFocusId());
+    EXPECT_EQ(std::exchange(told, ""), "touched ") << "it is only to be looked at";
+
+    first.SetInteractable(false);
+    EXPECT_FALSE(light.IsLit());
+    light.Release();
     Run();
-    Tap({100, 100});
-    EXPECT_EQ(clicks, 1);
-    EXPECT_TRUE(frame.Object().IsActive());
-    manager.RemoveAllFocus();
-    Run();
-    EXPECT_FALSE(frame.Object().IsActive());
-    Tap({100, 100});
-    EXPECT_EQ(clicks, 1);
+    Tap({400, 100});
+    EXPECT_EQ(told, "second ");
 }
 
 TEST_F(ControlsTest, AScrollViewStopsAtItsNearestTarget)

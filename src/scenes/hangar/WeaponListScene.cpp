@@ -9,6 +9,7 @@
 #include "data/pictures/PicturePaths.h"
 #include "data/quest/SortieData.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/TutorialManager.h"
 #include "framework/assets/ExternalResources.h"
 #include "scenes/hangar/BookingWindows.h"
 #include "scenes/hangar/ListScene.h"
@@ -71,6 +72,7 @@ void WeaponListScene::ShowMachine(ZUR const& zur)
 }
 
 /// For a ZUR those that it can carry, whatever kinds the player filters for. What can't be recycled is nobody's to choose.
+/// A newcomer is to see a change.
 std::vector<ListedUnit> WeaponListScene::Listed(ListSetting const& setting) const
 {
     auto const zur = RuntimeData::Instance()->GetZur(Argument().zurId);
@@ -82,8 +84,9 @@ std::vector<ListedUnit> WeaponListScene::Listed(ListSetting const& setting) cons
         kinds->SetAll(true);
     ListSetting const forZur{filter, setting.sort, setting.display};
     ListAim const aim{.chosen = zur->UserWeaponId()};
+    bool const hasOwn = TutorialManager::Instance().IsEnd();
     return ListedWeapons(forZur, aim, [&](Weapon const& weapon) {
-        return !weapon.cannotRecycle() && weapon.MasterRow().weaponKind == zur->MasterRow().weaponKind;
+        return (hasOwn || weapon.Id() != zur->UserWeaponId()) && !weapon.cannotRecycle() && weapon.MasterRow().weaponKind == zur->MasterRow().weaponKind;
     });
 }
 

@@ -11,6 +11,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "data/system/ServerClock.h"
 #include "data/system/SystemModel.h"
+#include "data/system/TutorialManager.h"
 #include "framework/assets/ExternalResources.h"
 #include "scenes/ResumeQuest.h"
 #include "scenes/home/HomeWays.h"
@@ -81,13 +82,13 @@ Task<> HomeView::CatchUp()
     ShowNews();
 }
 
-/// Whom the player has chosen, if he has him.
+/// Whom the player has chosen, if he has him. Newcomers are met by the operator.
 void HomeView::ShowPilot()
 {
     auto const& runtime = *RuntimeData::Instance();
     auto const chosen = runtime.userStatus.PlayerStaffResource().masterId;
     auto found = std::ranges::find(runtime.characters, chosen, [](auto const& one) { return one->CharacterId(); });
-    bool isThere = found != runtime.characters.end();
+    bool const isThere = found != runtime.characters.end() && TutorialManager::Instance().IsEnd();
     homeCharacter->SetActive(isThere);
     homeCharacterParameter->SetActive(isThere);
     if (!isThere)
@@ -99,7 +100,7 @@ void HomeView::ShowPilot()
 void HomeView::ShowNextStage()
 {
     auto const* stage = Model().nextStage;
-    nextStageButton->SetActive(stage != nullptr);
+    nextStageButton->SetActive(stage && TutorialManager::Instance().IsEnd());
     if (!stage)
         return;
     stageIDText->SetText(data::rt::StageNumber(*stage));
@@ -122,7 +123,7 @@ void HomeView::ShowGacha()
 void HomeView::ShowEvent()
 {
     auto const* event = Model().event;
-    eventButton->SetActive(event != nullptr);
+    eventButton->SetActive(event && TutorialManager::Instance().IsEnd());
     if (!event)
         return;
     auto const& pictures = Master::OrDefault(Master::EventIllustSetMaster::GetById(event->illustSetId));

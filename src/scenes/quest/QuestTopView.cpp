@@ -83,7 +83,7 @@ void QuestTopView::ShowPages()
 void QuestTopView::ShowEvent()
 {
     auto const event = EventToShow();
-    toggleEvent->SetActive(event && (event->isEventActive() || event->isShopActive()));
+    toggleEvent->SetActive(event && TutorialManager::Instance().IsEnd() && (event->isEventActive() || event->isShopActive()));
     if (!event)
         return;
     ExternalResources::Show(eventPicture, event->IllustSet().homeButtonBanner).Forget();

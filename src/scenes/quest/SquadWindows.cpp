@@ -7,6 +7,7 @@
 #include "app/window/WindowUtility.h"
 #include "data/local/UserSortieLendingData.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/TutorialManager.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/content/ContentFile.h"
 #include "scenes/organize/OrganizeWindows.h"
@@ -200,14 +201,17 @@ void SquadSetWindow::Prepare(SortieStage chosen, data::rt::SortieSquads last, si
     Show();
 }
 
+/// A newcomer only chooses.
 void SquadSetWindow::Show()
 {
     auto const& numbers = result.squads.numbers;
+    bool const mayChange = TutorialManager::Instance().IsEnd();
     for (int number = 1; auto const& row : squads->Rows())
     {
         auto const found = std::ranges::find(numbers, number++);
         row->SetPlace(found == numbers.end() ? 0 : int(found - numbers.begin()) + 1);
-        row->releaseButton->SetInteractable(found != numbers.end());
+        row->releaseButton->SetInteractable(mayChange && found != numbers.end());
+        row->editButton->SetInteractable(mayChange);
     }
 }
 

@@ -8,6 +8,7 @@
 #include "data/quest/BattleResultData.h"
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/TutorialManager.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/Clock.h"
 #include "scenes/simulation/MapStories.h"
@@ -58,7 +59,8 @@ void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr
         if (enemy && order)
             DialogManager::Open<EnemySquadWindow>(enemy, EnemySquadWindow::Squad()).Forget();
     });
-    m_SkipButton->SetIsOnWithoutNotify(LocalDataModel::Get<LocalData::UserConfigData>()->confirmationSkip);
+    bool const mayOmit = TutorialManager::Instance().IsEnd();  // a newcomer is to see whom he meets
+    m_SkipButton->SetIsOnWithoutNotify(mayOmit && LocalDataModel::Get<LocalData::UserConfigData>()->confirmationSkip);
 
     field->Show(*map, *play);
     m_ClearEvaluations->Show(std::views::iota(size_t(0), stage->stars.size()),

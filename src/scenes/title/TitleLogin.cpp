@@ -20,7 +20,6 @@
 #include "platform/Browser.h"
 #include "scenes/account/AccountTransfer.h"
 #include "scenes/boot_information/BootInformationScene.h"
-#include "scenes/title/FirstSteps.h"
 #include "scenes/title/GamePolicyConfirmWindow.h"
 #include "scenes/title/TitleConfirmWindow.h"
 #include "scenes/title/UpdateContentsView.h"
@@ -133,10 +132,8 @@ Task<bool> LogInFromTitle()
     if (!isIn)
         co_return false;
     Tracking::AttributionManager::Instance().Track("game_start");
-    bool const isFirstHour = TutorialManager::Instance().IsInBinary() && !Config::TutorialSkip;
-    auto const content = isFirstHour ? FirstSteps::Prepare() : UpdateContentsView::UpdateContents();
-    bool const isThere = co_await content;
-    if (!isThere)
+    bool const isUpToDate = co_await UpdateContentsView::UpdateContents();
+    if (!isUpToDate)
         co_return false;
     bool const isLoaded = co_await LoginSequence::LoadPlayer();
     if (isLoaded && Config::TutorialSkip)
@@ -147,7 +144,7 @@ Task<bool> LogInFromTitle()
 void OpenFirstScreen()
 {
     LoadingScreen::Instance().enableTips = true;
-    if (BootInformationScene::isWanted && !data::rt::AdvertsToShow().empty())
+    if (BootInformationScene::isWanted && TutorialManager::Instance().IsEnd() && !data::rt::AdvertsToShow().empty())
         return SceneManager::Open<BootInformationSceneArgument>();
     HomeSceneArgument home;
     home.displayTips = true;

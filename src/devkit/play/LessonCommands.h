@@ -1,0 +1,9 @@
+// Newcomers: one who does as he is told, and one who doesn't.
+#pragma once
+
+namespace ziz::devkit {
+
+/// `learn GOAL [PICTURES]` and `stray GOAL`: until a step of the tutorial, or a text.
+void AddLessonCommands();
+
+}
