@@ -134,12 +134,13 @@ foreach(plan ${plans})
 endforeach()
 add_custom_target(movies ALL DEPENDS ${opening} ${films})
 
-# The packaged keys, and the master files that the game downloads, from the texts of content/.
+# The packaged keys, and the master files that the game downloads, from the texts of content/. A newcomer begins with those that come with the program.
 file(GLOB master_rows CONFIGURE_DEPENDS content/master/*.txt content/references.txt)
 add_custom_command(
     OUTPUT ${CMAKE_BINARY_DIR}/content/list.json
     COMMAND makekeys ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/assets
     COMMAND masterbuild ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/content
+    COMMAND masterbuild ${CMAKE_SOURCE_DIR}/content ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/assets/Tutorial/Master
     DEPENDS makekeys masterbuild ${master_rows}
     COMMENT "Making the master files")
 

@@ -1,5 +1,6 @@
 #include "server/Neighbours.h"
 
+#include "data/system/TutorialManager.h"
 #include "master/battle/BattleStage.h"
 #include "master/character/Character.h"
 #include "master/event/BossRush.h"
@@ -35,7 +36,7 @@ constexpr int daysAway = 10;  // at most, when they were seen last
 
 PlayerData Make(Neighbour const& neighbour, int64_t id)
 {
-    auto data = NewPlayer(id, std::string(neighbour.name));
+    auto data = NewPlayer(id, std::string(neighbour.name), TutorialStep::End);
     data.lastSeen = ServerClock::NetworkDate() - std::chrono::days((id - firstId) % daysAway);
     data.userStatus.playerMessage = neighbour.message;
     AddPlayerExp(data, neighbour.playerExp);

@@ -1,5 +1,6 @@
 #include "server/NewPlayer.h"
 
+#include "data/system/TutorialManager.h"
 #include "master/character/Character.h"
 #include "master/character/Experience.h"
 #include "master/mecha/Weapon.h"
@@ -7,6 +8,7 @@
 #include "server/Belongings.h"
 
 #include <ranges>
+#include <map>
 
 namespace server {
 
@@ -33,11 +35,32 @@ void SetStatus(UserStatus& status, int64_t id, std::string const& name)
     status.timeAttackFlag = 1;
 }
 
+bool IsBeforeFirstDraw(PlayerData const& player)
+{
+    return player.tutorialStep >= TutorialStep::AppSetup && player.tutorialStep <= TutorialStep::Gacha;
+}
+
+/// The commonest of each attribute: whoever comes better than they has one of them as support.
+void GiveFewPilots(PlayerData& player)
+{
+    auto const rows = Master::CharacterMaster::Where(&Master::CharacterRecord::exceedLimitStage, 1);
+    std::map<AttributeType, Master::CharacterRecord const*> commonest;
+    for (auto const* row : rows)
+        if (auto const*& found = commonest[row->attribute]; !found || row->rarity < found->rarity)
+            found = row;
+    for (auto const* row : rows)
+        if (commonest[row->attribute] == row)
+            GiveCharacter(player, row->characterId);
+}
+
 /// The first of each kind in the game's tables.
 void GiveUnits(PlayerData& player)
 {
-    for (auto const* row : Master::CharacterMaster::Where(&Master::CharacterRecord::exceedLimitStage, 1) | std::views::take(pilots))
-        GiveCharacter(player, row->characterId);
+    if (IsBeforeFirstDraw(player))
+        GiveFewPilots(player);
+    else
+        for (auto const* row : Master::CharacterMaster::Where(&Master::CharacterRecord::exceedLimitStage, 1) | std::views::take(pilots))
+            GiveCharacter(player, row->characterId);
     for (auto const* row : Master::ZurMaster::Where(&Master::ZurRecord::exceedLimitStage, 1) | std::views::take(zurs))
         GiveZur(player, row->zurId);
     for (auto const* row : Master::WeaponMaster::GetAllRecords() | std::views::take(weapons))
@@ -99,9 +122,10 @@ void SetProfile(PlayerData& player)
 
 }
 
-PlayerData NewPlayer(int64_t id, std::string const& name)
+PlayerData NewPlayer(int64_t id, std::string const& name, int tutorialStep)
 {
     PlayerData player;
+    player.tutorialStep = tutorialStep;
     SetStatus(player.userStatus, id, name);
     player.joined = ServerClock::NetworkDate();
     player.userQuestStatus.userId = id;

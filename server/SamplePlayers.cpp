@@ -225,9 +225,9 @@ void FillBoxes(PlayerData& player)
 
 }
 
-PlayerData SamplePlayer(Sample sample, int64_t id)
+PlayerData SamplePlayer(Sample sample, int64_t id, int tutorialStep)
 {
-    auto player = NewPlayer(id, "ケイ");
+    auto player = NewPlayer(id, "ケイ", tutorialStep);
     if (sample == Sample::New)
         return player;
 

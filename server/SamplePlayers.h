@@ -9,6 +9,6 @@ namespace server {
 /// `Full` has no room for another ZUR or weapon.
 ENUM(Sample, New, MidWay, Far, Full)
 
-PlayerData SamplePlayer(Sample sample, int64_t id);
+PlayerData SamplePlayer(Sample sample, int64_t id, int tutorialStep);
 
 }

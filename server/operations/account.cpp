@@ -19,8 +19,7 @@ USER_ADD_RES Add(Game& game, USER_ADD_REQ const& request)
     CheckTutorialStep(request.tutorialStep);
 
     auto id = game.players.NewId();
-    auto data = NewPlayer(id, request.playerName);
-    data.tutorialStep = request.tutorialStep;
+    auto data = NewPlayer(id, request.playerName, request.tutorialStep);
     data.termsOfServiceVersion = request.termsOfServiceVersion;
     game.players.Add(id, request.password, data);
     game.follows.SetName(id, request.playerName);

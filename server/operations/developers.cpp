@@ -27,8 +27,7 @@ USER_ADD_RES Add(Game& game, USER_ADD_REQ const& request)
         throw Refusal(Code::UnknownPath, "there is no such sample");
 
     auto id = game.players.NewId();
-    auto data = SamplePlayer(sample->value, id);
-    data.tutorialStep = request.tutorialStep;
+    auto data = SamplePlayer(sample->value, id, request.tutorialStep);
     data.termsOfServiceVersion = game.termsOfServiceVersion;
     game.players.Add(id, request.password, data);
     if (int const friends = data.userStatus.followCount; friends > 0)

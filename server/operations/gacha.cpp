@@ -179,19 +179,25 @@ GACHA_NEW_DRAW_RES DrawGacha(Player& player, GACHA_NEW_DRAW_REQ const& request)
     return reply;
 }
 
-/// It costs nothing. The player may draw again as often as he likes before he accepts, and accepts once.
+void CheckIsAtFirstDraw(PlayerData const& player)
+{
+    if (player.tutorialDraw.isAccepted || player.tutorialStep != TutorialStep::Gacha)
+        throw Refusal(Code::SoldOut, "the tutorial's draw is not now");
+}
+
+/// It costs nothing. The player may draw ten again as often as he likes before he accepts, and accepts once.
 TUTORIAL_GACHA_DRAW_RES DrawInTutorial(Player& player, GACHA_NEW_DRAW_REQ const& request)
 {
-    auto const& gacha = Known<Master::GachaMaster>(request.gachaId);
+    CheckIsAtFirstDraw(player.data);
+    auto gacha = Known<Master::GachaMaster>(request.gachaId);
     auto& draw = player.data.tutorialDraw;
-    if (draw.isAccepted || player.data.tutorialStep > TutorialStep::Gacha)
-        throw Refusal(Code::SoldOut, "the player has had his draw of the tutorial");
     if (gacha.id != TutorialManager::GetTutorialGachaId())
         throw Refusal(Code::Malformed, "the tutorial draws from another gacha");
 
+    gacha.gachaType = GachaType::SR;  // for a squad of four, and someone to look forward to
     draw = {.code = ToHex(RandomBytes(16)), .gachaId = gacha.id};
     TUTORIAL_GACHA_DRAW_RES reply{.drawCode = draw.code};
-    for (auto const* row : DrawRows(gacha, request.gachaCount > 1 ? ten : 1))
+    for (auto const* row : DrawRows(gacha, ten))
     {
         draw.lineupIds.push_back(row->id);
         reply.gachaDrawResult.gachaResults.push_back(ResultOf(player.data, *row));
@@ -201,8 +207,9 @@ TUTORIAL_GACHA_DRAW_RES DrawInTutorial(Player& player, GACHA_NEW_DRAW_REQ const&
 
 GACHA_NEW_DRAW_RES AcceptInTutorial(Player& player, TUTORIAL_GACHA_ACCEPT_REQ const& request)
 {
+    CheckIsAtFirstDraw(player.data);
     auto& draw = player.data.tutorialDraw;
-    if (draw.isAccepted || draw.code.empty() || draw.code != request.drawCode)
+    if (draw.code.empty() || draw.code != request.drawCode)
         throw Refusal(Code::Malformed, "there is no such draw");
     CheckTutorialStep(request.tutorialStep);
 

@@ -58,14 +58,18 @@ std::vector<UnitStats> SquadOf(data::rt::SortiePlayerGroup const& group)
 /// They have as many hit points as their ZURs are durable.
 std::vector<UnitStats> IntroSquad()
 {
+    constexpr int boomerang = 9, shockWave = 14, piercingShell = 5, shell = 1;
+    constexpr std::pair<int, int> units[] = {{9999991, boomerang}, {9999992, shockWave}, {9999993, piercingShell}, {9999994, shell}};
     std::vector<UnitStats> squad;
-    for (int const id : {9999991, 9999992, 9999993, 9999994})
+    for (auto const& [id, extendedWeapon] : units)
     {
         auto const& zur = Master::OrDefault(Master::ZurMaster::GetById(id, 1));
         auto const& weapon = Master::OrDefault(Master::WeaponMaster::GetById(zur.defaultWeaponId));
         auto& stats = squad.emplace_back(StatsOf(Master::OrDefault(Master::CharacterMaster::GetById(id, 1)), 1, zur, weapon, 1));
         stats.unitNumber = int(squad.size());
         stats.baseHp = stats.maxHp = stats.currentHp = zur.durable;
+        if (auto const* mounted = Master::ExtendedWeaponMaster::GetById(extendedWeapon))
+            stats.extendedWeapons = {StatsOf(*mounted)};
     }
     return squad;
 }

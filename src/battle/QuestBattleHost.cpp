@@ -1,6 +1,7 @@
 #include "battle/QuestBattleHost.h"
 
 #include "api/ApiManager.h"
+#include "api/Tutorial.h"
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/PlayStory.h"
 #include "app/scene/SceneManager.h"
@@ -14,7 +15,6 @@
 #include "data/quest/BossRushData.h"
 #include "data/quest/SortieData.h"
 #include "data/runtime/RuntimeData.h"
-#include "data/system/TutorialManager.h"
 #include "master/quest/Story.h"
 
 namespace ziz::Battle {
@@ -78,7 +78,9 @@ Task<> QuestBattleHost::Finish(BattleReport report)
     }
     if (report.questType == QuestType::Tutorial)
     {
-        TutorialManager::Instance().LocalNext();
+        bool const isTold = co_await Tutorial::Next();  // else the battle would begin anew
+        if (!isTold)
+            co_return;
         TitleSceneArgument argument;
         argument.tutorialDownload = true;
         SceneManager::Open(argument);

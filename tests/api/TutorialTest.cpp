@@ -71,3 +71,25 @@ TEST_F(TutorialTest, ASquadStaysAsTheNewPlayerHasMadeIt)
     EXPECT_EQ(SavedSquad(1)[0].characterId, pilot);
     EXPECT_EQ(Runtime().userStatus->unitCharacterId, pilot);
 }
+
+TEST_F(TutorialTest, TheFirstDrawCostsNothingAndMayBeRepeatedUntilItIsAccepted)
+{
+    int const gacha = TutorialManager::GetTutorialGachaId();
+    JoinAs("New", TutorialStep::IntroBattle);
+    EXPECT_FALSE(Await(client->TutorialGachaDraw(gacha, 10))) << "not yet";
+
+    JoinAs("New", TutorialStep::Gacha);
+    EXPECT_EQ(Runtime().characters.size(), 3u) << "so that most who come are new";
+    ASSERT_TRUE(Await(client->TutorialGachaDraw(gacha, 10)));
+    ASSERT_TRUE(Await(client->TutorialGachaDraw(gacha, 10)));
+    EXPECT_EQ(Runtime().characters.size(), 3u);
+    ASSERT_TRUE(Await(client->TutorialGachaAccept()));
+    EXPECT_EQ(Step(), TutorialStep::GachaResult);
+    EXPECT_GE(Runtime().characters.size(), 4u) << "a whole squad";
+    EXPECT_FALSE(Await(client->TutorialGachaDraw(gacha, 10)));
+    EXPECT_FALSE(Await(client->TutorialGachaAccept()));
+
+    auto const& best = **std::ranges::max_element(Runtime().characters, {}, [](auto const& pilot) { return pilot->MasterRow().rarity; });
+    auto const alike = std::ranges::count_if(Runtime().characters, [&](auto const& pilot) { return pilot->MasterRow().attribute == best.MasterRow().attribute; });
+    EXPECT_GE(alike, 2) << "the lessons give him a support";
+}

@@ -42,10 +42,17 @@ void BackKeyManager::SetHandler(Component& owner, BackKeyOrder order, Handler ha
     entries.push_back({owner, order, std::move(handler)});
 }
 
+/// During the lessons the player is led on, but from the title he may always leave.
+static bool IsTaught()
+{
+    auto const* shown = SceneManager::Instance().Current();
+    return TutorialManager::Instance().IsTeaching() && shown && shown->Identifier() != Scenes::Title;
+}
+
 bool BackKeyManager::IsBlocked() const
 {
     return blocks > 0 || Modules::BlockInputManager::Instance().IsBlocking() || SceneManager::Instance().IsTransition()
-        || TutorialManager::Instance().IsTeaching();
+        || IsTaught();
 }
 
 void BackKeyManager::Press()

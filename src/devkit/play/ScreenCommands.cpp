@@ -200,7 +200,7 @@ static Task<> OpenLink(std::string link)
 static constexpr char const* areLessonsWanted = "QEVARRO_LESSONS";
 
 /// Without a step, whoever begins from now on is taught.
-static Task<> BeginLessons(int step)
+static Task<> BeginLessons(PlayScript& script, int step)
 {
     setenv(areLessonsWanted, "1", true);
     Config::TutorialSkip = false;
@@ -208,17 +208,15 @@ static Task<> BeginLessons(int step)
         co_return;
     co_await UntilShown(Scenes::Title);
     co_await JoinAs("New", step);
-    bool const isIn = co_await LogInFromTitle();
-    if (!isIn)
-        throw PlayScript::Failure("the new player could not log in");
-    OpenFirstScreen();
+    PlayScript::Words const begin{"tap", "TOUCH SCREEN"};
+    co_await RunPlayCommand(script, begin);
 }
 
 void AddScreenCommands()
 {
     Config::TutorialSkip = !std::getenv(areLessonsWanted);
-    PlayScript::AddCommand("lesson", [](PlayScript&, PlayScript::Words const& words) {
-        return BeginLessons(words.size() > 1 ? ParseNumber<int>(words[1]).value_or(0) : 0);
+    PlayScript::AddCommand("lesson", [](PlayScript& script, PlayScript::Words const& words) {
+        return BeginLessons(script, words.size() > 1 ? ParseNumber<int>(words[1]).value_or(0) : 0);
     });
     PlayScript::AddCommand("link", [](PlayScript&, PlayScript::Words const& words) { return OpenLink(words.size() > 1 ? words[1] : ""); });
     PlayScript::AddCommand("home", [](PlayScript&, PlayScript::Words const& words) {

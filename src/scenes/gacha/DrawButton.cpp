@@ -14,6 +14,8 @@ static std::string NoteOn(data::rt::Gacha const& gacha, data::rt::GachaPrice con
 {
     if (!price.CanPay() && price.unit.itemType == ItemContainerType::ZurPoint)
         return fmt::format("あと{}ポイント", GroupDigits(price.cost - price.held));
+    if (IsFirstDraw())
+        return "SR以上 1人確定";
     if (count < 10 || gacha.master.gachaType == GachaType::Normal)
         return "";
     return gacha.master.gachaType == GachaType::SSR ? "SSR 1人確定" : "SR以上 1人確定";
@@ -28,7 +30,7 @@ void DrawButton::Show(data::rt::Gacha const& gacha, int wanted, std::string labe
     gachaId = gacha.master.id;
     count = wanted;
     auto const counts = data::rt::DrawCounts(gacha.master, ServerConstants::Instance().gachaTicket10);
-    SetActive(std::ranges::count(counts, count) > 0);
+    SetActive(std::ranges::count(counts, count) > 0 && (count > 1 || !IsFirstDraw()));
     auto const cost = data::rt::PriceOf(gacha, count);
     bool const isFree = cost.cost == 0 || IsFirstDraw();
     button->SetText(isFree ? label + " 無料" : std::move(label));

@@ -7,8 +7,10 @@
 #include "data/guide/GachaPrice.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/TutorialManager.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/ui/Canvas.h"
+#include "scenes/gacha/Draw.h"
 #include "scenes/gacha/RatesWindow.h"
 #include "ui/details/Details.h"
 #include "ui/page/PageWindow.h"
@@ -126,7 +128,7 @@ Task<> GachaScene::Prepare(bool)
     view = LoadTemplate<GachaView>("gacha/Counter", Object());
     view->Open();
     view->onChosen.Subscribe(*this, [this](int gachaId) { Argument().gachaId = gachaId; });  // the way back leads to the same one
-    view->Choose(Argument().gachaId);
+    view->Choose(IsFirstDraw() ? TutorialManager::GetTutorialGachaId() : Argument().gachaId);
 }
 
 }

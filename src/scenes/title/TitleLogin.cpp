@@ -20,6 +20,7 @@
 #include "platform/Browser.h"
 #include "scenes/account/AccountTransfer.h"
 #include "scenes/boot_information/BootInformationScene.h"
+#include "scenes/title/FirstSteps.h"
 #include "scenes/title/GamePolicyConfirmWindow.h"
 #include "scenes/title/TitleConfirmWindow.h"
 #include "scenes/title/UpdateContentsView.h"
@@ -132,8 +133,10 @@ Task<bool> LogInFromTitle()
     if (!isIn)
         co_return false;
     Tracking::AttributionManager::Instance().Track("game_start");
-    bool const isUpToDate = co_await UpdateContentsView::UpdateContents();
-    if (!isUpToDate)
+    bool const isFirstHour = TutorialManager::Instance().IsInBinary() && !Config::TutorialSkip;
+    auto const content = isFirstHour ? FirstSteps::Prepare() : UpdateContentsView::UpdateContents();
+    bool const isThere = co_await content;
+    if (!isThere)
         co_return false;
     bool const isLoaded = co_await LoginSequence::LoadPlayer();
     if (isLoaded && Config::TutorialSkip)

@@ -2,14 +2,17 @@
 
 #include "api/AccountApi.h"
 #include "api/Api.h"
+#include "app/scene/PlayStory.h"
 #include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/TutorialManager.h"
 #include "framework/settings/ProjectSettings.h"
 #include "master/TableBase.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
 #include "scenes/account/UserAccountLinkWindow.h"
+#include "scenes/title/FirstSteps.h"
 #include "scenes/title/SupportPages.h"
 #include "scenes/title/TitleLogin.h"
 #include "scenes/title/TitleMenuWindow.h"
@@ -27,8 +30,15 @@ Task<> TitleScene::Prepare(bool)
         MakeView();
     auto const playerId = StoredPlayerId();
     view->FindDeep("userIdText")->Get<Text>()->SetText("ID " + (playerId.empty() ? "---" : playerId));
+    ShowFront(!Argument().tutorialDownload);
     Sound::Bgm(Sounds::Bgm_Title);
     co_return;
+}
+
+void TitleScene::Enter(bool)
+{
+    if (std::exchange(Argument().tutorialDownload, false))
+        FinishFirstBattle().EndWith(Token()).Forget();
 }
 
 void TitleScene::MakeView()
@@ -50,15 +60,30 @@ void TitleScene::MakeView()
         });
 }
 
+void TitleScene::ShowFront(bool isShown)
+{
+    for (auto const& part : view->GetChildren())
+        part->SetActive(isShown || part->name == "background");
+}
+
 Task<> TitleScene::Start()
 {
     startButton->SetActive(false);
     Sound::Se(Sounds::TitleStart);
     bool const isIn = co_await TellProblems(LogInFromTitle());
-    if (isIn)
-        OpenFirstScreen();
-    else
-        startButton->SetActive(true);
+    if (!isIn)
+        co_return ShowFront(true);
+    if (!TutorialManager::Instance().IsInBinary())
+        co_return OpenFirstScreen();
+    ShowFront(false);
+    co_await FirstSteps::GoOn();
+}
+
+/// Now all the content comes that the player needs from here on.
+Task<> TitleScene::FinishFirstBattle()
+{
+    co_await TellLesson("T000_002_11_mini");
+    co_await Start();
 }
 
 }
