@@ -1,5 +1,6 @@
 #include "server/Rewards.h"
 
+#include "data/guide/Money.h"
 #include "master/character/Character.h"
 #include "master/item/Item.h"
 #include "server/Armoury.h"
@@ -47,6 +48,7 @@ bool HasRoom(PlayerData const& player, Goods const& goods)
     {
     case ItemContainerType::Zur: return int(player.userZurData.data.size()) + goods.amount <= status.inventoryZurMax;
     case ItemContainerType::Weapon: return int(player.userWeaponData.data.size()) + goods.amount <= status.inventoryWeaponMax;
+    case ItemContainerType::Money: return status.money + goods.amount <= data::rt::MostMoney;
     default: return true;
     }
 }
@@ -66,7 +68,7 @@ Goods Give(PlayerData& player, Goods const& goods)
             KeepWeapon(player, DrawWeapon(goods.itemId));
         break;
     case ItemContainerType::Item: GiveItem(player, goods.itemId, goods.amount); break;
-    case ItemContainerType::Money: status.money += goods.amount; break;
+    case ItemContainerType::Money: GiveMoney(player, goods.amount); break;
     case ItemContainerType::Dia: status.diaFree += goods.amount; break;
     case ItemContainerType::DiaPaid: status.diaPaid += goods.amount; break;
     case ItemContainerType::RecyclePoint: status.recyclePoint += goods.amount; break;

@@ -1,5 +1,6 @@
 #include "server/Wallet.h"
 
+#include "data/guide/Money.h"
 #include "master/event/Event.h"
 #include "master/item/Item.h"
 #include "server/Belongings.h"
@@ -96,6 +97,12 @@ void PayEventPoints(PlayerData& player, int eventPointId, int64_t amount)
 {
     Take(player.userEventPointData.GetOrAdd(eventPointId)->point, amount);
     ShowEventPoints(player);
+}
+
+void GiveMoney(PlayerData& player, int64_t amount)
+{
+    auto& money = player.userStatus.money;
+    money = std::min(money + amount, data::rt::MostMoney);
 }
 
 void GiveStamina(PlayerData& player, int64_t amount)

@@ -22,6 +22,8 @@ void BorrowStamina(PlayerData& player, int amount);
 void PayZurPoints(PlayerData& player, int64_t amount);
 void PayEventPoints(PlayerData& player, int eventPointId, int64_t amount);
 
+/// What would be too much is lost.
+void GiveMoney(PlayerData& player, int64_t amount);
 void GiveStamina(PlayerData& player, int64_t amount);
 void GiveEventPoints(PlayerData& player, int eventPointId, int amount);
 

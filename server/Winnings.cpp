@@ -6,6 +6,7 @@
 #include "server/Growth.h"
 #include "server/Missions.h"
 #include "server/Rewards.h"
+#include "server/Wallet.h"
 #include "utility/Random.h"
 
 namespace server {
@@ -88,7 +89,7 @@ void WinBattle(PlayerData& player, QuestStage const& stage, int battleStageId, s
 {
     auto const& battle = Master::OrDefault(Master::BattleStageMaster::GetById(battleStageId));
     auto const campaigns = CampaignsOn(player, stage);
-    player.userStatus.money += campaigns.Change(CampaignBoon::Money, battle.rewardMoney);
+    GiveMoney(player, campaigns.Change(CampaignBoon::Money, battle.rewardMoney));
     AddPlayerExp(player, campaigns.Change(CampaignBoon::PlayerExp, battle.playerRewardExp));
     int const exp = campaigns.Change(CampaignBoon::CharacterExp, battle.rewardExp);
     for (int64_t id : pilots)

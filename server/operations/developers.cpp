@@ -5,6 +5,7 @@
 #include "server/Neighbours.h"
 #include "server/Rewards.h"
 #include "server/SamplePlayers.h"
+#include "server/Wallet.h"
 #include "server/operations/Families.h"
 
 namespace server {
@@ -59,7 +60,7 @@ ChangedRecords Setup(Player& player, DEBUG_SETUP_REQ const& request)
     auto& status = player.data.userStatus;
     status.diaFree += request.diaFree;
     status.diaPaid += request.diaPaid;
-    status.money += request.money;
+    GiveMoney(player.data, request.money);
     return {};
 }
 

@@ -1,6 +1,7 @@
 // What a player tells about himself, and his money and stamina.
 #include "api/ProfileRecords.h"
 #include "api/SyncRecords.h"
+#include "data/guide/Money.h"
 #include "master/character/Stamina.h"
 #include "master/item/Item.h"
 #include "master/text/Campaign.h"
@@ -81,8 +82,11 @@ ChangedRecords Update(Player& player, USER_UPDATE const& request)
 
 ChangedRecords BuyMoney(Player& player, SHOP_MONEY_EXCHANGE_REQ const& request)
 {
+    int64_t const bought = int64_t(request.diaAmount) * Master::DiaPricingMaster::Current().moneyExchangeRate;
+    if (player.data.userStatus.money + bought > data::rt::MostMoney)
+        throw Refusal(Code::SoldOut, "nobody can have so much money");
     Pay(player.data, BillingType::Dia, request.diaAmount);
-    player.data.userStatus.money += int64_t(request.diaAmount) * Master::DiaPricingMaster::Current().moneyExchangeRate;
+    player.data.userStatus.money += bought;
     return {};
 }
 
@@ -119,7 +123,7 @@ USER_MONEY_COLLECTION_RES CollectMoney(Player& player)
     auto& status = player.data.userStatus;
     USER_MONEY_COLLECTION_RES reply;
     reply.moneyCollect = StatusOf(player.data).MoneyDeposit();
-    status.money += reply.moneyCollect;
+    GiveMoney(player.data, reply.moneyCollect);
     status.moneyDeposit = 0;
     status.moneyDepositUpdateTime = ServerDate(ServerClock::NetworkDate());
     return reply;

@@ -204,6 +204,12 @@ TEST_F(TradeTest, ShopsKeepTheirPricesAndLimits)
     ASSERT_EQ(pack.master.billingType, BillingType::Dia);
     ASSERT_TRUE(Await(client->ShopPackPurchase(pack.master.id)));
     EXPECT_FALSE(Await(client->ShopPackPurchase(pack.master.id))) << "one a month";
+
+    ASSERT_TRUE(Await(client->DebugSetup({.money = 999'999'999})));
+    EXPECT_EQ(User().userStatus->money, 999'999'999);
+    auto const left = Dia();
+    EXPECT_FALSE(Await(client->UserExchangeMoney(1))) << "nobody can have more money";
+    EXPECT_EQ(Dia(), left);
 }
 
 TEST_F(TradeTest, OthersFollowAndLendTheirUnits)

@@ -4,6 +4,7 @@
 #include "api/QuestApi.h"
 #include "data/quest/QuestMainData.h"
 #include "data/runtime/RuntimeData.h"
+#include "ui/shop/Shortage.h"
 #include "utility/Numbers.h"
 
 namespace ziz {
@@ -25,9 +26,7 @@ void ChallengePurchase::Prepare()
     auto const& runtime = *RuntimeData::Instance();
     challengePurchaseLimit->SetText(fmt::format("あと{}回", runtime.questMainData.purchasesLeft()));
     nowDia->SetText(GroupDigits(runtime.userStatus.Dia()));
-    int const needed = ServerConstants::Instance().paidChallengesPrice;
-    price->SetText(GroupDigits(needed));
-    buyButton->SetInteractable(runtime.userStatus.Dia() >= needed);
+    price->SetText(GroupDigits(ServerConstants::Instance().paidChallengesPrice));
 }
 
 void ChallengePurchase::OnPressed(WindowResult code)
@@ -41,6 +40,10 @@ void ChallengePurchase::OnPressed(WindowResult code)
 Task<> ChallengePurchase::Buy()
 {
     WindowWork const work(*this);
+    data::rt::ItemContainer const cost{ItemContainerType::Dia, 0, ServerConstants::Instance().paidChallengesPrice};
+    bool const canPay = co_await CanPay(cost);
+    if (!canPay)
+        co_return;
     auto const bought = co_await Api<QuestApi>().MainQuestHardModePurchases();
     GeneralWindow::OnPressed(bought ? WindowResult::Ok : WindowResult::Cancel);
 }

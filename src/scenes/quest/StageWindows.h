@@ -36,9 +36,8 @@ private:
 
     Ref<Text> challengePurchaseLimit, nowDia;
     Ref<Label> price;
-    Ref<Button> buyButton;
 
-    FIELDS(ChallengePurchase, challengePurchaseLimit, nowDia, price, buyButton)
+    FIELDS(ChallengePurchase, challengePurchaseLimit, nowDia, price)
 };
 
 }

@@ -10,6 +10,7 @@
 #include "framework/assets/ExternalResources.h"
 #include "master/quest/TicketQuest.h"
 #include "master/shop/Shop.h"
+#include "ui/shop/Shortage.h"
 #include "utility/Numbers.h"
 
 namespace ziz {
@@ -68,15 +69,18 @@ void TicketWindow::Prepare(Content content)
 void TicketPurchase::Prepare(int missing, int limit)
 {
     showSeType = SEType::Warning;
-    int64_t const owned = RuntimeData::Instance()->userStatus.Dia();
-    possessionDia->SetText(GroupDigits(owned));
-    slider->Initialize(missing, limit, missing, [this, limit, owned] {
-        int const count = slider->SliderValue(), needed = count * Master::DiaPricingMaster::Current().almightyTicketPrice;
+    possessionDia->SetText(GroupDigits(RuntimeData::Instance()->userStatus.Dia()));
+    slider->Initialize(missing, limit, missing, [this, limit] {
+        int const count = slider->SliderValue();
         purchase->SetText(fmt::format("{}枚", count));
         purchaseLimit->SetText(fmt::format("今週 あと{}枚まで", limit - count));
-        price->SetText(GroupDigits(needed));
-        buyButton->SetInteractable(needed <= owned);
+        price->SetText(GroupDigits(Cost().amount));
     });
+}
+
+data::rt::ItemContainer TicketPurchase::Cost() const
+{
+    return {ItemContainerType::Dia, 0, slider->SliderValue() * Master::DiaPricingMaster::Current().almightyTicketPrice};
 }
 
 void TicketPurchase::OnPressed(WindowResult code)
@@ -90,6 +94,10 @@ void TicketPurchase::OnPressed(WindowResult code)
 Task<> TicketPurchase::Buy()
 {
     WindowWork const work(*this);
+    auto const cost = Cost();
+    bool const canPay = co_await CanPay(cost);
+    if (!canPay)
+        co_return;
     auto const bought = co_await Api<ShopApi>().ShopAlmightyTicketPurchase(slider->SliderValue());
     if (!bought)
         co_return;

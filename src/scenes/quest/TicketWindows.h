@@ -2,6 +2,7 @@
 #pragma once
 
 #include "app/window/GeneralWindow.h"
+#include "data/runtime/ItemContainer.h"
 #include "scenes/quest/SortieStage.h"
 #include "ui/ZizSlider.h"
 #include "ui/kit/Label.h"
@@ -64,14 +65,14 @@ protected:
     void OnPressed(WindowResult code) override;
 
 private:
+    data::rt::ItemContainer Cost() const;
     Task<> Buy();
 
     Ref<Text> purchase, purchaseLimit;
     Ref<Label> possessionDia, price;
     Ref<ZizSlider> slider;
-    Ref<Button> buyButton;
 
-    FIELDS(TicketPurchase, purchase, purchaseLimit, possessionDia, price, slider, buyButton)
+    FIELDS(TicketPurchase, purchase, purchaseLimit, possessionDia, price, slider)
 };
 
 /// True if the stage costs none, or the player agrees to spend them or buys what he lacks. They are paid when the quest begins.

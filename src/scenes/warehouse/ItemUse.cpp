@@ -2,30 +2,64 @@
 
 #include "api/Api.h"
 #include "api/ItemApi.h"
+#include "api/ProfileApi.h"
 #include "api/UnitApi.h"
 #include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/guide/Fuel.h"
 #include "data/runtime/RuntimeData.h"
 #include "scenes/warehouse/ItemCell.h"
 #include "ui/FuelWindow.h"
 #include "ui/details/Details.h"
+#include "ui/shop/ItemUseWindows.h"
 #include "ui/window/ReceivedWindows.h"
 
 namespace ziz {
 
 namespace {
 
-constexpr int MostAtOnce = 99;
+/// 0 if the player would rather keep them. A single one needs no number.
+Task<int> AskHowMany(std::shared_ptr<data::rt::Item> item)
+{
+    constexpr int mostAtOnce = 100;
+    if (item->amount() > 1)
+    {
+        auto const answer = co_await DialogManager::Open<ItemsUseWindow>(item, mostAtOnce);
+        co_return answer.code == WindowResult::Ok ? answer.data.useAmount : 0;
+    }
+    auto const answer = co_await DialogManager::Open<ItemUseWindow>(item);
+    co_return answer == WindowResult::Ok ? 1 : 0;
+}
 
 Task<> OpenBoxes(std::shared_ptr<data::rt::Item> box)
 {
-    auto const answer = co_await DialogManager::Open<ItemsUseWindow>(box);
-    if (answer.code != WindowResult::Ok)
+    int const count = co_await AskHowMany(box);
+    if (count == 0)
         co_return;
-    auto const reply = co_await Api<ItemApi>().ItemRandomPresentBox(box->itemId(), answer.data.count);
+    auto const reply = co_await Api<ItemApi>().ItemRandomPresentBox(box->itemId(), count);
     if (reply)
         co_await ShowReceived(reply->items);
+}
+
+/// Of several cans, or beside ingots, the player chooses in the window for fuel.
+Task<> Refuel(std::shared_ptr<data::rt::Item> can)
+{
+    if (can->amount() > 1)
+    {
+        co_await DialogManager::Open<FuelWindow>(0);
+        co_return;
+    }
+    int const count = co_await AskHowMany(can);
+    if (count == 0)
+        co_return;
+    if (data::rt::IsTooMuchFuel(can->MasterRow().param_1))
+        co_return co_await WindowUtility::Show(Notice::StaminaRecovery);
+    std::vector<std::pair<std::shared_ptr<data::rt::Item>, int>> const spent{{can, count}};
+    auto const used = co_await Api<ProfileApi>().UserStaminaCharge(spent, 0);
+    std::string const done = "アイテムを使用しました。";
+    if (used)
+        co_await DialogManager::Open<MomentaryMessageWindow>(done);
 }
 
 /// The new one tells about itself.
@@ -50,32 +84,13 @@ Task<> BuildZur(std::shared_ptr<data::rt::Item> fragments)
 
 }
 
-void ItemsUseWindow::Prepare(std::shared_ptr<data::rt::Item> used)
-{
-    data::rt::ItemContainer const goods{ItemContainerType::Item, used->itemId(), 1};
-    item->Show(goods);
-    name->SetText(goods.Name());
-    description->SetText(goods.Description());
-    int const held = used->amount();
-    stepper->Set(1, 1, std::min(held, MostAtOnce));
-    auto const tell = [this, held] { left->SetText(fmt::format("所持数  {} → {}", held, held - stepper->Count())); };
-    stepper->onChange.Subscribe(*this, tell);
-    tell();
-}
-
-void ItemsUseWindow::OnPressed(WindowResult code)
-{
-    result.count = stepper->Count();
-    GeneralWindow::OnPressed(code);
-}
-
 Task<> UseItem(std::shared_ptr<data::rt::Item> item)
 {
     auto const kind = item->MasterRow().itemKind;
     if (data::rt::IsExpired(*item))
         co_await WindowUtility::Tell("使用期限を過ぎています。");
     else if (kind == ItemKind::Stamina)
-        co_await DialogManager::Open<FuelWindow>(0);
+        co_await Refuel(item);
     else if (kind == ItemKind::RandomPresentBox)
         co_await OpenBoxes(item);
     else if (int const needed = NeededToBuild(*item); needed > 0 && item->amount() >= needed)

@@ -5,6 +5,7 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
+#include "data/guide/Money.h"
 #include "data/runtime/RuntimeData.h"
 #include "master/shop/Shop.h"
 #include "ui/shop/Shortage.h"
@@ -24,8 +25,7 @@ int64_t Money() { return RuntimeData::Instance()->userStatus->money; }
 
 int64_t MoneyWindow::Room() const
 {
-    constexpr int64_t mostMoney = 999'999'999;
-    return Rate() > 0 ? std::max<int64_t>(mostMoney - Money(), 0) / Rate() : 0;
+    return Rate() > 0 ? std::max<int64_t>(data::rt::MostMoney - Money(), 0) / Rate() : 0;
 }
 
 void MoneyWindow::Prepare()

@@ -5,7 +5,7 @@
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/guide/Owned.h"
-#include "data/runtime/RuntimeData.h"
+#include "ui/shop/ItemsShortWindow.h"
 #include "ui/shop/MoneyWindow.h"
 #include "utility/Numbers.h"
 
@@ -13,12 +13,12 @@ namespace ziz {
 
 CONTENT_COMPONENT(IngotsShortWindow)
 
-void IngotsShortWindow::Prepare(int64_t needed)
+void IngotsShortWindow::Prepare(data::rt::ItemContainer price)
 {
     showSeType = SEType::Warning;
-    int64_t const owned = RuntimeData::Instance()->userStatus.Dia();
-    textDiaCount->SetText(GroupDigits(owned));
-    missing->SetText(needed > owned ? fmt::format("あと{}個", GroupDigits(needed - owned)) : "");
+    caption->SetText(price.itemType == ItemContainerType::DiaPaid ? "有償の所持数" : "所持数");
+    textDiaCount->SetText(GroupDigits(data::rt::OwnedNumber(price)));
+    missing->SetText(fmt::format("あと{}個", GroupDigits(data::rt::Shortage(price))));
 }
 
 void IngotsShortWindow::OnPressed(WindowResult code)
@@ -28,20 +28,31 @@ void IngotsShortWindow::OnPressed(WindowResult code)
         Ways::Shop(ShopTabType::Diamond);
 }
 
+/// What can't be bought on the spot.
+static Task<> TellShortage(data::rt::ItemContainer price)
+{
+    if (price.itemType == ItemContainerType::Dia || price.itemType == ItemContainerType::DiaPaid)
+        co_await DialogManager::Open<IngotsShortWindow>(price);
+    else if (price.itemType == ItemContainerType::Item)
+    {
+        std::vector const needed{price};
+        std::string const message = "以下のアイテムが不足しています。";
+        co_await DialogManager::Open<ItemsShortWindow>(needed, message);
+    }
+    else
+    {
+        auto const text = price.Name() + "が足りません。";
+        co_await WindowUtility::Tell(text);
+    }
+}
+
 Task<bool> CanPay(data::rt::ItemContainer price)
 {
     if (data::rt::Shortage(price) == 0)
         co_return true;
-    if (price.itemType == ItemContainerType::Dia || price.itemType == ItemContainerType::DiaPaid)
-    {
-        int64_t const needed = RuntimeData::Instance()->userStatus.Dia() + data::rt::Shortage(price);  // free ones may not do
-        co_await DialogManager::Open<IngotsShortWindow>(needed);
-        co_return false;
-    }
     if (price.itemType != ItemContainerType::Money)
     {
-        auto const text = price.Name() + "が足りません。";
-        co_await WindowUtility::Tell(text);
+        co_await TellShortage(price);
         co_return false;
     }
     constexpr auto question = "資金が不足しております。\n資金を購入しますか？";

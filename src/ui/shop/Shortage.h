@@ -12,18 +12,20 @@ class IngotsShortWindow : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "shop/IngotsShort";
 
-    void Prepare(int64_t needed);
+    /// Where only paid ingots count, free ones don't help.
+    void Prepare(data::rt::ItemContainer price);
 
 protected:
     void OnPressed(WindowResult code) override;
 
 private:
-    Ref<Text> textDiaCount, missing;
+    Ref<Text> caption, textDiaCount, missing;
 
-    FIELDS(IngotsShortWindow, textDiaCount, missing)
+    FIELDS(IngotsShortWindow, caption, textDiaCount, missing)
 };
 
-/// True if the player can pay. Else he is told what is missing and where it is to be had: money at once, ingots in the shop.
+/// True if the player can pay. Else he is told what is missing and where it is to be had: money at once, ingots in the
+/// shop, items on the ways to them.
 Task<bool> CanPay(data::rt::ItemContainer price);
 
 }

@@ -3,6 +3,7 @@
 #include "api/Api.h"
 #include "api/ModeApi.h"
 #include "app/scene/SceneManager.h"
+#include "app/scene/Ways.h"
 #include "app/scene/argument/VuverorSceneArgument.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
@@ -96,7 +97,11 @@ Task<> SideStoryChapters::Open(data::rt::VuverorChapterData chapter)
     int const owned = key ? key->amount() : 0, cost = chapter.master.useKeyNum;
     if (owned < cost)
     {
-        co_await DialogManager::Open<AttentionMessageType1Window>("開放に必要な時空鍵を持っていません。");
+        std::string const lack = "開放に必要な時空鍵を持っていません。";
+        std::vector<std::string> const labels{"ショップへ", "閉じる"};
+        auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>(lack, labels);
+        if (answer == WindowResult::Ok)
+            Ways::Shop(ShopTabType::Utility);
         co_return;
     }
     bool isAgreed = cost == 0;
