@@ -18,6 +18,7 @@
 #include "scenes/gacha/GachaDirectionScene.h"
 #include "scenes/gacha/GachaResultScene.h"
 #include "scenes/gacha/GachaScene.h"
+#include "scenes/gacha/PickupScene.h"
 #include "scenes/growth/LimitBreakScene.h"
 #include "scenes/growth/SkillScene.h"
 #include "scenes/hangar/HungerTopScene.h"
@@ -83,6 +84,7 @@ void RegisterScenes()
     RegisterScene<FragmentScene>(Scenes::RecycleZUR);
     RegisterScene<FriendScene>(Scenes::FollowFollower_FollowFollower);
     RegisterScene<GachaDirectionScene>(Scenes::Gacha_GachaDirection);
+    RegisterScene<GachaPickupCharacterScene>(Scenes::Gacha_GachaPickupCharacter);
     RegisterScene<GachaResultScene>(Scenes::Gacha_GachaResult);
     RegisterScene<GachaScene>(Scenes::Gacha_Gacha);
     RegisterScene<HelpScene>(Scenes::Help);

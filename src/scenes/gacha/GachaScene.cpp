@@ -2,6 +2,8 @@
 
 #include "api/Api.h"
 #include "api/GachaApi.h"
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/GachaPickupCharacterSceneArgument.h"
 #include "app/window/DialogManager.h"
 #include "data/TimeLeft.h"
 #include "data/guide/GachaPrice.h"
@@ -12,7 +14,6 @@
 #include "platform/ui/Canvas.h"
 #include "scenes/gacha/Draw.h"
 #include "scenes/gacha/RatesWindow.h"
-#include "ui/details/Details.h"
 #include "ui/page/PageWindow.h"
 
 namespace ziz {
@@ -110,7 +111,12 @@ void GachaView::ShowChosen()
     hint->SetText(isZur ? "機体ポイントは作戦の報酬で集まります。" : "");
 }
 
-void GachaView::ShowPickup() { ShowDetails({ItemContainerType::Character, chosen->PickupIds().front().PickupId, 1}, false); }
+void GachaView::ShowPickup()
+{
+    GachaPickupCharacterSceneArgument argument;
+    argument.gachaId = chosen->master.id;
+    SceneManager::OpenAbove(std::move(argument));
+}
 
 Task<> GachaView::OpenRates() { co_await DialogManager::Open<RatesWindow>(chosen); }
 
