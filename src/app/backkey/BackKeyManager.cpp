@@ -25,6 +25,21 @@ private:
     decltype(Clock::timeScale) before;
 };
 
+/// Or it waits for an answer.
+bool IsScreenChanging() { return SceneManager::Instance().IsTransition() || Modules::BlockInputManager::Instance().IsBlocking(); }
+
+/// Who is quick means what is just coming. After a longer change he may have forgotten.
+Task<> PressAfterChange()
+{
+    using Time = std::chrono::steady_clock;
+    constexpr std::chrono::seconds patience{1};
+    auto const end = Time::now() + patience;
+    std::function<bool()> const isOver = [end] { return !IsScreenChanging() || Time::now() >= end; };
+    co_await Until(isOver);
+    if (!IsScreenChanging())
+        BackKeyManager::Instance().Press();
+}
+
 }
 
 void BackKeyManager::OnCreate()
@@ -51,12 +66,14 @@ static bool IsTaught()
 
 bool BackKeyManager::IsBlocked() const
 {
-    return blocks > 0 || Modules::BlockInputManager::Instance().IsBlocking() || SceneManager::Instance().IsTransition()
-        || IsTaught();
+    return blocks > 0 || IsScreenChanging() || IsTaught();
 }
 
 void BackKeyManager::Press()
 {
+    static Task<> late;
+    if (IsScreenChanging() && late.IsDone())
+        late = PressAfterChange();
     if (IsBlocked() || Ask(BackKeyOrder::AboveWindows))
         return;
 
