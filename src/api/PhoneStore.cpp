@@ -20,6 +20,8 @@ void PhoneStore::Save() const
     ReplaceFile(file, ToJson(book), FileAccess::Private);
 }
 
+Task<bool> PhoneStore::InitializeStart() { co_return behaviour != Behaviour::Closed; }
+
 /// False if there is no store.
 Task<bool> PhoneStore::Sell(std::string sku)
 {

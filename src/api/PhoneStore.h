@@ -22,6 +22,9 @@ public:
 
     PhoneStore();
 
+    /// Nothing is sold before. False if the store can't be reached.
+    Task<bool> InitializeStart();
+
     /// A store that doesn't answer in time gives an error. What the player has bought then stays pending, and can't be
     /// bought again before.
     Task<Answer> PurchaseProduct(std::string sku);
@@ -41,7 +44,7 @@ public:
     std::vector<Pending> const& PendingPurchases() const { return book.pending; }
 
     /// For tests and developers: what becomes of purchases.
-    enum class Behaviour { Sells, Cancels, Declines, Hangs };
+    enum class Behaviour { Sells, Cancels, Declines, Hangs, Closed };
     Behaviour behaviour = Behaviour::Sells;
     double patience = 300;  ///< seconds
 

@@ -30,12 +30,18 @@ void ShopKeeper::Remark(ShopMessageKind kind)
     Say(LineFor(kind), seconds);
 }
 
-SpokenLine ShopKeeper::LineFor(ShopMessageKind kind) const
+/// He doesn't say the same twice running, unless that is all he has to say.
+SpokenLine ShopKeeper::LineFor(ShopMessageKind kind)
 {
     auto const now = ServerClock::NetworkDate();
-    auto const lines = eventId > 0 ? Master::ShopMessageMaster::GetEventMessages(now, kind, eventId) : Master::ShopMessageMaster::GetMessages(now, kind);
+    auto lines = eventId > 0 ? Master::ShopMessageMaster::GetEventMessages(now, kind, eventId) : Master::ShopMessageMaster::GetMessages(now, kind);
+    if (lines.size() > 1)
+        std::erase_if(lines, [this](auto const* line) { return line->id == lastLine; });
     auto const* line = SampleOne(lines);
-    return line ? SpokenLine{line->text, line->voice} : SpokenLine();
+    if (!line)
+        return {};
+    lastLine = line->id;
+    return {line->text, line->voice};
 }
 
 }

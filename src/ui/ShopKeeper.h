@@ -17,9 +17,10 @@ public:
     void Remark(ShopMessageKind kind);
 
 private:
-    SpokenLine LineFor(ShopMessageKind kind) const;
+    SpokenLine LineFor(ShopMessageKind kind);
 
     int eventId = 0;
+    int lastLine = 0;
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "master/TextRows.h"
 #include "master/character/Sound.h"
+#include "master/shop/Shop.h"
 #include "master/text/KeyedText.h"
 
 #include <iostream>
@@ -307,11 +308,13 @@ std::vector<Cue> ReadVoices(Path const& text, Path const& master)
     std::map<int, std::string> lines;
     for (auto const& row : ReadRows<ziz::Master::TextMaster>(master))
         lines[row.voiceId] = row.text;
+    for (auto const& row : ReadRows<ziz::Master::ShopMessageMaster>(master))
+        lines[row.voice] = row.text;
     for (auto const& row : ReadRows<ziz::Master::SoundMaster>(master))
     {
         if (row.category != "VOICE")
             continue;
-        // vo_1001_tap1: the pilot, then the occasion
+        // vo_1001_tap1: who speaks, then the occasion
         auto const end = row.cueName.find('_', 3);
         auto const person = row.cueName.substr(3, end - 3), call = row.cueName.substr(end + 1);
         auto const found = lines.find(row.id);

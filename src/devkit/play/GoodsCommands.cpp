@@ -46,7 +46,7 @@ Task<> Present(PlayScript&, Words words)
 Task<> SetStore(PlayScript&, Words words)
 {
     using enum PhoneStore::Behaviour;
-    constexpr std::pair<std::string_view, PhoneStore::Behaviour> moods[] = {{"sells", Sells}, {"cancels", Cancels}, {"declines", Declines}, {"hangs", Hangs}};
+    constexpr std::pair<std::string_view, PhoneStore::Behaviour> moods[] = {{"sells", Sells}, {"cancels", Cancels}, {"declines", Declines}, {"hangs", Hangs}, {"closed", Closed}};
     auto const mood = std::ranges::find(moods, words.back(), [](auto const& one) { return one.first; });
     if (mood == std::end(moods))
         throw PlayScript::Failure("a store sells, cancels, declines or hangs");

@@ -50,7 +50,8 @@ Task<> ExchangeShopBuyWindow::Exchange()
     WindowWork const work(*this);
     if (offer.end <= ServerClock::NetworkDate())
     {
-        co_await WindowUtility::Tell("交換期限を過ぎています。");
+        std::string const why = offer.eventId > 0 ? "交換期限を過ぎています。" : "この商品は購入可能期間外です。\n再度ログインして商品を更新してください。";
+        co_await WindowUtility::Tell(why);
         co_return GeneralWindow::OnPressed(WindowResult::Cancel);
     }
     bool const isOwnedPilot = data::rt::IsOwnedPilot(offer.goods);

@@ -7,8 +7,10 @@
 #include "app/scene/argument/RecycleZURSceneArgument.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
+#include "data/GameDay.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/system/ServerClock.h"
+#include "framework/assets/ExternalResources.h"
 #include "master/event/Event.h"
 #include "platform/ui/Canvas.h"
 #include "scenes/exchange/ExchangeShopBuyWindow.h"
@@ -55,6 +57,8 @@ void ExchangeShopView::Open(ExchangeShopSceneArgument const& argument)
 
     pointShop->SetActive(eventId == 0);
     eventShop->SetActive(eventId > 0);
+    scroll->SetActive(eventId == 0);
+    eventScroll->SetActive(eventId > 0);
     (isForFragments ? multiPurposeFragmentButton : pointItemButton)->SetIsOnWithoutNotify(true);
     pointItemButton->onValueChanged.Subscribe(*this, [this](bool isOn) { Choose(isOn ? BillingType::RecyclePoint : BillingType::MultiPurposeFragment); });
     fragmentExchangeButton->onClick.Subscribe(*this, [] {
@@ -67,9 +71,10 @@ void ExchangeShopView::Open(ExchangeShopSceneArgument const& argument)
         eventName->SetText(Master::OrDefault(Master::EventShopMaster::GetByEventId(eventId)).title);
         dateText->SetText(fmt::format("{:%Y-%m-%d}", event->ShopEndDate()));
         timeText->SetText(fmt::format("{:%H:%M:%S}", event->ShopEndDate()));
+        ExternalResources::Show(place, Master::OrDefault(Master::EventIllustSetMaster::GetById(event->illustSetId)).backgroundImage).Forget();
     }
 
-    offers->onNewRow = [this](ExchangeItem& row) {
+    offers->onNewRow = eventOffers->onNewRow = [this](ExchangeItem& row) {
         row.button->onClick.Subscribe(*this, [this, &row] { Exchange(row.offer).EndWith(Token()).Forget(); });
     };
     PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts) { ShowOffers(); });
@@ -106,15 +111,29 @@ void ExchangeShopView::ShowOffers()
     header->ShowPurse(std::move(currencies));
     if (points == BillingType::MultiPurposeFragment)
         std::erase_if(shown, &data::rt::ExchangeOffer::IsSoldOut);
-    offers->Show(shown);
+    (eventId > 0 ? eventOffers : offers)->Show(shown);
+}
+
+/// With a new day, what was sold out may be there again.
+Task<> ExchangeShopView::AskAnew()
+{
+    co_await Api<SyncApi>().ShopPointInfo();
+    refresh = data::rt::NextPointRefresh();
 }
 
 void ExchangeShopView::OnUpdate()
 {
-    constexpr size_t inView = 6;
+    constexpr size_t inView = 6, eventsInView = 3;
     constexpr float end = 0.99f;
-    textRestTime->SetText(CountdownText(refresh - ServerClock::NetworkDate()));
-    arrowImage->SetActive(offers->Rows().size() > inView && scroll->HorizontalPosition() < end);
+    bool const isEvent = eventId > 0;
+    arrowImage->SetActive(isEvent ? eventOffers->Rows().size() > eventsInView && eventScroll->HorizontalPosition() < end
+                                  : offers->Rows().size() > inView && scroll->HorizontalPosition() < end);
+    auto const now = ServerClock::NetworkDate();
+    textRestTime->SetText(CountdownText(refresh - now));
+    if (isEvent || refresh == DateTime() || now < refresh)
+        return;
+    refresh = DailyNextTime(now);
+    AskAnew().EndWith(Token()).Forget();
 }
 
 Task<> ExchangeShopView::Exchange(data::rt::ExchangeOffer offer)

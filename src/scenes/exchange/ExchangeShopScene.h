@@ -44,6 +44,7 @@ private:
     /// The shop for these points.
     void Choose(BillingType wanted);
     void ShowOffers();
+    Task<> AskAnew();
     Task<> Exchange(data::rt::ExchangeOffer offer);
 
     int eventId = 0;
@@ -55,11 +56,12 @@ private:
     Ref<Button> fragmentExchangeButton;
     Ref<SceneObject> pointShop, eventShop, arrowImage;
     Ref<Text> textRestTime, eventName, dateText, timeText;
-    Ref<ScrollRect> scroll;
-    Ref<RowList<ExchangeItem>> offers;
+    Ref<Image> place;
+    Ref<ScrollRect> scroll, eventScroll;
+    Ref<RowList<ExchangeItem>> offers, eventOffers;
 
     FIELDS(ExchangeShopView, header, shopNPC, pointItemButton, multiPurposeFragmentButton, fragmentExchangeButton, pointShop, eventShop, arrowImage,
-           textRestTime, eventName, dateText, timeText, scroll, offers)
+           textRestTime, eventName, dateText, timeText, place, scroll, eventScroll, offers, eventOffers)
 };
 
 class ExchangeShopScene : public SceneBase<ExchangeShopSceneArgument>

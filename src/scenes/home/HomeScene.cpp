@@ -11,6 +11,7 @@
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
 #include "scenes/home/HomeArrival.h"
+#include "scenes/shop/ShopPurchase.h"
 
 namespace ziz {
 
@@ -57,8 +58,10 @@ void HomeScene::Enter(bool)
 {
     SceneManager::Instance().ClearTransitionHistory();
     TutorialManager::Instance().HomeEnter();
-    if (view)
-        view->Enter();
+    if (!view)
+        return;
+    view->Enter();
+    RestorePurchases().EndWith(Token()).Forget();
 }
 
 }

@@ -1,11 +1,20 @@
 #include "scenes/shop/ShopScene.h"
 
+#include "api/PhoneStore.h"
+#include "app/window/ErrorDialogManager.h"
 #include "platform/ui/Canvas.h"
 
 namespace ziz {
 
 Task<> ShopScene::Prepare(bool)
 {
+    bool const isStoreOpen = co_await PhoneStore::Instance().InitializeStart();
+    if (!isStoreOpen)
+    {
+        std::string const code = "600-0002";
+        co_await ErrorDialogManager::Open(ErrorDialogType::NetworkError, code);
+        co_return;
+    }
     SoundUtility::PlayBGM(BGMType::Shop);
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
@@ -17,7 +26,8 @@ Task<> ShopScene::Prepare(bool)
 
 void ShopScene::Enter(bool)
 {
-    Model().view->Enter();
+    if (Model().view)
+        Model().view->Enter();
     if (Argument().onEnterCallback)
         Argument().onEnterCallback();
 }

@@ -61,8 +61,9 @@ void ShopView::OnWake()
 
 void ShopView::Open(ShopSceneArgument const& argument)
 {
-    for (auto const& list : {products, banners})
-        list->onNewRow = [this](ShopCell& cell) { cell.onWanted.Subscribe(*this, [this, &cell] { Buy(cell.offer).EndWith(Token()).Forget(); }); };
+    auto const sell = [this](ShopCell& cell) { cell.onWanted.Subscribe(*this, [this, &cell] { Buy(cell.offer).EndWith(Token()).Forget(); }); };
+    products->onNewRow = banners->onNewRow = sell;
+    std::ranges::for_each(place, [&](auto const& cell) { sell(*cell); });
     presents->onNewRow = [this](ShopPresentCell& cell) {
         cell.receiveButton->onClick.Subscribe(*this, [this, &cell] { Receive(cell.id).EndWith(Token()).Forget(); });
     };
@@ -168,7 +169,8 @@ void ShopView::ShowOffers()
     presentPanel->SetActive(tab == Shop::Diamond);
     refillPanel->SetActive(tab == Shop::Money);
     productScroll->SetActive(!liesDown && !showsPresents);
-    bannerScroll->SetActive(liesDown);
+    bannerScroll->SetActive(liesDown && tab != Shop::Recommend);
+    recommended->SetActive(tab == Shop::Recommend);
     presentScroll->SetActive(showsPresents);
     Arrange(tab == Shop::Diamond || tab == Shop::Money);
     if (tab == Shop::Diamond)
@@ -176,15 +178,28 @@ void ShopView::ShowOffers()
     if (tab == Shop::Money)
         refillPrice->Show(ShopRefillWindow::Price());
 
+    empty->SetText(offers.empty() && !showsPresents ? "今は品切れです。\nまた見に来てくださいね。" : "");
+    if (tab == Shop::Recommend)
+        return ShowRecommended(offers);
+
     // Two or more share the whole width.
     products->Object().Get<LayoutElement>()->minSize.x = offers.size() > 1 ? lists->Width() : -1;
     (liesDown ? banners : products)->Show(offers);
-    empty->SetText(offers.empty() && !showsPresents ? "今は品切れです。\nまた見に来てくださいね。" : "");
     auto const wanted = std::ranges::find(offers, std::exchange(wantedProduct, 0), &data::rt::ShopOffer::id);
     if (wanted == offers.end() || offers.size() < 2)
         return;
     float const place = float(wanted - offers.begin()) / float(offers.size() - 1);
     liesDown ? bannerScroll->SetVerticalPosition(1 - place) : productScroll->SetHorizontalPosition(place);
+}
+
+void ShopView::ShowRecommended(std::vector<data::rt::ShopOffer> const& offers)
+{
+    for (size_t i = 0; i < place.size(); ++i)
+    {
+        place[i]->SetActive(i < offers.size());
+        if (i < offers.size())
+            place[i]->Show(offers[i]);
+    }
 }
 
 void ShopView::Arrange(bool hasPanel)

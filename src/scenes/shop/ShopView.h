@@ -29,6 +29,7 @@ private:
     void ShowOffers();
     void ShowMarks();
     void ShowPresents();
+    void ShowRecommended(std::vector<data::rt::ShopOffer> const& offers);
     /// The list takes what the tabs beside it and the panel above it leave.
     void Arrange(bool hasPanel);
     void GoBack();
@@ -55,6 +56,8 @@ private:
     Ref<ScrollRect> productScroll, bannerScroll, presentScroll;
     Ref<RowList<ShopCell>> products, banners;
     Ref<RowList<ShopPresentCell>> presents;
+    Ref<SceneObject> recommended;
+    std::vector<Ref<ShopCell>> place;  ///< of what is recommended, the largest first
     Ref<Label> empty;
 
     Ref<SceneObject> presentPanel, refillPanel;
@@ -65,7 +68,7 @@ private:
     Ref<PriceTag> refillPrice;
     Ref<Button> restoreButton, lawButton, termsOfServiceButton;
 
-    FIELDS(ShopView, header, shopNPC, tabController, pageTabs, pageTab, lists, productScroll, bannerScroll, presentScroll, products, banners, presents, empty,
+    FIELDS(ShopView, header, shopNPC, tabController, pageTabs, pageTab, lists, productScroll, bannerScroll, presentScroll, products, banners, presents, recommended, place, empty,
            presentPanel, refillPanel, changeButton, updateLimitButton, presentTitle, presentText, presentTotal, remainingText, presentShare,
            presentMarker, refillPrice, restoreButton, lawButton, termsOfServiceButton)
 };
