@@ -79,7 +79,6 @@ public:
     virtual bool IsEnableExpandWeapon() const = 0;
 
     /// Where things are hung on its model. Null in a battle that nobody sees.
-    virtual SceneObject* ModelRoot() const { return nullptr; }
     virtual SceneObject* ModelChest() const { return nullptr; }
     virtual SceneObject* ModelCenter() const { return nullptr; }
 };

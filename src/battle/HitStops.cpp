@@ -68,7 +68,6 @@ void HitStops::Switch(HitStop const& stop, bool isStop) const
 {
     auto const& parameter = *stop.parameter;
     bool const isStopMove = isStop && (parameter.isStopMove || parameter.isStopGameProgress);
-    bool const isUseMoveSkill = !isStop && parameter.isUseMoveSkill;
 
     bool const isAllUnits = parameter.isStopGameProgress || (stop.isByUnit && parameter.isStopAll);
     bool const isAllEnemies = parameter.isStopGameProgress || (!stop.isByUnit && parameter.isStopAll);
@@ -76,9 +75,9 @@ void HitStops::Switch(HitStop const& stop, bool isStop) const
     bool const isEnemy = stop.isByUnit ? parameter.isStopOpponent : parameter.isStopSelf;
 
     if (isAllUnits)
-        battle.units->NoticeStopAll(isStop, isStopMove, isUseMoveSkill);
+        battle.units->NoticeStopAll(isStop, isStopMove);
     else if (isUnit && stop.unit)
-        stop.unit->NoticeHitStop(isStop, isStopMove, isUseMoveSkill);
+        stop.unit->NoticeHitStop(isStop, isStopMove);
 
     if (isAllEnemies)
         battle.enemies->NoticeStopAll(isStop);

@@ -19,10 +19,8 @@ struct HitStopParameter
     bool isStopMove = false;      ///< not only their motions
     float hitStopDuration = 0;
     CameraShake shakeParam;
-    bool isUseMoveSkill = false;
 
-    FIELDS(HitStopParameter, isStopSelf, isStopAll, isStopOpponent, isStopGameProgress, isStopMove, hitStopDuration,
-           shakeParam, isUseMoveSkill)
+    FIELDS(HitStopParameter, isStopSelf, isStopAll, isStopOpponent, isStopGameProgress, isStopMove, hitStopDuration, shakeParam)
 };
 
 /// Runs all hit stops of a battle, so that each one ends whatever becomes of the striker.

@@ -55,7 +55,7 @@ struct Diary : BattleHost
 /// Adds up what the player sees.
 struct Counter : BattleHud
 {
-    void PopDamage(glm::vec3, DamageResult const& hit, bool isTakenByUnit) override
+    void PopDamage(IDamageApplicable const&, DamageResult const& hit, bool isTakenByUnit) override
     {
         (isTakenByUnit ? onUnits : onEnemies) += hit.ActualDamageValue;
     }

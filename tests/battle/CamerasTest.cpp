@@ -14,6 +14,7 @@
 #include <glm/gtx/intersect.hpp>
 
 #include <deque>
+#include <set>
 
 using namespace ziz;
 using namespace ziz::Battle;
@@ -24,10 +25,11 @@ namespace {
 struct CutIns : BattleHud
 {
     bool IsActiveCutin() const override { return finished != nullptr; }
-    void PlayCharacterSkillCutIn(int, std::function<void()> wanted) override
+    bool PlayCharacterSkillCutIn(int, std::function<void()> wanted) override
     {
         finished = std::move(wanted);
         left = 1.5f;
+        return true;
     }
     void CancelSkillCutIn() override { finished = nullptr; }
     void Update() override
@@ -62,13 +64,16 @@ public:
         }
     }
 
-    /// The first that lies between two points; empty if none does.
-    std::string Between(glm::vec3 from, glm::vec3 to) const
+    /// The first that lies between two points and that the camera doesn't look through; empty if none does.
+    std::string Between(glm::vec3 from, glm::vec3 to, Camera const& camera) const
     {
         float const length = glm::distance(from, to);
         auto const way = (to - from) / length;
         for (auto const& thing : things)
         {
+            auto const clear = camera.seenThrough.find(size_t(&thing - things.data()));
+            if (clear != camera.seenThrough.end() && clear->second < 0.5f)
+                continue;
             auto const nearest = from + way * std::clamp(glm::dot(thing.middle - from, way), 0.0f, length);
             if (glm::distance(nearest, thing.middle) > thing.reach)
                 continue;
@@ -81,6 +86,18 @@ public:
             }
         }
         return {};
+    }
+
+    /// Those that stand where units walk.
+    std::set<std::string> OnField(float radius) const
+    {
+        constexpr float Headroom = 18;
+        std::set<std::string> found;
+        for (auto const& thing : things)
+            for (auto const& corner : thing.corners)
+                if (corner.y < Headroom && std::hypot(corner.x, corner.z) < radius)
+                    found.insert(fmt::format("{} at {:.0f} {:.0f}", thing.name, thing.middle.x, thing.middle.z));
+        return found;
     }
 
 private:
@@ -115,7 +132,7 @@ public:
             auto const edge = place + ray.way * (camera->near / glm::dot(ray.way, camera->Object().transform.Forward()));
             if (edge.y < 0.2f)
                 note("in the ground");
-            if (auto const thing = things.Between(place, edge); !thing.empty())
+            if (auto const thing = things.Between(place, edge, *camera); !thing.empty())
                 note("in a " + thing);
         }
         auto const inside = [&](IDamageApplicable const& one, float height) {
@@ -158,7 +175,7 @@ private:
     bool HasJumped(glm::vec3 place)
     {
         constexpr int each = 5;
-        constexpr float fastest = 6;
+        constexpr float fastest = 5;
         places.push_back(place);
         if (places.size() < 2 * each)
             return false;
@@ -185,7 +202,7 @@ private:
     {
         auto const chest = unit.Position() + glm::vec3(0, 10, 0), pixel = camera.ToPixel(chest);
         bool const isInside = pixel.z > camera.near && pixel.x > 0 && pixel.y > 0 && pixel.x < camera.Size().x && pixel.y < camera.Size().y;
-        return isInside && things.Between(camera.Object().transform.Position(), chest).empty();
+        return isInside && things.Between(camera.Object().transform.Position(), chest, camera).empty();
     }
 
     /// The led unit, and whoever uses his pilot's skill: on its way from one to the other, the camera shows one of them.
@@ -257,4 +274,12 @@ TEST_F(Cameras, AlwaysShowTheUnitAndAreInsideOfNothing)
     for (auto const& [stage, kind] : battles)
         for (bool const isFromBehind : {false, true})
             EXPECT_EQ(Watch(Fight(stage, kind), isFromBehind, 120), "") << "Stage " << stage << (isFromBehind ? " from behind" : " from above");
+}
+
+TEST_F(Cameras, FindTheFieldFree)
+{
+    std::set<std::string> seen;
+    for (auto const* row : Master::BattleStageMaster::GetAllRecords())
+        if (seen.insert(row->background).second)
+            EXPECT_EQ(Things(StageData::Load(StageFile(*row))).OnField(BattleSystemParameter().fieldRadius), std::set<std::string>()) << row->background;
 }

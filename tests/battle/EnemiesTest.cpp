@@ -16,7 +16,7 @@ using Enemies = SampleContent;
 /// Adds up what enemies do.
 struct Wounds : BattleHud
 {
-    void PopDamage(glm::vec3, DamageResult const& hit, bool isTakenByUnit) override
+    void PopDamage(IDamageApplicable const&, DamageResult const& hit, bool isTakenByUnit) override
     {
         onUnits += isTakenByUnit ? hit.ActualDamageValue : 0;
         hits += isTakenByUnit;

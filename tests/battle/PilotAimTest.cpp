@@ -12,10 +12,10 @@ namespace {
 struct Screen : BattleHud
 {
     bool IsCancelSkillReleasePos(int, glm::vec2) override { return isOverPanel; }
-    void PlayCharacterSkillCutIn(int, std::function<void()> finished) override
+    bool PlayCharacterSkillCutIn(int, std::function<void()>) override
     {
         ++cutIns;
-        finished();
+        return false;
     }
     bool isOverPanel = false;
     int cutIns = 0;

@@ -14,7 +14,7 @@ struct Display : BattleHud
 {
     explicit Display(std::function<BattleContext&()> battle) : battle(std::move(battle)) {}
     void ShowTargetPoint(glm::vec3 place) override { battle().units->PosessedUnit()->NoticeTutorialGuidePoint(place); }
-    void PlaySkillActivePopup(int unit, bool, bool) override { battle().tutorial.NoticeShowPopup(unit); }
+    void PlaySkillActivePopup(int unit) override { battle().tutorial.NoticeShowPopup(unit); }
     std::function<BattleContext&()> battle;
 };
 

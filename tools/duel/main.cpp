@@ -27,30 +27,34 @@ class Reporter : public BattleHud
 public:
     BattleContext* battle = nullptr;
 
-    void PopDamage(glm::vec3, DamageResult const& hit, bool isTakenByUnit) override
+    void PopDamage(IDamageApplicable const&, DamageResult const& hit, bool isTakenByUnit) override
     {
         Print(Time(), "{} {}{}{}{}{}", isTakenByUnit ? "unit  -" : "enemy -", hit.ActualDamageValue, hit.IsCritical ? ", critical" : "",
               hit.IsDot ? ", over time" : "", hit.ActualBarrierDamageValue > 0 ? fmt::format(", barrier -{}", hit.ActualBarrierDamageValue) : "",
               hit.AttributeDamage == AttributeEffect::Normal ? "" : fmt::format(", {}", ToString(hit.AttributeDamage)));
     }
-    void PopMiss(glm::vec3) override { Print(Time(), "missed"); }
-    void PopHeal(int value, IZURStatus const&) override { Print(Time(), "unit  +{}", value); }
-    void ShowLog(int unit, LogSkillType type, LogSkillStatus status) override
+    void PopMiss(IDamageApplicable const&) override { Print(Time(), "missed"); }
+    void PopHeal(int value, IDamageApplicable const&) override { Print(Time(), "unit  +{}", value); }
+    /// What has changed since the last frame.
+    void Update() override
     {
-        Print(Time(), "unit {}: {} {}", unit, ToString(type), ToString(status));
-    }
-    void NoticeDead(int unit) override { Print(Time(), "unit {} is down", unit); }
-    void SetTotalDieCount(int count) override
-    {
-        if (std::exchange(dead, count) != count)
+        auto const& told = battle->surroundings.Told();
+        for (; lines < told.size(); ++lines)
+            Print(Time(), "unit {}: {} {}", told[lines].unitNumber, ToString(told[lines].type), ToString(told[lines].status));
+        if (auto const* fallen = battle->units->LastDeadUnit(); std::exchange(down, fallen) != fallen)
+            Print(Time(), "unit {} is down", fallen->UnitNumber());
+        if (int const count = battle->enemies->TotalDieCount(); std::exchange(dead, count) != count)
             Print(Time(), "{} of {} enemies are down", count, battle->enemies->TotalSpawnCount());
+        for (; items < battle->items.ObtainedItems().size(); ++items)
+            Print(Time(), "item {} of rarity {}", items + 1, ToString(battle->setup.drops[items].rarity));
     }
-    void UpdateItemNumber(int count, Rarity rarity) override { Print(Time(), "item {} of rarity {}", count, ToString(rarity)); }
 
 private:
     float Time() const { return battle ? battle->time.TotalTime() : 0; }
 
+    size_t lines = 0, items = 0;
     int dead = 0;
+    PlayerUnit const* down = nullptr;
 };
 
 void PrintReport(BattleReport const& report, BattleContext const& battle)

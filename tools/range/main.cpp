@@ -12,9 +12,11 @@ using namespace ziz::devkit;
 
 namespace {
 
-/// At which distances it is used on one enemy alone. A "!" stands behind those at which it misses him.
-std::string AgainstOne(Trial const& trial)
+/// At which distances it is used on one enemy alone. A "!" stands behind those at which it misses him. Who helps his own side hits nobody.
+std::string AgainstOne(Trial const& trial, bool isHelp)
 {
+    if (isHelp)
+        return "helps";
     std::string seen;
     for (float const distance : LonelyDistances)
         if (auto const result = Try(trial, 1, distance); result.start >= 0)
@@ -38,7 +40,7 @@ try
         if (!isWanted)
             continue;
         auto const result = Try(trial);
-        std::cout << fmt::format("{:<22}{:>8.1f}{:>9.1f}{:>6}{:>9}{:>9}  {}\n", trial.Name(), result.start, result.seconds, result.hits, result.enemies, result.damage, AgainstOne(trial));
+        std::cout << fmt::format("{:<22}{:>8.1f}{:>9.1f}{:>6}{:>9}{:>9}  {}\n", trial.Name(), result.start, result.seconds, result.hits, result.enemies, result.damage, AgainstOne(trial, result.hits == 0));
     }
 }
 catch (std::exception const& error)

@@ -75,17 +75,18 @@ void BattleCameras::Update()
     behind.Update(clock.delta, clock.unscaledDelta);
     auto const shake = shaker.Step(clock.delta);
     if (!above.IsOverlooking())
-        Settle(*above.camera, aboveBoom, above.Looked(), shake);
-    Settle(*behind.camera, behindBoom, behind.Looked(), shake);
+        Settle(*above.camera, aboveBoom, {}, above.Looked(), shake);     // looks through what is in its way
+    Settle(*behind.camera, behindBoom, walls, behind.Looked(), shake);
     if (isSwitching && !isThirdPerson && !above.IsOverlooking())
         Show(behind.IsSkillShown());
-    seeThrough.Update(*View(), clock.unscaledDelta);
+    auto& view = *View();
+    seeThrough.Update(view, walls, &view == behind.camera.Get() ? behind.Looked() : above.Looked(), clock.unscaledDelta);
 }
 
-void BattleCameras::Settle(Camera& camera, CameraBoom& boom, glm::vec3 looked, glm::vec3 shake)
+void BattleCameras::Settle(Camera& camera, CameraBoom& boom, StageWalls const& between, glm::vec3 looked, glm::vec3 shake)
 {
     auto& transform = camera.Object().transform;
-    auto const wanted = transform.Position(), place = boom.Fit(walls, looked, wanted, GetClock().unscaledDelta);
+    auto const wanted = transform.Position(), place = boom.Fit(between, looked, wanted, GetClock().unscaledDelta);
     if (place != wanted)
         transform.SetRotation(glm::rotation(glm::normalize(looked - wanted), glm::normalize(looked - place)) * transform.Rotation());
     transform.SetPosition(place + shake);

@@ -36,8 +36,8 @@ public:
 private:
     void Update();
     void Show(bool isFromBehind);
-    /// Brings a camera where it has room. What it follows stays where it is in the picture.
-    void Settle(Camera& camera, CameraBoom& boom, glm::vec3 looked, glm::vec3 shake);
+    /// Brings a camera where it has room between these. What it follows stays where it is in the picture.
+    static void Settle(Camera& camera, CameraBoom& boom, StageWalls const& between, glm::vec3 looked, glm::vec3 shake);
 
     BattleContext& battle;
     TopDownCamera above;

@@ -1,6 +1,7 @@
 #include "battle/effects/SeeThrough.h"
 
 #include "battle/BattleContext.h"
+#include "battle/effects/StageWalls.h"
 #include "platform/world/Camera.h"
 #include "platform/world/ModelInstance.h"
 
@@ -8,8 +9,10 @@ namespace ziz::Battle {
 
 namespace {
 
-constexpr float Clearest = 0.35f, FadeSpeed = 5;
+constexpr float Clearest = 0.35f, ClearestProp = 0.2f, FadeSpeed = 5;
 constexpr float ChestHeight = 9, MachineHeight = 18, GateHeight = 32, GateRadius = 18;
+
+float Faded(float opacity, float wanted, float seconds) { return opacity + std::clamp(wanted - opacity, -FadeSpeed * seconds, FadeSpeed * seconds); }
 
 /// Whether it stands between the eye and a point.
 bool Hides(PlayerUnit const& pillar, glm::vec3 eye, glm::vec3 point)
@@ -34,19 +37,35 @@ bool SeeThrough::IsInTheWay(PlayerUnit const& unit, glm::vec3 eye) const
     return led && led != &unit && (hides(led) || hides(led->MainTarget()));
 }
 
-void SeeThrough::Update(Camera const& camera, float seconds)
+void SeeThrough::Update(Camera& camera, StageWalls const& walls, glm::vec3 looked, float seconds)
 {
     auto const eye = camera.Object().transform.Position();
+    UpdateUnits(eye, seconds);
+    UpdateProps(camera, walls.Between(eye, looked), seconds);
+}
+
+void SeeThrough::UpdateUnits(glm::vec3 eye, float seconds)
+{
     for (auto const* unit : battle.units->AllUnits())
     {
         auto& opacity = opacities.try_emplace(unit, 1.0f).first->second;
         float const wanted = !unit->IsDead() && IsInTheWay(*unit, eye) ? Clearest : 1;
         if (opacity == wanted || !unit->Object())
             continue;
-        opacity += std::clamp(wanted - opacity, -FadeSpeed * seconds, FadeSpeed * seconds);
+        opacity = Faded(opacity, wanted, seconds);
         for (auto* model : unit->Object()->GetAllInChildren<ModelInstance>(true))
             model->opacity = opacity;
     }
+}
+
+void SeeThrough::UpdateProps(Camera& camera, std::vector<size_t> const& hiding, float seconds)
+{
+    auto& props = camera.seenThrough;
+    for (size_t const prop : hiding)
+        props.try_emplace(prop, 1.0f);
+    for (auto& [prop, opacity] : props)
+        opacity = Faded(opacity, std::ranges::find(hiding, prop) == hiding.end() ? 1 : ClearestProp, seconds);
+    std::erase_if(props, [](auto const& each) { return each.second >= 1; });
 }
 
 }

@@ -1,4 +1,4 @@
-// Lets one's own machines turn half clear while they hide what the player wants to see.
+// Turns half clear what hides whom the player wants to see: one's own machines, and what stands around the field.
 #pragma once
 
 #include "battle/Fighters.h"
@@ -11,16 +11,19 @@ namespace ziz::Battle {
 
 class BattleContext;
 class PlayerUnit;
+class StageWalls;
 
 class SeeThrough
 {
 public:
     explicit SeeThrough(BattleContext const& battle) : battle(battle) {}
 
-    /// Once a frame, when everyone and the camera have moved.
-    void Update(Camera const& camera, float seconds);
+    /// Once a frame, when everyone and the camera have moved, which follows the point `looked`.
+    void Update(Camera& camera, StageWalls const& walls, glm::vec3 looked, float seconds);
 
 private:
+    void UpdateUnits(glm::vec3 eye, float seconds);
+    static void UpdateProps(Camera& camera, std::vector<size_t> const& hiding, float seconds);
     bool IsInTheWay(PlayerUnit const& unit, glm::vec3 eye) const;
 
     BattleContext const& battle;

@@ -52,6 +52,7 @@ StageWalls::StageWalls(StageData const& stage)
             found->second = CornersOf(*Model::Load(ContentPath(fmt::format("world/models/{}.tree", prop.model))));
 
         auto& thing = things.emplace_back();
+        thing.prop = size_t(&prop - stage.props.data());
         auto const& corners = found->second;
         for (size_t i = 0; i + 2 < corners.size(); i += 3)
         {
@@ -67,23 +68,36 @@ StageWalls::StageWalls(StageData const& stage)
     }
 }
 
+float StageWalls::WayTo(Thing const& thing, glm::vec3 from, glm::vec3 way, float length)
+{
+    auto const nearest = from + way * std::clamp(glm::dot(thing.middle - from, way), 0.0f, length);
+    if (glm::distance(nearest, thing.middle) > thing.reach)
+        return length;
+    for (auto const& [a, b, c] : thing.triangles)
+    {
+        glm::vec2 inside;
+        float distance = 0;
+        if (glm::intersectRayTriangle(from, way, a, b, c, inside, distance) && distance > 0)
+            length = std::min(length, distance);
+    }
+    return length;
+}
+
 float StageWalls::FreeWay(glm::vec3 from, glm::vec3 way, float length) const
 {
-    float free = length;
     for (auto const& thing : things)
-    {
-        auto const nearest = from + way * std::clamp(glm::dot(thing.middle - from, way), 0.0f, free);
-        if (glm::distance(nearest, thing.middle) > thing.reach)
-            continue;
-        for (auto const& [a, b, c] : thing.triangles)
-        {
-            glm::vec2 inside;
-            float distance = 0;
-            if (glm::intersectRayTriangle(from, way, a, b, c, inside, distance) && distance > 0)
-                free = std::min(free, distance);
-        }
-    }
-    return free;
+        length = WayTo(thing, from, way, length);
+    return length;
+}
+
+std::vector<size_t> StageWalls::Between(glm::vec3 from, glm::vec3 to) const
+{
+    float const length = glm::distance(from, to);
+    std::vector<size_t> found;
+    for (auto const& thing : things)
+        if (length > 0 && WayTo(thing, from, (to - from) / length, length) < length)
+            found.push_back(thing.prop);
+    return found;
 }
 
 float StageWalls::FreeShare(glm::vec3 looked, glm::vec3 camera) const

@@ -128,7 +128,7 @@ ThirdPersonCamera::Aim ThirdPersonCamera::AimFor(PlayerUnit const& unit) const
 void ThirdPersonCamera::Update(float seconds, float realSeconds)
 {
     auto const* unit = FindFollowed();
-    if (!unit || battle.hud->IsAvoidance())
+    if (!unit || battle.time.IsPausedFor(PauseReason::Avoidance))
         return;
     auto const aim = AimFor(*unit);
     auto const before = std::exchange(scene, SceneOf(*unit));

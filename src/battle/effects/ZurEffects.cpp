@@ -1,6 +1,7 @@
 #include "battle/effects/ZurEffects.h"
 
 #include "battle/BattleContext.h"
+#include "battle/effects/ElementLook.h"
 #include "platform/world/Camera.h"
 #include "platform/world/ModelInstance.h"
 
@@ -121,8 +122,7 @@ void ZurEffects::GunFire(SceneObject& muzzle)
 
 void ZurEffects::Slash(AttributeEffect element, glm::vec3 degrees, float scale)
 {
-    static constexpr std::string_view names[] = {"", "Slash_Burning", "Slash_Electromagnetic", "Slash_Corrosion", ""};
-    auto const name = names[size_t(element)];
+    auto const& name = ElementLook::Of(element).slash;
     if (!machine || name.empty())
         return;
     auto const& transform = machine->transform;

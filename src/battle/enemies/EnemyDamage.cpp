@@ -1,6 +1,7 @@
 // The blows that an enemy deals and takes, and its end.
 #include "app/sound/Sounds.h"
 #include "battle/Regions.h"
+#include "battle/effects/ElementLook.h"
 #include "battle/enemies/EnemyManager.h"
 
 namespace ziz::Battle {
@@ -8,13 +9,6 @@ namespace ziz::Battle {
 namespace {
 
 constexpr float KnockDownForce = 100;
-
-/// Of an attack's element. What only cuts is normal.
-size_t ElementOf(DamageResult const& result)
-{
-    auto const element = size_t(result.AttributeDamage);
-    return element > 3 ? 0 : element;
-}
 
 }
 
@@ -61,7 +55,7 @@ DamageResult EnemyBase::Strike(PlayerUnit& unit, EnemyAct const& attack, DamageT
     auto result = record.CalcEnemyToPlayerDamage(unit.Record(), type, attack.row.attackKind, isThroughBarrier);
     if (!result.IsHit)
     {
-        battle.hud->PopMiss(unit.Position());
+        battle.hud->PopMiss(unit);
         return result;
     }
     result.KnockDownForce = attack.isKnockDown ? KnockDownForce : 0;
@@ -97,7 +91,7 @@ DamageResult EnemyBase::ApplyDamage(DamageResult result)
 
 void EnemyBase::PlayDamage(DamageResult const& result)
 {
-    battle.hud->PopDamage(Position() + lift, result, false);
+    battle.hud->PopDamage(*this, result, false);
     PlayDamageSound(result);
     ShowHit(result);
     if (result.ActualDamageValue < 1)
@@ -110,25 +104,21 @@ void EnemyBase::PlayDamage(DamageResult const& result)
 /// Changed motions bring sounds of their own.
 void EnemyBase::PlayDamageSound(DamageResult const& result) const
 {
-    static constexpr std::string_view elements[] = {"", "_burning", "_electromagnetic", "_corrosion"};
-    auto const element = elements[ElementOf(result)];
-    if (!look.Object() || result.ActualDamageValue < 1 || (result.IsMotionChangeAttack && !result.IsSkill && !result.IsDot) || (result.IsDot && element.empty()))
-        return;
-    auto const name = result.IsDot ? "se_enemy_wear" : fmt::format("se_enemy_{}{}", result.IsMelee ? "cut" : "shot", element);
-    battle.effects.Sound(Modules::Cue{"se/battle/enemy", name});
+    auto const& element = ElementLook::Of(result.AttributeDamage);
+    auto const& sound = result.IsDot ? element.wearSound : result.IsMelee ? element.blowSound : element.shotSound;
+    bool const isOther = result.IsMotionChangeAttack && !result.IsSkill && !result.IsDot;
+    if (look.Object() && result.ActualDamageValue >= 1 && !isOther && !sound.empty())
+        battle.effects.Sound(Modules::Cue{"se/battle/enemy", sound});
 }
 
 /// Skills bring effects of their own.
 void EnemyBase::ShowHit(DamageResult const& result) const
 {
-    static constexpr std::string_view effects[3][4] = {
-        {"Hit", "Hit_Burning", "Hit_Electromagnetic", "Hit_Corrosion"},
-        {"Cut", "Cut_Burning", "Cut_Electromagnetic", "Cut_Corrosion"},
-        {"Wear", "Wear_Burning", "Wear_Electromagnetic", "Wear_Corrosion"}};
+    auto const& element = ElementLook::Of(result.AttributeDamage);
     auto const place = Position() + lift + glm::vec3(0, stats.master->height * 0.6f, 0) - result.Direction * (radius * 0.6f);
     EffectLook const look{.way = -result.Direction, .scale = std::sqrt(scale), .tint = {1, 0.85f, 0.4f, 1}};
     if (result.ActualDamageValue >= 1 && !result.IsSkill && !result.IsMotionChangeAttack)
-        battle.effects.PlayAmongMany(effects[result.IsDot ? 2 : result.IsMelee][ElementOf(result)], place, look);
+        battle.effects.PlayAmongMany(result.IsDot ? element.wear : result.IsMelee ? element.blowHit : element.shotHit, place, look);
     if (result.IsShieldReduced)
         battle.effects.PlayAmongMany("ShieldHit", place, {.way = -result.Direction, .scale = look.scale, .tint = {0.4f, 0.7f, 1, 1}});
 }

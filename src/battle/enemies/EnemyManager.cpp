@@ -91,7 +91,6 @@ void EnemyManager::Update()
     if (isEnded || isStopped || battle.time.isSkillPause)
         return;
     spawners->Update(battle.time.Delta());
-    battle.hud->SetTotalDieCount(TotalDieCount());
     if (battle.setup.isIntroBattle && !isFirstLessonTold)
         TellOfFirstEnemies();
 }
@@ -119,8 +118,7 @@ void EnemyManager::NoticeDead(EnemyBase& enemy)
     spawners->CountDead(enemy.Arrival().spawnerIndex);
     battle.conditions.CountDefeat(enemy.Stats().type);
     battle.items.DeadEnemy(enemy.Position(), enemy.Arrival().dropId);
-    if (battle.score.IsCounted())
-        battle.hud->SetScore(battle.score.Add(enemy.Stats().enemyId));
+    battle.score.Add(enemy.Stats().enemyId);
 }
 
 void EnemyManager::NoticeStopAll(bool isStop)

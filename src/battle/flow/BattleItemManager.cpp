@@ -24,7 +24,6 @@ void BattleItemManager::DeadEnemy(glm::vec3 place, int dropId)
     constexpr float RatesAfter[] = {0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f};
     dropRate = RatesAfter[std::min(obtained.size(), std::size(RatesAfter)) - 1];
 
-    battle.hud->UpdateItemNumber(int(obtained.size()), rarity);
     if (rarity >= Rarity::N && rarity <= Rarity::SSR)
         battle.host->ShowDrop(place, rarity);
 }

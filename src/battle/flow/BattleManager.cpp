@@ -29,7 +29,6 @@ Task<bool> BattleManager::Prepare(BattleContext& battle)
     try
     {
         std::vector<Task<>> tasks;
-        tasks.push_back(battle.hud->Init());
         tasks.push_back(battle.host->LoadStage(battle.setup.stage));
         tasks.push_back(battle.units->Init(battle.setup.squad));
         tasks.push_back(battle.enemies->Init());
@@ -38,7 +37,6 @@ Task<bool> BattleManager::Prepare(BattleContext& battle)
         battle.time.Init();
         battle.conditions.Init();
         battle.stories.Init();
-        battle.hud->SetTotalSpawnCount(battle.enemies->TotalSpawnCount());
         co_return true;
     }
     catch (...)
@@ -132,9 +130,8 @@ void BattleManager::UpdateMain()
     battle.timers.Update(battle.time.Delta());
     Guarded("the HUD", [&] {
         battle.lockOns.Update(GetClock().unscaledDelta, battle.hud->IsActiveCutin());
+        battle.surroundings.UpdateDps(battle.time.Delta());
         battle.hud->Update();
-        if (battle.setup.IsMockBattle())
-            battle.hud->ShowDps(battle.surroundings.UpdateDps(battle.time.Delta()));
     });
     Guarded("a battle's stories", [&] { battle.stories.Update(); });
     if (!battle.conditions.IsGameEnd())
@@ -150,7 +147,6 @@ void BattleManager::UpdateResult()
         return;
     battle.time.ResetTimeScale();
     battle.enemies->StopSE();
-    battle.hud->StopChangeVoice();
 
     if (!battle.conditions.IsRetire())
     {

@@ -23,15 +23,14 @@ void PutGateIn(std::vector<UnitStats>& squad, Master::DefenseBattleRecord const&
                     .unit = pilot.unit};
 }
 
-int BossrushScore::Add(int enemyId)
+void BossrushScore::Add(int enemyId)
 {
     if (!bossrush)
-        return total;
+        return;
     auto const* score = Master::BossrushEnemyScoreMaster::GetByEnemyId(enemyId);
     int const points = score ? score->scorePoint : bossrush->subScorePoint;
     int const percent = level == 100 ? bossrush->lv100 : level == 80 ? bossrush->lv80 : level == 60 ? bossrush->lv60 : 0;
     total += ToInt(float(percent) / 100 * float(points));
-    return total;
 }
 
 }

@@ -16,7 +16,7 @@ public:
     /// Null in other battles: nothing earns points there.
     BossrushScore(Master::BossrushRecord const* bossrush, int level) : bossrush(bossrush), level(level) {}
 
-    int Add(int enemyId);
+    void Add(int enemyId);
     int Total() const { return total; }
     bool IsCounted() const { return bossrush != nullptr; }
 

@@ -25,12 +25,8 @@ bool BattleSurroundings::IsExistDeadAvoidSkill() const { return battle.units->Is
 
 void BattleSurroundings::ShowHeal(PlayerDamageCalcParams& record, int healed)
 {
-    auto* unit = battle.units->FindActive(record.unit.unitNumber);
-    if (!unit)
-        return;
-    battle.hud->PopHeal(healed, *unit);
-    if (unit->IsGate())
-        battle.hud->SetGateHPGauge(unit->CurrentHp(), unit->MaxHp(), 0, record.unit.attribute, record.unit.attributeCoef);
+    if (auto const* unit = battle.units->FindActive(record.unit.unitNumber))
+        battle.hud->PopHeal(healed, *unit);
 }
 
 void BattleSurroundings::ShowBarrier(PlayerDamageCalcParams& record)
@@ -41,14 +37,11 @@ void BattleSurroundings::ShowBarrier(PlayerDamageCalcParams& record)
 
 void BattleSurroundings::ShowLog(PlayerDamageCalcParams const& record, LogSkillStatus status, BuffParam const& buff)
 {
-    auto const line = log.Tell(record.unit, status, buff);
-    if (!line)
-        return;
-    told.push_back(*line);
-    battle.hud->ShowLog(line->unitNumber, line->type, line->status);
+    if (auto const line = log.Tell(record.unit, status, buff))
+        Tell(*line);
 }
 
-float BattleSurroundings::UpdateDps(float seconds)
+void BattleSurroundings::UpdateDps(float seconds)
 {
     if (std::exchange(lastDamage, windowDamage) != windowDamage)
         stopsIn = 5;
@@ -56,7 +49,6 @@ float BattleSurroundings::UpdateDps(float seconds)
         windowDamage = lastDamage = 0, windowTime = 0;
 
     windowTime += seconds;
-    return windowTime > 0 ? float(windowDamage) / windowTime : 0;
 }
 
 }

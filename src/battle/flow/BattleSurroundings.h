@@ -22,11 +22,13 @@ public:
     void IgnoreInLog(int abnormalId) override { log.Ignore(abnormalId); }
     void CountDamage(int64_t damage) override { windowDamage += damage; }
 
-    /// What passive skills have done since both sides were set up.
+    /// What skills have done since both sides were set up.
     std::vector<SkillLog::Line> const& Told() const { return told; }
+    void Tell(SkillLog::Line const& line) { told.push_back(line); }
 
     /// Damage in a second, on average since the last pause of five seconds.
-    float UpdateDps(float seconds);
+    float Dps() const { return windowTime > 0 ? float(windowDamage) / windowTime : 0; }
+    void UpdateDps(float seconds);
 
 private:
     BattleContext& battle;

@@ -10,7 +10,6 @@ void BattleTimeManager::Init()
 {
     SetQuickPlay(battle.setup.isQuickPlay);
     maxTime = remainTime = float(std::max(battle.setup.stage.timeLimit, 0));
-    battle.hud->ShowTime(UseTimeCount() ? std::optional(remainTime) : std::nullopt);
 }
 
 void BattleTimeManager::Update()
@@ -23,7 +22,6 @@ void BattleTimeManager::CountTime()
 {
     totalTime += delta;
     remainTime = std::max(remainTime - delta, 0.0f);
-    battle.hud->ShowTime(remainTime);
 
     if (!isAlert && remainTime <= battle.tuning.callTimeLimit)
     {

@@ -26,6 +26,7 @@ public:
 
     void SetPause(PauseReason reason, bool isPaused);
     bool IsPause() const { return pauses != 0; }
+    bool IsPausedFor(PauseReason reason) const { return (pauses >> unsigned(reason) & 1) != 0; }
 
     /// A pilot's skill holds everyone but its user.
     bool isSkillPause = false;

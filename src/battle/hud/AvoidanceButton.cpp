@@ -6,35 +6,27 @@ CONTENT_COMPONENT(AvoidanceButton)
 
 void AvoidanceButton::OnShow()
 {
-    avoidanceButton->SetActive(isShown);
+    avoidanceButton->SetActive(false);
     avoidanceArea->SetActive(false);
     avoidanceButton->onClick.Subscribe(*this, [this] { Toggle(); });
 }
 
-void AvoidanceButton::ShowAvoidanceButton(bool wanted, int stocks)
+void AvoidanceButton::Update()
 {
-    isShown = wanted && !battle->setup.isIntroBattle;
-    avoidanceButton->SetActive(isShown);
-    UpdateAvoidanceIcon(stocks);
+    auto const jumps = battle->units->AvoidanceJumps();
+    avoidanceButton->SetActive(!jumps.empty() && !battle->setup.isIntroBattle);
+    for (size_t i = 0; i < icons.size(); ++i)
+    {
+        icons[i]->SetActive(i < jumps.size());
+        icons[i]->SetColor(*ParseColor(i < jumps.size() && jumps[i] ? "loss" : "barrier"));
+    }
 }
 
 void AvoidanceButton::Finish()
 {
     if (isChoosing)
         Close();
-    ShowAvoidanceButton(false, 0);
-}
-
-void AvoidanceButton::UpdateAvoidanceIcon(int stocks)
-{
-    for (size_t i = 0; i < icons.size(); ++i)
-        icons[i]->SetActive(int(i) < stocks);
-}
-
-void AvoidanceButton::SetIconLimitAnimation(int icon, bool isRunningOut)
-{
-    if (icon >= 0 && icon < int(icons.size()))
-        icons[size_t(icon)]->SetColor(*ParseColor(isRunningOut ? "loss" : "barrier"));
+    avoidanceButton->SetActive(false);
 }
 
 bool AvoidanceButton::CanChoose() const

@@ -10,11 +10,7 @@ namespace ziz::Battle {
 class AvoidanceButton : public HudView
 {
 public:
-    void ShowAvoidanceButton(bool isShown, int stocks) override;
-    bool IsShowAvoidanceButton() const override { return isShown; }
-    void UpdateAvoidanceIcon(int stocks) override;
-    void SetIconLimitAnimation(int icon, bool isRunningOut) override;
-    bool IsAvoidance() const override { return isChoosing; }
+    void Update() override;
     void Finish() override;
 
 private:
@@ -28,7 +24,7 @@ private:
     Ref<SceneObject> avoidanceArea;
     Ref<Text> caption;
     std::vector<Ref<Image>> icons;
-    bool isShown = false, isChoosing = false;
+    bool isChoosing = false;
 
     FIELDS(AvoidanceButton, avoidanceButton, avoidanceArea, caption, icons)
 };

@@ -87,12 +87,6 @@ void BattleReportView::Step(int by)
     detail->Show(*units[current]);
 }
 
-void BattleReportView::NoticeDead(int unit)
-{
-    if (auto* dead = battle->units->Find(unit))
-        fallen.try_emplace(unit, dead->Record().counters);
-}
-
 UnitCounters const& BattleReportView::CountersOf(PlayerUnit& unit) const
 {
     auto const found = fallen.find(unit.UnitNumber());
@@ -103,6 +97,9 @@ void BattleReportView::OnUpdate()
 {
     if (!battle)
         return;
+    for (auto* unit : units)
+        if (unit->IsDead())
+            fallen.try_emplace(unit->UnitNumber(), unit->Record().counters);
     if (detail->Object().IsActive())
         detail->Update(*units[current], CountersOf(*units[current]));
     if (!slots->Object().IsActive())

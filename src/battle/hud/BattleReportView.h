@@ -34,8 +34,6 @@ private:
 class BattleReportView : public HudView
 {
 public:
-    /// It keeps what it has done until then.
-    void NoticeDead(int unit) override;
     void CloseLists() override { OpenList(false); }
     void Finish() override { OpenList(false); }
 
@@ -53,7 +51,7 @@ private:
     Ref<RowList<BattleReportColumn>> slots;
     Ref<BattleReportDetail> detail;
     std::vector<PlayerUnit*> units;      ///< without a gate
-    std::map<int, UnitCounters> fallen;
+    std::map<int, UnitCounters> fallen;  ///< what they had done when they fell
     size_t current = 0;
 
     FIELDS(BattleReportView, reportButton, closeButton, slots, detail)

@@ -2,6 +2,7 @@
 
 #include "app/sound/Sound.h"
 #include "master/text/KeyedText.h"
+#include "rules/PlayerDamageCalcParams.h"
 
 namespace ziz::Battle {
 
@@ -14,23 +15,34 @@ constexpr int NewState = 6640;       // a sound
 
 }
 
-void BuffSigns::UpdateBuffIcons(std::span<bool const, BuffIconCount> isOn, std::span<std::string const, BuffIconCount> names, bool isOtherUnit)
+/// States that another unit was in already are no news. What is still to be said comes before the next that are.
+void BuffSigns::Update()
 {
-    if (!isOtherUnit && std::ranges::equal(isOn, shown))
-        return;
-    for (size_t i = 0; i < isOn.size(); ++i)
-        if (isOn[i] && !shown[i] && !isOtherUnit)
+    auto* unit = battle->units->PosessedUnit();
+    bool const isOtherUnit = std::exchange(led, unit) != unit;
+    States isOn{};
+    std::array<std::string, Count> names;
+    if (unit)
+        unit->Record().GetAbnormalBuffs(isOn, names);
+    if (isOtherUnit)
+    {
+        telling.Cancel();
+        pilotBuffMsg->SetActive(false);
+        return ShowIcons(isOn);
+    }
+    for (size_t i = 0; i < Count; ++i)
+        if (isOn[i] && !shown[i])
             messages.push_back({Master::TextMaster::GetTextByKey(names[i]), i >= FirstDebuff});
-    std::ranges::copy(isOn, shown.begin());
-    ShowIcons();
+    ShowIcons(isOn);
     if (telling.IsDone() && !messages.empty())
         telling = Tell().EndWith(Token());
 }
 
-void BuffSigns::ShowIcons()
+void BuffSigns::ShowIcons(States const& wanted)
 {
+    shown = wanted;
     int count = 0;
-    for (size_t i = 0; i < shown.size(); ++i)
+    for (size_t i = 0; i < Count; ++i)
         pilotBuffIconList[i]->SetActive(shown[i] && ++count <= MostIcons);
 }
 
@@ -48,14 +60,6 @@ Task<> BuffSigns::Tell()
         pilotBuffMsg->SetActive(false);
         co_await NextFrame();
     }
-}
-
-void BuffSigns::ClearBuffIcons()
-{
-    telling.Cancel();
-    pilotBuffMsg->SetActive(false);
-    shown.fill(false);
-    ShowIcons();
 }
 
 }

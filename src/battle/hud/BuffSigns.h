@@ -12,19 +12,21 @@ namespace ziz::Battle {
 class BuffSigns : public HudView
 {
 public:
-    void UpdateBuffIcons(std::span<bool const, BuffIconCount> isOn, std::span<std::string const, BuffIconCount> names, bool isOtherUnit) override;
-    /// What is still to be said comes before the next new one.
-    void ClearBuffIcons() override;
+    void Update() override;
 
 private:
+    /// Four buffs, then four debuffs.
+    static constexpr size_t Count = 8;
+    using States = std::array<bool, Count>;
+
     struct Message
     {
         std::string text;
         bool isDebuff;
     };
 
-    void OnShow() override { ClearBuffIcons(); }
-    void ShowIcons();
+    void OnShow() override { ShowIcons({}); }
+    void ShowIcons(States const& wanted);
     Task<> Tell();
 
     float pilotBuffWait = 1;         ///< seconds that a word stays
@@ -32,7 +34,8 @@ private:
     Ref<Image> pilotBuffMsg;
     Ref<Text> pilotBuffMsgText;
 
-    std::array<bool, BuffIconCount> shown{};
+    PlayerUnit const* led = nullptr;
+    States shown{};
     std::deque<Message> messages;
     Task<> telling;
 

@@ -27,50 +27,32 @@ void Counters::OnShow()
     bool const isMock = battle->setup.IsMockBattle(), isScored = battle->score.IsCounted();
     timer->SetActive(!isMock);
     dps->SetActive(isMock);
+    time->SetActive(isMock || battle->time.UseTimeCount());
     score->SetActive(isScored);
     progress->SetActive(!isScored);
     drops->SetActive(!isScored);
-    if (isMock)
-        ShowDps(0);
-    else
-        ShowTime(battle->time.UseTimeCount() ? std::optional(battle->time.RemainTime()) : std::nullopt);
-    SetTotalSpawnCount(battle->enemies->TotalSpawnCount());
-    SetScore(0);
-    dropItemText->SetText("×000");
-    dropRarity->SetSprite(Marks::Letters(bestDrop));
+    Update();
 }
 
-void Counters::ShowTime(std::optional<float> seconds)
+void Counters::Update()
 {
-    if (battle->setup.IsMockBattle())
-        return;
-    time->SetActive(seconds.has_value());
-    if (seconds)
-        Show(SplitNumber::OfTime(*seconds));
+    ShowNumber();
+    ShowProgress();
+    scoreCounter->SetText(GroupDigits(battle->score.Total()));
+    ShowDrops();
 }
 
-void Counters::ShowDps(float damage) { Show(SplitNumber::OfDamage(damage)); }
-
-void Counters::Show(SplitNumber const& number)
+/// The time that is left, or in practice the damage in a second.
+void Counters::ShowNumber()
 {
+    auto const number = battle->setup.IsMockBattle() ? SplitNumber::OfDamage(battle->surroundings.Dps()) : SplitNumber::OfTime(battle->time.RemainTime());
     timeCountDownFrame->SetText(number.whole);
     timeRest->SetText(number.rest);
 }
 
-void Counters::SetTotalSpawnCount(int count)
-{
-    planned = count;
-    ShowProgress();
-}
-
-void Counters::SetTotalDieCount(int count)
-{
-    if (std::exchange(died, count) != count)
-        ShowProgress();
-}
-
 void Counters::ShowProgress()
 {
+    int const planned = battle->enemies->TotalSpawnCount(), died = battle->enemies->TotalDieCount();
     progressText->SetText(ProgressText(died, planned) + "%");
     missionProgressBar->SetFillAmount(planned > 0 ? float(died) / float(planned) : 0);
 }
@@ -83,15 +65,17 @@ std::string Counters::ProgressText(int died, int planned)
     return tenths >= 1000 ? "100" : fmt::format("{}.{}", tenths / 10, tenths % 10);
 }
 
-void Counters::SetScore(int shown) { scoreCounter->SetText(GroupDigits(shown)); }
-
-void Counters::UpdateItemNumber(int count, Rarity rarity)
+/// With the letters of the best one.
+void Counters::ShowDrops()
 {
-    dropItemText->SetText(fmt::format("×{:03}", count));
-    if (rarity <= bestDrop)
+    size_t const count = battle->items.ObtainedItems().size();
+    if (std::exchange(shownDrops, count) == count)
         return;
-    bestDrop = rarity;
-    dropRarity->SetSprite(Marks::Letters(rarity));
+    dropItemText->SetText(fmt::format("×{:03}", count));
+    auto best = Rarity::N;
+    for (auto const& drop : std::span(battle->setup.drops).first(count))
+        best = std::max(best, drop.rarity);
+    dropRarity->SetSprite(Marks::Letters(best));
 }
 
 }

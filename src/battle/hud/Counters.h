@@ -23,26 +23,21 @@ struct SplitNumber
 class Counters : public HudView
 {
 public:
-    void ShowTime(std::optional<float> seconds) override;
-    void ShowDps(float damage) override;
-    void SetTotalSpawnCount(int count) override;
-    void SetTotalDieCount(int count) override;
-    void SetScore(int score) override;
-    void UpdateItemNumber(int count, Rarity rarity) override;
+    void Update() override;
 
     /// Percent with one decimal, which is cut off.
     static std::string ProgressText(int died, int planned);
 
 private:
     void OnShow() override;
-    void Show(SplitNumber const& number);
+    void ShowNumber();
     void ShowProgress();
+    void ShowDrops();
 
     Ref<SceneObject> time, timer, dps, progress, drops, score;
     Ref<Text> timeCountDownFrame, timeRest, progressText, scoreCounter, dropItemText;
     Ref<Image> missionProgressBar, dropRarity;
-    int planned = 0, died = 0;
-    Rarity bestDrop = Rarity::N;
+    std::optional<size_t> shownDrops;
 
     FIELDS(Counters, time, timer, dps, progress, drops, score, timeCountDownFrame, timeRest, progressText, scoreCounter, dropItemText, missionProgressBar,
            dropRarity)

@@ -50,33 +50,32 @@ void DamageNumbers::OnShow()
         look->SetActive(false);
 }
 
-void DamageNumbers::PopDamage(glm::vec3 place, DamageResult const& result, bool isTakenByUnit)
+int DamageNumbers::UnitNumberOf(IDamageApplicable const& fighter) const
+{
+    auto const& units = battle->units->AllUnits();
+    auto const found = std::ranges::find(units, &fighter, [](PlayerUnit const* unit) { return static_cast<IDamageApplicable const*>(unit); });
+    return found == units.end() ? 0 : (*found)->UnitNumber();
+}
+
+void DamageNumbers::PopDamage(IDamageApplicable const& struck, DamageResult const& hit, bool isTakenByUnit)
 {
     using enum NumberKind;
-    bool const isBarriers = isTakenByUnit && result.ActualBarrierDamageValue > 0;
-    Number number{isBarriers ? Barrier : isTakenByUnit ? Taken : result.IsCritical ? Critical : result.IsSkill ? Skill : Dealt, place,
-                  isBarriers ? result.ActualBarrierDamageValue : result.ActualDamageValue, result.Effectiveness, 0, result.IsShieldReduced};
-    if (isTakenByUnit)
-        for (auto const* unit : battle->units->AllUnits())
-            if (unit->Position() == place)
-                number.unit = unit->UnitNumber();
-    Pop(number);
+    bool const isBarriers = isTakenByUnit && hit.ActualBarrierDamageValue > 0;
+    Pop({isBarriers ? Barrier : isTakenByUnit ? Taken : hit.IsCritical ? Critical : hit.IsSkill ? Skill : Dealt, struck.Position(),
+         isBarriers ? hit.ActualBarrierDamageValue : hit.ActualDamageValue, hit.Effectiveness, UnitNumberOf(struck), hit.IsShieldReduced});
 }
 
 /// Only what the player himself misses or is missed by is news.
-void DamageNumbers::PopMiss(glm::vec3 place)
+void DamageNumbers::PopMiss(IDamageApplicable const& missed)
 {
     auto const* led = battle->units->PosessedUnit();
-    auto const* enemy = led ? led->MainTarget() : nullptr;
-    if (led && (led->Position() == place || (enemy && enemy->Position() == place)))
-        Pop({NumberKind::Miss, place});
+    if (led && (&missed == led || &missed == led->MainTarget()))
+        Pop({NumberKind::Miss, missed.Position()});
 }
 
-void DamageNumbers::PopHeal(int value, IZURStatus const& healed)
+void DamageNumbers::PopHeal(int value, IDamageApplicable const& healed)
 {
-    for (auto const* unit : battle->units->AllUnits())
-        if (static_cast<IZURStatus const*>(unit) == &healed)
-            Pop({NumberKind::Healed, unit->Position(), value, Effectiveness::EQUIVALENT, unit->UnitNumber()});
+    Pop({NumberKind::Healed, healed.Position(), value, Effectiveness::EQUIVALENT, UnitNumberOf(healed)});
 }
 
 void DamageNumbers::Pop(Number const& number)
@@ -146,7 +145,7 @@ bool DamageNumbers::HasRoom() const
 /// None for a unit without a panel, such as a gate: its gauge tells all.
 std::optional<glm::vec2> DamageNumbers::PointFor(Number const& number) const
 {
-    constexpr float overPanel = 125;
+    constexpr float overPanel = 125, aside = 100;    // left of the jump's button
     if (number.unit == 0)
         return FreePoint(PointOf(number.place + glm::vec3(0, HeadHeight, 0)));
     auto const& screen = *Object().Parent()->transform.rect;
@@ -154,7 +153,7 @@ std::optional<glm::vec2> DamageNumbers::PointFor(Number const& number) const
         if (panel->Stats().unitNumber == number.unit)
         {
             auto const area = panel->Object().transform.rect->RectIn(screen);
-            return FreePoint(glm::vec2(area.Center().x, area.max.y + overPanel) - screen.LocalRect().Center());
+            return FreePoint(glm::vec2(area.min.x + aside, area.max.y + overPanel) - screen.LocalRect().Center());
         }
     return {};
 }

@@ -14,9 +14,9 @@ enum class NumberKind { Dealt, Skill, Critical, Taken, Barrier, Healed, Miss, Cu
 class DamageNumbers : public HudView
 {
 public:
-    void PopDamage(glm::vec3 place, DamageResult const& result, bool isTakenByUnit) override;
-    void PopMiss(glm::vec3 place) override;
-    void PopHeal(int value, IZURStatus const& unit) override;
+    void PopDamage(IDamageApplicable const& struck, DamageResult const& hit, bool isTakenByUnit) override;
+    void PopMiss(IDamageApplicable const& missed) override;
+    void PopHeal(int value, IDamageApplicable const& healed) override;
 
     void Update() override;
 
@@ -44,6 +44,8 @@ private:
 
     void OnUpdate() override;
     void OnShow() override;
+    /// 0 for an enemy.
+    int UnitNumberOf(IDamageApplicable const& fighter) const;
     void Pop(Number const& number);
     void Show(Number const& number);
     /// A hit on the same body a moment ago, or on a unit whose last number still shows.

@@ -7,56 +7,39 @@ namespace ziz::Battle {
 
 CONTENT_COMPONENT(FollowWindow)
 
-void FollowWindow::OnShow()
-{
-    auto const* unit = battle->units->PosessedUnit();
-    ChangeControlCharacterUI(unit ? unit->UnitNumber() : -1);
-    if (unit)
-        SetPilotFollowAmmoObject(unit->UnitNumber(), !unit->IsMelee());
-}
-
-void FollowWindow::ChangeControlCharacterUI(int unit)
-{
-    ledNumber = unit;
-    window->SetActive(false);  // until the fight is on and it has found its place
-    skill->SetActive(false);
-    if (auto const* led = Led())
-        ShowPilot(*pilotIcon, led->Stats(), PilotPicture::IconM);
-}
-
 void FollowWindow::OnLateUpdate()
 {
-    auto const* led = Led();
+    auto const* unit = battle ? battle->units->PosessedUnit() : nullptr;
+    if (led != unit)
+        Take(unit);
+    window->SetActive(led && battle->conditions.IsFighting());
+    if (!window->IsActiveSelf())
+        return;
+    window->transform.rect->SetAnchoredPosition(PointOf(OverHead(*led)));
+    ShowAmmo();
+    if (led->CurrentHp() < std::exchange(lastHp, led->CurrentHp()))
+        panelAnimator->Play("PilotDamage");
+}
+
+void FollowWindow::Take(PlayerUnit const* unit)
+{
+    led = unit;
+    skill->SetActive(false);
     if (!led)
         return;
-    window->SetActive(battle->conditions.IsFighting());
-    window->transform.rect->SetAnchoredPosition(PointOf(OverHead(*led)));
+    lastHp = led->CurrentHp();
+    ShowPilot(*pilotIcon, led->Stats(), PilotPicture::IconM);
 }
 
-void FollowWindow::SetPilotFollowAmmoObject(int unit, bool isShown)
+void FollowWindow::ShowAmmo()
 {
-    if (!IsLed(unit))
-        return;
-    hasAmmo = isShown;
-    ammo->SetActive(hasAmmo && !skill->IsActiveSelf());
-    SetPilotFollowAmmoCount(unit, Led()->AmmoRemain());
-}
-
-void FollowWindow::SetPilotFollowAmmoCount(int unit, int count)
-{
-    if (IsLed(unit))
-        AmmoText->SetText(fmt::to_string(count));
-}
-
-void FollowWindow::SetDamageAnim(int unit)
-{
-    if (IsLed(unit) && window->IsActive())
-        panelAnimator->Play("PilotDamage");
+    ammo->SetActive(!led->IsMelee() && !skill->IsActiveSelf());
+    AmmoText->SetText(fmt::to_string(led->AmmoRemain()));
 }
 
 // The ZUR's skill
 
-void FollowWindow::PlaySkillActivePopup(int unit, bool, bool)
+void FollowWindow::PlaySkillActivePopup(int unit)
 {
     if (IsLed(unit))
         ShowSkill().EndWith(Token()).Forget();
@@ -65,17 +48,14 @@ void FollowWindow::PlaySkillActivePopup(int unit, bool, bool)
 Task<> FollowWindow::ShowSkill()
 {
     skill->SetActive(true);
-    ammo->SetActive(false);
     if (battle->tutorial.IsPlayingTutorial() && battle->tutorial.state == TutorialState::FreeBattle2_07)
     {
-        battle->tutorial.NoticeShowPopup(ledNumber);
+        battle->tutorial.NoticeShowPopup(led->UnitNumber());
         panelSkillAnimator->speed = 0;   // until the story about it has been told
     }
     co_await panelSkillAnimator->PlayToEnd("SkillActivePlayer");
-    if (panelSkillAnimator->NormalizedTime() < 1)
-        co_return;
-    skill->SetActive(false);
-    ammo->SetActive(hasAmmo);
+    if (panelSkillAnimator->NormalizedTime() >= 1)
+        skill->SetActive(false);
 }
 
 void FollowWindow::StartSkillAnimation(int unit)

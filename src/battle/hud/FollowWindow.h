@@ -11,24 +11,20 @@ namespace ziz::Battle {
 class FollowWindow : public HudView
 {
 public:
-    void ChangeControlCharacterUI(int unit) override;
-    void SetPilotFollowAmmoObject(int unit, bool isShown) override;
-    void SetPilotFollowAmmoCount(int unit, int count) override;
-    void SetDamageAnim(int unit) override;
-    void PlaySkillActivePopup(int unit, bool isMelee, bool isShown) override;
+    void PlaySkillActivePopup(int unit) override;
     void StartSkillAnimation(int unit) override;
 
 private:
-    void OnShow() override;
+    void OnShow() override { window->SetActive(false); }
     void OnLateUpdate() override;
-    /// Null if none is led, or it has ended.
-    PlayerUnit const* Led() const { return battle ? battle->units->Find(ledNumber) : nullptr; }
-    bool IsLed(int unit) const { return unit == ledNumber && Led(); }
+    void Take(PlayerUnit const* unit);
+    void ShowAmmo();
+    bool IsLed(int unit) const { return led && led->UnitNumber() == unit; }
     /// In the place of the bullets.
     Task<> ShowSkill();
 
-    int ledNumber = -1;
-    bool hasAmmo = false;
+    PlayerUnit const* led = nullptr;
+    int lastHp = 0;
     Ref<SceneObject> window, ammo, skill;
     Ref<Image> pilotIcon;
     Ref<Text> AmmoText;

@@ -19,7 +19,7 @@ void GateMarker::OnShow()
 
 void GateMarker::OnLateUpdate()
 {
-    if (!gate)
+    if (!battle || !gate)
         return;
     defenseObj->SetActive(battle->conditions.IsFighting());
     defenseObj->transform.rect->SetAnchoredPosition(PointOf(OverHead(*gate)));

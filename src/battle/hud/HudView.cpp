@@ -1,7 +1,9 @@
 #include "battle/hud/HudView.h"
 
 #include "framework/sound/SoundManagement.h"
+#include "platform/content/Template.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/UiInput.h"
 #include "platform/world/Camera.h"
 
 namespace ziz::Battle {
@@ -26,5 +28,19 @@ glm::vec2 HudView::PointOf(glm::vec3 place) const
 }
 
 void HudView::Hear(std::string_view sound) const { battle->effects.Sound(Modules::Cue{"se/battle/ui", fmt::format("se_battle_ui_{}", sound)}); }
+
+void ShowHud(BattleContext& battle, SceneObject& parent)
+{
+    auto const views = LoadTemplate("battle/Hud", parent).GetAllInChildren<HudView>(true);
+    battle.hud = std::make_shared<BattleHud>();
+    battle.input.isOverHud = [](glm::vec2 pixel) { return !UiInput::Get().HitsAt(pixel).empty(); };
+    for (auto* view : views)
+    {
+        view->Attach(battle);
+        battle.hud->Add(*view);
+    }
+    for (auto* view : views)
+        view->Show();
+}
 
 }

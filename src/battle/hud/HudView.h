@@ -12,9 +12,6 @@ public:
     void Attach(BattleContext& shown) { battle = shown; }
     void Show() { OnShow(); }
 
-    /// Shows the cut-ins of pilots' skills, and reports their ends.
-    virtual bool HasSkillCutIns() const { return false; }
-
 protected:
     /// Both sides are there, and the player will soon see them.
     virtual void OnShow() {}

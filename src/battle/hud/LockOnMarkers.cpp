@@ -1,5 +1,6 @@
 #include "battle/hud/LockOnMarkers.h"
 
+#include "battle/Regions.h"
 #include "platform/content/Tween.h"
 
 namespace ziz::Battle {
@@ -33,35 +34,6 @@ void LockOnMarker::ShowHit(glm::vec2 point, float share)
     frame->SetAlpha(1 - share);
 }
 
-void LockOnMarkers::OnShow()
-{
-    marker->SetActive(false);
-    HideSingleLockOn();
-}
-
-void LockOnMarkers::UpdateSingleLockOn(Target wanted, bool isInRange)
-{
-    target = wanted;
-    if (!target)
-        return HideSingleLockOn();
-    single->SetActive(true);
-    if (wasInRange == isInRange)
-        return;
-    wasInRange = isInRange;
-    single->SetColor(*ParseColor(isInRange ? "loss" : "mist"));
-    Hear(isInRange ? "lock_on" : "lock_far");
-    constexpr float seconds = 0.18f, firstZoom = 1.5f;
-    auto& rect = single->rect;
-    TweenValue(rect, firstZoom, 1, seconds, [&rect](float zoom) { rect.zoom = zoom; }, {.ease = Ease::OutCubic});
-}
-
-void LockOnMarkers::HideSingleLockOn()
-{
-    single->SetActive(false);
-    wasInRange.reset();
-    target = nullptr;
-}
-
 void LockOnMarkers::OnLateUpdate()
 {
     if (!battle)
@@ -76,11 +48,27 @@ void LockOnMarkers::OnLateUpdate()
 
 void LockOnMarkers::ShowSingle()
 {
-    if (!target)
-        return single->SetActive(false);
     constexpr float least = 150, most = 330, perRadius = 26;
-    single->rect.SetAnchoredPosition(PointOf(MiddleOf(*target.Get())));
+    auto const* led = battle->conditions.IsFighting() ? battle->units->PosessedUnit() : nullptr;
+    auto const* target = led ? led->MainTarget() : nullptr;
+    single->SetActive(target);
+    if (!target)
+        return wasInRange.reset();
+    ShowRange(DistanceTo(led->Position(), *target) <= led->Reach());
+    single->rect.SetAnchoredPosition(PointOf(MiddleOf(*target)));
     single->rect.SetSize(glm::vec2(std::clamp(target->Radius() * perRadius, least, most)));
+}
+
+void LockOnMarkers::ShowRange(bool isInRange)
+{
+    constexpr float seconds = 0.18f, firstZoom = 1.5f;
+    if (wasInRange == isInRange)
+        return;
+    wasInRange = isInRange;
+    single->SetColor(*ParseColor(isInRange ? "loss" : "mist"));
+    Hear(isInRange ? "lock_on" : "lock_far");
+    auto& rect = single->rect;
+    TweenValue(rect, firstZoom, 1, seconds, [&rect](float zoom) { rect.zoom = zoom; }, {.ease = Ease::OutCubic});
 }
 
 void LockOnMarkers::Show(std::span<LockOn const> locks, Color const& color)

@@ -25,16 +25,13 @@ private:
 
 class LockOnMarkers : public HudView
 {
-public:
-    void UpdateSingleLockOn(Target target, bool isInRange) override;
-    void HideSingleLockOn() override;
-    void Finish() override { HideSingleLockOn(); }
-
 private:
-    void OnShow() override;
+    void OnShow() override { marker->SetActive(false); }
     /// Cameras have moved by then.
     void OnLateUpdate() override;
+    /// Whom the led unit fights.
     void ShowSingle();
+    void ShowRange(bool isInRange);
     void Show(std::span<LockOn const> locks, Color const& color);
     LockOnMarker& Next();
 
@@ -42,8 +39,7 @@ private:
     Ref<LockOnMarker> marker;        ///< what the others are copies of
     std::vector<Ref<LockOnMarker>> markers;
     size_t used = 0;                 ///< in this frame
-    Target target;                   ///< of the led unit
-    std::optional<bool> wasInRange;
+    std::optional<bool> wasInRange;  ///< none without such a target
 
     FIELDS(LockOnMarkers, single, marker)
 };

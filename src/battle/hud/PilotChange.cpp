@@ -45,7 +45,7 @@ void PilotChange::PlayChangeCutIn(int unit)
 
 void PilotChange::Speak(int characterId)
 {
-    StopChangeVoice();
+    StopVoice();
     auto const* lines = Master::SoundVoiceMaster::GetById(characterId);
     if (!lines)
         return;
@@ -54,7 +54,7 @@ void PilotChange::Speak(int characterId)
         voice = Sound::Voice(wanted);
 }
 
-void PilotChange::StopChangeVoice()
+void PilotChange::StopVoice()
 {
     if (voice)
         voice->Stop();
@@ -72,7 +72,7 @@ Task<> PilotChange::Play()
 
 void PilotChange::OnLateUpdate()
 {
-    if (!led || !arrow->IsActiveSelf())
+    if (!battle || !arrow->IsActiveSelf())
         return;
     arrow->transform.rect->SetAnchoredPosition(PointOf(OverHead(*led)) + AboveWindow);
     arrow->SetActive(GetClock().unscaledTime < arrowUntil);

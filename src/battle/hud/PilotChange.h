@@ -14,13 +14,14 @@ class PilotChange : public HudView
 public:
     void PlayChangeCutIn(int unit) override;
     bool IsPlayChangeCutIn() const override { return isPlaying; }
-    void StopChangeVoice() override;
+    void Finish() override { StopVoice(); }
 
 private:
     void OnShow() override;
     void OnLateUpdate() override;
     Task<> Play();
     void Speak(int characterId);
+    void StopVoice();
 
     Ref<SceneObject> cutIn, arrow;
     Ref<Animator> cutInAnimator;

@@ -28,6 +28,7 @@ void PilotPanel::Show(BattleContext& battle, UnitStats const& unit)
 {
     stats = &unit;
     button->Show(battle, unit.unitNumber);
+    Object().Get<Button>()->onClick.Subscribe(*this, [this] { Play("PushButton", Layer::Push); });
     ShowPilot(*pilotIcon, unit, PilotPicture::IconBattle);
     pilotName->SetText(PilotName(unit));
     attribute->SetSprite(Marks::Attribute(unit.attribute));
@@ -60,13 +61,23 @@ void PilotPanel::ShowSkills()
 void PilotPanel::Update(PlayerUnit const& unit, bool isAnyoneChoosing)
 {
     auto const gauges = unit.Gauges();
+    ShowHits(unit.CurrentHp(), gauges.barrier);
     ShowHp(unit.HpShare());
     barrierGauge->Set(gauges.barrier);
     leading->SetActive(unit.IsPosession());
     ShowPilotSkill(unit.IsDead() ? 0 : gauges.pilotSkill);
+    if (bool const isUsing = unit.IsViewCharacterSkillCutIn(); std::exchange(isUsingSkill, isUsing) != isUsing && isUsing)
+        Play("PilotSkillActive", Layer::Skill);
     ShowWeapons(gauges);
     coolTime->SetActive(gauges.isZurSkillHeld && !unit.IsDead());
     ShowChoice(isAnyoneChoosing, unit.IsSkillRegionSelect());
+}
+
+void PilotPanel::ShowHits(int hp, float barrier)
+{
+    bool const isHurt = hp < std::exchange(lastHp, hp), isHeldOff = barrier < std::exchange(lastBarrier, barrier) && barrier > 0;
+    if (isHurt || isHeldOff)
+        Play("PilotDamage", Layer::Damage);
 }
 
 /// Without hit points there is no signal, and nothing to press.

@@ -18,10 +18,6 @@ public:
     void Update(PlayerUnit const& unit, bool isAnyoneChoosing);
     void ShowChoice(bool isAnyones, bool isOwn);
 
-    void SetDamageAnim() { Play("PilotDamage", Layer::Damage); }
-    void SetPushButtonAnim() { Play("PushButton", Layer::Push); }
-    void SetSkillActiveAnim() { Play("PilotSkillActive", Layer::Skill); }
-
     /// The leader lifts it to his level.
     void SetLeaderLevelSyncFrame(bool isShown, AttributeType leaderAttribute);
     /// The tutorial means this one, and shows what to do with it.
@@ -32,12 +28,16 @@ private:
     enum class Layer { Damage, Push, Skill };
 
     void ShowSkills();
+    void ShowHits(int hp, float barrier);
     void ShowHp(float share);
     void ShowPilotSkill(float share);
     void ShowWeapons(UnitGauges const& gauges);
     void Play(std::string_view state, Layer layer) { pilotAnimator->Play(state, int(layer)); }
 
     UnitStats const* stats = nullptr;
+    int lastHp = 0;
+    float lastBarrier = 0;
+    bool isUsingSkill = false;
 
     Ref<SkillButton> button;
     Ref<BarrierGauge> barrierGauge;

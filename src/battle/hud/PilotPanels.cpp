@@ -48,6 +48,12 @@ PilotPanel* PilotPanels::PanelOf(int unit) const
     return found == panels.end() ? nullptr : found->Get();
 }
 
+void PilotPanels::MarkSkillButton(int unit, ButtonMark mark)
+{
+    if (auto* panel = PanelOf(unit))
+        panel->SetTutorialPilotSkillButton(mark);
+}
+
 void PilotPanels::MarkAttributes(bool isMarked)
 {
     for (auto const& panel : pilots->Rows())

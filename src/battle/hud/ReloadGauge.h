@@ -8,13 +8,7 @@ namespace ziz::Battle {
 
 class ReloadGauge : public HudView
 {
-public:
-    void ShowReloadGauge(bool isShown) override;
-    void SetReloadTimeRatio(float share) override;
-    void Finish() override { ShowReloadGauge(false); }
-
 private:
-    void OnShow() override { ShowReloadGauge(false); }
     void OnLateUpdate() override;
 
     Ref<RectTransform> gauge;

@@ -16,9 +16,8 @@ void SkillButton::Show(BattleContext& shown, int number)
 
 void SkillButton::UseSkill()
 {
-    battle->hud->SetPushButtonAnim(unitNumber);
     auto* unit = battle->units->FindActive(unitNumber);
-    if (!unit || !battle->conditions.IsFighting() || battle->hud->IsAvoidance() || !IsTutorialTurn(*unit))
+    if (!unit || !battle->conditions.IsFighting() || battle->time.IsPausedFor(PauseReason::Avoidance) || !IsTutorialTurn(*unit))
         return;
     unit->UseCharacterSkill();
     if (battle->tutorial.IsPlayingTutorial() && unit->IsSkillRegionSelect())

@@ -31,23 +31,24 @@ void SkillCutIn::SetAsset(UnitStats const& unit)
     skillName->SetText(SkillName(unit));
 }
 
-void SkillCutIn::PlayCharacterSkillCutIn(int unit, std::function<void()> finished)
+bool SkillCutIn::PlayCharacterSkillCutIn(int unit, std::function<void()> finished)
 {
     isActive = true;
     if (auto const* user = battle->units->Find(unit))
         SetAsset(user->Stats());
     Hear("cut_in");
     Play(unit, std::move(finished)).EndWith(Token()).Forget();
+    return true;
 }
 
-/// Who lets his pilots act by themselves need not look at each of them again and again.
+/// Who lets his pilots act by themselves sees each of them for a second, and later for half of it.
 Task<> SkillCutIn::Announce(int unit)
 {
-    bool const isShort = !known.insert(unit).second && battle->units->IsAutoSkill;
-    bool const isQuick = isShort || LocalDataModel::Get<LocalData::UserConfigData>()->enableBattleQuickPlay;
+    bool const isKnown = !known.insert(unit).second, isAuto = battle->units->IsAutoSkill;
+    bool const isQuick = (isAuto && isKnown) || LocalDataModel::Get<LocalData::UserConfigData>()->enableBattleQuickPlay;
     CutinAnim->speed = isQuick ? battle->tuning.quickTimeScale : 1;
     CutinAnim->Play("SkillCutIn");
-    double const wait = isShort ? 0 : battle->tuning.cutInWaitTimeMilliSecond * 0.001;
+    double const wait = isAuto ? 0 : battle->tuning.cutInWaitTimeMilliSecond * 0.001;
     double const end = GetClock().unscaledTime + CutinAnim->StateLength() / CutinAnim->speed + wait;
     isSkipped = false;
     while (!isSkipped && GetClock().unscaledTime < end && CutinAnim->StateName() == "SkillCutIn")

@@ -12,9 +12,8 @@ namespace ziz::Battle {
 class SkillCutIn : public HudView, public PressHandler
 {
 public:
-    bool HasSkillCutIns() const override { return true; }
     bool IsActiveCutin() const override { return isActive; }
-    void PlayCharacterSkillCutIn(int unit, std::function<void()> finished) override;
+    bool PlayCharacterSkillCutIn(int unit, std::function<void()> finished) override;
     /// He goes at once. The end is told as always.
     void CancelSkillCutIn() override;
 

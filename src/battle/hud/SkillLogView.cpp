@@ -84,18 +84,6 @@ void SkillLogView::OnShow()
     area->SetActive(false);
     lines->SetCells<SkillLogCell>("battle/SkillLogCell");
     logButton->onClick.Subscribe(*this, [this] { Toggle(); });
-    for (auto const& line : battle->surroundings.Told())
-        ShowLog(line.unitNumber, line.type, line.status);
-}
-
-void SkillLogView::ShowLog(int unit, LogSkillType type, LogSkillStatus status)
-{
-    auto const* shownUnit = battle->units->Find(unit);
-    if (!shownUnit)
-        return;
-    if (!log.empty())
-        log.back().isLatest = false;
-    log.push_back({shownUnit, type, status});
 }
 
 void SkillLogView::Toggle()
@@ -114,14 +102,25 @@ void SkillLogView::Open(bool isOpen)
     logButton->Object().Find("icon")->Get<Image>()->SetColor(*ParseColor(isOpen ? "lamp" : "sand"));
 }
 
+std::vector<SkillLogRow> SkillLogView::Rows() const
+{
+    std::vector<SkillLogRow> rows;
+    for (auto const& line : battle->surroundings.Told())
+        if (auto const* unit = battle->units->Find(line.unitNumber))
+            rows.push_back({unit, line.type, line.status, &line == &battle->surroundings.Told().back()});
+    return rows;
+}
+
 void SkillLogView::OnUpdate()
 {
-    if (!area->IsActiveSelf() || shown == log.size())
+    if (!area->IsActiveSelf() || shown == battle->surroundings.Told().size())
         return;
     constexpr float seconds = 0.2f;
-    bool const isFirst = std::exchange(shown, log.size()) == 0;
-    lines->SetRows(log);
-    lines->ScrollTo(int(log.size()) - 1, ListPlace::Last, isFirst ? 0 : seconds);
+    bool const isFirst = std::exchange(shown, battle->surroundings.Told().size()) == 0;
+    auto rows = Rows();
+    int const last = int(rows.size()) - 1;
+    lines->SetRows(std::move(rows));
+    lines->ScrollTo(last, ListPlace::Last, isFirst ? 0 : seconds);
 }
 
 }

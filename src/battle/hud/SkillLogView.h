@@ -32,21 +32,20 @@ private:
 class SkillLogView : public HudView
 {
 public:
-    void ShowLog(int unit, LogSkillType type, LogSkillStatus status) override;
     void CloseLists() override { Open(false); }
     void Finish() override { Open(false); }
 
 private:
     void OnShow() override;
     void OnUpdate() override;
+    std::vector<SkillLogRow> Rows() const;
     void Toggle();
     void Open(bool isOpen);
 
     Ref<Button> logButton;
     Ref<SceneObject> area;
     Ref<RecyclingList> lines;
-    std::vector<SkillLogRow> log;
-    size_t shown = 0;                ///< how many of them the list has
+    size_t shown = 0;                ///< how many lines the list has
 
     FIELDS(SkillLogView, logButton, area, lines)
 };

@@ -44,13 +44,10 @@ SkillPopups::Popups* SkillPopups::Of(int unit)
     return found == popups.end() ? nullptr : &*found;
 }
 
-void SkillPopups::SetWingmanSkillActivePopup(int unit, bool isShown)
+void SkillPopups::PlaySkillActivePopup(int unit)
 {
-    auto* shown = Of(unit);
-    if (shown && isShown)
+    if (auto* shown = Of(unit))
         shown->skill->Show(false);
-    else if (shown)
-        shown->skill->Hide();
 }
 
 void SkillPopups::ShowExpandWeaponActivePopup(int unit)
@@ -61,10 +58,16 @@ void SkillPopups::ShowExpandWeaponActivePopup(int unit)
 
 void SkillPopups::OnLateUpdate()
 {
+    if (!battle)
+        return;
     for (auto const& each : popups)
+    {
+        if (each.unit->IsPosession())
+            each.skill->Hide();
         for (auto const& popup : {each.skill, each.weapon})
             if (popup->Object().IsActiveSelf())
                 popup->Object().transform.rect->SetAnchoredPosition(PointOf(OverHead(*each.unit)));
+    }
 }
 
 }

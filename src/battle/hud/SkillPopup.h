@@ -28,9 +28,8 @@ private:
 class SkillPopups : public HudView
 {
 public:
-    void SetWingmanSkillActivePopup(int unit, bool isShown) override;
+    void PlaySkillActivePopup(int unit) override;
     void ShowExpandWeaponActivePopup(int unit) override;
-    void ChangeControlCharacterUI(int unit) override { SetWingmanSkillActivePopup(unit, false); }
 
 private:
     struct Popups

@@ -35,40 +35,34 @@ std::pair<std::string_view, glm::vec3> LookOf(AttackRegionType type, float range
 
 }
 
-/// A skill without a region needs no aim, only a touch.
-void SkillRegionView::ShowTouchAndRelease(bool isShown)
+/// A finger on the field has the region at its full size at once.
+void SkillRegionView::Update()
 {
-    touchandRelease->SetActive(isShown);
+    bool const isChoosing = battle->units->IsAnyoneSelectRegion(), isAiming = battle->input.IsAiming();
+    Darken(isChoosing);
+    touchandRelease->SetActive(isChoosing && !isAiming);
     finger->SetActive(!battle->tutorial.IsPlayingTutorial());   // it has one of its own
-    word->SetText("画面をタッチすると発動");
+    word->SetText(region ? "指でねらい、離すと発動" : "画面をタッチすると発動");
+    if (isAiming && growing.IsRunning())
+        growing.Complete();
 }
 
-void SkillRegionView::AttachSkillRegion(SceneObject& region, AttackRegionType type, float range, float width)
+/// Ends with the region.
+void SkillRegionView::AttachSkillRegion(SceneObject& wanted, AttackRegionType type, float range, float width)
 {
-    word->SetText("指でねらい、離すと発動");
+    region = wanted;
     if (type == AttackRegionType::Touch)
         return;
     auto const [name, size] = LookOf(type, range, width);
-    shape = AddMark(region, name, Lamp).Object();
+    auto& shape = AddMark(wanted, name, Lamp).Object();
     if (type == AttackRegionType::CenterRect)
-        shape->transform.localPosition.z = -range / 2;
-    growing = TweenValue(region, 0, 1, AppearTime, [shape = shape, size = size](float share) {
-        if (shape)
-            shape->transform.localScale = size * share;
-    }, {.unscaled = true});
-}
-
-void SkillRegionView::DetachSkillRegion()
-{
-    growing.Stop();
-    if (shape)
-        shape->Destroy();
+        shape.transform.localPosition.z = -range / 2;
+    growing = TweenValue(shape, 0, 1, AppearTime, [&shape, size = size](float share) { shape.transform.localScale = size * share; }, {.unscaled = true});
 }
 
 void SkillRegionView::Finish()
 {
     touchandRelease->SetActive(false);
-    DetachSkillRegion();
     Darken(false);
 }
 

@@ -10,13 +10,9 @@ namespace ziz::Battle {
 class SkillRegionView : public HudView
 {
 public:
-    void Update() override { Darken(battle->units->IsAnyoneSelectRegion()); }
+    void Update() override;
     void Finish() override;
-
-    void AttachSkillRegion(SceneObject& region, AttackRegionType type, float range, float width) override;
-    void SkipSkillRegionAppearance() override { growing.Complete(); }
-    void DetachSkillRegion() override;
-    void ShowTouchAndRelease(bool isShown) override;
+    void AttachSkillRegion(SceneObject& wanted, AttackRegionType type, float range, float width) override;
 
 private:
     void OnShow() override { touchandRelease->SetActive(false); }
@@ -25,7 +21,7 @@ private:
 
     Ref<SceneObject> touchandRelease, finger;
     Ref<Text> word;
-    Ref<SceneObject> shape, night;
+    Ref<SceneObject> region, night;
     Tween growing;
     bool isDark = false;
 

@@ -15,7 +15,7 @@ void StickView::OnUpdate()
     auto const config = LocalDataModel::Get<LocalData::UserConfigData>();
     input.isStickMode = battle->camera->IsThirdPerson() && config->battle3DCameraUseStick && !battle->setup.isIntroBattle;
     input.deadZone = float(config->battle3DCameraMoveStickDeadZone);
-    auto const* stick = battle->units->IsAnyoneSelectRegion() || battle->hud->IsAvoidance() ? nullptr : input.MoveStick();
+    auto const* stick = battle->units->IsAnyoneSelectRegion() || battle->time.IsPausedFor(PauseReason::Avoidance) ? nullptr : input.MoveStick();
     ring->SetActive(stick);
     if (!stick)
         return;

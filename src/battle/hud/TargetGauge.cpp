@@ -10,61 +10,61 @@ CONTENT_COMPONENT(TargetGauge)
 
 void TargetGauge::OnShow()
 {
-    bool const isDefense = battle->setup.defense != nullptr;
-    gate->SetActive(isDefense);
-    gateAttribute->SetActive(isDefense);
-    attributeImage->SetActive(!isDefense);
-    attributeText->SetActive(!isDefense);
-    hpGauge->SetColor(*ParseColor(isDefense ? "good" : "loss"));
+    auto const& units = battle->units->AllUnits();
+    auto const found = std::ranges::find_if(units, [](auto const* unit) { return unit->IsGate(); });
+    gateUnit = found == units.end() ? nullptr : *found;
+    gate->SetActive(gateUnit);
+    gateAttribute->SetActive(gateUnit);
+    attributeImage->SetActive(!gateUnit);
+    attributeText->SetActive(!gateUnit);
+    hpGauge->SetColor(*ParseColor(gateUnit ? "good" : "loss"));
     SetActive(false);
-    for (auto const* unit : battle->units->AllUnits())
-        if (unit->IsGate())
-            SetGateHPGauge(unit->CurrentHp(), unit->MaxHp(), 0, unit->Attribute(), unit->AttributeCoef());
+    Update();
 }
 
-void TargetGauge::SetEnemyHPGauge(IDamageApplicable const& enemy, int hpBefore, int damage)
+IDamageApplicable* TargetGauge::Wanted() const
 {
-    if (battle->setup.defense)
-        return;
-    enemyNameText->SetText(enemy.ObjectName());
-    Show(hpBefore, enemy.MaxHp(), damage, enemy.Attribute(), enemy.AttributeCoef());
+    if (gateUnit)
+        return gateUnit;
+    auto const* led = battle->units->PosessedUnit();
+    return led ? led->MainTarget() : nullptr;
 }
 
-void TargetGauge::HideEnemyHPGauge()
+/// Who has fallen goes when his loss has been seen.
+void TargetGauge::Update()
 {
-    if (!battle->setup.defense)
+    auto* wanted = Wanted();
+    if (wanted)
+        SetActive(true);
+    if (wanted && shown != Target(wanted))
+        Take(*wanted);
+    if (shown)
+        ShowHp(shown->HpShare());
+    if (!wanted && !(shown && shown->IsDead() && loss.IsRunning()))
         SetActive(false);
 }
 
-/// Who has fallen goes when his loss has been seen, whatever the led unit is doing.
-void TargetGauge::OnUpdate()
+void TargetGauge::Take(IDamageApplicable& wanted)
 {
-    auto const* led = battle ? battle->units->PosessedUnit() : nullptr;
-    if (led && !led->MainTarget() && !loss.IsRunning())
-        HideEnemyHPGauge();
+    shown = wanted;
+    share = 0;
+    enemyNameText->SetText(gateUnit ? "防衛拠点" : wanted.ObjectName());
+    for (auto const& sign : {attributeImage, gateAttribute})
+        sign->SetSprite(Marks::Attribute(wanted.Attribute()));
+    attributeText->SetText(fmt::format("{}%", wanted.AttributeCoef()));
 }
 
-void TargetGauge::SetGateHPGauge(int hpBefore, int maxHp, int damage, AttributeType attribute, int attributeCoef)
+void TargetGauge::ShowHp(float now)
 {
-    if (!battle->setup.defense)
+    float const before = std::exchange(share, now);
+    if (now == before)
         return;
-    enemyNameText->SetText("防衛拠点");
-    Show(hpBefore, maxHp, damage, attribute, attributeCoef);
-}
-
-void TargetGauge::Show(int hpBefore, int maxHp, int damage, AttributeType attribute, int attributeCoef)
-{
-    auto const share = [&](int hp) { return maxHp > 0 ? std::clamp(float(hp) / float(maxHp), 0.0f, 1.0f) : 0; };
-    SetActive(true);
     loss.Stop();
     cuttingImage->SetActive(false);
-    hpGauge->SetFillAmount(share(hpBefore - damage));
-    hpGaugeBack->SetFillAmount(share(hpBefore));
-    for (auto const& sign : {attributeImage, gateAttribute})
-        sign->SetSprite(Marks::Attribute(attribute));
-    attributeText->SetText(fmt::format("{}%", attributeCoef));
-    if (damage > 0)
-        ShowLoss(share(hpBefore), share(hpBefore - damage));
+    hpGauge->SetFillAmount(now);
+    hpGaugeBack->SetFillAmount(std::max(before, now));
+    if (now < before)
+        ShowLoss(before, now);
 }
 
 void TargetGauge::MarkAttributes(bool isMarked)

@@ -12,16 +12,15 @@ namespace ziz::Battle {
 class TargetGauge : public HudView
 {
 public:
-    void SetEnemyHPGauge(IDamageApplicable const& enemy, int hpBefore, int damage) override;
-    void HideEnemyHPGauge() override;
-    void Finish() override { HideEnemyHPGauge(); }
+    void Update() override;
+    void Finish() override { SetActive(false); }
     void MarkAttributes(bool isMarked) override;
-    void SetGateHPGauge(int hpBefore, int maxHp, int damage, AttributeType attribute, int attributeCoef) override;
 
 private:
     void OnShow() override;
-    void OnUpdate() override;
-    void Show(int hpBefore, int maxHp, int damage, AttributeType attribute, int attributeCoef);
+    IDamageApplicable* Wanted() const;
+    void Take(IDamageApplicable& wanted);
+    void ShowHp(float now);
     /// What was lost stays for a moment, and a cut marks its edge.
     void ShowLoss(float before, float after);
 
@@ -29,6 +28,9 @@ private:
     Ref<Image> attributeImage, gateAttribute, hpGauge, hpGaugeBack;
     Ref<SceneObject> gate, cuttingImage;
     Ref<Animator> flashAnim;
+    PlayerUnit* gateUnit = nullptr;
+    Target shown;
+    float share = 0;                 ///< of its hit points
     Tween loss;
 
     FIELDS(TargetGauge, enemyNameText, attributeText, attributeImage, gateAttribute, hpGauge, hpGaugeBack, gate, cuttingImage, flashAnim)

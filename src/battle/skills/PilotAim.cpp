@@ -22,7 +22,6 @@ void PilotAim::StartChoice()
         battle.time.SetTimeSlow();
     battle.camera->SetSubTarget(&unit);
     battle.effects.Sound({"se/battle/ui", "se_battle_ui_skill_aim"});
-    battle.hud->ShowTouchAndRelease(true);
     if (!battle.world)
         return;
     keyBlock.emplace();
@@ -54,11 +53,7 @@ PilotAim::Choice PilotAim::UpdateChoice()
     if (battle.tutorial.IsAimHeld())
         return Choice::Open;
     bool const isTouching = battle.input.IsAiming();
-    if (isTouching && !std::exchange(hasTouched, true))
-    {
-        battle.hud->SkipSkillRegionAppearance();
-        battle.hud->ShowTouchAndRelease(false);
-    }
+    hasTouched = hasTouched || isTouching;
     if (auto const place = battle.input.AimedPlace())
     {
         AimAt(*place);
@@ -77,9 +72,6 @@ void PilotAim::EndChoice()
 {
     if (!std::exchange(isChoosing, false))
         return;
-    auto& battle = unit.battle;
-    battle.hud->DetachSkillRegion();
-    battle.hud->ShowTouchAndRelease(false);
     Highlight(false);
     if (region)
         region->Destroy();

@@ -164,7 +164,7 @@ bool SkillSlot::RestrictsMove() const
 void SkillSlot::Tell(bool isStart) const
 {
     if (condition.isShowLog)
-        unit.battle.hud->ShowLog(unit.UnitNumber(), isPilots ? LogSkillType::PilotActive : LogSkillType::ZurActive, isStart ? LogSkillStatus::SkillStart : LogSkillStatus::SkillFinish);
+        unit.battle.surroundings.Tell({unit.UnitNumber(), isPilots ? LogSkillType::PilotActive : LogSkillType::ZurActive, isStart ? LogSkillStatus::SkillStart : LogSkillStatus::SkillFinish});
 }
 
 void SkillSlot::ReleaseTargets()

@@ -64,10 +64,7 @@ void UnitSkills::UseByItself()
     unit.mover.walker.LookAt(found[0]->Position());
     zur.Start(unit.Position(), Targets(found.begin(), found.end()));
     unit.look.SpeakAttack();
-    if (unit.IsPosession())
-        unit.battle.hud->PlaySkillActivePopup(unit.UnitNumber(), unit.IsMelee(), true);
-    else
-        unit.battle.hud->SetWingmanSkillActivePopup(unit.UnitNumber(), true);
+    unit.battle.hud->PlaySkillActivePopup(unit.UnitNumber());
 }
 
 // By hand
@@ -113,13 +110,14 @@ void UnitSkills::ShowCutIn()
     unit.squad.HoldForSkill(&unit);
     unit.battle.camera->SetSubTarget(&unit);
     unit.look.Speak(&Master::SoundVoiceRecord::battleCharacterSkill, true);
-    unit.battle.hud->SetSkillActiveAnim(unit.UnitNumber());
-    unit.battle.hud->PlayCharacterSkillCutIn(unit.UnitNumber(), [this, alive = isAlive] {
+    auto const goOn = [this, alive = isAlive] {
         if (!*alive || !std::exchange(isCutIn, false))
             return;
         aim.Resume();
         RunPilots();
-    });
+    };
+    if (!unit.battle.hud->PlayCharacterSkillCutIn(unit.UnitNumber(), goOn))
+        goOn();
 }
 
 void UnitSkills::RunPilots()

@@ -54,13 +54,12 @@ void Attacker::Update()
 
     Search();
     if (isCooling)
-        return ShowTarget();
+        return;
     unit.record.counters.InitDotDamageFlag();
     if (IsMelee())
         FightWithBlade();
     else
         FightWithGun();
-    ShowTarget();
 }
 
 void Attacker::Stop()
@@ -72,18 +71,6 @@ void Attacker::Stop()
 }
 
 void Attacker::KnockDowned() { Stop(); }
-
-void Attacker::Reset()
-{
-    if (!unit.IsPosession())
-        return;
-    unit.battle.hud->ShowReloadGauge(isCooling && !IsMelee());
-    ShowCounter();
-    if (auto* enemy = MainTarget())
-        unit.battle.hud->SetEnemyHPGauge(*enemy, enemy->CurrentHp(), 0);
-    else
-        unit.battle.hud->HideEnemyHPGauge();
-}
 
 void Attacker::ChangeStyle(FightingStyle const* wanted)
 {
@@ -122,29 +109,7 @@ void Attacker::Search()
     if (present && searchesIn > 0 && (!IsMelee() || IsAttack()))
         return;
     searchesIn = unit.battle.tuning.searchInterval;
-    if (auto* found = FindTarget(); found != present || !found)
-        SetTarget(found);
-}
-
-void Attacker::SetTarget(Enemy* wanted)
-{
-    target = wanted;
-    if (!unit.IsPosession())
-        return;
-    if (wanted)
-        unit.battle.hud->SetEnemyHPGauge(*wanted, wanted->CurrentHp(), 0);
-    else
-        unit.battle.hud->HideEnemyHPGauge();
-}
-
-void Attacker::ShowTarget()
-{
-    if (!unit.IsPosession())
-        return;
-    if (auto* enemy = MainTarget())
-        unit.battle.hud->UpdateSingleLockOn(enemy, DistanceTo(unit.Position(), *enemy) <= Reach());
-    else
-        unit.battle.hud->HideSingleLockOn();
+    target = FindTarget();
 }
 
 // Reloading
@@ -154,23 +119,15 @@ void Attacker::StartCooling()
     unit.record.EndAddDamage();
     isCooling = true;
     coolTime = 0;
-    if (unit.IsPosession() && !IsMelee())
-        unit.battle.hud->ShowReloadGauge(true);
 }
+
+float Attacker::ReloadTime() const { return IsMelee() ? 0 : unit.stats.reload * (1 - unit.record.buffs[SkillParameterKind::ReloadBuff] * 0.01f); }
+float Attacker::ReloadShare() const { return isCooling && ReloadTime() > 0 ? std::min(coolTime / ReloadTime(), 1.0f) : 1; }
 
 void Attacker::CoolDown(float seconds)
 {
-    if (!isCooling)
-        return;
-    coolTime += seconds;
-    float const needed = IsMelee() ? 0 : unit.stats.reload * (1 - unit.record.buffs[SkillParameterKind::ReloadBuff] * 0.01f);
-    if (coolTime < needed)
-    {
-        if (unit.IsPosession())
-            unit.battle.hud->SetReloadTimeRatio(coolTime / needed);
-        return;
-    }
-    Refill();
+    if (isCooling && (coolTime += seconds) >= ReloadTime())
+        Refill();
 }
 
 void Attacker::Refill()
@@ -178,15 +135,6 @@ void Attacker::Refill()
     isCooling = false;
     combo = 0;
     bullets = unit.stats.capacity + unit.record.buffs.BulletCount(WeaponKind());
-    if (unit.IsPosession())
-        unit.battle.hud->ShowReloadGauge(false);
-    ShowCounter();
-}
-
-void Attacker::ShowCounter()
-{
-    if (unit.IsPosession())
-        unit.battle.hud->SetPilotFollowAmmoCount(unit.UnitNumber(), Remaining());
 }
 
 }

@@ -26,8 +26,6 @@ public:
     void Answer(AnimationEvent const& event);
     /// Breaks off.
     void Stop();
-    /// The player leads it from now on, or no longer.
-    void Reset();
     /// Takes up another weapon, or its own again with null.
     void ChangeStyle(FightingStyle const* wanted);
 
@@ -41,6 +39,8 @@ public:
     float Sight() const;
     Enemy* MainTarget() const;
     bool IsCooling() const { return isCooling; }
+    /// How much of it is over; 1: loaded.
+    float ReloadShare() const;
     /// Bullets of the magazine, or blows of the combo.
     int Remaining() const;
 
@@ -68,6 +68,7 @@ private:
     static Swing const swings[];
 
     int ComboLength() const;
+    float ReloadTime() const;
     void CoolDown(float seconds);
     void StartCooling();
     void Refill();
@@ -75,7 +76,6 @@ private:
     bool Sees(Enemy const& enemy) const;
     /// The nearest one.
     Enemy* FindTarget() const;
-    void SetTarget(Enemy* wanted);
     void FightWithBlade();
     void FightWithGun();
     void EndBlow();
@@ -86,8 +86,6 @@ private:
     /// True if it was the enemy's end.
     bool Land(DamageResult const& result, Enemy& enemy, AttackHitType type);
     void AfterHit(Enemy& enemy, AttackHitType type, bool isDead);
-    void ShowCounter();
-    void ShowTarget();
 
     ZurUnit& unit;
     FightingStyle const* style = nullptr;

@@ -17,13 +17,6 @@ bool AvoidanceStocks::Has(int unit, int abnormalId) const
     return std::ranges::any_of(stocks, [&](Stock const& stock) { return stock.IsOf(unit, abnormalId); });
 }
 
-void AvoidanceStocks::ShowCount()
-{
-    battle.hud->UpdateAvoidanceIcon(int(stocks.size()));
-    if (stocks.empty())
-        battle.hud->ShowAvoidanceButton(false, 0);
-}
-
 void AvoidanceStocks::EndState(Stock const& last)
 {
     if (auto* unit = battle.units->FindActive(last.unit))
@@ -37,7 +30,6 @@ void AvoidanceStocks::Grant(int unit, int abnormalId, float duration, float radi
     stocks.insert(stocks.end(), size_t(std::max(count, 0)), {unit, abnormalId, duration, radius});
     if (stocks.size() > Most)
         stocks.erase(stocks.begin(), stocks.end() - Most);
-    ShowCount();
 
     // Whoever has lost all that his state granted loses the state.
     std::vector<Stock> ended;
@@ -53,7 +45,6 @@ void AvoidanceStocks::Withdraw(int unit, int abnormalId)
     if (!Has(unit, abnormalId))
         return;
     std::erase_if(stocks, [&](Stock const& stock) { return stock.abnormalId == abnormalId; });
-    ShowCount();
 }
 
 void AvoidanceStocks::Spend(int abnormalId)
@@ -63,7 +54,6 @@ void AvoidanceStocks::Spend(int abnormalId)
         return;
     auto const spent = *found;
     stocks.erase(found);
-    ShowCount();
     if (!FirstWith(stocks, spent.abnormalId, &Stock::abnormalId))
         EndState(spent);
 }
@@ -102,11 +92,14 @@ void AvoidanceStocks::Update(float seconds, bool isHeld)
         if (stock.duration < 0)
             Withdraw(stock.unit, stock.abnormalId);
     std::erase_if(waning, [](Stock const& stock) { return stock.duration < 0; });
+}
 
-    if (!stocks.empty() && !battle.hud->IsShowAvoidanceButton())
-        battle.hud->ShowAvoidanceButton(true, int(stocks.size()));
-    for (size_t i = 0; i < stocks.size(); ++i)
-        battle.hud->SetIconLimitAnimation(int(i), IsRunningOut(stocks[i]));
+std::vector<bool> AvoidanceStocks::RunningOut() const
+{
+    std::vector<bool> answers;
+    for (auto const& stock : stocks)
+        answers.push_back(IsRunningOut(stock));
+    return answers;
 }
 
 }

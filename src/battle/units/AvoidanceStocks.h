@@ -27,6 +27,9 @@ public:
     bool KeepsOfFallen() const { return !waning.empty(); }
     void AddTimeToFallen(float seconds);
 
+    /// For each jump that is left, the next one first.
+    std::vector<bool> RunningOut() const;
+
     /// Once a frame; the time of the fallen stands still while a skill holds the battle.
     void Update(float seconds, bool isHeld);
 
@@ -42,7 +45,6 @@ private:
     };
 
     bool Has(int unit, int abnormalId) const;
-    void ShowCount();
     void EndState(Stock const& last);
     bool IsRunningOut(Stock const& stock) const;
 

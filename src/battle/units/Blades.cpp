@@ -47,7 +47,6 @@ void Attacker::EndBlow()
 {
     isBlowOpen = false;
     ++combo;
-    ShowCounter();
 }
 
 void Attacker::Answer(AnimationEvent const& event)

@@ -1,5 +1,6 @@
 // How a unit fights with a gun: shot after shot, until the magazine is empty.
 #include "battle/Regions.h"
+#include "battle/effects/ElementLook.h"
 #include "battle/units/Squad.h"
 
 namespace ziz::Battle {
@@ -42,12 +43,11 @@ void Attacker::Shoot(Enemy& enemy)
     auto const way = GroundWay(enemy.Position() - unit.Position());
     auto const from = unit.MuzzlePlace();
 
-    static constexpr std::string_view effects[] = {"Bullet", "Bullet_Burning", "Bullet_Electromagnetic", "Bullet_Corrosion", "Bullet"};
     Shot shot{.owner = unit.UnitNumber(), .position = from, .origin = unit.Position(), .way = unit.AimAt(enemy)};
     shot.speed = unit.stats.bulletSpeed;
     shot.life = unit.stats.bulletDuration;
     shot.radius = BulletRadius;
-    shot.effect = effects[size_t(record.GetAttackAttribute())];
+    shot.effect = ElementLook::Of(record.GetAttackAttribute()).bullet;
     shot.tint = unit.look.Glow();
     shot.meet = [this, way, start = unit.Position()](Shot&, Enemy& met) {
         Strike(met, start, way, 1);
@@ -62,7 +62,6 @@ void Attacker::Shoot(Enemy& enemy)
     if (--bullets <= 0)
         StartCooling();
     unit.NoticeAttack(bullets);
-    ShowCounter();
 }
 
 }

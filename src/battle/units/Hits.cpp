@@ -21,7 +21,6 @@ bool Attacker::IsShielded(Enemy const& enemy, glm::vec3 from) const
 bool Attacker::Land(DamageResult const& result, Enemy& enemy, AttackHitType type)
 {
     auto const done = enemy.ApplyDamage(result);
-    unit.squad.NoticeHit(enemy, done.ActualDamageValue);
     AfterHit(enemy, type, done.IsDead);
     unit.record.counters.defeatEnemies += done.IsDead;
     return done.IsDead;
@@ -33,7 +32,7 @@ bool Attacker::Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCou
     auto result = record.CalcNormalDamage(enemy.Record(), {.attackType = IsMelee() ? CalcAttackType::Melee : CalcAttackType::Ranged, .vsShield = IsShielded(enemy, from), .attackCount = attackCount, .isMotionChange = style != nullptr});
     if (!result.IsHit)
     {
-        unit.battle.hud->PopMiss(enemy.Position());
+        unit.battle.hud->PopMiss(enemy);
         return false;
     }
 
@@ -57,7 +56,7 @@ bool Attacker::StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, gl
     auto result = record.CalcSkillDamage(enemy.Record(), hit);
     if (!result.IsHit)
     {
-        unit.battle.hud->PopMiss(enemy.Position());
+        unit.battle.hud->PopMiss(enemy);
         return false;
     }
 
@@ -79,14 +78,14 @@ void Attacker::AfterHit(Enemy& enemy, AttackHitType type, bool isDead)
     if (isDead)
     {
         if (target == Target(&enemy))
-            SetTarget(nullptr);
+            target = nullptr;
         return;
     }
     // A gun turns to whoever its shots meet first.
     auto* present = MainTarget();
     if (type == AttackHitType::Normal && !IsMelee() && &enemy != present)
         if (float const distance = DistanceTo(unit.Position(), enemy); distance <= Sight() && (!present || distance < DistanceTo(unit.Position(), *present)))
-            SetTarget(&enemy);
+            target = &enemy;
 }
 
 }

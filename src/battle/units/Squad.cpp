@@ -197,13 +197,6 @@ glm::vec3 Squad::FormationPlace(ZurUnit const& unit, glm::vec3 leader) const
 
 float Squad::SpeedOf(ZurUnit const& unit) const { return baseSpeed + (unit.IsPosession() ? 0 : followSpeed); }
 
-void Squad::NoticeHit(Enemy const& enemy, int damage) const
-{
-    auto const* leader = Leader();
-    if (leader && leader->MainTarget() == &enemy && !battle.conditions.IsGameEnd())
-        battle.hud->SetEnemyHPGauge(enemy, enemy.CurrentHp() + damage, damage);
-}
-
 // Skills
 
 void Squad::HoldForSkill(ZurUnit const* user)
@@ -249,14 +242,6 @@ void Squad::SetLeader(ZurUnit const* leader)
             unit->mover.StandUp();
         unit->SetPlace(!canStand ? -1 : unit.get() == leader ? 0 : ++place);
     }
-    battle.hud->ChangeControlCharacterUI(leader ? leader->UnitNumber() : -1);
-    battle.hud->ClearBuffIcons();
-    if (auto* unit = Leader())
-    {
-        bool const hasBullets = !unit->IsMelee();
-        battle.hud->SetPilotFollowAmmoObject(unit->UnitNumber(), hasBullets);
-        unit->ShowBuffs(true);
-    }
     for (auto const& unit : units)
         if (!unit->IsDead())
             unit->mover.ReturnToFormation();
@@ -270,7 +255,6 @@ void Squad::NoticeDead(ZurUnit& unit)
     lastDead = &unit;
     ShowMarks(unit, false);
     avoidances.KeepOf(unit);
-    battle.hud->NoticeDead(unit.UnitNumber());
     battle.timers.After(TimeToFall, [this, &unit] { EndAfterDeath(unit); });
     battle.timers.After(TimeToFall + (unit.IsGate() ? GateFallTime : 0) + TimeToGo, [&unit] { unit.look.Hide(); });
 }

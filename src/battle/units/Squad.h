@@ -33,6 +33,7 @@ public:
     void Resume() override { isPaused = false; }
     void Stop() override;
 
+    std::vector<bool> AvoidanceJumps() const override { return avoidances.RunningOut(); }
     void UseAvoidance(AvoidanceChosen chosen) override { jump.Open(avoidances.Radius(), std::move(chosen)); }
     void CancelAvoidance() override { jump.Close(); }
     void UpdateUsedAvoidanceSkill(int abnormalId) override { avoidances.Spend(abnormalId); }
@@ -53,8 +54,6 @@ public:
     bool IsHolding(ZurUnit const& user) const { return holder == &user; }
     bool IsAnyoneRunsZurSkill() const;
     void NoticeDead(ZurUnit& unit);
-    /// Shows the hit points of the enemy that the led unit fights.
-    void NoticeHit(Enemy const& enemy, int damage) const;
 
     ZurSkillTurns zurTurns;
     Shots shots;

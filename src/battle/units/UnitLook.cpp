@@ -2,6 +2,7 @@
 
 #include "app/sound/Sound.h"
 #include "battle/BattleContext.h"
+#include "battle/effects/ElementLook.h"
 #include "battle/effects/Highlight.h"
 #include "master/character/Sound.h"
 #include "master/skill/SkillProgram.h"
@@ -144,11 +145,10 @@ void UnitLook::Wield(std::string const& model)
 
 void UnitLook::SwitchTrails(bool isOn, AttributeEffect element)
 {
-    static Color const colors[] = {White, {1, 0.54f, 0.18f, 1}, {0.33f, 0.78f, 1, 1}, {0.64f, 0.88f, 0.24f, 1}, White};
     for (auto const& trail : trails)
         if (trail)
         {
-            trail->color = element == AttributeEffect::Normal || element == AttributeEffect::Slash ? glow : colors[size_t(element)];
+            trail->color = ElementLook::Of(element).trail.value_or(glow);
             trail->Cut(isOn);
         }
 }

@@ -46,10 +46,10 @@ PlayerUnit* UnitRoster::LeastHpUnit(AttributeType attribute) const
     return least;
 }
 
-void UnitRoster::NoticeStopAll(bool isStop, bool isStopMove, bool isUseMoveSkill)
+void UnitRoster::NoticeStopAll(bool isStop, bool isStopMove)
 {
     for (auto* unit : AllUnits())
-        unit->NoticeHitStop(isStop, isStopMove, isUseMoveSkill);
+        unit->NoticeHitStop(isStop, isStopMove);
 }
 
 }

@@ -23,6 +23,7 @@ struct UnitGauges
     bool isZurSkillHeld = false;         ///< another ZUR's skill runs, or has just ended
     std::array<Weapon, 3> weapons;       ///< by their places in the panel
     float barrier = 0;                   ///< what is left of it
+    float reload = 1;                    ///< how much of it is over; 1: loaded
 };
 
 /// One of the player's units: a pilot in his ZUR, or the gate that they defend.
@@ -37,9 +38,11 @@ public:
     virtual UnitGauges Gauges() const { return {}; }
     /// What its normal weapon aims at; null if it lost it.
     virtual IDamageApplicable* MainTarget() const = 0;
+    /// Of its normal weapon.
+    virtual float Reach() const = 0;
 
     /// Stands still for a hit stop, or goes on.
-    virtual void NoticeHitStop(bool isStop, bool isStopMove, bool isUseMoveSkill) = 0;
+    virtual void NoticeHitStop(bool isStop, bool isStopMove) = 0;
 
     /// The pilot's skill: first the player chooses its region, then a cut-in shows, then it runs.
     virtual bool CanUseCharacterSkill() const { return false; }
@@ -94,7 +97,7 @@ public:
     virtual void Resume() = 0;
     /// The battle is over: keeps the player's choice of automatic play, and ends all buffs.
     virtual void Stop() = 0;
-    virtual void NoticeStopAll(bool isStop, bool isStopMove, bool isUseMoveSkill);
+    virtual void NoticeStopAll(bool isStop, bool isStopMove);
 
     bool IsAutoMove = false;
     bool IsAutoSkill = false;
@@ -103,7 +106,9 @@ public:
     virtual bool IsActivatedSkill() const { return false; }
     virtual bool IsAnyoneSelectRegion() const { return false; }
 
-    /// The jump of all units out of a danger. `chosen` gets whether a place was chosen, the place, and the state that granted it.
+    /// The jumps of all units out of a danger that are left, the next one first: whether each runs out soon.
+    virtual std::vector<bool> AvoidanceJumps() const { return {}; }
+    /// `chosen` gets whether a place was chosen, the place, and the state that granted it.
     using AvoidanceChosen = std::function<void(bool isChosen, glm::vec3 place, int abnormalId)>;
     virtual void UseAvoidance(AvoidanceChosen) {}
     virtual void CancelAvoidance() {}

@@ -59,13 +59,11 @@ void ZurUnit::Update()
     ShowPosture();
     look.Update(seconds, IsMoving(), attacker.Reach());
     look.Place(Position(), Forward());
-    if (IsPosession())
-        ShowBuffs(false);
 }
 
 UnitGauges ZurUnit::Gauges() const
 {
-    UnitGauges gauges{.pilotSkill = skills.pilot.Progress(), .zurSkill = skills.zur.Progress(), .isZurSkillRunning = skills.zur.IsInUse()};
+    UnitGauges gauges{.pilotSkill = skills.pilot.Progress(), .zurSkill = skills.zur.Progress(), .isZurSkillRunning = skills.zur.IsInUse(), .reload = attacker.ReloadShare()};
     gauges.isZurSkillHeld = squad.zurTurns.IsPausing() && !skills.zur.IsInUse();
     for (auto const& weapon : weapons)
         if (weapon.Slot() < gauges.weapons.size())
@@ -73,14 +71,6 @@ UnitGauges ZurUnit::Gauges() const
     if (record.IsBarrier())
         gauges.barrier = record.barriers.CurrentValue() / record.barriers.MaxValue();
     return gauges;
-}
-
-void ZurUnit::ShowBuffs(bool isOtherUnit)
-{
-    std::array<bool, BattleHud::BuffIconCount> isOn{};
-    std::array<std::string, BattleHud::BuffIconCount> names;
-    record.GetAbnormalBuffs(isOn, names);
-    battle.hud->UpdateBuffIcons(isOn, names, isOtherUnit);
 }
 
 /// What has a beginning and an end plays to its end, unless the unit sets off meanwhile.
@@ -143,11 +133,8 @@ void ZurUnit::NoticeAttack(int remaining)
 
 void ZurUnit::SetPlace(int wanted)
 {
-    bool const wasLed = IsPosession();
     place = wanted;
     mover.Reset();
-    if (wasLed != IsPosession())
-        attacker.Reset();
     look.SetLed(IsPosession());
 }
 
@@ -189,7 +176,7 @@ void ZurUnit::Rest()
         battle.effects.Play("Victory", Position());
 }
 
-void ZurUnit::NoticeHitStop(bool isStop, bool isStopMoveToo, bool)
+void ZurUnit::NoticeHitStop(bool isStop, bool isStopMoveToo)
 {
     if (IsDead())
         return;
@@ -232,7 +219,7 @@ DamageResult ZurUnit::ApplyDamage(DamageResult result)
         attacker.KnockDowned();
         mover.BlowAway(result.Direction);
     }
-    battle.hud->PopDamage(Position(), result, true);
+    battle.hud->PopDamage(*this, result, true);
     record.counters.takenDamages += result.ActualDamageValue;
 
     int const before = currentHp;
@@ -246,14 +233,11 @@ DamageResult ZurUnit::ApplyDamage(DamageResult result)
         result.IsDead = true;
         Die();
     }
-    if (IsGate())
-        ShowGateHp(before, result.ActualDamageValue);
     return result;
 }
 
 void ZurUnit::ShowHit(DamageResult const& result, int before)
 {
-    battle.hud->SetDamageAnim(UnitNumber());
     bool const isDying = float(before) / float(maxHp) > DyingShare && float(currentHp) / float(maxHp) <= DyingShare;
     if (isDying)
         look.Sound("se_zur_alarm");
@@ -310,8 +294,6 @@ void ZurUnit::UpdateEmergencyAvoidance(bool isGranted, int abnormalId, float dur
 }
 
 void ZurUnit::AddAbnormalTimeToAvoidance(float seconds) { squad.avoidances.AddTimeToFallen(seconds); }
-
-void ZurUnit::ShowGateHp(int before, int damage) const { battle.hud->SetGateHPGauge(before, maxHp, damage, stats.attribute, stats.attributeCoef); }
 
 void ZurUnit::ActiveBarrier()
 {

@@ -29,8 +29,6 @@ public:
     void Halt();
     /// One frame of that.
     void UpdateAfterBattle();
-    /// The icons of its states, which were those of another unit before.
-    void ShowBuffs(bool isOtherUnit);
 
     // As a target
     std::string const& ObjectName() const override { return name; }
@@ -59,7 +57,6 @@ public:
     bool IsRestrictAttack() const override { return skills.pilot.RestrictsAttack() || skills.zur.RestrictsAttack() || skills.IsChoosing() || skills.IsCutIn(); }
     bool IsRestrictMove() const override { return skills.pilot.RestrictsMove() || skills.zur.RestrictsMove() || skills.IsChoosing() || skills.IsCutIn(); }
     bool IsEnableExpandWeapon() const override { return std::ranges::any_of(weapons, &ExtendedWeapon::IsUsing); }
-    SceneObject* ModelRoot() const override { return look.Node("Root"); }
     SceneObject* ModelChest() const override { return look.Node("Spine03"); }
     SceneObject* ModelCenter() const override { return look.Node("Hip"); }
 
@@ -74,7 +71,8 @@ public:
     int AmmoRemain() const override { return attacker.Remaining(); }
     UnitGauges Gauges() const override;
     IDamageApplicable* MainTarget() const override { return attacker.MainTarget(); }
-    void NoticeHitStop(bool isStop, bool isStopMove, bool isUseMoveSkill) override;
+    float Reach() const override { return attacker.Reach(); }
+    void NoticeHitStop(bool isStop, bool isStopMove) override;
     bool CanUseCharacterSkill() const override { return skills.CanChoose(); }
     void UseCharacterSkill() override { skills.Choose(); }
     void SkillCancel() override { skills.Cancel(); }
@@ -130,7 +128,6 @@ private:
     void ShowHit(DamageResult const& result, int before);
     void Die();
     void Rest();
-    void ShowGateHp(int before, int damage) const;
 
     std::string name = "ZUR";
     int place = -1;

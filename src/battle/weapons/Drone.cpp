@@ -64,7 +64,7 @@ Enemy* DroneBody::FindNearest(float within) const
 bool IsFit(Target const& target) { return target && !target->IsNotTargeted() && !target->IsFinish(); }
 
 DroneUse::DroneUse(ExtendedWeapon& weapon)
-    : WeaponUse(weapon), body(unit.battle, setting.model, unit.Position() + glm::vec3(0, Height, 0), unit.Forward())
+    : WeaponUse(weapon), body(unit.battle, setting.drone.model, unit.Position() + glm::vec3(0, Height, 0), unit.Forward())
 {
     unit.battle.effects.Sound(6619);
     unit.battle.effects.Play("Drone_Call", body.position, {.way = body.forward, .tint = unit.look.Glow()});
@@ -98,7 +98,7 @@ bool DroneUse::Update(float seconds)
 bool DroneUse::Follow(float seconds, float speed)
 {
     float const distance = body.DistanceTo(unit.Position());
-    if (distance >= setting.leash)
+    if (distance >= setting.drone.leash)
         isReturning = true;
     if (!isReturning)
         return false;

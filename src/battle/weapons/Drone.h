@@ -42,7 +42,7 @@ public:
 protected:
     /// One frame of its fight. False once it may leave.
     virtual bool Act(float seconds) = 0;
-    bool IsTimeOver() const { return age > setting.life; }
+    bool IsTimeOver() const { return age > setting.lasts; }
 
     /// Stays where it is until its unit is too far away, and then flies back to it. True when it has come back.
     bool Follow(float seconds, float speed);

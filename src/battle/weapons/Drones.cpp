@@ -19,7 +19,7 @@ private:
     {
         if (IsTimeOver())
             return false;
-        Follow(seconds, setting.cruise);
+        Follow(seconds, setting.drone.cruise);
         if (!IsFit(target))
         {
             target = body.FindNearest(setting.range);
@@ -43,7 +43,6 @@ private:
         for (int shot = 0; shot < setting.hits; ++shot)
         {
             auto bullet = weapon.NewShot(from, WayTo(from, enemy));
-            bullet.life = 1;
             bullet.meet = [&weapon = weapon](Shot& flying, Enemy& met) {
                 weapon.Hit(met, flying.position, false);
                 return false;
@@ -76,7 +75,7 @@ private:
             break;
         case Step::Returning:
             body.height = cruiseHeight;
-            if (Follow(seconds, setting.speed))
+            if (Follow(seconds, setting.drone.rush))
                 step = Step::Waiting;
         }
         return true;
@@ -84,8 +83,8 @@ private:
 
     bool Wait(float seconds)
     {
-        Follow(seconds, setting.cruise);
-        if ((sinceSearch += seconds) < setting.searchInterval)
+        Follow(seconds, setting.drone.cruise);
+        if ((sinceSearch += seconds) < setting.drone.searchInterval)
             return true;
         sinceSearch = 0;
         target = body.FindNearest(setting.range);
@@ -97,8 +96,8 @@ private:
         unit.battle.effects.Sound(setting.sound);
         // Whoever stands in its way is hit, too.
         *ram = PlaceTowards(body.position, body.forward);
-        float const way = body.DistanceTo(goal) / setting.speed + StrikeTime;
-        weapon.Strike(Region::Circle(setting.blast), [ram = ram] { return *ram; }, way, true);
+        float const way = body.DistanceTo(goal) / setting.drone.rush + StrikeTime;
+        weapon.Strike(Region::Circle(setting.drone.radius), [ram = ram] { return *ram; }, way, true);
         return true;
     }
 
@@ -108,9 +107,9 @@ private:
             goal = target->Position();
         body.LookAlong(goal - body.position);
         body.height = goal.y + AboveTarget;
-        body.MoveTo(goal, setting.speed * seconds);
+        body.MoveTo(goal, setting.drone.rush * seconds);
         *ram = PlaceTowards(body.position, body.forward);
-        if (body.DistanceTo(goal) > setting.near)
+        if (body.DistanceTo(goal) > setting.drone.near)
             return;
         step = Step::Striking;
         rest = StrikeTime;
@@ -149,7 +148,7 @@ private:
         else if (body.DistanceTo(exit) < 1)
             GoOn();
         else
-            body.MoveTo(exit, setting.cruise * seconds);
+            body.MoveTo(exit, setting.drone.cruise * seconds);
         return true;
     }
 
@@ -157,10 +156,10 @@ private:
     {
         constexpr float MostTime = 3;
         auto const found = EnemiesIn(unit.battle, Region::Circle(setting.range), PlaceTowards(body.position, body.forward));
-        Marks().Register(Targets(found.begin(), found.end()), body.position, weapon.MarkOwner(), setting.locksPerTarget, setting.locks);
+        Marks().Register(Targets(found.begin(), found.end()), body.position, weapon.MarkOwner(), setting.locks.perTarget, setting.locks.count);
         targets = Marks().Shots(weapon.MarkOwner());
         age += seconds;
-        if (age < MostTime && int(Marks().Shown(weapon.MarkOwner()).size()) != setting.locks)
+        if (age < MostTime && int(Marks().Shown(weapon.MarkOwner()).size()) != setting.locks.count)
             return true;
         step = Step::Approaching;
         return !targets.empty();
@@ -184,8 +183,8 @@ private:
         exit = enemy->Position() + way * Beyond;
         body.LookAlong(way);
         body.height = enemy->Position().y + AboveTarget;
-        body.MoveTo(enemy->Position(), setting.cruise * seconds);
-        if (body.DistanceTo(enemy->Position()) > setting.near)
+        body.MoveTo(enemy->Position(), setting.drone.cruise * seconds);
+        if (body.DistanceTo(enemy->Position()) > setting.drone.near)
             return;
         weapon.Hit(*enemy, body.position, true);
         step = Step::Leaving;

@@ -109,16 +109,18 @@ void ExtendedWeapon::ReleaseMarks()
 Shot ExtendedWeapon::NewShot(glm::vec3 from, glm::vec3 way) const
 {
     constexpr float ShotRadius = 2;
-    return {.owner = unit.UnitNumber(), .position = from, .way = way, .speed = setting->speed, .life = setting->life, .radius = ShotRadius,
-            .effect = setting->effect, .tint = unit.look.Glow(), .scale = setting->size, .sound = setting->flightSound};
+    auto const& shot = setting->shot;
+    return {.owner = unit.UnitNumber(), .position = from, .way = way, .speed = shot.speed, .life = shot.life, .radius = ShotRadius,
+            .effect = shot.effect, .tint = unit.look.Glow(), .scale = shot.size, .sound = shot.sound};
 }
 
 void ExtendedWeapon::Burst(glm::vec3 place)
 {
+    auto const& burst = setting->burst;
     place.y = 0;
-    unit.battle.effects.Play("Explosion", place, {.scale = setting->blast / 12});
-    unit.battle.effects.Sound(setting->burstSound);
-    Strike(Region::Circle(setting->blast), [at = PlaceTowards(place, {0, 0, 1})] { return at; }, setting->blastLife, false);
+    unit.battle.effects.Play("Explosion", place, {.scale = burst.radius / 12});
+    unit.battle.effects.Sound(burst.sound);
+    Strike(Region::Circle(burst.radius), [at = PlaceTowards(place, {0, 0, 1})] { return at; }, burst.life, false);
 }
 
 void ExtendedWeapon::Strike(Region const& region, std::function<glm::mat4()> place, float life, bool isMelee)

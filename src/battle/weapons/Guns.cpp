@@ -17,7 +17,7 @@ public:
         if (time >= WindUp && !std::exchange(hasFired, true))
             for (int shot = 0; shot < setting.hits; ++shot)
                 Fire();
-        return time < WindUp + setting.life;
+        return time < WindUp + setting.shot.life;
     }
 
 private:
@@ -25,13 +25,13 @@ private:
     {
         auto shot = weapon.NewShot(unit.MuzzlePlace(), way);
         shot.origin = unit.Position();
-        if (setting.blast > 0)
+        if (setting.burst.radius > 0)
         {
             shot.meet = [](Shot&, Enemy&) { return false; };
             shot.end = [&weapon = weapon](Shot& flown) { weapon.Burst(flown.position); };
         }
         else
-            shot.meet = [&weapon = weapon, left = setting.pierce](Shot& flying, Enemy& met) mutable {
+            shot.meet = [&weapon = weapon, left = setting.shot.pierce](Shot& flying, Enemy& met) mutable {
                 weapon.Hit(met, flying.position, false);
                 return --left > 0;
             };
@@ -55,7 +55,7 @@ public:
         constexpr float ChargeTime = 0.76f, Rest = 0.26f;
         time += seconds;
         if (time >= WindUp && !std::exchange(isCharging, true))
-            unit.battle.effects.Play("Charge", unit.MuzzlePlace(), {.way = way, .scale = setting.size, .tint = unit.look.Glow()});
+            unit.battle.effects.Play("Charge", unit.MuzzlePlace(), {.way = way, .scale = setting.shot.size, .tint = unit.look.Glow()});
         if (time >= WindUp + ChargeTime && !ball)
             Launch();
         return !ball || !ball->isSpent || (restsFor += seconds) < Rest;
@@ -75,7 +75,7 @@ private:
         ball = std::make_shared<Ball>();
         auto shot = weapon.NewShot(unit.MuzzlePlace(), way);
         shot.origin = unit.Position();
-        shot.radius = Radius * setting.size;
+        shot.radius = Radius * setting.shot.size;
         shot.fly = [ball = ball](Shot& flying, float seconds) {
             flying.position += flying.way * (flying.speed * seconds);
             flying.position.y = std::max(flying.position.y, 3 * flying.scale);
@@ -89,7 +89,7 @@ private:
             if (!isFirst)
                 return true;
             ball->sinceHit = 0;
-            ball->size *= 1 - setting.shrink / 100;
+            ball->size *= 1 - setting.shot.shrink / 100;
             if (flying.object)
                 flying.object->transform.localScale = glm::vec3(ball->size);
             return ball->size > SmallestBall;
@@ -97,7 +97,7 @@ private:
         shot.end = [ball = ball, &weapon = weapon](Shot& flown) {
             ball->isSpent = true;
             auto const& unit = weapon.unit;
-            unit.battle.effects.Play("EnergyBurst", flown.position, {.scale = weapon.setting->size, .tint = unit.look.Glow()});
+            unit.battle.effects.Play("EnergyBurst", flown.position, {.scale = weapon.setting->shot.size, .tint = unit.look.Glow()});
         };
         unit.squad.shots.Fire(std::move(shot));
     }

@@ -11,12 +11,12 @@ namespace {
 void Arm(Shot& missile, ExtendedWeapon& weapon)
 {
     missile.meet = [&weapon](Shot& flying, Enemy& met) {
-        if (weapon.setting->blast <= 0)
+        if (weapon.setting->burst.radius <= 0)
             weapon.Hit(met, flying.position, false);
         return false;
     };
     missile.end = [&weapon](Shot& flown) {
-        if (weapon.setting->blast > 0)
+        if (weapon.setting->burst.radius > 0)
             weapon.Burst(flown.position);
     };
 }
@@ -82,7 +82,7 @@ private:
     void LockOn()
     {
         auto const found = EnemiesIn(unit.battle, Region::Rectangle(setting.width, setting.range), PlaceTowards(unit.Position(), unit.Forward()));
-        Marks().Register(Targets(found.begin(), found.end()), unit.Position(), weapon.MarkOwner(), setting.locksPerTarget, setting.locks);
+        Marks().Register(Targets(found.begin(), found.end()), unit.Position(), weapon.MarkOwner(), setting.locks.perTarget, setting.locks.count);
         targets = Marks().Shots(weapon.MarkOwner());
     }
 
@@ -91,7 +91,7 @@ private:
         constexpr float MostTime = 3;
         LockOn();
         time += seconds;
-        if (time < MostTime && int(Marks().Shown(weapon.MarkOwner()).size()) != setting.locks)
+        if (time < MostTime && int(Marks().Shown(weapon.MarkOwner()).size()) != setting.locks.count)
             return;
         isLaunching = true;
         next = WindUp;

@@ -48,7 +48,7 @@ private:
         bool const isFromMuzzle = setting.kind == ExpandWeaponKind::DiffusionBullet;
         unit.battle.effects.Play(setting.flash, isFromMuzzle ? unit.MuzzlePlace() : unit.Position(), {.way = way, .scale = setting.size, .tint = unit.look.Glow()});
         bool const isFollowing = setting.kind == ExpandWeaponKind::AssaultArmor;
-        weapon.Strike(Reach(), [&unit = unit, place = PlaceTowards(unit.Position(), way), isFollowing] { return isFollowing ? PlaceTowards(unit.Position(), unit.Forward()) : place; }, setting.life, true);
+        weapon.Strike(Reach(), [&unit = unit, place = PlaceTowards(unit.Position(), way), isFollowing] { return isFollowing ? PlaceTowards(unit.Position(), unit.Forward()) : place; }, setting.lasts, true);
     }
 
     glm::vec3 way;
@@ -72,7 +72,7 @@ public:
             shown->Stop();
     }
 
-    bool Update(float seconds) override { return (time += seconds) < WindUp + setting.life; }
+    bool Update(float seconds) override { return (time += seconds) < WindUp + setting.lasts; }
 
 private:
     float time = 0;

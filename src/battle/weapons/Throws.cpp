@@ -33,7 +33,7 @@ Flight ArcTo(glm::vec3 from, glm::vec3 to, float time, float gravity)
 class BombUse : public WeaponUse
 {
 public:
-    BombUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), goal(LandingPlace(unit, enemy, setting.distance)) { Aim(goal); }
+    BombUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), goal(LandingPlace(unit, enemy, setting.thrown.distance)) { Aim(goal); }
 
     bool Update(float seconds) override
     {
@@ -57,11 +57,11 @@ private:
         constexpr float RollFrom = 0.7f, RollSpeed = 30;
         glm::vec3 const from = unit.MuzzlePlace();
         glm::vec3 const end = Rolls() ? glm::mix(GroundPoint(from), goal, RollFrom) : goal;
-        float const flight = std::max(setting.flight, 0.01f);
+        float const flight = std::max(setting.thrown.time, 0.01f);
         float const roll = glm::distance(end, goal) / RollSpeed;
         auto shot = weapon.NewShot(from, unit.Forward());
         shot.life = flight + roll;
-        shot.fly = [arc = ArcTo(from, end, flight, setting.gravity), goal = goal, left = flight](Shot& flying, float seconds) mutable {
+        shot.fly = [arc = ArcTo(from, end, flight, setting.thrown.gravity), goal = goal, left = flight](Shot& flying, float seconds) mutable {
             if (left > 0)
                 arc(flying, seconds);
             else if (glm::distance(flying.position, goal) > 0.1f)
@@ -87,7 +87,7 @@ private:
 class BoomerangUse : public WeaponUse
 {
 public:
-    BoomerangUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), goal(LandingPlace(unit, enemy, setting.distance)) { Aim(enemy.Position()); }
+    BoomerangUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), goal(LandingPlace(unit, enemy, setting.thrown.distance)) { Aim(enemy.Position()); }
 
     bool Update(float seconds) override
     {
@@ -100,7 +100,7 @@ private:
     void Throw()
     {
         constexpr float Height = 13, Span = 9, Sweep = 320, ReturnPace = 5.5f, Caught = 5;
-        float const circleTime = glm::distance(GroundPoint(unit.Position()), goal) / glm::pi<float>() / std::max(setting.speed, 1.0f);
+        float const circleTime = glm::distance(GroundPoint(unit.Position()), goal) / glm::pi<float>() / std::max(setting.shot.speed, 1.0f);
         auto shot = weapon.NewShot({unit.Position().x, Height, unit.Position().z}, unit.Forward());
         shot.radius = Span;
         shot.life = HUGE_VALF;

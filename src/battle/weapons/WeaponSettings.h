@@ -9,49 +9,88 @@ namespace ziz::Battle {
 /// What a hit does.
 ENUM(WeaponHit, AttackOnly, BuffOnly, AttackAndBuff)
 
-/// Each kind reads what it needs. Lengths are in world units, times in seconds.
+/// What flies out of a weapon.
+struct WeaponShot
+{
+    std::string effect;              ///< of content/world/effects
+    float size = 1;
+    float speed = 0, life = 1;
+    int pierce = 1;                  ///< enemies that it goes through
+    float shrink = 0;                ///< percent, with each enemy that it rolls over
+    int sound = 0;                   ///< of its flight
+
+    FIELDS(WeaponShot, effect, size, speed, life, pierce, shrink, sound)
+};
+
+/// How it is thrown, if it flies in a bow.
+struct WeaponThrow
+{
+    float distance = 0;              ///< at most
+    float time = 1, gravity = -80;
+
+    FIELDS(WeaponThrow, distance, time, gravity)
+};
+
+/// What it does where it arrives; nothing without a radius.
+struct WeaponBurst
+{
+    float radius = 0, life = 0.2f;
+    int sound = 0;
+
+    FIELDS(WeaponBurst, radius, life, sound)
+};
+
+/// How many targets it gathers before it begins.
+struct WeaponLocks
+{
+    int count = 0, perTarget = 1;
+
+    FIELDS(WeaponLocks, count, perTarget)
+};
+
+/// The small machine that comes when it is used.
+struct WeaponDrone
+{
+    std::string model;
+    float cruise = 60, leash = 60;   ///< speed on its way, and how far from its unit it goes
+    float rush = 0;                  ///< speed at its target
+    float radius = 0, near = 5;      ///< whom it meets on its rush, and how near it strikes
+    float searchInterval = 2;
+
+    FIELDS(WeaponDrone, model, cruise, leash, rush, radius, near, searchInterval)
+};
+
+/// Each kind has the parts that it needs. Lengths are in world units, times in seconds.
 struct WeaponSetting
 {
     ExpandWeaponKind kind{};
     int variation = 0;               ///< of the weapons of this kind
 
     WeaponHit hit{};
-    int count = 1;                   ///< shots or blows of one use
-    float interval = 0;              ///< between them
-    int hits = 1;                    ///< of each one on whom it meets
     bool meetsShields = true;
     HitStopParameter hitStop;
 
-    // What flies, and how long a blow or a spell lasts
-    float speed = 0, life = 1;
-    int pierce = 1;                  ///< enemies that it goes through
-    float distance = 75;             ///< how far bombs and boomerangs are thrown at most
-    float flight = 1, gravity = -80; ///< of bombs
-    float shrink = 10;               ///< percent, with each hit of an energy ball
-    float blast = 0, blastLife = 0.2f;
+    int count = 1;                   ///< shots or blows of one use
+    float interval = 0;              ///< between them
+    int hits = 1;                    ///< of each one on whom it meets
+    float lasts = 1;                 ///< a blow, a spell or a drone
+    float range = 0, width = 0;      ///< where it strikes or looks for targets: a circle without a width
 
-    // Where it strikes or looks for targets: a circle without a width
-    float range = 0, width = 0;
-    int locks = 4, locksPerTarget = 1;
+    WeaponShot shot;
+    WeaponThrow thrown;
+    WeaponBurst burst;
+    WeaponLocks locks;
+    WeaponDrone drone;
 
-    // Drones
-    std::string model;
-    float cruise = 60, leash = 60;   ///< speed on its way, and how far from its unit it goes
-    float searchInterval = 2;
-    float near = 5;                  ///< enough to strike
-
-    // What is seen and heard of it
-    std::string effect;              ///< of what flies
-    std::string flash;               ///< where it strikes or leaves
-    float size = 1;
-    int sound = 0, flightSound = 0, burstSound = 0;
+    std::string flash;               ///< is seen where it strikes or leaves
+    float size = 1;                  ///< of that
+    int sound = 0;
 
     /// Null if nobody has told how this kind acts. A variation that none tells of acts like the first.
     static WeaponSetting const* Find(ExpandWeaponKind kind, int variation);
 
-    FIELDS(WeaponSetting, kind, variation, hit, count, interval, hits, meetsShields, hitStop, speed, life, pierce, distance, flight, gravity,
-           shrink, blast, blastLife, range, width, locks, locksPerTarget, model, cruise, leash, searchInterval, near, effect, flash, size,
-           sound, flightSound, burstSound)
+    FIELDS(WeaponSetting, kind, variation, hit, meetsShields, hitStop, count, interval, hits, lasts, range, width, shot, thrown, burst, locks, drone,
+           flash, size, sound)
 };
 
 }

@@ -24,7 +24,7 @@ WeaponUse::WeaponUse(ExtendedWeapon& weapon) : weapon(weapon), setting(*weapon.s
 
 void WeaponUse::Aim(glm::vec3 place)
 {
-    weapon.Mark(EnemiesIn(unit.battle, Region::Circle(std::max(setting.blast, 1.0f)), PlaceTowards(place, unit.Forward())));
+    weapon.Mark(EnemiesIn(unit.battle, Region::Circle(std::max(setting.burst.radius, 1.0f)), PlaceTowards(place, unit.Forward())));
     unit.battle.effects.Sound(setting.sound);
 }
 

@@ -43,13 +43,13 @@ auto const* SkillOf(int program) { return Skills::First(&Skills::Record::program
 /// Counts what only skills and extended weapons do.
 struct Counter : BattleHud
 {
-    void PopDamage(glm::vec3 place, DamageResult const& hit, bool isTakenByUnit) override
+    void PopDamage(IDamageApplicable const& struck, DamageResult const& hit, bool isTakenByUnit) override
     {
         if (isTakenByUnit || !hit.IsSkill || hit.IsDot)
             return;
         ++result.hits;
         result.damage += hit.ActualDamageValue;
-        places.emplace(place.x, place.z);
+        places.emplace(struck.Position().x, struck.Position().z);
         result.enemies = int(places.size());
     }
 

@@ -26,6 +26,7 @@ public:
     std::shared_ptr<CameraPicture> target;       ///< none is the window
     std::shared_ptr<StageData const> stage;      ///< light and ground of its own, in place of the Stage's
     bool hasSurroundings = true;     ///< sky and ground; without them what is empty stays clear
+    std::map<size_t, float> seenThrough;         ///< of the stage's props, by their places in its list: how much of them covers
 
     /// The first that draws into the window; null if there is none.
     static Camera* Main();

@@ -74,6 +74,9 @@ WorldPicture TakePicture(Camera const& camera)
     picture.hasSurroundings = camera.hasSurroundings;
     if (picture.hasSurroundings)
         picture.figures = PropsOf(picture.stage);
+    for (auto const& [prop, opacity] : camera.seenThrough)
+        if (prop < picture.figures.size())
+            picture.figures[prop].opacity = opacity;
     for (auto const* model : ModelInstance::All())
         if (model->GetModel() && camera.layers.Has(model->Object().layer) && model->opacity > 0)
         {

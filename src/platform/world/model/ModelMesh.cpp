@@ -72,12 +72,16 @@ public:
             AddPart(part);
         Shade();
         mesh.body = Weld(Visible(body, ends));
-        mesh.hull = Weld(Visible(hull, hullEnds));
+        hull = Visible(hull, hullEnds);
+        mesh.hull = Weld(hull);
+        mesh.shade = isFar ? Weld(Coarse(hull, std::max(mesh.height, mesh.reach) * FarGrain)) : mesh.hull;
     }
 
     ModelMesh mesh;
 
 private:
+    static constexpr float FarGrain = 0.12f;     ///< of a model's size
+
     Color ColorOf(std::string const& name) const
     {
         if (auto const found = model.paint.find(name); found != model.paint.end())
@@ -170,6 +174,25 @@ private:
                 visible.indices.insert(visible.indices.end(), triangle.begin(), triangle.end());
         }
         return visible;
+    }
+
+    /// Corners of a node that lie close together become one.
+    static Soup Coarse(Soup const& soup, float grain)
+    {
+        std::map<std::tuple<int, int, int, int>, uint32_t> firsts;
+        auto const firstNear = [&](uint32_t index) {
+            auto const& corner = soup.corners[index];
+            auto const cell = glm::ivec3(glm::round(corner.position / grain));
+            return firsts.try_emplace({corner.node[0], cell.x, cell.y, cell.z}, index).first->second;
+        };
+        Soup coarse{.corners = soup.corners};
+        for (size_t i = 0; i < soup.indices.size(); i += 3)
+        {
+            std::array const triangle{firstNear(soup.indices[i]), firstNear(soup.indices[i + 1]), firstNear(soup.indices[i + 2])};
+            if (triangle[0] != triangle[1] && triangle[1] != triangle[2] && triangle[2] != triangle[0])
+                coarse.indices.insert(coarse.indices.end(), triangle.begin(), triangle.end());
+        }
+        return coarse;
     }
 
     /// Darkens what lies close below or between other shapes.

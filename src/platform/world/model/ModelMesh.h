@@ -22,7 +22,8 @@ struct Mesh
 struct ModelMesh
 {
     Mesh body;
-    Mesh hull;                           ///< simpler, for shadows and outlines
+    Mesh hull;                           ///< simpler, for outlines
+    Mesh shade;                          ///< throws the shadow: the hull, and from afar no more than is seen of that
     float height = 0, reach = 0;         ///< its top, and how far it goes from its middle
 };
 

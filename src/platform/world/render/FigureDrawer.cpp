@@ -92,6 +92,7 @@ auto FigureDrawer::KindOf(std::shared_ptr<Model const> const& model) -> Kind&
         form.instances = MakeGlBuffer();
         form.body = Upload(mesh.body, form.instances);
         form.hull = Upload(mesh.hull, form.instances);
+        form.shade = Upload(mesh.shade, form.instances);
         kind.size = std::max({kind.size, mesh.height * 1.6f, mesh.reach * 1.6f});    // with the shadow beside it
     }
     return kind;
@@ -174,7 +175,7 @@ void FigureDrawer::Draw(Layer layer)
         {
             if (form.counts[layer] == 0)
                 continue;
-            auto const& mesh = layer == Body ? form.body : form.hull;
+            auto const& mesh = layer == Body ? form.body : layer == Shadow ? form.shade : form.hull;
             glBindVertexArray(mesh.array);
             glDrawElementsInstanced(GL_TRIANGLES, mesh.size, GL_UNSIGNED_SHORT, nullptr, form.counts[layer]);
             waiting += mesh.size / 3 * form.counts[layer];

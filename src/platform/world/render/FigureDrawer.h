@@ -40,7 +40,7 @@ private:
     /// A model in one of its two forms, and the figures that look like it: the nearest first, echoes last.
     struct Form
     {
-        GpuMesh body, hull;
+        GpuMesh body, hull, shade;               ///< the last one throws the shadow
         GlBuffer instances;
         std::vector<Instance> list;
         std::array<int, LayerCount> counts{};
