@@ -278,8 +278,9 @@ TEST_F(Cameras, AlwaysShowTheUnitAndAreInsideOfNothing)
 
 TEST_F(Cameras, FindTheFieldFree)
 {
-    std::set<std::string> seen;
+    std::set<std::filesystem::path> grounds;
     for (auto const* row : Master::BattleStageMaster::GetAllRecords())
-        if (seen.insert(row->background).second)
-            EXPECT_EQ(Things(StageData::Load(StageFile(*row))).OnField(BattleSystemParameter().fieldRadius), std::set<std::string>()) << row->background;
+        grounds.insert(StageFile(*row));
+    for (auto const& ground : grounds)
+        EXPECT_EQ(Things(StageData::Load(ground)).OnField(BattleSystemParameter().fieldRadius), std::set<std::string>()) << ground;
 }

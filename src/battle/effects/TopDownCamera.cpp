@@ -8,7 +8,7 @@ namespace {
 
 // How it hangs above what it follows, which then stands a little below the middle, above the panels
 constexpr glm::vec3 Offset{0, 94, -77};
-constexpr glm::vec3 LookedAt{0, 0, 8};
+constexpr glm::vec3 LookedAt{0, 0, 4};
 constexpr float FieldOfView = 42;
 constexpr float ChestHeight = 10;
 

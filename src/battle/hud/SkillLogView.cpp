@@ -113,7 +113,7 @@ std::vector<SkillLogRow> SkillLogView::Rows() const
 
 void SkillLogView::OnUpdate()
 {
-    if (!area->IsActiveSelf() || shown == battle->surroundings.Told().size())
+    if (!battle || !area->IsActiveSelf() || shown == battle->surroundings.Told().size())
         return;
     constexpr float seconds = 0.2f;
     bool const isFirst = std::exchange(shown, battle->surroundings.Told().size()) == 0;
