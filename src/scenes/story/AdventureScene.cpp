@@ -134,7 +134,7 @@ Task<Adventure::ResultCode> AdventureScene::Read()
     view->SetAuto(talk ? !IsLesson() : LocalDataModel::Get<LocalData::UserOutgameData>()->GetAdvAutoBrPageFlag());
     if (!talk)
         view->onAuto.Subscribe(*this, [](bool isOn) { LocalDataModel::Get<LocalData::UserOutgameData>()->SetAdvAutoBrPageFlag(isOn); });
-    float const callSeconds = TutorialManager::Instance().IsIntroBattle() ? IntroCallSeconds : CallSeconds;
+    float const callSeconds = IsLesson() || TutorialManager::Instance().IsIntroBattle() ? IntroCallSeconds : CallSeconds;
     if (talk)
         co_await talk->Call(callSeconds);
 
