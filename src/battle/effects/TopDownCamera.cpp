@@ -7,8 +7,8 @@ namespace ziz::Battle {
 namespace {
 
 // How it hangs above what it follows, which then stands a little below the middle, above the panels
-constexpr glm::vec3 Offset{0, 94, -77};
-constexpr glm::vec3 LookedAt{0, 0, 4};
+constexpr glm::vec3 Offset{0, 97, -79};
+constexpr glm::vec3 LookedAt{0, 0, 1.5f};
 constexpr float FieldOfView = 42;
 constexpr float ChestHeight = 10;
 

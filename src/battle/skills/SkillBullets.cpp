@@ -89,8 +89,8 @@ void SkillAttacks::Fire(Volley& volley)
 
     Shot shot{.owner = unit.UnitNumber(), .position = LaunchPlace(attack), .way = LaunchWay(volley), .speed = attack.bulletSpeed, .life = attack.bulletDuration};
     shot.radius = isMissile ? 2.0f : 1.5f;
-    shot.effect = isMissile ? "Missile" : "Bullet";
-    shot.scale = isMissile ? 1.2f : 1.8f;
+    shot.effect = isMissile ? "Missile" : "Bullet_Skill";
+    shot.scale = 1.2f;
     shot.tint = unit.look.Glow();
     shot.sound = bullet.moveSEId;
     shot.fly = FlightOf(volley);
