@@ -18,7 +18,7 @@ constexpr float ShakeTime = 0.3f, ShakeStep = 1.0f / 30, ShakeWidth = 8;
 constexpr float AddingTime = 0.3f;       // hits on one enemy make one number for so long
 constexpr float SameBody = 5;            // two bodies are further apart
 constexpr float HeadHeight = 13, RiseWay = 60;
-constexpr int Most = 5;                  // on the field; more can't be read
+constexpr size_t Most = 5;               // more can't be read
 
 float LifeOf(NumberKind kind) { return kind == NumberKind::Miss || kind == NumberKind::Cut ? 0.9f : 0.7f; }
 
@@ -121,8 +121,8 @@ void DamageNumbers::Show(Number const& number)
         }
         return Dress(*same);
     }
-    auto const point = number.unit != 0 || HasRoom() ? PointFor(number) : std::nullopt;
-    if (point)
+    auto const point = PointFor(number);
+    if (point && HasRoomFor(number))
         Dress(all.emplace_back(Shown{number, Take(number.kind), *point}));
 }
 
@@ -137,9 +137,16 @@ DamageNumbers::Shown* DamageNumbers::FindSame(Number const& number)
     return found == all.end() ? nullptr : &*found;
 }
 
-bool DamageNumbers::HasRoom() const
+bool DamageNumbers::HasRoomFor(Number const& number)
 {
-    return std::ranges::count(all, 0, [](Shown const& shown) { return shown.number.unit; }) < Most;
+    if (all.size() < Most)
+        return true;
+    auto const oldest = std::ranges::find(all, 0, [](Shown const& shown) { return shown.number.unit; });
+    if (number.unit == 0 || oldest == all.end())
+        return false;
+    PutAway(*oldest);
+    all.erase(oldest);
+    return true;
 }
 
 /// None for a unit without a panel, such as a gate: its gauge tells all.

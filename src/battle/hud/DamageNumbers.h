@@ -50,7 +50,8 @@ private:
     void Show(Number const& number);
     /// A hit on the same body a moment ago, or on a unit whose last number still shows.
     Shown* FindSame(Number const& number);
-    bool HasRoom() const;
+    /// One's own units come first: the oldest number on the field makes room for theirs.
+    bool HasRoomFor(Number const& number);
     std::optional<glm::vec2> PointFor(Number const& number) const;
     /// Beside or above those that are there.
     glm::vec2 FreePoint(glm::vec2 point) const;
