@@ -17,6 +17,7 @@ glm::vec2 SnapScrollRect::WayTo(SceneObject const& target) const
 void SnapScrollRect::Snap(Ref<SceneObject> target)
 {
     snapTarget = std::move(target);
+    resting = nullptr;
     StopMovement();
 }
 
@@ -40,14 +41,20 @@ void SnapScrollRect::OnEndDrag(PointerEvent& event)
 void SnapScrollRect::OnLateUpdate()
 {
     ScrollRect::OnLateUpdate();
-    if (!snapTarget || isHeld)
+    if (isHeld)
+        return;
+    if (resting)
+        content->SetAnchoredPosition(content->AnchoredPosition() + WayTo(*resting));
+    if (!snapTarget)
         return;
     auto const way = WayTo(*snapTarget);
     bool const isNear = glm::length(way) < fitRange;
     float const share = isNear ? 1 : std::min(1.0f, smoothness * GetClock().unscaledDelta);
     content->SetAnchoredPosition(content->AnchoredPosition() + way * share);
-    if (isNear)
-        onSnap.Send(std::exchange(snapTarget, nullptr));
+    if (!isNear)
+        return;
+    resting = std::exchange(snapTarget, nullptr);
+    onSnap.Send(resting);
 }
 
 }

@@ -19,7 +19,7 @@ public:
     /// After a drag, the nearest of these is the next.
     void RegisterTargets(std::vector<Ref<SceneObject>> targets) { snapTargets = std::move(targets); }
     void Snap(Ref<SceneObject> target);
-    void StopSnap() { snapTarget = nullptr; }
+    void StopSnap() { snapTarget = resting = nullptr; }
 
     void OnBeginDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent& event) override;
@@ -33,6 +33,7 @@ private:
 
     std::vector<Ref<SceneObject>> snapTargets;
     Ref<SceneObject> snapTarget;
+    Ref<SceneObject> resting;  ///< stays in the middle when the screen changes its shape
     bool isHeld = false;
 
     FIELDS_AFTER(ScrollRect, SnapScrollRect, smoothness, fitRange)

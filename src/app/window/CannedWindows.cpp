@@ -10,7 +10,7 @@ namespace ziz {
 
 namespace {
 
-ButtonText const ok{WindowResult::Ok, "OK"};
+ButtonText const ok{WindowResult::Ok, "OK"}, close{WindowResult::Ok, "閉じる"};
 
 /// The word in Chinese letters at the end of a text.
 std::string_view LastWord(std::string_view text)
@@ -63,13 +63,13 @@ void SetTags(Text& text, bool wanted)
 void AttentionMessageType1Window::Prepare(std::string text)
 {
     showSeType = SEType::Warning;
-    Fill("お知らせ", std::move(text), {ok});
+    Fill("お知らせ", std::move(text), {close});
 }
 
 void RefusalWindow::Prepare(std::string text, std::string shownCode)
 {
     showSeType = SEType::Warning;
-    Fill("お知らせ", std::move(text), {ok});
+    Fill("お知らせ", std::move(text), {close});
     ShowNote(fmt::format("[code: {}]", shownCode));
 }
 
@@ -110,7 +110,7 @@ void ConfirmWindow::Prepare(std::string text, std::string titleText, bool suppor
 void ConfirmWindowOk::Prepare(std::string text, std::string titleText, bool supportRichText)
 {
     SetTags(*message, supportRichText);
-    Fill(titleText, std::move(text), {ok});
+    Fill(titleText, std::move(text), {close});
 }
 
 void GeneralPurposeWindow::Prepare(std::string text, std::vector<std::string> labels)

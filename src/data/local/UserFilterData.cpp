@@ -73,7 +73,7 @@ FilterCriterion MakeCriterion(FilterKind kind)
     case Generation: return {kind, "世代", Options({"第1", "第2", "第3"})};
     case WeaponKind: return {kind, "兵装種別", NamesOfTable<Master::WeaponKindMaster>()};
     case EquipWeaponKind: return {kind, "装備可能兵装", NamesOfTable<Master::WeaponKindMaster>()};
-    case MainCategory: return {kind, "カテゴリー(メイン)", Options({"1", "2", "3"})};
+    case MainCategory: return {kind, "属性", Options({"1", "2", "3"})};
     case Character: return {kind, "操縦士", Options({"操縦士"})};
     case Zur: return {kind, "ZUR", Options({"ZUR"})};
     case InPossession: return {kind, "解放してるもののみ", {{.isOn = false}}};

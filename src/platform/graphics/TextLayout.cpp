@@ -51,7 +51,7 @@ static std::vector<size_t> LineEnds(std::span<TextGlyph const> glyphs, float lim
         if (i > begin && glyph.byte != glyphs[i - 1].byte && CanBreakBetween(glyphs[i - 1].character, glyph.character))
         {
             lastChance = i;
-            if (betweenPhrases && width > limit / 2 && IsBetweenPhrases(glyphs[i - 1].character, glyph.character))
+            if (betweenPhrases && width > limit / 3 && IsBetweenPhrases(glyphs[i - 1].character, glyph.character))
                 lastPause = i;
         }
         width += glyph.advance;

@@ -55,11 +55,12 @@ void CategoryTowerView::OnWake()
         SceneManager::Open(std::move(argument));
     });
     scroll->onSnap.Subscribe(*this, [this](Ref<SceneObject> item) { ShowFloor(item->Get<HiveItem>()->Floor()); });
-    floors->onNewRow = [this](HiveItem& item) { item.button->onClick.Subscribe(*this, [this, &item] { scroll->Snap(item.Object()); }); };
 }
 
 void CategoryTowerView::Open(int hiveId)
 {
+    // A screen that is still being loaded has not woken yet.
+    floors->onNewRow = [this](HiveItem& item) { item.button->onClick.Subscribe(*this, [this, &item] { scroll->Snap(item.Object()); }); };
     auto const shown = FloorsOf(hiveId);
     titleText->SetText(Master::OrDefault(Master::HiveMaster::GetById(hiveId)).title);
     ShowColors(hiveId);

@@ -6,7 +6,6 @@
 #include "app/scene/argument/ActionPartResultPirotSceneArgument.h"
 #include "app/sound/Sound.h"
 #include "data/pictures/PicturePaths.h"
-#include "data/quest/BossRushData.h"
 #include "data/quest/LastStage.h"
 #include "data/quest/SortieData.h"
 #include "data/runtime/RuntimeData.h"
@@ -70,8 +69,10 @@ void BattleResultView::Prepare()
     if (isBossRush)
         ShowScore();
     else
+    {
         ShowGoals(result);
-    ShowSquad(result);
+        ShowSquad(result);
+    }
     m_FullScreenTouch->onClick.Subscribe(*this, [this] {
         SoundUtility::PlaySE(SEType::Touch);
         onNext.Send();
@@ -99,6 +100,16 @@ void BattleResultView::ShowGoals(BattleResultData const& result)
     targets->Show(goals, [](BattleTarget& row, auto const& goal) { row.Show(goal.first, goal.second); });
 }
 
+/// In place of those who fought.
+void BattleResultView::ShowBoss(data::rt::BossRushQuestData const& quest)
+{
+    for (auto const& one : person)
+        one->SetActive(false);
+    words->Object().Parent()->SetActive(false);
+    if (auto const enemies = quest.master.GetStageEnemies(); !enemies.empty())
+        ExternalResources::Show(m_ZurImage, PicturePaths::Enemy(enemies.back()->enemyId, EnemyPicture::Illust)).Forget();
+}
+
 void BattleResultView::ShowScore()
 {
     auto const& runtime = *RuntimeData::Instance();
@@ -107,6 +118,7 @@ void BattleResultView::ShowScore()
         return;
     ExternalResources::Show(place, "Contents/Background/bg_BossRush.png").Forget();
     stage->SetText(quest->master.title);
+    ShowBoss(*quest);
     int const total = quest->Score + quest->Bonus;
     bossRushScoreText->SetText(GroupDigits(quest->Score));
     bossRushBonus->SetActive(quest->Bonus > 0);
@@ -139,7 +151,7 @@ void BattleResultView::ShowSquad(BattleResultData const& result)
     }
     for (size_t i = 0; i < person.size(); ++i)
         person[i]->SetActive(i >= person.size() - shown);
-    words->Object().Parent()->SetActive(shown > 0 && RuntimeData::Instance()->candidateBossRushQuestId == 0);
+    words->Object().Parent()->SetActive(shown > 0);
 }
 
 void BattleResultView::Enter()

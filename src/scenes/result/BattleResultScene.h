@@ -4,6 +4,7 @@
 #include "app/scene/SceneBase.h"
 #include "app/scene/argument/ActionPartResultSceneArgument.h"
 #include "data/quest/BattleResultData.h"
+#include "data/quest/BossRushData.h"
 #include "scenes/simulation/AutoPlayCover.h"
 #include "ui/kit/RowList.h"
 
@@ -35,6 +36,7 @@ private:
     void ShowVerdict(data::rt::BattleResultData const& result);
     void ShowGoals(data::rt::BattleResultData const& result);
     void ShowScore();
+    void ShowBoss(data::rt::BossRushQuestData const& quest);
     void ShowSquad(data::rt::BattleResultData const& result);
     Task<> Sing();
 
