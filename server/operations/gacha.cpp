@@ -199,8 +199,10 @@ TUTORIAL_GACHA_DRAW_RES DrawInTutorial(Player& player, GACHA_NEW_DRAW_REQ const&
     TUTORIAL_GACHA_DRAW_RES reply{.drawCode = draw.code};
     for (auto const* row : DrawRows(gacha, ten))
     {
+        auto const result = ResultOf(player.data, *row);
+        result->isNew = result->isNew && std::ranges::count(draw.lineupIds, row->id) == 0;
         draw.lineupIds.push_back(row->id);
-        reply.gachaDrawResult.gachaResults.push_back(ResultOf(player.data, *row));
+        reply.gachaDrawResult.gachaResults.push_back(result);
     }
     return reply;
 }

@@ -4,6 +4,7 @@
 #include "framework/store/FileCacheManager.h"
 #include "master/MasterManager.h"
 #include "utility/DirectoryUtility.h"
+#include "utility/EnginePathUtility.h"
 
 namespace ziz {
 
@@ -11,6 +12,7 @@ void CacheManagement::DeleteAll()
 {
     auto& masters = Master::MasterManager::Instance();
     masters.CancelAll();
+    masters.SetInstallDirectory(EnginePathUtility::PersistentDataPath());  // not what came with the program
     masters.ClearMasterVersion();
     DirectoryUtility::Clean(masters.InstallDirectory());
     ExternalResources::Instance().DeleteAllCache();

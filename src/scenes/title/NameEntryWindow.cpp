@@ -47,10 +47,10 @@ Task<> NameEntryWindow::Register(WindowResult code)
 
     WindowWork work(*this);
     auto const result = co_await Api<ProfileApi>().UserRegisterName(name);
-    if (result.code == ziz::ResultCode::IllegalTextError)
-        co_return co_await Refuse();
-    if (!result)
+    if (result.code == ziz::ResultCode::Abandoned)
         co_return;
+    if (!result)
+        co_return co_await Refuse();
     Report(code);
     Close();
 }
