@@ -16,7 +16,7 @@ std::string AssetDir();
 inline bool ApiBasicAuth = false;
 inline std::string ApiBasicAuth_name;
 inline std::string ApiBasicAuth_passwd;
-inline bool TutorialSkip = true;  // until all lessons stand
+inline bool TutorialSkip = false;
 inline bool StoryDictionaryOpen = false;
 
 }
