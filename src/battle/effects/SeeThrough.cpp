@@ -39,9 +39,19 @@ bool SeeThrough::IsInTheWay(PlayerUnit const& unit, glm::vec3 eye) const
 
 void SeeThrough::Update(Camera& camera, StageWalls const& walls, glm::vec3 looked, float seconds)
 {
-    auto const eye = camera.Object().transform.Position();
-    UpdateUnits(eye, seconds);
-    UpdateProps(camera, walls.Between(eye, looked), seconds);
+    UpdateUnits(camera.Object().transform.Position(), seconds);
+    UpdateProps(camera, FindHiding(camera, walls, looked), seconds);
+}
+
+std::vector<size_t> SeeThrough::FindHiding(Camera const& camera, StageWalls const& walls, glm::vec3 looked)
+{
+    constexpr float breadth = 0.4f;
+    auto const& transform = camera.Object().transform;
+    auto const eye = transform.Position(), aside = transform.Right() * (glm::distance(eye, looked) * breadth);
+    std::vector<size_t> hiding;
+    for (auto const& point : {looked, looked + aside, looked - aside})
+        std::ranges::copy(walls.Between(eye, point), std::back_inserter(hiding));
+    return hiding;
 }
 
 void SeeThrough::UpdateUnits(glm::vec3 eye, float seconds)

@@ -22,6 +22,8 @@ public:
     void Update(Camera& camera, StageWalls const& walls, glm::vec3 looked, float seconds);
 
 private:
+    /// What would hide the point, or fill much of the picture beside it.
+    static std::vector<size_t> FindHiding(Camera const& camera, StageWalls const& walls, glm::vec3 looked);
     void UpdateUnits(glm::vec3 eye, float seconds);
     static void UpdateProps(Camera& camera, std::vector<size_t> const& hiding, float seconds);
     bool IsInTheWay(PlayerUnit const& unit, glm::vec3 eye) const;

@@ -33,7 +33,7 @@ Color FlashOf(PropertyBlock const& own)
 Figure FigureOf(ModelInstance const& model)
 {
     Figure figure{.model = model.GetModel(), .place = model.Base(), .nodes = &model.Places(), .flash = FlashOf(model.properties),
-                  .opacity = model.opacity, .castsShadow = model.castsShadow};
+                  .opacity = model.opacity, .castsShadow = model.castsShadow && model.opacity == 1};
     if (auto const* glow = model.properties.Find("glow"))
         figure.glow = *glow;
     return figure;

@@ -107,13 +107,13 @@ void FigureDrawer::Prepare(WorldPicture const& picture, glm::mat4 const& shadowC
     {
         auto& kind = KindOf(figure.model);
         if (vec3 const middle = figure.place[3]; IsSeen(camera, middle, kind.size * glm::length(figure.place[0])))
-            seen.push_back({figure.opacity < 1, glm::distance(picture.eye, middle), &figure, &kind});
+            seen.push_back({figure.opacity == 1 ? Rank::Solid : figure.castsShadow ? Rank::ShadedEcho : Rank::Echo, glm::distance(picture.eye, middle), &figure, &kind});
     }
     std::ranges::stable_sort(seen, std::less());
 
     for (auto const& kind : kinds)
         for (auto& form : kind->forms)
-            form.list.clear(), form.counts = {}, form.echoes = 0;
+            form.list.clear(), form.counts = {}, form.echoes = form.shadedEchoes = 0;
     rows.clear();
     triangles = 0;
     auto const pixel = 2 * std::tan(glm::radians(picture.fieldOfView) / 2) / float(height);
@@ -130,11 +130,15 @@ void FigureDrawer::Prepare(WorldPicture const& picture, glm::mat4 const& shadowC
 void FigureDrawer::Place(Seen const& seen, Form& form, bool isShaded)
 {
     auto const& figure = *seen.figure;
-    auto const echo = seen.isEcho ? std::clamp(figure.opacity, 0.01f, 0.99f) : 0;
+    auto const echo = seen.rank != Rank::Solid ? std::clamp(figure.opacity, 0.01f, 0.99f) : 0;
     auto const glow = figure.glow ? *figure.glow : seen.kind->model->paint.contains("glow") ? seen.kind->model->paint.find("glow")->second : White;
     form.list.push_back({{float(rows.size() / 3) + echo, vec3(glow)}, figure.flash});
-    if (seen.isEcho)
+    if (seen.rank != Rank::Solid)
+    {
         ++form.echoes;
+        if (isShaded)
+            form.shadedEchoes = form.echoes;
+    }
     else
     {
         auto const count = ++form.counts[Body];
@@ -173,6 +177,8 @@ void FigureDrawer::Draw(Layer layer)
     for (auto const& kind : kinds)
         for (auto const& form : kind->forms)
         {
+            if (layer == Shadow)
+                DrawEchoes(form.shade, form, form.shadedEchoes);
             if (form.counts[layer] == 0)
                 continue;
             auto const& mesh = layer == Body ? form.body : layer == Shadow ? form.shade : form.hull;
@@ -187,26 +193,29 @@ void FigureDrawer::Draw(Layer layer)
         }
 }
 
-void FigureDrawer::PointAtInstances(Form const& form, size_t first)
+void FigureDrawer::PointAtInstances(GpuMesh const& mesh, Form const& form, size_t first)
 {
-    glBindVertexArray(form.body.array);
+    glBindVertexArray(mesh.array);
     glBindBuffer(GL_ARRAY_BUFFER, form.instances);
     for (uint32_t i : {4u, 5u})
         glVertexAttribPointer(i, 4, GL_FLOAT, false, sizeof(Instance), Offset(first * sizeof(Instance) + (i - 4) * sizeof(vec4)));
 }
 
 /// They are the last of each form's instances.
+void FigureDrawer::DrawEchoes(GpuMesh const& mesh, Form const& form, int count)
+{
+    if (count == 0)
+        return;
+    PointAtInstances(mesh, form, size_t(form.counts[Body]));
+    glDrawElementsInstanced(GL_TRIANGLES, mesh.size, GL_UNSIGNED_SHORT, nullptr, count);
+    PointAtInstances(mesh, form, 0);
+}
+
 void FigureDrawer::DrawEchoes()
 {
     for (auto const& kind : kinds)
         for (auto const& form : kind->forms)
-        {
-            if (form.echoes == 0)
-                continue;
-            PointAtInstances(form, size_t(form.counts[Body]));
-            glDrawElementsInstanced(GL_TRIANGLES, form.body.size, GL_UNSIGNED_SHORT, nullptr, form.echoes);
-            PointAtInstances(form, 0);
-        }
+            DrawEchoes(form.body, form, form.echoes);
 }
 
 }

@@ -37,14 +37,14 @@ private:
         glm::vec4 flash;
     };
 
-    /// A model in one of its two forms, and the figures that look like it: the nearest first, echoes last.
+    /// A model in one of its two forms, and the figures that look like it: the nearest first, echoes last, those with a shadow before others.
     struct Form
     {
         GpuMesh body, hull, shade;               ///< the last one throws the shadow
         GlBuffer instances;
         std::vector<Instance> list;
         std::array<int, LayerCount> counts{};
-        int echoes = 0;
+        int echoes = 0, shadedEchoes = 0;
     };
 
     struct Kind
@@ -54,19 +54,22 @@ private:
         std::array<Form, 2> forms;               ///< near and far
     };
 
+    enum class Rank { Solid, ShadedEcho, Echo };
+
     struct Seen
     {
-        bool isEcho;
+        Rank rank;
         float distance;
         Figure const* figure;
         Kind* kind;
 
-        auto operator<=>(Seen const& other) const { return std::tuple(isEcho, distance) <=> std::tuple(other.isEcho, other.distance); }
+        auto operator<=>(Seen const& other) const { return std::tuple(rank, distance) <=> std::tuple(other.rank, other.distance); }
     };
 
     Kind& KindOf(std::shared_ptr<Model const> const& model);
     static GpuMesh Upload(struct Mesh const& mesh, uint32_t instances);
-    static void PointAtInstances(Form const& form, size_t first);
+    static void PointAtInstances(GpuMesh const& mesh, Form const& form, size_t first);
+    static void DrawEchoes(GpuMesh const& mesh, Form const& form, int count);
     void Place(Seen const& seen, Form& form, bool isShaded);
     void UploadNodes();
 
