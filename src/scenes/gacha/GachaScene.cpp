@@ -27,7 +27,7 @@ std::string TimeOf(data::rt::Gacha const& gacha)
 {
     auto const left = TimeLeftText(gacha.EndDate);
     if (gacha.master.stepUpId > 0)
-        return fmt::format("ステップ{}　{}", gacha.master.stepUpCount, left);
+        return fmt::format("ステップ{}{}{}", gacha.master.stepUpCount, left.empty() ? "" : "　", left);
     return left.empty() ? "いつでも" : left;
 }
 

@@ -77,7 +77,7 @@ void ShopView::Open(ShopSceneArgument const& argument)
 
 void ShopView::Enter()
 {
-    shopNPC->Greet(ShopMessageKind::Welcome, KindOf(tab).smallTalk);
+    Greet(ShopMessageKind::Welcome);
     AskAnew().EndWith(Token()).Forget();
 }
 
@@ -93,6 +93,19 @@ Task<> ShopView::AskAnew()
     co_await api.ShopSubscriptionInfo();
     renewal = NextRenewal();
     ShowPages();
+}
+
+/// Among the presents, a touch on him is as good as one on the first that is ready.
+void ShopView::Greet(ShopMessageKind greeting)
+{
+    shopNPC->Greet(greeting, KindOf(tab).smallTalk);
+    shopNPC->answer = [this, smallTalk = shopNPC->answer] {
+        auto const all = data::rt::ShopProducts::DiaPresents();
+        auto const ready = std::ranges::find(all, int(UserShopDiaPresent::Ready), &data::rt::ShopDiaPresent::status);
+        if (showsPresents && ready != all.end())
+            Receive(ready->master.id).EndWith(Token()).Forget();
+        return smallTalk();
+    };
 }
 
 void ShopView::OpenTab(Shop wanted, int productId)
@@ -123,7 +136,7 @@ void ShopView::ChooseTab(Shop chosen, int previous)
     if (previous != TabToggleController::None)
     {
         data::rt::ShopProducts::ClearUpdate(tab);
-        shopNPC->Greet(KindOf(tab).smallTalk, KindOf(tab).smallTalk);
+        Greet(KindOf(tab).smallTalk);
     }
     ShowMarks();
 
@@ -172,6 +185,7 @@ void ShopView::ShowOffers()
     bannerScroll->SetActive(liesDown && tab != Shop::Recommend);
     recommended->SetActive(tab == Shop::Recommend);
     presentScroll->SetActive(showsPresents);
+    restoreButton->SetActive(!showsPresents);
     Arrange(tab == Shop::Diamond || tab == Shop::Money);
     if (tab == Shop::Diamond)
         ShowPresents();

@@ -24,6 +24,7 @@ private:
     void OnWake() override;
     void OnUpdate() override;
 
+    void Greet(ShopMessageKind greeting);
     void ChooseTab(Shop chosen, int previous);
     void ShowPages();
     void ShowOffers();

@@ -33,13 +33,10 @@ void ItemsShortWindow::Prepare(std::vector<data::rt::ItemContainer> needed, std:
 
 Task<> ItemsShortWindow::ShowWays(data::rt::ItemContainer item)
 {
-    auto& target = RuntimeData::Instance()->targetItem;
-    target.Set(item.itemId, item.amount);
+    RuntimeData::Instance()->targetItem.Set(item.itemId, item.amount);
     auto const answer = co_await DialogManager::Open<ThingWindow>(item);
-    if (answer != WindowResult::Transition)
-        co_return target.Clear();
-    target.Commit();
-    Press(WindowResult::Transition);
+    if (answer == WindowResult::Transition)
+        Press(answer);
 }
 
 }

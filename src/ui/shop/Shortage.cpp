@@ -28,11 +28,23 @@ void IngotsShortWindow::OnPressed(WindowResult code)
         Ways::Shop(ShopTabType::Diamond);
 }
 
+/// Tickets for draws come in packs.
+static Task<> OfferTickets(data::rt::ItemContainer ticket)
+{
+    auto const lack = ticket.Name() + "が足りません。";
+    std::vector<std::string> const labels{"ショップへ", "やめる"};
+    auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>(lack, labels);
+    if (answer == WindowResult::Ok)
+        Ways::Shop(ShopTabType::SpecialPack);
+}
+
 /// What can't be bought on the spot.
 static Task<> TellShortage(data::rt::ItemContainer price)
 {
     if (price.itemType == ItemContainerType::Dia || price.itemType == ItemContainerType::DiaPaid)
         co_await DialogManager::Open<IngotsShortWindow>(price);
+    else if (auto const* item = price.Item(); item && item->itemKind == ItemKind::GachaTicket)
+        co_await OfferTickets(price);
     else if (price.itemType == ItemContainerType::Item)
     {
         std::vector const needed{price};
