@@ -7,12 +7,18 @@
 
 namespace server {
 
+int LevelOf(UserCharacter const& pilot)
+{
+    auto const& master = Master::OrDefault(Master::CharacterMaster::GetById(pilot.characterId, pilot.exceedLimitStage));
+    return Master::OrDefault(Master::CharacterExpMaster::GetLevelData(master.expId, pilot.exp)).level;
+}
+
 void AddExp(PlayerData& player, UserCharacter& pilot, int exp)
 {
     auto const& master = Master::OrDefault(Master::CharacterMaster::GetById(pilot.characterId, pilot.exceedLimitStage));
     auto const& last = Master::OrDefault(Master::CharacterExpMaster::GetLevelDataByLevel(master.expId, master.levelMax));
     pilot.exp = int(std::clamp<int64_t>(int64_t(pilot.exp) + exp, pilot.exp, std::max(last.totalExp, pilot.exp)));
-    Reach(player, Deed::PilotLevel, Master::OrDefault(Master::CharacterExpMaster::GetLevelData(master.expId, pilot.exp)).level);
+    Reach(player, Deed::PilotLevel, LevelOf(pilot));
 }
 
 void AddPlayerExp(PlayerData& player, int exp)

@@ -5,6 +5,8 @@
 
 namespace server {
 
+int LevelOf(UserCharacter const& pilot);
+
 /// Not beyond the highest level of his limit-break stage. Gives the missions their due.
 void AddExp(PlayerData& player, UserCharacter& pilot, int exp);
 

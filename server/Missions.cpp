@@ -2,6 +2,7 @@
 
 #include "master/text/Mission.h"
 #include "server/Belongings.h"
+#include "server/Growth.h"
 
 namespace server {
 
@@ -12,11 +13,71 @@ void Advance(PlayerData& player, Deed deed, int param, Change change)
 {
     PrepareMissions(player);
     for (auto const* mission : Master::MissionMaster::Where(&Master::MissionRecord::missionKind, int(deed)))
-        if (mission->param1 == 0 || mission->param1 == param)
-        {
-            auto& value = player.userMissionData.Get(mission->id)->achievementValue;
-            value = std::min(change(value), mission->targetValue);
-        }
+        if (auto const record = player.userMissionData.Get(mission->id); record && (mission->param1 == 0 || mission->param1 == param))
+            record->achievementValue = std::min(change(record->achievementValue), mission->targetValue);
+}
+
+/// Most follow each other: one opens when the reward of the one before has been received.
+bool IsOpen(PlayerData const& player, Master::MissionRecord const& mission)
+{
+    if (mission.parentMissionId == 0)
+        return true;
+    auto const before = player.userMissionData.Get(mission.parentMissionId);
+    return before && before->isReceived;
+}
+
+template <class Table, class Amount>
+int Sum(Table const& table, Amount amountOf)
+{
+    int sum = 0;
+    for (auto const& record : table.data)
+        sum += amountOf(*record);
+    return sum;
+}
+
+/// As far as the player's records still tell it.
+int DoneSoFar(PlayerData const& player, Deed deed, int param)
+{
+    auto const aboveFirst = [](std::initializer_list<int> levels) {
+        int steps = 0;
+        for (int const level : levels)
+            steps += std::max(level - 1, 0);
+        return steps;
+    };
+    switch (deed)
+    {
+    case Deed::WinStage:
+        return Sum(player.userQuestStageData, [&](auto const& stage) { return int(stage.cleared && (param == 0 || stage.stageId == param)); });
+    case Deed::PilotLevel:
+    {
+        int highest = 0;
+        for (auto const& pilot : player.userCharacterData.data)
+            highest = std::max(highest, LevelOf(*pilot));
+        return highest;
+    }
+    case Deed::Draw:
+    {
+        int draws = 0;
+        for (auto const& [gachaId, times] : player.gachaDraws)
+            draws += times;
+        return draws;
+    }
+    case Deed::Follow: return player.userStatus.followCount;
+    case Deed::RaiseSkill:
+        return Sum(player.userCharacterData, [&](auto const& one) { return aboveFirst({one.characterSkillLv, one.passiveSkillLv, one.exPassiveSkillLv}); }) +
+               Sum(player.userZurData, [&](auto const& one) { return aboveFirst({one.zurSkillLv, one.passiveSkillLv_1, one.passiveSkillLv_2}); });
+    case Deed::BreakLimit:
+        return Sum(player.userCharacterData, [&](auto const& one) { return aboveFirst({one.exceedLimitStage}); }) +
+               Sum(player.userZurData, [&](auto const& one) { return aboveFirst({one.exceedLimitStage}); });
+    default: return 0;
+    }
+}
+
+/// Those of a day, a week or an event begin anew.
+int DoneBefore(PlayerData const& player, Master::MissionRecord const& mission)
+{
+    bool const isLasting = mission.missionType == MissionType::Onetime || mission.missionType == MissionType::Beginner;
+    return isLasting ? std::min(DoneSoFar(player, Deed(mission.missionKind), mission.param1), mission.targetValue) : 0;
 }
 
 }
@@ -25,11 +86,12 @@ void PrepareMissions(PlayerData& player)
 {
     for (auto const* mission : Master::MissionMaster::GetAllRecords())
     {
-        auto record = player.userMissionData.GetOrAdd(mission->id);
-        if (record->id != 0)
+        if (player.userMissionData.Get(mission->id) || !IsOpen(player, *mission))
             continue;
+        auto record = player.userMissionData.GetOrAdd(mission->id);
         record->id = NewRecordId(player);
         record->userId = player.userStatus.id;
+        record->achievementValue = DoneBefore(player, *mission);
     }
 }
 

@@ -6,14 +6,18 @@
 namespace server {
 
 /// The `missionKind` of the mission table.
-enum class Deed { LogIn = 1, WinQuest, WinStage, PilotLevel, Draw, Recycle, Follow, Expedition, WinEventQuest };
+enum class Deed
+{
+    LogIn = 1, WinQuest, WinStage, PilotLevel, Draw, Recycle, Follow, Expedition, WinEventQuest,
+    RaiseSkill, BreakLimit, ArmZur, BuildZur, FormSquad, ReadStory, Trade
+};
 
 /// `param` is the stage or event where the deed has one.
 void Count(PlayerData& player, Deed deed, int times = 1, int param = 0);
 /// Where the highest value counts.
 void Reach(PlayerData& player, Deed deed, int value);
 
-/// Every mission has a record: the game shows no others.
+/// Every mission that is open to him gets a record: the game shows no others. What he did before counts.
 void PrepareMissions(PlayerData& player);
 
 }

@@ -69,7 +69,7 @@ void SendScoreRewards(PlayerData& player, int bossrushId, int before, int now)
 {
     for (auto const* reward : Master::BossrushScoreRewardMaster::GetByBossRushId(bossrushId))
         if (before < reward->score && reward->score <= now)
-            Send(player, GoodsOf(*reward), fmt::format("連戦 スコア{}の報酬", GroupDigits(reward->score)), MailSender::Quest);
+            Send(player, GoodsOf(*reward), {fmt::format("連戦 スコア{}の報酬", GroupDigits(reward->score)), "みごとな戦いぶりでした。", MailSender::Quest});
 }
 
 /// The best score of each quest counts towards the total.

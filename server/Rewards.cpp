@@ -12,7 +12,8 @@ namespace server {
 namespace {
 
 constexpr auto mailLasts = std::chrono::days(30);
-constexpr std::string_view noRoom = "所持数の上限を超えた品";
+
+Letter NoRoom(MailSender from) { return {"所持数の上限を超えた品", "空きがなかったので、こちらで預かりました。", from}; }
 
 Goods GiveCharacterOnce(PlayerData& player, Goods const& goods)
 {
@@ -83,16 +84,17 @@ Goods Give(PlayerData& player, Goods const& goods)
     return goods;
 }
 
-UserMail& Send(PlayerData& player, Goods const& goods, std::string_view subject, MailSender from)
+UserMail& Send(PlayerData& player, Goods const& goods, Letter const& letter)
 {
     auto const now = ServerClock::NetworkDate();
     auto mail = std::make_shared<UserMail>();
     mail->id = NewRecordId(player);
-    mail->subject = subject;
+    mail->subject = letter.subject;
+    mail->content = letter.content;
     mail->itemType = goods.itemType;
     mail->itemId = goods.itemId;
     mail->amount = goods.amount;
-    mail->rcptType = int(from);
+    mail->rcptType = int(letter.from);
     mail->sendDate = ServerDate(now);
     mail->deadlineDate = ServerDate(now + mailLasts);
     player.userMailData.apend(mail);
@@ -101,7 +103,7 @@ UserMail& Send(PlayerData& player, Goods const& goods, std::string_view subject,
 
 UserMail& SendWeapon(PlayerData& player, UserWeapon drawn, MailSender from)
 {
-    auto& mail = Send(player, {ItemContainerType::Weapon, drawn.weaponId, 1}, noRoom, from);
+    auto& mail = Send(player, {ItemContainerType::Weapon, drawn.weaponId, 1}, NoRoom(from));
     drawn.id = mail.id;
     player.mailedWeapons.apend(std::make_shared<UserWeapon>(std::move(drawn)));
     return mail;
@@ -110,7 +112,7 @@ UserMail& SendWeapon(PlayerData& player, UserWeapon drawn, MailSender from)
 void SendSubscribed(PlayerData& player, Master::ShopSubscriptionProductRecord const& product)
 {
     for (auto const* reward : Master::ShopSubscriptionRewardMaster::Where(&Master::ShopSubscriptionRewardRecord::rewardId, product.rewardId))
-        Send(player, GoodsOf(*reward), product.name);
+        Send(player, GoodsOf(*reward), {product.name, "今日の品です。"});
 }
 
 void AddUtility(PlayerData& player, Master::ShopUtilityProductRecord const& product, int times)
@@ -138,7 +140,7 @@ bool GiveOrSend(PlayerData& player, Goods const& goods, MailSender from)
     if (!isSent)
         Give(player, goods);
     else if (goods.itemType != ItemContainerType::Weapon)
-        Send(player, goods, noRoom, from);
+        Send(player, goods, NoRoom(from));
     else
         for (int i = 0; i < goods.amount; ++i)
             SendWeapon(player, DrawWeapon(goods.itemId), from);

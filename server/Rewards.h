@@ -26,9 +26,16 @@ bool HasRoom(PlayerData const& player, Goods const& goods);
 /// Tells what it has become: who has the pilot already gets the item that stands for him.
 Goods Give(PlayerData& player, Goods const& goods);
 
+/// What is written to a present.
+struct Letter
+{
+    std::string subject, content;
+    MailSender from = MailSender::Management;
+};
+
 /// Puts it into the present box. Weapons come as they were drawn.
 UserMail& SendWeapon(PlayerData& player, UserWeapon drawn, MailSender from);
-UserMail& Send(PlayerData& player, Goods const& goods, std::string_view subject, MailSender from = MailSender::Management);
+UserMail& Send(PlayerData& player, Goods const& goods, Letter const& letter);
 
 /// What a subscription brings each day.
 void SendSubscribed(PlayerData& player, Master::ShopSubscriptionProductRecord const& product);

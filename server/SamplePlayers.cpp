@@ -171,6 +171,7 @@ void ReceiveMissions(PlayerData& player, Progress const& progress)
     std::map<MissionType, std::shared_ptr<UserMission>> last;
     for (auto const* row : Master::MissionMaster::GetAllRecords())
     {
+        PrepareMissions(player);  // the one before may have opened it
         auto const mission = player.userMissionData.Get(row->id);
         bool const isAchieved = mission && mission->achievementValue >= row->targetValue;
         if (!isAchieved || (row->missionType != MissionType::Onetime && row->missionType != MissionType::Beginner))
@@ -188,13 +189,13 @@ void FillPresentBox(PlayerData& player)
 {
     auto const now = ServerClock::NetworkDate();
     auto const& item = *Master::ItemMaster::GetAllRecords().front();
-    auto& received = Send(player, {ItemContainerType::Money, 0, 20'000}, "クエスト達成のお祝い", MailSender::Quest);
+    auto& received = Send(player, {ItemContainerType::Money, 0, 20'000}, {"クエスト達成のお祝い", "これからの活躍に期待しています。", MailSender::Quest});
     received.readFlag = true;
     received.readDate = ServerDate(now);
-    Send(player, {ItemContainerType::Dia, 0, 50}, "ミッション達成の報酬", MailSender::Mission).deadlineDate = ServerDate(now + std::chrono::days(1));
-    Send(player, {ItemContainerType::Item, item.id, 3}, "ログインのお礼");
-    Send(player, {ItemContainerType::Weapon, player.userWeaponData.data.front()->weaponId, 1}, "所持数の上限を超えた品");
-    Send(player, {ItemContainerType::Character, player.userCharacterData.data.back()->characterId, 1}, "召集のおまけ", MailSender::Gacha);
+    Send(player, {ItemContainerType::Dia, 0, 50}, {"ミッション達成の報酬", "早めに受け取ってください。", MailSender::Mission}).deadlineDate = ServerDate(now + std::chrono::days(1));
+    Send(player, {ItemContainerType::Item, item.id, 3}, {"ログインのお礼", "今日もよろしくお願いします。"});
+    Send(player, {ItemContainerType::Weapon, player.userWeaponData.data.front()->weaponId, 1}, {"所持数の上限を超えた品", "空きがなかったので、こちらで預かりました。"});
+    Send(player, {ItemContainerType::Character, player.userCharacterData.data.back()->characterId, 1}, {"召集のおまけ", "新しい仲間です。", MailSender::Gacha});
 }
 
 /// Pilots of all levels, the same ones over and over.
@@ -212,9 +213,11 @@ void CrowdList(PlayerData& player)
     }
 }
 
+/// He has bought places for weapons.
 void FillBoxes(PlayerData& player)
 {
-    auto const& status = player.userStatus;
+    auto& status = player.userStatus;
+    status.inventoryWeaponMax = 200;
     auto const& zurs = player.userZurData.data;
     for (size_t i = 0; zurs.size() < size_t(status.inventoryZurMax); ++i)
         GiveZur(player, zurs[i]->zurId);
@@ -232,6 +235,7 @@ PlayerData SamplePlayer(Sample sample, int64_t id, int tutorialStep)
         return player;
 
     auto const& progress = sample == Sample::MidWay ? midWay : far;
+    player.joined = player.joined - std::chrono::days(100);
     SetStatus(player.userStatus, progress);
     CollectUnits(player, progress);
     TrainUnits(player, progress);

@@ -128,7 +128,12 @@ void WinStage(PlayerData& player, QuestStage const& stage, std::array<bool, 3> s
             Win(player, *reward, GoodsOf(*reward), winnings.reward, winnings);
 
     Count(player, Deed::WinQuest);
-    Count(player, stage.type == QuestType::Event ? Deed::WinEventQuest : Deed::WinStage, 1, stage.type == QuestType::Event ? stage.eventId : stage.id);
+    if (stage.type == QuestType::Event)
+        Count(player, Deed::WinEventQuest, 1, stage.eventId);
+    else if (stage.type == QuestType::Main)
+        Count(player, Deed::WinStage, 1, stage.id);
+    if (stage.isStory)
+        Count(player, Deed::ReadStory);
 }
 
 }

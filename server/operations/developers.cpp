@@ -69,7 +69,7 @@ ChangedRecords SendMails(Player& player, DEBUG_MAIL_SEND_REQ const& request)
     CheckIsForDevelopers(player.game);
     for (auto const& goods : GoodsIn(request))
     {
-        auto& mail = Send(player.data, goods, "開発用の贈り物");
+        auto& mail = Send(player.data, goods, {"開発用の贈り物", "試しに送った品です。"});
         if (!request.deadlineDate.empty())
             mail.deadlineDate = ServerDate(ServerClock::Parse(request.deadlineDate));
     }

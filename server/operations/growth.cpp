@@ -62,6 +62,7 @@ void RaiseSkill(Player& player, int skillId, int rank, int& level)
         if (itemId > 0 && amount > 0)
             PayItem(player.data, itemId, amount);
     level = std::max(level, 1) + 1;
+    Count(player.data, Deed::RaiseSkill);
 }
 
 ChangedRecords RaiseCharacterSkill(Player& player, CHARACTER_STRENGTHEN_REQ const& request)
@@ -159,6 +160,7 @@ ChangedRecords BreakCharacterLimit(Player& player, CHARACTER_EXCEEDLIMIT_REQ con
     PayLimitBreak(player, total, own ? own->id : 0, request.characterPartsAmount, GeneralItemId(GeneralItem::PilotFragment, reached->rarity),
                   request.exceedLimitPartsAmount);
     pilot.exceedLimitStage = int(request.nextStage);
+    Count(player.data, Deed::BreakLimit);
     return {};
 }
 
@@ -181,6 +183,7 @@ ChangedRecords BreakZurLimit(Player& player, ZUR_EXCEEDLIMIT_REQ const& request)
     zur.exceedLimitStage = request.nextStage;
     zur.durable = reached->durable;
     zur.reload = reached->reload;
+    Count(player.data, Deed::BreakLimit);
     return {};
 }
 
@@ -221,6 +224,7 @@ ChangedRecords UpdateSquads(Player& player, ORGANIZE_UPDATE_REQ const& request)
                 throw Refusal(Code::Malformed, "a pilot or ZUR has two places in a squad");
     CheckTutorialStep(request.tutorialStep);
     data.tutorialStep = std::max(data.tutorialStep, request.tutorialStep);
+    Count(data, Deed::FormSquad);
     return {};
 }
 
@@ -302,6 +306,7 @@ void Arm(PlayerData& player, UserZur& zur, int64_t userWeaponId)
         if (Master::OrDefault(Master::WeaponMaster::GetById(weapon.weaponId)).weaponKind != master.weaponKind)
             throw Refusal(Code::Malformed, "this ZUR can't carry such weapons");
         player.userZurData.removeWeapons({&userWeaponId, 1});
+        Count(player, Deed::ArmZur);
     }
     zur.userWeaponId = userWeaponId;
 }
@@ -367,6 +372,13 @@ RANDOM_REROLL_RES RerollZur(Player& player, ZUR_RANDOM_REROLL_REQ const& request
     });
 }
 
+/// Without a dice code nothing waits.
+RANDOM_REROLL_RES WaitingTraits(PlayerView const& player, ZUR_RANDOM_REROLL_REQ const& request)
+{
+    auto const waiting = std::ranges::find(player.data.rerolls, request.userZurId, &Reroll::unitId);
+    return waiting == player.data.rerolls.end() ? RANDOM_REROLL_RES() : Tell(*waiting);
+}
+
 RANDOM_REROLL_RES RerollWeapon(Player& player, WEAPON_RANDOM_REROLL_REQ const& request)
 {
     auto const& weapon = Owned(player.data.userWeaponData, request.userWeaponId);
@@ -419,6 +431,7 @@ ChangedRecords Assemble(Player& player, ZUR_ASSEMBLY_REQ const& request)
         throw Refusal(Code::SoldOut, "the hangar is full");
     PayItem(player.data, fragment.id, fragment.param_2);
     Give(player.data, zur);
+    Count(player.data, Deed::BuildZur);
     return {};
 }
 
@@ -461,6 +474,7 @@ Operations GrowthOperations()
         On<BreakZurLimit>("zur/exceedLimit"),
         On<Decide<&PlayerData::userZurData>>("zur/random/decide"),
         On<RerollZur>("zur/random/reRoll"),
+        On<WaitingTraits>("zur/random/waiting"),
         On<RaiseZurSkill>("zur/skillUp"),
         On<UpdateZurs>("zur/update"),
     };

@@ -1,6 +1,7 @@
 // A player's items, and what he makes of them.
 #include "api/ItemRecords.h"
 #include "api/SyncRecords.h"
+#include "data/guide/Growth.h"
 #include "master/item/Item.h"
 #include "server/Rewards.h"
 #include "server/Wallet.h"
@@ -48,15 +49,6 @@ Master::ItemRecord const& PilotFragment(int itemId)
     return item;
 }
 
-/// Six fragments make one of the next rarity.
-int PriceOfOne(Rarity wanted, Rarity given)
-{
-    int price = 1;
-    for (int rarity = int(given); rarity < int(wanted); ++rarity)
-        price *= 6;
-    return price;
-}
-
 ITEM_EXCHANGEFRAGMENT_RES ExchangeFragments(Player& player, ITEM_EXCHANGEFRAGMENT_REQ const& request)
 {
     auto const& target = PilotFragment(request.targetFragmentId);
@@ -67,7 +59,7 @@ ITEM_EXCHANGEFRAGMENT_RES ExchangeFragments(Player& player, ITEM_EXCHANGEFRAGMEN
     for (auto const& [itemId, amount] : request.fragments)
     {
         PayItem(player.data, itemId, amount);
-        gained += amount / PriceOfOne(target.rarity, PilotFragment(itemId).rarity);
+        gained += amount / data::rt::FragmentsForOne(target.rarity, PilotFragment(itemId).rarity);
     }
     if (gained < 1)
         throw Refusal(Code::NotEnough, "these are not enough for one");

@@ -6,6 +6,7 @@
 #include "master/quest/Vuveror.h"
 #include "platform/Json.h"
 #include "server/Belongings.h"
+#include "server/Missions.h"
 #include "server/Offer.h"
 #include "server/QuestCourse.h"
 #include "server/Wallet.h"
@@ -57,7 +58,10 @@ VUVEROR_CHAPTER_RES UpdateChapter(Player& player, VUVEROR_CHAPTER_UPDATE_ALL_REQ
         throw Refusal(Code::Malformed, "the player has not opened this chapter");
     chapter->pausePosition = request.pausePosition;
     if (request.isPlay)
+    {
         chapter->playDate = ServerDate(ServerClock::NetworkDate());
+        Count(player.data, Deed::ReadStory);
+    }
     VUVEROR_CHAPTER_RES reply;
     reply.userVuverorChapter = {chapter};
     return reply;

@@ -2,6 +2,7 @@
 #include "api/ItemRecords.h"
 #include "api/SyncRecords.h"
 #include "data/GameDay.h"
+#include "data/runtime/MissionData.h"
 #include "master/text/LoginBonus.h"
 #include "master/text/Mission.h"
 #include "master/text/SlotLoginBonus.h"
@@ -16,12 +17,14 @@ namespace server {
 
 namespace {
 
-MAIL_INFO_RES Mails(PlayerView const& player) { return {player.data.userMailData.data}; }
+using data::rt::IsOver;
 
-bool IsOver(UserMail const& mail)
+/// Those that nobody took in time are gone.
+MAIL_INFO_RES Mails(PlayerView const& player)
 {
-    auto const deadline = mail.deadlineDate.Date();
-    return deadline != DateTime() && deadline < ServerClock::NetworkDate();
+    auto mails = player.data.userMailData.data;
+    std::erase_if(mails, [](auto const& mail) { return !mail->readFlag && IsOver(*mail); });
+    return {std::move(mails)};
 }
 
 AddItemResult Receive(PlayerData& player, UserMail& mail)
@@ -30,7 +33,7 @@ AddItemResult Receive(PlayerData& player, UserMail& mail)
         return {mail.id, AddItemResult::FailExpired};
     auto const received = Unpack(player, mail);
     if (!received)
-        return {mail.id, AddItemResult::Restrictions};
+        return {mail.id, AddItemResult::Restrictions, {{mail.itemType, mail.itemId, mail.amount}}};
 
     mail.readFlag = true;
     mail.readDate = ServerDate(ServerClock::NetworkDate());
@@ -85,6 +88,7 @@ MISSION_RECEIVE_RES ReceiveMission(Player& player, MISSION_RECEIVE_REQ const& re
         throw Refusal(Code::Malformed, "this mission has no reward now");
     MISSION_RECEIVE_RES reply;
     GiveRewards(player.data, mission, master, reply.reward);
+    PrepareMissions(player.data);  // it may open others
     return reply;
 }
 
@@ -119,6 +123,7 @@ MISSION_RECEIVE_ALL_RES ReceiveAllMissions(Player& player, MISSION_RECEIVE_ALL_R
         GiveRewards(player.data, *mission, *master, reply.reward);
     }
     reply.reward = Sum(reply.reward);
+    PrepareMissions(player.data);
     return reply;
 }
 
@@ -151,10 +156,18 @@ std::shared_ptr<UserSlotLoginBonusResult> DrawSlot(PlayerData& player, Master::S
                                                              drawn->slotReelId2, drawn->slotReelId3, drawn->id == slot.jackpotResultId);
     for (int reel : {result->slotReelId1, result->slotReelId2, result->slotReelId3})
         if (auto const* symbol = Master::SlotReelMaster::GetById(reel); symbol && symbol->objectValue > 0)
-            Send(player, {symbol->objectType, symbol->objectId, symbol->objectValue}, slot.slotTitle);
+            Send(player, {symbol->objectType, symbol->objectId, symbol->objectValue}, {slot.slotTitle, "止まった絵柄の品です。"});
     if (result->isJackpot)
-        Send(player, {slot.jackpotObjectType, slot.jackpotObjectId, slot.jackpotObjectValue}, slot.slotTitle);
+        Send(player, {slot.jackpotObjectType, slot.jackpotObjectId, slot.jackpotObjectValue}, {slot.slotTitle, "大当たり！おめでとうございます。"});
     return result;
+}
+
+/// What greets new players begins with the day on which each of them joined.
+std::pair<DateTime, DateTime> PeriodOf(PlayerData const& player, Master::LoginBonusRecord const& bonus)
+{
+    if (bonus.loginBonusType != LoginBonusType::Account_Creation)
+        return {bonus.StartDate(), bonus.EndDate()};
+    return {player.joined, player.joined + std::chrono::days(bonus.existDayNum)};
 }
 
 /// Once a game day. The rewards come by mail.
@@ -170,14 +183,17 @@ LOGINBONUS_RES GiveLoginBonus(Player& player)
     for (int id : OnOffer<Master::LoginBonusMaster>())
     {
         auto const& bonus = *Master::LoginBonusMaster::GetById(id);
-        reply.loginBonuses.push_back(std::make_shared<UserLoginBonus>(id, ServerDate(bonus.StartDate()), ServerDate(bonus.EndDate())));
+        auto const [start, end] = PeriodOf(data, bonus);
+        if (now < start || end <= now)
+            continue;
+        reply.loginBonuses.push_back(std::make_shared<UserLoginBonus>(id, ServerDate(start), ServerDate(end)));
         auto const* reward = isFirstToday ? NextReward(data, bonus) : nullptr;
         if (!reward)
             continue;
         auto record = std::make_shared<UserLoginBonusReward>(reward->id, id, reward->day, reward->itemType, reward->itemId, reward->amount);
         data.loginBonusRewards.apend(record);
         reply.loginBonusResults.push_back(record);
-        Send(data, GoodsOf(*reward), bonus.title);
+        Send(data, GoodsOf(*reward), {bonus.title, fmt::format("{}日目の品です。", reward->day)});
     }
     if (isFirstToday)
         for (int id : OnOffer<Master::SlotLoginBonusMaster>())

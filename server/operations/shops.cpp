@@ -7,6 +7,7 @@
 #include "master/shop/Billing.h"
 #include "master/shop/Shop.h"
 #include "server/Belongings.h"
+#include "server/Missions.h"
 #include "server/Offer.h"
 #include "server/Rewards.h"
 #include "server/Wallet.h"
@@ -202,6 +203,7 @@ SHOP_ITEM_PURCHASE_RES Deliver(PlayerData& player, Goods const& one, int amount)
     SHOP_ITEM_PURCHASE_RES reply;
     reply.item = {{one.itemType, one.itemId, one.amount * amount}};
     reply.box = GiveOrSend(player, reply.item.front());
+    Count(player, Deed::Trade);
     return reply;
 }
 

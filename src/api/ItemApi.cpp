@@ -5,7 +5,9 @@
 #include "data/local/UserLoginbonusData.h"
 #include "data/tracking/EngagementManager.h"
 #include "framework/store/LocalDataModel.h"
+#include "master/text/LoginBonus.h"
 #include "master/text/Mission.h"
+#include "master/text/SlotLoginBonus.h"
 
 namespace ziz {
 
@@ -16,19 +18,23 @@ bool IsNewDaySince(int64_t time)
     return IsNewGameDay(time ? DateTime::FromUnix(std::chrono::seconds(time)) : DateTime(), ServerClock::NetworkDate());
 }
 
-/// The device remembers which bonuses it has shown.
-void Remember(LOGINBONUS_RES const& reply)
+template <class Bonuses>
+void AddRunning(std::vector<int>& known)
 {
-    auto shown = LocalDataModel::Get<LocalData::UserLoginbonusData>();
-    shown->lastLoginbonusDate = ServerClock::NetworkTime();
-    for (auto const& bonus : reply.loginBonuses)
-        shown->AddId(bonus->id);
-    if (!reply.slotLoginBonusResults.empty())
-    {
-        shown->lastLoginbonusSlotDate = ServerClock::NetworkTime();
-        shown->AddSlotId(reply.slotLoginBonusResults.front()->id);
-    }
-    shown->Save();
+    auto const now = ServerClock::NetworkDate();
+    for (auto const* bonus : Bonuses::Where([now](auto const& row) { return row.StartDate() <= now && now <= row.EndDate(); }))
+        if (std::ranges::count(known, bonus->id) == 0)
+            known.push_back(bonus->id);
+}
+
+/// The device remembers what it has asked for, whatever came of it.
+void Remember()
+{
+    auto asked = LocalDataModel::Get<LocalData::UserLoginbonusData>();
+    asked->lastLoginbonusDate = asked->lastLoginbonusSlotDate = ServerClock::NetworkTime();
+    AddRunning<Master::LoginBonusMaster>(asked->lastLoginBonusIds);
+    AddRunning<Master::SlotLoginBonusMaster>(asked->lastLoginBonusSlotIds);
+    asked->Save();
 }
 
 }
@@ -80,7 +86,7 @@ Task<Reply<LOGINBONUS_RES>> ItemApi::LoginBonus()
     user->userLoginBonusData.Take(reply->loginBonuses);
     user->userLoginBonusRewardData.Take(reply->loginBonusRewards);
     user->userSlotLoginBonusResultData.Take(reply->slotLoginBonusResults);
-    Remember(*reply.content);
+    Remember();
     if (!reply->loginBonuses.empty())
         Tracking::EngagementManager::Instance().Track("[Push]loginbonus_received");
     co_return reply;

@@ -185,12 +185,12 @@ Task<Result> UnitApi::CharacterClearFlags(std::vector<int64_t> userCharacterIds)
     co_return co_await Change("character/update", request);
 }
 
-Task<Result> UnitApi::ZurClearFlags()
+Task<Result> UnitApi::ZurClearFlags(std::vector<int64_t> userZurIds)
 {
     ZUR_UPDATE_REQ request;
-    for (auto const& zur : UserData::Instance()->userZurData.data)
-        if (zur->isNew)
-            request.zur.push_back({.id = zur->id, .isNew = false});
+    for (int64_t id : userZurIds)
+        if (auto const zur = UserData::Instance()->userZurData.getById(id); zur && zur->isNew)
+            request.zur.push_back({.id = id, .isNew = false});
     if (request.zur.empty())
         co_return Result();
     co_return co_await Change("zur/update", request);
@@ -249,6 +249,11 @@ Task<Result> UnitApi::ZurSetWeapon(int64_t userZurId, int64_t userWeaponId)
             request.zur.push_back({.id = carrier->id, .userWeaponId = 0});
     request.zur.push_back({.id = userZurId, .userWeaponId = userWeaponId});
     return Change("zur/update", request);
+}
+
+Task<Reply<RANDOM_REROLL_RES>> UnitApi::ZurWaitingTraits(int64_t userZurId)
+{
+    return Send<RANDOM_REROLL_RES>("zur/random/waiting", ZUR_RANDOM_REROLL_REQ{userZurId, 0, 0}, Choice);
 }
 
 Task<Reply<RANDOM_REROLL_RES>> UnitApi::ZurReroll(int64_t userZurId, int ownFragments, int generalFragments)

@@ -21,7 +21,7 @@ public:
 
     /// The player has seen them.
     Task<Result> CharacterClearFlags(std::vector<int64_t> userCharacterIds);
-    Task<Result> ZurClearFlags();
+    Task<Result> ZurClearFlags(std::vector<int64_t> userZurIds);
     Task<Result> WeaponClearFlags();
 
     Task<Result> CharacterChangeSkin(int64_t userCharacterId, int skinId);
@@ -33,7 +33,8 @@ public:
     /// Takes the weapon from whoever carries it. 0 takes the ZUR's own off.
     Task<Result> ZurSetWeapon(int64_t userZurId, int64_t userWeaponId);
 
-    /// Draws new properties; `Confirm` takes them or leaves the old ones.
+    /// Draws new properties; `Confirm` takes them or leaves the old ones. Until then they wait: without a dice code there are none.
+    Task<Reply<RANDOM_REROLL_RES>> ZurWaitingTraits(int64_t userZurId);
     Task<Reply<RANDOM_REROLL_RES>> ZurReroll(int64_t userZurId, int ownFragments, int generalFragments);
     Task<Result> ZurRerollConfirm(std::string diceCode, bool takes);
     Task<Reply<RANDOM_REROLL_RES>> WeaponReroll(int64_t userWeaponId);

@@ -114,6 +114,7 @@ void RegisterScenes()
     RegisterScene<SupportCharacterListScene>(Scenes::Hunger_SupportCharacterList);
     RegisterScene<StoryCollectionScene>(Scenes::Dictionary_DictionaryStory);
     RegisterScene<StoryLauncherScene>(Scenes::Development_VelquinStart);
+    RegisterScene<PilotPageScene>(Scenes::Hunger_SupportCharacterParameter);
     RegisterScene<TitleScene>(Scenes::Title);
     RegisterScene<VuverorScene>(Scenes::Vuveror);
     RegisterScene<WarehouseScene>(Scenes::Warehouse);

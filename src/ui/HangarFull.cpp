@@ -10,21 +10,19 @@ namespace ziz {
 
 namespace {
 
-struct FullStore
+struct Store
 {
     ItemContainerType type;
     size_t count;
     int limit;
 };
 
-std::optional<FullStore> FindFullStore()
+Store StoreOf(ItemContainerType type)
 {
     auto const& runtime = *RuntimeData::Instance();
     auto const& status = runtime.userStatus;
-    FullStore const stores[] = {{ItemContainerType::Zur, runtime.zurs.size(), status->inventoryZurMax},
-                                {ItemContainerType::Weapon, runtime.weapons.size(), status->inventoryWeaponMax}};
-    auto const found = std::ranges::find_if(stores, [](FullStore const& store) { return int(store.count) >= store.limit; });
-    return found == std::end(stores) ? std::nullopt : std::optional(*found);
+    return type == ItemContainerType::Zur ? Store{type, runtime.zurs.size(), status->inventoryZurMax}
+                                          : Store{type, runtime.weapons.size(), status->inventoryWeaponMax};
 }
 
 class PossessionOverDialog : public GeneralWindow
@@ -32,13 +30,13 @@ class PossessionOverDialog : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "windows/HangarFull";
 
-    void Prepare(FullStore store)
+    void Prepare(Store store, std::string refusal)
     {
         showSeType = SEType::Warning;
         bool const isZur = store.type == ItemContainerType::Zur;
         nowPossession->SetText(std::to_string(store.count));
         limit->SetText(fmt::format("/{}", store.limit));
-        mainText->SetText(fmt::format("{}格納庫に空きがないため出撃できません。\n空きを作成してください。", isZur ? "機体" : "兵装"));
+        mainText->SetText(fmt::format("{}格納庫に空きがないため{}。\n空きを作成してください。", isZur ? "機体" : "兵装", refusal));
         decompositionButton->SetActive(isZur);
         sellButton->SetActive(!isZur);
         OnShopOpen->onClick.Subscribe(*this, [this] { OpenShop(); });
@@ -79,13 +77,24 @@ CONTENT_COMPONENT(PossessionOverDialog)
 
 }
 
+Task<bool> HasRoomFor(ItemContainerType type, std::string refusal)
+{
+    auto const store = StoreOf(type);
+    if (int(store.count) < store.limit)
+        co_return true;
+    co_await DialogManager::Open<PossessionOverDialog>(store, refusal);
+    co_return false;
+}
+
 Task<bool> HasRoomInHangar()
 {
-    auto const full = FindFullStore();
-    if (!full)
-        co_return true;
-    co_await DialogManager::Open<PossessionOverDialog>(*full);
-    co_return false;
+    for (auto const type : {ItemContainerType::Zur, ItemContainerType::Weapon})
+    {
+        bool const hasRoom = co_await HasRoomFor(type, "出撃できません");
+        if (!hasRoom)
+            co_return false;
+    }
+    co_return true;
 }
 
 }

@@ -1,6 +1,7 @@
 // Quests, their battles and what makes units stronger, on a server that plays by the game's tables.
 #include "PlayFixture.h"
 
+#include "data/guide/Growth.h"
 #include "data/local/UserIngameData.h"
 #include "data/quest/BackgroundRepeatData.h"
 #include "data/quest/OrganizeInfo.h"
@@ -188,6 +189,59 @@ TEST_F(QuestTest, UnitsGrowForWhatItCosts)
     EXPECT_GT(user.userStatus->recyclePoint, points);
     EXPECT_EQ(user.userZurData.getById(carrier)->userWeaponId, 0);
     EXPECT_FALSE(Await(client->RecycleWeapon({weapon})));
+}
+
+TEST_F(QuestTest, GeneralFragmentsStandInForThoseOfAUnit)
+{
+    JoinAs("MidWay");
+    auto const& items = Runtime().itemData;
+    auto const pilot = Runtime().GetCharacter(User().userCharacterData.data.front()->id);
+    auto const step = LimitBreakOf(*pilot, 4).fragments;
+    int const own = items.getItemNum(step.own), general = step.amount - own;
+    ASSERT_GT(general, 0) << "his own are not enough";
+    EXPECT_FALSE(Await(client->CharacterExceedlimit(pilot->Id(), 4, own, general - 1)));
+    ASSERT_TRUE(Await(client->CharacterExceedlimit(pilot->Id(), 4, own, general)));
+    EXPECT_EQ(Runtime().GetCharacter(pilot->Id())->ExceedLimitStage(), 4);
+    EXPECT_EQ(items.getItemNum(step.own), 0);
+
+    int const held = items.getItemNum(step.general), other = 991, perPiece = data::rt::FragmentsForOne(pilot->MasterRow().rarity, Rarity::N);
+    int const given = items.getItemNum(other) / perPiece * perPiece;
+    ASSERT_GT(given, 0);
+    EXPECT_FALSE(Await(client->ItemExchangeFragment(step.general, {{other, items.getItemNum(other) + perPiece}})));
+    ASSERT_TRUE(Await(client->ItemExchangeFragment(step.general, {{other, given}})));
+    EXPECT_EQ(items.getItemNum(step.general), held + given / perPiece);
+}
+
+TEST_F(QuestTest, DrawnTraitsOfAZurWaitForADecision)
+{
+    JoinAs("MidWay");
+    auto const& zurs = User().userZurData;
+    auto const found = std::ranges::find_if(Runtime().zurs, [](auto const& each) { return each->MasterRow().randomPropertyTableId != 0; });
+    ASSERT_NE(found, Runtime().zurs.end());
+    auto const zur = *found;
+    auto const fragment = zur->MasterRow().rerollItemId;
+    EXPECT_TRUE(Await(client->ZurWaitingTraits(zur->Id()))->diceCode.empty());
+    auto const drawn = Await(client->ZurReroll(zur->Id(), zur->MasterRow().rerollItemAmount, 0));
+    ASSERT_TRUE(drawn);
+    int const left = Runtime().itemData.getItemNum(fragment);
+    CrashServer();
+    auto const waiting = Await(client->ZurWaitingTraits(zur->Id()));
+    ASSERT_EQ(waiting->diceCode, drawn->diceCode);
+    EXPECT_EQ(waiting->randomPropertyId1, drawn->randomPropertyId1);
+    ASSERT_TRUE(Await(client->ZurRerollConfirm(waiting->diceCode, true)));
+    EXPECT_EQ(zurs.getById(zur->Id())->randomPropertyId_1, drawn->randomPropertyId1);
+    EXPECT_EQ(Runtime().itemData.getItemNum(fragment), left) << "it has been paid for";
+    EXPECT_TRUE(Await(client->ZurWaitingTraits(zur->Id()))->diceCode.empty());
+}
+
+TEST_F(QuestTest, AMissionOpensOnceTheOneBeforeItIsReceived)
+{
+    constexpr int winTheFirstStage = 501, trainAPilot = 502;
+    PlayOnMap();
+    auto const& missions = User().userMissionData;
+    EXPECT_FALSE(missions.Get(trainAPilot));
+    ASSERT_TRUE(Await(client->MissionReceive(winTheFirstStage)));
+    EXPECT_TRUE(missions.Get(trainAPilot));
 }
 
 TEST_F(QuestTest, NobodyIsInASquadTwice)

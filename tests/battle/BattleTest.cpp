@@ -285,6 +285,67 @@ TEST_F(Battles, OfTheMainQuestAreWonByTheSquadsThatItAsksFor)
     EXPECT_LE(levels.back(), 40) << "pilots reach no higher level without a limit break";
 }
 
+namespace {
+
+struct Training
+{
+    int level, stage, skills;
+};
+
+std::vector<UnitStats> TrainedSquad(Training const& training)
+{
+    auto const pilots = Master::CharacterMaster::Where(&Master::CharacterRecord::exceedLimitStage, training.stage);
+    auto const zurs = Master::ZurMaster::Where(&Master::ZurRecord::exceedLimitStage, training.stage);
+    std::vector<UnitStats> squad;
+    for (size_t i = 0; i < data::rt::Group::Size; ++i)
+    {
+        auto const pilot = std::make_shared<UserCharacter>();
+        pilot->characterId = pilots[i]->characterId;
+        pilot->exceedLimitStage = training.stage;
+        pilot->exp = Master::CharacterExpMaster::GetLevelDataByLevel(pilots[i]->expId, training.level)->totalExp;
+        pilot->characterSkillLv = pilot->passiveSkillLv = training.skills;
+        auto const zur = std::make_shared<UserZur>();
+        zur->zurId = zurs[i]->zurId;
+        zur->exceedLimitStage = training.stage;
+        zur->zurSkillLv = zur->passiveSkillLv_1 = zur->passiveSkillLv_2 = training.skills;
+
+        data::rt::Unit unit{.character = std::make_shared<data::rt::Character>(), .zur = std::make_shared<data::rt::ZUR>()};
+        unit.character->Init(pilot);
+        unit.zur->Init(zur);
+        squad.push_back(StatsOf(unit));
+        squad.back().unitNumber = int(i) + 1;
+    }
+    return squad;
+}
+
+float SecondsToWin(std::vector<UnitStats> const& squad)
+{
+    constexpr uint32_t battles = 12;
+    float seconds = 0;
+    for (uint32_t seed = 0; seed < battles; ++seed)
+    {
+        auto setup = BattleSetup::OfStage(1042);
+        setup.SetSquad(squad);
+        Duel duel(setup, seed);
+        EXPECT_EQ(duel.Run().status, ResultStatus::Win);
+        seconds += duel.Time() / battles;
+    }
+    return seconds;
+}
+
+}
+
+TEST_F(Battles, AreWonSoonerAfterEachStepOfGrowth)
+{
+    float before = std::numeric_limits<float>::max();
+    for (Training const training : {Training{10, 1, 1}, {20, 1, 1}, {20, 2, 1}, {20, 2, 5}, {20, 4, 5}, {40, 4, 5}})
+    {
+        float const seconds = SecondsToWin(TrainedSquad(training));
+        EXPECT_LT(seconds, before) << "level " << training.level << ", stage " << training.stage << ", skills " << training.skills;
+        before = seconds;
+    }
+}
+
 TEST_F(Battles, ShareOutAllDamageAmongTheSourcesOfAUnit)
 {
     UnitStats unit;

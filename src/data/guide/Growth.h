@@ -2,16 +2,18 @@
 #pragma once
 
 #include "data/guide/SkillPage.h"
+#include "data/runtime/GeneralItem.h"
 #include "data/runtime/ItemContainer.h"
 
 namespace data::rt {
 
-/// Items that stand in for those of any pilot or ZUR of a rarity. Each is the first of a row that goes from N to SSR.
-enum class GeneralItem { PilotFragment = 991, ZurFragment = 995, TraitFragment = 6'000'008 };
-
-constexpr int GeneralItemId(GeneralItem kind, Rarity rarity)
+/// So many fragments of a pilot make a general one. Six are worth one of the next rarity.
+constexpr int FragmentsForOne(Rarity wanted, Rarity given)
 {
-    return int(kind) + std::clamp(int(rarity), int(Rarity::N), int(Rarity::SSR)) - int(Rarity::N);
+    int needed = 1;
+    for (int rarity = int(given); rarity < int(wanted); ++rarity)
+        needed *= 6;
+    return needed;
 }
 
 /// All of it has to be paid.

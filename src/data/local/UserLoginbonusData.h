@@ -14,9 +14,6 @@ struct UserLoginbonusData : Record<UserLoginbonusData>
     int64_t lastLoginbonusSlotDate = 0;
     std::vector<int> lastLoginBonusSlotIds;
 
-    void AddId(int id) { lastLoginBonusIds.push_back(id); }
-    void AddSlotId(int id) { lastLoginBonusSlotIds.push_back(id); }
-
     /// These two save the record.
     void ClearIds();
     void ClearSlotIds();

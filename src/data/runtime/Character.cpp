@@ -1,5 +1,6 @@
 #include "data/runtime/Character.h"
 
+#include "data/runtime/GeneralItem.h"
 #include "data/runtime/RuntimeData.h"
 
 namespace data::rt {
@@ -115,9 +116,9 @@ Master::CharacterExceedLimitMaterialRecord const* Character::exceedLimitMaterial
 bool Character::canExceedLimit() const
 {
     auto const* cost = ExceedLimitStage() < exceedLimitStageMax() ? exceedLimitMaterial() : nullptr;
-    auto const& runtime = *RuntimeData::Instance();
-    return cost && runtime.userStatus->money >= cost->money && runtime.itemData.Has(cost->itemId, cost->itemAmount) &&
-           runtime.itemData.Has(cost->itemId2, cost->itemAmount2);
+    int const general = GeneralItemId(GeneralItem::PilotFragment, MasterRow().rarity);
+    return cost && RuntimeData::Instance()->userStatus->money >= cost->money && HasForLimitBreak(cost->itemId, cost->itemAmount, general) &&
+           HasForLimitBreak(cost->itemId2, cost->itemAmount2, general);
 }
 
 ExceedLimitCost Character::calcTotalNeeded(int fromStage, int toStage) const

@@ -67,7 +67,7 @@ HomeBadge FollowBadge()
 HomeBadge MailBadge()
 {
     auto const& mails = ziz::UserData::Instance()->userMailData.data;
-    return Counted(std::ranges::count_if(mails, [](auto const& mail) { return !mail->readFlag; }));
+    return Counted(std::ranges::count_if(mails, [](auto const& mail) { return !mail->readFlag && !IsOver(*mail); }));
 }
 
 }
@@ -85,6 +85,12 @@ std::vector<Mission> MissionsOf(MissionType type)
     return MissionsWhere([=](auto const& master) { return master.missionType == type; });
 }
 
+bool IsOver(UserMail const& present)
+{
+    auto const deadline = present.deadlineDate.Date();
+    return deadline != DateTime() && deadline < ServerClock::NetworkDate();
+}
+
 std::vector<LoginBonus> LoginBonuses(Records<UserLoginBonusReward> const& justReceived)
 {
     auto const& user = *ziz::UserData::Instance();
@@ -96,7 +102,8 @@ std::vector<LoginBonus> LoginBonuses(Records<UserLoginBonusReward> const& justRe
     {
         auto const isOfBonus = [&](auto const& reward) { return reward->loginBonusId == master->id; };
         bonuses.push_back({*master, Master::LoginBonusRewardMaster::GetByLoginBonusId(master->id),
-                           int(std::ranges::count_if(user.userLoginBonusRewardData.data, isOfBonus)), std::ranges::any_of(justReceived, isOfBonus)});
+                           int(std::ranges::count_if(user.userLoginBonusRewardData.data, isOfBonus)), std::ranges::any_of(justReceived, isOfBonus),
+                           user.userLoginBonusData.Get(master->id)->endDate.Date()});
         std::ranges::stable_sort(bonuses.back().rewards, {}, &Master::LoginBonusRewardRecord::day);
     }
     return bonuses;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/runtime/ItemContainer.h"
+#include "data/user/ItemRecords.h"
 #include "data/user/RewardRecords.h"
 #include "master/text/Banner.h"
 #include "master/text/LoginBonus.h"
@@ -23,6 +24,9 @@ struct Mission
 /// In the order of their priority. Of events only those that run now.
 std::vector<Mission> MissionsOf(MissionType type);
 
+/// Nobody can take this present any more.
+bool IsOver(UserMail const& present);
+
 /// One bonus with its rewards, day by day.
 struct LoginBonus
 {
@@ -30,6 +34,7 @@ struct LoginBonus
     std::vector<Master::LoginBonusRewardRecord const*> rewards;
     int received = 0;  ///< how many of them the player has had
     bool isFromToday = false;  ///< the last of these just now
+    DateTime end;              ///< for this player
 
     /// Null before the first and after the last.
     Master::LoginBonusRewardRecord const* TodayReward() const { return At(received - 1); }

@@ -19,6 +19,14 @@ std::shared_ptr<data::rt::ZUR> GrowingUnit::Zur() const
     return zurId != 0 ? RuntimeData::Instance()->GetZur(zurId) : nullptr;
 }
 
+void GrowingUnit::ShowOn(UnitFigure& figure) const
+{
+    if (auto const pilot = Pilot())
+        figure.Show(*pilot);
+    else
+        figure.Show(*Zur());
+}
+
 std::string GrowingUnit::Name() const
 {
     return IsPilot() ? Pilot()->MasterRow().Name() : Zur()->MasterRow().Name();

@@ -3,6 +3,7 @@
 
 #include "api/Result.h"
 #include "data/guide/Growth.h"
+#include "scenes/unit/UnitFigure.h"
 
 namespace ziz {
 
@@ -19,6 +20,7 @@ public:
     bool IsPilot() const { return characterId != 0; }
     bool Exists() const { return Pilot() || Zur(); }
 
+    void ShowOn(UnitFigure& figure) const;
     std::string Name() const;
     /// The path of a picture that shows it whole.
     std::string Picture() const;

@@ -7,6 +7,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
+#include "scenes/growth/FragmentWindows.h"
 #include "scenes/growth/GainWindow.h"
 #include "scenes/growth/LimitBreakWindow.h"
 #include "utility/Numbers.h"
@@ -33,6 +34,8 @@ void LimitBreakView::Open(GrowingUnit const& shown)
     header->helpId = unit.IsPilot() ? pilotHelp : zurHelp;
     stages->onNewRow = [this](SkillStageButton& row) { row.onChosen.Subscribe(*this, [this](int stage) { ShowStage(stage); }); };
     breakButton->OnClick(*this, &LimitBreakView::Break);
+    gatherButton->OnClick(*this, &LimitBreakView::GatherFragments);
+    gatherButton->SetActive(unit.IsPilot());
     PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts) { Show(); });
     Show();
 }
@@ -41,7 +44,8 @@ void LimitBreakView::Show()
 {
     if (!unit.Exists())
         return;
-    subject->Show(unit);
+    unit.ShowOn(*subject);
+    subject->SetNote(unit.Stage() < unit.HighestStage() ? fmt::format("次は ★{}", unit.Stage() + 1) : "");
     stages->Show(std::views::iota(1, unit.HighestStage() + 1), [this](SkillStageButton& row, int stage) { row.Show(stage, unit.Stage()); });
     ShowStage(std::min(unit.Stage() + 1, unit.HighestStage()));
 }
@@ -89,6 +93,13 @@ Task<> LimitBreakView::Break()
     auto const broken = co_await unit.BreakLimit(next.stage, answer.data.own, answer.data.general);
     if (broken)
         co_await Celebrate(next);
+}
+
+/// Other pilots' fragments become such as stand in for his.
+Task<> LimitBreakView::GatherFragments()
+{
+    int const wanted = unit.BreakTo(chosen).fragments.general, characterId = unit.Pilot()->CharacterId();
+    co_await DialogManager::Open<FragmentExchangeWindow>(wanted, characterId);
 }
 
 Task<> LimitBreakView::Celebrate(data::rt::LimitBreak before)

@@ -5,7 +5,7 @@
 #include "app/scene/argument/CharacterLimitBreakSceneArgument.h"
 #include "app/scene/argument/ZurLimitBreakSceneArgument.h"
 #include "scenes/growth/GrowthRows.h"
-#include "scenes/growth/GrowthSubject.h"
+#include "scenes/growth/GrowingUnit.h"
 #include "scenes/unit/SkillRow.h"
 #include "ui/details/SkillWindow.h"
 #include "ui/kit/ScreenHeader.h"
@@ -23,13 +23,14 @@ private:
     void ShowStage(int stage);
     void ShowPrice(data::rt::LimitBreak const& step);
     Task<> Break();
+    Task<> GatherFragments();
     /// `before` tells what the step was to bring.
     Task<> Celebrate(data::rt::LimitBreak before);
 
     GrowingUnit unit;
     int chosen = 0;
     Ref<ScreenHeader> header;
-    Ref<GrowthSubject> subject;
+    Ref<UnitFigure> subject;
     Ref<RowList<SkillStageButton>> stages;
     Ref<RowList<ChangeRow>> values;
     Ref<RowList<SkillRow>> skills;
@@ -37,9 +38,10 @@ private:
     Ref<RowList<MaterialRow>> materials;
     Ref<Text> valueNote, skillNote, generalNote;
     Ref<SceneObject> step, highest;
-    Ref<Button> breakButton;
+    Ref<Button> breakButton, gatherButton;
 
-    FIELDS(LimitBreakView, header, subject, stages, values, skills, fragments, materials, valueNote, skillNote, generalNote, step, highest, breakButton)
+    FIELDS(LimitBreakView, header, subject, stages, values, skills, fragments, materials, valueNote, skillNote, generalNote, step, highest, breakButton,
+           gatherButton)
 };
 
 class CharacterLimitBreakScene : public SceneBase<CharacterLimitBreakSceneArgument>

@@ -58,7 +58,7 @@ void SkillView::Show()
 {
     if (!unit.Exists())
         return;
-    subject->Show(unit);
+    unit.ShowOn(*subject);
     skills->Show(unit.Skills());
 }
 

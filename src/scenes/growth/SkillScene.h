@@ -4,7 +4,7 @@
 #include "app/scene/SceneBase.h"
 #include "app/scene/argument/SkillReinforcementSceneArgument.h"
 #include "scenes/growth/GrowthRows.h"
-#include "scenes/growth/GrowthSubject.h"
+#include "scenes/growth/GrowingUnit.h"
 #include "scenes/unit/SkillRow.h"
 #include "ui/kit/RowList.h"
 #include "ui/kit/ScreenHeader.h"
@@ -42,7 +42,7 @@ private:
 
     GrowingUnit unit;
     Ref<ScreenHeader> header;
-    Ref<GrowthSubject> subject;
+    Ref<UnitFigure> subject;
     Ref<RowList<SkillStepRow>> skills;
 
     FIELDS(SkillView, header, subject, skills)

@@ -34,6 +34,21 @@ void ShowTraits(RowList<PropertyCell>& cells, Traits const& traits)
     });
 }
 
+namespace {
+
+/// For so many fragments as the player gives; none if he'd rather not.
+Task<Reply<RANDOM_REROLL_RES>> DrawForFragments(int64_t userZurId)
+{
+    auto const& master = RuntimeData::Instance()->GetZur(userZurId)->MasterRow();
+    data::rt::FragmentNeed const need{master.rerollItemId, GeneralItemId(data::rt::GeneralItem::TraitFragment, master.rarity), master.rerollItemAmount};
+    auto const answer = co_await DialogManager::Open<TraitDrawWindow>(need);
+    if (answer.code != WindowResult::Ok)
+        co_return {Result::Refused(ResultCode::Abandoned), nullptr};
+    co_return co_await Api<UnitApi>().ZurReroll(userZurId, answer.data.own, answer.data.general);
+}
+
+}
+
 Task<> DrawTraits(int64_t userZurId)
 {
     if (auto const hindrance = data::rt::HindranceOnSortie(userZurId, "調整"); !hindrance.empty())
@@ -41,18 +56,15 @@ Task<> DrawTraits(int64_t userZurId)
         co_await WindowUtility::Tell(hindrance);
         co_return;
     }
-    auto const zur = RuntimeData::Instance()->GetZur(userZurId);
-    auto const& master = zur->MasterRow();
-    data::rt::FragmentNeed const need{master.rerollItemId, GeneralItemId(data::rt::GeneralItem::TraitFragment, master.rarity), master.rerollItemAmount};
-    auto const answer = co_await DialogManager::Open<TraitDrawWindow>(need);
-    if (answer.code != WindowResult::Ok)
-        co_return;
-    auto const drawn = co_await Api<UnitApi>().ZurReroll(userZurId, answer.data.own, answer.data.general);
+    auto drawn = co_await Api<UnitApi>().ZurWaitingTraits(userZurId);
+    if (drawn && drawn->diceCode.empty())
+        drawn = co_await DrawForFragments(userZurId);
     if (!drawn)
         co_return;
     SoundUtility::PlaySE(SEType::ZurReroll);
+    auto present = RuntimeData::Instance()->GetZur(userZurId)->RandomProperties();
     auto traits = data::rt::PropertiesOf({drawn->randomPropertyId1, drawn->randomPropertyId2, drawn->randomPropertyId3});
-    auto const choice = co_await DialogManager::Open<TraitChoiceWindow>(zur->RandomProperties(), std::move(traits));
+    auto const choice = co_await DialogManager::Open<TraitChoiceWindow>(std::move(present), std::move(traits));
     if (choice == WindowResult::Ok || choice == WindowResult::Cancel)
         co_await Api<UnitApi>().ZurRerollConfirm(drawn->diceCode, choice == WindowResult::Ok);
 }

@@ -44,7 +44,7 @@ private:
 
 void ShowTraits(RowList<PropertyCell>& cells, Traits const& traits);
 
-/// From the price to the choice.
+/// From the price to the choice. What was drawn and not decided on, before the program was closed, is shown first.
 Task<> DrawTraits(int64_t userZurId);
 
 }

@@ -47,7 +47,7 @@ Task<> ZurListScene::Prepare(bool)
 
 Task<> ZurListScene::Leave()
 {
-    Api<UnitApi>().ZurClearFlags().Forget();
+    Api<UnitApi>().ZurClearFlags(view->Ids()).Forget();
     co_return;
 }
 

@@ -1,12 +1,14 @@
 #include "scenes/login_bonus/LoginBonusScene.h"
 
+#include "api/Api.h"
+#include "api/ItemApi.h"
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/Ways.h"
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "app/sound/SoundUtility.h"
 #include "data/TimeLeft.h"
-#include "master/text/KeyedText.h"
 #include "platform/ui/Canvas.h"
+#include "scenes/login_bonus/BonusLine.h"
 #include "utility/Numbers.h"
 
 namespace ziz {
@@ -16,8 +18,6 @@ CONTENT_COMPONENT(LoginBonusView)
 namespace {
 
 constexpr size_t DaysOfWeek = 7;
-
-SpokenLine LineOf(std::string const& key, int voiceId) { return {Master::TextMaster::GetTextByKey(key), voiceId}; }
 
 }
 
@@ -42,7 +42,7 @@ void LoginBonusView::ShowSheet(int wanted)
         ExternalResources::Show(bannerImage, bonus.master.banner + ".png").Forget();
     monthText->SetText(bonus.master.banner.empty() ? bonus.master.title : "");
     subText->SetText(bonus.master.subTitle);
-    endDateText->SetText(EndText(bonus.master.EndDate()));
+    endDateText->SetText(EndText(bonus.end));
     leftButton->SetActive(sheet > 0 && !bonus.isFromToday);
     rightButton->SetActive(sheet + 1 < int(bonuses.size()) && !bonus.isFromToday);
 
@@ -84,7 +84,7 @@ void LoginBonusView::SayOf(Master::LoginBonusRewardRecord const* reward, bool is
 {
     if (!reward || !character->IsActiveAndEnabled())
         return;
-    character->Say(isNext ? LineOf(reward->nextMessage, reward->nextVoice) : LineOf(reward->receivedMessage, reward->receivedVoice));
+    character->Say(isNext ? BonusLine(reward->nextMessage, reward->nextVoice) : BonusLine(reward->receivedMessage, reward->receivedVoice));
 }
 
 void LoginBonusView::ShowPrize(Master::LoginBonusRewardRecord const* reward, std::string caption)
@@ -110,10 +110,13 @@ void LoginBonusView::GoOn()
 
 Task<> LoginBonusScene::Prepare(bool)
 {
-    std::vector<data::rt::LoginBonus> bonuses;
-    for (auto const& bonus : data::rt::LoginBonuses(Argument().received))
-        if (bonus.isFromToday || Argument().viewMode != LoginBonusViewMode::RewardReceive)
-            bonuses.push_back(bonus);
+    if (Argument().viewMode != LoginBonusViewMode::RewardReceive)
+    {
+        auto const reply = co_await Api<ItemApi>().LoginBonus();
+        if (reply)
+            Argument().received = reply->loginBonusResults;  // a new day may have begun
+    }
+    auto bonuses = Bonuses();
     Object().GetOrAdd<Canvas>();
     auto& view = LoadTemplate<LoginBonusView>("login_bonus/Sheet", Object());
     view.onClose.Subscribe(*this, [this] { Close(); });
@@ -126,6 +129,21 @@ Task<> LoginBonusScene::Prepare(bool)
     else
         view.Open(std::move(bonuses), Argument().targetId);
     co_return;
+}
+
+/// What has come today is handed over first, whyever the player is here.
+std::vector<data::rt::LoginBonus> LoginBonusScene::Bonuses() const
+{
+    auto const& argument = Argument();
+    auto const event = argument.eventId != 0 ? fmt::to_string(argument.eventId) : "";
+    std::vector<data::rt::LoginBonus> fromToday, others;
+    for (auto const& bonus : data::rt::LoginBonuses(argument.received))
+        if (event.empty() || bonus.master.eventId == event)
+            (bonus.isFromToday ? fromToday : others).push_back(bonus);
+    if (argument.viewMode != LoginBonusViewMode::RewardReceive)
+        for (auto const& bonus : others)
+            fromToday.push_back(bonus);
+    return fromToday;
 }
 
 void LoginBonusScene::Close()

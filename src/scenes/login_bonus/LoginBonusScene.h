@@ -48,6 +48,7 @@ public:
     Task<> Prepare(bool isSceneBack) override;
 
 private:
+    std::vector<data::rt::LoginBonus> Bonuses() const;
     void Close();
 };
 

@@ -1,12 +1,13 @@
 #include "scenes/login_bonus/SlotScene.h"
 
+#include "app/backkey/BackKeyManager.h"
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "data/TimeLeft.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/user/UserData.h"
-#include "master/text/KeyedText.h"
 #include "platform/Clock.h"
 #include "platform/ui/Canvas.h"
+#include "scenes/login_bonus/BonusLine.h"
 #include "utility/Numbers.h"
 
 namespace ziz {
@@ -16,11 +17,9 @@ CONTENT_COMPONENT(SlotView)
 
 namespace {
 
-constexpr int TurningSound = 20575, StopSound = 20576, PrizeSound = 20577, JackpotSound = 20578;
+constexpr int TurningSound = 20574, StopSound = 20575, PrizeSound = 20576, JackpotSound = 20577, CoinsSound = 20578;
 
 data::rt::ItemContainer GoodsOn(Master::SlotReelRecord const& symbol) { return {symbol.objectType, symbol.objectId, symbol.objectValue}; }
-
-SpokenLine LineOf(std::string const& key, int voiceId) { return {Master::TextMaster::GetTextByKey(key), voiceId}; }
 
 }
 
@@ -56,6 +55,13 @@ void SlotReel::Stop(int symbolId)
     Sound::Se(StopSound);
 }
 
+/// The sound is short: it begins anew as long as a drum turns.
+void SlotView::OnUpdate()
+{
+    if (!turning && std::ranges::any_of(reels, [](auto const& reel) { return reel->IsSpinning(); }))
+        turning = Sound::Se(TurningSound);
+}
+
 Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBonusResult const& result)
 {
     constexpr double look = 1;
@@ -64,18 +70,21 @@ Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBon
     endDateText->SetText(EndText(slot.EndDate()));
     if (auto const* pilot = Master::CharacterMaster::GetById(slot.characterId, 1))
         character->Stand(*pilot);
-    character->Say(LineOf(slot.entryMessage, slot.entryVoice));
+    character->Say(BonusLine(slot.entryMessage, slot.entryVoice));
 
     for (auto const& reel : reels)
         reel->Spin();
-    auto const turning = Sound::Se(TurningSound);
     std::array const symbols{result.slotReelId1, result.slotReelId2, result.slotReelId3};
     for (size_t i = 0; i < std::min(reels.size(), symbols.size()); ++i)
     {
         co_await fullScreenButton->onClick.Next();
         reels[i]->Stop(symbols[i]);
     }
+    if (turning)
+        turning->Stop();
     Sound::Se(result.isJackpot ? JackpotSound : PrizeSound);
+    if (result.isJackpot)
+        Sound::Se(CoinsSound);
     co_await RealSeconds(look);
     if (result.isJackpot)
     {
@@ -84,7 +93,7 @@ Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBon
         jackpot->SetActive(true);
         ExternalResources::Show(getImage, PicturePaths::Icon(prize)).Forget();
         amountText->SetText("×" + GroupDigits(prize.amount));
-        character->Say(LineOf(slot.jackpotMessage, slot.jackpotVoice));
+        character->Say(BonusLine(slot.jackpotMessage, slot.jackpotVoice));
     }
     co_await fullScreenButton->onClick.Next();
 }
@@ -93,6 +102,7 @@ Task<> SlotScene::Prepare(bool)
 {
     Object().GetOrAdd<Canvas>();
     view = LoadTemplate<SlotView>("login_bonus/Slot", Object());
+    view->fullScreenButton->Object().GetOrAdd<BackKeyButton>();
     co_return;
 }
 

@@ -37,16 +37,20 @@ public:
     /// Ends when the player has seen what he won.
     Task<> Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBonusResult const& result);
 
+    Ref<Button> fullScreenButton;
+
 private:
+    void OnUpdate() override;
+
+    Sound::Element turning;
     Ref<Image> backgroundImage;
     Ref<Text> slotTitle, endDateText, amountText;
     Ref<Speaker> character;
     std::vector<Ref<SlotReel>> reels;
     Ref<SceneObject> machine, jackpot;
     Ref<Image> getImage;
-    Ref<Button> fullScreenButton;
 
-    FIELDS(SlotView, backgroundImage, slotTitle, endDateText, amountText, character, reels, machine, jackpot, getImage, fullScreenButton)
+    FIELDS(SlotView, fullScreenButton, backgroundImage, slotTitle, endDateText, amountText, character, reels, machine, jackpot, getImage)
 };
 
 class SlotScene : public SceneBase<LoginBonusSlotSceneArgument>

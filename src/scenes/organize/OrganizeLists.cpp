@@ -99,6 +99,7 @@ void OrganizeView::ShowDetail(int place, OrganizeItem item)
     auto const& pilot = item == OrganizeItem::Support ? unit.supportCharacter : unit.character;
     if (Model().IsAway() || (isMachine ? !unit.zur : !pilot))
         return;
+    Model().Select(place, item);  // his page may choose another support
     auto const lender = unit.isLending ? RuntimeData::Instance()->sortieSession.mercenaryUser : nullptr;
     if (isMachine)
     {
@@ -115,6 +116,7 @@ void OrganizeView::ShowDetail(int place, OrganizeItem item)
     argument.dataType = unit.isLending ? UnitDataType::Friend : UnitDataType::Normal;
     argument.readOnly = unit.isLending;
     argument.characterId = pilot->Id();
+    argument.supportId = item == OrganizeItem::Character && unit.supportCharacter ? unit.supportCharacter->Id() : 0;
     argument.groupNum = Model().GetEditingGroupNumber() - 1;
     argument.followUserData = lender;
     argument.unloadSceneCallback = reload;

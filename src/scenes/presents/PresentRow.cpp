@@ -8,12 +8,6 @@ CONTENT_COMPONENT(PresentRow)
 
 data::rt::ItemContainer GoodsIn(UserMail const& present) { return {present.itemType, present.itemId, present.amount}; }
 
-bool IsOver(UserMail const& present)
-{
-    auto const deadline = present.deadlineDate.Date();
-    return deadline != DateTime() && deadline < ServerClock::NetworkDate();
-}
-
 void PresentRow::OnWake()
 {
     mailBoxBtn->onClick.Subscribe(*this, [this] { onOpen.Send(shown); });

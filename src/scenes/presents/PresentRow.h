@@ -11,8 +11,6 @@ namespace ziz {
 using Present = std::shared_ptr<UserMail>;
 
 data::rt::ItemContainer GoodsIn(UserMail const& present);
-/// Nobody can take it any more.
-bool IsOver(UserMail const& present);
 
 class PresentRow : public ListCell<Present>
 {

@@ -6,11 +6,13 @@
 #include "app/window/WindowUtility.h"
 #include "data/local/SortBy.h"
 #include "data/runtime/ListFilter.h"
+#include "data/runtime/MissionData.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/system/ServerConstants.h"
 #include "data/user/UserData.h"
 #include "platform/ui/Canvas.h"
 #include "scenes/presents/PresentWindows.h"
+#include "ui/HangarFull.h"
 #include "ui/window/ReceivedWindows.h"
 
 namespace ziz {
@@ -50,6 +52,18 @@ void Sort(std::vector<Present>& presents, LocalData::SortData const& sort)
         std::ranges::stable_partition(presents, [](auto const& present) { return HasRarity(present->itemType); });
 }
 
+/// Where the player can make room, he is led there.
+Task<> TellOfNoRoom(ItemContainerType type)
+{
+    if (type == ItemContainerType::Zur || type == ItemContainerType::Weapon)
+    {
+        bool const hasRoom = co_await HasRoomFor(type, "受け取ることができません");
+        if (!hasRoom)
+            co_return;
+    }
+    co_await WindowUtility::Tell(NoRoom);  // though perhaps for a part of it
+}
+
 }
 
 void PresentsView::Open()
@@ -75,7 +89,7 @@ void PresentsView::Open()
 std::vector<Present> PresentsView::Presents(bool areRead) const
 {
     auto found = UserData::Instance()->userMailData.data;
-    std::erase_if(found, [&](auto const& present) { return present->readFlag != areRead || (!areRead && IsOver(*present)); });
+    std::erase_if(found, [&](auto const& present) { return present->readFlag != areRead || (!areRead && data::rt::IsOver(*present)); });
     return found;
 }
 
@@ -118,11 +132,12 @@ Task<> PresentsView::Take(Present present)
         co_return Refresh();
 
     auto const& result = reply->readMailResult.front();
-    std::string const obstacle = result.result == AddItemResult::Restrictions ? NoRoom : "受け取り期限を過ぎています。";
     if (result.IsReceived())
         co_await ShowReceived(result.items);
+    else if (result.result == AddItemResult::Restrictions)
+        co_await TellOfNoRoom(present->itemType);
     else
-        co_await WindowUtility::Tell(obstacle);
+        co_await WindowUtility::Tell("受け取り期限を過ぎています。");
     Refresh();
 }
 

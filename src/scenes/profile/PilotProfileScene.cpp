@@ -2,6 +2,8 @@
 
 #include "app/window/DialogManager.h"
 #include "data/pictures/PicturePaths.h"
+#include "platform/content/Template.h"
+#include "platform/ui/Canvas.h"
 #include "scenes/profile/FirstSkills.h"
 #include "scenes/unit/ValueGraph.h"
 #include "ui/PictureWindow.h"

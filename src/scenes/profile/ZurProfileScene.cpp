@@ -6,6 +6,8 @@
 #include "data/runtime/Dictionary.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/mecha/Zur.h"
+#include "platform/content/Template.h"
+#include "platform/ui/Canvas.h"
 #include "scenes/profile/FirstSkills.h"
 #include "ui/PictureWindow.h"
 #include "ui/kit/Marks.h"

@@ -2,6 +2,7 @@
 
 #include "app/window/DialogManager.h"
 #include "framework/assets/ExternalResources.h"
+#include "platform/content/ContentFile.h"
 #include "ui/details/SkillWindow.h"
 
 namespace ziz {
@@ -11,9 +12,13 @@ CONTENT_COMPONENT(SkillRow)
 void SkillRow::Show(data::rt::SkillPage const& skill)
 {
     shown = skill;
-    ExternalResources::Show(icon, skill.icon).Forget();
-    skillName->SetText(skill.name);
-    level->SetText(fmt::format("Lv {}", skill.level));
+    bool const isLearnt = skill.level > 0;
+    if (isLearnt)
+        ExternalResources::Show(icon, skill.icon).Forget();
+    else
+        icon->SetSprite(Sprite::Load(ContentPath("icons/lock.png")));
+    skillName->SetText(isLearnt ? skill.name : fmt::format("★{}で増える", skill.rank));
+    level->SetText(isLearnt ? fmt::format("Lv {}", skill.level) : skill.name);
     description->SetText(skill.simpleDescription.empty() ? skill.description : skill.simpleDescription);
 }
 

@@ -11,6 +11,7 @@ namespace ziz {
 class SkillRow : public TellsMore
 {
 public:
+    /// Without a level it is still to come, with the stage that is its rank.
     void Show(data::rt::SkillPage const& skill);
 
 private:

@@ -4,17 +4,28 @@
 
 namespace ziz {
 
+std::vector<PilotValue> ValuesOf(CharacterParameter const& pilot)
+{
+    auto const& most = Master::OrDefault(Master::CharacterSettingMaster::GetRecord(1));
+    auto const valueOf = [](std::string name, int value, int highest) {
+        return PilotValue{std::move(name), value, std::clamp(float(value) / float(std::max(highest, 1)), 0.0f, 1.0f)};
+    };
+    return {valueOf("格闘", pilot.fighting, most.graphFightMax), valueOf("射撃", pilot.shooting, most.graphShootMax),
+            valueOf("命中", pilot.hit, most.graphHitMax), valueOf("回避", pilot.avoidance, most.graphAvoidMax),
+            valueOf("耐久", pilot.hp, most.graphHpMax)};
+}
+
 void ShowGraph(RowList<UnitValue>& numbers, RadarArea& area, CharacterParameter const& pilot)
 {
-    struct Value { std::string_view name; int value, most; };
-    auto const& graph = Master::OrDefault(Master::CharacterSettingMaster::GetRecord(1));
-    std::array const shown{Value{"格闘", pilot.fighting, graph.graphFightMax}, Value{"射撃", pilot.shooting, graph.graphShootMax},
-                           Value{"命中", pilot.hit, graph.graphHitMax}, Value{"回避", pilot.avoidance, graph.graphAvoidMax},
-                           Value{"耐久", pilot.hp, graph.graphHpMax}};
-    numbers.Show(shown, [](UnitValue& row, Value const& one) { row.Show(std::string(one.name), one.value); });
+    auto const values = ValuesOf(pilot);
+    numbers.Show(values, [](UnitValue& row, PilotValue const& one) { row.Show(one.name, one.value); });
+    ShowArea(area, values);
+}
+
+void ShowArea(RadarArea& area, std::vector<PilotValue> const& values)
+{
     std::vector<float> shares;
-    for (auto const& one : shown)
-        shares.push_back(std::clamp(float(one.value) / float(std::max(one.most, 1)), 0.0f, 1.0f));
+    std::ranges::transform(values, std::back_inserter(shares), &PilotValue::share);
     area.SetValues(std::move(shares));
 }
 

@@ -6,6 +6,17 @@
 
 namespace ziz {
 
+struct PilotValue
+{
+    std::string name;
+    int value = 0;
+    float share = 0;                 ///< of the highest that there is
+};
+
+/// From the top of the chart and clockwise.
+std::vector<PilotValue> ValuesOf(CharacterParameter const& pilot);
+
 void ShowGraph(RowList<UnitValue>& numbers, RadarArea& area, CharacterParameter const& pilot);
+void ShowArea(RadarArea& area, std::vector<PilotValue> const& values);
 
 }

@@ -1,43 +1,77 @@
 #include "scenes/unit/ZurPageScene.h"
 
-#include "app/scene/SceneManager.h"
+#include "api/Api.h"
+#include "api/UnitApi.h"
+#include "app/motion/Motion.h"
 #include "app/scene/argument/SkillReinforcementSceneArgument.h"
 #include "app/scene/argument/WeaponListSceneArgument.h"
+#include "app/scene/argument/ZurDetailSceneArgument.h"
 #include "app/scene/argument/ZurLimitBreakSceneArgument.h"
 #include "app/sound/SoundUtility.h"
+#include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
+#include "data/guide/Growth.h"
 #include "data/pictures/PicturePaths.h"
-#include "data/quest/SortieData.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
-#include "scenes/growth/GrowingUnit.h"
 #include "scenes/growth/TraitWindows.h"
+#include "scenes/unit/UnitSkills.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz {
 
-using data::rt::SkillPage, data::rt::SkillSlot, data::rt::Weapon, data::rt::ZUR;
+using data::rt::Weapon, data::rt::ZUR;
 
 CONTENT_COMPONENT(ZurPageView)
 
-void ZurPageView::Show(ZUR const& zur)
+namespace {
+
+/// Only this kind is loaded anew.
+constexpr int cannon = 2001;
+
+/// As it can become: whoever looks at it may not own it.
+std::shared_ptr<ZUR> AtItsBest(int zurId)
+{
+    constexpr int lastStage = 5;
+    auto const record = std::make_shared<UserZur>();
+    record->zurId = zurId;
+    record->exceedLimitStage = lastStage;
+    record->zurSkillLv = record->passiveSkillLv_1 = record->passiveSkillLv_2 = data::rt::HighestSkillLevel;
+    auto zur = std::make_shared<ZUR>();
+    zur->Init(record);
+    return zur;
+}
+
+}
+
+void ZurPageView::Show(ZUR const& zur, Weapon const& weapon)
 {
     auto const& master = zur.MasterRow();
     hall->SetupZurForCurrentCrane(zur);
     rarity->SetSprite(Marks::Letters(master.rarity));
+    modelNumber->SetText(Master::OrDefault(Master::ZurNameMaster::GetById(master.nameId)).modelNumber);
     zurName->SetText(master.Name());
     note->SetText(fmt::format("第{}世代　燃料 {}", master.generation, zur.Stamina()));
     stars->Show(zur.ExceedLimitStage());
-    std::array const shown{std::pair("耐久", zur.Durable()), std::pair("機動", int(zur.Mobility())), std::pair("装填", zur.Reload())};
-    values->Show(shown, [](UnitValue& row, auto const& one) { row.Show(one.first, one.second); });
-
-    std::vector<SkillPage> built;
-    for (auto const slot : {SkillSlot::ZurSkill, SkillSlot::ZurPassive1, SkillSlot::ZurPassive2})
-        if (auto page = PageOf(zur, slot); !page.IsEmpty())
-            built.push_back(std::move(page));
-    skills->Show(built);
+    ShowValues(zur);
+    skills->Show(SkillsInOrder(zur));
     ShowTraits(*traits, zur.RandomProperties());
-    ShowWeapon(*zur.GetWeapon());
+    ShowWeapon(weapon);
+}
+
+/// They run from those of the ZUR before.
+void ZurPageView::ShowValues(ZUR const& zur)
+{
+    std::array const values{zur.Durable(), int(zur.Mobility()), zur.Reload()};
+    std::array const texts{durable, mobility, reload};
+    for (size_t i = 0; i < values.size(); ++i)
+    {
+        counting[i].Stop();
+        counting[i] = Motion::Count(*texts[i], std::exchange(counted[i], values[i]), values[i]);
+    }
+    bool const isLoaded = zur.MasterRow().weaponKind == cannon;
+    reload->SetActive(isLoaded);
+    noReload->SetActive(!isLoaded);
 }
 
 void ZurPageView::ShowWeapon(Weapon const& weapon)
@@ -51,21 +85,49 @@ void ZurPageView::ShowWeapon(Weapon const& weapon)
 
 Task<> ZurPageScene::Prepare(bool)
 {
-    Open("unit/Zur", Argument().zurIdList.size() > 1);
-    view->weaponButton->SetInteractable(!IsReadOnly());
-    view->weaponButton->onClick.Subscribe(*this, [this] { ChooseWeapon(); });
+    FindZurs();
+    Open("unit/Zur", all.size() > 1);
+    view->swipe->onSwipeLeft.Subscribe(*this, [this] { Step(1); });
+    view->swipe->onSwipeRight.Subscribe(*this, [this] { Step(-1); });
+    view->weaponButton->onClick.Subscribe(*this, [this] { IsOwn() ? ChooseWeapon() : ShowWeapon(); });
+    view->weaponButton->onLongPress.Subscribe(*this, [this] { ShowWeapon(); });
     view->traitButton->OnClick(*this, &ZurPageScene::DrawTraits);
-    view->skillButton->onClick.Subscribe(*this, [this] {
-        SkillReinforcementSceneArgument argument;
-        argument.zurId = Argument().zurId;
-        SceneManager::OpenAbove(std::move(argument));
-    });
-    view->limitButton->onClick.Subscribe(*this, [this] {
-        ZurLimitBreakSceneArgument argument;
-        argument.zurId = Argument().zurId;
-        SceneManager::OpenAbove(std::move(argument));
-    });
+    Show();
     co_return;
+}
+
+void ZurPageScene::FindZurs()
+{
+    auto const& argument = Argument();
+    bool const isMaster = argument.dataType == UnitDataType::Master;
+    if (isMaster)
+        all.assign(argument.zurMasterIdList.begin(), argument.zurMasterIdList.end());
+    else if (IsOwn())
+        all = argument.zurIdList;
+    int64_t const first = isMaster ? argument.zurMasterId : argument.zurId;
+    auto const found = std::ranges::find(all, first);
+    place = found == all.end() ? 0 : size_t(found - all.begin());
+    if (found == all.end())
+        all = {first};
+}
+
+std::shared_ptr<ZUR> ZurPageScene::Shown() const
+{
+    if (auto const& lender = Argument().followUserData)
+        return lender->unit.zur;
+    return Argument().dataType == UnitDataType::Master ? AtItsBest(int(all[place])) : RuntimeData::Instance()->GetZur(all[place]);
+}
+
+std::shared_ptr<Weapon> ZurPageScene::CarriedWeapon() const
+{
+    int const shown = Argument().weaponMasterId;
+    return shown > 0 ? RuntimeData::Instance()->getDefaultWeapon(shown) : Shown()->GetWeapon();
+}
+
+int ZurPageScene::HelpTopic() const
+{
+    constexpr int ofTables = 102, ofFriend = 173, own = 400;
+    return Argument().dataType == UnitDataType::Master ? ofTables : IsOwn() ? own : ofFriend;
 }
 
 Task<> ZurPageScene::OnTransition()
@@ -80,37 +142,74 @@ void ZurPageScene::Enter(bool)
     view->hall->StartCraneAnimation();
 }
 
+/// What the player has looked at is no longer new.
 void ZurPageScene::Show()
 {
-    auto const zur = RuntimeData::Instance()->GetZur(Argument().zurId);
+    auto const zur = Shown();
     if (!zur)
         return;
-    view->Show(*zur);
-    view->growth->SetActive(!IsReadOnly());
-    view->traitButton->SetActive(!IsReadOnly() && zur->MasterRow().randomPropertyTableId != 0);
-    view->limitBadge->SetText(GrowingUnit(0, zur->Id()).CanBreakLimit() ? "!" : "");
-}
-
-Task<> ZurPageScene::DrawTraits() { return ziz::DrawTraits(Argument().zurId); }
-
-void ZurPageScene::ChooseWeapon()
-{
-    if (data::rt::IsOnSortie(Argument().zurId))
-        return WindowUtility::Tell("出撃中のため、兵装を変更できません。").Forget();
-    WeaponListSceneArgument argument;
-    argument.prevScene = Scenes::Hunger_ZurParameter;
-    argument.zurId = Argument().zurId;
-    argument.unloadSceneCallback = [this](bool) { Show(); };
-    SceneManager::OpenAbove(std::move(argument));
+    view->Show(*zur, *CarriedWeapon());
+    view->traitButton->SetActive(IsOwn() && zur->MasterRow().randomPropertyTableId != 0);
+    view->change->SetActive(IsOwn());
+    view->limitBadge->SetText(IsOwn() && zur->canExceedLimit() ? "!" : "");
+    ShowOwner("このZURを貸しています。");
+    if (IsOwn() && zur->UserData()->isNew)
+        Api<UnitApi>().ZurClearFlags({zur->Id()}).Forget();
 }
 
 void ZurPageScene::Step(int by)
 {
-    auto const& all = Argument().zurIdList;
+    if (all.size() < 2 || view->hall->IsSliding())
+        return;
     SoundUtility::PlaySE(SEType::ZurAnimation);
     by < 0 ? view->hall->OnLeftArrow() : view->hall->OnRightArrow();
-    Argument().zurId = Neighbour(all, std::ranges::find(all, Argument().zurId), by);
+    place = (place + all.size() + size_t(by)) % all.size();
     Show();
+}
+
+void ZurPageScene::OpenLimitBreak()
+{
+    ZurLimitBreakSceneArgument argument;
+    argument.zurId = all[place];
+    SceneManager::OpenAbove(std::move(argument));
+}
+
+void ZurPageScene::OpenSkills()
+{
+    SkillReinforcementSceneArgument argument;
+    argument.zurId = all[place];
+    SceneManager::OpenAbove(std::move(argument));
+}
+
+void ZurPageScene::OpenProfile()
+{
+    ZurDetailSceneArgument argument;
+    argument.fromScene = Scenes::Hunger_ZurParameter;
+    argument.masterZurId = Shown()->ZurId();
+    SceneManager::OpenAbove(std::move(argument));
+}
+
+Task<> ZurPageScene::DrawTraits() { return ziz::DrawTraits(all[place]); }
+
+/// The lent one changes only where the player sees that he changes it.
+void ZurPageScene::ChooseWeapon()
+{
+    constexpr auto deed = "兵装を変更";
+    bool const isSeen = SceneManager::Instance().IsSceneLoaded(Scenes::Organize) || SceneManager::Instance().IsSceneLoaded(Scenes::Mypage_MyPage);
+    auto const hindrance = isSeen ? data::rt::HindranceOnSortie(all[place], deed) : data::rt::HindranceInUse(all[place], deed);
+    if (!hindrance.empty())
+        return WindowUtility::Tell(hindrance).Forget();
+    WeaponListSceneArgument argument;
+    argument.prevScene = Scenes::Hunger_ZurParameter;
+    argument.zurId = all[place];
+    argument.unloadSceneCallback = [this](bool) { Show(); };
+    SceneManager::OpenAbove(std::move(argument));
+}
+
+void ZurPageScene::ShowWeapon()
+{
+    auto const weapon = CarriedWeapon();
+    DialogManager::Open<WeaponWindow>(std::vector{weapon}, weapon->Id()).Forget();
 }
 
 }

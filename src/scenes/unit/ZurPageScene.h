@@ -1,38 +1,43 @@
-// The status page of a ZUR: what it can do, its skills and the weapon it carries.
+// The status page of a ZUR: what it can do, its traits and skills, and the weapon it carries. The player's own grow from here.
 #pragma once
 
 #include "app/scene/argument/ZurParameterSceneArgument.h"
-#include "scenes/unit/UnitPage.h"
+#include "scenes/unit/SkillRow.h"
+#include "scenes/unit/UnitPageScene.h"
+#include "ui/Gestures.h"
 #include "ui/details/WeaponWindow.h"
 #include "ui/hangar/HangerSlideControl.h"
-#include "ui/kit/Label.h"
+#include "ui/kit/RowList.h"
+#include "ui/kit/Stars.h"
 
 namespace ziz {
 
-class ZurPageView : public Component
+class ZurPageView : public UnitPageView
 {
 public:
-    void Show(data::rt::ZUR const& zur);
+    void Show(data::rt::ZUR const& zur, data::rt::Weapon const& weapon);
 
-    Ref<ScreenHeader> header;
-    Ref<Button> previousButton, nextButton, weaponButton;
-    Ref<Button> traitButton, skillButton, limitButton;
-    Ref<SceneObject> growth;         ///< the last two, for the player's own
-    Ref<Label> limitBadge;
     Ref<HangerSlideControl> hall;
+    Ref<UISwipeHandler> swipe;
+    Ref<Button> weaponButton, traitButton;
+    Ref<SceneObject> change;         ///< says that the weapon can be changed
 
 private:
+    void ShowValues(data::rt::ZUR const& zur);
     void ShowWeapon(data::rt::Weapon const& weapon);
 
+    std::array<int, 3> counted{};    ///< the values that stand there
+    std::array<Tween, 3> counting;
     Ref<Image> rarity, weaponRarity, weaponPicture;
-    Ref<Text> zurName, note, weaponName, weaponLevel;
+    Ref<Text> modelNumber, zurName, note, weaponName, weaponLevel;
+    Ref<Text> durable, mobility, reload;
+    Ref<SceneObject> noReload;
     Ref<Stars> stars;
-    Ref<RowList<UnitValue>> values;
     Ref<RowList<SkillRow>> skills;
     Ref<RowList<PropertyCell>> traits;
 
-    FIELDS(ZurPageView, header, previousButton, nextButton, weaponButton, traitButton, skillButton, limitButton, growth, limitBadge, hall, rarity, weaponRarity,
-           weaponPicture, zurName, note, weaponName, weaponLevel, stars, values, skills, traits)
+    FIELDS_AFTER(UnitPageView, ZurPageView, hall, swipe, weaponButton, traitButton, change, rarity, weaponRarity, weaponPicture, modelNumber, zurName,
+                 note, weaponName, weaponLevel, durable, mobility, reload, noReload, stars, skills, traits)
 };
 
 class ZurPageScene : public UnitPageScene<ZurParameterSceneArgument, ZurPageView>
@@ -43,10 +48,22 @@ public:
     void Enter(bool isSceneBack) override;
 
 private:
+    void FindZurs();
+    std::shared_ptr<data::rt::ZUR> Shown() const;
+    std::shared_ptr<data::rt::Weapon> CarriedWeapon() const;
+    int HelpTopic() const override;
+
     void Show() override;
     void Step(int by) override;
+    void OpenLimitBreak() override;
+    void OpenSkills() override;
+    void OpenProfile() override;
     void ChooseWeapon();
+    void ShowWeapon();
     Task<> DrawTraits();
+
+    std::vector<int64_t> all;        ///< ids of the player's ZURs; of those that only the tables know, their numbers
+    size_t place = 0;
 };
 
 }

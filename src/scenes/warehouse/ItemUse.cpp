@@ -3,15 +3,17 @@
 #include "api/Api.h"
 #include "api/ItemApi.h"
 #include "api/ProfileApi.h"
-#include "api/UnitApi.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/guide/Fuel.h"
 #include "data/runtime/RuntimeData.h"
+#include "scenes/growth/FragmentWindows.h"
+#include "scenes/growth/ZurBuildWindows.h"
 #include "scenes/warehouse/ItemCell.h"
 #include "ui/FuelWindow.h"
 #include "ui/details/Details.h"
+#include "ui/details/ThingWindow.h"
 #include "ui/shop/ItemUseWindows.h"
 #include "ui/window/ReceivedWindows.h"
 
@@ -62,24 +64,13 @@ Task<> Refuel(std::shared_ptr<data::rt::Item> can)
         co_await DialogManager::Open<MomentaryMessageWindow>(done);
 }
 
-/// The new one tells about itself.
-Task<> BuildZur(std::shared_ptr<data::rt::Item> fragments)
+/// It can become a general one.
+Task<> TellOfFragment(int itemId)
 {
-    data::rt::ItemContainer const machine{ItemContainerType::Zur, fragments->MasterRow().param_1, 1};
-    auto const& status = RuntimeData::Instance()->userStatus;
-    if (int(RuntimeData::Instance()->zurs.size()) >= status->inventoryZurMax)
-        co_return co_await WindowUtility::Tell("格納庫がいっぱいです。\nZURを分解するか、枠を広げてください。");
-    auto const question = fmt::format("{}を組み立てますか？\n欠片を{}個使います。", machine.Name(), NeededToBuild(*fragments));
-    std::vector<std::string> const labels{"組み立てる", "やめる"};
-    auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>(question, labels);
-    if (answer != WindowResult::Ok)
-        co_return;
-    auto const result = co_await Api<UnitApi>().ZurAssembly(fragments->itemId());
-    if (!result)
-        co_return;
-    std::vector<data::rt::ItemContainer> const built{machine};
-    std::string const text = "組み立てが終わりました。";
-    co_await DialogManager::Open<GetItemResultWindow>(built, text);
+    data::rt::ItemContainer const fragment(ItemContainerType::Item, itemId, 1);
+    auto const answer = co_await DialogManager::Open<ThingWindow>(fragment, ThingWindow::Offer::RoutesAndExchange);
+    if (answer == WindowResult::Exchange)
+        co_await ExchangeFragment(itemId);
 }
 
 }
@@ -93,10 +84,10 @@ Task<> UseItem(std::shared_ptr<data::rt::Item> item)
         co_await Refuel(item);
     else if (kind == ItemKind::RandomPresentBox)
         co_await OpenBoxes(item);
-    else if (int const needed = NeededToBuild(*item); needed > 0 && item->amount() >= needed)
-        co_await BuildZur(item);
-    else if (needed > 0)
-        ShowNeeded({ItemContainerType::Item, item->itemId(), needed});
+    else if (NeededToBuild(*item) > 0)
+        co_await BuildZur(item->itemId());
+    else if (kind == ItemKind::CharacterExceedLimit && item->MasterRow().param_1 != 0)
+        co_await TellOfFragment(item->itemId());
     else
         ShowDetails({ItemContainerType::Item, item->itemId(), item->amount()});
 }

@@ -2,7 +2,6 @@
 
 #include "api/Api.h"
 #include "api/ItemApi.h"
-#include "app/scene/Ways.h"
 #include "app/scene/argument/RecycleSceneArgument.h"
 #include "app/scene/argument/RecycleZURSceneArgument.h"
 #include "data/local/SortBy.h"
@@ -10,6 +9,7 @@
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
 #include "platform/ui/Canvas.h"
+#include "scenes/growth/FragmentWindows.h"
 #include "scenes/warehouse/ItemUse.h"
 
 namespace ziz {
@@ -74,7 +74,7 @@ void WarehouseView::Open()
         argument.recycleType = RecycleType::Fragment;
         SceneManager::OpenAbove(std::move(argument));
     });
-    exchange->onClick.Subscribe(*this, [] { Ways::Exchange(); });
+    exchange->onClick.Subscribe(*this, [] { ExchangeFragments().Forget(); });
     zurFragmentExchange->onClick.Subscribe(*this, [] { SceneManager::OpenAbove<RecycleZURSceneArgument>(); });
 
     int const first = kinds->Remember("Warehouse", 0);

@@ -25,6 +25,7 @@ public:
     /// The ZUR at the left comes to the middle, or the one at the right. Not before the cranes have come to rest.
     void OnLeftArrow() { Slide(1); }
     void OnRightArrow() { Slide(-1); }
+    bool IsSliding() const { return sliding.IsRunning(); }
 
     /// Hangs a ZUR with its weapon on the crane in the middle.
     void SetupZurForCurrentCrane(data::rt::ZUR const& zur) { SetupZur(currentCrane, zur); }

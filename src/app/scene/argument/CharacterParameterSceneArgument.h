@@ -18,7 +18,6 @@ struct CharacterParameterSceneArgument : SceneArgumentOf<Scenes::Hunger_Characte
     std::optional<Scenes> fromScene;
     CharacterType characterType = CharacterType::Normal;
     UnitDataType dataType = UnitDataType::Normal;
-    bool existsSupportChara = false;
     int64_t characterId = -1;
     int64_t supportId = -1;
     int groupNum = -1;                          ///< of the squad whose slot opened the page
@@ -32,11 +31,10 @@ struct CharacterParameterSceneArgument : SceneArgumentOf<Scenes::Hunger_Characte
     std::function<void(bool isChanged)> unloadSceneCallback;
 };
 
-/// The same page for a support pilot.
+/// The same page for a support pilot. It can stand above that of the pilot whom he helps.
 struct SupportCharacterParameterSceneArgument : CharacterParameterSceneArgument
 {
-    /// Of the page below.
-    std::shared_ptr<CharacterParameterSceneArgument> saveArgument;
+    std::optional<Scenes> Identifier() const override { return Scenes::Hunger_SupportCharacterParameter; }
 };
 
 }

@@ -18,8 +18,6 @@ struct SupportCharacterListSceneArgument : SceneArgumentOf<Scenes::Hunger_Suppor
     std::function<void()> onPrepareCallback;
     std::function<void(bool isChanged)> onLeaveCallback;
     std::function<void(int64_t chosenId)> onLeaveToListCallback;
-    /// The status page to open again if the one below has gone.
-    std::shared_ptr<CharacterParameterSceneArgument> saveArgument;
 };
 
 }

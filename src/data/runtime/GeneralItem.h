@@ -1,0 +1,18 @@
+#pragma once
+
+#include "master/Enums.h"
+
+namespace data::rt {
+
+/// Items that stand in for those of any pilot or ZUR of a rarity. Each is the first of a row that goes from N to SSR.
+enum class GeneralItem { PilotFragment = 991, ZurFragment = 995, TraitFragment = 6'000'008 };
+
+constexpr int GeneralItemId(GeneralItem kind, ziz::Rarity rarity)
+{
+    return int(kind) + std::clamp(int(rarity), int(ziz::Rarity::N), int(ziz::Rarity::SSR)) - int(ziz::Rarity::N);
+}
+
+/// Whether the player can pay so much for a limit break. For fragments general ones count as well, for nothing else.
+bool HasForLimitBreak(int itemId, int amount, int generalFragment);
+
+}

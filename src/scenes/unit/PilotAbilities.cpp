@@ -1,0 +1,74 @@
+#include "scenes/unit/PilotAbilities.h"
+
+#include "app/motion/Motion.h"
+#include "data/runtime/Unit.h"
+#include "scenes/unit/UnitSkills.h"
+#include "utility/Numbers.h"
+
+namespace ziz {
+
+CONTENT_COMPONENT(PilotValueRow)
+CONTENT_COMPONENT(PilotAbilities)
+
+void PilotValueRow::Show(PilotValue const& value, int added)
+{
+    counting.Stop();
+    filling.Stop();
+    label->SetText(value.name);
+    counting = Motion::Count(*number, 0, value.value);
+    bonus->SetText(added > 0 ? fmt::format("(+{})", GroupDigits(added)) : "");
+    fill->SetFillAmount(0);
+    filling = Motion::Fill(*fill, value.share);
+}
+
+void PilotAbilities::OnWake()
+{
+    auto const choose = [this](bool isChart) {
+        showsChart = isChart;
+        ShowValues();
+    };
+    chartButton->onClick.Subscribe(*this, [choose] { choose(true); });
+    numbersButton->onClick.Subscribe(*this, [choose] { choose(false); });
+}
+
+void PilotAbilities::Show(ShownPilot const& wanted)
+{
+    shown = wanted;
+    ShowLevel();
+    ShowValues();
+    skills->Show(SkillsInOrder(*shown.pilot));
+}
+
+void PilotAbilities::ShowLevel()
+{
+    auto const& pilot = *shown.pilot;
+    auto const gain = pilot.calcExp(pilot.Exp(), 0);
+    bool const isHighest = pilot.Exp() >= pilot.ExpMax();
+    level->SetText(fmt::format("{}", pilot.Level()));
+    highestLevel->SetText(fmt::format("/{}", pilot.MasterRow().levelMax));
+    missing->SetText(isHighest ? "最高レベル" : fmt::format("次のレベルまで {}", GroupDigits(gain.nextLevelExp - pilot.Exp())));
+    experience->SetFillAmount(isHighest ? 1 : gain.amount);
+}
+
+/// Around what he can do now the chart shows what he can reach at his stage.
+void PilotAbilities::ShowValues()
+{
+    chart->SetActive(showsChart);
+    numbers->SetActive(!showsChart);
+    chartButton->SetActive(!showsChart);
+    numbersButton->SetActive(showsChart);
+    if (!shown.pilot)
+        return;
+    auto const& pilot = *shown.pilot;
+    auto const now = ValuesOf(data::rt::Unit{.character = shown.pilot, .supportCharacter = shown.support}.PilotParam());
+    auto const support = ValuesOf(shown.support ? shown.support->ParamBasic() : CharacterParameter());
+    (showsChart ? chartValues : values)->Show(std::views::iota(size_t(0), now.size()), [&](PilotValueRow& row, size_t i) {
+        row.Show(now[i], data::rt::Character::AdjustParam(support[i].value));
+    });
+    if (!showsChart)
+        return;
+    ShowArea(*area, now);
+    ShowArea(*growth, ValuesOf(pilot.calcBaseParameter(pilot.MasterRow().levelMax)));
+}
+
+}

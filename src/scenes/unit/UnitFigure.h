@@ -1,0 +1,34 @@
+// Who a page is about, at its left: the figure, with name, rank and stars.
+#pragma once
+
+#include "data/runtime/Character.h"
+#include "data/runtime/Zur.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/kit/Label.h"
+#include "ui/kit/Stars.h"
+
+namespace ziz {
+
+/// On `unit/Figure`.
+class UnitFigure : public Component
+{
+public:
+    void Show(data::rt::Character const& pilot);
+    void Show(data::rt::ZUR const& zur);
+    /// Beside the stars.
+    void SetNote(std::string text) { note->SetText(std::move(text)); }
+
+private:
+    void ShowRank(Rarity shown, std::string name, int stage);
+
+    Ref<Image> rays, person, rarity, attribute;
+    Ref<Label> worth;
+    Ref<Text> unitName, note;
+    Ref<Stars> stars;
+    Ref<SceneObject> crown;          ///< of a pilot who brings others up to his level
+
+    FIELDS(UnitFigure, rays, person, rarity, attribute, worth, unitName, note, stars, crown)
+};
+
+}

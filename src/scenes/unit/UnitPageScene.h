@@ -1,0 +1,103 @@
+// The status pages of pilots and ZURs: whose unit is shown, and where the player's own grow from there.
+#pragma once
+
+#include "app/scene/SceneBase.h"
+#include "app/scene/argument/UnitPage.h"
+#include "app/scene/SceneManager.h"
+#include "data/runtime/PlayerChanges.h"
+#include "platform/content/Template.h"
+#include "platform/ui/Canvas.h"
+#include "scenes/unit/Lender.h"
+#include "ui/kit/Label.h"
+#include "ui/kit/ScreenHeader.h"
+
+namespace ziz {
+
+class UnitPageView : public Component
+{
+public:
+    Ref<ScreenHeader> header;
+    Ref<Button> previousButton, nextButton;
+    Ref<Button> profileButton, skillButton, limitButton;
+    Ref<Label> limitBadge;
+    Ref<SceneObject> growth;         ///< in its place there is the lender, or a note that the unit is shown at its best
+    Ref<LenderPlate> lender;
+    Ref<SceneObject> atItsBest;
+
+    FIELDS(UnitPageView, header, previousButton, nextButton, profileButton, skillButton, limitButton, limitBadge, growth, lender, atItsBest)
+};
+
+/// Squads ask first whether changes may be lost.
+void GoHome();
+
+template <class TArgument, class View>
+class UnitPageScene : public SceneBase<TArgument>
+{
+public:
+    Task<> Leave() override
+    {
+        ClearNews();
+        if (this->Argument().unloadSceneCallback)
+            this->Argument().unloadSceneCallback(hasChanged);
+        co_return;
+    }
+
+protected:
+    virtual void Show() = 0;
+    virtual void Step(int by) = 0;
+    virtual void OpenLimitBreak() = 0;
+    virtual void OpenSkills() = 0;
+    virtual void OpenProfile() = 0;
+    virtual int HelpTopic() const = 0;
+    /// What the player has looked at is no longer new.
+    virtual void ClearNews() {}
+
+    /// Not a friend's, nor one that only the tables know.
+    bool IsOwn() const { return this->Argument().dataType == UnitDataType::Normal && !this->Argument().followUserData; }
+
+    void Open(std::string_view layout, bool hasOthers)
+    {
+        this->Object().template GetOrAdd<Canvas>();
+        view = LoadTemplate<View>(layout, this->Object());
+        view->header->helpId = HelpTopic();
+        view->header->onHome.Subscribe(*this, [this] {
+            ClearNews();
+            GoHome();
+        });
+        view->previousButton->onClick.Subscribe(*this, [this] { Step(-1); });
+        view->nextButton->onClick.Subscribe(*this, [this] { Step(1); });
+        view->previousButton->SetActive(hasOthers);
+        view->nextButton->SetActive(hasOthers);
+        view->profileButton->onClick.Subscribe(*this, [this] { OpenProfile(); });
+        view->skillButton->onClick.Subscribe(*this, [this] { OpenSkills(); });
+        view->limitButton->onClick.Subscribe(*this, [this] { OpenLimitBreak(); });
+        PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
+            if (changed.Has(PlayerPart::Characters) || changed.Has(PlayerPart::Zurs) || changed.Has(PlayerPart::Items))
+            {
+                hasChanged = true;
+                Show();
+            }
+        });
+        if (this->Argument().loadSceneCallback)
+            this->Argument().loadSceneCallback();
+    }
+
+    /// Below what the unit can do.
+    void ShowOwner(std::string_view deed)
+    {
+        auto const& lender = this->Argument().followUserData;
+        view->growth->SetActive(IsOwn() && !isReadOnly);
+        view->lender->SetActive(lender != nullptr);
+        view->atItsBest->SetActive(this->Argument().dataType == UnitDataType::Master);
+        if (lender)
+            view->lender->Show(lender, std::string(deed));
+    }
+
+    Ref<View> view;
+    bool isReadOnly = false;         ///< his own, but not to be changed here
+
+private:
+    bool hasChanged = false;         ///< while the player was here
+};
+
+}
