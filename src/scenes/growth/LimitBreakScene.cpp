@@ -10,6 +10,7 @@
 #include "scenes/growth/FragmentWindows.h"
 #include "scenes/growth/GainWindow.h"
 #include "scenes/growth/LimitBreakWindow.h"
+#include "ui/shop/Shortage.h"
 #include "utility/Numbers.h"
 
 namespace ziz {
@@ -24,6 +25,16 @@ std::string SpeechOf(data::rt::Character const& pilot)
     auto const speeches = pilot.MasterRow().ExceedLimit();
     size_t const index = size_t(pilot.ExceedLimitStage()) - 2;
     return index < speeches.size() ? speeches[index] : "";
+}
+
+/// Of its own fragments it needs as many as general ones can't make up for.
+data::rt::Price WholePrice(data::rt::LimitBreak const& step)
+{
+    auto price = step.price;
+    int const own = step.fragments.amount - RuntimeData::Instance()->itemData.getItemNum(step.fragments.general);
+    if (own > 0)
+        price.insert(price.begin(), {ItemContainerType::Item, step.fragments.own, own});
+    return price;
 }
 
 }
@@ -76,7 +87,6 @@ void LimitBreakView::ShowPrice(data::rt::LimitBreak const& next)
     fragments->Show(next.fragments);
     generalNote->SetText(next.fragments.amount > 0 && general > 0 ? fmt::format("うち汎用{}個", GroupDigits(general)) : "");
     materials->Show(next.price);
-    breakButton->SetInteractable(next.CanBePaid());
 }
 
 Task<> LimitBreakView::Break()
@@ -87,6 +97,10 @@ Task<> LimitBreakView::Break()
         co_return;
     }
     auto const next = unit.BreakTo(chosen);
+    auto price = WholePrice(next);
+    bool const canPay = co_await CanPayAll(std::move(price));
+    if (!canPay)
+        co_return;
     auto const answer = co_await DialogManager::Open<LimitBreakWindow>(next);
     if (answer.code != WindowResult::Ok)
         co_return;

@@ -13,7 +13,6 @@ void SkillRaiseWindow::Prepare(data::rt::SkillStep step)
     textBefore->SetText(step.now.description);
     textAfter->SetText(step.next.description);
     materials->Show(step.price);
-    yes->SetInteractable(data::rt::CanPay(step.price));
 }
 
 }

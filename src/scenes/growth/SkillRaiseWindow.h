@@ -19,9 +19,8 @@ private:
     Ref<SkillRow> skill;
     Ref<Text> kind, levelBefore, levelAfter, textBefore, textAfter;
     Ref<RowList<MaterialRow>> materials;
-    Ref<Button> yes;
 
-    FIELDS(SkillRaiseWindow, skill, kind, levelBefore, levelAfter, textBefore, textAfter, materials, yes)
+    FIELDS(SkillRaiseWindow, skill, kind, levelBefore, levelAfter, textBefore, textAfter, materials)
 };
 
 }

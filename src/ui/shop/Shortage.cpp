@@ -74,4 +74,21 @@ Task<bool> CanPay(data::rt::ItemContainer price)
     co_return data::rt::Shortage(price) == 0;
 }
 
+Task<bool> CanPayAll(std::vector<data::rt::ItemContainer> price)
+{
+    auto const isMissing = [](auto const& thing) { return thing.itemType == ItemContainerType::Item && data::rt::Shortage(thing) > 0; };
+    if (std::ranges::any_of(price, isMissing))
+    {
+        co_await DialogManager::Open<ItemsShortWindow>(price);
+        co_return false;
+    }
+    for (auto const& thing : price)
+    {
+        bool const canPay = co_await CanPay(thing);
+        if (!canPay)
+            co_return false;
+    }
+    co_return true;
+}
+
 }
