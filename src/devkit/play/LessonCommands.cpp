@@ -24,6 +24,11 @@ bool IsSeen(std::string_view text)
     return std::ranges::any_of(PlayScript::VisibleTexts(), [&](auto const& seen) { return seen.text.find(text) != seen.text.npos; });
 }
 
+bool IsTold()
+{
+    return std::ranges::any_of(PlayScript::VisibleTexts(), [](auto const& seen) { return seen.text == "通信"; });
+}
+
 /// A step of the tutorial, or a text that can be seen.
 std::function<bool()> GoalFrom(Words const& words)
 {
@@ -64,7 +69,7 @@ Task<> Learn(PlayScript& script, std::function<bool()> isDone, std::string pictu
         Words const skip{"tap", "buttonSkip"}, picture{"shot", fmt::format("{}-{:02}", pictures, count + 1)};
         if (GetClock().unscaledTime - last > patience || count > most)
             throw PlayScript::Failure(fmt::format("step {} leads nowhere", TutorialManager::Instance().Step()));
-        if (IsSeen("通信"))
+        if (IsTold())
             co_await RunPlayCommand(script, skip);
         else if (LitPlace())
         {

@@ -209,6 +209,8 @@ Task<> SimulationView::ShowBand(Ref<SceneObject> band, std::string small, std::s
     band->SetActive(false);
 }
 
+void SimulationView::OnEnable() { waitingSince = GetClock().time; }
+
 /// A map must never stop without a word.
 void SimulationView::OnUpdate()
 {

@@ -35,6 +35,7 @@ private:
     Task<> ShowLevelUp() override;
     Task<bool> Meet(Simulation::Encounter encounter) override;
 
+    void OnEnable() override;
     void OnUpdate() override;
 
     Task<> Play();

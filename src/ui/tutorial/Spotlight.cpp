@@ -194,6 +194,7 @@ void Spotlight::MakeRoom(Rect const& lit)
         bubble->SetPivot(corner);
         bubble->SetAnchoredPosition(inward * margin);
         person->SetActive(hasPerson);
+        tail->SetActive(hasPerson);
         person->SetAnchors({corner.x, 0});
         person->SetAnchoredPosition({inward.x * fromEdge, person->AnchoredPosition().y});
         if (!DoMeet(AreaOf(*bubble), lit) && !(hasPerson && DoMeet(AreaOf(*person), lit)))

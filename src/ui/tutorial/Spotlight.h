@@ -43,11 +43,11 @@ private:
 
     std::vector<Ref<RectTransform>> dark;  ///< at the left, at the right, above and below
     Ref<RectTransform> frame, finger, person, bubble;
-    Ref<SceneObject> guide;                ///< the operator
+    Ref<SceneObject> guide, tail;          ///< the operator, and what ties her words to her
     Ref<SceneObject> glass;                ///< in front of what is only to be looked at
     Ref<Text> text;
 
-    FIELDS(Spotlight, dark, frame, finger, person, bubble, guide, glass, text)
+    FIELDS(Spotlight, dark, frame, finger, person, bubble, guide, tail, glass, text)
 };
 
 }
