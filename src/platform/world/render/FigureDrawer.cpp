@@ -10,7 +10,7 @@ using glm::vec4;
 namespace {
 
 constexpr int NodeTextureWidth = 768, NodeTextureHeight = 64;    ///< the width is a multiple of three, and known to the shaders
-constexpr float InkedDistance = 220;
+constexpr float InkedDistance = 130;
 constexpr int FlushedTriangles = 5000;
 
 template <class T>
