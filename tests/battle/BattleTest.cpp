@@ -6,6 +6,8 @@
 #include "battle/hud/DamageSources.h"
 #include "battle/units/Squad.h"
 #include "data/quest/StageBattles.h"
+#include "data/runtime/RuntimeData.h"
+#include "data/user/UserData.h"
 #include "master/quest/QuestStage.h"
 #include "platform/Clock.h"
 #include "platform/Frame.h"
@@ -320,7 +322,7 @@ std::vector<UnitStats> TrainedSquad(Training const& training)
 
 float SecondsToWin(std::vector<UnitStats> const& squad)
 {
-    constexpr uint32_t battles = 12;
+    constexpr uint32_t battles = 60;
     float seconds = 0;
     for (uint32_t seed = 0; seed < battles; ++seed)
     {
@@ -337,13 +339,17 @@ float SecondsToWin(std::vector<UnitStats> const& squad)
 
 TEST_F(Battles, AreWonSoonerAfterEachStepOfGrowth)
 {
+    UserData::CreateInstance();
+    RuntimeData::CreateInstance();
     float before = std::numeric_limits<float>::max();
-    for (Training const training : {Training{10, 1, 1}, {20, 1, 1}, {20, 2, 1}, {20, 2, 5}, {20, 4, 5}, {40, 4, 5}})
+    for (Training const training : {Training{10, 1, 1}, {30, 1, 1}, {30, 3, 1}, {30, 3, 10}, {30, 5, 10}})
     {
         float const seconds = SecondsToWin(TrainedSquad(training));
         EXPECT_LT(seconds, before) << "level " << training.level << ", stage " << training.stage << ", skills " << training.skills;
         before = seconds;
     }
+    RuntimeData::DeleteInstance();
+    UserData::DeleteInstance();
 }
 
 TEST_F(Battles, ShareOutAllDamageAmongTheSourcesOfAUnit)

@@ -30,8 +30,6 @@ public:
 
     std::vector<data::rt::SkillStep> Skills() const;
     data::rt::LimitBreak BreakTo(int stage) const;
-    /// Whether the player can pay for the next stage.
-    bool CanBreakLimit() const { return Stage() < HighestStage() && BreakTo(Stage() + 1).CanBePaid(); }
 
     /// Empty if it can be made stronger now.
     std::string Hindrance(std::string_view deed) const { return IsPilot() ? "" : data::rt::HindranceOnSortie(zurId, deed); }

@@ -39,11 +39,37 @@ data::rt::Price WholePrice(data::rt::LimitBreak const& step)
 
 }
 
+void LimitStage::OnWake()
+{
+    button->onClick.Subscribe(*this, [this] { onChosen.Send(stage); });
+}
+
+void LimitStage::Show(int shown, int own, int highest)
+{
+    stage = shown;
+    isReached = stage <= own;
+    number->SetText(std::to_string(stage));
+    way->SetActive(stage < highest);
+    way->SetColor(ParseColor(stage < own ? "lamp" : "plate").value());
+    present->SetActive(stage == own);
+    SetChosen(false);
+}
+
+void LimitStage::SetChosen(bool isChosen)
+{
+    bool const isLit = isReached || isChosen;
+    glow->SetActive(isChosen);
+    hex->SetColor(ParseColor(isLit ? "lamp" : "plate").value());
+    star->SetSprite(Sprite::Load(ContentPath(isLit ? "icons/star.png" : "icons/star_empty.png")));
+    star->SetColor(ParseColor(isLit ? "ink" : "mist").value());
+    number->SetColor(star->GetColor());
+}
+
 void LimitBreakView::Open(GrowingUnit const& shown)
 {
     unit = shown;
     header->helpId = unit.IsPilot() ? pilotHelp : zurHelp;
-    stages->onNewRow = [this](SkillStageButton& row) { row.onChosen.Subscribe(*this, [this](int stage) { ShowStage(stage); }); };
+    stages->onNewRow = [this](LimitStage& row) { row.onChosen.Subscribe(*this, [this](int stage) { ShowStage(stage); }); };
     breakButton->OnClick(*this, &LimitBreakView::Break);
     gatherButton->OnClick(*this, &LimitBreakView::GatherFragments);
     gatherButton->SetActive(unit.IsPilot());
@@ -57,7 +83,7 @@ void LimitBreakView::Show()
         return;
     unit.ShowOn(*subject);
     subject->SetNote(unit.Stage() < unit.HighestStage() ? fmt::format("次は ★{}", unit.Stage() + 1) : "");
-    stages->Show(std::views::iota(1, unit.HighestStage() + 1), [this](SkillStageButton& row, int stage) { row.Show(stage, unit.Stage()); });
+    stages->Show(std::views::iota(1, unit.HighestStage() + 1), [this](LimitStage& row, int stage) { row.Show(stage, unit.Stage(), unit.HighestStage()); });
     ShowStage(std::min(unit.Stage() + 1, unit.HighestStage()));
 }
 

@@ -12,6 +12,28 @@
 
 namespace ziz {
 
+/// One of the stages, in a row that leads to the highest.
+class LimitStage : public Component
+{
+public:
+    void Show(int shown, int own, int highest);
+    void SetChosen(bool isChosen);
+
+    Event<int> onChosen;
+
+private:
+    void OnWake() override;
+
+    int stage = 0;
+    bool isReached = false;
+    Ref<Button> button;
+    Ref<Image> way, hex, star;
+    Ref<Text> number;
+    Ref<SceneObject> glow, present;
+
+    FIELDS(LimitStage, button, way, hex, star, number, glow, present)
+};
+
 class LimitBreakView : public Component
 {
 public:
@@ -31,7 +53,7 @@ private:
     int chosen = 0;
     Ref<ScreenHeader> header;
     Ref<UnitFigure> subject;
-    Ref<RowList<SkillStageButton>> stages;
+    Ref<RowList<LimitStage>> stages;
     Ref<RowList<ChangeRow>> values;
     Ref<RowList<SkillRow>> skills;
     Ref<MaterialRow> fragments;
