@@ -5,6 +5,7 @@
 #include "app/scene/argument/ZurListSceneArgument.h"
 #include "app/window/DialogManager.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/runtime/ShopProducts.h"
 
 namespace ziz {
 
@@ -25,30 +26,45 @@ Store StoreOf(ItemContainerType type)
                                           : Store{type, runtime.weapons.size(), status->inventoryWeaponMax};
 }
 
+/// None if the player has it as large as it can be.
+Master::ShopUtilityProductRecord const* ExpansionOf(Store const& store)
+{
+    auto const kind = store.type == ItemContainerType::Zur ? UtilityPuroductKind::ZurSlot : UtilityPuroductKind::WeaponSlot;
+    for (auto const& [product, times] : data::rt::ShopProducts::Utilities())
+        if (product.productKind == kind && Master::LeftToBuy(product.limit, times) != 0)
+            return &product;
+    return nullptr;
+}
+
 class PossessionOverDialog : public GeneralWindow
 {
 public:
     static constexpr std::string_view Layout = "windows/HangarFull";
 
-    void Prepare(Store store, std::string refusal)
+    void Prepare(Store store, std::string refusal, bool endsRepeats)
     {
         showSeType = SEType::Warning;
         bool const isZur = store.type == ItemContainerType::Zur;
         nowPossession->SetText(std::to_string(store.count));
         limit->SetText(fmt::format("/{}", store.limit));
-        mainText->SetText(fmt::format("{}格納庫に空きがないため{}。\n空きを作成してください。", isZur ? "機体" : "兵装", refusal));
-        decompositionButton->SetActive(isZur);
-        sellButton->SetActive(!isZur);
-        OnShopOpen->onClick.Subscribe(*this, [this] { OpenShop(); });
+        mainText->SetText(fmt::format("{}格納庫に空きがないため{}。\n{}", isZur ? "機体" : "兵装", refusal,
+                                      endsRepeats ? "リピート中の自動進軍を終了します。" : "空きを作成してください。"));
+        auto const* expansion = ExpansionOf(store);
+        OnShopOpen->SetActive(!endsRepeats && expansion);
+        if (expansion)
+            expansionPrice->SetText(fmt::format("{}{}分 インゴット{}", expansion->param1, isZur ? "機" : "個", expansion->priceDia));
+        decompositionButton->SetActive(!endsRepeats && isZur);
+        sellButton->SetActive(!endsRepeats && !isZur);
+        OnShopOpen->onClick.Subscribe(*this, [this, id = expansion ? expansion->id : 0] { OpenShop(id); });
         decompositionButton->onClick.Subscribe(*this, [this] { OpenZurs(); });
         sellButton->onClick.Subscribe(*this, [this] { OpenRecycling(); });
     }
 
 private:
-    void OpenShop()
+    void OpenShop(int productId)
     {
         Press(WindowResult::Cancel);
-        Ways::Shop(ShopTabType::Utility);
+        Ways::Shop(ShopTabType::Utility, productId);
     }
 
     void OpenZurs()
@@ -68,10 +84,10 @@ private:
         SceneManager::OpenAbove(std::move(argument));
     }
 
-    Ref<Text> nowPossession, limit, mainText;
+    Ref<Text> nowPossession, limit, mainText, expansionPrice;
     Ref<Button> OnShopOpen, decompositionButton, sellButton;
 
-    FIELDS(PossessionOverDialog, nowPossession, limit, mainText, OnShopOpen, decompositionButton, sellButton)
+    FIELDS(PossessionOverDialog, nowPossession, limit, mainText, expansionPrice, OnShopOpen, decompositionButton, sellButton)
 };
 CONTENT_COMPONENT(PossessionOverDialog)
 
@@ -82,8 +98,15 @@ Task<bool> HasRoomFor(ItemContainerType type, std::string refusal)
     auto const store = StoreOf(type);
     if (int(store.count) < store.limit)
         co_return true;
-    co_await DialogManager::Open<PossessionOverDialog>(store, refusal);
+    co_await DialogManager::Open<PossessionOverDialog>(store, refusal, false);
     co_return false;
+}
+
+Task<> TellRepeatsNeedRoom()
+{
+    auto const store = StoreOf(ItemContainerType::Weapon);
+    std::string const refusal = "出撃できません";
+    co_await DialogManager::Open<PossessionOverDialog>(store, refusal, true);
 }
 
 Task<bool> HasRoomInHangar()

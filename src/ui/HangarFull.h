@@ -11,5 +11,7 @@ namespace ziz {
 Task<bool> HasRoomFor(ItemContainerType type, std::string refusal);
 /// For what a sortie may bring home.
 Task<bool> HasRoomInHangar();
+/// Quests were repeated until there was no room left for weapons.
+Task<> TellRepeatsNeedRoom();
 
 }

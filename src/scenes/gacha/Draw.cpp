@@ -33,7 +33,7 @@ Task<bool> Agrees(GachaPointer gacha, int count)
     }
     if (gacha->master.gachaItemType == GachaItemType::ZurGacha)
     {
-        bool const hasRoom = co_await HasRoomInHangar();
+        bool const hasRoom = co_await HasRoomFor(ItemContainerType::Zur, "受け取ることができません");
         if (!hasRoom)
             co_return false;
     }

@@ -8,6 +8,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
 #include "scenes/simulation/AutoPlayCover.h"
+#include "ui/HangarFull.h"
 
 namespace ziz {
 
@@ -43,6 +44,8 @@ Task<> EndRepeats(RepeatStop reason)
 {
     Repeat().Stop();
     AutoPlayCover::Switch(false);
+    if (reason == RepeatStop::WeaponOver)
+        co_return co_await TellRepeatsNeedRoom();
     auto const notice = RepeatPlay::Notice(reason);
     co_await DialogManager::Open<AttentionMessageType1Window>(notice);
 }

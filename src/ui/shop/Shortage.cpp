@@ -28,10 +28,10 @@ void IngotsShortWindow::OnPressed(WindowResult code)
         Ways::Shop(ShopTabType::Diamond);
 }
 
-/// Tickets for draws come in packs.
-static Task<> OfferTickets(data::rt::ItemContainer ticket)
+/// What pays for draws comes in packs.
+static Task<> OfferPacks(data::rt::ItemContainer price)
 {
-    auto const lack = ticket.Name() + "が足りません。";
+    auto const lack = price.Name() + "が足りません。";
     std::vector<std::string> const labels{"ショップへ", "やめる"};
     auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>(lack, labels);
     if (answer == WindowResult::Ok)
@@ -43,8 +43,8 @@ static Task<> TellShortage(data::rt::ItemContainer price)
 {
     if (price.itemType == ItemContainerType::Dia || price.itemType == ItemContainerType::DiaPaid)
         co_await DialogManager::Open<IngotsShortWindow>(price);
-    else if (auto const* item = price.Item(); item && item->itemKind == ItemKind::GachaTicket)
-        co_await OfferTickets(price);
+    else if (auto const* item = price.Item(); price.itemType == ItemContainerType::ZurPoint || (item && item->itemKind == ItemKind::GachaTicket))
+        co_await OfferPacks(price);
     else if (price.itemType == ItemContainerType::Item)
     {
         std::vector const needed{price};
