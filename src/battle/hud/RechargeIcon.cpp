@@ -40,7 +40,7 @@ bool WeaponsIcon::HasWeapons() const { return std::ranges::any_of(weapons, IsThe
 
 void WeaponsIcon::SetShare(int index, float share)
 {
-    if (size_t(index) >= weapons.size())
+    if (size_t(index) >= weapons.size() || !IsThere(weapons[size_t(index)]))
         return;
     weapons[size_t(index)].share = share;
     if (IsRunning() || share < std::ranges::max(weapons, {}, &Weapon::share).share)

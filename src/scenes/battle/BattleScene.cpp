@@ -46,6 +46,7 @@ Task<> BattleScene::Prepare(bool)
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
 
+    EndBattle();
     Object().GetOrAdd<Canvas>();
     bool const isSample = RuntimeData::Instance()->battleData.StageId() == 0;
     auto setup = isSample ? SampleSetup() : Battle::BattleSetup::OfRunningQuest();
@@ -85,21 +86,25 @@ void BattleScene::OnUpdate()
         manager->Update(GetClock().delta);
 }
 
-void BattleScene::OnDestroy()
+void BattleScene::EndBattle()
 {
     manager.reset();
+    hasEntered = false;
     if (!battle)
         return;
     battle->time.ResetTimeScale();
     SetInput(false);
     Program::SetFrameRate(GameConstants::LowFrameRate);
     WorldFrame::wanted = {};
-    Object().SetActive(false);            // the HUD, and what is below the world, follow fighters until the frame ends
-    if (battle->world)
-    {
-        battle->world->SetActive(false);
-        battle->world->Destroy();
-    }
+    // The HUD, and what is below the world, would follow fighters until the frame ends.
+    std::vector<Ref<SceneObject>> shown(Object().GetChildren().begin(), Object().GetChildren().end());
+    shown.emplace_back(battle->world);
+    for (auto const& each : shown)
+        if (each)
+        {
+            each->SetActive(false);
+            each->Destroy();
+        }
     battle = nullptr;
 }
 

@@ -15,7 +15,9 @@ public:
 
 private:
     void OnUpdate() override;
-    void OnDestroy() override;
+    void OnDestroy() override { EndBattle(); }
+    /// One battle may follow on another, with no screen between them.
+    void EndBattle();
 
     Own<Battle::BattleContext> battle;
     std::optional<Battle::BattleManager> manager;
