@@ -23,7 +23,7 @@ void Forget() { Remember({}); }
 
 Task<std::optional<GachaResultSceneArgument>> Find()
 {
-    constexpr std::chrono::seconds clockError{5};
+    constexpr std::chrono::seconds clockError{1};  // any longer, and it could be the draw before
     auto const sentAt = LocalDataModel::Get<LocalData::AwaitedDraw>()->sentAt;
     if (sentAt == DateTime())
         co_return std::nullopt;
