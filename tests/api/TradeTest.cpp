@@ -117,6 +117,23 @@ TEST_F(TradeTest, PresentsComeOnceADayAndOnceEach)
     EXPECT_FALSE(User().userMissionData.Get(login->master.id)->isReceived) << "daily missions begin anew";
 }
 
+TEST_F(TradeTest, ANewPlayerIsWelcomedForAWeek)
+{
+    constexpr int welcome = 3;
+    std::vector<int> days;
+    for (int day = 0; day < 9; ++day)
+    {
+        auto const bonus = Await(client->LoginBonus());
+        ASSERT_TRUE(bonus);
+        for (auto const& reward : bonus->loginBonusResults)
+            if (reward->loginBonusId == welcome)
+                days.push_back(reward->day);
+        EXPECT_FALSE(bonus->slotLoginBonusResults.empty());
+        Pass(std::chrono::hours(24));
+    }
+    EXPECT_EQ(days, (std::vector{1, 2, 3, 4, 5, 6, 7}));
+}
+
 TEST_F(TradeTest, ARefusedPurchaseIsToldAndRefreshesWhatIsShown)
 {
     auto const owned = User().userStatus->recyclePoint;
