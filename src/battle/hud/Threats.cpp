@@ -7,13 +7,19 @@ namespace ziz::Battle {
 
 CONTENT_COMPONENT(Threats)
 
+bool Threats::Is(Enemy const& enemy, PlayerUnit const& led)
+{
+    constexpr float close = 30;
+    return !enemy.IsDead() && (enemy.AimsAt() || glm::distance(enemy.Position(), led.Position()) < close);
+}
+
 void Threats::OnLateUpdate()
 {
     auto const* led = battle ? battle->units->PosessedUnit() : nullptr;
     used = 0;
     if (led && !battle->conditions.IsGameEnd())
         for (auto const* enemy : battle->enemies->Enemies())
-            if (!enemy->IsDead() && enemy->AimsAt())
+            if (Is(*enemy, *led))
                 Point(led->Position(), enemy->Position());
     for (size_t i = used; i < arrows.size(); ++i)
         arrows[i]->SetActive(false);

@@ -1,4 +1,4 @@
-// Arrows at the rim of the picture to whoever aims at the squad from where the player can't see him.
+// Arrows at the rim of the picture to whoever threatens the squad from where the player can't see him.
 #pragma once
 
 #include "battle/hud/HudView.h"
@@ -8,6 +8,10 @@ namespace ziz::Battle {
 
 class Threats : public HudView
 {
+public:
+    /// He aims at someone of the squad, or stands close to the unit that is led: a blow falls soon after it is aimed.
+    static bool Is(Enemy const& enemy, PlayerUnit const& led);
+
 private:
     void OnShow() override { arrow->SetActive(false); }
     /// Cameras have moved by then.
