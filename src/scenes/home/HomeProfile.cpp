@@ -2,6 +2,7 @@
 
 #include "data/pictures/PicturePaths.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/TutorialManager.h"
 #include "framework/assets/ExternalResources.h"
 
 namespace ziz {
@@ -9,6 +10,7 @@ namespace ziz {
 void HomeProfile::Show()
 {
     auto const& status = RuntimeData::Instance()->userStatus;
+    icon->SetActive(TutorialManager::Instance().IsEnd());
     if (auto const path = PicturePaths::Pilot(status.PlayerIconResource().masterId, PilotPicture::IconS); !path.empty())
         ExternalResources::Show(icon, path).Forget();
 

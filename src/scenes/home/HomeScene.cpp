@@ -1,6 +1,7 @@
 #include "scenes/home/HomeScene.h"
 
 #include "api/LoginSequence.h"
+#include "api/Tutorial.h"
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/TitleSceneArgument.h"
@@ -24,6 +25,7 @@ Task<> HomeScene::Prepare(bool isSceneBack)
         if (!isLoggedIn)
             co_return SystemModel::ForceTransitionToTitle();
     }
+    co_await Tutorial::UserUpdate();
     bool const isElsewhere = co_await GoesElsewhereFirst();
     if (isElsewhere)
         co_return;
