@@ -1,8 +1,10 @@
 #include "scenes/gacha/RatesWindow.h"
 
+#include "app/scene/SceneManager.h"
+#include "app/scene/argument/CharacterParameterSceneArgument.h"
+#include "app/scene/argument/ZurParameterSceneArgument.h"
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
-#include "ui/details/Details.h"
 #include "ui/kit/ItemIcon.h"
 #include "ui/kit/Marks.h"
 
@@ -43,7 +45,7 @@ void RarityRateRow::Show(Rarity rarity, float usual, std::optional<float> ofTent
 
 void UnitRateRow::OnWake()
 {
-    button->onClick.Subscribe(*this, [this] { ShowDetails(unit, false); });
+    button->onClick.Subscribe(*this, [this] { onChosen.Send(unit); });
 }
 
 void UnitRateRow::Show(data::user::GachaProbability const& chance, bool isPickup)
@@ -69,10 +71,37 @@ void RatesWindow::Prepare(std::shared_ptr<data::rt::Gacha> gacha)
         for (bool const isPickup : {true, false})
             for (auto const& chance : gacha->GetRarityCharacterProbabilities(rarity, isPickup))
                 chances.emplace_back(chance, isPickup);
+    for (auto const& [chance, isPickup] : chances)
+        chance.characterId > 0 ? pilots.push_back(chance.characterId) : zurs.push_back(chance.zurId);
+    units->onNewRow = [this](UnitRateRow& row) { row.onChosen.Subscribe(*this, [this](auto const& unit) { OpenPage(unit); }); };
     units->Show(chances, [](UnitRateRow& row, auto const& chance) { row.Show(chance.first, chance.second); });
 
     ExternalResources::Show(picture, "Contents/Gacha/" + gacha->gachaImage()).Forget();
     gachaName->SetText(gacha->master.title);
+}
+
+/// It shows all of them as they can become, one after the other.
+void RatesWindow::OpenPage(data::rt::ItemContainer const& unit)
+{
+    if (unit.itemType == ItemContainerType::Character)
+    {
+        CharacterParameterSceneArgument argument;
+        argument.fromScene = Scenes::Gacha_Gacha;
+        argument.dataType = UnitDataType::Master;
+        argument.characterMasterId = unit.itemId;
+        argument.characterMasterIdList = pilots;
+        SceneManager::OpenAbove(std::move(argument));
+    }
+    else
+    {
+        ZurParameterSceneArgument argument;
+        argument.prevScene = Scenes::Gacha_Gacha;
+        argument.dataType = UnitDataType::Master;
+        argument.zurMasterId = unit.itemId;
+        argument.zurMasterIdList = zurs;
+        SceneManager::OpenAbove(std::move(argument));
+    }
+    Press(WindowResult::Transition);
 }
 
 }

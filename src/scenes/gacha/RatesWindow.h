@@ -28,6 +28,8 @@ class UnitRateRow : public Component
 public:
     void Show(data::user::GachaProbability const& chance, bool isPickup);
 
+    Event<data::rt::ItemContainer const&> onChosen;
+
 private:
     void OnWake() override;
 
@@ -48,6 +50,9 @@ public:
     void Prepare(std::shared_ptr<data::rt::Gacha> gacha);
 
 private:
+    void OpenPage(data::rt::ItemContainer const& unit);
+
+    std::vector<int> pilots, zurs;   ///< who can be drawn
     Ref<RowList<RarityRateRow>> rarities;
     Ref<RowList<UnitRateRow>> units;
     Ref<SceneObject> sureCaption;
