@@ -94,7 +94,7 @@ Task<Reply<AppInitResponseData>> AccountApi::AppInit()
         LogError("The server's start data can't be read: {}", error.what());
     }
     co_await Windows().ShowErrorCode("app/init");
-    co_return {Result::Refused(ResultCode::Fatal, "The server's start data can't be read"), nullptr};
+    throw Cancelled();
 }
 
 Task<Result> AccountApi::UserAdd(std::string name)
@@ -141,7 +141,7 @@ Task<Result> AccountApi::UserLogin(bool mayBeGone)
     if (mayBeGone && (account.isRefused || code == "E4000003"))
         co_return Result::Refused(ResultCode::UserRecordNotFound, code);
     co_await Windows().ShowErrorCode(ShownCode(code));
-    co_return Result::Refused(ResultCode::Abandoned, code);
+    throw Cancelled();
 }
 
 void AccountApi::RememberLogin(USER_LOGIN_RES const& reply)

@@ -100,7 +100,7 @@ Task<Result> ApiClient::Exchange(std::string path, std::string json, unsigned fl
         {
             auto reply = co_await SendHttp(BuildRequest(path, json, flags, requestId));
             if (login != startedIn)
-                co_return Result::Refused(ResultCode::Abandoned, "the player has logged out meanwhile");
+                throw Cancelled();  // the player has logged out meanwhile
             if (reply.IsSuccess() && reply.body.empty() && ++emptyAnswers < maxEmptyAnswers)
                 continue;
             block.reset();
@@ -125,18 +125,17 @@ Task<Result> ApiClient::Exchange(std::string path, std::string json, unsigned fl
         if (next == Next::Again && ++refreshes > maxRefreshes)
             next = Next::Reconnect;
         if (next == Next::Reconnect && (flags & InBackground))
-            co_return Result::Refused(ResultCode::Abandoned, "nobody waits for it");
-        bool goesOn = next != Next::Reconnect || co_await windows->AskReconnect();
+            co_return Result::Refused(ResultCode::Cancel, "nobody waits for it");
+        bool const goesOn = next != Next::Reconnect || co_await windows->AskReconnect();
         if (!goesOn)
-            co_return Result::Refused(ResultCode::Abandoned, "the player gave up");
+            throw Cancelled();
         emptyAnswers = 0;
     }
 }
 
-/// Tells whether the result is complete, or what to do for a better one.
+/// Tells whether the result is complete, or what to do for a better one. Who gives up has been told why.
 Task<ApiClient::Next> ApiClient::Judge(HttpReply reply, unsigned flags, Session sentWith, Target target, Result& result)
 {
-    result = Result::Refused(ResultCode::Abandoned, reply.error);
     if (reply.result == HttpResult::ProtocolError)
         co_return co_await JudgeRefusal(std::move(reply), flags, std::move(target), result);
     if (!reply.IsSuccess() || !Read(reply.body, !(flags & NoSession), sentWith, target))
@@ -149,15 +148,17 @@ Task<ApiClient::Next> ApiClient::Judge(HttpReply reply, unsigned flags, Session 
     if (head.IsMaintenance())
     {
         co_await windows->ShowMaintenance(FromJson<Content<MAINTENANCE>>(reply.body).content.message);
-        co_return Next::Answer;
+        throw Cancelled();
     }
     if (head.IsTokenExpired())
     {
         bool const isRefreshed = !(flags & IsRefresh) && co_await Refresh(std::move(sentWith));
-        co_return isRefreshed ? Next::Again : Next::Answer;
+        if (!isRefreshed)
+            throw Cancelled();
+        co_return Next::Again;
     }
     if (!windows->CheckContentsUpdate(head))
-        co_return Next::Answer;
+        throw Cancelled();
 
     if (!head.IsSuccess())
     {
@@ -173,16 +174,18 @@ Task<ApiClient::Next> ApiClient::JudgeRefusal(HttpReply reply, unsigned flags, T
     bool isRefusal = IsJson(reply) && (reply.status == 400 || reply.status == 401);
     if (isRefusal)
         ReadJson(TypeOf<CommonResponse>, target.envelope.get(), reply.body);
-    bool const isAnswered = (flags & TakesRefusals) || ((flags & TellsRefusals) && reply.status == 400);
+    bool const isAnswered = (flags & (TakesRefusals | InBackground)) || ((flags & TellsRefusals) && reply.status == 400);
     if (isRefusal && isAnswered)
     {
         result = {.code = ResultCode::Fatal, .error = reply.error, .response = target.envelope};
         co_return Next::Answer;
     }
+    if (flags & InBackground)
+        co_return Next::Reconnect;
     LogError("HttpError: {}", reply.error);
     auto shownCode = isRefusal ? ShownCode(target.envelope->code) : fmt::format("{}-0000", reply.status);
     co_await windows->ShowErrorCode(std::move(shownCode));
-    co_return Next::Answer;
+    throw Cancelled();
 }
 
 /// False for a body that is no reply.

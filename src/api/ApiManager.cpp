@@ -65,9 +65,8 @@ Task<> ApiManager::TellRefusal(std::string path, std::string code)
     if (subject != std::end(subjects))
         co_await subject->ask(*this);
     co_await ItemInfo();
-    auto const status = co_await UserInfo();
-    if (status.code != ResultCode::Abandoned)
-        co_await Windows().TellRefusal(std::move(code));
+    co_await UserInfo();
+    co_await Windows().TellRefusal(std::move(code));
 }
 
 }

@@ -53,8 +53,6 @@ Task<Result> QuestApi::QuestBgFinish()
         outcome.userCharacterList.push_back(squad.userCharacterData);
     }
     auto const recycled = co_await RecycleWon(result.obtainItems);
-    if (recycled.code == ResultCode::Abandoned)
-        co_return recycled;
     JoinWon(result);
     if (auto const points = RuntimeData::Instance()->userStatus->recyclePoint - pointsBefore; points > 0)
         result.obtainItems.emplace_back(ItemContainerType::RecyclePoint, 0, int(points));

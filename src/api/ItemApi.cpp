@@ -128,8 +128,11 @@ Task<Result> ItemApi::MissionUpdateNotified(std::vector<int> missionIds)
     MISSION_UPDATE_REQ request;
     for (int id : missionIds)
         if (auto const mission = UserData::Instance()->userMissionData.Get(id))
+        {
+            mission->isNotified = true;
             request.missionUpdateParam.push_back({id, mission->id, mission->achievementValue, true});
-    auto reply = co_await Send<MISSION_INFO_RES>("mission/update", request, FreeInput);
+        }
+    auto reply = co_await Send<MISSION_INFO_RES>("mission/update", request, InBackground);
     co_return reply.result;
 }
 

@@ -21,31 +21,25 @@ Task<Reply<AppInitResponseData>> FeatchInitData()
     co_return co_await api.AppInit();
 }
 
-Task<bool> UserLogin()
+Task<> UserLogin()
 {
     auto& api = ApiManager::Instance();
     api.ResetToken();
     RuntimeData::DeleteInstance();
-    auto login = co_await api.UserLogin(false);
-    if (!login)
-        co_return false;
-    co_return co_await LoadPlayer();
+    co_await api.UserLogin(false);
+    co_await LoadPlayer();
 }
 
-Task<bool> LoadPlayer()
+Task<> LoadPlayer()
 {
     auto& api = ApiManager::Instance();
     UserData::CreateInstance();
     co_await RuntimeData::CreateInstance().UpdateUserData();
-    auto records = co_await api.UpdateUserData();
-    if (!records)
-        co_return false;
+    co_await api.UpdateUserData();
     co_await api.VuverorOpendChapterStatus();
-    auto quest = co_await api.TakeRunningQuest();
+    co_await api.TakeRunningQuest();
     auto const running = LocalDataModel::Get<LocalData::UserIngameData>();
-    if (quest.code != ResultCode::Abandoned)
-        data::rt::OrganizeInfo::SetSortie(running->SortieSquad(1), running->SortieSquad(2));
-    co_return quest.code != ResultCode::Abandoned;
+    data::rt::OrganizeInfo::SetSortie(running->SortieSquad(1), running->SortieSquad(2));
 }
 
 }

@@ -10,10 +10,10 @@ namespace ziz::LoginSequence {
 /// Has no content if the server did not answer. Its `needUpdateApp` tells whether this version may play.
 Task<Reply<AppInitResponseData>> FeatchInitData();
 
-/// Logs the player in and builds his records and model anew. False if he is not in: then he belongs on the title screen.
-Task<bool> UserLogin();
+/// Logs the player in and builds his records and model anew.
+Task<> UserLogin();
 
 /// The second half of it, which needs the master data: for who is logged in already.
-Task<bool> LoadPlayer();
+Task<> LoadPlayer();
 
 }

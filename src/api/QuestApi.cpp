@@ -107,14 +107,6 @@ std::array<bool, 3> StarsOf(UserIngameData const& played, BattleOutcome const& o
     return stars;
 }
 
-/// Only the main quest has any.
-data::rt::Campaigns CampaignsDuring(UserIngameData const& quest)
-{
-    auto const& running = quest.Running();
-    auto const* stage = running.type == QuestType::Main ? Master::QuestStageMaster::GetById(running.stageId) : nullptr;
-    return data::rt::CampaignsOn(Master::OrDefault(stage));
-}
-
 /// What the results show as "before": taken when the battle is over and nothing is merged yet.
 data::rt::BattleResultData Before(UserIngameData const& played, BattleOutcome const& outcome)
 {
@@ -314,7 +306,7 @@ Task<Result> QuestApi::BattleEnd(BattleOutcome outcome)
     if (isWon)
     {
         auto const& stage = Master::OrDefault(Master::BattleStageMaster::GetById(battle.stageId));
-        auto const campaigns = CampaignsDuring(played);
+        auto const campaigns = data::rt::CampaignsOn(running.type, running.stageId);
         auto const gained = RuntimeData::Instance()->userStatus->money - moneyBefore;
         result.PlayerExperiencePoints = campaigns.Change(CampaignBoon::PlayerExp, stage.playerRewardExp);
         result.ExperiencePoints = campaigns.Change(CampaignBoon::CharacterExp, stage.rewardExp);
@@ -334,8 +326,6 @@ Task<Result> QuestApi::BattleEnd(BattleOutcome outcome)
     auto ended = reply.result;
     if (isOver)
         ended = co_await QuestEnd();
-    if (ended.code == ResultCode::Abandoned)
-        co_return ended;
     auto const recycled = co_await RecycleWon(result.obtainItems);
     RuntimeData::Instance()->battleResultData = std::move(result);
     co_return recycled ? ended : recycled;
@@ -365,8 +355,7 @@ template <class Response>
 Task<Reply<Response>> QuestApi::Finish(std::string path, auto request)
 {
     auto reply = co_await Send<Response>(std::move(path), std::move(request), BringsChanges | TakesRefusals);
-    if (reply.result.code != ResultCode::Abandoned)
-        Forget();
+    Forget();
     co_return reply;
 }
 

@@ -159,11 +159,7 @@ Task<Result> SyncApi::UpdateUserData()
         &SyncApi::ShopPointInfo,     &SyncApi::GetAdvertise,       &SyncApi::QuestBgInfo,          &SyncApi::UpdateExpiredExchangePoints,
     };
     for (auto step : steps)
-    {
-        auto result = co_await (this->*step)();
-        if (result.code == ResultCode::Abandoned)
-            co_return result;
-    }
+        co_await (this->*step)();
     co_await Tutorial::UserUpdate();
     co_return Result();
 }

@@ -103,8 +103,6 @@ Task<> QuestBattleHost::Finish(BattleReport report)
     auto const unknown = Unreported(outcome);
     RuntimeData::Instance()->battleResultData.Clear();
     auto const result = co_await ApiManager::Instance().BattleEnd(std::move(outcome));
-    if (result.code == ResultCode::Abandoned)
-        co_return;
     if (!result)
     {
         auto const code = result.response ? ShownCode(result.response->code) : std::string();

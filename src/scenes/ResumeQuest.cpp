@@ -44,17 +44,14 @@ Task<> Resume()
     co_await EnterQuest();
 }
 
-/// A battle that has begun counts as lost. False if the player is on his way to the title.
-Task<bool> GiveUp()
+/// A battle that has begun counts as lost.
+Task<> GiveUp()
 {
     auto const quest = Record()->Running();
     auto const ended = co_await Api<QuestApi>().QuestEnd();
-    if (ended.code == ResultCode::Abandoned)
-        co_return false;
     StopRepeats();
     if (ended && quest.type == QuestType::Ticket)
         co_await ShowReturnedTickets(quest.stageId);
-    co_return true;
 }
 
 Task<bool> IsSureToGiveUp()
@@ -76,7 +73,7 @@ bool IsQuestInterrupted()
 Task<bool> MayLeaveInterruptedQuest()
 {
     if (Record()->IsQuestRunning() && IsEventOver())
-        co_return co_await GiveUp();
+        co_await GiveUp();
     while (IsQuestInterrupted())
     {
         auto const answer = co_await DialogManager::Open<AttentionMessageType3Window>(Question);
@@ -86,7 +83,7 @@ Task<bool> MayLeaveInterruptedQuest()
             co_return false;
         bool const isSure = co_await IsSureToGiveUp();
         if (isSure)
-            co_return co_await GiveUp();
+            co_await GiveUp();
     }
     co_return true;
 }

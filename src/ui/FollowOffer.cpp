@@ -70,7 +70,7 @@ Task<> OfferFollow(Lender lender)
         }
         // What went wrong has been told; the player may try again.
         auto const followed = co_await Api<FriendApi>().Follow(lender->userId);
-        if (followed || followed.code == ResultCode::Abandoned)
+        if (followed)
             co_return;
     }
 }

@@ -9,7 +9,7 @@
 #include "framework/application/BlockInput.h"
 #include "framework/settings/Config.h"
 #include "framework/store/LocalDataModel.h"
-#include "GameFixture.h"
+#include "GivenUp.h"
 #include "TestFolder.h"
 #include "utility/EnginePathUtility.h"
 
@@ -60,6 +60,20 @@ struct SilentWindows : ApiWindows
 class ApiFixture : public GameFixture
 {
 protected:
+    /// What an operation answers. One that was given up reads as refused.
+    template <class T>
+    static T Await(Task<T> task)
+    {
+        if (!IsGivenUp(task))
+            return GameFixture::Await(std::move(task));
+        if constexpr (std::is_same_v<T, Result>)
+            return Result::Refused(ResultCode::Cancel);
+        else if constexpr (requires(T reply) { reply.result.code; })
+            return {Result::Refused(ResultCode::Cancel), nullptr};
+        else
+            return {};
+    }
+
     ApiFixture()
     {
         Config::TutorialSkip = true;

@@ -40,7 +40,7 @@ protected:
     {
         ASSERT_TRUE(Await(client->AppInit()));
         SystemModel::Instance().SetApiUrl(server->ApiUrl());
-        ASSERT_TRUE(Await(LoginSequence::UserLogin()));
+        ASSERT_FALSE(IsGivenUp(LoginSequence::UserLogin()));
     }
 
     /// As one of the server's players who are far advanced: "MidWay", "Far" or "Full".

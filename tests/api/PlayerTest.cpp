@@ -45,7 +45,7 @@ struct PlayerTest : ApiFixture
 TEST_F(PlayerTest, BeginsWithAFewUnitsAndAReadySquad)
 {
     Join();
-    ASSERT_TRUE(Await(LoginSequence::UserLogin()));
+    ASSERT_FALSE(IsGivenUp(LoginSequence::UserLogin()));
     auto& user = *UserData::Instance();
     EXPECT_EQ(user.userStatus->playerName, "Aki");
     EXPECT_EQ(user.userCharacterData.data.size(), 6u);
@@ -71,12 +71,12 @@ TEST_F(PlayerTest, BeginsWithAFewUnitsAndAReadySquad)
 TEST_F(PlayerTest, CanOnlyShowUnitsOfHisOwn)
 {
     Join();
-    ASSERT_TRUE(Await(LoginSequence::UserLogin()));
+    ASSERT_FALSE(IsGivenUp(LoginSequence::UserLogin()));
     UnitChoice foreign{UserData::Instance()->userCharacterData.data.at(1)->id};
 
     UseDevice("other device");
     Join("Eve");
-    ASSERT_TRUE(Await(LoginSequence::UserLogin()));
+    ASSERT_FALSE(IsGivenUp(LoginSequence::UserLogin()));
     UnitChoice own{UserData::Instance()->userCharacterData.data.at(1)->id};
     EXPECT_NE(own.unitCharacterId, foreign.unitCharacterId);
     EXPECT_TRUE(Await(client->Post<NO_CONTENT>("user/update", own)));

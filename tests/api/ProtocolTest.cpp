@@ -107,7 +107,7 @@ TEST_F(ProtocolTest, EveryWrongAnswerEndsInTheRightWindow)
     {
         seen = {};
         TellServer(trouble);
-        EXPECT_EQ(Await(client->IssueTakeoverCode()).code, ResultCode::Abandoned) << trouble;
+        EXPECT_TRUE(IsGivenUp(client->IssueTakeoverCode())) << trouble;
         EXPECT_EQ(seen.reconnects, reconnects) << trouble;
         EXPECT_EQ(seen.errors, errors) << trouble;
         EXPECT_EQ(seen.maintenance, maintenance) << trouble;

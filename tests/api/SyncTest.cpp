@@ -65,7 +65,7 @@ TEST_F(SyncTest, AsksForEverythingInOrderAndKeepsWhatIsRefused)
     user.userMailData.apend(std::make_shared<UserMail>());
     auto& runtime = RuntimeData::CreateInstance();
 
-    ASSERT_TRUE(Await(client->UpdateUserData()));
+    EXPECT_FALSE(IsGivenUp(client->UpdateUserData()));
 
     std::vector<std::string> const order = {
         "user/info", "item/info", "character/info", "zur/info", "weapon/info", "organize/info", "dict/info", "friend/info",
@@ -100,14 +100,14 @@ TEST_F(SyncTest, ALoginBeginsWithNothingOfTheLast)
 {
     answers["user/info"] = R"({"userStatusData":{"id":7,"money":500}})";
     UserData::Instance()->userMailData.apend(std::make_shared<UserMail>());
-    ASSERT_TRUE(Await(LoginSequence::UserLogin()));
+    EXPECT_FALSE(IsGivenUp(LoginSequence::UserLogin()));
     EXPECT_EQ(asked.front(), "user/login");
     EXPECT_EQ(asked.back(), "quest/running");
     EXPECT_EQ(RuntimeData::Instance()->userStatus->money, 500);
     EXPECT_TRUE(UserData::Instance()->userMailData.data.empty());
 
     answers["user/login"] = "";
-    EXPECT_FALSE(Await(LoginSequence::UserLogin()));
+    EXPECT_TRUE(IsGivenUp(LoginSequence::UserLogin()));
     EXPECT_EQ(asked.back(), "user/login");
     EXPECT_FALSE(RuntimeData::Instance());
 }

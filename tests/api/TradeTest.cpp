@@ -45,7 +45,7 @@ struct TradeTest : ApiFixture
     {
         ASSERT_TRUE(Await(client->AppInit()));
         SystemModel::Instance().SetApiUrl(server->ApiUrl());
-        ASSERT_TRUE(Await(LoginSequence::UserLogin()));
+        ASSERT_FALSE(IsGivenUp(LoginSequence::UserLogin()));
     }
 
     /// Goes on as a player who has been at it for a while.

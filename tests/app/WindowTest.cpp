@@ -3,7 +3,7 @@
 #include "app/window/DialogManager.h"
 #include "app/window/ErrorDialogManager.h"
 #include "data/system/SystemModel.h"
-#include "GameFixture.h"
+#include "GivenUp.h"
 
 using namespace ziz;
 
@@ -68,7 +68,7 @@ TEST_F(WindowTest, TheBackKeyPressesTheButtonThatLeaves)
         {{Ok, Cancel}, Cancel, SEType::Reject},
         {{Ok, Ok}, Ok, SEType::Confirm},
         {{Retry}, Retry, SEType::Touch},
-        {{Ok, Retry}, Closed, SEType::Open}};
+        {{Ok, Retry}, Closed, SEType::Open}};     // it does nothing
 
     for (auto const& [buttons, answer, sound] : cases)
     {
@@ -83,7 +83,10 @@ TEST_F(WindowTest, TheBackKeyPressesTheButtonThatLeaves)
         DialogManager::Instance().ForceCloseAllWindows();
         EXPECT_FALSE(DialogManager::Instance().DialogExists());
         Run();
-        EXPECT_EQ(Await(opened), answer);
+        if (answer == Closed)
+            EXPECT_TRUE(IsGivenUp(opened));
+        else
+            EXPECT_EQ(Await(opened), answer);
     }
 }
 
@@ -128,7 +131,7 @@ TEST_F(WindowTest, ErrorsAtOnceShareAWindowThatStaysInFront)
     Run();
     DialogManager::Instance().ForceCloseAllWindows();
     Run();
-    EXPECT_EQ(Await(ordinary), WindowResult::Closed);
+    EXPECT_TRUE(IsGivenUp(ordinary));
 
     ASSERT_TRUE(DialogManager::Instance().GetFrontWindow());
     DialogManager::Instance().GetFrontWindow()->Press(WindowResult::ReturnTitle);

@@ -36,7 +36,10 @@ struct TestScene : SceneBase
         if (text == "broken")
             throw std::runtime_error("prepare fails");
         if (text == "slow")
+        {
             co_await Seconds(0.1);
+            Tell("ready");
+        }
     }
     void OnStart() override { Tell("start"); }
     void Enter(bool) override
@@ -193,6 +196,7 @@ TEST_F(SceneManagerTest, ACancelledTransitionStaysCoveredUntilTheNextOneTakesIts
             Frames(framesUntilCancelled);
             scenes->TransitionCancel();
             Frames(framesUntilNext);
+            EXPECT_EQ(std::ranges::count(story, "Home ready"), 0) << "it goes on with what nobody will see";
             EXPECT_GT(Cover::covers, 0);
             for (auto const& instance : scenes->LoadedScenesInstances())
                 EXPECT_TRUE(!instance->IsEnable() || instance->Identifier() == Scenes::Help);

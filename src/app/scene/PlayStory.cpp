@@ -31,7 +31,7 @@ Task<> ShowOver(Modules::Scene::Argument opened)
         throw std::runtime_error("the screen of stories did not open");
     try
     {
-        co_await instance->Scene()->Prepare(false);
+        co_await instance->Scene()->Prepare(false).EndWith(instance->Scene()->Token());
         instance->Scene()->Enter(false);
     }
     catch (...)

@@ -45,10 +45,14 @@ GeneralWindow* DialogManager::GetFrontWindow() const
     return error ? error : LastOpen(*defaultCanvas);
 }
 
+/// The player is taken elsewhere, so whoever waits for a window ends with it.
 void DialogManager::ForceCloseAllWindows()
 {
     for (auto* window : defaultCanvas->GetAllInChildren<GeneralWindow>(true))
+    {
         window->Close();
+        window->answer.Fail(std::make_exception_ptr(Cancelled()));
+    }
 }
 
 }

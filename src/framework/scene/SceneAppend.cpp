@@ -106,7 +106,7 @@ Task<> SceneManager::AppendTransitionCore(Run& run)
 
     run.time.Begin(TimeDiagnostics::Prepare);
     onPrepare.Send(*instance);
-    co_await Tolerate(instance->Scene()->Prepare(false), "Prepare");
+    co_await Tolerate(instance->Scene()->Prepare(false).EndWith(run.token), "Prepare");
     onPrepareComplete.Send(*instance);
     run.time.Finish(TimeDiagnostics::Prepare);
     run.token.ThrowIfCancelled();

@@ -111,7 +111,8 @@ Task<> SceneManager::Show(Run& run, Instance previous)
     auto* scene = shown->Scene();
     run.time.Begin(TimeDiagnostics::Prepare);
     onPrepare.Send(*shown);
-    co_await Tolerate(scene->Prepare(run.isSceneBack), "Prepare");
+    // Whatever a screen waits for there ends with a transition that is cancelled: it won't be shown.
+    co_await Tolerate(scene->Prepare(run.isSceneBack).EndWith(run.token), "Prepare");
     run.token.ThrowIfCancelled();
     onPrepareComplete.Send(*shown);
     run.time.Finish(TimeDiagnostics::Prepare);

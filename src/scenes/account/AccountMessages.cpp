@@ -17,12 +17,11 @@ void AccountLinkageConfirmWindow::Prepare(std::string text, WindowType type)
          isDone ? ButtonTexts{{WindowResult::Ok, "OK"}} : ButtonTexts{{WindowResult::Cancel, "やめる"}, {WindowResult::Ok, "連携する"}});
 }
 
-/// Who has given up was told why.
 static Task<> Show(std::string text, ResultCode code)
 {
     if (code == ResultCode::Success)
         co_await DialogManager::Open<AccountLinkageConfirmWindow>(std::move(text), AccountLinkageConfirmWindow::WindowType::Ok);
-    else if (code != ResultCode::Abandoned)
+    else
         co_await DialogManager::Open<AttentionMessageType1Window>(std::move(text));
 }
 

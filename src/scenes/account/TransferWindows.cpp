@@ -68,9 +68,7 @@ Task<> TransferCodeWindow::GetTransferCode()
         if (answer != WindowResult::Ok)
             co_return;
     }
-    auto const issued = co_await Api<AccountApi>().IssueTakeoverCode();
-    if (issued.code == ziz::ResultCode::Abandoned)
-        co_return;
+    co_await Api<AccountApi>().IssueTakeoverCode();
     if (!ShowCode())
         co_await WindowUtility::Tell("引き継ぎコードの発行に失敗しました。");
 }

@@ -30,10 +30,12 @@ Task<bool> DownloadScene::StartUpdate()
     co_await downloadView->FetchIllustrations();
     auto const status = co_await ContentsUpdateManager::Instance().StartUpdate();
     downloadView->HideProgress();
-    if (status == UpdateResultStatus::Success)
-        co_return co_await LoginSequence::LoadPlayer();
-    co_await ErrorDialogManager::Open(ErrorDialogType::UpdateContents);
-    co_return false;
+    bool const isUpToDate = status == UpdateResultStatus::Success;
+    if (isUpToDate)
+        co_await LoginSequence::LoadPlayer();
+    else
+        co_await ErrorDialogManager::Open(ErrorDialogType::UpdateContents);
+    co_return isUpToDate;
 }
 
 Task<> DownloadScene::Run()

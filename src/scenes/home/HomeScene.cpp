@@ -20,11 +20,7 @@ namespace ziz {
 Task<> HomeScene::Prepare(bool isSceneBack)
 {
     if (Argument().requireUserLogin && !isSceneBack)
-    {
-        bool const isLoggedIn = co_await LoginSequence::UserLogin();
-        if (!isLoggedIn)
-            co_return SystemModel::ForceTransitionToTitle();
-    }
+        co_await LoginSequence::UserLogin();
     co_await Tutorial::UserUpdate();
     bool const isElsewhere = co_await GoesElsewhereFirst();
     if (isElsewhere)

@@ -89,8 +89,7 @@ Task<> PictureListScene::Choose(int characterId)
     auto& api = Api<ProfileApi>();
     auto const sent = IsForSecretary() ? api.UserSetPlayerStaff(chosen) : api.UserSetPlayerIcon(chosen);
     auto const result = co_await sent;
-    if (result.code != ResultCode::Abandoned)
-        Close(bool(result));
+    Close(bool(result));
 }
 
 void PictureListScene::Close(bool isChanged)

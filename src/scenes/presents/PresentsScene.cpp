@@ -126,8 +126,6 @@ Task<> PresentsView::Take(Present present)
         co_return;
     std::vector<int64_t> const ids{present->id};
     auto const reply = co_await Api<ItemApi>().MailRead(ids);
-    if (reply.result.code == ResultCode::Abandoned)
-        co_return;
     if (!reply || reply->readMailResult.empty())
         co_return Refresh();
 

@@ -110,8 +110,6 @@ Task<> BackgroundRepeatView::Follow()
     else
         co_await SayGoodbye();
     auto const finished = co_await Api<QuestApi>().QuestBgFinish();
-    if (finished.code == ResultCode::Abandoned)
-        co_return;
     SceneManager::Instance().ClearTransitionHistory();
     if (!finished)
     {
@@ -156,8 +154,6 @@ Task<> BackgroundRepeatScene::Prepare(bool)
     bool const isNew = Run().state == BackgroundRepeatState::FirstLoop;
     auto const asking = isNew ? Api<QuestApi>().QuestBgBegin() : Api<QuestApi>().QuestBgInfo();
     auto const told = co_await asking;
-    if (told.code == ResultCode::Abandoned)
-        co_return;
     if (!told)
         refusal = WhyRefused(told);
     Object().GetOrAdd<Canvas>();

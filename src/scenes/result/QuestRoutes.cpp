@@ -106,9 +106,7 @@ void OpenBossRush()
 /// The same stage once more, by the same squads. Whether that can be is asked before it begins.
 Task<> RepeatQuest()
 {
-    auto const player = co_await Api<SyncApi>().UserInfo();
-    if (player.code == ResultCode::Abandoned)
-        co_return;
+    co_await Api<SyncApi>().UserInfo();
     auto const stage = data::rt::LastStage::Get();
     auto& repeat = RuntimeData::Instance()->sortieSession.repeat;
     if (auto const reason = repeat.WhyNotAgain(stage->questType, stage->master.id); reason != RepeatStop::None)
@@ -120,7 +118,7 @@ Task<> RepeatQuest()
     data::rt::OrganizeInfo::SetSortie(running->SortieSquad(1), running->SortieSquad(2));
     repeat.CountPlay();
     auto const begun = co_await BeginQuest(stage->questType, stage->master.id);
-    if (!begun && begun.code != ResultCode::Abandoned)
+    if (!begun)
         co_await LeaveQuest();
 }
 

@@ -141,9 +141,7 @@ Task<> SimulationView::Fail(bool isToHome)
     co_await ShowBand(band, "作戦失敗", "作戦が失敗しました。部隊を撤退させます。", shown);
     auto const lending = LocalDataModel::Get<LocalData::UserSortieLendingData>();
     auto const lender = lending->isValid ? lending->userInfo : nullptr;
-    auto const ended = co_await Api<QuestApi>().QuestEnd();
-    if (ended.code == ResultCode::Abandoned)
-        co_return;
+    co_await Api<QuestApi>().QuestEnd();
     if (RuntimeData::Instance()->backgroundRepeatData.IsBackgroundRepeat())
         co_await EndBackgroundRepeat();
     co_await OfferFollow(lender);

@@ -138,10 +138,10 @@ Task<bool> LogInFromTitle()
     bool const isThere = co_await content;
     if (!isThere)
         co_return false;
-    bool const isLoaded = co_await LoginSequence::LoadPlayer();
-    if (isLoaded && Config::TutorialSkip)
+    co_await LoginSequence::LoadPlayer();
+    if (Config::TutorialSkip)
         co_await Tutorial::SkipAll();
-    co_return isLoaded;
+    co_return true;
 }
 
 void OpenFirstScreen()
