@@ -43,13 +43,35 @@ constexpr std::array<ComponentType const& (*)(), sizeof...(C)> Known{&ComponentT
 
 constexpr float rowHeight = 160;
 
-std::map<std::string, SceneObject*> templates;
+using Clock = std::chrono::steady_clock;
+
+struct Original
+{
+    SceneObject* object = nullptr;
+    Clock::time_point lastUse;
+    bool isReferredTo = false;  ///< lists make rows of it whenever they need some
+};
+
+std::map<std::string, Original> originals;
 
 /// Never ends: at the program's end its objects would outlive what they need.
 SceneTree& Originals()
 {
     static auto& tree = *new Own<SceneTree>(Make<SceneTree>("Templates"));
     return *tree;
+}
+
+/// Screens that were left long ago cost no memory, above all not for their pictures. Whoever comes back loads them as at first.
+void DropUnused(Clock::time_point now)
+{
+    constexpr std::chrono::minutes kept(3);
+    std::erase_if(originals, [&](auto const& entry) {
+        auto const& original = entry.second;
+        bool const isUnused = !original.isReferredTo && now - original.lastUse > kept;
+        if (isUnused)
+            original.object->DestroyNow();
+        return isUnused;
+    });
 }
 
 void PlaceIn(TemplateRoom const& room, SceneObject& object)
@@ -91,22 +113,33 @@ TemplateRoom TemplateRoom::In(SceneObject const& parent)
     return {false, size.x > 0 && size.y > 0 ? size : DesignSize};
 }
 
-SceneObject& GetTemplate(std::string_view path, ComponentType const* type, TemplateRoom const& room)
+static Original& Find(std::string_view path, ComponentType const* type, TemplateRoom const& room)
 {
+    auto const now = Clock::now();
     auto key = fmt::format("{} {} {}{}", path, type ? type->name : "", room.size.has_value(), room.isRow);
-    if (auto known = templates.find(key); known != templates.end())
-        return *known->second;
+    if (auto known = originals.find(key); known != originals.end())
+    {
+        known->second.lastUse = now;
+        return known->second;
+    }
 
+    DropUnused(now);
     Nesting const reading(fmt::format("{}.tree", path));
     auto& object = Originals().Add(std::string(path.substr(path.rfind('/') + 1)));
     Build(object, std::string(path), type, room);
-    templates[key] = &object;
-    return object;
+    return originals[key] = {&object, Clock::now()};
+}
+
+SceneObject& GetTemplate(std::string_view path, ComponentType const* type, TemplateRoom const& room)
+{
+    auto& original = Find(path, type, room);
+    original.isReferredTo = true;
+    return *original.object;
 }
 
 SceneObject& LoadTemplate(std::string_view path, SceneObject& parent, ComponentType const* type)
 {
-    auto const& original = GetTemplate(path, type, TemplateRoom::In(parent));
+    auto const& original = *Find(path, type, TemplateRoom::In(parent)).object;
     auto& copy = Instantiate(original, &parent);
     copy.name = original.name;
     return copy;
@@ -114,7 +147,7 @@ SceneObject& LoadTemplate(std::string_view path, SceneObject& parent, ComponentT
 
 void ForgetTemplates()
 {
-    templates.clear();
+    originals.clear();
 }
 
 }
