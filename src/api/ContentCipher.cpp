@@ -2,7 +2,6 @@
 
 #include "utility/Base64.h"
 #include "utility/Cipher.h"
-#include "utility/Compression.h"
 
 #include <openssl/sha.h>
 

@@ -1,7 +1,7 @@
 // Requests and replies of a session are enciphered with its refresh token.
 #pragma once
 
-#include "Common.h"
+#include "utility/Compression.h"
 
 namespace ziz::ContentCipher {
 
@@ -9,6 +9,6 @@ namespace ziz::ContentCipher {
 std::string Encrypt(std::string_view json, std::string_view password);
 
 /// Throws for content that was not enciphered with this password, and for a text longer than `maxSize`.
-std::string Decrypt(std::string_view content, std::string_view password, size_t maxSize = std::numeric_limits<size_t>::max());
+std::string Decrypt(std::string_view content, std::string_view password, size_t maxSize = Extensions::LargestContent);
 
 }

@@ -96,7 +96,8 @@ Task<> MasterManager::Download(std::string downloadUrl, MasterInfo file, CancelT
     Net::DownloadRequest request{
         .url = fmt::format("{}?v={}", PathUtility::Combine(downloadUrl, file.fileName), file.hash),
         .file = PathUtility::CombineInside(installDirectory, file.fileName),
-        .size = file.size};
+        .size = file.size,
+        .hash = file.hash};
     co_await downLoader->Download(std::move(request), token);
 
     versions.Set(file.fileName, file.hash);

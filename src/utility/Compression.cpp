@@ -26,7 +26,7 @@ Bytes Pack(ByteView content, int format)
     return data;
 }
 
-Bytes Unpack(ByteView data, int format, size_t maxSize = std::numeric_limits<size_t>::max())
+Bytes Unpack(ByteView data, int format, size_t maxSize = LargestContent)
 {
     z_stream stream{};
     if (inflateInit2(&stream, format) != Z_OK)

@@ -5,12 +5,15 @@
 
 namespace Extensions {
 
+/// Nothing that the game packs comes near it.
+constexpr size_t LargestContent = 256 * 1024 * 1024;
+
 namespace Deflate {
 
 Bytes Compress(ByteView content);
 
 /// Throws if the data is damaged or incomplete, or if more than `maxSize` bytes come of it.
-Bytes Decompress(ByteView data, size_t maxSize = std::numeric_limits<size_t>::max());
+Bytes Decompress(ByteView data, size_t maxSize = LargestContent);
 
 }
 

@@ -4,6 +4,7 @@
 #include "master/Memo.h"
 #include "platform/Frame.h"
 #include "TestFolder.h"
+#include "utility/Hash.h"
 
 #include <gtest/gtest.h>
 #include <httplib.h>
@@ -45,8 +46,8 @@ struct Masters : testing::Test
         manager.Register(NewTables<SwordMaster, ShieldMaster>());
         manager.onError.Subscribe(manager, [this](std::string const& text) { error = text; });
 
-        Publish(*manager.GetTables()[0], "1|first\n2|second", "v1");
-        Publish(*manager.GetTables()[1], "7|round", "v1");
+        Publish(*manager.GetTables()[0], "1|first\n2|second");
+        Publish(*manager.GetTables()[1], "7|round");
         server.Get("/master/(.*)", [this](auto const& request, auto& response) {
             ++requests;
             auto const& content = files[request.matches[1]];
@@ -67,13 +68,13 @@ struct Masters : testing::Test
         thread.join();
     }
 
-    void Publish(TableBase& table, std::string const& rows, std::string const& hash)
+    void Publish(TableBase& table, std::string const& rows)
     {
         table.Install(table.ReadText("id|name\n" + rows, "test"));
         auto name = GetMasterFileName(table, key);
         files[name] = table.WriteFile(key);
         std::erase_if(list, [&](auto const& file) { return file.fileName == name; });
-        list.push_back({name, hash, files[name].size()});
+        list.push_back({name, Sha256(files[name]), files[name].size()});
         table.Install(table.ReadText("id|name", "test"));
     }
 
@@ -137,7 +138,7 @@ TEST_F(Masters, DownloadOnlyWhatChangedAndLoadIt)
     EXPECT_EQ(ShieldMaster::Instance().swordCount, 2u);
 
     auto const* shown = SwordMaster::GetRecord(1);
-    Publish(*manager.GetTables()[0], "1|better", "v2");
+    Publish(*manager.GetTables()[0], "1|better");
     manager.SetInstallDirectory(folder);
     EXPECT_EQ(Update(), 1u) << "the versions are on disk";
     EXPECT_TRUE(Run(manager.LoadMaster()));
@@ -148,7 +149,7 @@ TEST_F(Masters, DownloadOnlyWhatChangedAndLoadIt)
 TEST_F(Masters, KeepTheOldFileWhenTheServerBreaksOff)
 {
     Update();
-    Publish(*manager.GetTables()[0], "1|better", "v2");
+    Publish(*manager.GetTables()[0], "1|better");
     breaksOff = true;
     auto updating = manager.UpdateMaster(url, manager.RequireUpdateMasters(list));
     EXPECT_FALSE(Run(updating));
@@ -159,8 +160,9 @@ TEST_F(Masters, KeepTheOldFileWhenTheServerBreaksOff)
     breaksOff = false;
 
     auto files = manager.RequireUpdateMasters(list);
-    ++files[0].size;
-    EXPECT_FALSE(Run(manager.UpdateMaster(url, files))) << "not the size that the server listed";
+    files = manager.RequireUpdateMasters(list);
+    files[0].hash = Sha256("another file");
+    EXPECT_FALSE(Run(manager.UpdateMaster(url, files))) << "not the content that the server listed";
     EXPECT_EQ(Update(), 1u);
 }
 

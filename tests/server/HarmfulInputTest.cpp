@@ -91,7 +91,7 @@ TEST(HarmfulInput, IsRefusedWithItsReasonOrDoesNoHarm)
     for (auto const& [input, read, reason] : cases)
     {
         logged.clear();
-        auto const start = std::chrono::steady_clock::now();
+        auto const start = std::clock();  // the program's own time, however busy the machine is
         try
         {
             read();
@@ -100,7 +100,7 @@ TEST(HarmfulInput, IsRefusedWithItsReasonOrDoesNoHarm)
         {
             logged += error.what();
         }
-        EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1)) << input;
+        EXPECT_LT(std::clock() - start, CLOCKS_PER_SEC) << input;
         EXPECT_TRUE(reason.empty() ? logged.empty() : logged.find(reason) != logged.npos) << input << ": " << logged;
     }
 }

@@ -32,4 +32,8 @@ gate!</blockquote>
     for (size_t i = 0; i < page.size(); ++i)
         EXPECT_TRUE(page[i] == expected[i]) << i << ": " << page[i].text;
     EXPECT_TRUE(ReadPage("<").empty());
+
+    auto const start = std::clock();
+    ReadPage(std::string(1'000'000, '&'));
+    EXPECT_LT(std::clock() - start, CLOCKS_PER_SEC) << "signs are looked for only as far as they reach";
 }

@@ -74,9 +74,10 @@ ExceedLimitCost ZUR::calcTotalNeeded(int fromStage, int toStage) const
 {
     ExceedLimitCost total;
     toStage = std::min(toStage, MasterRow().exceedLimitStageMax());
-    for (int stage = fromStage + 1; stage <= toStage; ++stage)
+    while (fromStage < toStage)
     {
-        auto const& cost = OrDefault(Master::ZurExceedLimitMaterialMaster::GetExceedLimit(MasterRow().exceedLimitMaterialId, stage));
+        ++fromStage;
+        auto const& cost = OrDefault(Master::ZurExceedLimitMaterialMaster::GetExceedLimit(MasterRow().exceedLimitMaterialId, fromStage));
         total.money += cost.money;
         if (cost.itemId != 0)
             total.items[cost.itemId] += cost.itemAmount;

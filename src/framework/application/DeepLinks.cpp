@@ -39,6 +39,16 @@ bool IsSameUser(int peer)
     return getsockopt(peer, SOL_SOCKET, SO_PEERCRED, &user, &size) == 0 && user.uid == getuid();
 }
 
+void ShowWindow()
+{
+    auto* window = SDL_GL_GetCurrentWindow();
+    if (!window)
+        return;
+    if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED)
+        SDL_RestoreWindow(window);
+    SDL_RaiseWindow(window);
+}
+
 }
 
 void DeepLinks::OnCreate()
@@ -61,8 +71,7 @@ void DeepLinks::TakeLink()
     pollfd toRead{peer, POLLIN, 0};
     poll(&toRead, 1, patience);
     link.resize(size_t(std::max<ssize_t>(recv(peer, link.data(), link.size(), 0), 0)));
-    if (auto* window = SDL_GL_GetCurrentWindow())
-        SDL_RaiseWindow(window);
+    ShowWindow();
     if (link.starts_with(Scheme))
         onActivated.Send(link);
 }

@@ -9,6 +9,7 @@
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
 #include "ui/FollowOffer.h"
+#include "utility/Text.h"
 
 namespace ziz {
 
@@ -71,7 +72,7 @@ Task<> FriendView::Release(OtherPlayer player)
     if (record->bFollower && ServerClock::NetworkDate() - record->lastLoginDate.Date() < resting)
         co_return co_await WindowUtility::Tell(
             "フォロワー登録解除の有効条件を満たしていないため\n解除できませんでした。\n\nー有効条件ー\n最終ログインから3日経過");
-    auto const question = fmt::format("{}の登録を解除しますか？", record->name);
+    auto const question = fmt::format("{}の登録を解除しますか？", Replace(record->name, "<", "＜"));  // which may look like a tag
     std::string const title = "確認";
     auto const answer = co_await DialogManager::Open<ConfirmWindow>(question, title, false);
     if (answer != WindowResult::Ok)
