@@ -10,8 +10,12 @@ namespace {
 
 void Check(int result, sqlite3* connection)
 {
-    if (result != SQLITE_OK)
-        throw std::runtime_error(fmt::format("the players' database: {}", sqlite3_errmsg(connection)));
+    if (result == SQLITE_OK)
+        return;
+    auto const problem = fmt::format("the players' database: {}", sqlite3_errmsg(connection));
+    if (int const kind = result & 0xff; kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB)
+        throw DamagedDatabase(problem);
+    throw std::runtime_error(problem);
 }
 
 thread_local Transaction* current = nullptr;

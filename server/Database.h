@@ -15,6 +15,12 @@ using namespace platform;
 
 class Transaction;
 
+/// The file is no database, or not any more.
+struct DamagedDatabase : std::runtime_error
+{
+    using runtime_error::runtime_error;
+};
+
 /// For any thread. Statements of one transaction stand together; others wait.
 class Database
 {

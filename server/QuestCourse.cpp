@@ -112,7 +112,7 @@ RunningQuest& BeginQuest(Player& player, QuestStage const& stage, std::vector<in
     if (TriesLeft(player, stage) == 0)
         throw Refusal(Code::SoldOut, "no tries are left today");
     UseTries(player, stage, 1);
-    PayStamina(data, FuelToBegin(data, stage));
+    PayStamina(data, FuelOn(data, stage, stage.stamina));
     int const ownTickets = PayTickets(player, stage);
     if (stage.type == QuestType::Material)
         ++data.userMaterialQuestData.GetOrAdd(stage.parentId)->times;

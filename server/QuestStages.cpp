@@ -175,9 +175,9 @@ data::rt::Campaigns CampaignsOn(PlayerData const& player, QuestStage const& stag
                                           player.userStatus.playerLevel);
 }
 
-int FuelToBegin(PlayerData const& player, QuestStage const& stage)
+int FuelOn(PlayerData const& player, QuestStage const& stage, int usual)
 {
-    return CampaignsOn(player, stage).Change(data::rt::CampaignBoon::Stamina, stage.stamina);
+    return CampaignsOn(player, stage).Change(data::rt::CampaignBoon::Stamina, usual);
 }
 
 StageProgress ProgressOf(PlayerData const& player, QuestStage const& stage)

@@ -34,7 +34,8 @@ void CheckOpen(PlayerData const& player, QuestStage const& stage);
 /// What changes its costs and its yield for this player now.
 data::rt::Campaigns CampaignsOn(PlayerData const& player, QuestStage const& stage);
 
-int FuelToBegin(PlayerData const& player, QuestStage const& stage);
+/// What campaigns make of the fuel that it or one of its battles costs.
+int FuelOn(PlayerData const& player, QuestStage const& stage, int usual);
 
 /// The player has cleared it. `stars` are those of this time.
 void MarkCleared(PlayerData& player, QuestStage const& stage, std::array<bool, 3> stars);

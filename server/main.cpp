@@ -18,7 +18,7 @@ using namespace server;
 
 constexpr auto use = R"(Use: qevarro-server --port N --data DIR [--content DIR] [--assets DIR] [--child ID] [--misbehave]
   --port       0 takes a free one; the line "listening on PORT" tells when the server is ready
-  --data       where the players are stored; "in use" tells that another server has them
+  --data       where the players are stored; "in use" tells that another server has them, "damaged" that nobody can read them
   --content    the files that devices download, as masterbuild makes them
   --assets     the packaged folder with the keys that the game has too; by default beside this program
   --child ID   end with this process, which started the server
@@ -106,6 +106,12 @@ try
         return 3;
     }
     Serve(ending);
+}
+catch (server::DamagedDatabase const& error)
+{
+    fmt::print("damaged\n");
+    fmt::print(stderr, "qevarro-server: {}\n", error.what());
+    return 4;
 }
 catch (std::exception const& error)
 {

@@ -21,6 +21,7 @@ USER_ADD_RES Add(Game& game, USER_ADD_REQ const& request)
     auto id = game.players.NewId();
     auto data = NewPlayer(id, request.playerName, request.tutorialStep);
     data.termsOfServiceVersion = request.termsOfServiceVersion;
+    Database::KeepForSure();  // the device will know this player from now on
     game.players.Add(id, request.password, data);
     game.follows.SetName(id, request.playerName);
     Welcome(game, id);

@@ -18,18 +18,18 @@ using data::rt::QuestState;
 namespace {
 
 /// Of the main quest and of events battles cost what their units need.
-int StaminaFor(Player& player, BATTLE_START_REQ const& request, Records<UserOrganize> const& units)
+int StaminaFor(Player& player, QuestStage const& stage, BATTLE_START_REQ const& request, Records<UserOrganize> const& units)
 {
     auto& game = player.game;
-    auto const& quest = player.data.runningQuest;
-    if (quest.type != QuestType::Main && quest.type != QuestType::Event)
+    if (stage.type != QuestType::Main && stage.type != QuestType::Event)
         return 0;
     int const own = StaminaOf(player.data, units);
     if (request.unitUserId == 0)
-        return own;
+        return FuelOn(player.data, stage, own);
     int const lent = StaminaOfUnit(*game.players.Get(request.unitUserId), request.unitCharacterId, request.unitZurId);
     bool const areFriends = game.follows.Find(player.id, request.unitUserId) && game.follows.Find(request.unitUserId, player.id);
-    return data::rt::FuelForBattle(own, lent, Master::StaminaConsumptionRateMaster::GetRate(quest.lentBefore), areFriends);
+    float const rate = Master::StaminaConsumptionRateMaster::GetRate(player.data.runningQuest.lentBefore);
+    return FuelOn(player.data, stage, data::rt::FuelForBattle(own, lent, rate, areFriends));
 }
 
 /// A map that was interrupted begins anew, but each of its victories counts once.
@@ -58,7 +58,7 @@ BATTLE_START_RES BeginBattle(Player& player, BATTLE_START_REQ const& request)
     {
         bool const isWon = WonBefore(quest, stage, request.stageId);
         if (!isWon)
-            BorrowStamina(player.data, StaminaFor(player, request, units));
+            BorrowStamina(player.data, StaminaFor(player, stage, request, units));
         quest.battleId = NewRecordId(player.data);
         quest.battleStageId = request.stageId;
         quest.squad = request.organizeNumber1;
@@ -96,6 +96,13 @@ int HighestScore(QuestStage const& stage)
     return int(std::min<int64_t>(points * std::max({rush.lv60, rush.lv80, rush.lv100, 100}) / 100 * 2, std::numeric_limits<int>::max()));
 }
 
+/// Whether the server's clock agrees. The game runs at twice the speed at most, and no battle is won in its first seconds.
+bool IsPossible(int64_t clearTime, RunningQuest const& quest)
+{
+    constexpr int64_t shortest = 300, fastest = 2 * 100;  // in hundredths of a second, and those of a second
+    return clearTime >= shortest && clearTime <= (ServerClock::NetworkTime() - quest.began + 1) * fastest;
+}
+
 /// What the victory brings, unless it is one that the player had already.
 void CountVictory(Player& player, QuestStage const& stage, BATTLE_END_REQ const& request, Winnings& winnings)
 {
@@ -107,7 +114,8 @@ void CountVictory(Player& player, QuestStage const& stage, BATTLE_END_REQ const&
     }
     quest.battles.push_back({quest.battleStageId, quest.squad, request.isFinal});
     WinBattle(player.data, stage, quest.battleStageId, quest.drops, quest.pilots, winnings);
-    if (player.data.userStatus.timeAttackFlag && !stage.isOnMap && stage.type != QuestType::Bossrush && request.clearTime > 0)
+    bool const isRanked = player.data.userStatus.timeAttackFlag && !stage.isOnMap && stage.type != QuestType::Bossrush;
+    if (isRanked && IsPossible(request.clearTime, quest))
         player.game.rankings.Enter(Rankings::Contest::ClearTime, quest.battleStageId, player.id, request.clearTime, ShowSquad(player.data, quest.squad));
 }
 

@@ -33,9 +33,10 @@ QUEST_BGINFO_RES Info(PlayerView const& player)
 
 int StaminaOfOne(Player& player, QuestPlay const& play)
 {
-    int stamina = FuelToBegin(player.data, FindStage(play.type, play.stageId));
+    auto const stage = FindStage(play.type, play.stageId);
+    int stamina = FuelOn(player.data, stage, stage.stamina);
     for (auto const& battle : play.battles)
-        stamina += StaminaOf(player.data, UnitsOfSquad(player.data, battle.squad));
+        stamina += FuelOn(player.data, stage, StaminaOf(player.data, UnitsOfSquad(player.data, battle.squad)));
     return std::max(stamina, 1);
 }
 

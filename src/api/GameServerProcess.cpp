@@ -11,8 +11,8 @@ namespace {
 
 using std::chrono::steady_clock;
 
-constexpr auto patience = std::chrono::seconds(10);
-constexpr std::string_view readyLine = "listening on ", inUseLine = "in use";
+constexpr auto patience = std::chrono::seconds(30);  // a busy device takes its time
+constexpr std::string_view readyLine = "listening on ", inUseLine = "in use", damagedLine = "damaged";
 
 }
 
@@ -52,6 +52,8 @@ int GameServerProcess::WaitUntilReady(Pipe& output)
         Kill();
         if (output.text.starts_with(inUseLine))
             throw InUse("the game is open already");
+        if (output.text.starts_with(damagedLine))
+            throw Damaged("the game server's players can't be read");
         throw std::runtime_error("the game server did not start");
     }
     return *number;

@@ -22,6 +22,12 @@ public:
         using runtime_error::runtime_error;
     };
 
+    /// Nobody can read the players that are stored there.
+    struct Damaged : std::runtime_error
+    {
+        using runtime_error::runtime_error;
+    };
+
     /// Starts the server and waits until it is ready. Throws if it doesn't start.
     explicit GameServerProcess(Options options);
 

@@ -3,14 +3,12 @@
 #include "api/ApiManager.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
-#include "data/local/UserIdData.h"
 #include "data/system/ServerClock.h"
 #include "devkit/play/PlayScript.h"
 #include "devkit/play/ScreenCommands.h"
 #include "framework/NetworkConnection.h"
 #include "framework/assets/ExternalResources.h"
 #include "framework/settings/ProjectSettings.h"
-#include "framework/store/LocalDataModel.h"
 #include "platform/Http.h"
 #include "scenes/title/UpdateContentsView.h"
 #include "utility/EnginePathUtility.h"
@@ -37,14 +35,8 @@ LocalServer::LocalServer(std::string players, bool isForDevelopers) : folder(std
     {
         Start();
     }
-    catch (GameServerProcess::InUse const&)
+    catch (GameServerProcess::Damaged const& error)
     {
-        throw;
-    }
-    catch (std::exception const& error)
-    {
-        if (!exists(std::filesystem::path(folder)))
-            throw;
         LogWarning("{}: its players are set aside", error.what());
         std::filesystem::rename(folder, fmt::format("{}.damaged-{}", folder, DateTime::Now().ToUnix().count()));
         hasLostPlayers = true;
@@ -61,11 +53,9 @@ Task<> LocalServer::TellOfLostPlayers()
     if (!hasLostPlayers)
         co_return;
     co_await UntilShown(Scenes::Title);
-    ApiManager::Instance().LoadAuthInfo();
-    auto account = LocalDataModel::Get<LocalData::UserIdData>();
-    account->userId.clear();
-    account->password.clear();
-    account->SaveWithCopy();
+    auto& api = ApiManager::Instance();
+    api.LoadAuthInfo();
+    api.UserLogout();
     co_await DialogManager::OpenError<ConfirmWindowOk>("ゲームサーバーの記録が壊れていたため、\n新しいプレイヤーで始めます。", "お知らせ");
 }
 

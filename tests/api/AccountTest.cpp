@@ -104,6 +104,25 @@ TEST_F(AccountTest, ADamagedDeviceNeverMakesANewPlayerByItself)
     EXPECT_EQ(lost, 4) << "only without the credentials and their copy";
 }
 
+/// Only a database that nobody can read is set aside, and the player begins anew.
+TEST_F(AccountTest, ADamagedDatabaseIsToldFromOtherTroubles)
+{
+    std::filesystem::create_directories(folder / "damaged");
+    ReplaceFile(folder / "damaged/players.sqlite", std::string(5000, 'x'));
+    EXPECT_THROW(GameServerProcess({.data = folder + "/damaged"}), GameServerProcess::Damaged);
+    EXPECT_THROW(GameServerProcess({.data = folder + "/server"}), GameServerProcess::InUse);
+    try
+    {
+        GameServerProcess({.data = folder + "/new", .content = "nowhere"});
+        ADD_FAILURE() << "a server without its content";
+    }
+    catch (GameServerProcess::Damaged const&)
+    {
+        ADD_FAILURE() << "nothing is wrong with its players";
+    }
+    catch (std::runtime_error const&) {}
+}
+
 TEST_F(AccountTest, ADeletedPlayerIsGoneOnBothSides)
 {
     Join();

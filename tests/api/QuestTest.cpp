@@ -8,6 +8,9 @@
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SideQuests.h"
 #include "data/quest/SimulationMap.h"
+#include "data/quest/SortieData.h"
+#include "data/quest/SortieSquads.h"
+#include "data/quest/SquadRules.h"
 #include "data/quest/StageDemands.h"
 #include "data/runtime/Character.h"
 #include "data/runtime/Dictionary.h"
@@ -81,7 +84,10 @@ TEST_F(QuestTest, CampaignsKeepWhatTheyPromise)
     auto const group = Runtime().simulationData.GetSimulationMap(stage.simulationId)->EnemyGroupInfo.front();
     auto const pilot = User().userCharacterData.data.front()->id;
     int const exp = User().userCharacterData.getById(pilot)->exp;
+    int const forBattle = Runtime().sortieData.getGroup(1)->Stamina();
+    EXPECT_EQ(forBattle, (data::rt::FuelOf(data::rt::UnitsOfSquad(1), false) + 1) / 2) << "and for each battle";
     ASSERT_TRUE(Await(client->BattleStart(1, group->unitNum(), group->group.battleStageId)));
+    EXPECT_EQ(Runtime().userStatus.Stamina(), stamina - demands->fuel - forBattle);
     ASSERT_TRUE(Await(client->BattleEnd(Victory())));
     int const usual = Master::BattleStageMaster::GetById(group->group.battleStageId)->rewardExp;
     EXPECT_EQ(User().userCharacterData.getById(pilot)->exp, exp + (usual * 3 + 1) / 2) << "and half as much experience again";
@@ -130,6 +136,8 @@ TEST_F(QuestTest, EveryKindOfQuestIsWonOnceForEachTimeThatItIsPaidFor)
         }
         EXPECT_FALSE(Await(client->BattleStart(1, 0, 101))) << "a battle of another quest";
         ASSERT_TRUE(Await(client->BattleStart(1, 0, battle))) << ToString(type);
+        if (type == QuestType::Event)
+            Pass(std::chrono::seconds(Victory().clearTime / 100));
         auto const fought = *LocalDataModel::Get<LocalData::UserIngameData>();
         ASSERT_TRUE(Await(client->BattleEnd(Victory()))) << ToString(type);
         EXPECT_EQ(Runtime().battleResultData.status, ResultStatus::Win);
@@ -141,10 +149,9 @@ TEST_F(QuestTest, EveryKindOfQuestIsWonOnceForEachTimeThatItIsPaidFor)
     }
     EXPECT_EQ(User().userHiveData.data.size(), 1u);
 
-    auto const ranking = Await(client->TimeAttackRanking(501));
-    ASSERT_TRUE(ranking);
-    ASSERT_FALSE(ranking->rankingList.empty());
-    EXPECT_EQ(ranking->rankingList.front().clearTime, Victory().clearTime) << "battles without a map are ranked by their time";
+    auto const fastest = [&](int battle) { return Await(client->TimeAttackRanking(battle))->rankingList.front().clearTime; };
+    EXPECT_EQ(fastest(501), Victory().clearTime) << "battles without a map are ranked by their time";
+    EXPECT_GT(fastest(401), Victory().clearTime) << "but not by one that the server's clock can't confirm";
     ASSERT_TRUE(Await(client->DictionaryStoryEvent()));
     ASSERT_FALSE(User().userEventStoryId.empty());
     EXPECT_EQ(User().userEventStoryId.front(), 21);

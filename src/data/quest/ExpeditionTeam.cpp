@@ -1,5 +1,6 @@
 #include "data/quest/ExpeditionTeam.h"
 
+#include "data/quest/CampaignData.h"
 #include "data/runtime/RuntimeData.h"
 
 namespace data::rt {
@@ -57,6 +58,12 @@ int Help(std::vector<Wish> const& wishes, Pilot const& pilot)
     return help;
 }
 
+}
+
+int FuelFor(Master::ExpeditionRecord const& expedition)
+{
+    auto const& runtime = *RuntimeData::Instance();
+    return runtime.campaignData.ForExpedition(expedition.id, runtime.userStatus.playerLevel()).Change(CampaignBoon::Stamina, expedition.stamina);
 }
 
 std::set<int64_t> Travellers()

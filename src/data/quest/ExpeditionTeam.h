@@ -9,6 +9,9 @@ namespace data::rt {
 
 constexpr size_t ExpeditionTeamSize = 4;
 
+/// What it costs now.
+int FuelFor(Master::ExpeditionRecord const& expedition);
+
 /// The pilots who are away.
 std::set<int64_t> Travellers();
 

@@ -55,17 +55,18 @@ bool SortiePlayerGroup::exsistance() const
 
 int SortiePlayerGroup::Stamina() const
 {
-    auto const lentBefore = LocalDataModel::Get<LocalData::UserIngameData>()->Running().lentBefore;
+    auto const& quest = LocalDataModel::Get<LocalData::UserIngameData>()->Running();
     std::array<Unit, Group::Size> squad;
     std::ranges::transform(Units, squad.begin(), [&](SortiePlayerUnit const& unit) {
         if (unit.isEmpty())
             return Unit();
         return Unit{.character = unit.Character(), .supportCharacter = nullptr, .zur = unit.Zur(),
-                    .staminaRate = Master::StaminaConsumptionRateMaster::GetRate(lentBefore),
+                    .staminaRate = Master::StaminaConsumptionRateMaster::GetRate(quest.lentBefore),
                     .isLending = unit.record.userId != UserData::Instance()->userStatus->id};
     });
     auto const lender = LocalDataModel::Get<LocalData::UserSortieLendingData>()->userInfo;
-    return FuelOf(squad, lender && lender->isFollow && lender->isFollower);
+    int const fuel = FuelOf(squad, lender && lender->isFollow && lender->isFollower);
+    return CampaignsOn(quest.type, quest.stageId).Change(CampaignBoon::Stamina, fuel);
 }
 
 void SortiePlayerGroup::addStrength(Master::SimulationMassRecord const& mass)

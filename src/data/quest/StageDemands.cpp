@@ -69,6 +69,11 @@ Campaigns CampaignsOn(Master::StageRecord const& stage)
     return runtime.campaignData.ForBattle(stage.chapterId, stage.difficulty, runtime.userStatus.playerLevel());
 }
 
+Campaigns CampaignsOn(QuestType type, int stageId)
+{
+    return CampaignsOn(Master::OrDefault(type == QuestType::Main ? Master::QuestStageMaster::GetById(stageId) : nullptr));
+}
+
 std::optional<StageDemands> DemandsOf(QuestType type, int stageId)
 {
     auto const& runtime = *ziz::RuntimeData::Instance();

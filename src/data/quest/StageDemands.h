@@ -22,6 +22,8 @@ struct StageDemands
 
 /// Those that apply to a stage of the main quest.
 Campaigns CampaignsOn(Master::StageRecord const& stage);
+/// None for other quests.
+Campaigns CampaignsOn(QuestType type, int stageId);
 
 /// None if there is no such stage today.
 std::optional<StageDemands> DemandsOf(QuestType type, int stageId);

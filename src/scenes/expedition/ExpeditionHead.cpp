@@ -1,5 +1,6 @@
 #include "scenes/expedition/ExpeditionHead.h"
 
+#include "data/quest/ExpeditionTeam.h"
 #include "data/quest/StageNumber.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/quest/QuestStage.h"
@@ -47,7 +48,7 @@ void ExpeditionHead::Show(data::rt::Expedition const& expedition, size_t mostRew
     title->SetText(master.title);
     stage->SetText(opening ? data::rt::StageNumber(*opening) : "");
     level->SetText(fmt::format("Lv {}", master.requireLevel));
-    fuel->SetText(fmt::format("{}", master.stamina));
+    fuel->SetText(std::to_string(data::rt::FuelFor(master)));
     duration->SetText(CountdownText(std::chrono::minutes(master.time)));
     experience->SetText(fmt::format("経験値 +{}", GroupDigits(master.rewardExp)));
     rewards->Show(PossibleRewards(master.rewardId) | std::views::take(mostRewards));

@@ -4,6 +4,7 @@
 #include "api/FriendApi.h"
 #include "app/window/DialogManager.h"
 #include "data/pictures/PicturePaths.h"
+#include "data/quest/ExpeditionTeam.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/event/Expedition.h"
@@ -51,7 +52,7 @@ static int FuelFor(std::vector<ExpeditionResult> const& results)
 {
     int fuel = 0;
     for (auto const& result : results)
-        fuel += Master::OrDefault(Master::ExpeditionMaster::GetById(result.expeditionId)).stamina;
+        fuel += data::rt::FuelFor(Master::OrDefault(Master::ExpeditionMaster::GetById(result.expeditionId)));
     return fuel;
 }
 

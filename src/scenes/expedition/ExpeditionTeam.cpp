@@ -119,7 +119,7 @@ Task<> ExpeditionTeam::Send()
         co_await WindowUtility::Tell("遠征隊がいっぱいです\nこれ以上遠征に出撃できません");
         co_return;
     }
-    if (int const missing = errand->master.stamina - runtime.userStatus.Stamina(); missing > 0)
+    if (int const missing = data::rt::FuelFor(errand->master) - runtime.userStatus.Stamina(); missing > 0)
     {
         co_await DialogManager::Open<FuelWindow>(missing);
         co_return;

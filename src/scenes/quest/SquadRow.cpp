@@ -72,7 +72,8 @@ void SquadRow::Show(SortieStage const& stage, int number, int other)
     hex->SetTextColor(ParseColor(number > 0 ? "ink" : "mist").value());
     targetGroup->SetText(fmt::format("部隊{}", number));
     teamPowerText->SetText(GroupDigits(std::accumulate(power.begin(), power.end(), 0)));
-    cost->SetText(std::to_string(data::rt::FuelOf(squad, isMutual)));
+    int const fuel = data::rt::CampaignsOn(stage.type, stage.id).Change(data::rt::CampaignBoon::Stamina, data::rt::FuelOf(squad, isMutual));
+    cost->SetText(std::to_string(fuel));
     restriction->SetActive(std::ranges::any_of(Breaking(stage.demands, squad), std::identity()));
 }
 
