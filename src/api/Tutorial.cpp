@@ -28,17 +28,14 @@ Task<> ShowFirstUnit()
 
 }
 
-Task<bool> Next()
+Task<> Next()
 {
     auto& tutorial = TutorialManager::Instance();
     if (tutorial.IsEnd())
-        co_return true;
+        co_return;
     int const next = tutorial.Step() + 1;
-    auto const told = co_await Api<ProfileApi>().UserTutorialUpdate(next);
-    if (told.code == ResultCode::Abandoned)
-        co_return false;
+    co_await Api<ProfileApi>().UserTutorialUpdate(next);
     tutorial.Update(next);
-    co_return true;
 }
 
 Task<> Finish()

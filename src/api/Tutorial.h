@@ -5,8 +5,8 @@
 
 namespace ziz::Tutorial {
 
-/// Begins the next step, also if the server refuses to hear of it. False if the player is being led back to the title.
-Task<bool> Next();
+/// Begins the next step, also if the server refuses to hear of it.
+Task<> Next();
 
 /// There is nothing left to learn.
 Task<> Finish();

@@ -78,9 +78,7 @@ Task<> QuestBattleHost::Finish(BattleReport report)
     }
     if (report.questType == QuestType::Tutorial)
     {
-        bool const isTold = co_await Tutorial::Next();  // else the battle would begin anew
-        if (!isTold)
-            co_return;
+        co_await Tutorial::Next();  // else the battle would begin anew
         TitleSceneArgument argument;
         argument.tutorialDownload = true;
         SceneManager::Open(argument);

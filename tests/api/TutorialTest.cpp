@@ -36,7 +36,7 @@ TEST_F(TutorialTest, OnlyGoesOnAndIsTakenUpWhereTheServerKnowsIt)
     Login();
     EXPECT_EQ(Step(), TutorialStep::OrganizeCharacter) << "the steps since are on the device only";
 
-    EXPECT_TRUE(Await(Tutorial::Next()));
+    EXPECT_FALSE(IsGivenUp(Tutorial::Next()));
     Login();
     EXPECT_EQ(Step(), TutorialStep::OrganizeZur);
     auto const skipping = Tutorial::SkipAll();

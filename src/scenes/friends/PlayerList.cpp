@@ -134,8 +134,6 @@ Task<> PlayerList::Search()
     if (answer.code != WindowResult::Ok || answer.data.inputText.empty())
         co_return;
     auto const reply = co_await Api<FriendApi>().FindPlayer(answer.data.inputText);
-    if (reply.result.code == ResultCode::Abandoned)
-        co_return;
     if (!reply || data::rt::FollowUsers(UserData::Instance()->userFollowFoundData).empty())
         co_return co_await WindowUtility::Tell("該当するプレイヤーが見つかりませんでした。");
     Choose(Circle::Found);
