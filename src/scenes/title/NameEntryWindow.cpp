@@ -47,8 +47,6 @@ Task<> NameEntryWindow::Register(WindowResult code)
 
     WindowWork work(*this);
     auto const result = co_await Api<ProfileApi>().UserRegisterName(name);
-    if (result.code == ziz::ResultCode::Abandoned)
-        co_return;
     if (!result)
         co_return co_await Refuse();
     Report(code);
