@@ -21,6 +21,8 @@ namespace ziz::FirstSteps {
 
 namespace {
 
+constexpr int squad = 1, firstBattle = 900001;
+
 Task<bool> LoadPackagedTables()
 {
     auto& masters = Master::MasterManager::Instance();
@@ -28,13 +30,6 @@ Task<bool> LoadPackagedTables()
     masters.SetInstallDirectory(PathUtility::Combine(EnginePathUtility::StreamingAssetsPath(), "Tutorial"));
     masters.SetCryptoKey(KeyFileManager::Get(KeyType::MasterData));
     return masters.LoadMaster();
-}
-
-void OpenFirstBattle()
-{
-    constexpr int squad = 1, stage = 900001;
-    RuntimeData::Instance()->battleData.SetTutorial(squad, stage);
-    Battle::OpenBattle();
 }
 
 }
@@ -54,7 +49,7 @@ Task<bool> Prepare()
 }
 
 /// Who is led back to the title meanwhile has no step any more.
-Task<> GoOn()
+Task<bool> GoOn()
 {
     auto const& tutorial = TutorialManager::Instance();
     if (tutorial.Step() == TutorialStep::NameEntry)
@@ -67,8 +62,10 @@ Task<> GoOn()
         co_await TellLesson("T000_001_02");
         co_await Tutorial::Next();
     }
-    if (tutorial.IsIntroBattle())
-        OpenFirstBattle();
+    bool const isReady = tutorial.IsIntroBattle() && RuntimeData::Instance()->battleData.SetTutorial(squad, firstBattle);
+    if (isReady)
+        Battle::OpenBattle();
+    co_return isReady;
 }
 
 }

@@ -8,7 +8,7 @@ namespace ziz::FirstSteps {
 /// All that it needs came with the program. False if that can't be read, or the server can't begin.
 Task<bool> Prepare();
 
-/// Goes on where the player was when he left, until his first battle opens.
-Task<> GoOn();
+/// Goes on where the player was when he left, until his first battle opens. False if it doesn't come to that.
+Task<bool> GoOn();
 
 }

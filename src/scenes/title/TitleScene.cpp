@@ -76,7 +76,9 @@ Task<> TitleScene::Start()
     if (!TutorialManager::Instance().IsInBinary())
         co_return OpenFirstScreen();
     ShowFront(false);
-    co_await FirstSteps::GoOn();
+    bool const isFighting = co_await TellProblems(FirstSteps::GoOn());
+    if (!isFighting)
+        ShowFront(true);
 }
 
 /// Now all the content comes that the player needs from here on.
