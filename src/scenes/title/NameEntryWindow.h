@@ -19,6 +19,8 @@ protected:
     void OnPressed(WindowResult code) override;
 
 private:
+    /// There is nothing else to do here.
+    void OnStart() override { field->Edit(); }
     void ShowCount();
     Task<> Register(WindowResult code);
     Task<> Refuse();
