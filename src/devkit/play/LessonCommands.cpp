@@ -86,10 +86,10 @@ Task<> Learn(PlayScript& script, std::function<bool()> isDone, std::string pictu
 }
 
 /// Touches anything anywhere, and only now and then what he is shown.
-Task<> Stray(PlayScript& script, std::function<bool()> isDone)
+Task<> Stray(PlayScript& script, std::function<bool()> isDone, uint32_t seed)
 {
     constexpr int inVain = 6;
-    std::mt19937 chance;
+    std::mt19937 chance{seed};
     std::uniform_real_distribution<float> anywhere(0.01f, 0.99f);
     double const end = GetClock().unscaledTime + 20 * patience;
     for (int touches = 0; !isDone(); ++touches)
@@ -107,8 +107,13 @@ Task<> Stray(PlayScript& script, std::function<bool()> isDone)
 
 void AddLessonCommands()
 {
-    PlayScript::AddCommand("learn", [](PlayScript& script, Words const& words) { return Learn(script, GoalFrom(words), words.size() > 2 ? words[2] : ""); });
-    PlayScript::AddCommand("stray", [](PlayScript& script, Words const& words) { return Stray(script, GoalFrom(words)); });
+    PlayScript::AddCommand("learn", [](PlayScript& script, Words const& words) {
+        return Learn(script, GoalFrom(words), words.size() > 2 ? words[2] : "");
+    });
+    PlayScript::AddCommand("stray", [](PlayScript& script, Words const& words) {
+        auto const seed = words.size() > 2 ? ParseNumber<uint32_t>(words[2]) : std::nullopt;
+        return Stray(script, GoalFrom(words), seed.value_or(0));
+    });
 }
 
 }

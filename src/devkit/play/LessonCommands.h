@@ -3,7 +3,7 @@
 
 namespace ziz::devkit {
 
-/// `learn GOAL [PICTURES]` and `stray GOAL`: until a step of the tutorial, or a text.
+/// `learn GOAL [PICTURES]` and `stray GOAL [SEED]`: until a step of the tutorial, or a text.
 void AddLessonCommands();
 
 }
