@@ -4,9 +4,9 @@
 #include "master/battle/BattleStage.h"
 #include "master/character/Character.h"
 #include "master/event/BossRush.h"
+#include "server/BossrushPeriods.h"
 #include "server/Growth.h"
 #include "server/NewPlayer.h"
-#include "server/QuestCourse.h"
 #include "utility/Cipher.h"
 #include "utility/Hash.h"
 
@@ -62,21 +62,53 @@ bool HasClearTimes(QuestKind kind)
     return kind == Material || kind == Ticket || kind == Event || kind == Hive || kind == DefenseBattle;
 }
 
-/// Who has played longer is faster and scores more.
-void TakeRanks(Game& game, PlayerData const& data)
+/// Who has played longer is faster.
+void EnterClearTimes(Game& game, PlayerData const& data)
 {
     auto const squad = ShowSquad(data, 1);
     int const skill = data.userStatus.playerLevel;
-    int const score = 500 + 200 * skill;
     for (auto const* stage : Master::BattleStageMaster::GetAllRecords())
         if (HasClearTimes(stage->questKind))
             game.rankings.Enter(Rankings::Contest::ClearTime, stage->id, data.userStatus.id, 18'000 - 150 * skill, squad);
-    for (auto const* quest : Master::BossrushQuestMaster::GetAllRecords())
-        game.rankings.Enter(Rankings::Contest::BossRush, quest->id, data.userStatus.id, score, squad);
+}
+
+/// Who has played longer scores more.
+void EnterScores(Game& game, PlayerData const& data, Master::BossrushRecord const& rush, int period)
+{
+    auto const squad = ShowSquad(data, 1);
+    int const score = 300 + 60 * data.userStatus.playerLevel;
+    auto const enter = [&](int quest, int points) {
+        game.rankings.Enter(Rankings::Contest::BossRush, RankedAs(rush.id, period, quest), data.userStatus.id, points, squad);
+    };
+    auto const quests = Master::BossrushQuestMaster::GetByBossRushId(rush.id);
+    for (auto const* quest : quests)
+        enter(quest->id, score);
+    enter(0, score * int(quests.size()));
+}
+
+/// Once in each period.
+void Compete(Game& game)
+{
     for (auto const* rush : Master::BossrushMaster::GetAllRecords())
     {
-        int const quests = int(Master::BossrushQuestMaster::GetByBossRushId(rush->id).size());
-        game.rankings.Enter(Rankings::Contest::BossRush, RankedTotal(rush->id), data.userStatus.id, score * quests, squad);
+        int const period = PeriodOf(*rush, ServerClock::NetworkDate()).id;
+        if (game.rankings.LatestOf(Rankings::Contest::BossRush, RankedAs(rush->id, period, 0), firstId).empty())
+            for (int64_t id = firstId; id < firstId + int64_t(std::size(neighbours)); ++id)
+                EnterScores(game, *game.players.Get(id), *rush, period);
+    }
+}
+
+void Settle(Game& game)
+{
+    for (int64_t id = firstId; auto const& neighbour : neighbours)
+    {
+        auto const data = Make(neighbour, id);
+        game.players.Add(id, ToHex(RandomBytes(16)), data);
+        game.follows.SetName(id, neighbour.name);
+        EnterClearTimes(game, data);
+        if (id > firstId)
+            game.follows.Store({id, id - 1, ServerClock::NetworkTime()});
+        ++id;
     }
 }
 
@@ -84,20 +116,12 @@ void TakeRanks(Game& game, PlayerData const& data)
 
 void SettleNeighbours(Game& game)
 {
-    if (Master::CharacterMaster::GetAllRecords().empty() || !game.follows.FindByName(neighbours[0].name).empty())
+    if (Master::CharacterMaster::GetAllRecords().empty())
         return;
-
     Transaction transaction(game.database);
-    for (int64_t id = firstId; auto const& neighbour : neighbours)
-    {
-        auto const data = Make(neighbour, id);
-        game.players.Add(id, ToHex(RandomBytes(16)), data);
-        game.follows.SetName(id, neighbour.name);
-        TakeRanks(game, data);
-        if (id > firstId)
-            game.follows.Store({id, id - 1, ServerClock::NetworkTime()});
-        ++id;
-    }
+    if (game.follows.FindByName(neighbours[0].name).empty())
+        Settle(game);
+    Compete(game);
     transaction.Commit();
 }
 

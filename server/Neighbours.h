@@ -5,7 +5,7 @@
 
 namespace server {
 
-/// Once for each database that has none yet, if the game's tables are there.
+/// Once for each database that has none yet, if the game's tables are there. In boss rushes they compete anew in each period.
 void SettleNeighbours(Game& game);
 
 /// Some of them follow a new player.

@@ -5,6 +5,7 @@
 #include "master/event/Event.h"
 #include "master/event/Hive.h"
 #include "server/Belongings.h"
+#include "server/BossrushPeriods.h"
 #include "server/Rewards.h"
 #include "server/Squads.h"
 #include "server/Wallet.h"
@@ -38,6 +39,19 @@ int PayTickets(Player& player, QuestStage const& stage)
     PayItem(player.data, stage.ticketId, own);
     PayItem(player.data, player.game.constants.questAlmighty, stage.ticketQuantity - own);
     return own;
+}
+
+/// Who lost may try again the same day, unless the stage is gone.
+void ReturnTry(Player& player, RunningQuest const& quest)
+try
+{
+    auto const stage = FindStage(quest.type, quest.stageId);
+    UseTries(player, stage, -1);
+    if (auto const played = stage.type == QuestType::Material ? player.data.userMaterialQuestData.Get(stage.parentId) : nullptr)
+        played->times = std::max(played->times - 1, 0);
+}
+catch (Refusal const&)
+{
 }
 
 void ReturnTickets(Player& player, RunningQuest const& quest)
@@ -77,10 +91,13 @@ void CountScore(Player& player, RunningQuest const& quest)
 {
     auto const stage = FindStage(quest.type, quest.stageId);
     auto& data = player.data;
+    int const rush = stage.parentId, period = PeriodOf(Known<Master::BossrushMaster>(rush), ServerClock::NetworkDate()).id;
+    BeginPeriod(data, rush, period);
     auto const best = data.bossrushQuests.GetOrAdd(stage.id);
     best->id = stage.id;
     best->userId = player.id;
-    best->bossrushId = stage.parentId;
+    best->bossrushId = rush;
+    best->periodId = period;
     ++best->playCount;
     best->untilEndCount += quest.state == QuestState::Won;
     best->score = std::max(best->score, quest.score);
@@ -88,18 +105,19 @@ void CountScore(Player& player, RunningQuest const& quest)
         if (quest.level == level)
             *score = std::max(*score, quest.score);
 
-    auto const total = data.bossrushes.GetOrAdd(stage.parentId);
-    total->id = stage.parentId;
+    auto const total = data.bossrushes.GetOrAdd(rush);
+    total->id = rush;
     total->userId = player.id;
+    total->periodId = period;
     int const before = std::exchange(total->score, 0);
-    for (auto const& each : data.bossrushQuests.Where(&UserBossrushQuest::bossrushId, stage.parentId))
+    for (auto const& each : data.bossrushQuests.Where(&UserBossrushQuest::bossrushId, rush))
         total->score += each->score;
-    SendScoreRewards(data, stage.parentId, before, total->score);
+    SendScoreRewards(data, rush, before, total->score);
     if (quest.score == 0 || !data.userStatus.timeAttackFlag)
         return;
     auto const squad = ShowSquad(data, quest.squad);
-    player.game.rankings.Enter(Rankings::Contest::BossRush, stage.id, player.id, quest.score, squad);
-    player.game.rankings.Enter(Rankings::Contest::BossRush, RankedTotal(stage.parentId), player.id, total->score, squad);
+    player.game.rankings.Enter(Rankings::Contest::BossRush, RankedAs(rush, period, stage.id), player.id, quest.score, squad);
+    player.game.rankings.Enter(Rankings::Contest::BossRush, RankedAs(rush, period, 0), player.id, total->score, squad);
 }
 
 }
@@ -138,6 +156,8 @@ void EndRunningQuest(Player& player)
     if (quest.id == 0)
         return;
     bool const isWon = quest.state == QuestState::Won;
+    if (!isWon)
+        ReturnTry(player, quest);
     if (quest.type == QuestType::Ticket && !isWon)
         ReturnTickets(player, quest);
     if (quest.type == QuestType::Hive && isWon)

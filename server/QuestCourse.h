@@ -6,9 +6,6 @@
 
 namespace server {
 
-/// Under which number a boss rush's totals are ranked: those above 0 are its quests'.
-constexpr int RankedTotal(int bossrushId) { return -bossrushId; }
-
 /// Takes what it costs. Ends the quest before, if one still runs.
 RunningQuest& BeginQuest(Player& player, QuestStage const& stage, std::vector<int> squads);
 

@@ -62,13 +62,13 @@ Rankings::Rankings(Database& database) : database(database)
     database.Run("CREATE INDEX IF NOT EXISTS resultsByTime ON results (contest, id, time)");
 }
 
-void Rankings::Enter(Contest contest, int id, int64_t player, int64_t value, RankedSquad const& squad)
+void Rankings::Enter(Contest contest, int64_t id, int64_t player, int64_t value, RankedSquad const& squad)
 {
     database.Run("INSERT INTO results VALUES (?, ?, ?, ?, ?, ?, ?)", int(contest), id, player, value, ServerClock::NetworkTime(),
                  ToHex(RandomBytes(8)), ToJson(squad));
 }
 
-std::vector<Rankings::Result> Rankings::Best(Contest contest, int id)
+std::vector<Rankings::Result> Rankings::Best(Contest contest, int64_t id)
 {
     if (contest == Contest::ClearTime)
         return database.FindAll<Result>("SELECT player, MIN(value) AS value, time, reportId, squad FROM results WHERE contest = ? AND id = ? "
@@ -77,12 +77,12 @@ std::vector<Rankings::Result> Rankings::Best(Contest contest, int id)
                                     "GROUP BY player ORDER BY 2 DESC, time LIMIT ?", int(contest), id, shown);
 }
 
-std::vector<Rankings::Result> Rankings::Latest(Contest contest, int id)
+std::vector<Rankings::Result> Rankings::Latest(Contest contest, int64_t id)
 {
     return database.FindAll<Result>("SELECT * FROM results WHERE contest = ? AND id = ? ORDER BY time DESC LIMIT ?", int(contest), id, shown);
 }
 
-std::vector<Rankings::Result> Rankings::LatestOf(Contest contest, int id, int64_t player)
+std::vector<Rankings::Result> Rankings::LatestOf(Contest contest, int64_t id, int64_t player)
 {
     return database.FindAll<Result>("SELECT * FROM results WHERE contest = ? AND id = ? AND player = ? ORDER BY time DESC LIMIT ?", int(contest), id,
                                     player, shown);

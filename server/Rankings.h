@@ -29,11 +29,11 @@ public:
     };
 
     /// Every result counts among the latest; the ranking has the best of each player.
-    void Enter(Contest contest, int id, int64_t player, int64_t value, RankedSquad const& squad);
+    void Enter(Contest contest, int64_t id, int64_t player, int64_t value, RankedSquad const& squad);
 
-    std::vector<Result> Best(Contest contest, int id);
-    std::vector<Result> Latest(Contest contest, int id);
-    std::vector<Result> LatestOf(Contest contest, int id, int64_t player);
+    std::vector<Result> Best(Contest contest, int64_t id);
+    std::vector<Result> Latest(Contest contest, int64_t id);
+    std::vector<Result> LatestOf(Contest contest, int64_t id, int64_t player);
 
 private:
     Database& database;

@@ -41,12 +41,12 @@ struct RunningQuest
     int battleStageId = 0;
     int squad = 0;
     std::vector<int> drops;  ///< that a victory brings
-    std::vector<int64_t> pilots;
+    std::vector<int64_t> pilots, supporters;
 
     int score = 0, level = 0;  ///< of a boss rush
     QuestPlay lastPlay;
 
-    FIELDS(RunningQuest, id, type, stageId, state, began, squads, lentBefore, ownTickets, battles, battleId, battleStageId, squad, drops, pilots, score, level, lastPlay)
+    FIELDS(RunningQuest, id, type, stageId, state, began, squads, lentBefore, ownTickets, battles, battleId, battleStageId, squad, drops, pilots, supporters, score, level, lastPlay)
 };
 
 /// Properties that were drawn for a ZUR or weapon, and that the player has not yet taken.

@@ -21,6 +21,15 @@ std::vector<int64_t> PilotsOf(Records<UserOrganize> const& units)
     return pilots;
 }
 
+std::vector<int64_t> SupportersOf(Records<UserOrganize> const& units)
+{
+    std::vector<int64_t> supporters;
+    for (auto const& unit : units)
+        if (unit->supportUserCharacterId != 0)
+            supporters.push_back(unit->supportUserCharacterId);
+    return supporters;
+}
+
 int StaminaOf(PlayerData const& player, Records<UserOrganize> const& units)
 {
     int stamina = 0;

@@ -8,6 +8,7 @@ namespace server {
 /// The places with a pilot and a ZUR. One may be left out, because a borrowed unit takes it.
 Records<UserOrganize> UnitsOfSquad(PlayerData const& player, int organizeNumber, int withoutUnit = 0);
 std::vector<int64_t> PilotsOf(Records<UserOrganize> const& units);
+std::vector<int64_t> SupportersOf(Records<UserOrganize> const& units);
 
 /// What one battle costs them.
 int StaminaOf(PlayerData const& player, Records<UserOrganize> const& units);

@@ -84,25 +84,27 @@ std::vector<int> DrawDrops(int battleStageId, data::rt::Campaigns const& campaig
     return drops;
 }
 
-void WinBattle(PlayerData& player, QuestStage const& stage, int battleStageId, std::vector<int> const& drops,
-               std::span<int64_t const> pilots, Winnings& winnings)
+void WinBattle(PlayerData& player, QuestStage const& stage, int battleStageId, std::vector<int> const& drops, Crew const& crew, Winnings& winnings)
 {
     auto const& battle = Master::OrDefault(Master::BattleStageMaster::GetById(battleStageId));
     auto const campaigns = CampaignsOn(player, stage);
     GiveMoney(player, campaigns.Change(CampaignBoon::Money, battle.rewardMoney));
     AddPlayerExp(player, campaigns.Change(CampaignBoon::PlayerExp, battle.playerRewardExp));
     int const exp = campaigns.Change(CampaignBoon::CharacterExp, battle.rewardExp);
-    for (int64_t id : pilots)
+    for (int64_t id : crew.pilots)
         if (auto const pilot = player.userCharacterData.getById(id))
         {
             AddExp(player, *pilot, exp);
             ++pilot->battleCount;
         }
+    for (int64_t id : crew.supporters)
+        if (auto const supporter = player.userCharacterData.getById(id))
+            AddExp(player, *supporter, exp / 2);
     for (int id : drops)
         if (auto const* drop = Master::BattleDropMaster::GetById(id))
             Win(player, *drop, Increase(GoodsOf(*drop), campaigns), winnings.drop, winnings);
 
-    int const bonus = EventBonus(player, stage.eventId, pilots);
+    int const bonus = EventBonus(player, stage.eventId, crew.pilots);
     WinEventPoints(player, battle.eventPointId1, battle.eventPointAmount1Min, battle.eventPointAmount1Max, bonus, winnings);
     WinEventPoints(player, battle.eventPointId2, battle.eventPointAmount2Min, battle.eventPointAmount2Max, bonus, winnings);
 }

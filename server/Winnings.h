@@ -25,9 +25,14 @@ struct Winnings
 /// Rows of the battle's drop table.
 std::vector<int> DrawDrops(int battleStageId, data::rt::Campaigns const& campaigns);
 
-/// Experience, money, the drops and points of an event, for a battle that these pilots have won.
-void WinBattle(PlayerData& player, QuestStage const& stage, int battleStageId, std::vector<int> const& drops,
-               std::span<int64_t const> pilots, Winnings& winnings);
+/// Who has won a battle. Supporters gain half the experience of those who fight.
+struct Crew
+{
+    std::span<int64_t const> pilots, supporters;
+};
+
+/// Experience, money, the drops and the points of an event.
+void WinBattle(PlayerData& player, QuestStage const& stage, int battleStageId, std::vector<int> const& drops, Crew const& crew, Winnings& winnings);
 
 /// What the stage gives for this time, and marks it as cleared. Some things only come with the first time, or with all stars.
 void WinStage(PlayerData& player, QuestStage const& stage, std::array<bool, 3> stars, Winnings& winnings);

@@ -66,6 +66,7 @@ BATTLE_START_RES BeginBattle(Player& player, BATTLE_START_REQ const& request)
     }
     quest.state = QuestState::Fighting;
     quest.pilots = PilotsOf(units);
+    quest.supporters = SupportersOf(units);
     BATTLE_START_RES reply;
     reply.userStageId = quest.battleId;
     reply.drop = quest.drops;
@@ -113,7 +114,7 @@ void CountVictory(Player& player, QuestStage const& stage, BATTLE_END_REQ const&
         return;
     }
     quest.battles.push_back({quest.battleStageId, quest.squad, request.isFinal});
-    WinBattle(player.data, stage, quest.battleStageId, quest.drops, quest.pilots, winnings);
+    WinBattle(player.data, stage, quest.battleStageId, quest.drops, {quest.pilots, quest.supporters}, winnings);
     bool const isRanked = player.data.userStatus.timeAttackFlag && !stage.isOnMap && stage.type != QuestType::Bossrush;
     if (isRanked && IsPossible(request.clearTime, quest))
         player.game.rankings.Enter(Rankings::Contest::ClearTime, quest.battleStageId, player.id, request.clearTime, ShowSquad(player.data, quest.squad));

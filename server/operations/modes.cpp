@@ -6,6 +6,7 @@
 #include "master/quest/Vuveror.h"
 #include "platform/Json.h"
 #include "server/Belongings.h"
+#include "server/BossrushPeriods.h"
 #include "server/Missions.h"
 #include "server/Offer.h"
 #include "server/QuestCourse.h"
@@ -110,17 +111,17 @@ NO_CONTENT ReportClear(PlayerView const& player, TIMEATTACK_REPORT_REQ const& re
     return {};
 }
 
-std::vector<BossrushRankingSet> BossrushRankings(Game& game, int bossrushId)
+std::vector<BossrushRankingSet> BossrushRankings(Game& game, int bossrushId, int periodId)
 {
     std::vector<BossrushRankingSet> sets;
-    auto const add = [&](int questId, int ranked) {
+    auto const add = [&](int questId) {
         sets.push_back({questId, {}});
-        for (auto const& place : Tell(game, game.rankings.Best(Rankings::Contest::BossRush, ranked)))
+        for (auto const& place : Tell(game, game.rankings.Best(Rankings::Contest::BossRush, RankedAs(bossrushId, periodId, questId))))
             sets.back().rankingList.push_back({place.rank, place.playerInfo, place.organizeInfo, place.clearTime});
     };
-    add(0, RankedTotal(bossrushId));
+    add(0);
     for (auto const* quest : Master::BossrushQuestMaster::GetByBossRushId(bossrushId))
-        add(quest->id, quest->id);
+        add(quest->id);
     return sets;
 }
 
@@ -128,16 +129,19 @@ BOSS_RUSH_INFO_RES Bossrush(PlayerView const& player, BOSS_RUSH_INFO_REQ const& 
 {
     auto const& rush = Known<Master::BossrushMaster>(request.bossrushId);
     auto const& data = player.data;
-    BossrushInfo info{.bossrushId = rush.id, .startDateTime = ServerDate(rush.StartDate()), .endDateTime = ServerDate(rush.EndDate()),
-                      .userBossrush = data.bossrushes.Get(rush.id), .rankingSetList = BossrushRankings(player.game, rush.id)};
-    info.userBossrushQuests = data.bossrushQuests.Where(&UserBossrushQuest::bossrushId, rush.id);
+    auto const period = PeriodOf(rush, ServerClock::NetworkDate());
+    auto const total = data.bossrushes.Get(rush.id);
+    BossrushInfo info{.bossrushId = rush.id, .periodId = period.id, .startDateTime = ServerDate(period.start), .endDateTime = ServerDate(period.end),
+                      .userBossrush = total && total->periodId == period.id ? total : nullptr,
+                      .rankingSetList = BossrushRankings(player.game, rush.id, period.id)};
+    info.userBossrushQuests = data.bossrushQuests.Where([&](auto const& quest) { return quest.bossrushId == rush.id && quest.periodId == period.id; });
     info.userBossrushQuestSettings = data.bossrushSettings.Where(&UserBossrushQuestSetting::bossrushId, rush.id);
     return {{std::move(info)}};
 }
 
 BOSS_RUSH_RANKING_RES BossrushRanking(PlayerView const& player, BOSS_RUSH_RANKING_REQ const& request)
 {
-    return {BossrushRankings(player.game, request.bossrushId)};
+    return {BossrushRankings(player.game, request.bossrushId, request.periodId)};
 }
 
 NO_CONTENT SetBossrushLevel(Player& player, BOSS_RUSH_QUEST_SETTING_UPDATE_REQ const& request)

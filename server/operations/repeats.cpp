@@ -99,7 +99,9 @@ QUEST_BGFINISH_RES Finish(Player& player)
         for (auto const& battle : play.battles)
         {
             auto& winnings = squads[battle.squad];
-            WinBattle(player.data, stage, battle.stageId, DrawDrops(battle.stageId, CampaignsOn(player.data, stage)), PilotsOf(UnitsOfSquad(player.data, battle.squad)), winnings);
+            auto const units = UnitsOfSquad(player.data, battle.squad);
+            auto const pilots = PilotsOf(units), supporters = SupportersOf(units);
+            WinBattle(player.data, stage, battle.stageId, DrawDrops(battle.stageId, CampaignsOn(player.data, stage)), {pilots, supporters}, winnings);
             if (battle.isFinal)
                 WinStage(player.data, stage, {}, winnings);
         }

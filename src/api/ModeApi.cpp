@@ -60,6 +60,8 @@ Task<Reply<BOSS_RUSH_INFO_RES>> ModeApi::BossRushInfo(int bossRushId)
         if (auto rush = runtime->bossRushGroupData.GetBossRushData(info.bossrushId))
         {
             rush->total = info.userBossrush;
+            for (auto const& quest : rush->quests)
+                quest->UserQuest = nullptr;  // of a period that may be over
             for (auto const& quest : info.userBossrushQuests)
                 if (auto shown = runtime->bossRushGroupData.GetBossRushQuestData(quest->bossrushQuestId))
                     shown->UserQuest = quest;

@@ -4,6 +4,7 @@
 #include "data/guide/Growth.h"
 #include "data/local/UserIngameData.h"
 #include "data/quest/BackgroundRepeatData.h"
+#include "data/quest/BossRushData.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SideQuests.h"
@@ -155,6 +156,55 @@ TEST_F(QuestTest, EveryKindOfQuestIsWonOnceForEachTimeThatItIsPaidFor)
     ASSERT_TRUE(Await(client->DictionaryStoryEvent()));
     ASSERT_FALSE(User().userEventStoryId.empty());
     EXPECT_EQ(User().userEventStoryId.front(), 21);
+}
+
+TEST_F(QuestTest, ADefeatCostsNoTryAndSupportersLearnFromVictories)
+{
+    JoinAs("MidWay");
+    auto const& pilots = User().userCharacterData.data;
+    auto const& zurs = User().userZurData.data;
+    auto const fighter = pilots[0]->id, supporter = pilots[1]->id;
+    ASSERT_TRUE(Await(client->OrganizeSaveGroup(1, {{{fighter, supporter, zurs[0]->id}}})));
+    auto const expOf = [](int64_t pilot) { return User().userCharacterData.getById(pilot)->exp; };
+    int const before = expOf(fighter), supporterBefore = expOf(supporter);
+
+    auto const quest = [] { return Runtime().materialQuestData.quests.front(); };
+    int const tries = quest().left();
+    for (auto const& outcome : {BattleOutcome{.status = ResultStatus::Lose}, Victory()})
+    {
+        data::rt::OrganizeInfo::SetSortie(1, 0);
+        auto const& stage = quest().stages.front()->master;
+        ASSERT_TRUE(Await(client->MaterialQuestStart(stage.id)));
+        ASSERT_TRUE(Await(client->BattleStart(1, 0, stage.battleId)));
+        ASSERT_TRUE(Await(client->BattleEnd(outcome)));
+        EXPECT_EQ(quest().left(), outcome.status == ResultStatus::Win ? tries - 1 : tries);
+    }
+    int const learned = expOf(fighter) - before;
+    EXPECT_GT(learned, 0);
+    EXPECT_EQ(expOf(supporter) - supporterBefore, learned / 2);
+}
+
+TEST_F(QuestTest, BossRushesBeginAnewEachWeek)
+{
+    constexpr int rush = 1, quest = 1;
+    JoinAs("Far");
+    ASSERT_TRUE(Await(client->BossRushInfo(rush)));
+    data::rt::OrganizeInfo::SetSortie(1, 0);
+    ASSERT_TRUE(Await(client->BossRushBegin(quest)));
+    ASSERT_TRUE(Await(client->BattleStart(1, 0, 701)));
+    Runtime().bossRushGroupData.GetBossRushQuestData(quest)->Score = 300;
+    ASSERT_TRUE(Await(client->BattleEnd(Victory())));
+
+    auto const first = Await(client->BossRushInfo(rush))->bossrushInfos.front();
+    ASSERT_TRUE(first.userBossrush);
+    EXPECT_EQ(first.userBossrush->score, 300);
+    Pass(std::chrono::days(7));
+    auto const next = Await(client->BossRushInfo(rush))->bossrushInfos.front();
+    EXPECT_GT(next.periodId, first.periodId);
+    EXPECT_FALSE(next.userBossrush);
+    EXPECT_TRUE(next.userBossrushQuests.empty());
+    auto const past = Await(client->BossRushRanking(rush, first.periodId))->rankingSetList.front().rankingList;
+    EXPECT_EQ(std::ranges::count(past, 300, &BossrushRankInfo::score), 1) << "what was reached stays known";
 }
 
 TEST_F(QuestTest, UnitsGrowForWhatItCosts)

@@ -54,8 +54,7 @@ void BossRushRankingWindow::Prepare(BossRushPages shown)
 
 Task<> BossRushRankingWindow::Load()
 {
-    constexpr int thisPeriod = 0;
-    auto const reply = co_await Api<ModeApi>().BossRushRanking(pages.rush->master.id, thisPeriod);
+    auto const reply = co_await Api<ModeApi>().BossRushRanking(pages.rush->master.id, pages.periodId);
     if (reply)
         pages.sets = reply->rankingSetList;
     Show();

@@ -13,6 +13,7 @@ namespace ziz {
 struct BossRushPages
 {
     std::shared_ptr<data::rt::BossRushData> rush;
+    int periodId = 0;
     std::vector<BossrushRankingSet> sets;
     int page = 0;
 

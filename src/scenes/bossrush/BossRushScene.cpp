@@ -5,7 +5,9 @@
 #include "app/scene/Ways.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
+#include "data/local/UserIngameData.h"
 #include "data/runtime/RuntimeData.h"
+#include "framework/store/LocalDataModel.h"
 #include "platform/ui/Canvas.h"
 #include "scenes/bossrush/BossRushRewards.h"
 #include "ui/window/ReceivedWindows.h"
@@ -45,11 +47,23 @@ Task<> BossRushScene::LeaveClosed()
     Ways::Back();
 }
 
+Task<> BossRushScene::ShowNewRewards()
+{
+    int const id = Argument().bossRushId, score = view->Score();
+    auto const seen = LocalDataModel::Get<LocalData::UserIngameData>();
+    bool const areNew = std::exchange(seen->lastBossRushId, id) != id || seen->lastBossRushTotalScore > score;
+    seen->lastBossRushTotalScore = score;
+    seen->Save();
+    if (areNew)
+        co_await DialogManager::Open<BossRushRewardWindow>(RuntimeData::Instance()->bossRushGroupData.GetBossRushData(id), score);
+}
+
 Task<> BossRushScene::ShowRewards()
 {
     auto const& scenes = SceneManager::Instance();
     co_await ScreenHeader::OfferNewHelp(help);
     co_await Until([&scenes] { return !scenes.IsTransition() && scenes.AppendSceneInstances().empty(); });
+    co_await ShowNewRewards();
     int const before = std::exchange(Argument().lastScore, -1);
     if (before < 0)
         co_return;

@@ -13,8 +13,9 @@ public:
     void Enter(bool isSceneBack) override;
 
 private:
-    /// What the last battle has earned, once the player has read the help.
+    /// Once the player has read the help: what there is to earn if the scores have begun anew, and what the last battle has earned.
     Task<> ShowRewards();
+    Task<> ShowNewRewards();
     static Task<> LeaveClosed();
 
     Ref<BossRushView> view;

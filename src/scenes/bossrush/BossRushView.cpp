@@ -61,7 +61,7 @@ void BossRushView::Open(std::shared_ptr<data::rt::BossRushData> shown, BossrushI
     ExternalResources::Show(background, "Contents/Background/bg_BossRush.png").Forget();
     ShowScore(info);
     ShowNextReward();
-    pages = {rush, info.rankingSetList};
+    pages = {rush, info.periodId, info.rankingSetList};
     ShowRanking();
 
     auto const& all = rush->quests;
@@ -78,7 +78,7 @@ void BossRushView::Open(std::shared_ptr<data::rt::BossRushData> shown, BossrushI
 void BossRushView::ShowScore(BossrushInfo const& info)
 {
     myScoreText->SetText(GroupDigits(Score()));
-    auto const left = rush->master.resetType == 0 ? "" : TimeLeftText(info.endDateTime.Date());
+    auto const left = TimeLeftText(info.endDateTime.Date());
     dateText->SetText(left);
     period->SetActive(!left.empty());
 }
