@@ -2,8 +2,10 @@
 
 #include "data/quest/ExpeditionTeam.h"
 #include "data/quest/StageNumber.h"
+#include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/quest/QuestStage.h"
+#include "scenes/expedition/ExpeditionRewards.h"
 #include "utility/Numbers.h"
 #include "utility/Time.h"
 
@@ -27,17 +29,12 @@ std::string KindIcon(ExpeditionKind kind)
     return "icons/expedition.png";
 }
 
-/// What comes by chance first, then what is certain.
-std::vector<data::rt::ItemContainer> PossibleRewards(int rewardId)
-{
-    auto rows = Master::ExpeditionRewardMaster::GetByRewardId(rewardId);
-    std::ranges::stable_partition(rows, [](auto const* row) { return !row->fixedReward; });
-    std::vector<data::rt::ItemContainer> rewards;
-    for (auto const* row : rows)
-        rewards.emplace_back(row->itemType, row->itemId, row->amount);
-    return rewards;
 }
 
+data::rt::Campaigns CampaignsOn(int expeditionId)
+{
+    auto const& runtime = *RuntimeData::Instance();
+    return runtime.campaignData.ForExpedition(expeditionId, runtime.userStatus.playerLevel());
 }
 
 void ExpeditionHead::Show(data::rt::Expedition const& expedition, size_t mostRewards)
@@ -50,8 +47,8 @@ void ExpeditionHead::Show(data::rt::Expedition const& expedition, size_t mostRew
     level->SetText(fmt::format("Lv {}", master.requireLevel));
     fuel->SetText(std::to_string(data::rt::FuelFor(master)));
     duration->SetText(CountdownText(std::chrono::minutes(master.time)));
-    experience->SetText(fmt::format("経験値 +{}", GroupDigits(master.rewardExp)));
-    rewards->Show(PossibleRewards(master.rewardId) | std::views::take(mostRewards));
+    experience->SetText(fmt::format("経験値 +{}", GroupDigits(CampaignsOn(master.id).Change(data::rt::CampaignBoon::CharacterExp, master.rewardExp))));
+    rewards->Show(PossibleRewards(master.rewardId) | std::views::take(mostRewards), [](ItemIcon& icon, auto const& reward) { icon.Show(reward.item); });
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/quest/CampaignData.h"
 #include "data/quest/ExpeditionData.h"
 #include "platform/ui/Button.h"
 #include "ui/kit/ItemIcon.h"
@@ -7,7 +8,20 @@
 
 namespace ziz {
 
-using Errand = std::shared_ptr<data::rt::Expedition>;
+/// The four places of a team, by id; 0 where nobody goes.
+using TeamIds = std::array<int64_t, 4>;
+
+/// An expedition, with who is to go on it next.
+struct Errand
+{
+    std::shared_ptr<data::rt::Expedition> expedition;
+    TeamIds planned{};
+
+    data::rt::Expedition const* operator->() const { return expedition.get(); }
+    data::rt::Expedition const& operator*() const { return *expedition; }
+};
+
+data::rt::Campaigns CampaignsOn(int expeditionId);
 
 /// What an expedition is, asks and brings.
 class ExpeditionHead : public Component

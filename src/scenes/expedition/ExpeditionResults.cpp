@@ -8,6 +8,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/event/Expedition.h"
+#include "scenes/expedition/ExpeditionHead.h"
 #include "ui/FuelWindow.h"
 #include "utility/Numbers.h"
 
@@ -48,7 +49,7 @@ void ExpeditionResultsWindow::Prepare(std::vector<ExpeditionResult> results)
     person->SetActive(false);
 }
 
-static int FuelFor(std::vector<ExpeditionResult> const& results)
+static int FuelForAll(std::vector<ExpeditionResult> const& results)
 {
     int fuel = 0;
     for (auto const& result : results)
@@ -69,7 +70,7 @@ Task<> ShowExpeditionResults(std::vector<ExpeditionResult> results)
     auto const answer = co_await DialogManager::Open<ExpeditionResultsWindow>(results);
     if (answer != WindowResult::Ok)
         co_return;
-    int const missing = FuelFor(results) - RuntimeData::Instance()->userStatus.Stamina();
+    int const missing = FuelForAll(results) - RuntimeData::Instance()->userStatus.Stamina();
     if (missing > 0)
     {
         auto const refilled = co_await DialogManager::Open<FuelWindow>(missing);

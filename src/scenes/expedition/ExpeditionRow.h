@@ -1,6 +1,7 @@
 #pragma once
 
 #include "scenes/expedition/ExpeditionHead.h"
+#include "ui/CampaignStrip.h"
 #include "ui/list/ListCell.h"
 
 namespace ziz {
@@ -20,11 +21,12 @@ private:
     Errand shown;
     Ref<ExpeditionHead> head;
     Ref<SceneObject> needs, away;
+    Ref<CampaignStrip> campaignItemList;
     Ref<Text> left, back;
     Ref<RowList<ItemIcon>> pilots;
     Ref<Button> form, callBack, receive;
 
-    FIELDS(ExpeditionRow, head, needs, away, left, back, pilots, form, callBack, receive)
+    FIELDS(ExpeditionRow, head, needs, away, campaignItemList, left, back, pilots, form, callBack, receive)
 };
 
 }

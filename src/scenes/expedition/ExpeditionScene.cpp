@@ -25,6 +25,7 @@ void ExpeditionView::Open()
         if (changed.Has(PlayerPart::Expeditions))
             Refresh();
     });
+    team->onClosed.Subscribe(*this, [this] { Refresh(); });
     receiveAll->OnClick(*this, &ExpeditionView::ReceiveAll);
     team->SetActive(false);
     Refresh();
@@ -40,7 +41,9 @@ void ExpeditionView::OnUpdate()
 void ExpeditionView::Refresh()
 {
     auto const& runtime = *RuntimeData::Instance();
-    auto shown = runtime.expeditionData.Expedtions;
+    std::vector<Errand> shown;
+    for (auto const& expedition : runtime.expeditionData.Expedtions)
+        shown.push_back({expedition, team->PlannedFor(expedition->master.id)});
     auto const isOut = [](Errand const& errand) { return errand->record->status >= UserExpedition::Expedition; };
     std::erase_if(shown, [](Errand const& errand) { return errand->record->status == UserExpedition::None; });
     std::ranges::stable_sort(shown, std::greater(), [&](Errand const& errand) { return errand->isComplete() + isOut(errand); });

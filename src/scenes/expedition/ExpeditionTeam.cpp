@@ -7,6 +7,7 @@
 #include "app/window/WindowUtility.h"
 #include "data/quest/ExpeditionTeam.h"
 #include "data/runtime/RuntimeData.h"
+#include "scenes/expedition/ExpeditionRewards.h"
 #include "ui/FuelWindow.h"
 
 namespace ziz {
@@ -34,7 +35,8 @@ void ExpeditionTeam::OnWake()
 {
     for (size_t place = 0; place < places.size(); ++place)
         places[place]->button->onClick.Subscribe(*this, [this, place] { Choose(place); });
-    close->onClick.Subscribe(*this, [this] { SetActive(false); });
+    close->onClick.Subscribe(*this, [this] { Close(); });
+    listButton->onClick.Subscribe(*this, [this] { DialogManager::Open<ExpeditionRewardListWindow>(errand->master.rewardId).Forget(); });
     automatic->OnClick(*this, &ExpeditionTeam::FillByItself);
     depart->OnClick(*this, &ExpeditionTeam::Send);
 }
@@ -43,14 +45,33 @@ void ExpeditionTeam::Open(Errand wanted)
 {
     constexpr size_t mostRewards = 5;
     errand = std::move(wanted);
-    team = {};
     SetActive(true);
     head->Show(*errand, mostRewards);
     ShowTeam();
 }
 
+void ExpeditionTeam::Close()
+{
+    SetActive(false);
+    onClosed.Send();
+}
+
+TeamIds ExpeditionTeam::PlannedFor(int expeditionId) const
+{
+    auto const found = planned.find(expeditionId);
+    return found == planned.end() ? TeamIds() : found->second;
+}
+
+std::array<std::shared_ptr<data::rt::Character>, 4> ExpeditionTeam::Team() const
+{
+    std::array<std::shared_ptr<data::rt::Character>, 4> team;
+    std::ranges::transform(PlannedFor(errand->master.id), team.begin(), [](int64_t id) { return RuntimeData::Instance()->GetCharacter(id); });
+    return team;
+}
+
 bool ExpeditionTeam::IsReady() const
 {
+    auto const team = Team();
     auto const canGo = [this](auto const& pilot) { return pilot && pilot->Level() >= errand->master.requireLevel; };
     return std::ranges::all_of(team, canGo) && errand->AreConditionsMet(team);
 }
@@ -62,6 +83,7 @@ void ExpeditionTeam::ShowTeam()
         std::string text;
         bool isMet = false;
     };
+    auto const team = Team();
     auto const isStrong = [this](auto const& pilot) { return !pilot || pilot->Level() >= errand->master.requireLevel; };
     std::vector<Line> lines{{"操縦士を4名そろえる", std::ranges::all_of(team, [](auto const& pilot) { return pilot != nullptr; })}};
     if (errand->master.requireLevel > 1)
@@ -88,13 +110,17 @@ void ExpeditionTeam::Choose(size_t place)
 
 void ExpeditionTeam::Put(size_t place, int64_t pilotId)
 {
-    bool const isLeaving = team[place] && team[place]->Id() == pilotId;
-    for (auto& pilot : team)
-        if (pilot && pilot->Id() == pilotId)
-            pilot = nullptr;
+    bool const isLeaving = Planned()[place] == pilotId;
+    TakeOut(pilotId);
     if (!isLeaving)
-        team[place] = RuntimeData::Instance()->GetCharacter(pilotId);
+        Planned()[place] = pilotId;
     ShowTeam();
+}
+
+void ExpeditionTeam::TakeOut(int64_t pilotId)
+{
+    for (auto& [expedition, team] : planned)
+        std::ranges::replace(team, pilotId, 0);
 }
 
 Task<> ExpeditionTeam::FillByItself()
@@ -105,7 +131,11 @@ Task<> ExpeditionTeam::FillByItself()
         co_await WindowUtility::Tell("条件を満たす操縦士が不足しているため\n部隊に編成することができませんでした。");
         co_return;
     }
-    std::ranges::copy(found, team.begin());
+    for (size_t place = 0; place < found.size(); ++place)
+    {
+        TakeOut(found[place]->Id());
+        Planned()[place] = found[place]->Id();
+    }
     ShowTeam();
     co_await WindowUtility::Show(Notice::AutoFormation);
 }
@@ -124,12 +154,14 @@ Task<> ExpeditionTeam::Send()
         co_await DialogManager::Open<FuelWindow>(missing);
         co_return;
     }
-    std::vector<int64_t> ids;
-    for (auto const& pilot : team)
-        ids.push_back(pilot->Id());
-    auto const sent = co_await Api<FriendApi>().ExpeditionEntry(errand->master.id, ids);
-    if (sent)
-        SetActive(false);
+    int const id = errand->master.id;
+    auto const team = PlannedFor(id);
+    std::vector<int64_t> const ids(team.begin(), team.end());
+    auto const sent = co_await Api<FriendApi>().ExpeditionEntry(id, ids);
+    if (!sent)
+        co_return;
+    planned.erase(id);
+    Close();
 }
 
 }

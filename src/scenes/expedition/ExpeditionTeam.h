@@ -36,25 +36,33 @@ class ExpeditionTeam : public Component
 {
 public:
     void Open(Errand wanted);
+    /// Whom the player has placed and not yet sent.
+    TeamIds PlannedFor(int expeditionId) const;
+
+    Event<> onClosed;
 
 private:
     void OnWake() override;
     void ShowTeam();
+    void Close();
+    TeamIds& Planned() { return planned[errand->master.id]; }
+    std::array<std::shared_ptr<data::rt::Character>, 4> Team() const;
     bool IsReady() const;
     void Choose(size_t place);
-    /// Who stands in another place moves; who is chosen for his own place leaves it.
+    /// Who stands in another place, here or elsewhere, moves; who is chosen for his own place leaves it.
     void Put(size_t place, int64_t pilotId);
+    void TakeOut(int64_t pilotId);
     Task<> FillByItself();
     Task<> Send();
 
     Errand errand;
-    std::array<std::shared_ptr<data::rt::Character>, 4> team;
+    std::map<int, TeamIds> planned;  ///< by expedition
     Ref<ExpeditionHead> head;
     Ref<RowList<TeamCondition>> conditions;
     std::vector<Ref<TeamPlace>> places;
-    Ref<Button> automatic, depart, close;
+    Ref<Button> listButton, automatic, depart, close;
 
-    FIELDS(ExpeditionTeam, head, conditions, places, automatic, depart, close)
+    FIELDS(ExpeditionTeam, head, conditions, places, listButton, automatic, depart, close)
 };
 
 }
