@@ -10,6 +10,7 @@
 #include "app/window/DialogManager.h"
 #include "battle/OpenBattle.h"
 #include "data/local/UserIngameData.h"
+#include "data/quest/BattleResultData.h"
 #include "data/quest/BossRushData.h"
 #include "data/quest/LastStage.h"
 #include "data/quest/QuestCourse.h"
@@ -90,6 +91,7 @@ Task<Result> EnterBattle(int battleStageId)
 
 Task<Result> BeginQuest(QuestType type, int stageId)
 {
+    RuntimeData::Instance()->battleResultData.Clear();
     auto const begun = co_await Begin(type, stageId);
     if (!begun)
         co_return begun;

@@ -26,6 +26,7 @@
 #include "framework/store/LocalDataModel.h"
 #include "scenes/BeginQuest.h"
 #include "scenes/quest/TicketWindows.h"
+#include "scenes/result/DefeatAdvice.h"
 #include "scenes/simulation/AutoPlayCover.h"
 #include "scenes/simulation/MapStories.h"
 #include "scenes/simulation/RepeatControls.h"
@@ -132,15 +133,9 @@ Task<> TellEnd(Scenes shown, bool hasMap)
         co_await TellEventStory(stage->master.storyId1);
 }
 
-}
-
-Task<> LeaveQuest(bool isToHome)
+/// To where the last quest was chosen.
+Task<> OpenItsStages()
 {
-    RuntimeData::Instance()->sortieSession.repeat.Stop();
-    AutoPlayCover::Switch(false);
-    co_await ShowPlayerLevelUp();
-    if (isToHome)
-        co_return Leave(HomeSceneArgument());
     switch (QuestTopData::LastQuestType())
     {
     case QuestType::Main: co_return OpenStages();
@@ -162,6 +157,30 @@ Task<> LeaveQuest(bool isToHome)
         [[fallthrough]];
     default: Leave(HomeSceneArgument());
     }
+}
+
+/// Once the screen is there to which the player will come back.
+Task<> OpenAfterwards(NextScreen open)
+{
+    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+    open();
+}
+
+}
+
+Task<> LeaveQuest(bool isToHome)
+{
+    RuntimeData::Instance()->sortieSession.repeat.Stop();
+    AutoPlayCover::Switch(false);
+    co_await ShowPlayerLevelUp();
+    if (isToHome)
+        co_return Leave(HomeSceneArgument());
+    NextScreen next = nullptr;
+    if (RuntimeData::Instance()->battleResultData.status == data::rt::ResultStatus::Lose)
+        next = co_await AdviseAfterDefeat();
+    co_await OpenItsStages();
+    if (next)
+        OpenAfterwards(next).Forget();
 }
 
 Task<> RouteAfterBattle(Scenes shown)
