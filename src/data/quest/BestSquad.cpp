@@ -1,8 +1,10 @@
 #include "data/quest/BestSquad.h"
 
+#include "data/quest/ExpeditionTeam.h"
+#include "data/quest/SquadRules.h"
 #include "data/runtime/RuntimeData.h"
 
-#include <set>
+#include <numeric>
 
 namespace data::rt {
 
@@ -53,12 +55,19 @@ std::shared_ptr<Character> TakeBest(Views<Character>& pilots, ZUR const& zur, At
     return pilot;
 }
 
+auto Worth(Squad const& squad, AttributeType preferred)
+{
+    auto const isPreferred = [=](Unit const& unit) { return unit.character && unit.character->MasterRow().attribute == preferred; };
+    auto const power = PowerOf(squad);
+    return std::pair(std::ranges::count_if(squad, isPreferred), std::accumulate(power.begin(), power.end(), 0));
+}
+
 }
 
 Squad BestSquad(Squad const& former, AttributeType preferred, int otherSquad)
 {
     auto const& runtime = *RuntimeData::Instance();
-    std::set<int64_t> takenZurs, takenPilots;
+    std::set<int64_t> takenZurs, takenPilots = Travellers();
     if (otherSquad > 0)
         for (auto const& unit : runtime.groups.at(size_t(otherSquad - 1)).units)
         {
@@ -87,7 +96,8 @@ Squad BestSquad(Squad const& former, AttributeType preferred, int otherSquad)
             if (unit.character && before.character && before.character->Id() == unit.character->Id() && before.supportCharacter
                 && !chosen.contains(before.supportCharacter->Id()))
                 unit.supportCharacter = before.supportCharacter;
-    return squad;
+    bool const canStay = !HasTraveller(former) && Worth(former, preferred) > Worth(squad, preferred);
+    return canStay ? former : squad;
 }
 
 }

@@ -9,6 +9,7 @@
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/local/UserIngameData.h"
+#include "data/quest/BetterWeapons.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
@@ -95,10 +96,21 @@ void OrganizeViewModel::Edit(std::function<void(LocalOrgs&)> const& change)
     BeginEditing();
 }
 
-void OrganizeViewModel::FillBest(AttributeType preferred)
+Task<> OrganizeViewModel::FillBest(AttributeType preferred)
 {
     auto const best = data::rt::BestSquad(Units(), preferred, otherSquad);
-    Edit([&](LocalOrgs& squad) { squad = LocalOrgsOf(best); });
+    for (auto const& [zur, weapon] : data::rt::BetterWeapons(best))
+    {
+        auto const armed = co_await Api<UnitApi>().ZurSetWeapon(zur, weapon);
+        if (!armed)
+            break;
+    }
+    if (!RuntimeData::Instance())  // on the way to the title
+        co_return;
+    Edit([&](LocalOrgs& squad) {
+        squad = LocalOrgsOf(best);
+        Refresh(squad);
+    });
     isFilledBest = true;
 }
 

@@ -30,7 +30,8 @@ public:
     bool IsEditing() const { return isEditing; }
     void BeginEditing();
     void Edit(std::function<void(LocalOrgs&)> const& change);
-    void FillBest(AttributeType preferred);
+    /// Its ZURs take better weapons at once, as from the list.
+    Task<> FillBest(AttributeType preferred);
     void Restore();
     /// False if the server refuses: then the squad is shown as it was saved last.
     Task<bool> Save();

@@ -1,0 +1,16 @@
+// The weapons that a squad should rather carry.
+#pragma once
+
+#include "data/quest/BestSquad.h"
+
+namespace data::rt {
+
+struct WeaponChoice
+{
+    int64_t zurId = 0, weaponId = 0;
+};
+
+/// Such that no ZUR carries, for those of the squad that are better off with them.
+std::vector<WeaponChoice> BetterWeapons(Squad const& squad);
+
+}
