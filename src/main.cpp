@@ -2,6 +2,7 @@
 #include "devkit/LayoutWatch.h"
 #include "devkit/LocalServer.h"
 #include "devkit/play/PlayScript.h"
+#include "devkit/play/CampaignCommand.h"
 #include "devkit/play/FormationCommands.h"
 #include "devkit/play/GoodsCommands.h"
 #include "devkit/play/LessonCommands.h"
@@ -181,6 +182,7 @@ int Play(Options options)
         }
         else
         {
+            ziz::devkit::AddCampaignCommand();
             ziz::devkit::AddFormationCommands();
             ziz::devkit::AddGoodsCommands();
             ziz::devkit::AddLessonCommands();

@@ -66,6 +66,23 @@ std::vector<UnitStats> FirstSquad(int level, int weaponLevel, size_t units)
     return squad;
 }
 
+int LevelThatWins(std::vector<BattleSetup> const& battles, int most)
+{
+    constexpr uint32_t seeds = 3;
+    auto const isLost = [&](int level) {
+        for (auto setup : battles)
+        {
+            setup.SetSquad(FirstSquad(level, 1 + level / 5));
+            for (uint32_t seed = 0; seed < seeds; ++seed)
+                if (Duel(setup, seed).Run().status != ResultStatus::Win)
+                    return true;
+        }
+        return false;
+    };
+    auto const levels = std::views::iota(1, most + 1);
+    return 1 + int(std::ranges::partition_point(levels, isLost) - levels.begin());
+}
+
 BattleSetup SampleSetup(int stageId, int level, QuestType kind)
 {
     auto setup = BattleSetup::OfStage(stageId);

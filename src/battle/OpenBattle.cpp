@@ -5,7 +5,10 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "battle/BattleSetup.h"
+#include "battle/Duel.h"
 #include "battle/QuestBattleHost.h"
+#include "platform/Clock.h"
+#include "utility/Random.h"
 #include "battle/flow/BattleReport.h"
 
 namespace ziz::Battle {
@@ -51,11 +54,22 @@ Task<ResultStatus> NextOutcome()
     co_return next;
 }
 
+BattleReport FightUnseen(BattleSetup setup)
+{
+    setup.stories.clear();
+    auto const clock = GetClock();
+    auto report = Duel(std::move(setup), uint32_t(RandomUtility::RandomInRange(0, std::numeric_limits<int>::max()))).Run();
+    GetClock() = clock;
+    return report;
+}
+
 Task<> EndAtOnce()
 {
     auto const setup = BattleSetup::OfRunningQuest();
-    auto const status = co_await NextOutcome();
     QuestBattleHost host;
+    if (StandIn::areFought)
+        co_return co_await host.Finish(FightUnseen(setup));
+    auto const status = co_await NextOutcome();
     co_await host.Finish(ReportOf(setup, status));
 }
 

@@ -15,6 +15,7 @@ struct StandIn
 {
     static inline bool isOn = false;
     static inline std::vector<data::rt::ResultStatus> outcomes;
+    static inline bool areFought = false;  ///< they are, by the same rules, but in no time and unseen
 };
 
 /// What a sample squad fights where no quest runs.

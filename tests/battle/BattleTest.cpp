@@ -249,42 +249,31 @@ TEST_F(Battles, CanBePausedForSeveralReasons)
     time.ResetTimeScale();
 }
 
-namespace {
-
-/// The first level of a new player's squad at which it wins all battles of a quest's map in time.
-int LevelThatWins(Master::QuestStageMaster::Record const& quest)
-{
-    auto wins = [&](int level) {
-        for (int battle : data::rt::BattleStagesOnMap(quest.simulationId))
-            for (uint32_t seed = 0; seed < 3; ++seed)
-            {
-                auto setup = BattleSetup::OfStage(battle);
-                setup.SetSquad(FirstSquad(level, 1 + level / 5));
-                if (Duel(setup, seed).Run().status != ResultStatus::Win)
-                    return false;
-            }
-        return true;
-    };
-    int level = 1;
-    while (level <= 40 && !wins(level))
-        ++level;
-    return level;
-}
-
-}
-
 TEST_F(Battles, OfTheMainQuestAreWonByTheSquadsThatItAsksFor)
 {
     auto quests = Master::QuestStageMaster::GetAllRecords();
     std::ranges::stable_sort(quests, {}, [](auto const* quest) { return quest->warPotential; });
 
+    constexpr int mostWithoutLimitBreak = 40;
     std::vector<int> levels;
     for (auto const* quest : quests)
-        levels.push_back(LevelThatWins(*quest));
+    {
+        std::vector<BattleSetup> battles;
+        std::ranges::transform(data::rt::BattleStagesOnMap(quest->simulationId), std::back_inserter(battles), BattleSetup::OfStage);
+        levels.push_back(LevelThatWins(battles, mostWithoutLimitBreak));
+    }
     EXPECT_EQ(std::vector(levels.begin(), levels.begin() + 3), (std::vector{1, 1, 1})) << "a newcomer wins the first ones";
     EXPECT_TRUE(std::ranges::is_sorted(levels)) << fmt::format("{}", fmt::join(levels, " "));
     EXPECT_GT(levels.back(), 20);
-    EXPECT_LE(levels.back(), 40) << "pilots reach no higher level without a limit break";
+    EXPECT_LE(levels.back(), mostWithoutLimitBreak);
+}
+
+TEST_F(Battles, OfOtherQuestsAreWonWithoutALimitBreak)
+{
+    using enum QuestKind;
+    for (auto const kind : {Event, DefenseBattle, Material, Ticket, Hive})
+        for (auto const* stage : Master::BattleStageMaster::Where(&Master::BattleStageRecord::questKind, kind))
+            EXPECT_EQ(Duel(Stage(stage->id, 40), 1).Run().status, ResultStatus::Win) << stage->comment;
 }
 
 namespace {

@@ -3,7 +3,12 @@
 #include "master/TextTables.h"
 #include "master/battle/BattleStage.h"
 #include "master/battle/Encounter.h"
+#include "master/character/Experience.h"
+#include "master/event/BossRush.h"
+#include "master/event/Event.h"
+#include "master/event/Hive.h"
 #include "master/map/SimulationMap.h"
+#include "master/quest/MaterialQuest.h"
 #include "master/quest/QuestStage.h"
 #include "master/skill/CharacterSkill.h"
 #include "master/skill/EffectKinds.h"
@@ -31,15 +36,51 @@ void ExpectDescriptions()
     }
 }
 
+std::vector<int> BattlesOnMap(int simulationId)
+{
+    std::vector<int> battles;
+    for (auto const* placed : SimulationEnemyGroupInfoMaster::GetBySimulationId(simulationId))
+        if (auto const* group = SimulationEnemyGroupMaster::GetByEnemyId(placed->simulationEnemyId, placed->unitId))
+            battles.push_back(group->battleStageId);
+    return battles;
+}
+
 /// Whom the player fights on a quest's map.
 std::set<int> EnemiesOnMap(int simulationId)
 {
     std::set<int> enemies;
-    for (auto const* placed : SimulationEnemyGroupInfoMaster::GetBySimulationId(simulationId))
-        if (auto const* group = SimulationEnemyGroupMaster::GetByEnemyId(placed->simulationEnemyId, placed->unitId))
-            for (auto const* enemy : BattleEnemyMaster::GetByEncountTableId(OrDefault(BattleStageMaster::GetById(group->battleStageId)).encountTableId))
-                enemies.insert(enemy->enemyId);
+    for (int battle : BattlesOnMap(simulationId))
+        for (auto const* enemy : BattleEnemyMaster::GetByEncountTableId(OrDefault(BattleStageMaster::GetById(battle)).encountTableId))
+            enemies.insert(enemy->enemyId);
     return enemies;
+}
+
+/// A new level fills the tank: who gained levels faster than he burns fuel would play without end.
+void ExpectToBurnFuel(std::string const& stage, int fuel, std::vector<int> const& battles)
+{
+    constexpr int endOfStory = 30;
+    auto const& level = *PlayerExpMaster::GetLevel(endOfStory);
+    int exp = 0;
+    for (int battle : battles)
+        exp += OrDefault(BattleStageMaster::GetById(battle)).playerRewardExp;
+    EXPECT_LE(exp * level.staminaMax / level.exp, fuel) << stage << " " << battles.front();
+}
+
+void ExpectNoEndlessStage()
+{
+    constexpr int squad = 8;  // the least that a battle costs four units
+    for (auto const* stage : QuestStageMaster::GetAllRecords())
+        if (auto const battles = BattlesOnMap(stage->simulationId); stage->difficulty == 1)
+            ExpectToBurnFuel(stage->subtitle, stage->stamina + squad * int(battles.size()), battles);
+    for (auto const* stage : EventQuestStageMaster::GetAllRecords())
+        if (!stage->isStory && stage->difficulty == 1)
+            ExpectToBurnFuel(stage->subtitle, stage->stamina + squad, {stage->battleStageId});
+    for (auto const* stage : MaterialQuestStageMaster::GetAllRecords())
+        ExpectToBurnFuel(stage->subTitle, stage->stamina, {stage->battleId});
+    for (auto const* floor : HiveStageMaster::GetAllRecords())
+        ExpectToBurnFuel(floor->subTitle, floor->stamina, {floor->battleId});
+    for (auto const* quest : BossrushQuestMaster::GetAllRecords())
+        ExpectToBurnFuel(quest->title, 0, {quest->battleStageId});
 }
 
 }
@@ -66,6 +107,7 @@ TEST(SampleContent, CanBeReadAndLeadsNowhereInVain)
         EXPECT_EQ(listed, EnemiesOnMap(stage->simulationId)) << stage->subtitle << " " << stage->id;
     }
 
+    ExpectNoEndlessStage();
     EXPECT_EQ(FindIdleEffects(), std::vector<std::string>());
     ExpectDescriptions<CharacterSkillMaster>();
     ExpectDescriptions<ZurSkillMaster>();

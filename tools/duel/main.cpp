@@ -1,6 +1,8 @@
 // Fights a battle from a seed and prints what happens, hit by hit.
 // Use: duel [--stage 1011] [--seed 7] [--level 1] [--weapon 1] [--units 4] [--quiet 1]
+//      duel --table 1    reckons for all stages at which level they are won, and at which players get there
 // The same arguments print the same battle, on every machine. It reads the tables of content/master.
+#include "LevelTable.h"
 #include "battle/Duel.h"
 #include "battle/flow/BattleReport.h"
 #include "master/MasterDefinition.h"
@@ -84,6 +86,11 @@ try
     auto const tables = Master::NewMasters();
     for (auto const& fault : Master::ReadTextTables(tables, "content/master"))
         std::cerr << fault << "\n";
+    if (CommandLineUtility::Get("--table", 0))
+    {
+        PrintLevelTable();
+        return 0;
+    }
 
     auto setup = BattleSetup::OfStage(CommandLineUtility::Get("--stage", 1011));
     setup.SetSquad(FirstSquad(CommandLineUtility::Get("--level", 1), CommandLineUtility::Get("--weapon", 1), size_t(CommandLineUtility::Get("--units", 4))));

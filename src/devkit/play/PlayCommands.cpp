@@ -74,6 +74,8 @@ Task<> WaitUntil(std::function<bool()> condition, double seconds, std::string fa
 
 }
 
+bool CanBeTouched(std::string const& wanted) { return FindPlace(wanted, 1, true).has_value(); }
+
 /// One function for each command. They may drive the script's input.
 struct PlayCommands
 {

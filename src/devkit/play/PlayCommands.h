@@ -8,4 +8,7 @@ namespace ziz::devkit {
 /// Throws a PlayScript::Failure that says what was expected.
 Task<> RunPlayCommand(PlayScript& script, PlayScript::Words const& words);
 
+/// Whether `tap` would find it now.
+bool CanBeTouched(std::string const& wanted);
+
 }

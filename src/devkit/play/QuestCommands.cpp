@@ -100,11 +100,12 @@ Task<> ChooseSquads(PlayScript&, PlayScript::Words const& words)
     SortieTo(*stage).Forget();
 }
 
-/// battles fight | ask | win lose retreat …
+/// battles fight | unseen | ask | win lose retreat …
 Task<> DecideBattles(PlayScript&, PlayScript::Words const& words)
 {
     using Battle::StandIn;
     StandIn::isOn = words.size() > 1 && words[1] != "fight";
+    StandIn::areFought = words.size() > 1 && words[1] == "unseen";
     StandIn::outcomes.clear();
     for (auto const& word : words)
         if (word == "win" || word == "lose" || word == "retreat")

@@ -27,7 +27,9 @@ void EventBonusPilot::Show(Master::EventCharactersRecord const& bonus)
 
 void EventBonusPilotWindow::Prepare(int eventId)
 {
-    pilots->Show(Master::EventCharactersMaster::GetByEventId(eventId), [](EventBonusPilot& row, auto const* bonus) { row.Show(*bonus); });
+    auto favoured = Master::EventCharactersMaster::GetByEventId(eventId);
+    std::ranges::sort(favoured, std::greater(), [](auto const* bonus) { return std::tuple(bonus->bonusPercentage, bonus->characterId); });
+    pilots->Show(favoured, [](EventBonusPilot& row, auto const* bonus) { row.Show(*bonus); });
 }
 
 }

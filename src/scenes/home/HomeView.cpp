@@ -104,7 +104,7 @@ void HomeView::ShowNextStage()
     if (!stage)
         return;
     stageIDText->SetText(data::rt::StageNumber(*stage));
-    stageName->SetText(stage->subtitle);
+    stageName->SetText(stage->difficulty == int(Difficulty::Hard) ? "ハード　" + stage->subtitle : stage->subtitle);
     stageCleared->SetActive(Model().isNextStageCleared);
 }
 

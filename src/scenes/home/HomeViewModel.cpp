@@ -2,6 +2,7 @@
 
 #include "data/quest/BossRushData.h"
 #include "data/quest/EventData.h"
+#include "data/quest/StageView.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/ServerClock.h"
 #include "data/user/UserData.h"
@@ -38,18 +39,20 @@ bool HomeViewModel::IsEndNear(DateTime end)
     return end - ServerClock::NetworkDate() < near;
 }
 
+/// Hard ones only once all others are cleared. With nothing left, the last of those.
 void HomeViewModel::FindNextStage()
 {
-    constexpr int normal = 1;
-    auto const& reached = UserData::Instance()->userQuestStageData;
-    for (auto const* stage : Master::QuestStageMaster::Where(&Master::StageRecord::difficulty, normal))
-    {
-        auto record = reached.Get(stage->id);
-        nextStage = stage;
-        isNextStageCleared = record && record->cleared;
-        if (!isNextStageCleared)
-            return;
-    }
+    auto const isCleared = [](auto const* stage) {
+        auto const record = UserData::Instance()->userQuestStageData.Get(stage->id);
+        return record && record->cleared;
+    };
+    auto const isHardNext = [&](auto const* stage) { return !isCleared(stage) && data::rt::MainStageKind::IsOpen(*stage); };
+    auto const normal = Master::QuestStageMaster::Where(&Master::StageRecord::difficulty, int(Difficulty::Normal));
+    auto const hard = Master::QuestStageMaster::Where(&Master::StageRecord::difficulty, int(Difficulty::Hard));
+    auto const next = std::ranges::find_if_not(normal, isCleared);
+    auto const nextHard = std::ranges::find_if(hard, isHardNext);
+    isNextStageCleared = next == normal.end() && nextHard == hard.end();
+    nextStage = next != normal.end() ? *next : nextHard != hard.end() ? *nextHard : normal.empty() ? nullptr : normal.back();
 }
 
 void HomeViewModel::FindBossRush()

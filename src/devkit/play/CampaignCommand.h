@@ -1,0 +1,7 @@
+#pragma once
+
+namespace ziz::devkit {
+
+void AddCampaignCommand();
+
+}
