@@ -8,6 +8,7 @@
 #include "master/event/Event.h"
 #include "master/event/Hive.h"
 #include "master/item/Item.h"
+#include "master/quest/Difficulty.h"
 #include "master/quest/MaterialQuest.h"
 #include "master/quest/QuestStage.h"
 #include "master/quest/TicketQuest.h"

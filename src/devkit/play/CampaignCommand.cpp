@@ -8,6 +8,7 @@
 #include "data/quest/BetterWeapons.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/QuestMainData.h"
+#include "data/quest/SimulationMap.h"
 #include "data/quest/StageNumber.h"
 #include "data/runtime/RuntimeData.h"
 #include "devkit/play/PlayCommands.h"
@@ -54,9 +55,10 @@ Task<> Grow()
         co_await api.ZurSetWeapon(zur, weapon);
 }
 
-/// Touches whatever keeps the way, until the stages are shown again.
-Task<> PassThrough(PlayScript& script)
+/// Touches whatever keeps the way, until the stages are shown again. Tells how many turns it took on the map.
+Task<int> PassThrough(PlayScript& script, int simulationId)
 {
+    int turns = 0;
     static std::string const answers[] = {"とばして先へ", "buttonSkip", "OK", "閉じる", "次へ", "m_AutoButton"};
     auto const& scenes = SceneManager::Instance();
     while (scenes.Current()->Identifier() != Scenes::Quest_StageSelect || scenes.IsTransition())
@@ -66,8 +68,11 @@ Task<> PassThrough(PlayScript& script)
             PlayScript::Words const tap{"tap", *answer};
             co_await RunPlayCommand(script, tap);
         }
+        if (auto const& map = RuntimeData::Instance()->simulationData.map; map && map->master.simulationId == simulationId)
+            turns = std::max(turns, map->state.elapsedTurn + 1);
         co_await Seconds(0.5f);
     }
+    co_return turns;
 }
 
 /// campaign STAGE
@@ -77,8 +82,9 @@ Task<> PlayStage(PlayScript& script, PlayScript::Words words)
     constexpr int mostTries = 5;
     PlayScript::Words const fuel{"give", "Stamina", "300"};
     co_await Grow();
+    auto const& stage = Master::OrDefault(Master::QuestStageMaster::GetById(stageId));
     int const level = LowestLevel();
-    int tries = 0;
+    int tries = 0, turns = 0;
     bool isWon = false;
     for (; tries < mostTries && !isWon; ++tries)
     {
@@ -87,12 +93,11 @@ Task<> PlayStage(PlayScript& script, PlayScript::Words words)
         auto const begun = co_await BeginQuest(QuestType::Main, stageId);
         if (!begun)
             throw PlayScript::Failure(fmt::format("stage {} did not begin", stageId));
-        co_await PassThrough(script);
+        turns = co_await PassThrough(script, stage.simulationId);
         isWon = RuntimeData::Instance()->battleResultData.status == data::rt::ResultStatus::Win;
     }
-    auto const& stage = Master::OrDefault(Master::QuestStageMaster::GetById(stageId));
-    std::cout << fmt::format("{} {}{}: level {}, {} in {}", data::rt::StageNumber(stage), stage.subtitle,
-                             stage.difficulty == int(Difficulty::Hard) ? ", hard" : "", level, isWon ? "won" : "not won", tries) << std::endl;
+    std::cout << fmt::format("{} {}{}: level {}, {} in {}, {} turns", data::rt::StageNumber(stage), stage.subtitle,
+                             stage.difficulty == int(Difficulty::Hard) ? ", hard" : "", level, isWon ? "won" : "not won", tries, turns) << std::endl;
     if (!isWon)
         throw PlayScript::Failure(fmt::format("stage {} is too hard", stageId));
 }
