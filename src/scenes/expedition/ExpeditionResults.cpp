@@ -8,7 +8,6 @@
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/event/Expedition.h"
-#include "scenes/expedition/ExpeditionHead.h"
 #include "ui/FuelWindow.h"
 #include "utility/Numbers.h"
 
