@@ -40,7 +40,7 @@ try
         if (!isWanted)
             continue;
         auto const result = Try(trial);
-        std::cout << fmt::format("{:<22}{:>8.1f}{:>9.1f}{:>6}{:>9}{:>9}  {}\n", trial.Name(), result.start, result.seconds, result.hits, result.enemies, result.damage, AgainstOne(trial, result.hits == 0));
+        std::cout << fmt::format("{:<22}{:>8.1f}{:>9.1f}{:>6}{:>9}{:>9}  {}\n", trial.Name(), result.start, result.seconds, result.hits, result.enemies, result.damage, AgainstOne(trial, result.start >= 0 && result.hits == 0));
     }
 }
 catch (std::exception const& error)

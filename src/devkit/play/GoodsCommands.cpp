@@ -49,7 +49,7 @@ Task<> SetStore(PlayScript&, Words words)
     constexpr std::pair<std::string_view, PhoneStore::Behaviour> moods[] = {{"sells", Sells}, {"cancels", Cancels}, {"declines", Declines}, {"hangs", Hangs}, {"closed", Closed}};
     auto const mood = std::ranges::find(moods, words.back(), [](auto const& one) { return one.first; });
     if (mood == std::end(moods))
-        throw PlayScript::Failure("a store sells, cancels, declines or hangs");
+        throw PlayScript::Failure("a store sells, cancels, declines, hangs or is closed");
     PhoneStore::Instance().behaviour = mood->second;
     return {};
 }
