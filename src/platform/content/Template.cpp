@@ -64,7 +64,11 @@ SceneTree& Originals()
 /// Screens that were left long ago cost no memory, above all not for their pictures. Whoever comes back loads them as at first.
 void DropUnused(Clock::time_point now)
 {
-    constexpr std::chrono::minutes kept(3);
+    constexpr std::chrono::minutes kept(3), pause(1);
+    static Clock::time_point last;
+    if (now - last < pause)
+        return;
+    last = now;
     std::erase_if(originals, [&](auto const& entry) {
         auto const& original = entry.second;
         bool const isUnused = !original.isReferredTo && now - original.lastUse > kept;
@@ -116,6 +120,7 @@ TemplateRoom TemplateRoom::In(SceneObject const& parent)
 static Original& Find(std::string_view path, ComponentType const* type, TemplateRoom const& room)
 {
     auto const now = Clock::now();
+    DropUnused(now);
     auto key = fmt::format("{} {} {}{}", path, type ? type->name : "", room.size.has_value(), room.isRow);
     if (auto known = originals.find(key); known != originals.end())
     {
@@ -123,7 +128,6 @@ static Original& Find(std::string_view path, ComponentType const* type, Template
         return known->second;
     }
 
-    DropUnused(now);
     Nesting const reading(fmt::format("{}.tree", path));
     auto& object = Originals().Add(std::string(path.substr(path.rfind('/') + 1)));
     Build(object, std::string(path), type, room);
