@@ -117,8 +117,9 @@ void ExchangeShopView::ShowOffers()
 /// With a new day, what was sold out may be there again.
 Task<> ExchangeShopView::AskAnew()
 {
-    co_await Api<SyncApi>().ShopPointInfo();
-    refresh = data::rt::NextPointRefresh();
+    auto const asked = co_await Api<SyncApi>().ShopPointInfo();
+    if (asked)
+        refresh = data::rt::NextPointRefresh();
 }
 
 void ExchangeShopView::OnUpdate()

@@ -44,11 +44,11 @@ void FriendView::SetMode(Mode wanted)
 void FriendView::Touch(OtherPlayer player, PlayerTouch part)
 {
     if (part && mode == Mode::Release)
-        return Release(std::move(player)).Forget();
+        return Release(std::move(player)).EndWith(Token()).Forget();
     if (part && mode == Mode::Lock)
-        return Lock(std::move(player)).Forget();
+        return Lock(std::move(player)).EndWith(Token()).Forget();
     if (part && list->Shown() == Circle::Found)
-        return Follow(std::move(player)).Forget();
+        return Follow(std::move(player)).EndWith(Token()).Forget();
     list->OpenPage(player, part);
 }
 

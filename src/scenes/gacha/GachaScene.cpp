@@ -47,6 +47,17 @@ std::vector<data::rt::ItemContainer> CurrenciesOf(data::rt::Gacha const& gacha)
     return currencies;
 }
 
+/// The wanted one may be over by now: then the next of its steps takes its place, or else the first of all.
+std::shared_ptr<data::rt::Gacha> OpenGacha(int wantedId)
+{
+    auto const& data = RuntimeData::Instance()->gachaData;
+    if (auto const wanted = data.getGacha(wantedId); wanted || data.Gachas.empty())
+        return wanted;
+    int const steps = Master::OrDefault(Master::GachaMaster::GetById(wantedId)).stepUpId;
+    auto const next = std::ranges::find_if(data.Gachas, [steps](auto const& gacha) { return steps != 0 && gacha->master.stepUpId == steps; });
+    return next == data.Gachas.end() ? data.Gachas.front() : *next;
+}
+
 }
 
 void GachaRow::Show(data::rt::Gacha const& gacha, bool isChosen)
@@ -70,9 +81,7 @@ void GachaView::Open()
 
 void GachaView::Choose(int gachaId)
 {
-    auto const& data = RuntimeData::Instance()->gachaData;
-    auto const wanted = data.getGacha(gachaId);
-    chosen = wanted || data.Gachas.empty() ? wanted : data.Gachas.front();
+    chosen = OpenGacha(gachaId);
     if (chosen)
         onChosen.Send(chosen->master.id);
     Refresh();

@@ -74,7 +74,7 @@ void PresentsView::Open()
         presents->ScrollTo(0);
     });
     presents->SetCells<PresentRow>("presents/Row", [this](PresentRow& row) {
-        row.onOpen.Subscribe(*this, [this](Present present) { Take(std::move(present)).Forget(); });
+        row.onOpen.Subscribe(*this, [this](Present present) { Take(std::move(present)).EndWith(Token()).Forget(); });
     });
     PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
         if (changed.Has(PlayerPart::Mails))

@@ -13,6 +13,13 @@ namespace ziz {
 
 CONTENT_COMPONENT(PilotProfile)
 
+void PilotProfile::OnWake()
+{
+    enlargeButton->onClick.Subscribe(*this, [this] {
+        DialogManager::Open<PictureWindow>(illustration, PictureZoom{.smallest = 0.5f, .largest = 1}).Forget();
+    });
+}
+
 void PilotProfile::Show(Master::CharacterRecord const& pilot)
 {
     touch.emplace();
@@ -24,9 +31,7 @@ void PilotProfile::Show(Master::CharacterRecord const& pilot)
     number->SetText(fmt::format("No.{:03}", pilot.dictionaryNumber));
     pilotName->SetText(pilot.Name());
     note->SetText(pilot.Description());
-    enlargeButton->onClick.Subscribe(*this, [path = PicturePaths::Pilot(pilot, PilotPicture::Illust)] {
-        DialogManager::Open<PictureWindow>(path, PictureZoom{.smallest = 0.5f, .largest = 1}).Forget();
-    });
+    illustration = PicturePaths::Pilot(pilot, PilotPicture::Illust);
 
     ShowAbilities(pilot);
     life->Show(pilot);

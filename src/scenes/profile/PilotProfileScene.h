@@ -20,8 +20,10 @@ public:
     Ref<ScreenHeader> header;
 
 private:
+    void OnWake() override;
     void ShowAbilities(Master::CharacterRecord const& pilot);
 
+    std::string illustration;        ///< the path of the whole picture
     std::optional<MultiTouch> touch;
     Ref<Speaker> speaker;
     Ref<Image> rarity, attribute;

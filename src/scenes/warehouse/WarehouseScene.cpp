@@ -62,7 +62,7 @@ bool IsNew(OwnedItem const& item) { return item->isNew(); }
 void WarehouseView::Open()
 {
     items->SetCells<ItemCell>("warehouse/Cell", [this](ItemCell& cell) {
-        cell.onChosen.Subscribe(*this, [this](OwnedItem item) { Use(std::move(item)).Forget(); });
+        cell.onChosen.Subscribe(*this, [this](OwnedItem item) { Use(std::move(item)).EndWith(Token()).Forget(); });
     });
     listBar->onChange.Subscribe(*this, [this] { ShowFromStart(); });
     PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
