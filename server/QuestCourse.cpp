@@ -41,17 +41,13 @@ int PayTickets(Player& player, QuestStage const& stage)
     return own;
 }
 
-/// Who lost may try again the same day, unless the stage is gone.
+/// Who lost may try again the same day.
 void ReturnTry(Player& player, RunningQuest const& quest)
-try
 {
     auto const stage = FindStage(quest.type, quest.stageId);
     UseTries(player, stage, -1);
     if (auto const played = stage.type == QuestType::Material ? player.data.userMaterialQuestData.Get(stage.parentId) : nullptr)
         played->times = std::max(played->times - 1, 0);
-}
-catch (Refusal const&)
-{
 }
 
 void ReturnTickets(Player& player, RunningQuest const& quest)
@@ -120,6 +116,19 @@ void CountScore(Player& player, RunningQuest const& quest)
     player.game.rankings.Enter(Rankings::Contest::BossRush, RankedAs(rush, period, 0), player.id, total->score, squad);
 }
 
+void Settle(Player& player, RunningQuest const& quest)
+{
+    bool const isWon = quest.state == QuestState::Won;
+    if (!isWon)
+        ReturnTry(player, quest);
+    if (quest.type == QuestType::Ticket && !isWon)
+        ReturnTickets(player, quest);
+    if (quest.type == QuestType::Hive && isWon)
+        ClimbTower(player.data, quest);
+    if (quest.type == QuestType::Bossrush)
+        CountScore(player, quest);
+}
+
 }
 
 RunningQuest& BeginQuest(Player& player, QuestStage const& stage, std::vector<int> squads)
@@ -155,15 +164,14 @@ void EndRunningQuest(Player& player)
     auto& quest = player.data.runningQuest;
     if (quest.id == 0)
         return;
-    bool const isWon = quest.state == QuestState::Won;
-    if (!isWon)
-        ReturnTry(player, quest);
-    if (quest.type == QuestType::Ticket && !isWon)
-        ReturnTickets(player, quest);
-    if (quest.type == QuestType::Hive && isWon)
-        ClimbTower(player.data, quest);
-    if (quest.type == QuestType::Bossrush)
-        CountScore(player, quest);
+    try
+    {
+        Settle(player, quest);
+    }
+    catch (Refusal const&)
+    {
+        // Its stage is gone. That must not keep him from others.
+    }
     quest = {.lastPlay = quest.lastPlay};
 }
 

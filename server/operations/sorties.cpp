@@ -112,7 +112,8 @@ BOSS_RUSH_FINISH_RES EndBossrush(Player& player, BOSS_RUSH_FINISH_REQ const& req
     int const quest = running.stageId;
     EndRunningQuest(player);
     reply.userBossrushQuest = player.data.bossrushQuests.Get(quest);
-    reply.userBossrush = player.data.bossrushes.Get(reply.userBossrushQuest->bossrushId);
+    if (reply.userBossrushQuest)
+        reply.userBossrush = player.data.bossrushes.Get(reply.userBossrushQuest->bossrushId);
     return reply;
 }
 

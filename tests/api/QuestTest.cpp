@@ -4,6 +4,7 @@
 #include "data/guide/Growth.h"
 #include "data/local/UserIngameData.h"
 #include "data/quest/BackgroundRepeatData.h"
+#include "data/quest/BestSquad.h"
 #include "data/quest/BossRushData.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/QuestMainData.h"
@@ -289,6 +290,16 @@ TEST_F(QuestTest, DrawnTraitsOfAZurWaitForADecision)
     EXPECT_EQ(zurs.getById(zur->Id())->randomPropertyId_1, drawn->randomPropertyId1);
     EXPECT_EQ(Runtime().itemData.getItemNum(fragment), left) << "it has been paid for";
     EXPECT_TRUE(Await(client->ZurWaitingTraits(zur->Id()))->diceCode.empty());
+}
+
+TEST_F(QuestTest, TheBestSquadLeavesWhatServesInTheOther)
+{
+    JoinAs("Far");
+    auto const strongest = data::rt::BestSquad({});
+    ASSERT_TRUE(Await(client->OrganizeSaveGroup(2, LocalOrgsOf(strongest), false)));
+    auto const squad = data::rt::BestSquad(strongest, AttributeType::ALL, 2);
+    EXPECT_TRUE(data::rt::HasUnits(squad));
+    EXPECT_EQ(std::ranges::count(data::rt::SharedWith(data::rt::UnitsOfSquad(2), squad), true), 0);
 }
 
 TEST_F(QuestTest, AMissionOpensOnceTheOneBeforeItIsReceived)

@@ -1,6 +1,7 @@
 #include "data/quest/BestSquad.h"
 
 #include "data/quest/ExpeditionTeam.h"
+#include "data/quest/SortieSquads.h"
 #include "data/quest/SquadRules.h"
 #include "data/runtime/RuntimeData.h"
 
@@ -62,6 +63,11 @@ auto Worth(Squad const& squad, AttributeType preferred)
     return std::pair(std::ranges::count_if(squad, isPreferred), std::accumulate(power.begin(), power.end(), 0));
 }
 
+bool CanSortie(Squad const& squad, int otherSquad)
+{
+    return !HasTraveller(squad) && FaultsOf(squad).empty() && std::ranges::none_of(SharedWith(UnitsOfSquad(otherSquad), squad), std::identity());
+}
+
 }
 
 Squad BestSquad(Squad const& former, AttributeType preferred, int otherSquad)
@@ -96,8 +102,8 @@ Squad BestSquad(Squad const& former, AttributeType preferred, int otherSquad)
             if (unit.character && before.character && before.character->Id() == unit.character->Id() && before.supportCharacter
                 && !chosen.contains(before.supportCharacter->Id()))
                 unit.supportCharacter = before.supportCharacter;
-    bool const canStay = !HasTraveller(former) && Worth(former, preferred) > Worth(squad, preferred);
-    return canStay ? former : squad;
+    bool const isBetter = Worth(former, preferred) > Worth(squad, preferred);
+    return isBetter && CanSortie(former, otherSquad) ? former : squad;
 }
 
 }
