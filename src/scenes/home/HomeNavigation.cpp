@@ -60,7 +60,7 @@ void HomeView::BindWays()
         {friendButton, &Ways::To<FollowFollowerSceneArgument>},
         {shopButton, [] { Ways::Shop(ShopTabType::Recommend); }},
         {exchangeButton, &Ways::To<ExchangeShopTopSceneArgument>},
-        {informationButton, [] { DialogManager::OpenError<NoticesWindow>().Forget(); }},
+        {informationButton, [] { DialogManager::Open<NoticesWindow>().Forget(); }},
         {mailBoxButton, &Ways::To<MailBoxSceneArgument>}};
     for (auto const& [button, open] : ways)
         button->onClick.Subscribe(*this, open);
