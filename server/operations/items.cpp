@@ -20,7 +20,10 @@ ITEM_INFO_RES Items(PlayerView const& player) { return {player.data.userItemData
 ChangedRecords MarkSeen(Player& player, ITEM_UPDATE_REQ const& request)
 {
     for (auto const& item : request.item)
-        Owned(player.data.userItemData, item.id).isNew = item.isNew;
+        if (auto const stack = player.data.userItemExpireData.getById(item.id))
+            stack->isNew = item.isNew;
+        else
+            Owned(player.data.userItemData, item.id).isNew = item.isNew;
     return {};
 }
 

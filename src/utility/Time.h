@@ -25,7 +25,7 @@ DateTime UnixTimeToDateTime(int64_t milliseconds);
 
 }
 
-/// "01:30:00". Whole days are not shown, and no time left is "00:00:00".
+/// "01:30:00", and "25:00:00" for a day and an hour. No time left is "00:00:00".
 std::string CountdownText(TimeSpan left);
 
 }

@@ -39,20 +39,6 @@ protected:
     ~Formation() = default;
 };
 
-/// A screen from which a squad sorties. Its window closes while the player is at the friends' units or the squads.
-class GroupSelectHost
-{
-public:
-    virtual Scenes Scene() const = 0;
-
-    /// Where the player comes back from; the window then opens again with the squads chosen before.
-    std::optional<Scenes> backFrom;
-    std::array<int, 2> chosenGroups{};
-
-protected:
-    ~GroupSelectHost() = default;
-};
-
 /// Stages are named by number: each reply of the server makes new records of them.
 class StagePages
 {
@@ -83,16 +69,6 @@ public:
 
 protected:
     ~StoryPlayback() = default;
-};
-
-/// Friends whose unit can be borrowed.
-class MercenaryPicker
-{
-public:
-    virtual void SetWindowMercenary(std::function<void(std::shared_ptr<data::rt::FollowUser>)> onChosen) = 0;
-
-protected:
-    ~MercenaryPicker() = default;
 };
 
 }

@@ -41,20 +41,4 @@ public:
     std::shared_ptr<Expedition> getExpedition(int expeditionId) const;
 };
 
-/// What a finished expedition has brought.
-struct ExpeditionResult
-{
-    struct ResultCharacter
-    {
-        int64_t userCharacterId = 0;
-        int beforeExp = 0, afterExp = 0;
-        std::shared_ptr<Character> character;
-    };
-
-    int expeditionId = 0;
-    int rewardExp = 0;
-    std::vector<ItemContainer> rewards;
-    std::vector<ResultCharacter> characters;
-};
-
 }

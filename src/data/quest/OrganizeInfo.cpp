@@ -84,12 +84,6 @@ void OrganizeInfo::CheckSortie()
         SetSortie(running->SortieSquad(1), running->SortieSquad(2));
 }
 
-void OrganizeInfo::ClearSortie()
-{
-    RuntimeData::Instance()->sortieData.Groups.clear();
-    ClearLendingUnit();
-}
-
 void OrganizeInfo::SetLendingUnit(int groupNum, int unitNum, int64_t userCharacterId, int64_t userSupportId, int64_t userZurId, bool isMutualFollow)
 {
     auto const copy = [](auto const& record) { return record ? std::make_shared<std::decay_t<decltype(*record)>>(*record) : nullptr; };

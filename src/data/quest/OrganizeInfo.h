@@ -15,7 +15,6 @@ public:
     static void SetMockSortie(int organizeNum, std::span<Unit const> units);
     /// Sends the squads of a map quest out again that a restart has interrupted.
     static void CheckSortie();
-    static void ClearSortie();
 
     /// Borrows a unit for one place of a squad. Copies of the lender's records are kept on this device.
     static void SetLendingUnit(int groupNum, int unitNum, int64_t userCharacterId, int64_t userSupportId, int64_t userZurId, bool isMutualFollow);

@@ -39,6 +39,17 @@ std::vector<Item::Share> Item::getItemArray(int wanted) const
     return shares;
 }
 
+std::vector<int64_t> Item::NewRecords() const
+{
+    std::vector<int64_t> found;
+    if (userData && userData->isNew)
+        found.push_back(userData->id);
+    for (auto const& stack : stacks)
+        if (stack->isNew && stack->amount > 0)
+            found.push_back(stack->id);
+    return found;
+}
+
 int Item::consume(int wanted)
 {
     if (userData)

@@ -16,7 +16,9 @@ public:
 
     int itemId() const { return masterData->id; }
     int amount() const;
-    bool isNew() const { return userData && userData->isNew; }
+    bool isNew() const { return !NewRecords().empty(); }
+    /// By their ids: those that the player hasn't seen yet.
+    std::vector<int64_t> NewRecords() const;
 
     /// None for items that don't expire.
     DateTime IssueDate() const { return stacks.empty() ? DateTime() : stacks.front()->issueDate.Date(); }

@@ -111,8 +111,8 @@ void WarehouseView::Leave()
 {
     std::vector<ITEM_UPDATE> seen;
     for (auto const& item : RuntimeData::Instance()->itemData.GetItemAll())
-        if (item->isNew())
-            seen.push_back({item->UserData()->id, false});
+        for (auto const id : item->NewRecords())
+            seen.push_back({id, false});
     if (!seen.empty())
         Api<ItemApi>().ItemUpdate(std::move(seen)).Forget();
 }
