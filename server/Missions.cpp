@@ -57,7 +57,7 @@ int DoneSoFar(PlayerData const& player, Deed deed, int param)
     }
     case Deed::Draw:
     {
-        int draws = 0;
+        int draws = player.tutorialDraw.isAccepted;
         for (auto const& [gachaId, times] : player.gachaDraws)
             draws += times;
         return draws;

@@ -1,4 +1,4 @@
-// Sends requests to the game server. Every request is answered exactly once, whatever happens.
+// Sends requests to the game server. Each is answered once, or given up by the player: then whoever waits for it ends.
 #pragma once
 
 #include "api/ApiWindows.h"
@@ -36,7 +36,7 @@ public:
     void SetToken(std::string token, std::string refreshToken, std::string_view tokenExpiration);
     void ResetToken();
 
-    /// Asks `path` with a request record. Nothing is thrown: look at the reply.
+    /// Asks `path` with a request record. Failures are in the reply.
     template <class Response, HasFields Request>
     Task<Reply<Response>> Post(std::string path, Request request, unsigned flags = Usual)
     {

@@ -9,7 +9,7 @@ enum class ResultCode
 {
     Success, Maintenance, Fatal, Cancel, NotEnoughDia, NotEnoughMoney, NotEnoughItem, TimesOfLimit, TakeoverExpired,
     TakeoverCodeError, AccountLocked, IllegalTextError, SnsAlreadylinked, UserRecordNotFound,
-    /// The player was told and is being taken elsewhere: whoever waits for the operation gives up.
+    /// Nothing has come of it, and there is nothing to tell: whoever waits for the operation gives up.
     Abandoned = 100,
 };
 
