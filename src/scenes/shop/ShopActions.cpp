@@ -1,0 +1,74 @@
+// What the player can do in the shop.
+#include "api/Api.h"
+#include "api/PhoneStore.h"
+#include "api/ShopApi.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
+#include "scenes/shop/ShopBuyWindow.h"
+#include "scenes/shop/ShopRefillWindow.h"
+#include "scenes/shop/ShopView.h"
+#include "ui/window/ReceivedWindows.h"
+
+namespace ziz {
+
+Task<> ShopView::Buy(data::rt::ShopOffer offer)
+{
+    auto const answer = co_await DialogManager::Open<ShopBuyWindow>(offer);
+    if (answer.code != WindowResult::Ok)
+        co_return;
+    ShowPages();
+    co_await ShowReceived(answer.data.received);
+    co_await TellBought(answer.data.isInBox);
+}
+
+Task<> ShopView::TellBought(bool isInBox)
+{
+    shopNPC->Remark(ShopMessageKind::Purchased);
+    co_await DialogManager::Open<MomentaryMessageWindow>();
+    if (isInBox)
+        co_await WindowUtility::Show(Notice::PossessionLimit);
+}
+
+Task<> ShopView::Refill()
+{
+    if (!ShopRefillWindow::IsPossible())
+    {
+        constexpr auto limit = "<size=40>UPPER LIMIT</size>\n本日の上限に達しました";
+        co_await DialogManager::Open<MomentaryMessageWindow>(limit);
+        co_return;
+    }
+    auto const answer = co_await DialogManager::Open<ShopRefillWindow>();
+    if (answer != WindowResult::Ok)
+        co_return;
+    ShowPages();
+    constexpr auto done = "<size=40>updated</size>\n更新完了";
+    co_await DialogManager::Open<MomentaryMessageWindow>(done);
+}
+
+Task<> ShopView::Receive(int presentId)
+{
+    auto const reply = co_await Api<ShopApi>().ShopDiaPresent(presentId);
+    if (!reply)
+        co_return;
+    ShowPages();
+    co_await ShowReceived(reply->item);
+    if (reply->box)
+        co_await WindowUtility::Show(Notice::PossessionLimit);
+}
+
+Task<> ShopView::Restore()
+{
+    if (PhoneStore::Instance().PendingPurchases().empty())
+    {
+        co_await DialogManager::OpenError<ConfirmWindowOk>("未決済の購入情報はありません。");
+        co_return;
+    }
+    bool const isRestored = co_await RestorePurchases();
+    if (!isRestored)
+        co_await DialogManager::OpenError<ConfirmWindowOk>("購入の復元に失敗しました。");
+    else
+        co_await AskAnew();
+}
+
+}
