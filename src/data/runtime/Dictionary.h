@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/user/SocialRecords.h"
+#include "master/LimitStages.h"
 #include "platform/Enum.h"
 
 namespace data::rt {
@@ -10,8 +11,7 @@ namespace data::rt {
 template <class Row>
 bool IsInDictionary(Row const& row, DateTime now)
 {
-    constexpr int highestStage = 5;
-    return row.dictionaryNumber != 0 && row.exceedLimitStage == highestStage && row.dictionaryStartDate <= now;
+    return row.dictionaryNumber != 0 && row.exceedLimitStage == Master::LastLimitStage && row.dictionaryStartDate <= now;
 }
 
 ENUM(Catalogue, Characters, Zurs, Weapons, ExtendedWeapons)

@@ -2,6 +2,7 @@
 
 #include "data/local/SortBy.h"
 #include "data/pictures/PicturePaths.h"
+#include "master/LimitStages.h"
 #include "master/character/Character.h"
 #include "master/mecha/Weapon.h"
 #include "master/mecha/Zur.h"
@@ -11,8 +12,6 @@ namespace ziz {
 using data::rt::Catalogue, data::rt::DictionaryElement;
 
 namespace {
-
-constexpr int highestStage = 5;
 
 void Describe(CollectedThing& thing, Master::CharacterRecord const& pilot)
 {
@@ -81,8 +80,8 @@ bool Fill(Catalogue catalogue, CollectedThing& thing, CollectionChoice const& ch
 {
     switch (catalogue)
     {
-    case Catalogue::Characters: return Fill(thing, Master::CharacterMaster::GetById(thing.id, highestStage), choice);
-    case Catalogue::Zurs: return Fill(thing, Master::ZurMaster::GetById(thing.id, highestStage), choice);
+    case Catalogue::Characters: return Fill(thing, Master::CharacterMaster::GetById(thing.id, Master::LastLimitStage), choice);
+    case Catalogue::Zurs: return Fill(thing, Master::ZurMaster::GetById(thing.id, Master::LastLimitStage), choice);
     case Catalogue::Weapons: return Fill(thing, Master::WeaponMaster::GetById(thing.id), choice);
     default: thing.picture = PicturePaths::ExtendedWeapon(thing.id); return true;
     }

@@ -1,6 +1,7 @@
 #include "scenes/gacha/PickupScene.h"
 
 #include "data/runtime/RuntimeData.h"
+#include "master/LimitStages.h"
 #include "platform/ui/Canvas.h"
 
 namespace ziz {
@@ -21,12 +22,11 @@ void PickupView::Open(data::rt::Gacha const& gacha)
 
 void PickupView::Step(int by)
 {
-    constexpr int lastStage = 5;
     if (chances.empty())
         return;
     shown = (shown + chances.size() + size_t(by)) % chances.size();
     auto const& chance = chances[shown];
-    profile->Show(Master::OrDefault(Master::CharacterMaster::GetById(chance.characterId, lastStage)));
+    profile->Show(Master::OrDefault(Master::CharacterMaster::GetById(chance.characterId, Master::LastLimitStage)));
     rate->SetText(fmt::format("提供割合 {:.2f}%", chance.probability));
 }
 

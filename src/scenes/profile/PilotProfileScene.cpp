@@ -2,6 +2,7 @@
 
 #include "app/window/DialogManager.h"
 #include "data/pictures/PicturePaths.h"
+#include "master/LimitStages.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
 #include "scenes/profile/FirstSkills.h"
@@ -54,14 +55,13 @@ void PilotProfile::ShowAbilities(Master::CharacterRecord const& pilot)
 
 Task<> PilotProfileScene::Prepare(bool)
 {
-    constexpr int lastStage = 5;
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
     constexpr int fromCollection = 303, fromStatusPage = 302;
     Object().GetOrAdd<Canvas>();
     auto& view = LoadTemplate<PilotProfile>("profile/Pilot", Object());
     view.header->helpId = Argument().fromScene == Scenes::Hunger_CharacterParameter ? fromStatusPage : fromCollection;
-    view.Show(Master::OrDefault(Master::CharacterMaster::GetById(Argument().masterCharacterId, lastStage)));
+    view.Show(Master::OrDefault(Master::CharacterMaster::GetById(Argument().masterCharacterId, Master::LastLimitStage)));
     co_return;
 }
 

@@ -1,6 +1,7 @@
 #include "scenes/profile/PilotRecords.h"
 
 #include "data/user/UserData.h"
+#include "master/LimitStages.h"
 #include "platform/content/ContentFile.h"
 
 namespace ziz {
@@ -38,7 +39,6 @@ void ProfileLine::Show(std::pair<std::string, std::string> const& line)
 
 void PilotLife::Show(Master::CharacterRecord const& pilot)
 {
-    constexpr int lastStage = 5;
     auto const own = UserData::Instance()->userCharacterData.First(&UserCharacter::characterId, pilot.characterId);
     std::pair<std::string, std::string> const told[] = {
         {"名前", pilot.AlbumName()}, {"性別", pilot.Sex()}, {"出身", CountriesOf(pilot)}, {"誕生日", BirthdayOf(pilot)},
@@ -47,7 +47,7 @@ void PilotLife::Show(Master::CharacterRecord const& pilot)
     lines->Show(told);
     history->SetText(pilot.PersonalHistory());
     ending->SetText(pilot.PersonalHistoryFiveStar());
-    bool const isOpen = own && own->exceedLimitStage >= lastStage;
+    bool const isOpen = own && own->exceedLimitStage >= Master::LastLimitStage;
     ending->SetActive(isOpen);
     closed->SetActive(!isOpen && !pilot.PersonalHistoryFiveStar().empty());
 }

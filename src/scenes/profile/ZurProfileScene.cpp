@@ -5,6 +5,7 @@
 #include "data/pictures/PicturePaths.h"
 #include "data/runtime/Dictionary.h"
 #include "framework/assets/ExternalResources.h"
+#include "master/LimitStages.h"
 #include "master/mecha/Zur.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
@@ -22,7 +23,6 @@ using data::rt::PropertyPage;
 
 namespace {
 
-constexpr int lastStage = 5;
 constexpr int mostDurable = 600, mostReload = 60;
 
 /// As it leaves its works, for the hall: nobody needs to own it.
@@ -80,7 +80,7 @@ void ZurProfile::Prepare(int zurId)
         historyPage->SetActive(chosen == 1);
         ways->SetActive(chosen == 2);
     });
-    if (auto const* zur = Master::ZurMaster::GetById(zurId, lastStage))
+    if (auto const* zur = Master::ZurMaster::GetById(zurId, Master::LastLimitStage))
         Show(*zur);
 }
 
@@ -114,7 +114,7 @@ void ZurProfile::ShowPages(Master::ZurRecord const& zur)
 void ZurProfile::Step(int by)
 {
     int const next = Neighbour(all, std::ranges::find(std::as_const(all), shownId), by);
-    auto const* zur = Master::ZurMaster::GetById(next, lastStage);
+    auto const* zur = Master::ZurMaster::GetById(next, Master::LastLimitStage);
     if (!zur)
         return;
     SoundUtility::PlaySE(SEType::ZurAnimation);

@@ -9,6 +9,7 @@
 #include "data/pictures/PicturePaths.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
+#include "master/LimitStages.h"
 #include "scenes/growth/ExperienceWindow.h"
 #include "scenes/hangar/SquadPlaces.h"
 
@@ -23,10 +24,9 @@ namespace {
 /// As he can become: whoever looks at him may not own him.
 std::shared_ptr<Character> AtHisBest(int characterId)
 {
-    constexpr int lastStage = 5;
     auto const record = std::make_shared<UserCharacter>();
     record->characterId = characterId;
-    record->exceedLimitStage = lastStage;
+    record->exceedLimitStage = Master::LastLimitStage;
     record->characterSkillLv = record->passiveSkillLv = record->exPassiveSkillLv = data::rt::HighestSkillLevel;
     auto pilot = std::make_shared<Character>();
     pilot->Init(record);

@@ -14,6 +14,7 @@
 #include "data/pictures/PicturePaths.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
+#include "master/LimitStages.h"
 #include "scenes/growth/TraitWindows.h"
 #include "scenes/unit/UnitSkills.h"
 #include "ui/kit/Marks.h"
@@ -32,10 +33,9 @@ constexpr int cannon = 2001;
 /// As it can become: whoever looks at it may not own it.
 std::shared_ptr<ZUR> AtItsBest(int zurId)
 {
-    constexpr int lastStage = 5;
     auto const record = std::make_shared<UserZur>();
     record->zurId = zurId;
-    record->exceedLimitStage = lastStage;
+    record->exceedLimitStage = Master::LastLimitStage;
     record->zurSkillLv = record->passiveSkillLv_1 = record->passiveSkillLv_2 = data::rt::HighestSkillLevel;
     auto zur = std::make_shared<ZUR>();
     zur->Init(record);
