@@ -7,9 +7,9 @@
 #include "battle/BattleSetup.h"
 #include "battle/Duel.h"
 #include "battle/QuestBattleHost.h"
+#include "battle/flow/BattleReport.h"
 #include "platform/Clock.h"
 #include "utility/Random.h"
-#include "battle/flow/BattleReport.h"
 
 namespace ziz::Battle {
 

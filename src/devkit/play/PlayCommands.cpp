@@ -66,12 +66,17 @@ bool IsVisible(std::string const& wanted)
 
 Task<> WaitUntil(std::function<bool()> condition, double seconds, std::string failure)
 {
-    auto const end = GetClock().unscaledTime + seconds;
-    co_await Until([&] { return condition() || GetClock().unscaledTime >= end; });
-    if (!condition())
+    if (bool const hasCome = co_await Comes(std::move(condition), seconds); !hasCome)
         throw Failure(failure);
 }
 
+}
+
+Task<bool> Comes(std::function<bool()> condition, double seconds)
+{
+    auto const end = GetClock().unscaledTime + seconds;
+    co_await Until([&] { return condition() || GetClock().unscaledTime >= end; });
+    co_return condition();
 }
 
 bool CanBeTouched(std::string const& wanted) { return FindPlace(wanted, 1, true).has_value(); }

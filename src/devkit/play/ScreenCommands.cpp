@@ -14,7 +14,6 @@
 #include "framework/store/LocalDataModel.h"
 #include "master/text/Help.h"
 #include "platform/Browser.h"
-#include "platform/Clock.h"
 #include "scenes/boot_information/BootInformationScene.h"
 #include "scenes/home/HomeArrival.h"
 #include "scenes/title/TitleLogin.h"
@@ -29,10 +28,8 @@ Task<> UntilShown(Scenes scene)
 {
     constexpr double patience = 30;
     auto& scenes = SceneManager::Instance();
-    auto const end = GetClock().unscaledTime + patience;
-    auto isShown = [&] { return scenes.Current() && scenes.Current()->Identifier() == scene && !scenes.IsTransition(); };
-    co_await Until([&] { return isShown() || GetClock().unscaledTime >= end; });
-    if (!isShown())
+    auto const isShown = [&] { return scenes.Current() && scenes.Current()->Identifier() == scene && !scenes.IsTransition(); };
+    if (bool const hasCome = co_await Comes(isShown, patience); !hasCome)
         throw std::runtime_error(fmt::format("the screen {} did not come", ToString(scene)));
 }
 
@@ -117,14 +114,6 @@ Task<> OpenScreen(std::string name)
 
 namespace {
 
-/// False if it doesn't come in time.
-Task<bool> Comes(std::function<bool()> condition, double seconds)
-{
-    auto const end = GetClock().unscaledTime + seconds;
-    co_await Until([&] { return condition() || GetClock().unscaledTime >= end; });
-    co_return condition();
-}
-
 /// Also above another one.
 bool IsSeen(Scenes scene)
 {
@@ -176,10 +165,8 @@ std::vector<std::string> pages;
 Task<> WaitForPage(std::string wanted)
 {
     constexpr double patience = 10;
-    auto const end = GetClock().unscaledTime + patience;
-    auto isOpen = [&] { return std::ranges::any_of(pages, [&](auto const& page) { return page.find(wanted) != page.npos; }); };
-    co_await Until([&] { return isOpen() || GetClock().unscaledTime >= end; });
-    if (!isOpen())
+    auto const isOpen = [&] { return std::ranges::any_of(pages, [&](auto const& page) { return page.find(wanted) != page.npos; }); };
+    if (bool const hasCome = co_await Comes(isOpen, patience); !hasCome)
         throw PlayScript::Failure(fmt::format("no page with \"{}\" was opened; there were: {}", wanted, fmt::join(pages, ", ")));
     pages.clear();
 }

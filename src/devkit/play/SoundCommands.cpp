@@ -1,8 +1,7 @@
 #include "devkit/play/SoundCommands.h"
 
-#include "devkit/play/PlayScript.h"
+#include "devkit/play/PlayCommands.h"
 #include "framework/sound/SoundManagement.h"
-#include "platform/Clock.h"
 
 namespace ziz::devkit {
 
@@ -21,9 +20,8 @@ Task<> Hears(PlayScript&, PlayScript::Words words)
     if (words.size() < 2)
         throw PlayScript::Failure("the name of a sound is missing");
     auto const& name = words[1];
-    double const end = GetClock().unscaledTime + (words.size() > 2 ? std::stod(words[2]) : 15);
-    co_await Until([&] { return IsHeard(name) || GetClock().unscaledTime >= end; });
-    if (!IsHeard(name))
+    double const patience = words.size() > 2 ? std::stod(words[2]) : 15;
+    if (bool const hasCome = co_await Comes([&] { return IsHeard(name); }, patience); !hasCome)
         throw PlayScript::Failure(fmt::format("it is not heard, but {}", begun.empty() ? "nothing new" : fmt::format("{}", fmt::join(begun, ", "))));
     begun.clear();
 }

@@ -6,7 +6,7 @@
 #include "app/window/ErrorDialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/runtime/RuntimeData.h"
-#include "devkit/play/PlayScript.h"
+#include "devkit/play/PlayCommands.h"
 #include "devkit/play/ScreenCommands.h"
 #include "devkit/play/WidgetsWindow.h"
 #include "platform/Clock.h"
@@ -144,9 +144,7 @@ Task<> GiveUp(PlayScript&, PlayScript::Words)
     constexpr double patience = 15, calm = 4;
     auto& windows = DialogManager::Instance();
     auto const isTold = [&] { return dynamic_cast<NetworkErrorReconnectWindow*>(windows.GetFrontWindow()) != nullptr; };
-    auto const end = GetClock().unscaledTime + patience;
-    co_await Until([&] { return isTold() || GetClock().unscaledTime >= end; });
-    if (!isTold())
+    if (bool const hasCome = co_await Comes(isTold, patience); !hasCome)
         co_return;
     windows.GetFrontWindow()->Press(WindowResult::ReturnTitle);
     co_await UntilShown(Scenes::Title);
