@@ -160,7 +160,6 @@ TEST_F(Masters, KeepTheOldFileWhenTheServerBreaksOff)
     breaksOff = false;
 
     auto files = manager.RequireUpdateMasters(list);
-    files = manager.RequireUpdateMasters(list);
     files[0].hash = Sha256("another file");
     EXPECT_FALSE(Run(manager.UpdateMaster(url, files))) << "not the content that the server listed";
     EXPECT_EQ(Update(), 1u);
