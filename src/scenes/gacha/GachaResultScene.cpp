@@ -2,7 +2,6 @@
 
 #include "api/Api.h"
 #include "api/GachaApi.h"
-#include "app/backkey/BackKeyManager.h"
 #include "app/scene/Ways.h"
 #include "app/sound/SoundUtility.h"
 #include "data/runtime/RuntimeData.h"

@@ -21,7 +21,6 @@ Task<> ShopScene::Prepare(bool)
     Object().GetOrAdd<Canvas>();
     Model().view = LoadTemplate<ShopView>("shop/Shop", Object());
     Model().view->Open(Argument());
-    co_return;
 }
 
 void ShopScene::Enter(bool)
