@@ -2,7 +2,6 @@
 
 #include "api/Api.h"
 #include "api/ModeApi.h"
-#include "data/user/UserData.h"
 #include "ui/kit/Marks.h"
 #include "utility/Numbers.h"
 
@@ -73,8 +72,7 @@ void BossRushRankingWindow::Show()
     categoryImage->SetSprite(Marks::Attribute(AttributeOf(pages.Quest())));
     std::vector<RankedResult> rows;
     for (auto const& place : pages.Best())
-        rows.push_back({.rank = place.rank, .player = place.playerInfo, .squad = place.organizeInfo, .value = GroupDigits(place.score),
-                        .isOwn = place.playerInfo.playerId == UserData::Instance()->userStatus->playerId});
+        rows.push_back({.rank = place.rank, .player = place.playerInfo, .squad = place.organizeInfo, .value = GroupDigits(place.score)});
     nobody->SetActive(rows.empty());
     ranking->SetRows(std::move(rows));
     ranking->ScrollTo(0);

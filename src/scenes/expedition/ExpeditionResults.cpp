@@ -62,7 +62,7 @@ static ExpeditionEntryReq Again(ExpeditionResult const& result)
     return {result.expeditionId, pilot(0), pilot(1), pilot(2), pilot(3)};
 }
 
-Task<> ShowExpeditionResults(std::vector<ExpeditionResult> results)
+static Task<> ShowResults(std::vector<ExpeditionResult> results)
 {
     if (results.empty())
         co_return;
@@ -79,6 +79,20 @@ Task<> ShowExpeditionResults(std::vector<ExpeditionResult> results)
     std::vector<ExpeditionEntryReq> teams;
     std::ranges::transform(results, std::back_inserter(teams), Again);
     co_await Api<FriendApi>().ExpeditionEntries(std::move(teams));
+}
+
+Task<> ReceiveExpedition(int64_t userExpeditionId)
+{
+    auto const reply = co_await Api<FriendApi>().ExpeditionFinish(userExpeditionId);
+    if (reply)
+        co_await ShowResults(std::vector(1, reply->result));
+}
+
+Task<> ReceiveExpeditions()
+{
+    auto const reply = co_await Api<FriendApi>().ExpeditionFinishAll();
+    if (reply)
+        co_await ShowResults(reply->results);
 }
 
 }

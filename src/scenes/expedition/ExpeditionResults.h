@@ -49,7 +49,9 @@ private:
     FIELDS(ExpeditionResultsWindow, person, outcomes)
 };
 
-/// Asks for fuel before the teams go again.
-Task<> ShowExpeditionResults(std::vector<ExpeditionResult> results);
+/// Receives what one has brought and shows it. Asks for fuel before the team goes again.
+Task<> ReceiveExpedition(int64_t userExpeditionId);
+/// The same for all that are back.
+Task<> ReceiveExpeditions();
 
 }

@@ -19,7 +19,7 @@ void ExpeditionView::Open()
     expeditions->SetCells<ExpeditionRow>("expedition/Row", [this](ExpeditionRow& row) {
         row.onForm.Subscribe(*this, [this](Errand errand) { team->Open(std::move(errand)); });
         row.onCallBack.Subscribe(*this, [this](Errand errand) { CallBack(std::move(errand)).Forget(); });
-        row.onReceive.Subscribe(*this, [this](Errand errand) { Receive(std::move(errand)).Forget(); });
+        row.onReceive.Subscribe(*this, [](Errand const& errand) { ReceiveExpedition(errand->record->id).Forget(); });
     });
     PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
         if (changed.Has(PlayerPart::Expeditions))
@@ -61,19 +61,7 @@ Task<> ExpeditionView::CallBack(Errand errand)
         co_await Api<FriendApi>().ExpeditionCancel(errand->record->id);
 }
 
-Task<> ExpeditionView::Receive(Errand errand)
-{
-    auto const reply = co_await Api<FriendApi>().ExpeditionFinish(errand->record->id);
-    if (reply)
-        co_await ShowExpeditionResults(std::vector(1, reply->result));
-}
-
-Task<> ExpeditionView::ReceiveAll()
-{
-    auto const reply = co_await Api<FriendApi>().ExpeditionFinishAll();
-    if (reply)
-        co_await ShowExpeditionResults(reply->results);
-}
+Task<> ExpeditionView::ReceiveAll() { return ReceiveExpeditions(); }
 
 Task<> ExpeditionScene::Prepare(bool)
 {

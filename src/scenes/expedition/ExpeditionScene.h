@@ -19,7 +19,6 @@ private:
     void OnUpdate() override;
     void Refresh();
     Task<> CallBack(Errand errand);
-    Task<> Receive(Errand errand);
     Task<> ReceiveAll();
 
     Ref<RecyclingList> expeditions;

@@ -1,7 +1,6 @@
 #include "scenes/friends/PlayerCell.h"
 
 #include "data/pictures/PicturePaths.h"
-#include "data/runtime/RuntimeData.h"
 #include "data/system/ServerClock.h"
 #include "framework/assets/ExternalResources.h"
 #include "ui/kit/Marks.h"
@@ -64,9 +63,7 @@ void PlayerCell::ShowUnit(data::rt::Unit const& unit)
     ExternalResources::ShowOrHide(supportImage, unit.supportCharacter ? PicturePaths::Pilot(unit.supportCharacter->MasterRow(), PilotPicture::IconS) : "");
     auto const weapon = unit.zur->GetWeapon();
     ExternalResources::ShowOrHide(weaponImage, weapon ? PicturePaths::Weapon(weapon->MasterRow().id, WeaponPicture::IconM) : "");
-
-    float const rate = RuntimeData::Instance()->userStatus.FollowStaminaRate();
-    totalEnergy->SetText(std::to_string(int(std::ceil(rate * float(unit.StaminaRaw())))));
+    totalEnergy->SetText(std::to_string(unit.Stamina()));
 }
 
 }

@@ -1,7 +1,5 @@
 #include "scenes/home/HomeSideMenu.h"
 
-#include "api/Api.h"
-#include "api/FriendApi.h"
 #include "app/scene/Ways.h"
 #include "app/scene/argument/ExpeditionSceneArgument.h"
 #include "app/sound/SoundUtility.h"
@@ -89,17 +87,10 @@ Task<> HomeSideMenu::Slide()
 Task<> HomeSideMenu::Collect(int64_t userExpeditionId)
 {
     isCollecting = true;
-    auto const reply = co_await Api<FriendApi>().ExpeditionFinish(userExpeditionId);
-    if (reply)
-        co_await ShowExpeditionResults(std::vector(1, reply->result));
+    co_await ReceiveExpedition(userExpeditionId);
     isCollecting = false;
 }
 
-Task<> HomeSideMenu::CollectAll()
-{
-    auto const reply = co_await Api<FriendApi>().ExpeditionFinishAll();
-    if (reply)
-        co_await ShowExpeditionResults(reply->results);
-}
+Task<> HomeSideMenu::CollectAll() { return ReceiveExpeditions(); }
 
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "api/FriendRecords.h"
 #include "scenes/home/HomeExpedition.h"
 #include "scenes/home/HomeRaisingMoney.h"
 
@@ -24,7 +23,6 @@ private:
 
     Task<> CollectAll();
     Task<> Collect(int64_t userExpeditionId);
-    /// Tells what they have brought. The same teams may leave again.
 
     bool isOpen = false, isSliding = false, isCollecting = false;
 

@@ -105,8 +105,6 @@ Task<> OrganizeViewModel::FillBest(AttributeType preferred)
         if (!armed)
             break;
     }
-    if (!RuntimeData::Instance())  // on the way to the title
-        co_return;
     Edit([&](LocalOrgs& squad) {
         squad = LocalOrgsOf(best);
         Refresh(squad);
@@ -133,8 +131,6 @@ Task<bool> OrganizeViewModel::Save()
     auto const lender = Lender();
     bool const isMutual = lender && lender->IsMutual();
     auto const result = co_await Api<UnitApi>().OrganizeSaveGroup(group, places, isMutual);
-    if (!RuntimeData::Instance())  // on the way to the title
-        co_return false;
     if (result)
     {
         lenderBefore = lender;

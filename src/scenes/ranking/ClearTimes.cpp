@@ -17,19 +17,17 @@ CONTENT_COMPONENT(TrackRecordWindow)
 
 namespace {
 
-bool IsPlayer(PlayerInfo const& info) { return info.playerId == UserData::Instance()->userStatus->playerId; }
-
 RankedResult ResultOf(Ranking const& entry, int rank)
 {
-    return {rank, entry.playerInfo, entry.organizeInfo, ClearTimeText(entry.clearTime), entry.reportId, IsPlayer(entry.playerInfo)};
+    return {rank, entry.playerInfo, entry.organizeInfo, ClearTimeText(entry.clearTime), entry.reportId};
 }
 
-Task<> VisitPlayer(PlayerInfo whom)
+Task<> VisitPlayer(RankedResult whom)
 {
     MyPageMainSceneArgument argument;
-    if (!IsPlayer(whom))
+    if (!whom.IsOwn())
     {
-        auto const reply = co_await Api<FriendApi>().FindPlayer(whom.playerId);
+        auto const reply = co_await Api<FriendApi>().FindPlayer(whom.player.playerId);
         auto const found = data::rt::FollowUsers(UserData::Instance()->userFollowFoundData);
         if (!reply || found.empty())
             co_return co_await WindowUtility::Tell("プレイヤーが見つかりませんでした。");
@@ -44,7 +42,7 @@ Task<> VisitSquad(RankedWish wish, int battleStageId)
     OrganizeSceneArgument argument;
     argument.timeAttackOrganizeInfo = std::make_shared<RankedSquad>(wish.whom.squad);
     argument.recordTitle = wish.whom.value;
-    if (!wish.whom.isOwn)
+    if (!wish.whom.IsOwn())
         argument.timeAttackReportParam = std::make_shared<TIMEATTACK_REPORT_REQ>(
             TIMEATTACK_REPORT_REQ{wish.isRanking ? fromRanking : fromLatest, wish.whom.reportId, battleStageId, wish.whom.player.playerId});
     co_await VisitAbove(std::move(argument));
@@ -142,7 +140,7 @@ Task<> ShowClearTimes(int battleStageId, std::string stageName)
         if (answer.data.wantsSquad)
             co_await VisitSquad(answer.data, battleStageId);
         else
-            co_await VisitPlayer(answer.data.whom.player);
+            co_await VisitPlayer(answer.data.whom);
     }
 }
 

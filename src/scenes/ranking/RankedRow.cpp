@@ -1,6 +1,7 @@
 #include "scenes/ranking/RankedRow.h"
 
 #include "data/pictures/PicturePaths.h"
+#include "data/user/UserData.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/character/Character.h"
 #include "master/mecha/Zur.h"
@@ -12,6 +13,8 @@ namespace ziz {
 CONTENT_COMPONENT(RankBadge)
 CONTENT_COMPONENT(RankedUnit)
 CONTENT_COMPONENT(RankedRow)
+
+bool RankedResult::IsOwn() const { return player.playerId == UserData::Instance()->userStatus->playerId; }
 
 void RankBadge::Show(int rank)
 {
@@ -46,7 +49,7 @@ Task<> RankedRow::Show(RankedResult const& result)
     shown = result;
     bool const hasReport = !result.reportId.empty();
     Ribbon->Show(result.rank);
-    own->SetActive(result.isOwn);
+    own->SetActive(result.IsOwn());
     PlayerNameText->SetText(result.player.playerName);
     PlayerLevelText->SetText(fmt::format("Lv {}", result.player.playerLevel));
     TeamCostText->SetText(std::to_string(result.squad.stamina));

@@ -15,7 +15,8 @@ struct RankedResult
     RankedSquad squad;
     std::string value;     ///< "01:58.04" or "38,200"
     std::string reportId;  ///< none of a score: who reached it can't be looked at
-    bool isOwn = false;
+
+    bool IsOwn() const;
 };
 
 /// The badge of a place: gold, silver, bronze.
