@@ -1,0 +1,31 @@
+#include "devkit/screens/WindowSamples.h"
+
+#include "app/sound/Sound.h"
+#include "devkit/play/WindowCommands.h"
+#include "utility/Numbers.h"
+
+namespace ziz::devkit {
+
+void WindowSamples::Open()
+{
+    rows->Show(SampleWindows(), [this](NamedButton& row, std::string const& name) {
+        row.button->SetText(name);
+        row.button->onClick.Subscribe(*this, [this, name] { Show(name).EndWith(Token()).Forget(); });
+    });
+    playButton->onClick.Subscribe(*this, [this] {
+        constexpr int lastMusic = 999;
+        int const id = ParseNumber<int>(soundId->GetText()).value_or(1);
+        if (id <= lastMusic)
+            Sound::Bgm(id);
+        else
+            Sound::Se(id);
+    });
+}
+
+Task<> WindowSamples::Show(std::string window)
+{
+    auto const answered = co_await OpenSample(window);
+    answer->SetText(fmt::format("{}: {}", window, answered));
+}
+
+}
