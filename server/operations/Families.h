@@ -9,6 +9,8 @@ Operations AccountOperations();
 Operations SystemOperations();
 Operations ProfileOperations();
 Operations GrowthOperations();
+Operations TraitOperations();
+Operations RecyclingOperations();
 Operations UnitOperations();
 Operations ItemOperations();
 Operations PresentOperations();
@@ -29,6 +31,8 @@ inline constexpr Operations (*families[])() = {
     SystemOperations,
     ProfileOperations,
     GrowthOperations,
+    TraitOperations,
+    RecyclingOperations,
     UnitOperations,
     ItemOperations,
     PresentOperations,

@@ -150,7 +150,8 @@ UserGachaResultData GiveDrawn(PlayerData& player, int gachaId, std::vector<Maste
 int CountFor(Player const& player, Master::GachaRecord const& gacha, int wanted)
 {
     auto const counts = data::rt::DrawCounts(gacha, player.game.constants.gachaTicket10);
-    return std::ranges::find(counts, wanted > 1 ? ten : 1) != counts.end() ? (wanted > 1 ? ten : 1) : counts.front();
+    int const count = wanted > 1 ? ten : 1;
+    return std::ranges::count(counts, count) > 0 ? count : counts.front();
 }
 
 GACHA_LAST_RES LastDraw(PlayerView const& player) { return player.data.lastDraw; }

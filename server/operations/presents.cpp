@@ -132,8 +132,8 @@ MISSION_INFO_RES UpdateMissions(Player& player, MISSION_UPDATE_REQ const& reques
 {
     // One of yesterday has gone with its day.
     for (auto const& update : request.missionUpdateParam)
-        if (player.data.userMissionData.getById(update.userMissionId))
-            Owned(player.data.userMissionData, update.userMissionId).isNotified = update.isNotified;
+        if (auto const mission = player.data.userMissionData.getById(update.userMissionId))
+            mission->isNotified = update.isNotified;
     return {player.data.userMissionData.data};
 }
 
