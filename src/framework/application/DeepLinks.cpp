@@ -1,10 +1,10 @@
 #include "framework/application/DeepLinks.h"
 
 #include "platform/Frame.h"
+#include "platform/graphics/Window.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/Hash.h"
 
-#include <SDL.h>
 #include <poll.h>
 #include <sys/socket.h>
 #include <sys/un.h>
@@ -39,16 +39,6 @@ bool IsSameUser(int peer)
     return getsockopt(peer, SOL_SOCKET, SO_PEERCRED, &user, &size) == 0 && user.uid == getuid();
 }
 
-void ShowWindow()
-{
-    auto* window = SDL_GL_GetCurrentWindow();
-    if (!window)
-        return;
-    if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED)
-        SDL_RestoreWindow(window);
-    SDL_RaiseWindow(window);
-}
-
 }
 
 void DeepLinks::OnCreate()
@@ -71,7 +61,7 @@ void DeepLinks::TakeLink()
     pollfd toRead{peer, POLLIN, 0};
     poll(&toRead, 1, patience);
     link.resize(size_t(std::max<ssize_t>(recv(peer, link.data(), link.size(), 0), 0)));
-    ShowWindow();
+    Window::BringToFront();
     if (link.starts_with(Scheme))
         onActivated.Send(link);
 }

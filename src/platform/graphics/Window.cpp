@@ -134,6 +134,16 @@ void Window::Minimize()
     SDL_MinimizeWindow(window);
 }
 
+void Window::BringToFront()
+{
+    auto* shown = SDL_GL_GetCurrentWindow();
+    if (!shown)
+        return;
+    if (SDL_GetWindowFlags(shown) & SDL_WINDOW_MINIMIZED)
+        SDL_RestoreWindow(shown);
+    SDL_RaiseWindow(shown);
+}
+
 std::vector<InputEvent> Window::TakeEvents()
 {
     std::vector<InputEvent> events;

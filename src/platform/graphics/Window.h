@@ -29,6 +29,8 @@ public:
     void SetSize(glm::ivec2 size);
     void Present();              ///< shows what was drawn
     void Minimize();
+    /// Nothing happens if there is none.
+    static void BringToFront();
     /// While it is on, the screen does not go dark though nobody touches it.
     static void SetNeverSleep(bool neverSleep);
     /// Of the first screen; 0 if it doesn't tell.
