@@ -102,7 +102,7 @@ void Speaker::Touch()
 {
     if (!IsListening())
         return;
-    if (bubble->Object().IsActiveSelf())
+    if (IsSpeaking())
         FallSilent();
     else if (answer)
         Say(answer());

@@ -28,6 +28,7 @@ public:
     /// Goes by itself after so many seconds, when the voice has ended; 0: only by a touch. Without a text he falls silent.
     void Say(SpokenLine const& line, double seconds = 0);
     void FallSilent();
+    bool IsSpeaking() const { return bubble->Object().IsActiveSelf(); }
 
     /// What he says when he is touched; none: nothing.
     std::function<SpokenLine()> answer;

@@ -75,7 +75,7 @@ void PilotVoices::Show(Master::CharacterRecord const& pilot, Ref<Speaker> who)
 void PilotVoices::Play(VoiceRow& row)
 {
     constexpr double untilRead = 5, afterVoice = 1;
-    bool const isEnd = playing.Get() == &row && IsSpeaking();
+    bool const isEnd = playing.Get() == &row && speaker->IsSpeaking();
     OnDisable();
     if (isEnd)
         return;
@@ -85,14 +85,9 @@ void PilotVoices::Play(VoiceRow& row)
     playing = row;
 }
 
-bool PilotVoices::IsSpeaking() const
-{
-    return speaker->Object().FindDeep("bubble")->IsActiveSelf();
-}
-
 void PilotVoices::OnUpdate()
 {
-    if (playing && !IsSpeaking())
+    if (playing && !speaker->IsSpeaking())
         std::exchange(playing, nullptr)->SetPlaying(false);
 }
 

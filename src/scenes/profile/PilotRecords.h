@@ -62,7 +62,6 @@ private:
     void OnUpdate() override;
     void OnDisable() override;
     void Play(VoiceRow& row);
-    bool IsSpeaking() const;
 
     Ref<Speaker> speaker;
     Ref<VoiceRow> playing;
