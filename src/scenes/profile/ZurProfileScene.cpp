@@ -111,10 +111,12 @@ void ZurProfile::ShowPages(Master::ZurRecord const& zur)
     ways->Show({ItemContainerType::Zur, zur.zurId, 1});
 }
 
+/// From the last the first one follows.
 void ZurProfile::Step(int by)
 {
-    int const next = Neighbour(all, std::ranges::find(std::as_const(all), shownId), by);
-    auto const* zur = Master::ZurMaster::GetById(next, Master::LastLimitStage);
+    auto const shown = std::ranges::find(all, shownId);
+    size_t const next = shown == all.end() ? 0 : size_t(shown - all.begin()) + all.size() + size_t(by);
+    auto const* zur = Master::ZurMaster::GetById(all[next % all.size()], Master::LastLimitStage);
     if (!zur)
         return;
     SoundUtility::PlaySE(SEType::ZurAnimation);
