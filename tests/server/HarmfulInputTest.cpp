@@ -86,7 +86,9 @@ TEST(HarmfulInput, IsRefusedWithItsReasonOrDoesNoHarm)
         {"a table of nothing", &ReadRows, "too short for its number of records"},
         {"an empty sound", [] { std::make_shared<SoundClip>(Bytes()); }, "it is no Ogg Vorbis sound"},
         {"content that is no Base64", [] { ContentCipher::Decrypt("?", std::string(32, 'a')); }, "not Base64"},
-        {"a game server whose wire is open to all", [] { SystemModel::Instance().SetApiUrl("http://localhost.example/api"); }, "by https"}};
+        {"a game server whose wire is open to all", [] { SystemModel::Instance().SetApiUrl("http://localhost.example/api"); }, "by https"},
+        {"a game server behind the name of this machine", [] { SystemModel::Instance().SetApiUrl("http://localhost:x@other.example/"); }, "by https"},
+        {"a game server without a cipher, in capitals", [] { SystemModel::Instance().SetApiUrl("HTTP://other.example/"); }, "by https"}};
 
     for (auto const& [input, read, reason] : cases)
     {

@@ -10,8 +10,10 @@ static bool IsPrivate(std::string_view url)
 {
     constexpr std::string_view plain = "http://", here[] = {"127.0.0.1", "localhost", "[::1]"};
     if (!url.starts_with(plain))
-        return true;
+        return url.starts_with("https://");
     auto const server = url.substr(plain.size(), url.find_first_of("/?#", plain.size()) - plain.size());
+    if (server.find('@') != server.npos)  // what stands before it is a name and a password, not the server
+        return false;
     return std::ranges::any_of(here, [&](auto name) { return server == name || server.substr(0, server.rfind(':')) == name; });
 }
 
