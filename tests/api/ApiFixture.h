@@ -92,6 +92,7 @@ protected:
     /// Starts the program anew, with the files of this device.
     void UseDevice(std::string const& name)
     {
+        device = name;
         ApiManager::DeleteInstance();
         LocalDataModel::ReleaseInstance();
         EnginePathUtility::SetStorageRoots(EnginePathUtility::StorageRoots::Below(folder + "/" + name));
@@ -117,6 +118,7 @@ protected:
     SilentWindows::Seen seen;
     Ref<ApiManager> client;
     std::optional<GameServerProcess> server;
+    std::string device;
 };
 
 }

@@ -69,7 +69,7 @@ protected:
     {
         CrashServer();
         PhoneStore::ReleaseInstance();
-        UseDevice("device");
+        UseDevice(device);
         client->LoadAuthInfo();
         Login();
     }

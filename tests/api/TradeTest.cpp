@@ -1,88 +1,20 @@
 // What a player gets, buys and shares with others, on a server that plays by the game's tables.
-#include "ApiFixture.h"
+#include "PlayFixture.h"
 
-#include "api/LoginSequence.h"
-#include "api/PhoneStore.h"
 #include "api/StoreReceipt.h"
 #include "api/SyncRecords.h"
 #include "data/quest/ExpeditionData.h"
 #include "data/runtime/MissionData.h"
 #include "data/runtime/GachaData.h"
-#include "data/runtime/RuntimeData.h"
 #include "data/runtime/ShopProducts.h"
-#include "data/system/TutorialManager.h"
-#include "master/MasterDefinition.h"
 #include "platform/Json.h"
 #include "utility/Base64.h"
-#include "utility/File.h"
 
 using namespace ziz;
 
-struct TradeTest : ApiFixture
+struct TradeTest : PlayFixture
 {
-    TradeTest()
-    {
-        auto const content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
-        server.emplace(GameServerProcess::Options{.data = folder + "/server", .content = content, .mayMisbehave = true});
-        SystemModel::Instance().SetApiUrl(server->ApiUrl());
-        auto const key = KeyFileManager::Get(KeyType::MasterData);
-        for (auto const& table : masters)
-            table->Install(table->GetFileReader()(ReadFile(content / Master::GetMasterFileName(*table, key)), key));
-        for (auto const& table : masters)
-            table->OnSetup();
-        Join();
-        Login();
-    }
-
-    ~TradeTest() override
-    {
-        PhoneStore::ReleaseInstance();
-        RuntimeData::DeleteInstance();
-        UserData::DeleteInstance();
-    }
-
-    void Login()
-    {
-        ASSERT_TRUE(Await(client->AppInit()));
-        SystemModel::Instance().SetApiUrl(server->ApiUrl());
-        ASSERT_FALSE(IsGivenUp(LoginSequence::UserLogin()));
-    }
-
-    /// Goes on as a player who has been at it for a while.
-    void BecomeSample(std::string const& sample)
-    {
-        USER_ADD_REQ const request{.playerName = sample, .password = std::string(32, 'a')};
-        auto const added = Await(client->Post<USER_ADD_RES>("sample/add", request, NoSession));
-        auto stored = LocalDataModel::Get<LocalData::UserIdData>();
-        stored->userId = added->playerId;
-        stored->password = request.password;
-        stored->Save();
-        Login();
-    }
-
-    /// The program and the server crash and come back.
-    void Restart()
-    {
-        server->Kill();
-        server->Start();
-        PhoneStore::ReleaseInstance();
-        UseDevice("device");
-        client->LoadAuthInfo();
-        Login();
-    }
-
-    /// The server's clock goes on by so much.
-    void Pass(std::chrono::seconds time)
-    {
-        passed += time;
-        TellServer(fmt::format("ahead={}", passed.count()));
-    }
-
-    static UserData& User() { return *UserData::Instance(); }
     static int64_t Dia() { return User().userStatus->diaPaid + User().userStatus->diaFree; }
-
-    std::chrono::seconds passed{};
-    Master::Tables const masters = Master::NewMasters();
 };
 
 TEST_F(TradeTest, PresentsComeOnceADayAndOnceEach)
@@ -257,7 +189,7 @@ TEST_F(TradeTest, OthersFollowAndLendTheirUnits)
 TEST_F(TradeTest, ExpeditionsTakeTheirTimeAndBringTheirRewardsOnce)
 {
     EXPECT_FALSE(Await(client->ExpeditionEntry(1, {User().userCharacterData.data.front()->id}))) << "it opens with a stage";
-    BecomeSample("MidWay");
+    JoinAs("MidWay");
     auto const pilot = User().userCharacterData.data.front();
     auto const stamina = RuntimeData::Instance()->userStatus.Stamina();
     ASSERT_TRUE(Await(client->ExpeditionEntry(1, {pilot->id})));

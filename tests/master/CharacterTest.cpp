@@ -1,3 +1,5 @@
+#include "Ids.h"
+
 #include "master/character/Character.h"
 #include "master/character/CharacterLimitBreak.h"
 #include "master/character/Experience.h"
@@ -9,15 +11,6 @@ using namespace ziz;
 using namespace ziz::Master;
 
 namespace {
-
-template <class Rows>
-std::vector<int> Ids(Rows const& rows)
-{
-    std::vector<int> ids;
-    for (auto const* row : rows)
-        ids.push_back(row->id);
-    return ids;
-}
 
 using List = std::vector<int>;
 

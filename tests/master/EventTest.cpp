@@ -1,3 +1,5 @@
+#include "Ids.h"
+
 #include "master/event/BossRush.h"
 #include "master/event/Event.h"
 #include "master/event/Hive.h"
@@ -9,15 +11,6 @@ using namespace ziz;
 using namespace ziz::Master;
 
 namespace {
-
-template <class Rows>
-std::vector<int> Ids(Rows const& rows)
-{
-    std::vector<int> ids;
-    for (auto const* row : rows)
-        ids.push_back(row->id);
-    return ids;
-}
 
 Period From(std::string start, std::string end) { return {std::move(start), std::move(end)}; }
 
