@@ -1,5 +1,6 @@
 // Weapons, parts and ZURs are taken apart, and ZURs are built from fragments.
 #include "api/UnitRecords.h"
+#include "data/runtime/GeneralItem.h"
 #include "data/runtime/ItemData.h"
 #include "data/runtime/Weapon.h"
 #include "master/mecha/RecyclePoint.h"
@@ -14,9 +15,6 @@
 namespace server {
 
 namespace {
-
-/// What fragments of ZURs are exchanged for.
-constexpr int exchangedFragment = 999;
 
 RECYCLE_RES Recycled(Player& player, int64_t points)
 {
@@ -110,8 +108,8 @@ ZURPARTS_EXCHANGE_RES ExchangeParts(Player& player, ZURPARTS_EXCHANGE_REQ const&
         PayItem(player.data, fragment.id, amount);
         total += fragment.param_3 * amount;
     }
-    GiveItem(player.data, exchangedFragment, total);
-    reply.exchangedItems = {{ItemContainerType::Item, exchangedFragment, total}};
+    GiveItem(player.data, data::rt::ExchangedFragment, total);
+    reply.exchangedItems = {{ItemContainerType::Item, data::rt::ExchangedFragment, total}};
     return reply;
 }
 

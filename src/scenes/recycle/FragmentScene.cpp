@@ -3,6 +3,7 @@
 #include "api/Api.h"
 #include "api/UnitApi.h"
 #include "app/window/DialogManager.h"
+#include "data/runtime/GeneralItem.h"
 #include "data/runtime/RuntimeData.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
@@ -14,8 +15,6 @@ namespace ziz {
 
 namespace {
 
-constexpr int exchangedFragment = 999;
-
 /// How many general ones come for each; those that are general themselves bring none.
 int ExchangeRate(data::rt::Item const& item)
 {
@@ -26,7 +25,7 @@ int ExchangeRate(data::rt::Item const& item)
 
 void FragmentView::Open()
 {
-    header->ShowPurse({{ItemContainerType::Item, exchangedFragment, 1}});
+    header->ShowPurse({{ItemContainerType::Item, data::rt::ExchangedFragment, 1}});
     clearButton->onClick.Subscribe(*this, [this] { parts->Clear(); });
     exchangeButton->OnClick(*this, &FragmentView::Exchange);
     parts->onChange.Subscribe(*this, [this] { Show(); });
@@ -42,7 +41,7 @@ void FragmentView::Show()
 
 Task<> FragmentView::Exchange()
 {
-    data::rt::ItemContainer const gained(ItemContainerType::Item, exchangedFragment, parts->Worth());
+    data::rt::ItemContainer const gained(ItemContainerType::Item, data::rt::ExchangedFragment, parts->Worth());
     std::string question = "機体の欠片を消費して機体の汎用欠片を獲得しますか？";
     auto const answer = co_await DialogManager::Open<RecycleWindow>(std::move(question), parts->Chosen(), gained);
     if (answer != WindowResult::Ok)

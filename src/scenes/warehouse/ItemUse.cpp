@@ -10,7 +10,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "scenes/growth/FragmentWindows.h"
 #include "scenes/growth/ZurBuildWindows.h"
-#include "scenes/warehouse/ItemCell.h"
+#include "scenes/warehouse/Shelf.h"
 #include "ui/FuelWindow.h"
 #include "ui/details/Details.h"
 #include "ui/details/ThingWindow.h"
@@ -79,7 +79,7 @@ Task<> UseItem(std::shared_ptr<data::rt::Item> item)
 {
     auto const kind = item->MasterRow().itemKind;
     if (data::rt::IsExpired(*item))
-        co_await WindowUtility::Tell("使用期限を過ぎています。");
+        co_await WindowUtility::Tell("有効期限切れのアイテムです。");
     else if (kind == ItemKind::Stamina)
         co_await Refuel(item);
     else if (kind == ItemKind::RandomPresentBox)

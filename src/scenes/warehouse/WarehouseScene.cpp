@@ -4,13 +4,13 @@
 #include "api/ItemApi.h"
 #include "app/scene/argument/RecycleSceneArgument.h"
 #include "app/scene/argument/RecycleZURSceneArgument.h"
-#include "data/local/SortBy.h"
 #include "data/runtime/ListFilter.h"
 #include "data/runtime/PlayerChanges.h"
-#include "data/runtime/RuntimeData.h"
+#include "data/tracking/EngagementManager.h"
 #include "platform/ui/Canvas.h"
 #include "scenes/growth/FragmentWindows.h"
 #include "scenes/warehouse/ItemUse.h"
+#include "scenes/warehouse/Shelf.h"
 
 namespace ziz {
 
@@ -18,44 +18,26 @@ CONTENT_COMPONENT(WarehouseView)
 
 namespace {
 
-/// In the order of the tabs.
-enum class Shelf { Items, PilotFragments, ZurFragments };
+bool IsWorthALook(OwnedItem const& item) { return IsShown(*item) && (item->isNew() || CanBuild(*item)); }
 
-Shelf ShelfOf(ItemKind kind)
+void ClearNewMarks(std::vector<OwnedItem> const& items)
 {
-    if (kind == ItemKind::CharacterExceedLimit)
-        return Shelf::PilotFragments;
-    return kind == ItemKind::Fragment ? Shelf::ZurFragments : Shelf::Items;
+    std::vector<ITEM_UPDATE> seen;
+    for (auto const& item : items)
+        for (auto const id : item->NewRecords())
+            seen.push_back({id, false});
+    if (!seen.empty())
+        Api<ItemApi>().ItemUpdate(std::move(seen)).Forget();
 }
 
-std::vector<OwnedItem> ItemsOn(Shelf shelf)
+void TrackShelf(Shelf shelf)
 {
-    std::vector<OwnedItem> found;
-    for (auto const& item : RuntimeData::Instance()->itemData.GetItemAll())
-        if (item->amount() > 0 && ShelfOf(item->MasterRow().itemKind) == shelf)
-            found.push_back(item);
-    return found;
+    auto& tracking = Tracking::EngagementManager::Instance();
+    if (shelf == Shelf::PilotFragments)
+        tracking.Track("[Display]warehouse_character_piece");
+    if (shelf == Shelf::ZurFragments)
+        tracking.Track("[Display]warehouse_zur_piece");
 }
-
-/// In the order of the sort window's labels. What never expires comes behind what does.
-int64_t KeyOf(data::rt::Item const& item, int sortedBy)
-{
-    auto const end = item.ExpireDate();
-    switch (sortedBy)
-    {
-    case 1: return end == DateTime() ? std::numeric_limits<int64_t>::max() : end.ticks;
-    case 2: return item.amount();
-    default: return item.itemId();
-    }
-}
-
-void Sort(std::vector<OwnedItem>& items, LocalData::SortData const& sort)
-{
-    auto const key = [&](OwnedItem const& item) { return KeyOf(*item, sort.index); };
-    SortBy(sort, items, key);
-}
-
-bool IsNew(OwnedItem const& item) { return item->isNew(); }
 
 }
 
@@ -78,7 +60,10 @@ void WarehouseView::Open()
     zurFragmentExchange->onClick.Subscribe(*this, [] { SceneManager::OpenAbove<RecycleZURSceneArgument>(); });
 
     int const first = kinds->Remember("Warehouse", 0);
-    kinds->Initialize(first, [this](int chosen, int) {
+    kinds->Initialize(first, [this](int chosen, int previous) {
+        if (previous != TabToggleController::None)
+            ClearNewMarks(ItemsOn(Shelf(previous)));
+        TrackShelf(Shelf(chosen));
         listBar->Use(Shelf(chosen) == Shelf::Items ? "WarehouseStandard" : "Warehouse", "Warehouse");
         ShowFromStart();
     });
@@ -87,9 +72,9 @@ void WarehouseView::Open()
 void WarehouseView::Refresh()
 {
     for (auto const shelf : {Shelf::Items, Shelf::PilotFragments, Shelf::ZurFragments})
-        kinds->SetBadge(int(shelf), std::ranges::any_of(ItemsOn(shelf), IsNew) ? "!" : "");
+        kinds->SetBadge(int(shelf), std::ranges::any_of(ItemsOn(shelf), IsWorthALook) ? "!" : "");
     auto shown = ItemsOn(Shelf(kinds->Current()));
-    std::erase_if(shown, [&](auto const& item) { return !data::rt::Passes(listBar->Filter(), item->MasterRow()); });
+    std::erase_if(shown, [&](auto const& item) { return !IsShown(*item) || !data::rt::Passes(listBar->Filter(), item->MasterRow()); });
     Sort(shown, listBar->Sort());
     nothing->SetActive(shown.empty());
     items->SetRows(std::move(shown));
@@ -103,18 +88,14 @@ void WarehouseView::ShowFromStart()
 
 Task<> WarehouseView::Use(OwnedItem item)
 {
+    ClearNewMarks({item});
     co_await UseItem(std::move(item));
     Refresh();
 }
 
 void WarehouseView::Leave()
 {
-    std::vector<ITEM_UPDATE> seen;
-    for (auto const& item : RuntimeData::Instance()->itemData.GetItemAll())
-        for (auto const id : item->NewRecords())
-            seen.push_back({id, false});
-    if (!seen.empty())
-        Api<ItemApi>().ItemUpdate(std::move(seen)).Forget();
+    ClearNewMarks(ItemsOn(Shelf(kinds->Current())));
 }
 
 Task<> WarehouseScene::Prepare(bool)

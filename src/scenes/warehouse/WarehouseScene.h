@@ -14,7 +14,7 @@ class WarehouseView : public Component
 {
 public:
     void Open();
-    /// Nothing is new any more.
+    /// What lay on the last shelf is new no more.
     void Leave();
 
 private:

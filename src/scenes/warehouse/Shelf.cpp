@@ -1,0 +1,71 @@
+#include "scenes/warehouse/Shelf.h"
+
+#include "data/guide/Fuel.h"
+#include "data/local/SortBy.h"
+#include "data/runtime/GeneralItem.h"
+#include "data/runtime/RuntimeData.h"
+
+namespace ziz {
+
+using data::rt::Item;
+
+namespace {
+
+/// In the order of the sort window's labels.
+enum SortedBy { ByNumber, ByEnd, ByAmount };
+
+int64_t KeyOf(Item const& item, int sortedBy)
+{
+    switch (sortedBy)
+    {
+    case ByEnd: return item.ExpireDate().ticks;
+    case ByAmount: return item.amount();
+    default: return item.itemId();
+    }
+}
+
+Shelf ShelfOf(ItemKind kind)
+{
+    switch (kind)
+    {
+    case ItemKind::CharacterExceedLimit: return Shelf::PilotFragments;
+    case ItemKind::Fragment:
+    case ItemKind::Reroll: return Shelf::ZurFragments;
+    default: return Shelf::Items;
+    }
+}
+
+}
+
+std::vector<OwnedItem> ItemsOn(Shelf shelf)
+{
+    std::vector<OwnedItem> found;
+    for (auto const& item : RuntimeData::Instance()->itemData.GetItemAll())
+        if (item->amount() > 0 && ShelfOf(item->MasterRow().itemKind) == shelf)
+            found.push_back(item);
+    return found;
+}
+
+bool IsShown(Item const& item) { return item.itemId() != data::rt::ExchangedFragment && !data::rt::IsExpired(item); }
+
+void Sort(std::vector<OwnedItem>& items, LocalData::SortData const& sort)
+{
+    std::ranges::stable_sort(items, {}, [](OwnedItem const& item) { return item->itemId(); });
+    SortBy(sort, items, [&](OwnedItem const& item) { return KeyOf(*item, sort.index); });
+    if (sort.index == ByEnd)
+        std::ranges::stable_partition(items, [](OwnedItem const& item) { return item->ExpireDate() != DateTime(); });
+}
+
+int NeededToBuild(Item const& item)
+{
+    auto const& master = item.MasterRow();
+    return master.itemKind == ItemKind::Fragment ? master.param_2 : 0;
+}
+
+bool CanBuild(Item const& item)
+{
+    int const needed = NeededToBuild(item);
+    return needed > 0 && item.amount() >= needed;
+}
+
+}

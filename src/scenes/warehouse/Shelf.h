@@ -1,0 +1,28 @@
+// The shelves of the warehouse: what lies on each of them, and in which order.
+#pragma once
+
+#include "data/local/UserSortData.h"
+#include "data/runtime/ItemData.h"
+
+namespace ziz {
+
+using OwnedItem = std::shared_ptr<data::rt::Item>;
+
+/// In the order of the tabs.
+enum class Shelf { Items, PilotFragments, ZurFragments };
+
+/// Also what nobody gets to see there.
+std::vector<OwnedItem> ItemsOn(Shelf shelf);
+
+/// Neither what only pays nor what has expired.
+bool IsShown(data::rt::Item const& item);
+
+/// What never expires comes behind what does, whichever way the player turns the list.
+void Sort(std::vector<OwnedItem>& items, LocalData::SortData const& sort);
+
+/// How many of these fragments make a ZUR; 0 for everything else.
+int NeededToBuild(data::rt::Item const& item);
+/// There are enough of them.
+bool CanBuild(data::rt::Item const& item);
+
+}
