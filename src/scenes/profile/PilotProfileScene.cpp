@@ -17,6 +17,8 @@ CONTENT_COMPONENT(PilotProfile)
 void PilotProfile::OnWake()
 {
     enlargeButton->onClick.Subscribe(*this, [this] {
+        voiceList->FallSilent();
+        monologueList->FallSilent();
         DialogManager::Open<PictureWindow>(illustration, PictureZoom{.smallest = 0.5f, .largest = 1}).Forget();
     });
 }

@@ -42,9 +42,10 @@ void PilotLife::Show(Master::CharacterRecord const& pilot)
     auto const own = UserData::Instance()->userCharacterData.First(&UserCharacter::characterId, pilot.characterId);
     std::pair<std::string, std::string> const told[] = {
         {"名前", pilot.AlbumName()}, {"性別", pilot.Sex()}, {"出身", CountriesOf(pilot)}, {"誕生日", BirthdayOf(pilot)},
-        {"好きなもの", pilot.Favorite()}, {"出撃", fmt::format("{}回", own ? own->battleCount : 0)},
+        {"出撃", fmt::format("{}回", own ? own->battleCount : 0)},
         {"遠征", fmt::format("{}回", own ? own->expeditionCount : 0)}};
     lines->Show(told);
+    favorite->Show({"好きなもの", pilot.Favorite()});
     history->SetText(pilot.PersonalHistory());
     ending->SetText(pilot.PersonalHistoryFiveStar());
     bool const isOpen = own && own->exceedLimitStage >= Master::LastLimitStage;
@@ -76,7 +77,7 @@ void PilotVoices::Play(VoiceRow& row)
 {
     constexpr double untilRead = 5, afterVoice = 1;
     bool const isEnd = playing.Get() == &row && speaker->IsSpeaking();
-    OnDisable();
+    FallSilent();
     if (isEnd)
         return;
     auto const line = row.Line();
@@ -91,7 +92,7 @@ void PilotVoices::OnUpdate()
         std::exchange(playing, nullptr)->SetPlaying(false);
 }
 
-void PilotVoices::OnDisable()
+void PilotVoices::FallSilent()
 {
     if (speaker)
         speaker->FallSilent();
@@ -101,6 +102,7 @@ void PilotVoices::OnDisable()
 
 void MonologueRow::Show(Master::TextRecord const& monologue, size_t place)
 {
+    header->SetActive(place > 0);
     header->SetText(monologue.soundTitle.empty() ? fmt::format("その{}", place) : monologue.soundTitle);
     words->SetText(monologue.text);
 }
@@ -110,7 +112,9 @@ void PilotMonologues::Show(Master::CharacterRecord const& pilot)
     auto const all = pilot.MonologList();
     firstVoice = all.empty() ? 0 : all.front()->voiceId;
     nothing->SetActive(all.empty());
-    monologues->Show(all, [place = size_t(0)](MonologueRow& row, auto const* monologue) mutable { row.Show(*monologue, ++place); });
+    monologues->Show(all, [place = size_t(0), isOnly = all.size() == 1](MonologueRow& row, auto const* monologue) mutable {
+        row.Show(*monologue, isOnly ? 0 : ++place);
+    });
 }
 
 void PilotMonologues::OnEnable()
@@ -119,7 +123,7 @@ void PilotMonologues::OnEnable()
         voice = Sound::Voice(firstVoice);
 }
 
-void PilotMonologues::OnDisable()
+void PilotMonologues::FallSilent()
 {
     if (voice)
         voice->Stop();

@@ -30,10 +30,11 @@ public:
 
 private:
     Ref<RowList<ProfileLine>> lines;
+    Ref<ProfileLine> favorite;
     Ref<Text> history, ending;
     Ref<SceneObject> closed;
 
-    FIELDS(PilotLife, lines, history, ending, closed)
+    FIELDS(PilotLife, lines, favorite, history, ending, closed)
 };
 
 /// One of his lines: a touch plays it, or ends it.
@@ -57,10 +58,11 @@ class PilotVoices : public Component
 {
 public:
     void Show(Master::CharacterRecord const& pilot, Ref<Speaker> who);
+    void FallSilent();
 
 private:
     void OnUpdate() override;
-    void OnDisable() override;
+    void OnDisable() override { FallSilent(); }
     void Play(VoiceRow& row);
 
     Ref<Speaker> speaker;
@@ -73,6 +75,7 @@ private:
 class MonologueRow : public Component
 {
 public:
+    /// `place` is 0 for the only one, which needs no header.
     void Show(Master::TextRecord const& monologue, size_t place);
 
 private:
@@ -86,10 +89,11 @@ class PilotMonologues : public Component
 {
 public:
     void Show(Master::CharacterRecord const& pilot);
+    void FallSilent();
 
 private:
     void OnEnable() override;
-    void OnDisable() override;
+    void OnDisable() override { FallSilent(); }
 
     int firstVoice = 0;
     Sound::Element voice;

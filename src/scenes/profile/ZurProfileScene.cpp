@@ -84,12 +84,19 @@ void ZurProfile::Prepare(int zurId)
         Show(*zur);
 }
 
+void ZurProfile::Enter()
+{
+    SoundUtility::PlaySE(SEType::ZurAnimation);
+    hall->StartCraneAnimation();
+}
+
 void ZurProfile::Show(Master::ZurRecord const& zur)
 {
     shownId = zur.zurId;
     hall->SetupZurForCurrentCrane(NewZur(zur.zurId));
     auto const& name = Master::OrDefault(Master::ZurNameMaster::GetById(zur.nameId));
     modelNumber->SetText(name.modelNumber);
+    enlargeButton->SetActive(!PicturePaths::Zur(zur, ZurPicture::Illust).empty());
     rarity->SetSprite(Marks::Letters(zur.rarity));
     generation->SetText(fmt::format("第{}世代", zur.generation));
     ExternalResources::Show(weaponKind, PicturePaths::WeaponKind(zur.weaponKind, WeaponKindPicture::Icon)).Forget();
@@ -111,9 +118,11 @@ void ZurProfile::ShowPages(Master::ZurRecord const& zur)
     ways->Show({ItemContainerType::Zur, zur.zurId, 1});
 }
 
-/// From the last the first one follows.
+/// From the last the first one follows. The cranes take their time.
 void ZurProfile::Step(int by)
 {
+    if (hall->IsSliding())
+        return;
     auto const shown = std::ranges::find(all, shownId);
     size_t const next = shown == all.end() ? 0 : size_t(shown - all.begin()) + all.size() + size_t(by);
     auto const* zur = Master::ZurMaster::GetById(all[next % all.size()], Master::LastLimitStage);

@@ -38,7 +38,7 @@ class ZurProfile : public Component
 {
 public:
     void Prepare(int zurId);
-    void Enter() { hall->StartCraneAnimation(); }
+    void Enter();
 
     Ref<ScreenHeader> header;
 
