@@ -90,7 +90,10 @@ void StoryCollection::Open(DictionaryStoryScreen first, int eventId)
 
 void StoryCollection::ChooseKind(int kind, int shelfId)
 {
-    filled = StoryKind(kind) == StoryKind::Chapters ? Chapters() : Events();
+    constexpr int aboutStories = 144, aboutEvents = 146;
+    bool const isOfEvents = StoryKind(kind) == StoryKind::Events;
+    header->helpId = isOfEvents ? aboutEvents : aboutStories;
+    filled = isOfEvents ? Events() : Chapters();
     std::erase_if(filled, [](StoryShelf const& shelf) { return shelf.groups.empty(); });
     nothing->SetActive(filled.empty());
     shelves->Show(filled);

@@ -7,7 +7,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "ui/Tabs.h"
-#include "ui/kit/RowList.h"
+#include "ui/kit/ScreenHeader.h"
 
 namespace ziz {
 
@@ -66,13 +66,14 @@ private:
     std::vector<StoryShelf> filled;
     bool isReading = false;
 
+    Ref<ScreenHeader> header;
     Ref<TabToggleController> kinds;
     Ref<RowList<StoryShelfRow>> shelves;
     Ref<RowList<ToldStoryRow>> stories;
     Ref<SceneObject> nothing;
     Ref<Button> questsButton;
 
-    FIELDS(StoryCollection, kinds, shelves, stories, nothing, questsButton)
+    FIELDS(StoryCollection, header, kinds, shelves, stories, nothing, questsButton)
 };
 
 class StoryCollectionScene : public SceneBase<DictionaryStorySceneArgument>
