@@ -2,8 +2,8 @@
 
 #include "api/Api.h"
 #include "api/FriendApi.h"
-#include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/user/UserData.h"
@@ -36,17 +36,14 @@ private:
 };
 CONTENT_COMPONENT(NewFollowConfirmWindow)
 
-/// Why it isn't possible; empty if it is.
-std::string ObstacleTo(data::user::UserFollow const& lender)
+/// Why it isn't possible; none if it is.
+std::optional<Notice> ObstacleTo(data::user::UserFollow const& lender)
 {
     auto const& status = RuntimeData::Instance()->userStatus;
-    auto const known = UserData::Instance()->GetFollow(lender.userId);
     if (lender.followerCount >= lender.followerMax)
-        return "相手のフォロワー数に空きがないため\nフォローすることができませんでした。";
+        return Notice::MaximumNumberOfFollowers;
     if (status->followCount >= status->followMax)
-        return "自身のフォロー数に空きがないため\nフォローすることが出来ません。";
-    if (known && known->isFollow)
-        return "すでにフォロー済みです。";
+        return Notice::MaximumNumberOfFollows;
     return {};
 }
 
@@ -62,12 +59,8 @@ Task<> OfferFollow(Lender lender)
         auto const answer = co_await DialogManager::Open<NewFollowConfirmWindow>(lender);
         if (answer != WindowResult::Ok)
             co_return;
-        auto const obstacle = ObstacleTo(*lender);
-        if (!obstacle.empty())
-        {
-            co_await DialogManager::Open<AttentionMessageType1Window>(obstacle);
-            co_return;
-        }
+        if (auto const obstacle = ObstacleTo(*lender))
+            co_return co_await WindowUtility::Show(*obstacle);
         // What went wrong has been told; the player may try again.
         auto const followed = co_await Api<FriendApi>().Follow(lender->userId);
         if (followed)

@@ -15,6 +15,8 @@ namespace ziz {
 
 CONTENT_COMPONENT(FriendView)
 
+static bool IsOwn(Circle circle) { return circle == Circle::Followed || circle == Circle::Followers; }
+
 void FriendView::Open()
 {
     releaseButton->onClick.Subscribe(*this, [this] { SetMode(Mode::Release); });
@@ -26,13 +28,21 @@ void FriendView::Open()
     });
     searchButton->OnClick(*list, &PlayerList::Search);
     list->onTouch.Subscribe(*this, [this](OtherPlayer player, PlayerTouch part) { Touch(std::move(player), part); });
-    list->onCircle.Subscribe(*this, [this] { SetMode(Mode::Look); });
+    list->onCircle.Subscribe(*this, [this] { TurnTo(list->Shown()); });
     list->Open(Scenes::FollowFollower_FollowFollower, Circle::Followed);
+}
+
+/// Whoever locks some of those he follows may go on with his followers.
+void FriendView::TurnTo(Circle circle)
+{
+    constexpr int aboutFriends = 170, aboutSearch = 171;
+    header->helpId = circle == Circle::Found ? aboutSearch : aboutFriends;
+    SetMode(mode == Mode::Lock && IsOwn(circle) ? Mode::Lock : Mode::Look);
 }
 
 void FriendView::SetMode(Mode wanted)
 {
-    bool const isOwn = list->Shown() == Circle::Followed || list->Shown() == Circle::Followers;
+    bool const isOwn = IsOwn(list->Shown());
     mode = wanted;
     tools->SetActive(mode == Mode::Look);
     modePanel->SetActive(mode != Mode::Look);

@@ -4,6 +4,7 @@
 #include "app/scene/SceneBase.h"
 #include "app/scene/argument/FollowFollowerSceneArgument.h"
 #include "scenes/friends/PlayerList.h"
+#include "ui/kit/ScreenHeader.h"
 
 namespace ziz {
 
@@ -16,6 +17,7 @@ private:
     /// What a touch on a unit does.
     enum class Mode { Look, Release, Lock };
 
+    void TurnTo(Circle circle);
     void SetMode(Mode wanted);
     void Touch(OtherPlayer player, PlayerTouch part);
     Task<> Follow(OtherPlayer player);
@@ -23,12 +25,13 @@ private:
     Task<> Lock(OtherPlayer player);
 
     Mode mode = Mode::Look;
+    Ref<ScreenHeader> header;
     Ref<PlayerList> list;
     Ref<Text> modeText;
     Ref<SceneObject> tools, modePanel;
     Ref<Button> releaseButton, lockButton, payCostDisplayButton, searchButton, modeEnd;
 
-    FIELDS(FriendView, list, modeText, tools, modePanel, releaseButton, lockButton, payCostDisplayButton, searchButton, modeEnd)
+    FIELDS(FriendView, header, list, modeText, tools, modePanel, releaseButton, lockButton, payCostDisplayButton, searchButton, modeEnd)
 };
 
 class FriendScene : public SceneBase<FollowFollowerSceneArgument>

@@ -7,10 +7,10 @@
 
 namespace ziz {
 
-/// "今日", "昨日", "3日前".
+/// "今日", "昨日", "3日前". Whole days count, as they do for letting a follower go.
 static std::string DaysAgo(DateTime when)
 {
-    auto const days = std::chrono::floor<std::chrono::days>(ServerClock::NetworkDate().Midnight() - when.Midnight()).count();
+    auto const days = std::chrono::floor<std::chrono::days>(ServerClock::NetworkDate() - when).count();
     return days <= 0 ? "今日" : days == 1 ? "昨日" : fmt::format("{}日前", days);
 }
 

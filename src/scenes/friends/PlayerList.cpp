@@ -7,6 +7,7 @@
 #include "data/local/SortBy.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/tracking/EngagementManager.h"
 #include "data/user/UserData.h"
 #include "platform/Clock.h"
 #include "scenes/friends/PlayerPages.h"
@@ -77,6 +78,8 @@ void PlayerList::Show(Circle wanted)
 {
     circle = wanted;
     foundTab->SetActive(circle == Circle::Found);
+    if (circle == Circle::Followed || circle == Circle::Followers)
+        Tracking::EngagementManager::Instance().Track(circle == Circle::Followed ? "[Display]follow" : "[Display]follower");
     onCircle.Send();
     Refresh();
 }
