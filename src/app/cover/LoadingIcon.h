@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/SceneObject.h"
+#include "platform/Task.h"
 #include "utility/Singleton.h"
 
 namespace ziz {
@@ -33,5 +34,13 @@ public:
 private:
     int generation;
 };
+
+/// It turns until this is done.
+template <class T>
+Task<T> WithLoadingIcon(Task<T> work)
+{
+    LoadingIconScope icon;
+    co_return co_await work;
+}
 
 }

@@ -34,7 +34,7 @@ Task<bool> LogIn();
 /// Whether this version of the program may play.
 Task<bool> AskServer()
 {
-    auto start = co_await LoginSequence::FeatchInitData();
+    auto start = co_await WithLoadingIcon(LoginSequence::FeatchInitData());
     if (!start)
         co_return false;
     if (!start->needUpdateApp)
@@ -69,7 +69,7 @@ Task<bool> AskForWayOn(std::string why, std::string note)
         co_return false;
     auto& api = ApiManager::Instance();
     api.UserLogout();
-    auto const added = co_await api.UserAdd("");
+    auto const added = co_await WithLoadingIcon(api.UserAdd(""));
     co_return bool(added);
 }
 
@@ -88,7 +88,7 @@ Task<bool> EnsureAccount()
         co_return true;
     if (api.IsAccountLost())
         co_return co_await AskForWayOn("アカウントの記録が壊れていて、読み込めません。\n引き継ぎコードがあれば、元のデータに戻せます。", LastKnownPlayer());
-    auto added = co_await api.UserAdd("");
+    auto added = co_await WithLoadingIcon(api.UserAdd(""));
     co_return bool(added);
 }
 
@@ -109,7 +109,7 @@ Task<bool> TellThatAccountIsGone(std::string code)
 Task<bool> LogIn()
 {
     auto& api = ApiManager::Instance();
-    auto const login = co_await api.UserLogin(true);
+    auto const login = co_await WithLoadingIcon(api.UserLogin(true));
     if (login.code == ResultCode::UserRecordNotFound)
         co_return co_await TellThatAccountIsGone(login.error);
     if (!login)
@@ -127,18 +127,17 @@ Task<bool> LogIn()
 
 Task<bool> LogInFromTitle()
 {
-    LoadingIconScope icon;
     SystemModel::Instance().isMasterLoaded = false;
     bool const isIn = co_await AskServer() && co_await AskForConsent() && co_await EnsureAccount() && co_await LogIn();
     if (!isIn)
         co_return false;
     Tracking::AttributionManager::Instance().Track("game_start");
     bool const isFirstHour = TutorialManager::Instance().IsInBinary() && !Config::TutorialSkip;
-    auto const content = isFirstHour ? FirstSteps::Prepare() : UpdateContentsView::UpdateContents();
+    auto const content = isFirstHour ? WithLoadingIcon(FirstSteps::Prepare()) : UpdateContentsView::UpdateContents();
     bool const isThere = co_await content;
     if (!isThere)
         co_return false;
-    co_await LoginSequence::LoadPlayer();
+    co_await WithLoadingIcon(LoginSequence::LoadPlayer());
     if (Config::TutorialSkip)
         co_await Tutorial::SkipAll();
     co_return true;

@@ -1,6 +1,7 @@
 #include "scenes/title/UpdateContentsView.h"
 
 #include "app/CanvasOrder.h"
+#include "app/cover/LoadingIcon.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/DownloadSceneArgument.h"
 #include "app/start/ContentsUpdateManager.h"
@@ -45,7 +46,7 @@ Task<bool> DownloadHere(int64_t size)
         if (size > ConfirmationDownloadSize)
             progress.emplace();
         Modules::BlockInput block;
-        status = co_await ContentsUpdateManager::Instance().StartUpdate();
+        status = co_await WithLoadingIcon(ContentsUpdateManager::Instance().StartUpdate());
     }
     if (status == UpdateResultStatus::Success)
         co_return true;
@@ -58,7 +59,7 @@ Task<bool> DownloadHere(int64_t size)
 Task<bool> UpdateContents()
 {
     auto& manager = ContentsUpdateManager::Instance();
-    bool const isKnown = co_await manager.BuildRequireUpdateContents();
+    bool const isKnown = co_await WithLoadingIcon(manager.BuildRequireUpdateContents());
     if (!isKnown)
     {
         co_await ErrorDialogManager::Open(ErrorDialogType::UpdateContents);
