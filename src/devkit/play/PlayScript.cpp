@@ -4,6 +4,7 @@
 #include "platform/Clock.h"
 #include "platform/Frame.h"
 #include "platform/Http.h"
+#include "platform/IsBelow.h"
 #include "platform/Workers.h"
 #include "platform/ui/Text.h"
 #include "utility/File.h"
@@ -147,13 +148,6 @@ void PlayScript::Save(std::string const& name, Bitmap const& picture) const
     SavePng(options.shots + "/" + name + ".png", picture);
 }
 
-static bool IsWithin(SceneObject const* object, SceneObject const& above)
-{
-    while (object && object != &above)
-        object = object->Parent();
-    return object;
-}
-
 float PlayScript::Cover(std::vector<SeenWidget> const& widgets, size_t widget)
 {
     auto const middle = widgets[widget].Place().Center();
@@ -162,7 +156,7 @@ float PlayScript::Cover(std::vector<SeenWidget> const& widgets, size_t widget)
     {
         auto const* graphic = front.rect->GetGraphic();
         if (graphic && graphic->IsActiveAndEnabled() && graphic->IsTouchable() && front.Place().Contains(middle)
-            && !IsWithin(&front.rect->Object(), widgets[widget].rect->Object()))
+            && !IsBelow(&front.rect->Object(), widgets[widget].rect->Object()))
             cover = std::max(cover, front.state.alpha * graphic->Alpha());
     }
     return cover;

@@ -1,6 +1,7 @@
 #include "platform/ui/UiInput.h"
 
 #include "platform/Frame.h"
+#include "platform/IsBelow.h"
 #include "platform/Log.h"
 #include "platform/ui/CanvasWalk.h"
 #include "platform/ui/Selectable.h"
@@ -228,14 +229,8 @@ void UiInput::ReleaseAll()
 /// From `object` upward, as far as `other` is not below it too.
 static std::vector<Ref<SceneObject>> ChainAside(SceneObject* object, SceneObject* other)
 {
-    auto const isBelow = [&](SceneObject const* above) {
-        auto const* at = other;
-        while (at && at != above)
-            at = at->Parent();
-        return at != nullptr;
-    };
     std::vector<Ref<SceneObject>> chain;
-    for (; object && !isBelow(object); object = object->Parent())
+    for (; object && !IsBelow(other, *object); object = object->Parent())
         chain.push_back(object);
     return chain;
 }

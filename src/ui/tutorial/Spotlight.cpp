@@ -2,6 +2,7 @@
 
 #include "app/CanvasOrder.h"
 #include "platform/Clock.h"
+#include "platform/IsBelow.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Selectable.h"
@@ -25,13 +26,6 @@ bool CanBePressed(SceneObject const& object)
 {
     auto const* control = object.Get<Selectable>();
     return object.IsActive() && (!control || control->IsInteractable());
-}
-
-bool IsBelow(SceneObject const* object, SceneObject const& above)
-{
-    while (object && object != &above)
-        object = object->Parent();
-    return object;
 }
 
 bool IsCalled(SceneObject const& object, std::string_view name)
