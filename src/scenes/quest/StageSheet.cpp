@@ -88,7 +88,9 @@ void StageSheet::Close()
 {
     if (!IsOpen() || stays)
         return;
-    SoundUtility::PlaySE(SEType::BackButton);
+    // The back button of the screen is heard by itself.
+    if (!SoundUtility::HasPlayedSE())
+        SoundUtility::PlaySE(SEType::BackButton);
     SetActive(false);
 }
 

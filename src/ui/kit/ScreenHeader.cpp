@@ -4,6 +4,7 @@
 #include "app/scene/Ways.h"
 #include "app/scene/argument/HelpSceneArgument.h"
 #include "app/scene/argument/HomeSceneArgument.h"
+#include "app/sound/SoundUtility.h"
 #include "app/window/DialogManager.h"
 #include "data/local/UserHelpData.h"
 #include "data/quest/SortieSession.h"
@@ -19,8 +20,14 @@ CONTENT_COMPONENT(ScreenHeader)
 void ScreenHeader::OnWake()
 {
     back->Object().GetOrAdd<BackKeyButton>();
-    back->onClick.Subscribe(*this, [this] { onBack.HasSubscribers() ? onBack.Send() : Ways::Back(Object()); });
-    home->onClick.Subscribe(*this, [this] { onHome.HasSubscribers() ? onHome.Send() : SceneManager::Open<HomeSceneArgument>(); });
+    back->onClick.Subscribe(*this, [this] {
+        SoundUtility::PlaySE(SEType::BackButton);
+        onBack.HasSubscribers() ? onBack.Send() : Ways::Back(Object());
+    });
+    home->onClick.Subscribe(*this, [this] {
+        SoundUtility::PlaySE(SEType::HomeButton);
+        onHome.HasSubscribers() ? onHome.Send() : SceneManager::Open<HomeSceneArgument>();
+    });
     help->onClick.Subscribe(*this, [this] { onHelp.HasSubscribers() ? onHelp.Send() : OpenHelp(helpId); });
 }
 
