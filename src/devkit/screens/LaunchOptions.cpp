@@ -55,7 +55,7 @@ void LaunchOptions::Apply(Battle::BattleSetup& setup) const
     constexpr int untilWon = 5;
     std::vector<Battle::UnitStats> squad;
     for (auto const& unit : data::rt::OrganizeInfo::GetSquad(1))
-        if (unit.isValid() && int(squad.size()) < ZurUnits)
+        if (unit.isValid() && int(squad.size()) < std::max(ZurUnits, 1))
         {
             squad.push_back(StatsOf(unit));
             squad.back().unitNumber = int(squad.size());
