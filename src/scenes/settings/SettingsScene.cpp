@@ -1,7 +1,6 @@
 #include "scenes/settings/SettingsScene.h"
 
 #include "app/scene/argument/TitleSceneArgument.h"
-#include "app/sound/SoundUtility.h"
 #include "app/window/CannedWindows.h"
 #include "platform/ui/Canvas.h"
 
@@ -12,7 +11,6 @@ CONTENT_COMPONENT(SettingsView)
 void SettingsView::Open()
 {
     tabs->Initialize(0, [this](int tab, int previous) { Choose(tab, previous); });
-    isOpen = true;
 }
 
 void SettingsView::Choose(int tab, int previous)
@@ -38,8 +36,7 @@ Task<> SettingsView::AskForTitle(int previous)
 Task<> SettingsScene::Prepare(bool)
 {
     Object().GetOrAdd<Canvas>();
-    view = LoadTemplate<SettingsView>("settings/Settings", Object());
-    view->Open();
+    LoadTemplate<SettingsView>("settings/Settings", Object()).Open();
     co_return;
 }
 

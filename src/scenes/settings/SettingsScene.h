@@ -4,7 +4,6 @@
 #include "app/scene/SceneBase.h"
 #include "app/scene/argument/ConfigSceneArgument.h"
 #include "ui/Tabs.h"
-#include "ui/kit/ScreenHeader.h"
 #include "ui/page/PageView.h"
 
 namespace ziz {
@@ -14,8 +13,6 @@ class SettingsView : public Component
 public:
     void Open();
 
-    Ref<ScreenHeader> header;
-
 private:
     void Choose(int tab, int previous);
     Task<> AskForTitle(int previous);
@@ -23,18 +20,15 @@ private:
     Ref<TabToggleController> tabs;
     std::vector<Ref<SceneObject>> pages;  ///< the tab behind the last one leads to the title
     Ref<PageView> help;                   ///< on a page of its own
-    bool isOpen = false, hasHelp = false;
+    bool hasHelp = false;
 
-    FIELDS(SettingsView, header, tabs, pages, help)
+    FIELDS(SettingsView, tabs, pages, help)
 };
 
 class SettingsScene : public SceneBase<ConfigSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
-
-private:
-    Ref<SettingsView> view;
 };
 
 }
