@@ -136,7 +136,10 @@ Task<size_t> FullStory::Ask(std::vector<Answer> const& wanted)
     co_await Until([&] { return chosen.IsSet() || IsSkipped(); }, Token());
     for (auto const& button : answers->GetChildren())
         button->Destroy();
-    co_return chosen.IsSet() ? co_await chosen : 0;
+    size_t answer = 0;
+    if (chosen.IsSet())
+        answer = co_await chosen;
+    co_return answer;
 }
 
 void FullStory::AddAnswer(Answer const& answer, size_t number, Completion<size_t> const& chosen)
