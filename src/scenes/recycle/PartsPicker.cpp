@@ -7,27 +7,33 @@ namespace ziz {
 
 CONTENT_COMPONENT(PartsPicker)
 
-void PartsPicker::OnWake()
+/// A screen offers its things before it has woken: that would be too late to listen.
+void PartsPicker::Offer(WorthOf worth, Filter listed)
 {
+    worthOf = std::move(worth);
+    isListed = std::move(listed);
     rows->onNewRow = [this](SpendRow& row) {
         row.onChange.Subscribe(*this, [this, &row] {
             counts[row.ItemId()] = row.Count();
             onChange.Send();
         });
     };
-}
-
-void PartsPicker::Offer(WorthOf wanted)
-{
-    worthOf = std::move(wanted);
     Show();
 }
 
-void PartsPicker::Show()
+std::vector<std::shared_ptr<data::rt::Item>> PartsPicker::Offered() const
 {
     auto items = RuntimeData::Instance()->itemData.GetItemAll();
     std::erase_if(items, [this](auto const& item) { return item->amount() <= 0 || worthOf(*item) <= 0; });
     std::ranges::stable_sort(items, std::greater(), [](auto const& item) { return item->MasterRow().rarity; });
+    return items;
+}
+
+void PartsPicker::Show()
+{
+    auto items = Offered();
+    if (isListed)
+        std::erase_if(items, [this](auto const& item) { return !isListed(*item); });
     rows->Show(items, [this](SpendRow& row, auto const& item) {
         int& count = counts[item->itemId()];
         count = std::min(count, item->amount());
@@ -46,17 +52,17 @@ void PartsPicker::Clear()
 int PartsPicker::Worth() const
 {
     int total = 0;
-    for (auto const& row : rows->Rows())
-        total += row->Count() * worthOf(*RuntimeData::Instance()->itemData.GetItem(row->ItemId()));
+    for (auto const& part : Chosen())
+        total += part.amount * worthOf(*RuntimeData::Instance()->itemData.GetItem(part.itemId));
     return total;
 }
 
 std::vector<data::rt::ItemContainer> PartsPicker::Chosen() const
 {
     std::vector<data::rt::ItemContainer> chosen;
-    for (auto const& row : rows->Rows())
-        if (row->Count() > 0)
-            chosen.emplace_back(ItemContainerType::Item, row->ItemId(), row->Count());
+    for (auto const& item : Offered())
+        if (auto const count = counts.find(item->itemId()); count != counts.end() && count->second > 0)
+            chosen.emplace_back(ItemContainerType::Item, item->itemId(), std::min(count->second, item->amount()));
     return chosen;
 }
 

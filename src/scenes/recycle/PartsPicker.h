@@ -11,9 +11,10 @@ class PartsPicker : public Component
 {
 public:
     using WorthOf = std::function<int(data::rt::Item const&)>;
+    using Filter = std::function<bool(data::rt::Item const&)>;
 
-    /// Lists what the player has and what is worth something, the rarest first. What was chosen of it stays so.
-    void Offer(WorthOf wanted);
+    /// Lists what the player has and what is worth something, the rarest first. What he has chosen stays so, listed or not.
+    void Offer(WorthOf worth, Filter listed = {});
     void Clear();
 
     int Worth() const;
@@ -22,11 +23,11 @@ public:
     Event<> onChange;
 
 private:
-    void OnWake() override;
-
     void Show();
+    std::vector<std::shared_ptr<data::rt::Item>> Offered() const;
 
     WorthOf worthOf;
+    Filter isListed;
     std::map<int, int> counts;       ///< by item
     Ref<RowList<SpendRow>> rows;
     Ref<SceneObject> nothing;

@@ -84,15 +84,11 @@ std::vector<ListedUnit> RecycleView::Weapons(ListSetting const& setting) const
     return rows;
 }
 
-int RecycleView::WorthOf(data::rt::Item const& item) const
-{
-    return IsPart(item) && IsShown(item.MasterRow().rarity) ? item.RecyclePoint() : 0;
-}
-
 void RecycleView::ShowAll()
 {
     Refresh();
-    parts->Offer([this](data::rt::Item const& item) { return WorthOf(item); });
+    parts->Offer([](data::rt::Item const& item) { return IsPart(item) ? item.RecyclePoint() : 0; },
+                 [this](data::rt::Item const& item) { return IsShown(item.MasterRow().rarity); });
 }
 
 void RecycleView::ShowGain()

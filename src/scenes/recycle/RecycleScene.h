@@ -23,7 +23,6 @@ private:
 
     bool IsShown(Rarity rarity) const { return rarities.at(size_t(rarity) - size_t(Rarity::N))->IsOn(); }
     std::vector<ListedUnit> Weapons(ListSetting const& setting) const;
-    int WorthOf(data::rt::Item const& item) const;
     /// After a change of what is listed or chosen.
     void ShowAll();
     void ShowGain();
