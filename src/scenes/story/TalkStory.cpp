@@ -1,5 +1,7 @@
 #include "scenes/story/TalkStory.h"
 
+#include "app/sound/Sound.h"
+
 namespace ziz {
 
 using namespace Modules::Story;
@@ -7,7 +9,9 @@ using namespace Modules::Story;
 Task<> TalkStory::Call(float seconds)
 {
     calling->SetActive(true);
+    Sound::Se(Modules::Cue{"se/battle/ui", "se_battle_ui_call"});
     co_await RealSeconds(seconds, Token());
+    Sound::Se(Modules::Cue{"se/battle/ui", "se_battle_ui_answer"});
 }
 
 /// Only who speaks is seen, with the face that he has.

@@ -8,7 +8,8 @@ void SideStoryView::OnWake()
 {
     FullStory::OnWake();
     buttonBack->onClick.Subscribe(*this, [this] { Skip(); });
-    buttonBack->Object().GetOrAdd<BackKeyButton>();
+    for (auto const& button : {buttonBack, finishDialog})
+        button->Object().GetOrAdd<BackKeyButton>();
 }
 
 /// Here the button runs through what is known already.

@@ -19,6 +19,8 @@ namespace ziz {
 
 using LocalData::UserVuverorData;
 
+static constexpr auto LoadFailed = "データのダウンロードに失敗しました。\n復旧まで今しばらくお待ちください。";
+
 void VuverorView::OnWake()
 {
     back->Object().GetOrAdd<BackKeyButton>();
@@ -85,7 +87,7 @@ Task<bool> VuverorView::Download()
     bool const isDone = co_await ExternalResources::UpdateAsset(path, show);
     updateViewObject->SetActive(false);
     if (!isDone)
-        co_await DialogManager::Open<ConfirmWindowOk>("データのダウンロードに失敗しました。\n復旧まで今しばらくお待ちください。");
+        co_await DialogManager::Open<ConfirmWindowOk>(LoadFailed);
     co_return isDone;
 }
 
@@ -121,9 +123,12 @@ Task<> VuverorView::Read(std::string bookmark)
     if (std::exchange(isReading, true))
         co_return;
     auto script = co_await LoadScript();
-    if (!script || !IsAlive())
+    if (!IsAlive())
+        co_return;
+    if (!script)
     {
         isReading = false;
+        co_await DialogManager::Open<ConfirmWindowOk>(LoadFailed);
         co_return;
     }
 
