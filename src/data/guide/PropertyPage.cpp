@@ -24,4 +24,12 @@ PropertyPage PageOf(Master::ExtendedWeaponRecord const& weapon)
     return {"拡張兵装", weapon.Name(), weapon.description(), ziz::PicturePaths::ExtendedWeapon(weapon.id), PreviewMovie("ExtendedWeapon", weapon.movie())};
 }
 
+std::vector<PropertyPage> PossibleProperties(std::vector<Master::RandomPropertyTableRecord const*> const& table)
+{
+    std::vector<PropertyPage> pages;
+    for (auto const& group : PropertyGroupsOf(table))
+        pages.push_back(PageOf(group));
+    return pages;
+}
+
 }

@@ -19,4 +19,7 @@ PropertyPage PageOf(Master::RandomPropertyRecord const& property);
 PropertyPage PageOf(PropertyGroup const& group);
 PropertyPage PageOf(Master::ExtendedWeaponRecord const& weapon);
 
+/// All that such a table can give.
+std::vector<PropertyPage> PossibleProperties(std::vector<Master::RandomPropertyTableRecord const*> const& table);
+
 }

@@ -14,7 +14,7 @@ using data::rt::PropertyPage;
 namespace {
 
 /// Weapons that share an entry share their properties: the strongest and the weakest of them tell all.
-std::vector<PropertyPage> PossibleProperties(Master::WeaponRecord const& strongest)
+std::vector<Master::RandomPropertyTableRecord const*> PropertiesOf(Master::WeaponRecord const& strongest)
 {
     auto const* weakest = &strongest;
     for (auto const* weapon : Master::WeaponMaster::GetAllRecords())
@@ -24,11 +24,7 @@ std::vector<PropertyPage> PossibleProperties(Master::WeaponRecord const& stronge
     if (weakest->randomPropertyTableId != strongest.randomPropertyTableId)
         for (auto const* row : Master::WeaponRandomPropertyMaster::GetByTableId(weakest->randomPropertyTableId))
             table.push_back(row);
-
-    std::vector<PropertyPage> pages;
-    for (auto const& group : data::rt::PropertyGroupsOf(table))
-        pages.push_back(data::rt::PageOf(group));
-    return pages;
+    return table;
 }
 
 /// One of each kind, whatever its variants.
@@ -60,7 +56,7 @@ void CollectedWeaponWindow::Prepare(int weaponId)
                                                 {"装弾数", weapon.capacityMax}, {"射程距離", weapon.attackRange}};
     numbers->Show(best, [](UnitValue& row, auto const& one) { row.Show(one.first, one.second); });
 
-    auto possible = PossibleProperties(weapon);
+    auto possible = data::rt::PossibleProperties(PropertiesOf(weapon));
     for (auto& page : PossibleExtendedWeapons(weapon))
         possible.push_back(std::move(page));
     properties->Show(possible, [](PropertyCell& cell, PropertyPage const& page) { cell.Show(page, std::string(page.kind)); });

@@ -19,8 +19,6 @@ CONTENT_COMPONENT(MachineGrip)
 CONTENT_COMPONENT(ZurGauge)
 CONTENT_COMPONENT(ZurProfile)
 
-using data::rt::PropertyPage;
-
 namespace {
 
 constexpr int mostDurable = 600, mostReload = 60;
@@ -33,8 +31,8 @@ data::rt::ZUR NewZur(int zurId)
     return zur;
 }
 
-/// At any of its stages.
-std::vector<PropertyPage> PossibleProperties(int zurId)
+/// What it can be given at any of its stages.
+std::vector<Master::RandomPropertyTableRecord const*> PropertiesOf(int zurId)
 {
     std::vector<Master::RandomPropertyTableRecord const*> table;
     std::set<int> known;
@@ -42,11 +40,7 @@ std::vector<PropertyPage> PossibleProperties(int zurId)
         if (known.insert(stage->randomPropertyTableId).second)
             for (auto const* row : Master::ZurRandomPropertyMaster::GetByTableId(stage->randomPropertyTableId))
                 table.push_back(row);
-
-    std::vector<PropertyPage> pages;
-    for (auto const& group : data::rt::PropertyGroupsOf(table))
-        pages.push_back(data::rt::PageOf(group));
-    return pages;
+    return table;
 }
 
 }
@@ -113,7 +107,7 @@ void ZurProfile::Show(Master::ZurRecord const& zur)
 void ZurProfile::ShowPages(Master::ZurRecord const& zur)
 {
     auto const& name = Master::OrDefault(Master::ZurNameMaster::GetById(zur.nameId));
-    properties->Show(PossibleProperties(zur.zurId), [](PropertyCell& cell, PropertyPage const& page) { cell.Show(page); });
+    properties->Show(data::rt::PossibleProperties(PropertiesOf(zur.zurId)), [](PropertyCell& cell, auto const& page) { cell.Show(page); });
     history->SetText(fmt::format("{}\n\n{}　{}", zur.description(), name.developmentMaker, name.engine));
     ways->Show({ItemContainerType::Zur, zur.zurId, 1});
 }
