@@ -129,8 +129,9 @@ LimitBreak LimitBreakOf(ZUR const& zur, int stage)
     auto const& then = OrDefault(Master::ZurMaster::GetById(zur.ZurId(), stage));
     LimitBreak step;
     step.stage = stage;
-    step.values = {ChangeOf("耐久", now.durable, then.durable), ChangeOf("機動", int(now.zurAgentMoveSpeed), int(then.zurAgentMoveSpeed)),
-                   ChangeOf("装填", now.reload, then.reload)};
+    step.values = {ChangeOf("耐久", now.durable, then.durable), ChangeOf("機動", int(now.zurAgentMoveSpeed), int(then.zurAgentMoveSpeed))};
+    if (HasReload(now))
+        step.values.push_back(ChangeOf("装填", now.reload, then.reload));
     auto const& user = *zur.UserData();
     AddSkill(step, PageOf(zur, SkillSlot::ZurSkill), user.zurSkillId, then.zurSkillId);
     AddSkill(step, PageOf(zur, SkillSlot::ZurPassive1), user.passiveSkillId_1, then.passiveSkillId_1);
@@ -138,6 +139,12 @@ LimitBreak LimitBreakOf(ZUR const& zur, int stage)
     Charge(step, zur.calcTotalNeeded(zur.ExceedLimitStage(), stage), GeneralItemId(GeneralItem::ZurFragment, now.rarity),
            [](auto const& item) { return item.itemKind == ItemKind::Fragment; });
     return step;
+}
+
+bool HasReload(Master::ZurRecord const& zur)
+{
+    constexpr int assaultCannon = 2001;
+    return zur.weaponKind == assaultCannon;
 }
 
 std::string HindranceOnSortie(int64_t zurId, std::string_view deed)

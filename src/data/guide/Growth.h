@@ -65,6 +65,9 @@ struct LimitBreak
 LimitBreak LimitBreakOf(Character const& pilot, int stage);
 LimitBreak LimitBreakOf(ZUR const& zur, int stage);
 
+/// Of all ZURs only those with an assault cannon are loaded anew.
+bool HasReload(Master::ZurRecord const& zur);
+
 /// Why a ZUR has to stay as it is while it is out on a quest; empty if it isn't. `deed` is what is to be done with it, as in "強化".
 std::string HindranceOnSortie(int64_t zurId, std::string_view deed);
 /// The same also for the one that the player lends to others.

@@ -61,7 +61,8 @@ void ExchangeShopView::Open(ExchangeShopSceneArgument const& argument)
     eventScroll->SetActive(eventId > 0);
     (isForFragments ? multiPurposeFragmentButton : pointItemButton)->SetIsOnWithoutNotify(true);
     pointItemButton->onValueChanged.Subscribe(*this, [this](bool isOn) { Choose(isOn ? BillingType::RecyclePoint : BillingType::MultiPurposeFragment); });
-    fragmentExchangeButton->onClick.Subscribe(*this, [] {
+    fragmentExchangeButton->onClick.Subscribe(*this, [this] {
+        multiPurposeFragmentButton->SetIsOn(true);  // what is gathered pays there
         RecycleZURSceneArgument way;
         way.fromScene = Scenes::ExchangeShop_ExchangeShop;
         SceneManager::OpenAbove(std::move(way));

@@ -8,7 +8,9 @@
 #include "data/pictures/PicturePaths.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
+#include "platform/content/Tween.h"
 #include "scenes/growth/GainWindow.h"
+#include "scenes/growth/PilotLimitBreakWindow.h"
 #include "utility/Numbers.h"
 
 namespace ziz {
@@ -22,6 +24,12 @@ namespace {
 int ExperienceOf(int itemId) { return Master::OrDefault(Master::ItemMaster::GetById(itemId)).param_1; }
 
 bool IsAtHighestLevel(Character const& pilot) { return pilot.Exp() >= pilot.ExpMax(); }
+
+/// How far he is on his way to the next level. At the highest one the gauge is full.
+float ShareOfLevel(Character const& pilot, data::rt::CalcExpRes const& reached)
+{
+    return reached.afterExp >= pilot.ExpMax() ? 1 : reached.amount;
+}
 
 /// Those that bring the least come first.
 std::vector<std::shared_ptr<data::rt::Item>> Records()
@@ -50,10 +58,7 @@ Task<bool> TellOfHighestLevel(std::shared_ptr<Character> pilot)
         co_await WindowUtility::Tell("レベル上限に達しました。");
         co_return false;
     }
-    auto const* next = Master::CharacterMaster::GetById(pilot->CharacterId(), pilot->ExceedLimitStage() + 1);
-    auto question = fmt::format("レベルが上限です。\n限界突破すると、Lv {} まで上がります。", Master::OrDefault(next).levelMax);
-    std::vector<std::string> labels{"限界突破へ", "閉じる"};
-    auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>(std::move(question), std::move(labels));
+    auto const answer = co_await DialogManager::Open<PilotLimitBreakWindow>(pilot);
     co_return answer == WindowResult::Ok;
 }
 
@@ -104,8 +109,8 @@ void ExperienceWindow::ShowGain()
     levelBefore->SetText(std::to_string(now.afterLevel));
     levelAfter->SetText(std::to_string(then.afterLevel));
     highestLevel->SetText(fmt::format("/{}", pilot->MasterRow().levelMax));
-    present->SetFillAmount(isNewLevel ? 0 : now.amount);
-    charged->SetFillAmount(then.amount);
+    present->SetFillAmount(isNewLevel ? 0 : ShareOfLevel(*pilot, now));
+    charged->SetFillAmount(ShareOfLevel(*pilot, then));
     values->Show(data::rt::Compare(pilot->ParamTotal(), pilot->calcTargetLevelTotalParameter(then.afterLevel)));
     gained->SetText(fmt::format("経験値 +{}", GroupDigits(gain)));
     yes->SetInteractable(gain > 0);
@@ -127,21 +132,39 @@ Task<> ExperienceWindow::Feed()
     for (auto const& row : items->Rows())
         if (row->Count() > 0)
             food.push_back({row->ItemId(), row->Count()});
-    int const levelBefore = Pilot()->Level();
+    int const formerLevel = Pilot()->Level(), formerExperience = Pilot()->Exp();
     auto const fed = co_await Api<UnitApi>().CharacterExpCharge(pilotId, std::move(food));
+    if (fed)
+        co_await Rise(formerExperience);
     ShowItems();
     if (!fed)
         co_return;
     hasFed = true;
-    if (Pilot()->Level() > levelBefore)
+    if (Pilot()->Level() > formerLevel)
     {
-        auto gain = GainOf(*Pilot(), levelBefore);
+        auto gain = GainOf(*Pilot(), formerLevel);
         co_await DialogManager::Open<GainWindow>(std::move(gain));
     }
+    else
+        DialogManager::Open<MomentaryMessageWindow>("強化に成功しました。").Forget();
     if (!IsAtHighestLevel(*Pilot()))
         co_return;
     bool const wantsMore = co_await TellOfHighestLevel(Pilot());
     GeneralWindow::OnPressed(wantsMore ? WindowResult::Pilot : WindowResult::Ok);
+}
+
+/// The gauge runs through every level that he gains.
+Task<> ExperienceWindow::Rise(int formerExperience)
+{
+    constexpr float seconds = 0.4f;
+    auto const pilot = Pilot();
+    charged->SetFillAmount(0);
+    auto const rising = TweenValue(*this, 0, 1, seconds, [&](float share) {
+        auto const reached = pilot->calcExp(formerExperience, int(share * float(pilot->Exp() - formerExperience)));
+        levelBefore->SetText(std::to_string(reached.afterLevel));
+        present->SetFillAmount(ShareOfLevel(*pilot, reached));
+    }, {.unscaled = true});
+    co_await rising;
 }
 
 Task<bool> RaiseLevel(int64_t userCharacterId)

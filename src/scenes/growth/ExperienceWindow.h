@@ -25,6 +25,7 @@ private:
     void ShowItems();
     void ShowGain();
     Task<> Feed();
+    Task<> Rise(int formerExperience);
 
     int64_t pilotId = 0;
     bool hasFed = false;

@@ -24,6 +24,7 @@ void ChangeRow::Show(data::rt::ValueChange const& change)
 {
     label->SetText(change.name);
     before->SetText(change.before);
+    next->SetActive(!change.before.empty());
     after->SetText(change.after);
     after->SetColor(ParseColor(change.before == change.after ? "mist" : "good").value());
 }

@@ -8,7 +8,7 @@
 
 namespace ziz {
 
-/// "格闘 678 → 769"
+/// "格闘 678 → 769", or only "格闘 769" without a value before.
 class ChangeRow : public Component
 {
 public:
@@ -16,8 +16,9 @@ public:
 
 private:
     Ref<Text> label, before, after;
+    Ref<SceneObject> next;
 
-    FIELDS(ChangeRow, label, before, after)
+    FIELDS(ChangeRow, label, before, after, next)
 };
 
 /// One of the things that a step costs, with what the player has of it.

@@ -96,7 +96,10 @@ void LimitBreakView::ShowStage(int stage)
     for (auto const& row : stages->Rows())
         row->SetChosen(++number == chosen);
 
-    auto const next = unit.BreakTo(chosen);
+    auto next = unit.BreakTo(chosen);
+    if (isAtEnd)
+        for (auto& value : next.values)
+            value.before.clear();
     values->Show(next.values);
     valueNote->SetText(unit.IsPilot() ? "最高レベルのときの能力です。" : "");
     step->SetActive(!isAtEnd);

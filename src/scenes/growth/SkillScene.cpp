@@ -3,6 +3,7 @@
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/runtime/PlayerChanges.h"
+#include "data/tracking/EngagementManager.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
 #include "scenes/growth/GainWindow.h"
@@ -22,7 +23,7 @@ constexpr int pilotHelp = 310, zurHelp = 410;
 std::string KindOf(data::rt::SkillSlot slot)
 {
     std::string const kind(CategoryOf(slot));
-    return slot == data::rt::SkillSlot::SupportPassive ? kind + "（ほかの操縦士をサポートしている間だけ働きます）" : kind;
+    return slot == data::rt::SkillSlot::SupportPassive ? kind + "（サポートしている間だけ働きます）" : kind;
 }
 
 }
@@ -92,6 +93,11 @@ Task<> SkillScene::Prepare(bool)
     Object().GetOrAdd<Canvas>();
     LoadTemplate<SkillView>("growth/Skills", Object()).Open({Argument().characterId, Argument().zurId});
     co_return;
+}
+
+void SkillScene::Enter(bool)
+{
+    Tracking::EngagementManager::Instance().Track(Argument().characterId != 0 ? "[Display]character_skill_up" : "[Display]zur_skill_up");
 }
 
 }

@@ -52,6 +52,7 @@ class SkillScene : public SceneBase<SkillReinforcementSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
+    void Enter(bool isSceneBack) override;
 };
 
 }

@@ -27,9 +27,6 @@ CONTENT_COMPONENT(ZurPageView)
 
 namespace {
 
-/// Only this kind is loaded anew.
-constexpr int cannon = 2001;
-
 /// As it can become: whoever looks at it may not own it.
 std::shared_ptr<ZUR> AtItsBest(int zurId)
 {
@@ -69,9 +66,9 @@ void ZurPageView::ShowValues(ZUR const& zur)
         counting[i].Stop();
         counting[i] = Motion::Count(*texts[i], std::exchange(counted[i], values[i]), values[i]);
     }
-    bool const isLoaded = zur.MasterRow().weaponKind == cannon;
-    reload->SetActive(isLoaded);
-    noReload->SetActive(!isLoaded);
+    bool const hasReload = data::rt::HasReload(zur.MasterRow());
+    reload->SetActive(hasReload);
+    noReload->SetActive(!hasReload);
 }
 
 void ZurPageView::ShowWeapon(Weapon const& weapon)
