@@ -42,9 +42,12 @@ std::vector<StoryShelf> Events()
 {
     std::vector<StoryShelf> shelves;
     for (auto const* event : Master::StoryEventMaster::GetAllRecords())
-        shelves.push_back({.id = event->id, .name = event->name, .note = event->description,
+    {
+        auto groups = OpenGroups([&](auto const& group) { return group.IsOfEvent() && group.First().eventId == event->id; });
+        shelves.push_back({.id = event->id, .name = event->name, .note = fmt::format("{}話", groups.size()),
                            .banner = fmt::format("Assets/ProjectQevarro/UI/Eventbanner/EventBanner_S/{}.png", event->banner),
-                           .groups = OpenGroups([&](auto const& group) { return group.IsOfEvent() && group.First().eventId == event->id; })});
+                           .groups = std::move(groups)});
+    }
     std::ranges::stable_sort(shelves, std::greater(), [](StoryShelf const& shelf) {
         return std::pair(Master::OrDefault(Master::EventMaster::GetById(shelf.id)).startDate, shelf.id);
     });
