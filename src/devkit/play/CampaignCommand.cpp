@@ -12,6 +12,7 @@
 #include "data/quest/StageNumber.h"
 #include "data/runtime/RuntimeData.h"
 #include "devkit/play/PlayCommands.h"
+#include "devkit/play/Sight.h"
 #include "master/item/Item.h"
 #include "scenes/BeginQuest.h"
 

@@ -2,6 +2,7 @@
 
 #include "data/system/TutorialManager.h"
 #include "devkit/play/PlayCommands.h"
+#include "devkit/play/Sight.h"
 #include "platform/Clock.h"
 #include "platform/Frame.h"
 #include "platform/ui/UiInput.h"
@@ -21,12 +22,12 @@ constexpr double patience = 40;
 
 bool IsSeen(std::string_view text)
 {
-    return std::ranges::any_of(PlayScript::VisibleTexts(), [&](auto const& seen) { return seen.text.find(text) != seen.text.npos; });
+    return std::ranges::any_of(VisibleTexts(), [&](auto const& seen) { return seen.text.find(text) != seen.text.npos; });
 }
 
 bool IsTold()
 {
-    return std::ranges::any_of(PlayScript::VisibleTexts(), [](auto const& seen) { return seen.text == "通信"; });
+    return std::ranges::any_of(VisibleTexts(), [](auto const& seen) { return seen.text == "通信"; });
 }
 
 /// A step of the tutorial, or a text that can be seen.

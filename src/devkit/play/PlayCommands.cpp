@@ -1,6 +1,7 @@
 #include "devkit/play/PlayCommands.h"
 
 #include "app/scene/SceneManager.h"
+#include "devkit/play/Sight.h"
 #include "platform/Frame.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/UiInput.h"
@@ -35,30 +36,6 @@ double Number(Words const& words, size_t index, double otherwise)
     return value;
 }
 
-/// Whole texts come before parts of texts, and those before names of objects. `which` counts from 1.
-std::optional<Rect> FindPlace(std::string const& wanted, size_t which = 1, bool toTouch = false)
-{
-    auto seen = PlayScript::VisibleTexts();
-    if (toTouch)
-        std::erase_if(seen, [](auto const& one) { return !one.canBeTouched; });
-    std::function<bool(PlayScript::Seen const&)> const tests[] = {
-        [&](auto const& one) { return one.text == wanted; },
-        [&](auto const& one) { return one.text.find(wanted) != std::string::npos; }};
-    for (auto const& test : tests)
-    {
-        size_t found = 0;
-        for (auto const& one : seen)
-            if (test(one) && ++found == which)
-                return one.place;
-    }
-
-    auto const& widgets = CanvasWalk::Run();
-    for (size_t i = 0; i < widgets.size(); ++i)
-        if (widgets[i].rect->Object().name == wanted && (!toTouch || PlayScript::Cover(widgets, i) == 0))
-            return widgets[i].Place();
-    return std::nullopt;
-}
-
 bool IsVisible(std::string const& wanted)
 {
     return FindPlace(wanted).has_value();
@@ -78,8 +55,6 @@ Task<bool> Comes(std::function<bool()> condition, double seconds)
     co_await Until([&] { return condition() || GetClock().unscaledTime >= end; });
     co_return condition();
 }
-
-bool CanBeTouched(std::string const& wanted) { return FindPlace(wanted, 1, true).has_value(); }
 
 /// One function for each command. They may drive the script's input.
 struct PlayCommands
@@ -178,8 +153,8 @@ struct PlayCommands
 
     static Task<> Note(PlayScript&, Words words)
     {
-        auto const texts = PlayScript::VisibleTexts();
-        auto const found = std::ranges::find(texts, Word(words, 1, "the name of a text"), &PlayScript::Seen::name);
+        auto const texts = VisibleTexts();
+        auto const found = std::ranges::find(texts, Word(words, 1, "the name of a text"), &SeenText::name);
         if (found == texts.end())
             throw Failure(fmt::format("there is no text {}", words[1]));
         setenv(NoteOf(words).c_str(), found->text.c_str(), true);

@@ -11,7 +11,4 @@ Task<> RunPlayCommand(PlayScript& script, PlayScript::Words const& words);
 /// False if it doesn't come in time, in real seconds.
 Task<bool> Comes(std::function<bool()> condition, double seconds);
 
-/// Whether `tap` would find it now.
-bool CanBeTouched(std::string const& wanted);
-
 }

@@ -1,12 +1,11 @@
 #include "devkit/play/PlayScript.h"
 
 #include "devkit/play/PlayCommands.h"
+#include "devkit/play/Sight.h"
 #include "platform/Clock.h"
 #include "platform/Frame.h"
 #include "platform/Http.h"
-#include "platform/IsBelow.h"
 #include "platform/Workers.h"
-#include "platform/ui/Text.h"
 #include "utility/File.h"
 #include "utility/Text.h"
 
@@ -146,41 +145,6 @@ void PlayScript::Save(std::string const& name, Bitmap const& picture) const
 {
     std::filesystem::create_directories(options.shots);
     SavePng(options.shots + "/" + name + ".png", picture);
-}
-
-float PlayScript::Cover(std::vector<SeenWidget> const& widgets, size_t widget)
-{
-    auto const middle = widgets[widget].Place().Center();
-    float cover = 0;
-    for (auto const& front : std::span(widgets).subspan(widget + 1))
-    {
-        auto const* graphic = front.rect->GetGraphic();
-        if (graphic && graphic->IsActiveAndEnabled() && graphic->IsTouchable() && front.Place().Contains(middle)
-            && !IsBelow(&front.rect->Object(), widgets[widget].rect->Object()))
-            cover = std::max(cover, front.state.alpha * graphic->Alpha());
-    }
-    return cover;
-}
-
-std::vector<PlayScript::Seen> PlayScript::VisibleTexts()
-{
-    constexpr float hidesAll = 0.95f;
-    std::vector<Seen> seen;
-    auto const& widgets = CanvasWalk::Run();
-    for (size_t i = 0; i < widgets.size(); ++i)
-    {
-        auto const& widget = widgets[i];
-        auto* text = dynamic_cast<platform::Text*>(widget.rect->GetGraphic());
-        if (!text || !text->IsEnabled() || text->GetText().empty() || widget.state.alpha * text->Alpha() <= 0.05f)
-            continue;
-        auto place = widget.Place();
-        if (place.IsEmpty())
-            continue;
-        auto const cover = Cover(widgets, i);
-        if (cover < hidesAll)
-            seen.push_back({RemoveTag(text->GetText()), text->Object().name, place, cover == 0});
-    }
-    return seen;
 }
 
 }

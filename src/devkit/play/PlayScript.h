@@ -4,7 +4,6 @@
 #include "devkit/play/LogWatch.h"
 #include "platform/Program.h"
 #include "platform/Task.h"
-#include "platform/ui/CanvasWalk.h"
 
 namespace ziz::devkit {
 
@@ -39,18 +38,6 @@ public:
     {
         using runtime_error::runtime_error;
     };
-
-    /// A text as the player sees it, in the window's pixels.
-    struct Seen
-    {
-        std::string text;
-        std::string name;     ///< of its object
-        Rect place;
-        bool canBeTouched;    ///< nothing stands in front of it
-    };
-    static std::vector<Seen> VisibleTexts();
-    /// How much of a widget's middle is hidden by what stands in front of it, from 0 to 1.
-    static float Cover(std::vector<SeenWidget> const& widgets, size_t widget);
 
 private:
     friend struct PlayCommands;
