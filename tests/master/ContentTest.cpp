@@ -7,6 +7,7 @@
 #include "master/event/BossRush.h"
 #include "master/event/Event.h"
 #include "master/event/Hive.h"
+#include "master/item/Item.h"
 #include "master/map/SimulationMap.h"
 #include "master/quest/MaterialQuest.h"
 #include "master/quest/QuestStage.h"
@@ -83,6 +84,29 @@ void ExpectNoEndlessStage()
         ExpectToBurnFuel(quest->title, 0, {quest->battleStageId});
 }
 
+/// Players are told where an item is to be had: in all stages of the story that give it, and in no others.
+void ExpectTrueWays()
+{
+    std::set<std::string> given, told;
+    auto const note = [](std::set<std::string>& ways, ObtainKind kind, ItemContainerType type, int itemId, int stageId) {
+        if (type == ItemContainerType::Item)
+            ways.insert(fmt::format("item {} as {} of stage {}", itemId, ToString(kind), stageId));
+    };
+    for (auto const* stage : QuestStageMaster::GetAllRecords())
+    {
+        for (auto const* reward : QuestStageRewardMaster::GetByStageRewardId(stage->stageRewardId))
+            note(given, ObtainKind::Reward, reward->itemType, reward->itemId, stage->id);
+        for (auto const* drop : QuestStageDropMaster::GetByStageDropId(stage->stageDropId))
+            note(given, ObtainKind::Drop, drop->itemType, drop->itemId, stage->id);
+    }
+    for (auto const* thing : ObtainMaster::GetAllRecords())
+        for (auto const kind : {ObtainKind::Reward, ObtainKind::Drop})
+            if (auto const* places = thing->GetByKind(kind))
+                for (auto const& place : places->data)
+                    note(told, kind, thing->itemType, thing->itemId, place.id);
+    EXPECT_EQ(told, given);
+}
+
 }
 
 TEST(SampleContent, CanBeReadAndLeadsNowhereInVain)
@@ -108,6 +132,7 @@ TEST(SampleContent, CanBeReadAndLeadsNowhereInVain)
     }
 
     ExpectNoEndlessStage();
+    ExpectTrueWays();
     EXPECT_EQ(FindIdleEffects(), std::vector<std::string>());
     ExpectDescriptions<CharacterSkillMaster>();
     ExpectDescriptions<ZurSkillMaster>();
