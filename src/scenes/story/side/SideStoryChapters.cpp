@@ -3,13 +3,13 @@
 #include "api/Api.h"
 #include "api/ModeApi.h"
 #include "app/scene/SceneManager.h"
-#include "app/scene/Ways.h"
 #include "app/scene/argument/VuverorSceneArgument.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "scenes/story/side/UseKeyWindow.h"
+#include "ui/shop/ItemsShortWindow.h"
 #include "utility/Text.h"
 
 namespace ziz {
@@ -97,11 +97,9 @@ Task<> SideStoryChapters::Open(data::rt::VuverorChapterData chapter)
     int const owned = key ? key->amount() : 0, cost = chapter.master.useKeyNum;
     if (owned < cost)
     {
+        std::vector<data::rt::ItemContainer> const keys{{ItemContainerType::Item, key ? key->itemId() : 0, cost}};
         std::string const lack = "開放に必要な時空鍵を持っていません。";
-        std::vector<std::string> const labels{"ショップへ", "閉じる"};
-        auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>(lack, labels);
-        if (answer == WindowResult::Ok)
-            Ways::Shop(ShopTabType::Utility);
+        co_await DialogManager::Open<ItemsShortWindow>(keys, lack);
         co_return;
     }
     bool isAgreed = cost == 0;

@@ -17,6 +17,8 @@ void SideStoryView::OnSkip()
 {
     isFast = !isFast;
     buttonSkip->Object().Find("icon")->Get<Image>()->SetColor(*ParseColor(isFast ? "lamp" : "sand"));
+    if (isFast)
+        StoryView::Turn();
 }
 
 Task<> SideStoryView::ShowEnd(std::string const& prefix, std::string const& title)
