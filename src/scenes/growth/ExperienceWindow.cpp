@@ -40,6 +40,15 @@ std::vector<std::shared_ptr<data::rt::Item>> Records()
     return records;
 }
 
+/// Who has nothing to feed learns how to get some.
+std::string GainText(int experience)
+{
+    if (experience > 0)
+        return fmt::format("経験値 +{}", GroupDigits(experience));
+    bool const hasAny = std::ranges::any_of(Records(), [](auto const& item) { return item->amount() > 0; });
+    return hasAny ? "" : "絵にふれると、入手方法が出ます。";
+}
+
 Gain GainOf(Character const& pilot, int levelBefore)
 {
     return {.title = "レベルアップ",
@@ -112,7 +121,7 @@ void ExperienceWindow::ShowGain()
     present->SetFillAmount(isNewLevel ? 0 : ShareOfLevel(*pilot, now));
     charged->SetFillAmount(ShareOfLevel(*pilot, then));
     values->Show(data::rt::Compare(pilot->ParamTotal(), pilot->calcTargetLevelTotalParameter(then.afterLevel)));
-    gained->SetText(fmt::format("経験値 +{}", GroupDigits(gain)));
+    gained->SetText(GainText(gain));
     yes->SetInteractable(gain > 0);
     again->SetInteractable(gain > 0);
 }
