@@ -9,6 +9,7 @@
 #include "master/event/Hive.h"
 #include "master/item/Item.h"
 #include "master/map/SimulationMap.h"
+#include "master/mecha/Weapon.h"
 #include "master/quest/MaterialQuest.h"
 #include "master/quest/QuestStage.h"
 #include "master/skill/CharacterSkill.h"
@@ -84,20 +85,24 @@ void ExpectNoEndlessStage()
         ExpectToBurnFuel(quest->title, 0, {quest->battleStageId});
 }
 
-/// Players are told where an item is to be had: in all stages of the story that give it, and in no others.
+/// Players are told where items and weapons are to be had: in all stages of the story that give them, and in no others.
 void ExpectTrueWays()
 {
     std::set<std::string> given, told;
     auto const note = [](std::set<std::string>& ways, ObtainKind kind, ItemContainerType type, int itemId, int stageId) {
-        if (type == ItemContainerType::Item)
-            ways.insert(fmt::format("item {} as {} of stage {}", itemId, ToString(kind), stageId));
+        if (type == ItemContainerType::Item || type == ItemContainerType::Weapon)
+            ways.insert(fmt::format("{} {} as {} of stage {}", ToString(type), itemId, ToString(kind), stageId));
     };
     for (auto const* stage : QuestStageMaster::GetAllRecords())
     {
         for (auto const* reward : QuestStageRewardMaster::GetByStageRewardId(stage->stageRewardId))
             note(given, ObtainKind::Reward, reward->itemType, reward->itemId, stage->id);
-        for (auto const* drop : QuestStageDropMaster::GetByStageDropId(stage->stageDropId))
-            note(given, ObtainKind::Drop, drop->itemType, drop->itemId, stage->id);
+        for (int const battle : BattlesOnMap(stage->simulationId))
+            for (auto const* drop : BattleDropMaster::GetByDropTableId(OrDefault(BattleStageMaster::GetById(battle)).dropTableId))
+            {
+                auto const* weapon = drop->itemType == ItemContainerType::Weapon ? WeaponMaster::GetById(drop->itemId) : nullptr;
+                note(given, ObtainKind::Drop, drop->itemType, weapon ? weapon->dictionaryNumber : drop->itemId, stage->id);
+            }
     }
     for (auto const* thing : ObtainMaster::GetAllRecords())
         for (auto const kind : {ObtainKind::Reward, ObtainKind::Drop})

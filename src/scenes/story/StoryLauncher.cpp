@@ -33,6 +33,7 @@ void StoryLauncher::Prepare(std::optional<Scenes> fromScene)
         kinds.emplace_back(name);
     categoryDropdown->SetOptions(std::move(kinds));
     categoryDropdown->onValueChanged.Subscribe(*this, [this](int) { ShowRows(); });
+    filterInputField->SetPlaceholder("番号か題名");
     filterInputField->onValueChanged.Subscribe(*this, [this](std::string const&) { ShowRows(); });
     launchButton->onClick.Subscribe(*this, [this] { Play(); });
     back->Object().GetOrAdd<BackKeyButton>();
