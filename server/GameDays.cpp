@@ -82,6 +82,7 @@ void BeginDays(PlayerData& player)
         status.almightyTicketCount = 0;
     status.challengesToday = status.paidChallengesToday = 0;
     player.userQuestStatus.challengesToday = player.userQuestStatus.paidChallengesToday = 0;
+    player.returnedTries.clear();
     for (auto const& event : player.userEventQuestStatus.data)
         event->challengesToday = event->paidChallengesToday = 0;
     for (auto const& quest : player.userMaterialQuestData.data)

@@ -54,6 +54,7 @@ struct PlayerData
     UserHiveData userHiveData;
     RecordTable<UserHiveStage, &UserHiveStage::stageId> hiveStages;
     RunningQuest runningQuest;
+    std::vector<ReturnedTry> returnedTries;  ///< of today
     QuestPlay repeatedPlay;  ///< what the background repeat plays
     std::vector<Reroll> rerolls;  ///< drawn and not decided on, at most one for each unit
     UserBackgroundRepeat backgroundRepeat;
@@ -95,7 +96,8 @@ struct PlayerData
            userStatus, userCharacterData, userCharacterProfileData, userZurData, userWeaponData, userOrganizeData,
            userOrganizeNameData, userItemData, userItemExpireData, characterDictionary, zurDictionary, weaponDictionary,
            extendedWeaponDictionary, userQuestStatus, userQuestChapterData, userQuestStageData, userTicketQuestStageData,
-           userMaterialQuestData, userMaterialQuestStageData, userHiveData, hiveStages, runningQuest, repeatedPlay, rerolls, backgroundRepeat, userEventPointData,
+           userMaterialQuestData, userMaterialQuestStageData, userHiveData, hiveStages, runningQuest, returnedTries, repeatedPlay, rerolls, backgroundRepeat,
+           userEventPointData,
            userEventQuestStatus, userEventQuestData, userEventQuestChapterData, userEventQuestStageData, eventShopPurchases,
            bossrushes, bossrushQuests, bossrushSettings, vuverorChapters, userMailData, mailedWeapons, userMissionData, loginBonusRewards,
            userExpeditionData, gachaPoints, gachaExchanges, gachaDraws, gachaSteps, tutorialDraw, lastDraw, userShopBillingData,

@@ -41,13 +41,27 @@ int PayTickets(Player& player, QuestStage const& stage)
     return own;
 }
 
-/// Who lost may try again the same day.
+/// Who lost may try again the same day. What he has won by then he doesn't win twice.
 void ReturnTry(Player& player, RunningQuest const& quest)
 {
     auto const stage = FindStage(quest.type, quest.stageId);
     UseTries(player, stage, -1);
+    if (FreeTries(player, stage) && !quest.battles.empty())
+        player.data.returnedTries.push_back({quest.type, quest.stageId, quest.battles});
     if (auto const played = stage.type == QuestType::Material ? player.data.userMaterialQuestData.Get(stage.parentId) : nullptr)
         played->times = std::max(played->times - 1, 0);
+}
+
+/// The victories of the try that was given back.
+std::vector<FoughtBattle> TakeReturned(PlayerData& player, QuestStage const& stage)
+{
+    auto& tries = player.returnedTries;
+    auto const found = std::ranges::find_if(tries, [&](ReturnedTry const& each) { return each.type == stage.type && each.stageId == stage.id; });
+    if (found == tries.end())
+        return {};
+    auto battles = std::move(found->battles);
+    tries.erase(found);
+    return battles;
 }
 
 void ReturnTickets(Player& player, RunningQuest const& quest)
@@ -147,7 +161,8 @@ RunningQuest& BeginQuest(Player& player, QuestStage const& stage, std::vector<in
     data.userQuestStatus.lastQuestType = stage.type;
     data.userQuestStatus.lastQuestStageId = stage.id;
     data.runningQuest = {.id = NewRecordId(data), .type = stage.type, .stageId = stage.id, .began = ServerClock::NetworkTime(),
-                         .squads = std::move(squads), .lentBefore = data.userStatus.followUseCount, .ownTickets = ownTickets};
+                         .squads = std::move(squads), .lentBefore = data.userStatus.followUseCount, .ownTickets = ownTickets,
+                         .battles = TakeReturned(data, stage)};
     return data.runningQuest;
 }
 

@@ -49,6 +49,16 @@ struct RunningQuest
     FIELDS(RunningQuest, id, type, stageId, state, began, squads, lentBefore, ownTickets, battles, battleId, battleStageId, squad, drops, pilots, supporters, score, level, lastPlay)
 };
 
+/// A try at a stage that can be tried a few times a day, given back though some of its battles were won. Who begins the stage again that
+/// day goes on with the same try: each of its victories counts once.
+struct ReturnedTry
+{
+    ziz::QuestType type{};
+    int stageId = 0;
+    std::vector<FoughtBattle> battles;
+    FIELDS(ReturnedTry, type, stageId, battles)
+};
+
 /// Properties that were drawn for a ZUR or weapon, and that the player has not yet taken.
 struct Reroll
 {

@@ -17,11 +17,10 @@ using data::rt::QuestState;
 
 namespace {
 
-/// Of the main quest and of events battles cost what their units need.
 int StaminaFor(Player& player, QuestStage const& stage, BATTLE_START_REQ const& request, Records<UserOrganize> const& units)
 {
     auto& game = player.game;
-    if (stage.type != QuestType::Main && stage.type != QuestType::Event)
+    if (!data::rt::FuelsUnits(stage.type))
         return 0;
     int const own = StaminaOf(player.data, units);
     if (request.unitUserId == 0)
@@ -32,7 +31,7 @@ int StaminaFor(Player& player, QuestStage const& stage, BATTLE_START_REQ const& 
     return FuelOn(player.data, stage, data::rt::FuelForBattle(own, lent, rate, areFriends));
 }
 
-/// A map that was interrupted begins anew, but each of its victories counts once.
+/// A map that was interrupted or lost begins anew, but each of its victories counts once.
 FoughtBattle* WonBefore(RunningQuest& quest, QuestStage const& stage, int battleStageId)
 {
     auto const has = [&](FoughtBattle const& battle) { return battle.stageId == battleStageId; };

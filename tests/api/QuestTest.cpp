@@ -185,6 +185,32 @@ TEST_F(QuestTest, ADefeatCostsNoTryAndSupportersLearnFromVictories)
     EXPECT_EQ(expOf(supporter) - supporterBefore, learned / 2);
 }
 
+TEST_F(QuestTest, WhatWasWonBeforeARetreatIsWonOnce)
+{
+    constexpr int hard = 4;
+    JoinAs("Far");
+    int const tries = Runtime().questMainData.challengesLeft();
+    auto const winOneAndRetreat = [&] {
+        data::rt::OrganizeInfo::SetSortie(1, 0);
+        EXPECT_TRUE(Await(client->MainQuestStart(hard)));
+        EXPECT_EQ(Runtime().questMainData.challengesLeft(), tries - 1);
+        auto const map = Runtime().simulationData.GetSimulationMap(Master::QuestStageMaster::GetById(hard)->simulationId);
+        auto const group = map->EnemyGroupInfo.front();
+        auto const money = User().userStatus->money;
+        EXPECT_TRUE(Await(client->BattleStart(1, group->unitNum(), group->group.battleStageId)));
+        EXPECT_TRUE(Await(client->BattleEnd(Victory())));
+        EXPECT_TRUE(Await(client->QuestEnd()));
+        EXPECT_EQ(Runtime().questMainData.challengesLeft(), tries);
+        return User().userStatus->money > money;
+    };
+    EXPECT_TRUE(winOneAndRetreat());
+    EXPECT_FALSE(winOneAndRetreat()) << "it is still the same try";
+    EXPECT_FALSE(winOneAndRetreat());
+    Pass(std::chrono::days(1));
+    ASSERT_TRUE(Await(client->QuestInfo()));
+    EXPECT_TRUE(winOneAndRetreat()) << "each day has its own";
+}
+
 TEST_F(QuestTest, BossRushesBeginAnewEachWeek)
 {
     constexpr int rush = 1, quest = 1;

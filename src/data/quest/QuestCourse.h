@@ -26,7 +26,9 @@ constexpr QuestState StateAfterBattle(bool hasMap, bool isWon, bool isFinal)
     return hasMap ? QuestState::Begun : QuestState::Lost;
 }
 
-/// What a battle costs: the player's own units, and one that another player lends, who may be a friend.
+/// Whether its battles cost what the units need. In others only the beginning costs.
+constexpr bool FuelsUnits(ziz::QuestType type) { return type == ziz::QuestType::Main || type == ziz::QuestType::Event; }
+/// What such a battle costs: the player's own units, and one that another player lends, who may be a friend.
 int FuelForBattle(int own, int lent, float lentRate, bool areFriends);
 
 }
