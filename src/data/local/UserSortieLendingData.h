@@ -30,6 +30,8 @@ struct UserSortieLendingData : Record<UserSortieLendingData>
 
     /// Whether a unit is chosen.
     bool IsValid() const { return groupNumber != 0 && unitNumber != 0 && userId != 0 && userCharacterId != 0; }
+    /// Whether it takes part in the running sortie.
+    bool IsOut() const { return isValid && IsValid(); }
 
     /// Keeps the lender's profile, and what the results of the last quest need.
     void Clear();
