@@ -143,15 +143,8 @@ void Stage(QuestType type, int stageId)
 
 void NextStage(Difficulty difficulty)
 {
-    int next = 0;
-    for (auto const& stage : RuntimeData::Instance()->questMainData.stages)
-        if (stage->master.difficulty == int(difficulty) && stage->isOpen())
-        {
-            next = stage->questId();
-            if (!stage->cleared())
-                break;
-        }
-    next > 0 ? Stage(QuestType::Main, next) : Quests(QuestType::Main);
+    auto const next = RuntimeData::Instance()->questMainData.StageToPlay(difficulty);
+    next ? Stage(QuestType::Main, next->questId()) : Quests(QuestType::Main);
 }
 
 }

@@ -25,12 +25,8 @@ void QuestMainData::Reload()
 {
     auto const& user = *UserData::Instance();
     stages.clear();
-    ReachedChapter = 0;
     for (auto const* master : Master::QuestStageMaster::GetAllRecords())
-    {
         stages.push_back(std::make_shared<QuestStage>(*master, user.userQuestStageData.Get(master->id)));
-        ReachedChapter = std::max(ReachedChapter, master->chapterId);
-    }
     std::ranges::stable_sort(stages, {}, [](auto const& stage) {
         return std::tuple(ChapterNumber(*stage), stage->master.stageNumber, stage->master.difficulty);
     });
@@ -46,6 +42,19 @@ void QuestMainData::Reload()
 QuestChapter const* QuestMainData::getChapter(int chapterId) const
 {
     return FirstWith(chapters, chapterId, &QuestChapter::chapterId);
+}
+
+std::shared_ptr<QuestStage> QuestMainData::StageToPlay(Difficulty difficulty) const
+{
+    std::shared_ptr<QuestStage> last;
+    for (auto const& stage : stages)
+        if (stage->master.difficulty == int(difficulty) && stage->isOpen())
+        {
+            last = stage;
+            if (!stage->cleared())
+                break;
+        }
+    return last;
 }
 
 int QuestMainData::challengesLeft() const
@@ -66,18 +75,5 @@ int QuestMainData::purchasesLeft() const
 
 QuestType QuestTopData::LastQuestType() { return LastQuest()->Last().type; }
 int QuestTopData::LastQuestStageId() { return LastQuest()->Last().stageId; }
-
-bool QuestTopData::canLastQuest()
-{
-    int const stageId = LastQuestStageId();
-    switch (LastQuestType())
-    {
-    case QuestType::Main: return true;
-    case QuestType::Ticket: return Master::TicketQuestStageMaster::GetById(stageId);
-    case QuestType::Material: return Master::MaterialQuestStageMaster::GetById(stageId);
-    case QuestType::Event: return Master::EventQuestStageMaster::GetById(stageId);
-    default: return false;
-    }
-}
 
 }

@@ -22,25 +22,25 @@ public:
 
     std::vector<QuestChapter> chapters;
     StageList<QuestStage> stages;  ///< by chapter, number and difficulty
-    int ReachedChapter = 0;        ///< the highest there is
 
     /// Null for one that doesn't exist.
     QuestChapter const* getChapter(int chapterId) const;
     std::shared_ptr<QuestStage> getQuestStageById(int questId) const { return FindStage(stages, questId); }
     /// What the stage choice shows: the cleared ones and the next.
     StageList<QuestStage> getQuestStage(int chapterId, Difficulty difficulty) const { return ShownStages(stages, chapterId, int(difficulty)); }
+    /// The first that the player can play and hasn't cleared, else the last that he can play. Null if none is open.
+    std::shared_ptr<QuestStage> StageToPlay(Difficulty difficulty) const;
 
     /// Tries at hard stages. One purchase brings `paidChallengesUnit` of them.
     int challengesLeft() const;
     int purchasesLeft() const;
 };
 
-/// The quest that was played last, and whether it can be offered again.
+/// The quest that was played last.
 struct QuestTopData
 {
     static QuestType LastQuestType();
     static int LastQuestStageId();
-    static bool canLastQuest();
 };
 
 }

@@ -15,13 +15,14 @@ using data::rt::QuestTopData;
 
 std::string NameOf(data::rt::QuestStage const& stage)
 {
-    return fmt::format("{}　{}", data::rt::StageNumber(stage.master), stage.subtitle());
+    return fmt::format("{}　{}", data::rt::StageWithDifficulty(stage.master), stage.subtitle());
 }
 
+/// Hard ones only once all others are cleared.
 std::optional<NextQuest> NextStage()
 {
-    for (auto const& stage : RuntimeData::Instance()->questMainData.stages)
-        if (stage->master.difficulty == int(Difficulty::Normal) && stage->isOpen() && !stage->cleared())
+    for (auto const difficulty : {Difficulty::Normal, Difficulty::Hard})
+        if (auto const stage = RuntimeData::Instance()->questMainData.StageToPlay(difficulty); stage && !stage->cleared())
             return NextQuest{QuestType::Main, stage->questId(), NameOf(*stage)};
     return std::nullopt;
 }

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/ui/Button.h"
+
+namespace ziz {
+
+/// A word of advice that goes by itself, or when it is touched.
+class QuestTips : public Component
+{
+public:
+    void Open();
+
+private:
+    void OnWake() override;
+
+    Ref<Button> bubble;
+    Ref<Text> text;
+
+    FIELDS(QuestTips, bubble, text)
+};
+
+}
