@@ -93,11 +93,6 @@ std::vector<int> FindBreaking(Condition const& condition, SquadSlots squad, bool
     return breaking;
 }
 
-bool IsBroken(OrganizeConditions const& conditions, SquadSlots squad, bool isTower)
-{
-    return std::ranges::any_of(conditions, [&](auto const* condition) { return !FindBreaking(*condition, squad, isTower).empty(); });
-}
-
 bool IsMetByPilots(Condition const& condition, std::span<std::shared_ptr<Character> const> pilots)
 {
     if (condition.condition < CharacterCategory || condition.condition > CharacterLevel)

@@ -29,12 +29,13 @@ std::optional<StageDemands> Of(QuestType type, std::shared_ptr<Stage> const& sta
     auto const battles = stage->GetBattleStageIds();
     auto const conditions = stage->organizeCondition();
     int const battle = battles.empty() ? 0 : battles.front();
+    bool const hasMap = HasMap(type, stage->questId());
     StageDemands demands{.title = stage->subtitle(),
                          .fuel = FuelOf(*stage),
                          .battleStageId = battle,
-                         .hasMap = HasMap(type, stage->questId()),
+                         .hasMap = hasMap,
                          .conditions = {conditions.begin(), conditions.end()},
-                         .gate = Master::DefenseBattleMaster::GetByBattleStageId(battle)};
+                         .gate = hasMap ? nullptr : Master::DefenseBattleMaster::GetByBattleStageId(battle)};
     demands.isPaidWithUnits = type == QuestType::Event && OnlyBattleOf(type, stage->questId()) != 0;
     return demands;
 }

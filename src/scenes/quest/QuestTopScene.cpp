@@ -14,6 +14,9 @@ Task<> QuestTopScene::Prepare(bool)
     Object().GetOrAdd<Canvas>();
     Model().view = LoadTemplate<QuestTopView>("quest/Top", Object());
     Model().view->Open(Argument());
+    // Who comes back finds the tab that he has left.
+    Argument().firstOpenTab = QuestType::None;
+    Argument().vuverorTitleID = -1;
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
 }

@@ -10,6 +10,7 @@
 #include "data/quest/HiveData.h"
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SideQuests.h"
+#include "data/quest/StageNumber.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/SystemModel.h"
 #include "data/system/TutorialManager.h"
@@ -129,7 +130,8 @@ void QuestTopView::ChooseTab(QuestTab const& chosen, int previous)
 {
     if (chosen.quest == QuestType::Hive && !data::rt::HiveData::IsUnlockHive())
     {
-        WindowUtility::Tell("第1章のノーマルをすべて\nクリアすると、塔が開きます。").Forget();
+        auto const& opening = Master::OrDefault(Master::QuestStageMaster::GetById(data::rt::HiveData::OpeningStage()));
+        WindowUtility::Tell(data::rt::StageNumber(opening) + "をクリアすると、塔が開きます。").Forget();
         return previous == TabToggleController::None ? kinds->SetActiveTab(0) : void(kinds->GoBack());
     }
     sheet->Close();

@@ -3,6 +3,7 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/FollowFollowerSortieSceneArgument.h"
 #include "app/scene/argument/OrganizeSceneArgument.h"
+#include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
@@ -113,6 +114,7 @@ Task<> SendSquads(SortieStage const& stage)
     SquadWish wish{.squads = data::rt::SortieSquads::Last(stage.squadLimit)};
     for (;;)
     {
+        Sound::Bgm(Sounds::Bgm_Organization);
         auto const answer = co_await DialogManager::Open<SquadSelectWindow>(stage, wish.squads);
         wish = answer.data;
         if (answer.code == WindowResult::Ok)
@@ -120,6 +122,7 @@ Task<> SendSquads(SortieStage const& stage)
         if (answer.code != WindowResult::Transition)
         {
             StopRepeats();
+            Sound::Bgm(Sounds::Bgm_Home);
             co_return data::rt::OrganizeInfo::ClearLendingUnit();
         }
         if (wish.edited > 0)
@@ -130,7 +133,9 @@ Task<> SendSquads(SortieStage const& stage)
     data::rt::OrganizeInfo::SetSortie(wish.squads.numbers[0], wish.squads.numbers[1]);
     if (RuntimeData::Instance()->sortieSession.repeat.IsOn())
         AutoPlayCover::Switch(true);
-    co_await BeginQuest(stage.type, stage.id);
+    auto const begun = co_await BeginQuest(stage.type, stage.id);
+    if (!begun)
+        Sound::Bgm(Sounds::Bgm_Home);
 }
 
 }

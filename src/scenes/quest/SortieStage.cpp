@@ -73,7 +73,7 @@ void Describe(SortieStage& shown, data::rt::EventQuestStage const& stage)
     }
     std::ranges::move(stage.StageRewards(), std::back_inserter(rewards));
     DescribeStory(shown, stage, std::move(rewards));
-    if (!shown.demands.hasMap && shown.demands.gate)
+    if (shown.demands.gate)
         shown.defeat += "、護衛対象の耐久力0";
 }
 

@@ -2,6 +2,7 @@
 
 #include "data/local/UserSortieLendingData.h"
 #include "data/pictures/PicturePaths.h"
+#include "data/quest/QuestCourse.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "framework/store/LocalDataModel.h"
@@ -28,16 +29,27 @@ int EventBonusOf(SortieStage const& stage, data::rt::Unit const& unit)
     return row == liked.end() ? 0 : (*row)->bonusPercentage;
 }
 
+/// What one of its battles there costs.
+int FuelOf(SortieStage const& stage, data::rt::Squad const& squad)
+{
+    if (!data::rt::FuelsUnits(stage.type))
+        return 0;
+    bool const isMutual = LocalDataModel::Get<LocalData::UserSortieLendingData>()->isMutualFollow;
+    return data::rt::CampaignsOn(stage.type, stage.id).Change(data::rt::CampaignBoon::Stamina, data::rt::FuelOf(squad, isMutual));
 }
 
-void SquadMember::Show(data::rt::Unit const& unit, int levelBonus, int bonus, bool isShared)
+}
+
+void SquadMember::Show(Look const& look)
 {
+    auto const& unit = look.unit;
     filled->SetActive(unit.character || unit.zur);
     empty->SetActive(!unit.character && !unit.zur);
     lending->SetActive(unit.isLending);
-    duplicateWarning->SetActive(isShared);
-    eventBonus->SetText(bonus > 0 ? fmt::format("+{}%", bonus) : "");
-    addLevel->SetText(levelBonus > 0 ? fmt::format("+{}", levelBonus) : "");
+    duplicateWarning->SetActive(look.isShared);
+    eventBonus->SetText(look.eventBonus > 0 ? fmt::format("+{}%", look.eventBonus) : "");
+    addLevel->SetText(look.levelBonus > 0 ? fmt::format("+{}", look.levelBonus) : "");
+    gate->SetText(look.gate ? GroupDigits(look.gate->hp) : "");
     charaImage->SetActive(unit.character != nullptr);
     zurImage->SetActive(unit.zur != nullptr);
     levelText->SetText(unit.character ? fmt::format("Lv {}", unit.character->Level()) : "");
@@ -62,18 +74,16 @@ void SquadRow::Show(SortieStage const& stage, int number, int other)
     auto const bonuses = data::rt::LevelBonuses(squad);
     auto const isShared = data::rt::SharedWith(data::rt::UnitsOfSquad(other), squad);
     members->Show(std::views::iota(size_t(0), squad.size()), [&](SquadMember& member, size_t i) {
-        member.Show(squad[i], bonuses[i], EventBonusOf(stage, squad[i]), isShared[i]);
+        member.Show({squad[i], bonuses[i], EventBonusOf(stage, squad[i]), isShared[i], i + 1 == squad.size() ? stage.demands.gate : nullptr});
     });
 
     auto const power = data::rt::PowerOf(squad);
-    bool const isMutual = LocalDataModel::Get<LocalData::UserSortieLendingData>()->isMutualFollow;
     figures->SetActive(number > 0);
     hex->Object().Get<Image>()->SetColor(ParseColor(number > 0 ? "lamp" : "plate").value());
     hex->SetTextColor(ParseColor(number > 0 ? "ink" : "mist").value());
     targetGroup->SetText(fmt::format("部隊{}", number));
     teamPowerText->SetText(GroupDigits(std::accumulate(power.begin(), power.end(), 0)));
-    int const fuel = data::rt::CampaignsOn(stage.type, stage.id).Change(data::rt::CampaignBoon::Stamina, data::rt::FuelOf(squad, isMutual));
-    cost->SetText(std::to_string(fuel));
+    cost->SetText(std::to_string(FuelOf(stage, squad)));
     restriction->SetActive(std::ranges::any_of(Breaking(stage.demands, squad), std::identity()));
 }
 

@@ -13,17 +13,25 @@ namespace ziz {
 class SquadMember : public Component
 {
 public:
-    void Show(data::rt::Unit const& unit, int levelBonus, int eventBonus, bool isShared);
+    struct Look
+    {
+        data::rt::Unit const& unit;
+        int levelBonus = 0;
+        int eventBonus = 0;     ///< in percent
+        bool isShared = false;  ///< with the other squad
+        Master::DefenseBattleRecord const* gate = nullptr;  ///< that it protects
+    };
+    void Show(Look const& look);
 
 private:
     void ShowPilot(data::rt::Character const& pilot);
 
     Ref<SceneObject> filled, empty, lending, duplicateWarning;
-    Ref<Label> eventBonus;
+    Ref<Label> eventBonus, gate;
     Ref<Image> zurImage, charaImage, frame, attribute;
     Ref<Text> levelText, addLevel;
 
-    FIELDS(SquadMember, filled, empty, lending, duplicateWarning, eventBonus, zurImage, charaImage, frame, attribute, levelText, addLevel)
+    FIELDS(SquadMember, filled, empty, lending, duplicateWarning, eventBonus, gate, zurImage, charaImage, frame, attribute, levelText, addLevel)
 };
 
 class SquadRow : public Component
