@@ -42,7 +42,7 @@ void Remember()
 Task<Result> ItemApi::ItemUpdate(std::vector<ITEM_UPDATE> items)
 {
     ITEM_UPDATE_REQ request{std::move(items)};
-    auto reply = co_await Send<ChangedRecords>("item/update", request, Choice);
+    auto reply = co_await Send<ChangedRecords>("item/update", request, BringsChanges | InBackground);
     co_return reply.result;
 }
 
