@@ -36,11 +36,22 @@ EventSceneArgument ArgumentOf(int eventId, bool showsStages)
     return argument;
 }
 
+/// Those of the screen that is being opened. The one before may have some of its own.
+StagePages* NewestPages()
+{
+    StagePages* newest = nullptr;
+    for (auto const& instance : SceneManager::Instance().LoadedScenesInstances())
+        if (auto const* root = dynamic_cast<Modules::View::IViewRoot const*>(instance->Scene()))
+            if (auto* pages = dynamic_cast<StagePages*>(root->GetViewModel()))
+                newest = pages;
+    return newest;
+}
+
 template <class TArgument>
 void ToStage(TArgument argument, QuestType type, int stageId)
 {
     argument.onPrepareCallback = [type, stageId] {
-        if (auto* pages = SceneManager::Instance().GetViewModel<StagePages>())
+        if (auto* pages = NewestPages())
             pages->OpenStage(type, stageId);
     };
     To(std::move(argument));
