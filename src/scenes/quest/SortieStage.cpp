@@ -77,11 +77,12 @@ void Describe(SortieStage& shown, data::rt::EventQuestStage const& stage)
         shown.defeat += "、護衛対象の耐久力0";
 }
 
-/// Its stars are the goals of the battle.
-void Describe(SortieStage& shown, data::rt::TicketQuestStage const& stage)
+/// Of tickets and materials. Their stars are the goals of the battle.
+template <class Kind>
+void DescribeBattle(SortieStage& shown, data::rt::StageView<Kind> const& stage)
 {
-    Describe<data::rt::TicketStageKind>(shown, stage, stage.StageRewards());
-    auto const& battle = Master::OrDefault(Master::BattleStageMaster::GetById(stage.master.battleStageId));
+    Describe<Kind>(shown, stage, stage.StageRewards());
+    auto const& battle = Master::OrDefault(Master::BattleStageMaster::GetById(shown.demands.battleStageId));
     int const goals[] = {battle.objectiveId1, battle.objectiveId2, battle.objectiveId3};
     for (size_t i = 0; i < std::size(goals); ++i)
         if (auto const* goal = Master::BattleObjectiveMaster::GetById(goals[i]))
@@ -90,7 +91,7 @@ void Describe(SortieStage& shown, data::rt::TicketQuestStage const& stage)
 
 void Describe(SortieStage& shown, data::rt::MaterialQuestStage const& stage)
 {
-    Describe<data::rt::MaterialStageKind>(shown, stage, stage.StageRewards());
+    DescribeBattle(shown, stage);
     if (auto const* quest = RuntimeData::Instance()->materialQuestData.getQuest(stage.master.materialQuestId))
         shown.tries = TriesToday(quest->left());
 }
@@ -133,7 +134,7 @@ std::optional<SortieStage> SortieStage::Find(QuestType type, int stageId)
     {
     case QuestType::Main: Describe(shown, *runtime.questMainData.getQuestStageById(stageId)); break;
     case QuestType::Event: Describe(shown, *runtime.eventGroupData.GetEventQuestStage(stageId)); break;
-    case QuestType::Ticket: Describe(shown, *runtime.ticketQuestData.getQuestStageById(stageId)); break;
+    case QuestType::Ticket: DescribeBattle(shown, *runtime.ticketQuestData.getQuestStageById(stageId)); break;
     case QuestType::Material: Describe(shown, *runtime.materialQuestData.getQuestStageById(stageId)); break;
     case QuestType::Hive: Describe(shown, *Master::HiveStageMaster::GetById(stageId)); break;
     case QuestType::Bossrush: Describe(shown, *runtime.bossRushGroupData.GetBossRushQuestData(stageId)); break;
