@@ -47,6 +47,8 @@ void QuestTopView::OnWake()
     PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
         if (changed.Has(PlayerPart::Items) && tickets->IsActiveAndEnabled())
             tickets->Show();
+        if (changed.Has(PlayerPart::Quests) && materials->IsActiveAndEnabled())
+            materials->Show();
     });
 }
 
