@@ -17,4 +17,11 @@ RenderTarget::RenderTarget(glm::ivec2 size, uint32_t format) : size(size), textu
     glFramebufferTexture2D(GL_FRAMEBUFFER, isDepth ? GL_DEPTH_ATTACHMENT : GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
 }
 
+void CopyPixels(uint32_t from, glm::ivec2 size, uint32_t to, glm::ivec2 wanted)
+{
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+    glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, wanted.x, wanted.y, GL_COLOR_BUFFER_BIT, size == wanted ? GL_NEAREST : GL_LINEAR);
+}
+
 }

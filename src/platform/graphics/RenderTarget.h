@@ -18,4 +18,7 @@ struct RenderTarget
     GlFramebuffer frame;
 };
 
+/// From one frame buffer to another; the window's is 0.
+void CopyPixels(uint32_t from, glm::ivec2 size, uint32_t to, glm::ivec2 wanted);
+
 }

@@ -4,13 +4,6 @@
 
 namespace platform {
 
-static void Copy(uint32_t from, glm::ivec2 size, RenderTarget const& to)
-{
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to.frame);
-    glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, to.size.x, to.size.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
-}
-
 /// Halved again and again, and doubled again: each time neighbours mix.
 uint32_t ScreenBlur::Take(glm::ivec2 frame)
 {
@@ -22,11 +15,11 @@ uint32_t ScreenBlur::Take(glm::ivec2 frame)
             steps.emplace_back(glm::max(size, glm::ivec2(1)), GL_RGBA8);
     }
 
-    Copy(0, frame, steps.front());
+    CopyPixels(0, frame, steps.front().frame, steps.front().size);
     for (size_t i = 1; i < halvings; ++i)
-        Copy(steps[i - 1].frame, steps[i - 1].size, steps[i]);
+        CopyPixels(steps[i - 1].frame, steps[i - 1].size, steps[i].frame, steps[i].size);
     for (size_t i = halvings - 1; i > shown; --i)
-        Copy(steps[i].frame, steps[i].size, steps[i - 1]);
+        CopyPixels(steps[i].frame, steps[i].size, steps[i - 1].frame, steps[i - 1].size);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     return steps[shown].texture;
 }

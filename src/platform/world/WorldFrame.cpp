@@ -54,8 +54,8 @@ void ShadeFeet(SpriteList& list, Figure const& figure, Color const& shadow)
         auto const share = Deepest * std::clamp(1 - lifted / Highest, 0.f, 1.f);
         auto const radius = size * std::max(1.4f, (node.toes - node.heel) * 0.9f);
         if (share > 0)
-            list.floor.push_back({.position = {place.x, 0.1f, place.z}, .along = {0, 0, radius}, .across = {radius, 0, 0},
-                                  .color = glm::vec4(glm::vec3(shadow) * 0.25f, 1) * share});
+            list.shades.push_back({.position = {place.x, 0.1f, place.z}, .along = {0, 0, radius}, .across = {radius, 0, 0},
+                                   .color = glm::vec4(glm::vec3(shadow) * 0.25f, 1) * share});
     }
 }
 
@@ -92,11 +92,11 @@ WorldPicture TakePicture(Camera const& camera)
 WorldFrame::WorldFrame() = default;
 WorldFrame::~WorldFrame() = default;
 
-void WorldFrame::Draw(Camera const& camera, ScreenBuffers const& into)
+void WorldFrame::Draw(Camera const& camera, ScreenBuffers const& into, std::optional<glm::ivec2> window)
 {
     if (!renderer)
         renderer = std::make_unique<WorldRenderer>();
-    renderer->Draw(TakePicture(camera), into);
+    renderer->Draw(TakePicture(camera), into, window);
 }
 
 /// Coarser first: it saves most, and shows least.
@@ -134,8 +134,7 @@ bool WorldFrame::Draw(glm::ivec2 window)
         }
         if (!screen || screen->size != size || screen->quality != quality)
             screen = std::make_unique<ScreenBuffers>(size, quality);
-        Draw(*camera, *screen);
-        WorldRenderer::Show(*screen, window);
+        Draw(*camera, *screen, window);
         hasDrawn = true;
     }
     return hasDrawn;

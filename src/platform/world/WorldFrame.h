@@ -33,7 +33,7 @@ public:
 private:
     static inline WorldQuality possible;
 
-    void Draw(Camera const& camera, ScreenBuffers const& into);
+    void Draw(Camera const& camera, ScreenBuffers const& into, std::optional<glm::ivec2> window = {});
 
     std::unique_ptr<WorldRenderer> renderer;     ///< made for the first camera
     std::unique_ptr<ScreenBuffers> screen;

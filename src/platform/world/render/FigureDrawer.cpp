@@ -11,7 +11,7 @@ namespace {
 
 constexpr int NodeTextureWidth = 768, NodeTextureHeight = 64;    ///< the width is a multiple of three, and known to the shaders
 constexpr float InkedDistance = 130;
-constexpr int FlushedTriangles = 5000;
+constexpr int FlushedTriangles = 8000;
 
 template <class T>
 GlBuffer Fill(uint32_t kind, std::vector<T> const& data)

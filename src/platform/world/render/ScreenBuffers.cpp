@@ -23,7 +23,6 @@ static void Attach(uint32_t frame, uint32_t attachment, uint32_t buffer)
 ScreenBuffers::ScreenBuffers(glm::ivec2 size, WorldQuality const& quality)
     : size(size), quality(quality), result(size, GL_RGBA8), depth(MakePixels(size, GL_DEPTH_COMPONENT24, 0))
 {
-    // The result has the scene's depth too, so that only machines are smoothed.
     Attach(result.frame, GL_DEPTH_ATTACHMENT, depth);
     if (quality.hasFinish)
     {

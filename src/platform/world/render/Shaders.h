@@ -84,7 +84,7 @@ void main()
     float edge = smoothstep(0.55, 0.85, 1.0 - abs(angles.y)) * (0.35 + 0.65 * lit) * angles.w;
     float glint = smoothstep(0.93, 0.97, angles.z) * lit;
     vec3 rim = rimColor * edge;
-    result = vec4(shaded.rgb + tint.rgb * (sunColor * bright + rim * 0.5) + tint.a * (rim * 0.15 + sunColor * glint * 0.16), shaded.a);
+    result = vec4(shaded.rgb + tint.rgb * (sunColor * bright + rim * 0.5) + tint.a * (rim * 0.15 + sunColor * glint * 0.16), max(shaded.a, 0.004));
 }
 )";
 
@@ -107,7 +107,7 @@ void main()
 inline std::string const OutlineFragment = Head + R"(
 in vec3 ink;
 out vec4 result;
-void main() { result = vec4(ink, 0); }
+void main() { result = vec4(ink, 0.004); }
 )";
 
 inline std::string const ShadowVertex = Head + Nodes + R"(
@@ -169,13 +169,43 @@ out vec4 result;
 void main() { result = vec4(texture(skyMap, on).rgb, 0); }
 )";
 
+inline std::string const Corner = R"(
+vec2 Corner() { return vec2(gl_VertexID & 1, gl_VertexID >> 1 & 1) * 2.0 - 1.0; }
+)";
+
+inline std::string const ShadeVertex = Head + Fog + Corner + R"(
+layout(location = 0) in vec3 center;
+layout(location = 1) in vec3 along;
+layout(location = 2) in vec3 across;
+layout(location = 3) in vec4 color;
+out vec2 on;
+flat out vec4 tint;
+void main()
+{
+    on = Corner();
+    vec4 haze = Haze(center);
+    tint = mix(color, vec4(haze.rgb * color.a, color.a), haze.a);
+    gl_Position = camera * vec4(center + along * on.x + across * on.y, 1);
+}
+)";
+
+inline std::string const ShadeFragment = Head + R"(
+in vec2 on;
+flat in vec4 tint;
+out vec4 result;
+void main()
+{
+    float depth = max(1.0 - dot(on, on), 0.0);
+    result = tint * depth * depth;
+}
+)";
+
 /// What differs between shapes is worked out here, so that their pixels cost little.
-inline std::string const SpriteVertex = Head + Fog + R"(
-layout(location = 0) in vec2 corner;
-layout(location = 1) in vec4 center;        // and its shape
-layout(location = 2) in vec4 along;         // and how much of its middle is gone
-layout(location = 3) in vec4 across;        // and how much it shines
-layout(location = 4) in vec4 color;         // covers what is behind it as far as alpha says, otherwise adds light
+inline std::string const SpriteVertex = Head + Fog + Corner + R"(
+layout(location = 0) in vec4 center;        // and its shape
+layout(location = 1) in vec4 along;         // and how much of its middle is gone
+layout(location = 2) in vec4 across;        // and how much it shines
+layout(location = 3) in vec4 color;         // covers what is behind it as far as alpha says, otherwise adds light
 uniform float isHalo;                       // only what shines, for the bloom
 out vec2 on;
 flat out int shape;
@@ -185,7 +215,7 @@ flat out vec3 bite, point;                  // a round hole; the point
 flat out float open, aspect;
 void main()
 {
-    on = corner;
+    on = Corner();
     shape = int(center.w);
     open = along.w;
     aspect = length(along.xyz) / length(across.xyz);
@@ -230,6 +260,7 @@ void main()
     {
         border = vec4(1, 0, 0, -0.03);
         other = tint * 0.25;
+        open = cos(open * 3.1416);
     }
     else if (shape == 15)                   // Trail: white at the tip
         border = vec4(0, 1, 0, -0.78);
@@ -237,7 +268,7 @@ void main()
         point.z = 9.0;
     else
         point.z = 1.0 - open;
-    gl_Position = tint.a < isHalo * 0.01 ? vec4(2, 2, 2, 1) : camera * vec4(center.xyz + along.xyz * corner.x + across.xyz * corner.y, 1);
+    gl_Position = tint.a < isHalo * 0.01 ? vec4(0, 0, 0, 1) : camera * vec4(center.xyz + along.xyz * on.x + across.xyz * on.y, 1);
 }
 )";
 
@@ -273,7 +304,7 @@ void main()
         else if (shape == 12)   // Arrow
             depth = min(0.3 - abs(on.x - 0.6 + side.y), 1.0 - side.y);
         else if (shape == 14)   // Fan
-            depth = min(depth, on.x - far * cos(open * 3.1416));
+            depth = min(depth, on.x - far * open);
         else if (shape == 15)   // Trail: lines where the blade is slower
             depth = on.x > 0.1 ? 1.0 - on.x : 0.12 - abs(fract(on.x * 2.6) - 0.5);
     }
@@ -301,7 +332,7 @@ void main()
 }
 )";
 
-/// Only what glows by itself.
+/// Only what glows by itself. The least alpha tells no more than that something stands there.
 inline std::string const BrightFragment = Head + R"(
 in vec2 on;
 uniform sampler2D map;
@@ -312,7 +343,7 @@ void main()
     for (int i = 0; i < 16; ++i)
     {
         vec4 color = texture(map, on + (vec2(i & 3, i >> 2) * 2.0 - 3.0) * pixel);
-        sum += vec4(color.rgb * color.a, 1);
+        sum += vec4(color.rgb * max(color.a - 0.004, 0.0), 1);
     }
     result = sum / 16.0;
 }
@@ -331,34 +362,26 @@ void main()
 }
 )";
 
-inline std::string const Finish = Head + R"(
+/// Blurs along the edge that runs through here, if something stands here; then come glow and dark corners.
+inline std::string const FinishFragment = Head + R"(
 in vec2 on;
 uniform sampler2D map, bloom;
 out vec4 result;
-void Finish(vec3 color)
-{
-    vec3 light = texture(bloom, on).rgb;
-    color += light * (1.0 - color * 0.6) * 1.1;
-    vec2 off = on - 0.5;
-    result = vec4(color * (1.0 - dot(off, off) * 0.35), 1);
-}
-)";
-
-inline std::string const FinishFragment = Finish + R"(
-void main() { Finish(texelFetch(map, ivec2(gl_FragCoord.xy), 0).rgb); }
-)";
-
-/// Blurs along the edge that runs through here, if there is one.
-inline std::string const SmoothFragment = Finish + R"(
-vec3 At(float x, float y) { return texture(map, on + vec2(x, y) * pixel).rgb; }
-float Bright(float x, float y) { return dot(At(x, y), vec3(0.3, 0.6, 0.1)); }
+float Bright(vec3 color) { return dot(color, vec3(0.3, 0.6, 0.1)); }
 void main()
 {
-    float a = Bright(-0.5, -0.5), b = Bright(0.5, -0.5), c = Bright(-0.5, 0.5), d = Bright(0.5, 0.5);
-    vec2 along = vec2(c + d - a - b, a + c - b - d);
-    along /= min(abs(along.x), abs(along.y)) + (a + b + c + d) * 0.02 + 0.01;
-    along = clamp(along * 0.35, -1.4, 1.4);
-    Finish((At(along.x, along.y) + At(-along.x, -along.y)) * 0.5);
+    ivec2 at = ivec2(gl_FragCoord.xy), before = max(at - 1, 0), next = min(at + 1, textureSize(map, 0) - 1);
+    vec4 here = texelFetch(map, at, 0);
+    vec3 left = texelFetch(map, ivec2(before.x, at.y), 0).rgb, right = texelFetch(map, ivec2(next.x, at.y), 0).rgb;
+    vec3 low = texelFetch(map, ivec2(at.x, before.y), 0).rgb, high = texelFetch(map, ivec2(at.x, next.y), 0).rgb;
+    float a = Bright(low), b = Bright(high), c = Bright(left), d = Bright(right);
+    vec2 along = abs(vec2(b - a, c - d));
+    along /= min(along.x, along.y) + (a + b + c + d) * 0.01 + 0.02;
+    along = here.a > 0.0 ? min(along * 0.35, 0.5) : vec2(0);
+    vec3 color = mix(mix(here.rgb, (left + right) * 0.5, along.x), (low + high) * 0.5, along.y);
+    color += texture(bloom, on).rgb * (1.0 - color * 0.6) * 1.1;
+    vec2 off = on - 0.5;
+    result = vec4(color * (1.0 - dot(off, off) * 0.35), 1);
 }
 )";
 

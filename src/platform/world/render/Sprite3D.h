@@ -23,9 +23,10 @@ struct Sprite3D
     glm::vec4 color{1};          ///< covers what is behind it as far as alpha says, otherwise adds light
 };
 
-/// What lies on the ground is drawn before all else.
+/// Drawn in this order.
 struct SpriteList
 {
+    std::vector<Sprite3D> shades;    ///< dark places on the ground: round, and softer to their edge
     std::vector<Sprite3D> floor;
     std::vector<Sprite3D> air;
 };

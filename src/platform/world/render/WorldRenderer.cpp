@@ -1,6 +1,7 @@
 #include "platform/world/render/WorldRenderer.h"
 
 #include "platform/world/render/Shaders.h"
+#include "platform/world/render/SpriteBuffer.h"
 #include "platform/world/stage/StagePainter.h"
 
 #include <glm/ext/matrix_clip_space.hpp>
@@ -131,11 +132,11 @@ struct WorldRenderer::Programs
     GlProgram shadow = MakeProgram(shaders::ShadowVertex, shaders::ShadowFragment);
     GlProgram ground = MakeProgram(shaders::GroundVertex, shaders::GroundFragment);
     GlProgram sky = MakeProgram(shaders::SkyVertex, shaders::SkyFragment);
+    GlProgram shade = MakeProgram(shaders::ShadeVertex, shaders::ShadeFragment);
     GlProgram sprite = MakeProgram(shaders::SpriteVertex, shaders::SpriteFragment);
     GlProgram bright = MakeProgram(shaders::ScreenVertex, shaders::BrightFragment);
     GlProgram blur = MakeProgram(shaders::ScreenVertex, shaders::BlurFragment);
     GlProgram finish = MakeProgram(shaders::ScreenVertex, shaders::FinishFragment);
-    GlProgram smooth = MakeProgram(shaders::ScreenVertex, shaders::SmoothFragment);
 };
 
 struct WorldRenderer::Surroundings
@@ -143,8 +144,7 @@ struct WorldRenderer::Surroundings
     Grid ground{48, 24, OnGround};
     Grid sky{32, 8, OnSky};
     Grid screen{1, 1, OnSquare};
-    Grid sprite{1, 1, OnSquare};
-    GlBuffer sprites = MakeGlBuffer();
+    SpriteBuffer shades, sprites;
 
     struct StageMaps
     {
@@ -154,17 +154,7 @@ struct WorldRenderer::Surroundings
     std::vector<StageMaps> stages;               ///< several cameras may show one each; the latest is the last
 };
 
-WorldRenderer::WorldRenderer() : programs(std::make_unique<Programs>()), surroundings(std::make_unique<Surroundings>()), frameValues(MakeGlBuffer())
-{
-    glBindVertexArray(surroundings->sprite.array);
-    glBindBuffer(GL_ARRAY_BUFFER, surroundings->sprites);
-    for (uint32_t i = 0; i < 4; ++i)
-    {
-        glEnableVertexAttribArray(i + 1);
-        glVertexAttribPointer(i + 1, 4, GL_FLOAT, false, sizeof(Sprite3D), reinterpret_cast<void const*>(i * sizeof(vec4)));
-        glVertexAttribDivisor(i + 1, 1);
-    }
-}
+WorldRenderer::WorldRenderer() : programs(std::make_unique<Programs>()), surroundings(std::make_unique<Surroundings>()), frameValues(MakeGlBuffer()) {}
 
 WorldRenderer::~WorldRenderer() = default;
 
@@ -200,7 +190,7 @@ void WorldRenderer::SetValues(WorldPicture const& picture, mat4 const& shadowCam
     glBufferData(GL_UNIFORM_BUFFER, sizeof values, &values, GL_STREAM_DRAW);
 }
 
-void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into)
+void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into, std::optional<glm::ivec2> window)
 {
     auto const& quality = into.quality;
     auto const shadowCamera = ShadowCamera(picture, std::max(quality.shadowSize, 1));
@@ -223,6 +213,11 @@ void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into)
     auto const& background = picture.hasSurroundings ? picture.stage->fog.color : picture.background;
     glClearColor(background.r, background.g, background.b, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    glUseProgram(programs->unit);
+    figures.Draw(FigureDrawer::Body);
+    if (picture.hasSurroundings)
+        DrawSurroundings();
+    // Last, so that without a graphics card the ground is filled meanwhile.
     if (quality.hasOutline)
     {
         glCullFace(GL_FRONT);
@@ -230,21 +225,20 @@ void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into)
         figures.Draw(FigureDrawer::Outline);
         glCullFace(GL_BACK);
     }
-    glUseProgram(programs->unit);
-    figures.Draw(FigureDrawer::Body);
-    if (picture.hasSurroundings)
-        DrawSurroundings();
 
     glEnable(GL_BLEND);
-    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
+    glBlendColor(0, 0, 0, 0.01f);    // a trace of alpha: something stands there
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_CONSTANT_ALPHA, GL_ONE);
     glUseProgram(programs->unit);
     figures.DrawEchoes();
     DrawSprites(picture.sprites, quality.hasFinish);
     glDisable(GL_BLEND);
-    Finish(into, picture.hasSurroundings);
 
-    glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
+    glDepthMask(false);
+    Finish(into, picture.hasSurroundings, window);
+    glDepthMask(true);
+    glDisable(GL_DEPTH_TEST);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
 }
 
@@ -285,23 +279,18 @@ void WorldRenderer::DrawSurroundings()
 
 void WorldRenderer::DrawSprites(SpriteList const& sprites, bool hasFinish)
 {
-    auto const count = int(sprites.floor.size() + sprites.air.size());
-    if (count == 0)
-        return;
-    auto const floorSize = ptrdiff_t(sprites.floor.size() * sizeof(Sprite3D)), airSize = ptrdiff_t(sprites.air.size() * sizeof(Sprite3D));
-    glBindBuffer(GL_ARRAY_BUFFER, surroundings->sprites);
-    glBufferData(GL_ARRAY_BUFFER, floorSize + airSize, nullptr, GL_STREAM_DRAW);
-    glBufferSubData(GL_ARRAY_BUFFER, 0, floorSize, sprites.floor.data());
-    glBufferSubData(GL_ARRAY_BUFFER, floorSize, airSize, sprites.air.data());
-
     glDisable(GL_CULL_FACE);
     glDepthMask(false);
-    glUseProgram(programs->sprite);
-    glBindVertexArray(surroundings->sprite.array);
     glBlendFuncSeparate(GL_ONE, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
+    glUseProgram(programs->shade);
+    surroundings->shades.Fill({&sprites.shades});
+    surroundings->shades.Draw();
+
+    glUseProgram(programs->sprite);
+    surroundings->sprites.Fill({&sprites.floor, &sprites.air});
     auto const draw = [&](bool isHalo) {
         glUniform1f(glGetUniformLocation(programs->sprite, "isHalo"), isHalo);
-        glDrawElementsInstanced(GL_TRIANGLES, surroundings->sprite.size, GL_UNSIGNED_INT, nullptr, count);
+        surroundings->sprites.Draw();
     };
     draw(false);
     if (hasFinish)
@@ -314,68 +303,62 @@ void WorldRenderer::DrawSprites(SpriteList const& sprites, bool hasFinish)
     glDepthMask(true);
 }
 
-void WorldRenderer::DrawScreen(uint32_t program, RenderTarget const& into, uint32_t from)
+void WorldRenderer::DrawScreen(uint32_t program, uint32_t frame, glm::ivec2 size, uint32_t from)
 {
     glUseProgram(program);
-    glBindFramebuffer(GL_FRAMEBUFFER, into.frame);
-    glViewport(0, 0, into.size.x, into.size.y);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glViewport(0, 0, size.x, size.y);
     BindTexture(Map, from);
     surroundings->screen.Draw();
 }
 
-/// The picture's own alpha covers what is behind it on a canvas. Where nothing stands, light is all that it adds.
-void WorldRenderer::Finish(ScreenBuffers const& into, bool isFull)
+void WorldRenderer::Finish(ScreenBuffers const& into, bool isFull, std::optional<glm::ivec2> window)
 {
-    auto const size = into.size;
-    if (into.quality.samples > 0)
+    auto const& [size, quality] = std::tie(into.size, into.quality);
+    if (quality.samples > 0)
+        CopyPixels(into.Scene(), size, quality.hasFinish ? into.flat.frame : into.result.frame, size);
+    // Straight into the window where that can be: a copy waits for the last pixel.
+    bool const isDirect = quality.hasFinish && window == size;
+    if (quality.hasFinish)
     {
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, into.Scene());
-        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, into.quality.hasFinish ? into.flat.frame : into.result.frame);
-        glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-    }
-    glDisable(GL_CULL_FACE);
-    glDepthMask(false);
-    if (into.quality.hasFinish)
+        glDisable(GL_DEPTH_TEST);
         AddGlow(into);
-    bool const hasColor = into.quality.hasFinish;
-    if (!hasColor || !isFull)
-    {
-        glBindFramebuffer(GL_FRAMEBUFFER, into.result.frame);
-        glColorMask(false, false, false, true);
-        glClearColor(0, 0, 0, isFull ? 1 : 0);
-        glClear(GL_COLOR_BUFFER_BIT);
+        DrawScreen(programs->finish, isDirect ? 0 : into.result.frame, size, into.flat.texture);
+        glEnable(GL_DEPTH_TEST);
     }
-    glColorMask(hasColor, hasColor, hasColor, true);
-    glDepthFunc(GL_GREATER);
-    if (hasColor || !isFull)
-        DrawScreen(programs->smooth, into.result, into.flat.texture);
-    glColorMask(true, true, true, true);
-    glDepthMask(true);
+    if (isDirect)
+        return;
+    if (!quality.hasFinish || !isFull)
+        SetAlpha(into, isFull);
+    if (window)
+        CopyPixels(into.result.frame, size, 0, *window);
 }
 
 void WorldRenderer::AddGlow(ScreenBuffers const& into)
 {
-    BindTexture(Bloom, 0);
     auto const& [first, second] = into.small;
-    DrawScreen(programs->bright, first, into.flat.texture);
+    auto const draw = [&](uint32_t program, RenderTarget const& to, uint32_t from) { DrawScreen(program, to.frame, to.size, from); };
+    draw(programs->bright, first, into.flat.texture);
     auto const way = glGetUniformLocation(programs->blur, "way");
     glUseProgram(programs->blur);
     glUniform2f(way, 1.3f / float(first.size.x), 0);
-    DrawScreen(programs->blur, second, first.texture);
+    draw(programs->blur, second, first.texture);
     glUniform2f(way, 0, 1.3f / float(first.size.y));
-    DrawScreen(programs->blur, first, second.texture);
+    draw(programs->blur, first, second.texture);
     BindTexture(Bloom, first.texture);
-    // Only where nothing stands: the rest is smoothed too.
-    DrawScreen(programs->finish, into.result, into.flat.texture);
 }
 
-void WorldRenderer::Show(ScreenBuffers const& drawn, glm::ivec2 window)
+/// The picture's own alpha covers what is behind it on a canvas. Where nothing stands, light is all that it adds.
+void WorldRenderer::SetAlpha(ScreenBuffers const& into, bool isFull)
 {
-    auto const size = drawn.size;
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn.result.frame);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, window.x, window.y, GL_COLOR_BUFFER_BIT, size == window ? GL_NEAREST : GL_LINEAR);
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glBindFramebuffer(GL_FRAMEBUFFER, into.result.frame);
+    glColorMask(false, false, false, true);
+    glClearColor(0, 0, 0, isFull);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glDepthFunc(GL_GREATER);
+    if (!isFull)
+        DrawScreen(programs->finish, into.result.frame, into.size, 0);
+    glColorMask(true, true, true, true);
 }
 
 Bitmap WorldRenderer::Read(ScreenBuffers const& drawn)

@@ -13,10 +13,8 @@ public:
     WorldRenderer();
     ~WorldRenderer();
 
-    /// Leaves the window's own pixels alone.
-    void Draw(WorldPicture const& picture, ScreenBuffers const& into);
-    /// Puts what was drawn into the window.
-    static void Show(ScreenBuffers const& drawn, glm::ivec2 window);
+    /// Ends in the buffers' result, or in the window if its size is given.
+    void Draw(WorldPicture const& picture, ScreenBuffers const& into, std::optional<glm::ivec2> window = {});
     static Bitmap Read(ScreenBuffers const& drawn);
 
     int Triangles() const { return figures.Triangles(); }
@@ -31,9 +29,10 @@ private:
     void DrawShadows(int size);
     void DrawSurroundings();
     void DrawSprites(SpriteList const& sprites, bool hasFinish);
-    void Finish(ScreenBuffers const& into, bool isFull);
+    void Finish(ScreenBuffers const& into, bool isFull, std::optional<glm::ivec2> window);
     void AddGlow(ScreenBuffers const& into);
-    void DrawScreen(uint32_t program, RenderTarget const& into, uint32_t from);
+    void SetAlpha(ScreenBuffers const& into, bool isFull);
+    void DrawScreen(uint32_t program, uint32_t frame, glm::ivec2 size, uint32_t from);
 
     FigureDrawer figures;
     std::unique_ptr<Programs> programs;
