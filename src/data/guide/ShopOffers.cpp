@@ -103,17 +103,18 @@ std::vector<ShopOffer> Recommended()
 
 }
 
-std::vector<ShopPage> ShopPages(Shop tab)
+std::vector<ShopPage> ShopPages(ShopTabType tab)
 {
+    using enum ShopTabType;
     switch (tab)
     {
-    case Shop::Recommend: return {{"", Recommended()}};
-    case Shop::Diamond: return {{"", Ingots()}};
-    case Shop::SpecialPack: return SpecialPages();
-    case Shop::Pack: return PackPages();
-    case Shop::Utility: return UtilityPages();
-    case Shop::Money: return {{"", ForMoney()}};
-    case Shop::Subscription: return {{"", Passes()}};
+    case Recommend: return {{"", Recommended()}};
+    case Diamond: return {{"", Ingots()}};
+    case SpecialPack: return SpecialPages();
+    case Pack: return PackPages();
+    case Utility: return UtilityPages();
+    case Money: return {{"", ForMoney()}};
+    case Subscription: return {{"", Passes()}};
     }
     return {};
 }

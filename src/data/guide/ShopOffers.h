@@ -12,12 +12,13 @@ struct ShopOffer
     std::string name, note;
     std::string picture, largePicture;    ///< paths; none: its goods are shown
     std::vector<ItemContainer> contents;  ///< what one purchase brings
+    ItemContainer bonus;                  ///< and what comes on top of the first; `limit` says so
     ItemContainer price;                  ///< of one, where the game's own currencies pay
     int yen = 0;                          ///< 0: it isn't sold for real money
     std::optional<int> left;              ///< none: any number
     std::string limit, mark, timeLeft;
     std::string barred;                   ///< why the player can't buy it: "売り切れ"
-    std::string terms;                    ///< of what renews itself: the player has to agree to them
+    std::string terms, termsPage;         ///< of what renews itself: the player has to agree to them
     int priority = 0;                     ///< the highest comes first
 
     std::string heldCaption;              ///< of what can be bought several times at once
@@ -32,7 +33,7 @@ struct ShopPage
     std::vector<ShopOffer> offers;
 };
 
-std::vector<ShopPage> ShopPages(Shop tab);
+std::vector<ShopPage> ShopPages(ShopTabType tab);
 
 /// As it is now; none if it is no longer sold.
 std::optional<ShopOffer> FindShopOffer(BillingProductKind kind, int productId);

@@ -5,7 +5,6 @@
 #include "data/user/UserData.h"
 #include "framework/store/LocalDataModel.h"
 #include "utility/Hash.h"
-#include "utility/Random.h"
 
 namespace data::rt::ShopProducts {
 
@@ -39,24 +38,24 @@ DateTime LatestStart(std::vector<Product> const& products)
     return latest;
 }
 
-std::string ContentOf(Shop tab)
+std::string ContentOf(ShopTabType tab)
 {
     std::string content;
-    if (tab == Shop::Diamond)
+    if (tab == ShopTabType::Diamond)
         for (auto const& product : Dia())
             content += fmt::format("{}{}", product.master.id, product.master.price);
-    if (tab == Shop::Utility)
+    if (tab == ShopTabType::Utility)
         for (auto const& product : Utilities())
             content += fmt::format("{}{}", product.master.id, product.master.priceDia);
     return content.empty() ? content : Md5(content);
 }
 
 /// When the newest thing of a tab came.
-DateTime LatestNews(Shop tab)
+DateTime LatestNews(ShopTabType tab)
 {
     switch (tab)
     {
-    case Shop::Recommend:
+    case ShopTabType::Recommend:
     {
         DateTime latest;
         for (auto const& place : Recommended())
@@ -64,9 +63,9 @@ DateTime LatestNews(Shop tab)
                 latest = std::max(latest, place.master->StartDate());
         return latest;
     }
-    case Shop::SpecialPack: return LatestStart(Packs(true));
-    case Shop::Pack: return LatestStart(Packs(false));
-    case Shop::Money: return GameDay(ServerClock::NetworkDate()) + GameDayStart;
+    case ShopTabType::SpecialPack: return LatestStart(Packs(true));
+    case ShopTabType::Pack: return LatestStart(Packs(false));
+    case ShopTabType::Money: return GameDay(ServerClock::NetworkDate()) + GameDayStart;
     default: return {};
     }
 }
@@ -224,17 +223,17 @@ bool IsSoldOut(ShopProduct<Master::ShopPackProductRecord> const& pack)
     return Master::LeftToBuy(pack.master.purchaseLimit, pack.times) == 0 || IsOver(pack.master);
 }
 
-bool CheckUpdate(Shop tab)
+bool CheckUpdate(ShopTabType tab)
 {
     auto seen = LocalDataModel::Get<LocalData::UserShopData>();
-    if (tab == Shop::Diamond || tab == Shop::Utility)
+    if (tab == ShopTabType::Diamond || tab == ShopTabType::Utility)
         return ContentOf(tab) != seen->GetShopHash(int(tab));
     auto const time = seen->GetShopTime(int(tab));
     auto const latest = LatestNews(tab);
-    return latest == DateTime() ? time <= 0 && tab != Shop::Recommend : std::chrono::floor<std::chrono::seconds>(latest.ToUnix()).count() >= time;
+    return latest == DateTime() ? time <= 0 && tab != ShopTabType::Recommend : std::chrono::floor<std::chrono::seconds>(latest.ToUnix()).count() >= time;
 }
 
-void ClearUpdate(Shop tab)
+void ClearUpdate(ShopTabType tab)
 {
     auto seen = LocalDataModel::Get<LocalData::UserShopData>();
     seen->SetShopTime(int(tab), ServerClock::NetworkTime());
@@ -244,13 +243,7 @@ void ClearUpdate(Shop tab)
 
 bool HasNews()
 {
-    return std::ranges::any_of(NamesOf(Shop()), [](auto const& tab) { return CheckUpdate(tab.value); });
-}
-
-std::string WellcomMessage()
-{
-    auto const* message = SampleOne(Master::ShopMessageMaster::GetWellcomMessage(ServerClock::NetworkDate()));
-    return message ? message->text : "いらっしゃいませ";
+    return std::ranges::any_of(NamesOf(ShopTabType()), [](auto const& tab) { return CheckUpdate(tab.value); });
 }
 
 }

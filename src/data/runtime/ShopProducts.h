@@ -1,15 +1,9 @@
 // What each tab of the shop shows: the server's line-up with what the player has bought. Nothing here is kept.
 #pragma once
 
+#include "data/ShopTabType.h"
 #include "data/runtime/ItemContainer.h"
 #include "master/shop/Billing.h"
-
-namespace ziz {
-
-/// The tabs of the shop.
-ENUM(Shop, Recommend, Diamond, SpecialPack, Pack, Utility, Money, Subscription)
-
-}
 
 namespace data::rt {
 
@@ -65,12 +59,9 @@ bool IsOver(Master::ShopPackProductRecord const& pack);
 bool IsSoldOut(ShopProduct<Master::ShopPackProductRecord> const& pack);
 
 /// Whether a tab has something that the player has not seen there, and that he has seen it now.
-bool CheckUpdate(Shop tab);
-void ClearUpdate(Shop tab);
+bool CheckUpdate(ShopTabType tab);
+void ClearUpdate(ShopTabType tab);
 bool HasNews();
-
-/// What the shop's keeper says when the player comes in.
-std::string WellcomMessage();
 
 }
 

@@ -10,7 +10,7 @@ namespace ziz {
 class ShopViewModel : public ViewModel, public ShopTabs
 {
 public:
-    void OpenTab(ShopTabType tab, int productId) override { view->OpenTab(Shop(int(tab)), productId); }
+    void OpenTab(ShopTabType tab, int productId) override { view->OpenTab(tab, productId); }
 
     Ref<ShopView> view;
 };

@@ -27,7 +27,7 @@ struct TabKind
     bool liesDown;  ///< its goods are sets, which want a banner
 };
 
-TabKind const& KindOf(Shop tab)
+TabKind const& KindOf(ShopTabType tab)
 {
     static constexpr TabKind kinds[] = {{180, ShopMessageKind::Recommend, true}, {181, ShopMessageKind::Dia, false}, {182, ShopMessageKind::Pack, true},
                                         {187, ShopMessageKind::Pack, true},      {184, ShopMessageKind::Utility, false}, {185, ShopMessageKind::Money, false},
@@ -67,7 +67,7 @@ void ShopView::Open(ShopSceneArgument const& argument)
     shopNPC->Keep();
     renewal = NextRenewal();
     wantedProduct = argument.productId;
-    tabController->Initialize(int(argument.tabType), [this](int chosen, int previous) { ChooseTab(Shop(chosen), previous); });
+    tabController->Initialize(int(argument.tabType), [this](int chosen, int previous) { ChooseTab(ShopTabType(chosen), previous); });
     tabController->TakeBackKey();
     PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts) { ShowPages(); });
 }
@@ -105,7 +105,7 @@ void ShopView::Greet(ShopMessageKind greeting)
     };
 }
 
-void ShopView::OpenTab(Shop wanted, int productId)
+void ShopView::OpenTab(ShopTabType wanted, int productId)
 {
     DialogManager::Instance().ForceCloseAllWindows();
     wantedProduct = productId;
@@ -123,13 +123,13 @@ void ShopView::GoBack()
 }
 
 /// What the player sees first keeps its mark until he comes back to it.
-void ShopView::ChooseTab(Shop chosen, int previous)
+void ShopView::ChooseTab(ShopTabType chosen, int previous)
 {
     tab = chosen;
     showsPresents = false;
     header->helpId = KindOf(tab).helpId;
-    termsOfServiceButton->SetActive(tab == Shop::Subscription);
-    SoundUtility::PlaySE(tab == Shop::Recommend ? SEType::OpenShopTop : SEType::OpenShop);
+    termsOfServiceButton->SetActive(tab == ShopTabType::Subscription);
+    SoundUtility::PlaySE(tab == ShopTabType::Recommend ? SEType::OpenShopTop : SEType::OpenShop);
     if (previous != TabToggleController::None)
     {
         data::rt::ShopProducts::ClearUpdate(tab);
@@ -154,7 +154,7 @@ void ShopView::ChooseTab(Shop chosen, int previous)
 
 void ShopView::ShowMarks()
 {
-    for (auto const& [one, name] : NamesOf(Shop()))
+    for (auto const& [one, name] : NamesOf(ShopTabType()))
         tabController->SetBadge(int(one), data::rt::ShopProducts::CheckUpdate(one) ? "!" : "");
 }
 
@@ -176,21 +176,21 @@ void ShopView::ShowOffers()
 {
     std::vector<data::rt::ShopOffer> const offers = page < shown.size() ? shown[page].offers : std::vector<data::rt::ShopOffer>();
     bool const liesDown = KindOf(tab).liesDown;
-    presentPanel->SetActive(tab == Shop::Diamond);
-    refillPanel->SetActive(tab == Shop::Money);
+    presentPanel->SetActive(tab == ShopTabType::Diamond);
+    refillPanel->SetActive(tab == ShopTabType::Money);
     productScroll->SetActive(!liesDown && !showsPresents);
-    bannerScroll->SetActive(liesDown && tab != Shop::Recommend);
-    recommended->SetActive(tab == Shop::Recommend);
+    bannerScroll->SetActive(liesDown && tab != ShopTabType::Recommend);
+    recommended->SetActive(tab == ShopTabType::Recommend);
     presentScroll->SetActive(showsPresents);
     restoreButton->SetActive(!showsPresents);
-    Arrange(tab == Shop::Diamond || tab == Shop::Money);
-    if (tab == Shop::Diamond)
+    Arrange(tab == ShopTabType::Diamond || tab == ShopTabType::Money);
+    if (tab == ShopTabType::Diamond)
         ShowPresents();
-    if (tab == Shop::Money)
+    if (tab == ShopTabType::Money)
         refillPrice->Show(ShopRefillWindow::Price());
 
     empty->SetText(offers.empty() && !showsPresents ? "今は品切れです。\nまた見に来てくださいね。" : "");
-    if (tab == Shop::Recommend)
+    if (tab == ShopTabType::Recommend)
         return ShowRecommended(offers);
 
     // Two or more share the whole width.

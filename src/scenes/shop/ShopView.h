@@ -16,7 +16,7 @@ public:
     void Open(ShopSceneArgument const& argument);
     void Enter();
     /// With this product in view; 0: from the start.
-    void OpenTab(Shop tab, int productId);
+    void OpenTab(ShopTabType tab, int productId);
 
     Ref<ScreenHeader> header;
 
@@ -25,7 +25,7 @@ private:
     void OnUpdate() override;
 
     void Greet(ShopMessageKind greeting);
-    void ChooseTab(Shop chosen, int previous);
+    void ChooseTab(ShopTabType chosen, int previous);
     void ShowPages();
     void ShowOffers();
     void ShowMarks();
@@ -43,7 +43,7 @@ private:
     /// What there is now, and what the player has had of it.
     Task<> AskAnew();
 
-    Shop tab = Shop::Diamond;
+    ShopTabType tab = ShopTabType::Diamond;
     int wantedProduct = 0;
     size_t page = 0;
     bool showsPresents = false;

@@ -1,10 +1,9 @@
 #pragma once
 
 #include "app/scene/SceneArgument.h"
+#include "data/ShopTabType.h"
 
 namespace ziz {
-
-ENUM(ShopTabType, Recommend, Diamond, SpecialPack, Pack, Utility, Money, Subscription)
 
 struct ShopSceneArgument : SceneArgumentOf<Scenes::Shop>
 {
