@@ -17,14 +17,14 @@ Letter NoRoom(MailSender from) { return {"所持数の上限を超えた品", "�
 
 Goods GiveCharacterOnce(PlayerData& player, Goods const& goods)
 {
-    if (!player.userCharacterData.First(&UserCharacter::characterId, goods.itemId))
-    {
+    bool const isNew = !player.userCharacterData.First(&UserCharacter::characterId, goods.itemId);
+    if (isNew)
         GiveCharacter(player, goods.itemId);
-        return goods;
-    }
     auto const& master = Master::OrDefault(Master::CharacterMaster::GetById(goods.itemId, 1));
-    Goods const instead{ItemContainerType::Item, master.gachaItemId, master.gachaItemAmount * std::max(goods.amount, 1)};
-    return instead.itemId ? Give(player, instead) : instead;
+    Goods const instead{ItemContainerType::Item, master.gachaItemId, master.gachaItemAmount * (std::max(goods.amount, 1) - isNew)};
+    if (instead.itemId != 0 && instead.amount > 0)
+        Give(player, instead);
+    return isNew ? goods : instead;
 }
 
 }
@@ -134,17 +134,16 @@ void AddUtility(PlayerData& player, Master::ShopUtilityProductRecord const& prod
     }
 }
 
-bool GiveOrSend(PlayerData& player, Goods const& goods, MailSender from)
+Delivery GiveOrSend(PlayerData& player, Goods const& goods, MailSender from)
 {
-    bool const isSent = !HasRoom(player, goods);
-    if (!isSent)
-        Give(player, goods);
-    else if (goods.itemType != ItemContainerType::Weapon)
+    if (HasRoom(player, goods))
+        return {Give(player, goods)};
+    if (goods.itemType != ItemContainerType::Weapon)
         Send(player, goods, NoRoom(from));
     else
         for (int i = 0; i < goods.amount; ++i)
             SendWeapon(player, DrawWeapon(goods.itemId), from);
-    return isSent;
+    return {goods, true};
 }
 
 std::optional<Goods> Unpack(PlayerData& player, UserMail const& mail)

@@ -43,8 +43,14 @@ void SendSubscribed(PlayerData& player, Master::ShopSubscriptionProductRecord co
 /// More room, or keys.
 void AddUtility(PlayerData& player, Master::ShopUtilityProductRecord const& product, int times);
 
-/// Gives it, or sends what there is no room for. True if it was sent.
-bool GiveOrSend(PlayerData& player, Goods const& goods, MailSender from = MailSender::Management);
+struct Delivery
+{
+    Goods goods;  ///< as `Give` tells them
+    bool isInBox = false;
+};
+
+/// Gives it, or sends what there is no room for.
+Delivery GiveOrSend(PlayerData& player, Goods const& goods, MailSender from = MailSender::Management);
 
 /// What a mail brings. None if there is no room for it.
 std::optional<Goods> Unpack(PlayerData& player, UserMail const& mail);

@@ -157,10 +157,7 @@ ExpeditionResult TakeResult(PlayerData& player, UserExpedition& expedition)
         }
     for (int id : expedition.rewardIds)
         if (auto const* reward = Master::ExpeditionRewardMaster::GetById(id))
-        {
-            result.rewards.push_back(Increase(GoodsOf(*reward), campaigns));
-            GiveOrSend(player, result.rewards.back());
-        }
+            result.rewards.push_back(GiveOrSend(player, Increase(GoodsOf(*reward), campaigns)).goods);
     CallBack(expedition);
     Count(player, Deed::Expedition);
     return result;

@@ -37,10 +37,7 @@ ITEM_RANDOMPRESENTOX_RES OpenBoxes(Player& player, ITEM_RANDOMPRESENTOX_REQ cons
     ITEM_RANDOMPRESENTOX_RES reply;
     for (int i = 0; i < request.amount; ++i)
         if (auto const* drawn = WeightSample(contents, &Master::ItemRandomPresentBoxRecord::weight))
-        {
-            reply.items.push_back(GoodsOf(*drawn));
-            GiveOrSend(player.data, reply.items.back());
-        }
+            reply.items.push_back(GiveOrSend(player.data, GoodsOf(*drawn)).goods);
     return reply;
 }
 

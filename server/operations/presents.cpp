@@ -74,10 +74,7 @@ void GiveRewards(PlayerData& player, UserMission& mission, Master::MissionRecord
     mission.isReceived = true;
     mission.receivedDate = ServerDate(ServerClock::NetworkDate());
     for (auto const* reward : master.rewards())
-    {
-        rewards.push_back(GoodsOf(*reward));
-        GiveOrSend(player, rewards.back(), MailSender::Mission);
-    }
+        rewards.push_back(GiveOrSend(player, GoodsOf(*reward), MailSender::Mission).goods);
 }
 
 MISSION_RECEIVE_RES ReceiveMission(Player& player, MISSION_RECEIVE_REQ const& request)

@@ -72,7 +72,7 @@ ZUR_DISASSEMBLY_RES Disassemble(Player& player, ZUR_DISASSEMBLY_REQ const& reque
         auto const zur = Owned(player.data.userZurData, id);
         auto const& master = Master::OrDefault(Master::ZurMaster::GetById(zur.zurId, zur.exceedLimitStage));
         auto const* point = Master::RecyclePointMaster::GetRecyclePoint(RecycleKind::Zur, master.rarity, zur.exceedLimitStage);
-        bool const isUsed = player.data.userOrganizeData.First(&UserOrganize::userZurId, id) != nullptr;
+        bool const isUsed = player.data.userStatus.unitZurId == id || player.data.userOrganizeData.First(&UserOrganize::userZurId, id);
         if (zur.isLocked || master.cannotDisassenle || isUsed || !point)
             throw Refusal(Code::Malformed, "this ZUR can't be taken apart");
         player.data.userZurData.remove({&id, 1});

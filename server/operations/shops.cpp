@@ -145,7 +145,7 @@ bool GivePack(PlayerData& player, Master::ShopPackProductRecord const& pack)
 {
     bool isInBox = false;
     for (auto const* item : Master::ShopPackProductItemMaster::GetByPackId(pack.packId))
-        isInBox |= GiveOrSend(player, GoodsOf(*item));
+        isInBox |= GiveOrSend(player, GoodsOf(*item)).isInBox;
     return isInBox;
 }
 
@@ -184,6 +184,15 @@ SHOP_PURCHASE_RES Subscribe(Player& player, SHOP_SUBSCRIPTION_PURCHASE_REQ const
     });
 }
 
+SHOP_ITEM_PURCHASE_RES Deliver(PlayerData& player, Goods const& goods)
+{
+    auto const delivery = GiveOrSend(player, goods);
+    SHOP_ITEM_PURCHASE_RES reply;
+    reply.item = {delivery.goods};
+    reply.box = delivery.isInBox;
+    return reply;
+}
+
 SHOP_ITEM_PURCHASE_RES TakePresent(Player& player, SHOP_DIA_PRESENT_PURCHASE_REQ const& request)
 {
     auto const& present = Known<Master::ShopDiaPresentMaster>(request.presentId);
@@ -192,19 +201,13 @@ SHOP_ITEM_PURCHASE_RES TakePresent(Player& player, SHOP_DIA_PRESENT_PURCHASE_REQ
         throw Refusal(Code::Malformed, "this present is not there for the player");
     record->status = UserShopDiaPresent::Received;
     record->acquiredDate = ServerDate(ServerClock::NetworkDate());
-    SHOP_ITEM_PURCHASE_RES reply;
-    reply.item = {GoodsOf(present)};
-    reply.box = GiveOrSend(player.data, reply.item.front());
-    return reply;
+    return Deliver(player.data, GoodsOf(present));
 }
 
-SHOP_ITEM_PURCHASE_RES Deliver(PlayerData& player, Goods const& one, int amount)
+SHOP_ITEM_PURCHASE_RES Trade(PlayerData& player, Goods const& one, int amount)
 {
-    SHOP_ITEM_PURCHASE_RES reply;
-    reply.item = {{one.itemType, one.itemId, one.amount * amount}};
-    reply.box = GiveOrSend(player, reply.item.front());
     Count(player, Deed::Trade);
-    return reply;
+    return Deliver(player, {one.itemType, one.itemId, one.amount * amount});
 }
 
 SHOP_ITEM_PURCHASE_RES BuyForPoints(Player& player, SHOP_PRODUCT_PURCHASE_REQ const& request)
@@ -212,7 +215,7 @@ SHOP_ITEM_PURCHASE_RES BuyForPoints(Player& player, SHOP_PRODUCT_PURCHASE_REQ co
     auto const& product = Offered<Master::ShopPointProductMaster>(request.productId);
     CountUp(PurchaseOf(player.data, player.data.userShopPointPurchaseData, product.id).times, request.amount, product.purchaseLimit);
     Pay(player.data, product.billingType, int64_t(product.price) * request.amount, product.billingTypeId);
-    return Deliver(player.data, {product.itemType, product.itemId, product.itemAmount}, request.amount);
+    return Trade(player.data, {product.itemType, product.itemId, product.itemAmount}, request.amount);
 }
 
 SHOP_ITEM_PURCHASE_RES BuyForMoney(Player& player, SHOP_PRODUCT_PURCHASE_REQ const& request)
@@ -222,7 +225,7 @@ SHOP_ITEM_PURCHASE_RES BuyForMoney(Player& player, SHOP_PRODUCT_PURCHASE_REQ con
         throw Refusal(Code::Malformed, "the player doesn't find this today");
     CountUp(PurchaseOf(player.data, player.data.userShopMoneyData, product.id).times, request.amount, product.limit);
     Pay(player.data, BillingType::Money, int64_t(product.priceMoney) * request.amount);
-    return Deliver(player.data, {ItemContainerType::Item, product.itemId, product.amount}, request.amount);
+    return Trade(player.data, {ItemContainerType::Item, product.itemId, product.amount}, request.amount);
 }
 
 ChangedRecords RefillForMoney(Player& player)
@@ -273,7 +276,7 @@ SHOP_ITEM_PURCHASE_RES BuyInEvent(Player& player, EVENT_SHOP_PURCHASE_REQ const&
     purchase->eventShopId = item.eventShopId;
     CountUp(purchase->purchaseCount, request.count, item.purchaseLimit);
     PayEventPoints(player.data, event.eventPointId1, int64_t(item.price) * request.count);
-    return Deliver(player.data, {item.itemType, item.itemId, item.itemAmount}, request.count);
+    return Trade(player.data, {item.itemType, item.itemId, item.itemAmount}, request.count);
 }
 
 }
