@@ -27,11 +27,6 @@ std::string MerchandiseBanner(std::string_view name) { return fmt::format("Conte
 
 // Ingots
 
-static std::string BonusText(Master::BillingItemRecord const& row, int times)
-{
-    return FirstPurchaseBonus(row, times) > 0 ? fmt::format("初回 {}倍", row.bonusMultiply) : "";
-}
-
 ShopOffer IngotOffer(ShopProduct<Master::BillingItemRecord> const& product)
 {
     auto const& row = product.master;
@@ -40,11 +35,12 @@ ShopOffer IngotOffer(ShopProduct<Master::BillingItemRecord> const& product)
                     .largePicture = MerchandiseBanner(PictureOf(row.banner2, picture)), .yen = row.price};
     offer.note = fmt::format("有償 {} + 無償 {}", GroupDigits(row.diaPaidAmount), GroupDigits(row.diaFreeAmount));
     offer.contents = {{ItemContainerType::DiaPaid, 0, row.diaPaidAmount}};
-    if (int const free = row.diaFreeAmount + FirstPurchaseBonus(row, product.times); free > 0)
-        offer.contents.emplace_back(ItemContainerType::Dia, 0, free);
+    if (row.diaFreeAmount > 0)
+        offer.contents.emplace_back(ItemContainerType::Dia, 0, row.diaFreeAmount);
+    offer.bonus = {ItemContainerType::Dia, 0, FirstPurchaseBonus(row, product.times)};
+    offer.limit = offer.bonus.amount > 0 ? fmt::format("初回 {}倍", row.bonusMultiply) : "";
     if (row.purchaseLimitKind != PuchaseLimitKind::None)
         offer.left = Master::LeftToBuy(row.purchaseLimit, product.times);
-    offer.limit = BonusText(row, product.times);
     offer.mark = row.bargain ? "お得" : row.recommend ? "おすすめ" : row.popular ? "人気" : row.isNew ? "新着" : "";
     offer.barred = offer.left == 0 ? soldOut : "";
     constexpr int bargainsFirst = 1'000'000'000;
@@ -174,6 +170,7 @@ ShopOffer PassOffer(ShopSubscription const& pass)
     auto const& text = Master::OrDefault(Master::ShopSubscriptionTextMaster::GetById(row.id));
     ShopOffer offer{.kind = BillingProductKind::Subscription, .id = row.id, .name = row.name, .note = text.benefits,
                     .picture = Merchandise(PictureOf(row.banner, row.productId)), .yen = row.price, .terms = text.notes};
+    offer.termsPage = row.termsOfServiceAndroid.empty() ? "pass_terms.html" : row.termsOfServiceAndroid;
     offer.largePicture = offer.picture;
     for (auto const* reward : Master::ShopSubscriptionRewardMaster::Where(&Master::ShopSubscriptionRewardRecord::rewardId, row.rewardId))
         offer.contents.emplace_back(reward->itemType, reward->itemId, reward->amount);

@@ -11,10 +11,10 @@ namespace ziz {
 CONTENT_COMPONENT(ShopContent)
 CONTENT_COMPONENT(ShopBuyWindow)
 
-void ShopContent::Show(data::rt::ItemContainer const& thing)
+void ShopContent::Show(std::string name, data::rt::ItemContainer const& thing)
 {
     item->Show(thing);
-    productName->SetText(thing.Name());
+    productName->SetText(std::move(name));
     productValue->SetText("×" + GroupDigits(thing.amount));
 }
 
@@ -31,15 +31,29 @@ void ShopBuyWindow::Prepare(data::rt::ShopOffer wanted)
     else if (isPass)
         ShowTerms();
     else
-    {
-        note->SetText(offer.note);
-        ExternalResources::ShowOrHide(itemImage, offer.largePicture);
-        contents->Show(offer.contents);
-        ownedRow->SetActive(offer.yen == 0);
-        if (offer.yen == 0)
-            owned->ShowOwned(offer.price);
-    }
+        ShowContents();
+    ownedRow->SetActive(offer.yen == 0);
+    if (offer.yen == 0)
+        owned->ShowOwned(offer.price);
     ShowTotal();
+}
+
+/// Ingots are told apart by how they come, and then added up.
+void ShopBuyWindow::ShowContents()
+{
+    note->SetText(offer.note);
+    ExternalResources::ShowOrHide(itemImage, offer.largePicture);
+    std::vector<std::pair<std::string, data::rt::ItemContainer>> lines;
+    for (auto const& thing : offer.contents)
+        lines.emplace_back(thing.Name(), thing);
+    if (offer.bonus.amount > 0)
+        lines.emplace_back(offer.limit, offer.bonus);
+    contents->Show(lines, [](ShopContent& row, auto const& line) { row.Show(line.first, line.second); });
+
+    int64_t total = 0;
+    for (auto const& [name, thing] : lines)
+        total += thing.amount;
+    totalText->SetText(offer.kind == BillingProductKind::Dia ? fmt::format("合計 {}個", GroupDigits(total)) : "");
 }
 
 void ShopBuyWindow::ShowGoods()
@@ -58,6 +72,7 @@ void ShopBuyWindow::ShowTerms()
 {
     benefitsText->SetText(offer.note);
     attentionText->SetText(offer.terms);
+    ExternalResources::ShowOrHide(passImage, offer.largePicture);
     serviceLinkButton->onClick.Subscribe(*this, [this] { ReadTerms().EndWith(Token()).Forget(); });
     checkBox->SetInteractable(hasReadTerms);
     checkBox->onValueChanged.Subscribe(*this, [this](bool) { ShowTotal(); });
@@ -66,7 +81,7 @@ void ShopBuyWindow::ShowTerms()
 /// Nobody agrees to what he hasn't seen to its end.
 Task<> ShopBuyWindow::ReadTerms()
 {
-    auto const answer = co_await DialogManager::OpenError<TermsWindow>("利用規約", "pass_terms.html");
+    auto const answer = co_await DialogManager::OpenError<TermsWindow>("利用規約", offer.termsPage);
     hasReadTerms |= answer.data.hasReachedEnd;
     checkBox->SetInteractable(hasReadTerms);
 }

@@ -16,7 +16,7 @@ namespace ziz {
 class ShopContent : public Component
 {
 public:
-    void Show(data::rt::ItemContainer const& thing);
+    void Show(std::string name, data::rt::ItemContainer const& thing);
 
 private:
     Ref<ItemIcon> item;
@@ -39,6 +39,7 @@ protected:
     void OnPressed(WindowResult code) override;
 
 private:
+    void ShowContents();
     void ShowGoods();
     void ShowTerms();
     void ShowTotal();
@@ -50,9 +51,9 @@ private:
     data::rt::ShopOffer offer;
     bool hasReadTerms = false;
 
-    Ref<Text> title, note;
+    Ref<Text> title, note, totalText;
     Ref<SceneObject> set, goods, pass, ownedRow;
-    Ref<Image> itemImage, goodsImage;
+    Ref<Image> itemImage, goodsImage, passImage;
     Ref<RowList<ShopContent>> contents;
     Ref<PriceTag> owned;
 
@@ -66,7 +67,7 @@ private:
     Ref<Toggle> checkBox;
     Ref<PriceTag> price;
 
-    FIELDS(ShopBuyWindow, title, note, set, goods, pass, itemImage, goodsImage, contents, ownedRow, owned, goodsItem, heldCaption, beforeText, afterText, buyNumText,
+    FIELDS(ShopBuyWindow, title, note, totalText, set, goods, pass, itemImage, goodsImage, passImage, contents, ownedRow, owned, goodsItem, heldCaption, beforeText, afterText, buyNumText,
            limitText, zizSlider, benefitsText, attentionText, serviceLinkButton, purchaseButton, checkBox, price)
 };
 
