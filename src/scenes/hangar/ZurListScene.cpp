@@ -19,6 +19,7 @@ constexpr UnitList::Kind zurs{.filter = "ZurList", .sort = "ZurList", .cell = "h
 using From = ZurListTransitionType;
 
 bool IsForChoosing(From from) { return from == From::FromOrganize || from == From::FromMyPage; }
+std::string TitleFor(From from) { return IsForChoosing(from) ? "ZURを選ぶ" : "ZUR"; }
 
 }
 
@@ -26,7 +27,9 @@ Task<> ZurListScene::Prepare(bool)
 {
     auto const& argument = Argument();
     view = OpenList<ZurListView>(Object(), "hangar/ZurList", help);
-    view->header->SetTitle(IsForChoosing(argument.transitionType) ? "ZURを選ぶ" : "ZUR");
+    view->header->SetTitle(TitleFor(argument.transitionType));
+    if (IsForChoosing(argument.transitionType))
+        view->ShowHoldHint();
     view->header->onBack.Subscribe(*this, [this] { GoBack(); });
     view->PrepareLocks();
     view->onTap.Subscribe(*this, [this](int64_t id) { Choose(id); });
@@ -66,7 +69,7 @@ void ZurListScene::SetDisassemblyMode(bool isOn)
     view->ShowUsual(!isOn);
     view->OfferLocks(!isOn);
     view->ShowStandard();
-    view->header->SetTitle(isOn ? "ZURの分解" : IsForChoosing(Argument().transitionType) ? "ZURを選ぶ" : "ZUR");
+    view->header->SetTitle(isOn ? "ZURの分解" : TitleFor(Argument().transitionType));
     isOn ? view->disassembly->Begin() : view->disassembly->End();
     view->Refresh();
 }
