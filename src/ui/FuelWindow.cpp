@@ -69,10 +69,9 @@ void FuelItem::OnUpdate()
         Spend(0);
 }
 
-void FuelWindow::Prepare(int missing)
+void FuelWindow::Prepare(int wanted)
 {
-    choice.emplace(missing);
-    isForSortie = missing > 0;
+    missing = wanted;
     title->SetText(missing > 0 ? "燃料が足りないため出撃できません" : "燃料回復");
     lack->SetText(missing > 0 ? fmt::format("この作戦には あと{} 必要", missing) : "");
     time->SetActive(missing == 0);
@@ -84,11 +83,7 @@ void FuelWindow::Prepare(int missing)
             Show();
         });
     };
-    items->Show(choice->rows);
-    sliderDiaCount->Initialize(0, int(data::rt::MostIngotsForFuel()), choice->ingots, [this] {
-        choice->ingots = sliderDiaCount->SliderValue();
-        Show();
-    });
+    Offer();
     itemTab->onValueChanged.Subscribe(*this, [this](bool isOn) {
         itemPage->SetActive(isOn);
         diaPage->SetActive(!isOn);
@@ -97,16 +92,26 @@ void FuelWindow::Prepare(int missing)
     });
     itemTab->SetActive(!choice->rows.empty());
     bool const hasItems = std::ranges::any_of(choice->rows, [](auto const& row) { return row.item->amount() > 0; });
-    bool const isForIngots = isForSortie ? choice->OfItems() == 0 : !hasItems;
+    bool const isForIngots = missing > 0 ? choice->OfItems() == 0 : !hasItems;
     itemPage->SetActive(!isForIngots);
     diaPage->SetActive(isForIngots);
     (isForIngots ? diaTab : itemTab)->SetIsOn(true);
 }
 
+void FuelWindow::Offer()
+{
+    choice.emplace(missing);
+    items->Show(choice->rows);
+    sliderDiaCount->Initialize(0, int(data::rt::MostIngotsForFuel()), choice->ingots, [this] {
+        choice->ingots = sliderDiaCount->SliderValue();
+        Show();
+    });
+}
+
 /// The item that lay ready must not be spent unseen by who looks at ingots.
 void FuelWindow::ForgetOffer()
 {
-    if (isChosen || isForSortie)
+    if (isChosen || missing > 0)
         return;
     for (auto& row : choice->rows)
         row.count = 0;
@@ -155,8 +160,9 @@ Task<> FuelWindow::Refill()
         if (row.count > 0)
             spent.emplace_back(row.item, row.count);
     auto const charged = co_await Api<ProfileApi>().UserStaminaCharge(std::move(spent), choice->ingots);
-    if (charged)
-        GeneralWindow::OnPressed(WindowResult::Ok);
+    if (!charged)
+        co_return Offer();  // what the player has was asked for anew
+    GeneralWindow::OnPressed(WindowResult::Ok);
 }
 
 }

@@ -42,20 +42,22 @@ public:
     static constexpr std::string_view Layout = "windows/Fuel";
 
     /// What a sortie lacks; 0 if the player only wants more.
-    void Prepare(int missing = 0);
+    void Prepare(int wanted = 0);
 
 protected:
     void OnPressed(WindowResult code) override;
 
 private:
     void OnUpdate() override;
+    /// What the player has now, and of it what makes up for what is missing.
+    void Offer();
     void Show();
     void ForgetOffer();
     Task<> Refill();
 
     std::optional<data::rt::FuelChoice> choice;
     int fuel = -1;  ///< as last shown
-    bool isForSortie = false;
+    int missing = 0;  ///< for a sortie
     bool isChosen = false;  ///< by the player himself
 
     Ref<Text> title, textStamina, textTotalStamina, most, textlTime, textConfirm, textDiaRate, textUseDiaCount, textDiaCount;

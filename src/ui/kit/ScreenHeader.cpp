@@ -33,7 +33,7 @@ void ScreenHeader::OnWake()
 
 void ScreenHeader::ShowPurse(std::vector<data::rt::ItemContainer> wanted)
 {
-    if (currencies.empty())
+    if (!purse->Object().IsActiveSelf())
         PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts) { ShowOwned(); });
     currencies = std::move(wanted);
     goods->SetActive(false);
