@@ -1,6 +1,8 @@
 // The background repeat: the server plays a quest again as often as the player can pay for, each time as long as he took.
 #include "api/QuestRecords.h"
 #include "api/SyncRecords.h"
+#include "master/event/Event.h"
+#include "master/quest/QuestStage.h"
 #include "server/QuestCourse.h"
 #include "server/Squads.h"
 #include "server/Wallet.h"
@@ -14,15 +16,27 @@ namespace {
 
 enum State { None, Running, Ended, BrokenOff };
 
-/// How often the quest has been played by now. An event's quest ends with the event.
+/// In Unix seconds. An event's quest can be played for as long as the event runs, any other without end.
+int64_t LastSecond(UserBackgroundRepeat const& repeat)
+{
+    if (repeat.questKind != int(QuestKind::Event))
+        return std::numeric_limits<int64_t>::max();
+    auto const& stage = Master::OrDefault(Master::EventQuestStageMaster::GetById(repeat.questStageId));
+    auto const end = Master::OrDefault(Master::EventMaster::GetById(stage.eventId)).EndDate();
+    return std::chrono::floor<std::chrono::seconds>(end.ToUnix()).count();
+}
+
+/// How often the quest has been played by now.
 UserBackgroundRepeat Progress(UserBackgroundRepeat repeat)
 {
     if (repeat.battleState != Running)
         return repeat;
-    auto const now = ServerClock::NetworkTime();
-    repeat.playCount = int(std::clamp<int64_t>((now - repeat.startDate.UnixTime()) / std::max(repeat.questClearTime, 1), 0, repeat.maxPlayCount));
+    auto const now = ServerClock::NetworkTime(), last = std::min(now, LastSecond(repeat));
+    repeat.playCount = int(std::clamp<int64_t>((last - repeat.startDate.UnixTime()) / std::max(repeat.questClearTime, 1), 0, repeat.maxPlayCount));
     if (repeat.playCount == repeat.maxPlayCount)
         repeat.battleState = Ended;
+    else if (last < now)
+        repeat.battleState = BrokenOff;
     return repeat;
 }
 

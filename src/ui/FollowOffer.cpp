@@ -49,10 +49,14 @@ std::optional<Notice> ObstacleTo(data::user::UserFollow const& lender)
 
 }
 
+bool IsFollowed(data::user::UserFollow const& other)
+{
+    return UserData::Instance()->userFollowData.followUserList.Get(other.userId) != nullptr;
+}
+
 Task<> OfferFollow(Lender lender)
 {
-    auto const known = lender ? UserData::Instance()->GetFollow(lender->userId) : nullptr;
-    if (!lender || (known ? known->isFollow : lender->isFollow))
+    if (!lender || IsFollowed(*lender))
         co_return;
     for (;;)
     {

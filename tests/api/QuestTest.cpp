@@ -115,6 +115,33 @@ TEST_F(QuestTest, TheServerPlaysAQuestAgainForAsLongAsItTakes)
     EXPECT_FALSE(Await(client->QuestBgFinish()));
 }
 
+TEST_F(QuestTest, AnEventsQuestIsRepeatedNoLongerThanTheEventRuns)
+{
+    using namespace std::chrono_literals;
+    constexpr int stage = 1101, battle = 521;
+    constexpr auto play = 42s, left = 100s;
+    auto const& event = *Master::EventMaster::GetById(Master::EventQuestStageMaster::GetById(stage)->eventId);
+    Pass(std::chrono::floor<std::chrono::seconds>(event.EndDate() - ServerClock::NetworkDate()) - left);
+    JoinAs("Far");
+    data::rt::OrganizeInfo::SetSortie(1, 0);
+    ASSERT_TRUE(Await(client->EventQuestStart(stage)));
+    ASSERT_TRUE(Await(client->BattleStart(1, 0, battle)));
+    Pass(play);
+    ASSERT_TRUE(Await(client->BattleEnd(Victory())));
+    int const stamina = Runtime().userStatus.Stamina();
+    ASSERT_TRUE(Await(client->QuestBgBegin()));
+    auto const& repeat = Runtime().backgroundRepeatData;
+    ASSERT_GT(repeat.maxCount, 1);
+
+    Pass(left);
+    ASSERT_TRUE(Await(client->QuestBgInfo()));
+    EXPECT_EQ(repeat.state, data::rt::BackgroundRepeatState::RepeatBreak);
+    EXPECT_EQ(repeat.currentCount, 1);
+    int const paid = stamina - Runtime().userStatus.Stamina(), plays = repeat.maxCount;
+    ASSERT_TRUE(Await(client->QuestBgFinish()));
+    EXPECT_EQ(stamina - Runtime().userStatus.Stamina(), paid / plays) << "what was not played is given back";
+}
+
 TEST_F(QuestTest, EveryKindOfQuestIsWonOnceForEachTimeThatItIsPaidFor)
 {
     JoinAs("Far");

@@ -40,6 +40,7 @@ Task<WindowResult> Show(ErrorDialogType type, std::optional<std::string> errorCo
 
 void ErrorCodeMessageWindow::Prepare(ErrorDialogType type, std::optional<std::string> errorCode)
 {
+    showSeType = SEType::Warning;
     auto known = std::ranges::find(contents, type, &ErrorContent::type);
     auto const& content = known == std::end(contents) ? std::end(contents)[-1] : *known;
     auto const code = errorCode.value_or(std::string(content.code));

@@ -30,6 +30,13 @@ std::vector<Mission> MissionsWhere(Test test)
     return missions;
 }
 
+/// The first of several moments that are still to come.
+void TakeNearest(DateTime& nearest, DateTime moment)
+{
+    if (moment > ServerClock::NetworkDate() && (nearest == DateTime() || moment < nearest))
+        nearest = moment;
+}
+
 HomeBadge Counted(std::ptrdiff_t news) { return {.mark = news > 0, .number = int(news)}; }
 
 HomeBadge ExpeditionBadge()
@@ -53,8 +60,18 @@ HomeBadge WarehouseBadge()
     auto const& items = RuntimeData::Instance()->itemData;
     HomeBadge badge{.mark = items.UpdateCheck()};
     for (auto const& item : items.GetItemAll())
-        if (auto const end = item->ExpireDate(); end > ServerClock::NetworkDate() && (badge.date == DateTime() || end < badge.date))
-            badge.date = end;
+        TakeNearest(badge.date, item->ExpireDate());
+    return badge;
+}
+
+/// Changes when the next pack that the player could still buy is taken from sale.
+HomeBadge ShopBadge()
+{
+    HomeBadge badge{.mark = ShopProducts::HasNews()};
+    for (bool const isSpecial : {false, true})
+        for (auto const& pack : ShopProducts::Packs(isSpecial))
+            if (pack.master.limitedTime && !ShopProducts::IsSoldOut(pack))
+                TakeNearest(badge.date, pack.master.EndDate());
     return badge;
 }
 
@@ -132,15 +149,14 @@ std::map<HomeMenuItem, HomeBadge> HomeBadges()
         {HomeMenuItem::Mission, MissionBadge()},
         {Warehouse, WarehouseBadge()},
         {Follow, FollowBadge()},
-        {Shop, {.mark = ShopProducts::HasNews()}},
+        {Shop, ShopBadge()},
         {MailBox, MailBadge()},
     };
     HomeBadge menu;
     for (auto const& [item, badge] : badges)
     {
         menu.mark |= badge.mark && item != MailBox;
-        if (badge.date != DateTime() && (menu.date == DateTime() || badge.date < menu.date))
-            menu.date = badge.date;
+        TakeNearest(menu.date, badge.date);
     }
     badges[MenuTop] = menu;
     for (auto item : {Dictionary, ExchangeShop, Infomation})

@@ -19,17 +19,6 @@ constexpr auto linkWarning =
     "アカウント連携を行うことで、\n複数の端末でゲームデータを共有してプレイすることができます。\n\n"
     "※各アカウントに連携できるゲームデータは１つのみです。\n上書きした場合、以前のゲームデータの連携は解除されます。";
 
-/// Before anyone has logged in, nobody knows whether this version may.
-Task<bool> MayPlay()
-{
-    if (SystemModel::Instance().HasUrls())
-        co_return true;
-    auto const start = co_await LoginSequence::FeatchInitData();
-    if (start && start->needUpdateApp)
-        co_await WindowUtility::Tell("新しいバージョンが公開されています。\nアプリを更新してください。");
-    co_return start && !start->needUpdateApp;
-}
-
 /// True if it is done. The player hears why not.
 Task<bool> Succeeds(Task<Result> operation, LoginResultWindow::Type type)
 {
@@ -55,6 +44,14 @@ Task<bool> TakeOver(Task<Result> preview, std::function<Task<Result>()> transfer
     co_return co_await Succeeds(transfer(), type);
 }
 
+}
+
+Task<bool> MayPlay()
+{
+    auto const start = co_await LoginSequence::FeatchInitData();
+    if (start && start->needUpdateApp)
+        co_await WindowUtility::Tell("新しいバージョンが公開されています。\nアプリを更新してください。");
+    co_return start && !start->needUpdateApp;
 }
 
 Task<> LinkAccount(SnsKind service)

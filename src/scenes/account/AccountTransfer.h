@@ -7,6 +7,9 @@
 
 namespace ziz {
 
+/// Whether this version of the program still may. The player hears why not.
+Task<bool> MayPlay();
+
 /// Warns of what that means, signs in, and tells how it ended.
 Task<> LinkAccount(SnsKind service);
 

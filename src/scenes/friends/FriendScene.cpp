@@ -5,7 +5,6 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/WindowUtility.h"
 #include "data/system/ServerClock.h"
-#include "data/user/UserData.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
 #include "ui/FollowOffer.h"
@@ -64,12 +63,10 @@ void FriendView::Touch(OtherPlayer player, PlayerTouch part)
 
 Task<> FriendView::Follow(OtherPlayer player)
 {
-    auto const known = UserData::Instance()->GetFollow(player->UserId());
-    if (known && known->isFollow)
+    if (IsFollowed(*player->userData))
         co_return co_await WindowUtility::Tell("すでにフォロー済みです。");
     co_await OfferFollow(player->userData);
-    auto const followed = UserData::Instance()->GetFollow(player->UserId());
-    if (followed && followed->isFollow)
+    if (IsFollowed(*player->userData))
         list->Choose(Circle::Followed);
 }
 

@@ -1,16 +1,25 @@
 #include "scenes/home/HomeExpedition.h"
 
+#include "app/scene/Ways.h"
+#include "app/scene/argument/ExpeditionSceneArgument.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/quest/StageNumber.h"
 #include "data/runtime/Character.h"
 #include "data/system/ServerClock.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/quest/QuestStage.h"
+#include "scenes/expedition/ExpeditionResults.h"
 #include "utility/Time.h"
 
 namespace ziz {
 
 CONTENT_COMPONENT(HomeExpedition)
+
+void HomeExpedition::OnWake()
+{
+    completeButton->OnClick(*this, &HomeExpedition::Receive);
+    toExpedition->onClick.Subscribe(*this, [] { Ways::To<ExpeditionSceneArgument>(); });
+}
 
 void HomeExpedition::Show(std::shared_ptr<data::rt::Expedition> wanted)
 {
@@ -42,6 +51,12 @@ void HomeExpedition::ShowTime()
     auto const whole = std::max<int64_t>(seconds(minutes(expedition->master.time)).count(), 1);
     timeText->SetText(CountdownText(left));
     fill->SetFillAmount(1 - std::min(float(left.count()) / float(whole), 1.f));
+}
+
+Task<> HomeExpedition::Receive()
+{
+    if (IsBack())
+        co_await ReceiveExpedition(expedition->record->id);
 }
 
 }

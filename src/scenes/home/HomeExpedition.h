@@ -12,17 +12,17 @@ class HomeExpedition : public Component
 public:
     /// Null if one can be sent.
     void Show(std::shared_ptr<data::rt::Expedition> wanted);
-    std::shared_ptr<data::rt::Expedition> const& Shown() const { return expedition; }
     /// By the server, or by the clock.
     bool IsBack() const { return expedition && expedition->isComplete(); }
 
-    Ref<Button> completeButton, toExpedition;
-
 private:
+    void OnWake() override;
     void OnUpdate() override { ShowTime(); }
     void ShowTime();
+    Task<> Receive();
 
     std::shared_ptr<data::rt::Expedition> expedition;
+    Ref<Button> completeButton, toExpedition;
     Ref<SceneObject> canExpedition, away, back, team;
     Ref<Image> icon, fill;
     Ref<Text> titleText, timeText;

@@ -1,11 +1,8 @@
 #include "scenes/home/HomeSideMenu.h"
 
-#include "app/scene/Ways.h"
-#include "app/scene/argument/ExpeditionSceneArgument.h"
 #include "app/sound/SoundUtility.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
-#include "platform/content/Tween.h"
 #include "scenes/expedition/ExpeditionResults.h"
 
 namespace ziz {
@@ -19,14 +16,6 @@ void HomeSideMenu::OnWake()
     for (auto const& button : {touchBlock, closeButton})
         button->onClick.Subscribe(*this, [this] { Toggle(); });
     bulkButton->OnClick(*this, &HomeSideMenu::CollectAll);
-    for (auto const& place : listHomeExpedition)
-    {
-        place->toExpedition->onClick.Subscribe(*this, [] { Ways::To<ExpeditionSceneArgument>(); });
-        place->completeButton->onClick.Subscribe(*this, [this, place] {
-            if (!isCollecting && place->IsBack())
-                StartRoutine(Collect(place->Shown()->record->id)).Forget();
-        });
-    }
     PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
         if (changed.Has(PlayerPart::Expeditions))
             ShowExpeditions();
@@ -63,32 +52,19 @@ bool HomeSideMenu::HasNews() const
 
 void HomeSideMenu::Toggle()
 {
-    SoundUtility::PlaySE(SEType::Open);
-    if (!isSliding)
-        StartRoutine(Slide()).Forget();
-}
-
-Task<> HomeSideMenu::Slide()
-{
     constexpr float seconds = 0.2f;
-    isSliding = true;
+    SoundUtility::PlaySE(SEType::Open);
+    if (sliding.IsRunning())
+        return;
     isOpen = !isOpen;
     touchBlock->SetActive(isOpen);
-    panel->SetActive(true);
-    float const away = -panel->SizeDelta().x;
-    auto const move = [this](float x) { panel->shift.x = x; };
-    TweenOptions const sliding{.ease = Ease::OutCubic, .unscaled = true};
-    float const from = isOpen ? away : 0, to = isOpen ? 0 : away;
-    co_await TweenValue(*panel, from, to, seconds, move, sliding);
-    panel->SetActive(isOpen);
-    isSliding = false;
+    sliding = TweenValue(*this, !isOpen, isOpen, seconds, [this](float share) { Slide(share); }, {.ease = Ease::OutCubic, .unscaled = true});
 }
 
-Task<> HomeSideMenu::Collect(int64_t userExpeditionId)
+void HomeSideMenu::Slide(float wanted)
 {
-    isCollecting = true;
-    co_await ReceiveExpedition(userExpeditionId);
-    isCollecting = false;
+    panel->SetActive(wanted > 0);
+    panel->shift.x = (wanted - 1) * panel->SizeDelta().x;
 }
 
 Task<> HomeSideMenu::CollectAll() { return ReceiveExpeditions(); }

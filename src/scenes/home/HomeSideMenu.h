@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/content/Tween.h"
 #include "scenes/home/HomeExpedition.h"
 #include "scenes/home/HomeRaisingMoney.h"
 
@@ -18,13 +19,14 @@ public:
 private:
     void OnWake() override;
     void OnUpdate() override;
-    Task<> Slide();
+    /// How far it has come in: 0 is out of sight.
+    void Slide(float wanted);
     void ShowExpeditions();
 
     Task<> CollectAll();
-    Task<> Collect(int64_t userExpeditionId);
 
-    bool isOpen = false, isSliding = false, isCollecting = false;
+    bool isOpen = false;
+    Tween sliding;
 
     Ref<Button> touchBlock, closeButton, bulkButton;
     Ref<RectTransform> panel;

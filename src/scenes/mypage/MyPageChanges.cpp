@@ -144,6 +144,8 @@ void MyPageView::ShowZurStatus()
 Task<> MyPageView::Follow()
 {
     co_await OfferFollow(player->userData);
+    if (auto const told = UserData::Instance()->GetFollow(player->UserId()))
+        player->userData = told;  // he has one follower more
     ShowProfile();
 }
 

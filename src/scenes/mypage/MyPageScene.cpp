@@ -7,6 +7,7 @@
 #include "platform/ui/Canvas.h"
 #include "scenes/account/TransferWindows.h"
 #include "scenes/account/UserAccountLinkWindow.h"
+#include "ui/FollowOffer.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz {
@@ -108,7 +109,7 @@ void MyPageView::ShowProfile()
     pilotRate->SetText(fmt::format("{}%", profile.pilotRate));
     zurRate->SetText(fmt::format("{}%", profile.zurRate));
     playerId->SetText("ID: " + RuntimeData::Instance()->userStatus->playerId);
-    followButton->SetActive(player && !player->userData->isFollow && (player->userData->isFollower || isFoundBySearch));
+    followButton->SetActive(player && !IsFollowed(*player->userData) && (player->userData->isFollower || isFoundBySearch));
 }
 
 void MyPageView::ShowUnit()
@@ -146,7 +147,6 @@ Task<> MyPageScene::Prepare(bool)
         view->header->helpId = otherPlayersHelp;
     co_return;
 }
-
 
 Task<> MyPageScene::Leave()
 {

@@ -1,10 +1,8 @@
 #include "scenes/title/TitleMenuWindow.h"
 
-#include "api/LoginSequence.h"
 #include "app/start/CacheManagement.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
-#include "data/system/SystemModel.h"
 #include "framework/application/BlockInput.h"
 #include "platform/Browser.h"
 #include "scenes/account/AccountTransfer.h"
@@ -26,13 +24,9 @@ void TitleMenuWindow::Prepare()
 /// Notices are on a server whose address the game server tells.
 Task<> TitleMenuWindow::OpenNotices()
 {
-    if (!SystemModel::Instance().HasUrls())
-    {
-        auto const start = co_await LoginSequence::FeatchInitData();
-        if (!start || start->needUpdateApp)
-            co_return;
-    }
-    co_await DialogManager::Open<NoticesWindow>();
+    bool const mayPlay = co_await MayPlay();
+    if (mayPlay)
+        co_await DialogManager::Open<NoticesWindow>();
 }
 
 Task<> TitleMenuWindow::ClearCache()
