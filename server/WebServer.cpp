@@ -135,7 +135,7 @@ void WebServer::Answer(httplib::Request const& request, httplib::Response& respo
                   .isEnciphered = request.get_header_value("x-debug-crypt") == "1", .body = request.body};
 
     auto trouble = TakeTrouble(asked.path);
-    if (trouble == Trouble::None || trouble == Trouble::Lost)
+    if (trouble == Trouble::None || trouble == Trouble::Lost || trouble == Trouble::Crash)
         Send(response, protocol.Answer(asked));
     if (trouble != Trouble::None)
         Misbehave(trouble, response);
@@ -175,6 +175,8 @@ void WebServer::Misbehave(Trouble trouble, httplib::Response& response)
         return response.set_content("<html>Bad Gateway</html>", "text/html");
     case Trouble::Lost:
         return response.set_content("", json);
+    case Trouble::Crash:
+        std::_Exit(1);
     case Trouble::Rubbish:
         return response.set_content("<html>{\"code\":", json);
     case Trouble::Silence:
@@ -195,8 +197,8 @@ void WebServer::Control(httplib::Request const& request, httplib::Response&)
         return protocol.ExpireTokens();
     if (request.has_param("ahead"))
         return ServerClock::SetAhead(std::chrono::seconds(ParseNumber<int64_t>(request.get_param_value("ahead")).value_or(0)));
-    auto times = ParseNumber<int>(request.get_param_value("times")).value_or(1);
-    troubles.Order(FindByName<Trouble>(request.get_param_value("trouble")), request.get_param_value("path"), times);
+    auto const number = [&](char const* name, int otherwise) { return ParseNumber<int>(request.get_param_value(name)).value_or(otherwise); };
+    troubles.Order(FindByName<Trouble>(request.get_param_value("trouble")), request.get_param_value("path"), number("times", 1), number("before", 0));
 }
 
 void WebServer::SendFile(std::optional<std::filesystem::path> const& file, httplib::Response& response)

@@ -3,6 +3,7 @@
 #include "devkit/LocalServer.h"
 #include "devkit/play/PlayScript.h"
 #include "devkit/play/CampaignCommand.h"
+#include "devkit/play/ConnectionCommands.h"
 #include "devkit/play/FormationCommands.h"
 #include "devkit/play/GoodsCommands.h"
 #include "devkit/play/LessonCommands.h"
@@ -183,6 +184,7 @@ int Play(Options options)
         else
         {
             ziz::devkit::AddCampaignCommand();
+            ziz::devkit::AddConnectionCommands();
             ziz::devkit::AddFormationCommands();
             ziz::devkit::AddGoodsCommands();
             ziz::devkit::AddLessonCommands();

@@ -41,6 +41,9 @@ void Remember()
 
 Task<Result> ItemApi::ItemUpdate(std::vector<ITEM_UPDATE> items)
 {
+    for (auto const& seen : items)
+        if (auto const item = UserData::Instance()->userItemData.getById(seen.id))
+            item->isNew = seen.isNew;
     ITEM_UPDATE_REQ request{std::move(items)};
     auto reply = co_await Send<ChangedRecords>("item/update", request, BringsChanges | InBackground);
     co_return reply.result;

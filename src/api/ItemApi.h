@@ -10,7 +10,7 @@ namespace ziz {
 class ItemApi : public virtual RecordsApi
 {
 public:
-    /// Whether items still show that they are new.
+    /// Whether items still show that they are new. Nobody waits for it.
     Task<Result> ItemUpdate(std::vector<ITEM_UPDATE> items);
     Task<Reply<ITEM_RANDOMPRESENTOX_RES>> ItemRandomPresentBox(int itemId, int amount);
     /// Fragments of pilots for such as stand in for any pilot's.

@@ -12,6 +12,9 @@ namespace {
 
 using data::rt::ExceedLimitCost, data::rt::OrganizeInfo;
 
+/// Whatever comes of it, this device knows already.
+constexpr unsigned unseen = BringsChanges | InBackground;
+
 constexpr auto NoMoney = "資金が不足しています。", NoItems = "アイテムが不足しています。", IsHighest = "すでに限界突破の上限です。";
 
 Result CheckMoney(int64_t money)
@@ -98,9 +101,9 @@ void ShowSaved(UserData& user, ZUR_UPDATE_REQ const& weapons, ORGANIZE_UPDATE_RE
 
 }
 
-Task<Result> UnitApi::Change(std::string path, auto request)
+Task<Result> UnitApi::Change(std::string path, auto request, unsigned flags)
 {
-    auto reply = co_await Send<ChangedRecords>(std::move(path), std::move(request), Choice);
+    auto reply = co_await Send<ChangedRecords>(std::move(path), std::move(request), flags);
     co_return reply.result;
 }
 
@@ -179,10 +182,13 @@ Task<Result> UnitApi::CharacterClearFlags(std::vector<int64_t> userCharacterIds)
     CHARACTER_UPDATE_REQ request;
     for (int64_t id : userCharacterIds)
         if (auto const pilot = UserData::Instance()->userCharacterData.getById(id); pilot && pilot->isNew)
-            request.character.push_back({.id = id, .isNew = false});
+        {
+            pilot->isNew = false;
+            request.character.push_back({.id = pilot->id, .isNew = false});
+        }
     if (request.character.empty())
         co_return Result();
-    co_return co_await Change("character/update", request);
+    co_return co_await Change("character/update", request, unseen);
 }
 
 Task<Result> UnitApi::ZurClearFlags(std::vector<int64_t> userZurIds)
@@ -190,10 +196,13 @@ Task<Result> UnitApi::ZurClearFlags(std::vector<int64_t> userZurIds)
     ZUR_UPDATE_REQ request;
     for (int64_t id : userZurIds)
         if (auto const zur = UserData::Instance()->userZurData.getById(id); zur && zur->isNew)
-            request.zur.push_back({.id = id, .isNew = false});
+        {
+            zur->isNew = false;
+            request.zur.push_back({.id = zur->id, .isNew = false});
+        }
     if (request.zur.empty())
         co_return Result();
-    co_return co_await Change("zur/update", request);
+    co_return co_await Change("zur/update", request, unseen);
 }
 
 Task<Result> UnitApi::WeaponClearFlags()
@@ -201,17 +210,13 @@ Task<Result> UnitApi::WeaponClearFlags()
     WEAPON_UPDATE_REQ request;
     for (auto const& weapon : UserData::Instance()->userWeaponData.data)
         if (weapon->isNew)
+        {
+            weapon->isNew = false;
             request.weapon.push_back({.id = weapon->id, .isNew = false});
+        }
     if (request.weapon.empty())
         co_return Result();
-    co_return co_await Change("weapon/update", request);
-}
-
-Task<Result> UnitApi::CharacterChangeSkin(int64_t userCharacterId, int skinId)
-{
-    CHARACTER_UPDATE_REQ request;
-    request.character = {{.id = userCharacterId, .skinId = skinId}};
-    return Change("character/update", request);
+    co_return co_await Change("weapon/update", request, unseen);
 }
 
 Task<Result> UnitApi::WeaponLocked(int64_t userWeaponId, bool isLocked)

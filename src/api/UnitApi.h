@@ -19,12 +19,11 @@ public:
     Task<Result> ZurExceedlimit(int64_t userZurId, int nextStage, int ownFragments, int generalFragments);
     Task<Result> CharacterExpCharge(int64_t userCharacterId, std::vector<ChargeExpItemRequest> items);
 
-    /// The player has seen them.
+    /// The player has seen them. Nobody waits for it.
     Task<Result> CharacterClearFlags(std::vector<int64_t> userCharacterIds);
     Task<Result> ZurClearFlags(std::vector<int64_t> userZurIds);
     Task<Result> WeaponClearFlags();
 
-    Task<Result> CharacterChangeSkin(int64_t userCharacterId, int skinId);
     Task<Result> WeaponLocked(int64_t userWeaponId, bool isLocked);
     /// Counts at once; the server hears of all of them together, by the second.
     void ZurLocked(int64_t userZurId, bool isLocked);
@@ -55,7 +54,7 @@ public:
     Task<Result> OrganizeSaveGroup(int groupNumber, LocalOrgs places, bool isMutualFollow = false);
 
 private:
-    Task<Result> Change(std::string path, auto request);
+    Task<Result> Change(std::string path, auto request, unsigned flags = Choice);
 
     std::map<int64_t, bool> unsentLocks;
 };

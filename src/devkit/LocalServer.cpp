@@ -82,8 +82,9 @@ void LocalServer::AddCommands()
             server->Stop();
         else if (order == "kill")
             server->Kill();
-        else if (order == "trouble" && (words.size() == 4 || words.size() == 5))
-            return Order(fmt::format("trouble={}&path={}&times={}", words[2], words[3], words.size() > 4 ? words[4] : "1"));
+        else if (order == "trouble" && words.size() >= 4 && words.size() <= 6)
+            return Order(fmt::format("trouble={}&path={}&times={}&before={}", words[2], words[3], words.size() > 4 ? words[4] : "1",
+                                     words.size() > 5 ? words[5] : "0"));
         else if (order == "ahead" && words.size() == 3)
         {
             ServerClock::SetAhead(std::chrono::seconds(ParseNumber<int64_t>(words[2]).value_or(0)));  // as the next answer will tell

@@ -1,6 +1,7 @@
 #include "framework/NetworkConnection.h"
 
 #include "platform/Clock.h"
+#include "platform/Log.h"
 
 #include <ifaddrs.h>
 #include <net/if.h>
@@ -34,6 +35,12 @@ bool HasConnection()
 
 std::function<bool()> isReachable = HasConnection;
 
+bool IsConnectionLost(std::exception const& cause)
+{
+    auto const* request = dynamic_cast<EngineWebRequestErrorException const*>(&cause);
+    return dynamic_cast<NetworkReachabilityException const*>(&cause) || (request && request->reply.result == HttpResult::ConnectionError);
+}
+
 }
 
 EngineWebRequestErrorException::EngineWebRequestErrorException(HttpReply reply)
@@ -63,6 +70,12 @@ Task<> WaitNetworkReachable(CancelToken token)
 
     OnNotReachable().Send();
     throw NetworkReachabilityException();
+}
+
+void LogFailure(std::string_view problem, std::exception const& cause)
+{
+    auto const text = fmt::format("{}: {}", problem, cause.what());
+    IsConnectionLost(cause) ? LogWarning("{}", text) : LogError("{}", text);
 }
 
 }

@@ -33,6 +33,9 @@ Task<> WaitNetworkReachable(CancelToken token = {});
 /// Tells each time-out.
 Event<>& OnNotReachable();
 
+/// Logs what went wrong and why. A lost connection is only a warning: it is nobody's fault, and needs no report.
+void LogFailure(std::string_view problem, std::exception const& cause);
+
 }
 
 }

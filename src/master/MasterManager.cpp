@@ -1,5 +1,6 @@
 #include "master/MasterManager.h"
 
+#include "framework/NetworkConnection.h"
 #include "framework/application/EngineConsole.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/PathUtility.h"
@@ -85,7 +86,9 @@ Task<bool> MasterManager::UpdateMaster(std::string downloadUrl, std::vector<Mast
     }
     catch (std::runtime_error const& error)
     {
-        co_return Fail(fmt::format("Update master failed.\n{}", error.what()));
+        NetworkConnection::LogFailure("Update master failed", error);
+        onError.Send(error.what());
+        co_return false;
     }
     EngineConsole::Event("Master", "Master Update : {} files ({:.1f}ms)", files.size(), watch.Milliseconds());
     co_return true;

@@ -203,6 +203,7 @@ TEST_F(SceneManagerTest, ACancelledTransitionStaysCoveredUntilTheNextOneTakesIts
 
             Open(Scenes::Boot, "", false);
             Frames();
+            EXPECT_EQ(std::ranges::count(story, "Home leave"), 0) << "it has never been ready";
             Cover::covers = 0;  // the cancelled one never uncovered
             ExpectShown(Scenes::Boot);
         }

@@ -12,6 +12,7 @@ namespace {
 
 constexpr float fadeDuration = 0.25f;
 constexpr double tipsSeconds = 3.5;
+constexpr TweenOptions unscaled{.unscaled = true};
 
 }
 
@@ -32,7 +33,10 @@ Task<> LoadingScreen::FadeOut()
 Task<> LoadingScreen::FadeIn()
 {
     if (tips->Object().IsActive())
+    {
         co_await RealSeconds(tipsSeconds);
+        co_await FadeTo(tips->Object(), 0, fadeDuration, unscaled);
+    }
     tips->SetActive(false);
     icon.reset();
     co_await cover->Hide(fadeDuration);
@@ -45,10 +49,8 @@ Task<> LoadingScreen::ShowTips(SceneArgument const* argument, bool isSceneBack)
         && TutorialManager::Instance().Step() >= TutorialStep::GachaResult;
     if (!isWanted || !tips->ShowNext())
         co_return;
-    TweenOptions options{.unscaled = true};
     tips->Object().GetOrAdd<CanvasGroup>().alpha = 0;
-    auto fade = FadeTo(tips->Object(), 1, fadeDuration, options);
-    co_await fade;
+    co_await FadeTo(tips->Object(), 1, fadeDuration, unscaled);
 }
 
 }

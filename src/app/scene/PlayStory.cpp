@@ -1,6 +1,7 @@
 #include "app/scene/PlayStory.h"
 
 #include "app/scene/SceneManager.h"
+#include "app/scene/UntilCalm.h"
 #include "framework/application/BlockInput.h"
 #include "master/quest/Story.h"
 
@@ -68,7 +69,7 @@ Task<Adventure::ResultCode> PlayStory(AdventureSceneArgument argument, std::func
     bool const takesTheScreen = opened->fromScene && !FindStory(*opened).isMiniAdv;
     if (takesTheScreen)
     {
-        co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+        co_await UntilCalm();
         SceneManager::Instance().AppendTransition(std::move(opened));
     }
     else

@@ -31,7 +31,6 @@ float& VolumeOf(LocalData::SoundData& data, SoundType type)
     }
 }
 
-/// A control that makes no sound of its own clicks.
 /// The battle's buttons are heard by themselves.
 bool HasPressed()
 {
@@ -39,6 +38,7 @@ bool HasPressed()
     return std::ranges::any_of(SoundManagement::Instance().Playing(SoundType::Se), isPress);
 }
 
+/// A control that makes no sound of its own clicks.
 void ClickControls()
 {
     auto& sounds = SoundManagement::Instance();

@@ -61,18 +61,25 @@ bool IsNew(std::string const& told, std::string const& known)
     return !told.empty() && !known.empty() && told != known;
 }
 
+/// Who is being taken to the title has been told why. What the screens that he leaves still ask for is no news to him.
+bool IsLeaving() { return SceneManager::Instance().TransitionTarget() == Scenes::Title; }
+
 }
 
 Task<bool> ApiDialogs::AskReconnect()
 {
+    if (IsLeaving())
+        co_return false;
     if (reconnect.IsDone())
         reconnect = AskOnce();
-    return reconnect;
+    auto const asked = reconnect;
+    co_return co_await asked;
 }
 
 Task<> ApiDialogs::ShowErrorCode(std::string shownCode)
 {
-    co_await ErrorDialogManager::Open(ErrorDialogType::NetworkError, std::move(shownCode));
+    if (!IsLeaving())
+        co_await ErrorDialogManager::Open(ErrorDialogType::NetworkError, std::move(shownCode));
 }
 
 Task<> ApiDialogs::TellRefusal(std::string code)
@@ -83,14 +90,14 @@ Task<> ApiDialogs::TellRefusal(std::string code)
 
 Task<> ApiDialogs::ShowMaintenance(std::string message)
 {
-    if (restart.IsDone())
+    if (restart.IsDone() && !IsLeaving())
         restart = TellMaintenance(std::move(message));
     return restart;
 }
 
 bool ApiDialogs::CheckContentsUpdate(CommonResponse const& response)
 {
-    if (!restart.IsDone())
+    if (!restart.IsDone() || IsLeaving())
         return false;
     auto& scenes = SceneManager::Instance();
     if (std::ranges::any_of(busyScenes, [&](Scenes scene) { return scenes.IsSceneLoaded(scene); }))

@@ -10,8 +10,8 @@ class LogWatch
 public:
     LogWatch();
 
-    /// From now on an error with this text is no surprise, but it must come.
-    void Expect(std::string text) { expected.push_back({std::move(text)}); }
+    /// From now on an error with this text is no surprise.
+    void Expect(std::string text, bool mustCome) { expected.push_back({std::move(text), !mustCome}); }
 
     /// The next error that nobody expected; told once.
     std::optional<std::string> TakeSurprise();
@@ -25,7 +25,7 @@ private:
     struct Expected
     {
         std::string text;
-        bool hasCome = false;
+        bool hasCome;
     };
 
     /// Listeners outlive whoever made them.

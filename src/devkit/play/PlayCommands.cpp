@@ -161,10 +161,14 @@ struct PlayCommands
         co_return;
     }
 
-    /// While screens change, the key does nothing.
+    /// While screens change or wait for an answer, the key does nothing.
     static Task<> Back(PlayScript& script, Words)
     {
-        co_await WaitUntil([] { return !SceneManager::Instance().IsTransition(); }, patience, "the screen is still changing");
+        bool wasCalm = false;
+        co_await WaitUntil([&] {
+            bool const isCalm = !SceneManager::Instance().IsTransition() && UiInput::Get().IsEnabled();
+            return std::exchange(wasCalm, isCalm) && isCalm;  // a new screen may ask for something at once
+        }, patience, "the screen is still changing");
         co_await Press(script, Key::Escape);
     }
 
@@ -261,7 +265,7 @@ struct PlayCommands
 
     static Task<> Error(PlayScript& script, Words words)
     {
-        script.log.Expect(Word(words, 1, "the expected error"));
+        script.log.Expect(Word(words, 1, "the expected error"), words.back() != "maybe");
         co_return;
     }
 

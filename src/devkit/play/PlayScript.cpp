@@ -65,7 +65,8 @@ void PlayScript::RunFrame()
 {
     bool const isDrawn = wantedPicture != nullptr;
     // Time stands still while the program waits for the network or its workers, but never for longer than a frame really takes.
-    WaitForTransfers(int(frameSeconds * 1000));
+    if (WaitForTransfers(int(frameSeconds * 1000)) && std::exchange(askedLine, line) != line)
+        Log("[Script] {} asks the server", line);
     WaitForWorkers(int(frameSeconds * 1000));
     HearSignals();
     program.RunFrame(frameSeconds, std::exchange(input, {}), isDrawn);
@@ -99,6 +100,7 @@ Task<> PlayScript::RunLines()
             }
             line = number;
             lineBegan = GetClock().unscaledTime;
+            Log("[Script] {}: {}", number, text);
             co_await RunPlayCommand(*this, words);
             if (auto surprise = log.TakeSurprise())
                 throw Failure(fmt::format("the log has an error: {}", *surprise));

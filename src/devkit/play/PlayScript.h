@@ -60,6 +60,7 @@ private:
     std::function<void(Bitmap const&)> wantedPicture;
     int restartLine = 0;
     int line = 0;            ///< that runs now
+    int askedLine = 0;       ///< the last one during which something was asked for or downloaded
     double lineBegan = 0;    ///< in the game's time
     bool hasFailed = false;
 };

@@ -14,6 +14,7 @@
 #include "data/quest/QuestCourse.h"
 #include "data/runtime/FollowUser.h"
 #include "data/runtime/RuntimeData.h"
+#include "devkit/play/ConnectionCommands.h"
 #include "devkit/play/FormationCommands.h"
 #include "devkit/play/PlayScript.h"
 #include "devkit/play/ScreenCommands.h"
@@ -78,7 +79,7 @@ Task<> BeginQuest(PlayScript&, PlayScript::Words words)
     bool const hasMap = data::rt::HasMap(type, stage);
     if (!hasMap && data::rt::OnlyBattleOf(type, stage) == 0)
         co_return;  // the script goes on while the story is told
-    co_await Until([&] { return beginning.IsDone() || DialogManager::Instance().DialogExists(); });
+    co_await Until([&] { return beginning.IsDone() || (DialogManager::Instance().DialogExists() && !IsConnectionLost()); });
     if (!beginning.IsDone())
         throw PlayScript::Failure(fmt::format("a window keeps stage {} from beginning", stage));
     auto const begun = co_await beginning;

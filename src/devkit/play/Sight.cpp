@@ -1,11 +1,20 @@
 #include "devkit/play/Sight.h"
 
+#include "app/window/GeneralWindow.h"
 #include "platform/IsBelow.h"
 #include "platform/ui/CanvasWalk.h"
 #include "platform/ui/Text.h"
 #include "utility/Text.h"
 
 namespace ziz::devkit {
+
+/// A window takes all touches from its first frame on, when hardly anything of it can be seen yet, to its last.
+static float CoverOf(SeenWidget const& front, Graphic const& graphic)
+{
+    constexpr float hardlySeen = 0.01f;
+    auto const alpha = front.state.alpha * graphic.Alpha();
+    return alpha < hardlySeen && graphic.Object().Get<GeneralWindow>() ? hardlySeen : alpha;
+}
 
 /// How much of a widget's middle is hidden by what stands in front of it, from 0 to 1.
 static float Cover(std::vector<SeenWidget> const& widgets, size_t widget)
@@ -17,7 +26,7 @@ static float Cover(std::vector<SeenWidget> const& widgets, size_t widget)
         auto const* graphic = front.rect->GetGraphic();
         if (graphic && graphic->IsActiveAndEnabled() && graphic->IsTouchable() && front.Place().Contains(middle)
             && !IsBelow(&front.rect->Object(), widgets[widget].rect->Object()))
-            cover = std::max(cover, front.state.alpha * graphic->Alpha());
+            cover = std::max(cover, CoverOf(front, *graphic));
     }
     return cover;
 }

@@ -6,8 +6,7 @@
 #include "app/window/ErrorDialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/runtime/RuntimeData.h"
-#include "devkit/play/PlayCommands.h"
-#include "devkit/play/ScreenCommands.h"
+#include "devkit/play/PlayScript.h"
 #include "devkit/play/WidgetsWindow.h"
 #include "platform/Clock.h"
 #include "scenes/account/AccountDeleteWindow.h"
@@ -138,21 +137,6 @@ Task<> Answered(PlayScript&, PlayScript::Words words)
     }
 }
 
-/// Nothing may follow the notice but the title.
-Task<> GiveUp(PlayScript&, PlayScript::Words)
-{
-    constexpr double patience = 15, calm = 4;
-    auto& windows = DialogManager::Instance();
-    auto const isTold = [&] { return dynamic_cast<NetworkErrorReconnectWindow*>(windows.GetFrontWindow()) != nullptr; };
-    if (bool const hasCome = co_await Comes(isTold, patience); !hasCome)
-        co_return;
-    windows.GetFrontWindow()->Press(WindowResult::ReturnTitle);
-    co_await UntilShown(Scenes::Title);
-    co_await RealSeconds(calm);
-    if (auto const* window = windows.GetFrontWindow())
-        throw PlayScript::Failure(fmt::format("{} stands over the title", window->Object().name));
-}
-
 }
 
 std::vector<std::string> SampleWindows()
@@ -165,7 +149,6 @@ Task<std::string> OpenSample(std::string const& window) { return windows.at(wind
 
 void AddWindowCommands()
 {
-    PlayScript::AddCommand("giveup", &GiveUp);
     PlayScript::AddCommand("open", &Open);
     PlayScript::AddCommand("answered", &Answered);
 }

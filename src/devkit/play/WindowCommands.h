@@ -6,7 +6,6 @@
 namespace ziz::devkit {
 
 /// `open NAME` opens one, and `answered RESULT` waits until all that were opened since the last time have said so.
-/// `giveup` goes back to the title by the notice that a request failed, if one comes.
 void AddWindowCommands();
 
 /// All that `open` knows.

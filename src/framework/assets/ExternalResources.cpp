@@ -1,5 +1,6 @@
 #include "framework/assets/ExternalResources.h"
 
+#include "framework/NetworkConnection.h"
 #include "framework/application/EngineConsole.h"
 #include "platform/Json.h"
 #include "utility/EnginePathUtility.h"
@@ -60,7 +61,9 @@ Task<bool> ExternalResources::UpdateManifest(CancelToken token)
     }
     catch (std::runtime_error const& error)
     {
-        Fail(fmt::format("The list of content can't be updated: {}", error.what()));
+        std::string const problem = "The list of content can't be updated";
+        NetworkConnection::LogFailure(problem, error);
+        onError.Send(problem);
         co_return false;
     }
     token.ThrowIfCancelled();
@@ -123,8 +126,11 @@ Task<bool> ExternalResources::Update(AssetInfo asset, std::function<void(float)>
     }
     catch (std::exception const& error)
     {
-        auto const problem = fmt::format("{} can't be downloaded: {}", asset.resourcePath, error.what());
-        std::exchange(isCutOff, true) ? LogWarning("{}", problem) : Fail(problem);
+        auto const problem = fmt::format("{} can't be downloaded", asset.resourcePath);
+        if (std::exchange(isCutOff, true))
+            LogWarning("{}: {}", problem, error.what());
+        else
+            NetworkConnection::LogFailure(problem, error), onError.Send(problem);
         co_return false;
     }
     isCutOff = false;

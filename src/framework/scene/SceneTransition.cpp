@@ -31,7 +31,7 @@ Task<> SceneManager::TransitionCore(Run& run)
     target->Scene()->SetArgument(run.argument);
     current = target;
     loader->current = target;
-    left = nullptr;
+    left = target.Get();  // until it is prepared, it has nothing to leave
     Remember(run);
     co_await NextFrame(run.token);
     run.time.Finish(TimeDiagnostics::Load);
@@ -116,6 +116,7 @@ Task<> SceneManager::Show(Run& run, Instance previous)
     run.token.ThrowIfCancelled();
     onPrepareComplete.Send(*shown);
     run.time.Finish(TimeDiagnostics::Prepare);
+    left = nullptr;
 
     // From here on there is no way back: whatever happens, the new scene is shown.
     run.shownBefore = run.currentBefore = shown;

@@ -2,6 +2,7 @@
 
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/SceneManager.h"
+#include "app/scene/UntilCalm.h"
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "platform/Wait.h"
 #include "platform/content/Template.h"
@@ -24,7 +25,7 @@ Task<> BootInformationScene::Prepare(bool)
 /// Without an advert this screen is still being opened by then.
 Task<> BootInformationScene::GoOn()
 {
-    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+    co_await UntilCalm();
     HomeSceneArgument home;
     home.displayTips = true;
     SceneManager::Open(std::move(home));

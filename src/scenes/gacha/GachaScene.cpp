@@ -10,6 +10,7 @@
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/TutorialManager.h"
+#include "data/tracking/EngagementManager.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/ui/Canvas.h"
 #include "scenes/gacha/Draw.h"
@@ -84,6 +85,8 @@ void GachaView::Choose(int gachaId)
     chosen = OpenGacha(gachaId);
     if (chosen)
         onChosen.Send(chosen->master.id);
+    if (chosen && chosen->master.IsPickup())
+        Tracking::EngagementManager::Instance().Track("[Display]pickup_gacha");
     Refresh();
 }
 

@@ -4,6 +4,7 @@
 #include "api/QuestApi.h"
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/SceneManager.h"
+#include "app/scene/UntilCalm.h"
 #include "app/scene/argument/ActionPartResultItemSceneArgument.h"
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "app/sound/Sound.h"
@@ -173,7 +174,7 @@ void BackgroundRepeatScene::Enter(bool)
 /// The quest can't be played even once more.
 Task<> BackgroundRepeatScene::GiveUp()
 {
-    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+    co_await UntilCalm();
     Run().Clear();
     co_await EndRepeats(refusal);
     co_await LeaveQuest();

@@ -3,6 +3,7 @@
 #include "app/backkey/BackKeyManager.h"
 #include "app/motion/Motion.h"
 #include "app/scene/SceneManager.h"
+#include "app/scene/UntilCalm.h"
 #include "app/scene/argument/ActionPartResultPirotSceneArgument.h"
 #include "app/scene/argument/GachaDirectionSceneArgument.h"
 #include "app/sound/Sound.h"
@@ -38,7 +39,7 @@ Task<> ShowNewPilot(int characterId)
         return left.IsSet() || (!scenes.IsTransition() && !scenes.IsSceneLoaded(Scenes::Gacha_GachaDirection));
     };
     co_await Until(isOver);
-    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+    co_await UntilCalm();
 }
 
 }
@@ -126,7 +127,7 @@ Task<> ItemResultView::Reveal()
 {
     constexpr int Se_Item = 6711;
     constexpr float each = 0.3f, pageEnd = 0.5f, hurried = 0.2f;
-    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+    co_await UntilCalm();
     bool wasHurried = false;
     for (size_t i = 0; i < prizes.size(); ++i)
     {

@@ -3,6 +3,7 @@
 #include "api/Api.h"
 #include "api/SyncApi.h"
 #include "app/scene/SceneManager.h"
+#include "app/scene/UntilCalm.h"
 #include "app/scene/argument/BackgroundRepeatSceneArgument.h"
 #include "app/scene/argument/BossRushSceneArgument.h"
 #include "app/scene/argument/CategoryTowerSceneArgument.h"
@@ -162,7 +163,7 @@ Task<> OpenItsStages()
 /// Once the screen is there to which the player will come back.
 Task<> OpenAfterwards(NextScreen open)
 {
-    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+    co_await UntilCalm();
     open();
 }
 

@@ -1,6 +1,6 @@
 #include "scenes/simulation/SimulationView.h"
 
-#include "app/scene/SceneManager.h"
+#include "app/scene/UntilCalm.h"
 #include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
 #include "battle/OpenBattle.h"
@@ -77,7 +77,7 @@ void SimulationView::Enter()
 
 Task<> SimulationView::Play()
 {
-    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+    co_await UntilCalm();
     bool const isHard = stage->master.difficulty == int(data::rt::Difficulty::Hard);
     Sound::Bgm(isHard && !stage->master.eventId ? Sounds::Bgm_TacticsTicket : Sounds::Bgm_TacticsStory);
     co_await Open();

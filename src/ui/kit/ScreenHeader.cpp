@@ -1,6 +1,7 @@
 #include "ui/kit/ScreenHeader.h"
 
 #include "app/backkey/BackKeyManager.h"
+#include "app/scene/UntilCalm.h"
 #include "app/scene/Ways.h"
 #include "app/scene/argument/HelpSceneArgument.h"
 #include "app/scene/argument/HomeSceneArgument.h"
@@ -59,7 +60,7 @@ void ScreenHeader::OnUpdate()
 /// Nothing opens above a screen that is still being changed.
 Task<bool> ScreenHeader::OfferNewHelp(int helpId)
 {
-    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+    co_await UntilCalm();
     int const pages = int(Master::HelpMaster::GetByHelpId(helpId).size());
     auto const read = LocalDataModel::Get<LocalData::UserHelpData>();
     if (pages == 0 || read->GetReadInfo(helpId, pages))

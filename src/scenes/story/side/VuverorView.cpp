@@ -4,6 +4,7 @@
 #include "api/ModeApi.h"
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/SceneManager.h"
+#include "app/scene/UntilCalm.h"
 #include "app/scene/argument/QuestTopSceneArgument.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
@@ -69,7 +70,7 @@ Task<> VuverorView::Fetch()
     auto text = std::ranges::find(missing, path, &Modules::AssetInfo::resourcePath);
     if (text == missing.end())
         co_return;
-    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
+    co_await UntilCalm();
     bool const isWanted = co_await WindowUtility::ConfirmDownload("プレイ開始にあたり、データを追加で\nダウンロードする必要があります。", text->size);
     bool isThere = false;
     if (isWanted)
