@@ -78,6 +78,21 @@ auto FigureDrawer::Upload(Mesh const& mesh, uint32_t instances) -> GpuMesh
     return result;
 }
 
+/// Whether a part of it lies below the ground.
+bool FigureDrawer::IsSunk(Figure const& figure, Kind const& kind)
+{
+    constexpr float Deepest = -0.2f;             // of feet that stand
+    for (size_t i = 0; i < kind.corners.size(); ++i)
+    {
+        auto const place = figure.place * (*figure.nodes)[i];
+        vec3 const upward(place[0].y, place[1].y, place[2].y);
+        for (auto const& corner : kind.corners[i])
+            if (glm::dot(upward, corner) + place[3].y < Deepest)
+                return true;
+    }
+    return false;
+}
+
 auto FigureDrawer::KindOf(std::shared_ptr<Model const> const& model) -> Kind&
 {
     auto const [known, isNew] = numbers.try_emplace(model.get(), kinds.size());
@@ -94,6 +109,9 @@ auto FigureDrawer::KindOf(std::shared_ptr<Model const> const& model) -> Kind&
         form.hull = Upload(mesh.hull, form.instances);
         form.shade = Upload(mesh.shade, form.instances);
         kind.size = std::max({kind.size, mesh.height * 1.6f, mesh.reach * 1.6f});    // with the shadow beside it
+        kind.corners.assign(model->nodes.size(), {});
+        for (auto const& corner : mesh.hull.corners)
+            kind.corners[corner.node[0]].push_back(corner.position);
     }
     return kind;
 }
@@ -113,7 +131,7 @@ void FigureDrawer::Prepare(WorldPicture const& picture, glm::mat4 const& shadowC
 
     for (auto const& kind : kinds)
         for (auto& form : kind->forms)
-            form.list.clear(), form.counts = {}, form.echoes = form.shadedEchoes = 0;
+            form.list.clear(), form.counts = {}, form.solids = form.echoes = form.shadedEchoes = 0, form.isEarly = !isSoftware;
     rows.clear();
     triangles = 0;
     auto const pixel = 2 * std::tan(glm::radians(picture.fieldOfView) / 2) / float(height);
@@ -124,6 +142,9 @@ void FigureDrawer::Prepare(WorldPicture const& picture, glm::mat4 const& shadowC
         bool const isShaded = each.figure->castsShadow && IsSeen(shadowCamera, each.figure->place[3], each.kind->size * scale);
         Place(each, each.kind->forms[isFar], isShaded);
     }
+    for (auto const& kind : kinds)
+        for (auto& form : kind->forms)
+            form.counts[form.isEarly ? Early : Late] = form.solids;
     UploadNodes();
 }
 
@@ -141,11 +162,12 @@ void FigureDrawer::Place(Seen const& seen, Form& form, bool isShaded)
     }
     else
     {
-        auto const count = ++form.counts[Body];
+        ++form.solids;
         if (seen.distance < InkedDistance)
-            form.counts[Outline] = count;
+            form.counts[Outline] = form.solids;
         if (isShaded)
-            form.counts[Shadow] = count;
+            form.counts[Shadow] = form.solids;
+        form.isEarly = form.isEarly || IsSunk(figure, *seen.kind);
         triangles += form.body.size / 3;
     }
     for (auto const& node : *figure.nodes)
@@ -181,7 +203,7 @@ void FigureDrawer::Draw(Layer layer)
                 DrawEchoes(form.shade, form, form.shadedEchoes);
             if (form.counts[layer] == 0)
                 continue;
-            auto const& mesh = layer == Body ? form.body : layer == Shadow ? form.shade : form.hull;
+            auto const& mesh = layer == Shadow ? form.shade : layer == Outline ? form.hull : form.body;
             glBindVertexArray(mesh.array);
             glDrawElementsInstanced(GL_TRIANGLES, mesh.size, GL_UNSIGNED_SHORT, nullptr, form.counts[layer]);
             waiting += mesh.size / 3 * form.counts[layer];
@@ -206,7 +228,7 @@ void FigureDrawer::DrawEchoes(GpuMesh const& mesh, Form const& form, int count)
 {
     if (count == 0)
         return;
-    PointAtInstances(mesh, form, size_t(form.counts[Body]));
+    PointAtInstances(mesh, form, size_t(form.solids));
     glDrawElementsInstanced(GL_TRIANGLES, mesh.size, GL_UNSIGNED_SHORT, nullptr, count);
     PointAtInstances(mesh, form, 0);
 }

@@ -10,7 +10,8 @@ namespace platform {
 class FigureDrawer
 {
 public:
-    enum Layer { Body, Outline, Shadow, LayerCount };
+    /// Early bodies come before the ground, which hides what lies below it; late ones stand on it.
+    enum Layer { Early, Late, Outline, Shadow, LayerCount };
 
     FigureDrawer();
 
@@ -44,7 +45,8 @@ private:
         GlBuffer instances;
         std::vector<Instance> list;
         std::array<int, LayerCount> counts{};
-        int echoes = 0, shadedEchoes = 0;
+        int solids = 0, echoes = 0, shadedEchoes = 0;
+        bool isEarly = false;
     };
 
     struct Kind
@@ -52,6 +54,7 @@ private:
         std::shared_ptr<Model const> model;      ///< keeps it, so that no other model takes its place
         float size = 0;                          ///< no corner is farther from its middle
         std::array<Form, 2> forms;               ///< near and far
+        std::vector<std::vector<glm::vec3>> corners;     ///< of each node, as seen from afar
     };
 
     enum class Rank { Solid, ShadedEcho, Echo };
@@ -68,6 +71,7 @@ private:
 
     Kind& KindOf(std::shared_ptr<Model const> const& model);
     static GpuMesh Upload(struct Mesh const& mesh, uint32_t instances);
+    static bool IsSunk(Figure const& figure, Kind const& kind);
     static void PointAtInstances(GpuMesh const& mesh, Form const& form, size_t first);
     static void DrawEchoes(GpuMesh const& mesh, Form const& form, int count);
     void Place(Seen const& seen, Form& form, bool isShaded);

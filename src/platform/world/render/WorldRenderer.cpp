@@ -214,10 +214,12 @@ void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into,
     glClearColor(background.r, background.g, background.b, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     glUseProgram(programs->unit);
-    figures.Draw(FigureDrawer::Body);
+    figures.Draw(FigureDrawer::Early);
     if (picture.hasSurroundings)
         DrawSurroundings();
-    // Last, so that without a graphics card the ground is filled meanwhile.
+    // Without a graphics card, the ground is filled while the corners of all these are worked out.
+    glUseProgram(programs->unit);
+    figures.Draw(FigureDrawer::Late);
     if (quality.hasOutline)
     {
         glCullFace(GL_FRONT);
