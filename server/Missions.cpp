@@ -1,8 +1,10 @@
 #include "server/Missions.h"
 
+#include "master/event/Event.h"
 #include "master/text/Mission.h"
 #include "server/Belongings.h"
 #include "server/Growth.h"
+#include "server/Offer.h"
 
 namespace server {
 
@@ -17,9 +19,12 @@ void Advance(PlayerData& player, Deed deed, int param, Change change)
             record->achievementValue = std::min(change(record->achievementValue), mission->targetValue);
 }
 
-/// Most follow each other: one opens when the reward of the one before has been received.
+/// Most follow each other: one opens when the reward of the one before has been received. Those of an event open with it.
 bool IsOpen(PlayerData const& player, Master::MissionRecord const& mission)
 {
+    auto const* event = Master::EventMaster::GetById(mission.eventId);
+    if (event && !IsOnOffer(*event))
+        return false;
     if (mission.parentMissionId == 0)
         return true;
     auto const before = player.userMissionData.Get(mission.parentMissionId);

@@ -3,7 +3,6 @@
 #include "data/system/TutorialManager.h"
 #include "master/battle/BattleStage.h"
 #include "master/character/Character.h"
-#include "master/event/BossRush.h"
 #include "server/BossrushPeriods.h"
 #include "server/Growth.h"
 #include "server/NewPlayer.h"
@@ -33,6 +32,8 @@ constexpr Neighbour neighbours[] = {
 constexpr int64_t firstId = 900'000'001;  // below those of other players
 constexpr int followers = 3;
 constexpr int daysAway = 10;  // at most, when they were seen last
+
+bool AreSettled(Game& game) { return !game.follows.FindByName(neighbours[0].name).empty(); }
 
 PlayerData Make(Neighbour const& neighbour, int64_t id)
 {
@@ -86,18 +87,6 @@ void EnterScores(Game& game, PlayerData const& data, Master::BossrushRecord cons
     enter(0, score * int(quests.size()));
 }
 
-/// Once in each period.
-void Compete(Game& game)
-{
-    for (auto const* rush : Master::BossrushMaster::GetAllRecords())
-    {
-        int const period = PeriodOf(*rush, ServerClock::NetworkDate()).id;
-        if (game.rankings.LatestOf(Rankings::Contest::BossRush, RankedAs(rush->id, period, 0), firstId).empty())
-            for (int64_t id = firstId; id < firstId + int64_t(std::size(neighbours)); ++id)
-                EnterScores(game, *game.players.Get(id), *rush, period);
-    }
-}
-
 void Settle(Game& game)
 {
     for (int64_t id = firstId; auto const& neighbour : neighbours)
@@ -119,9 +108,21 @@ void SettleNeighbours(Game& game)
     if (Master::CharacterMaster::GetAllRecords().empty())
         return;
     Transaction transaction(game.database);
-    if (game.follows.FindByName(neighbours[0].name).empty())
+    if (!AreSettled(game))
         Settle(game);
-    Compete(game);
+    transaction.Commit();
+}
+
+void Compete(Game& game, Master::BossrushRecord const& rush, int period)
+{
+    auto const hasBegun = [&] { return !game.rankings.LatestOf(Rankings::Contest::BossRush, RankedAs(rush.id, period, 0), firstId).empty(); };
+    if (hasBegun() || !AreSettled(game))
+        return;
+    Transaction transaction(game.database);
+    transaction.Begin();  // others who look at the same time wait here
+    if (!hasBegun())
+        for (int64_t id = firstId; id < firstId + int64_t(std::size(neighbours)); ++id)
+            EnterScores(game, *game.players.Get(id), rush, period);
     transaction.Commit();
 }
 
@@ -133,7 +134,7 @@ static int64_t NeighbourOf(int64_t player, int number)
 
 void Welcome(Game& game, int64_t player)
 {
-    if (game.follows.FindByName(neighbours[0].name).empty())
+    if (!AreSettled(game))
         return;
     for (int i = 0; i < followers; ++i)
         game.follows.Store({NeighbourOf(player, i), player, ServerClock::NetworkTime()});
@@ -141,7 +142,7 @@ void Welcome(Game& game, int64_t player)
 
 void Befriend(Game& game, int64_t player, int count)
 {
-    if (game.follows.FindByName(neighbours[0].name).empty())
+    if (!AreSettled(game))
         return;
     Welcome(game, player);
     for (int i = 1; i <= count; ++i)  // not the first of the followers

@@ -1,12 +1,16 @@
 // A dozen players who are always there: they lend their units, hold places in the rankings, and follow newcomers.
 #pragma once
 
+#include "master/event/BossRush.h"
 #include "server/Game.h"
 
 namespace server {
 
-/// Once for each database that has none yet, if the game's tables are there. In boss rushes they compete anew in each period.
+/// Once for each database that has none yet, if the game's tables are there.
 void SettleNeighbours(Game& game);
+
+/// In a boss rush they score anew in each period, as soon as somebody looks at it.
+void Compete(Game& game, Master::BossrushRecord const& rush, int period);
 
 /// Some of them follow a new player.
 void Welcome(Game& game, int64_t player);

@@ -8,6 +8,7 @@
 #include "server/Belongings.h"
 #include "server/BossrushPeriods.h"
 #include "server/Missions.h"
+#include "server/Neighbours.h"
 #include "server/Offer.h"
 #include "server/QuestCourse.h"
 #include "server/Wallet.h"
@@ -130,6 +131,7 @@ BOSS_RUSH_INFO_RES Bossrush(PlayerView const& player, BOSS_RUSH_INFO_REQ const& 
     auto const& rush = Known<Master::BossrushMaster>(request.bossrushId);
     auto const& data = player.data;
     auto const period = PeriodOf(rush, ServerClock::NetworkDate());
+    Compete(player.game, rush, period.id);
     auto const total = data.bossrushes.Get(rush.id);
     BossrushInfo info{.bossrushId = rush.id, .periodId = period.id, .startDateTime = ServerDate(period.start), .endDateTime = ServerDate(period.end),
                       .userBossrush = total && total->periodId == period.id ? total : nullptr,

@@ -257,6 +257,7 @@ TEST_F(QuestTest, BossRushesBeginAnewEachWeek)
     EXPECT_GT(next.periodId, first.periodId);
     EXPECT_FALSE(next.userBossrush);
     EXPECT_TRUE(next.userBossrushQuests.empty());
+    EXPECT_FALSE(next.rankingSetList.front().rankingList.empty()) << "others compete anew, too";
     auto const past = Await(client->BossRushRanking(rush, first.periodId))->rankingSetList.front().rankingList;
     EXPECT_EQ(std::ranges::count(past, 300, &BossrushRankInfo::score), 1) << "what was reached stays known";
 }
