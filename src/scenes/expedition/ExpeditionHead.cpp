@@ -13,9 +13,7 @@ namespace ziz {
 
 CONTENT_COMPONENT(ExpeditionHead)
 
-namespace {
-
-std::string KindIcon(ExpeditionKind kind)
+std::string IconOf(ExpeditionKind kind)
 {
     switch (kind)
     {
@@ -29,8 +27,6 @@ std::string KindIcon(ExpeditionKind kind)
     return "icons/expedition.png";
 }
 
-}
-
 data::rt::Campaigns CampaignsOn(int expeditionId)
 {
     auto const& runtime = *RuntimeData::Instance();
@@ -41,7 +37,7 @@ void ExpeditionHead::Show(data::rt::Expedition const& expedition, size_t mostRew
 {
     auto const& master = expedition.master;
     auto const* opening = Master::QuestStageMaster::GetById(master.questId);
-    ExternalResources::ShowOrHide(kind, KindIcon(master.expeditionKind));
+    ExternalResources::ShowOrHide(kind, IconOf(master.expeditionKind));
     title->SetText(master.title);
     stage->SetText(opening ? data::rt::StageNumber(*opening) : "");
     level->SetText(fmt::format("Lv {}", master.requireLevel));

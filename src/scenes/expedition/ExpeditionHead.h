@@ -22,6 +22,7 @@ struct Errand
 };
 
 data::rt::Campaigns CampaignsOn(int expeditionId);
+std::string IconOf(ExpeditionKind kind);
 
 /// What an expedition is, asks and brings.
 class ExpeditionHead : public Component

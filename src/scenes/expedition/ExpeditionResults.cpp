@@ -7,9 +7,10 @@
 #include "data/quest/ExpeditionTeam.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
-#include "master/event/Expedition.h"
+#include "scenes/expedition/ExpeditionHead.h"
 #include "ui/FuelWindow.h"
 #include "utility/Numbers.h"
+#include "utility/Random.h"
 
 namespace ziz {
 
@@ -22,38 +23,83 @@ void ExpeditionPilot::Show(ExpeditionResultCharacter const& result)
     SetActive(pilot != nullptr);
     if (!pilot)
         return;
-    auto const grown = pilot->calcExp(result.beforeExp, result.afterExp - result.beforeExp);
-    bool const hasRisen = grown.afterLevel > pilot->calcExp(result.beforeExp, 0).afterLevel;
+    constexpr float seconds = 3;
     face->Show({ItemContainerType::Character, pilot->CharacterId(), 1});
+    growing = TweenValue(*this, 0, 1, seconds, [=, this](float share) {
+        ShowAt(*pilot, result.beforeExp, int(float(result.afterExp - result.beforeExp) * share));
+    });
+}
+
+void ExpeditionPilot::ShowAt(data::rt::Character const& pilot, int before, int gained)
+{
+    auto const grown = pilot.calcExp(before, gained);
+    bool const hasRisen = grown.afterLevel > pilot.calcExp(before, 0).afterLevel;
     level->SetText(hasRisen ? "Lv UP" : fmt::format("Lv {}", grown.afterLevel));
     level->SetColor(*ParseColor(hasRisen ? "lamp" : "sand"));
     fill->SetFillAmount(grown.amount);
 }
 
-void ExpeditionOutcome::Show(ExpeditionResult const& result)
+/// The rarest first.
+static std::vector<data::rt::ItemContainer> GoodsOf(ExpeditionResult const& result)
 {
-    title->SetText(Master::OrDefault(Master::ExpeditionMaster::GetById(result.expeditionId)).title);
-    experience->SetText(fmt::format("経験値 +{}", GroupDigits(result.rewardExp)));
-    pilots->Show(result.characters);
-    rewards->Show(result.rewards, [](ItemIcon& icon, Goods const& goods) { icon.Show(data::rt::ItemContainer(goods)); });
+    std::vector<data::rt::ItemContainer> goods(result.rewards.begin(), result.rewards.end());
+    std::ranges::stable_sort(goods, std::greater(), &ItemIcon::RarityOf);
+    return goods;
 }
 
-void ExpeditionResultsWindow::Prepare(std::vector<ExpeditionResult> results)
+void ExpeditionOutcome::Show(ExpeditionResult const& result, bool isSingle)
 {
-    outcomes->Show(results);
+    constexpr float withoutGoods = 290;
+    auto const& master = Master::OrDefault(Master::ExpeditionMaster::GetById(result.expeditionId));
+    ExternalResources::ShowOrHide(kind, IconOf(master.expeditionKind));
+    title->SetText(master.title);
+    experience->SetText(fmt::format("経験値 +{}", GroupDigits(result.rewardExp)));
+    pilots->Show(result.characters);
+    rewards->SetActive(!isSingle);
+    if (isSingle)
+        Object().transform.rect->SetHeight(withoutGoods);
+    else
+        rewards->Show(GoodsOf(result));
+}
+
+/// One of those who are back greets the player.
+void ExpeditionResultsWindow::Prepare(std::vector<ExpeditionResult> wanted)
+{
+    results = std::move(wanted);
+    bool const isSingle = results.size() == 1;
+    outcomes->Show(results, [=](ExpeditionOutcome& outcome, ExpeditionResult const& result) { outcome.Show(result, isSingle); });
+    single->SetActive(isSingle);
+    if (isSingle)
+        brought->Show(GoodsOf(results.front()));
+    std::vector<std::shared_ptr<data::rt::Character>> pilots;
     for (auto const& result : results)
         for (auto const& one : result.characters)
             if (auto const pilot = RuntimeData::Instance()->GetCharacter(one.userCharacterId))
-                return ExternalResources::ShowOrHide(person, PicturePaths::Pilot(pilot->MasterRow(), PilotPicture::Illust));
-    person->SetActive(false);
+                pilots.push_back(pilot);
+    auto const speaker = SampleOne(pilots);
+    ExternalResources::ShowOrHide(person, speaker ? PicturePaths::Pilot(speaker->MasterRow(), PilotPicture::Illust) : "");
 }
 
-static int FuelForAll(std::vector<ExpeditionResult> const& results)
+void ExpeditionResultsWindow::OnPressed(WindowResult code)
+{
+    code == WindowResult::Ok ? GoAgain().EndWith(Token()).Forget() : GeneralWindow::OnPressed(code);
+}
+
+int ExpeditionResultsWindow::MissingFuel() const
 {
     int fuel = 0;
     for (auto const& result : results)
         fuel += data::rt::FuelFor(Master::OrDefault(Master::ExpeditionMaster::GetById(result.expeditionId)));
-    return fuel;
+    return fuel - RuntimeData::Instance()->userStatus.Stamina();
+}
+
+/// Who lacks fuel and doesn't fill up enough is asked once more.
+Task<> ExpeditionResultsWindow::GoAgain()
+{
+    if (int const missing = MissingFuel(); missing > 0)
+        co_await DialogManager::Open<FuelWindow>(missing);
+    if (MissingFuel() <= 0)
+        GeneralWindow::OnPressed(WindowResult::Ok);
 }
 
 static ExpeditionEntryReq Again(ExpeditionResult const& result)
@@ -69,13 +115,6 @@ static Task<> ShowResults(std::vector<ExpeditionResult> results)
     auto const answer = co_await DialogManager::Open<ExpeditionResultsWindow>(results);
     if (answer != WindowResult::Ok)
         co_return;
-    int const missing = FuelForAll(results) - RuntimeData::Instance()->userStatus.Stamina();
-    if (missing > 0)
-    {
-        auto const refilled = co_await DialogManager::Open<FuelWindow>(missing);
-        if (refilled != WindowResult::Ok)
-            co_return;
-    }
     std::vector<ExpeditionEntryReq> teams;
     std::ranges::transform(results, std::back_inserter(teams), Again);
     co_await Api<FriendApi>().ExpeditionEntries(std::move(teams));

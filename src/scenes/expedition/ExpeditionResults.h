@@ -3,17 +3,23 @@
 
 #include "api/FriendRecords.h"
 #include "app/window/GeneralWindow.h"
+#include "data/runtime/Character.h"
 #include "ui/kit/ItemIcon.h"
+#include "platform/content/Tween.h"
 #include "ui/kit/RowList.h"
 
 namespace ziz {
 
+/// A pilot who grows before the player's eyes.
 class ExpeditionPilot : public Component
 {
 public:
     void Show(ExpeditionResultCharacter const& result);
 
 private:
+    void ShowAt(data::rt::Character const& pilot, int before, int gained);
+
+    Tween growing;
     Ref<ItemIcon> face;
     Ref<Text> level;
     Ref<Image> fill;
@@ -24,14 +30,16 @@ private:
 class ExpeditionOutcome : public Component
 {
 public:
-    void Show(ExpeditionResult const& result);
+    /// The goods of a single one are shown larger, elsewhere.
+    void Show(ExpeditionResult const& result, bool isSingle);
 
 private:
+    Ref<Image> kind;
     Ref<Text> title, experience;
     Ref<RowList<ExpeditionPilot>> pilots;
     Ref<RowList<ItemIcon>> rewards;
 
-    FIELDS(ExpeditionOutcome, title, experience, pilots, rewards)
+    FIELDS(ExpeditionOutcome, kind, title, experience, pilots, rewards)
 };
 
 /// Ok sends the same teams again.
@@ -40,16 +48,23 @@ class ExpeditionResultsWindow : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "expedition/Results";
 
-    void Prepare(std::vector<ExpeditionResult> results);
+    void Prepare(std::vector<ExpeditionResult> wanted);
 
 private:
+    void OnPressed(WindowResult code) override;
+    int MissingFuel() const;
+    Task<> GoAgain();
+
+    std::vector<ExpeditionResult> results;
     Ref<Image> person;
     Ref<RowList<ExpeditionOutcome>> outcomes;
+    Ref<SceneObject> single;
+    Ref<RowList<ItemIcon>> brought;
 
-    FIELDS(ExpeditionResultsWindow, person, outcomes)
+    FIELDS(ExpeditionResultsWindow, person, outcomes, single, brought)
 };
 
-/// Receives what one has brought and shows it. Asks for fuel before the team goes again.
+/// Receives what one has brought and shows it. The same team may go again.
 Task<> ReceiveExpedition(int64_t userExpeditionId);
 /// The same for all that are back.
 Task<> ReceiveExpeditions();
