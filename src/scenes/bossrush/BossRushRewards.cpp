@@ -14,6 +14,21 @@ Master::BossrushScoreRewardMaster::Rows ScoreRewardsOf(Master::BossrushRecord co
     return rewards;
 }
 
+/// Each reward has the same share of the bar, whatever its score.
+static float WayThrough(Master::BossrushScoreRewardMaster::Rows const& rewards, int score)
+{
+    if (rewards.empty())
+        return 0;
+    auto const next = std::ranges::find_if(rewards, [score](auto const* reward) { return reward->score > score; });
+    float reached = float(next - rewards.begin());
+    if (next != rewards.end())
+    {
+        int const before = next == rewards.begin() ? 0 : (*std::prev(next))->score;
+        reached += float(score - before) / float((*next)->score - before);
+    }
+    return reached / float(rewards.size());
+}
+
 void BossRushRewardItem::Show(Master::BossrushScoreRewardRecord const& reward, int score, bool isNext)
 {
     bool const isReached = reward.score <= score;
@@ -35,7 +50,7 @@ void BossRushRewardWindow::Prepare(std::shared_ptr<data::rt::BossRushData> rush,
     auto const next = std::ranges::find_if(all, [score](auto const* reward) { return reward->score > score; });
     myScoreText->SetText(GroupDigits(score));
     maxScoreText->SetText("/" + GroupDigits(most));
-    scoreBarImage->SetFillAmount(most > 0 ? std::min(float(score) / float(most), 1.0f) : 0);
+    scoreBarImage->SetFillAmount(WayThrough(all, score));
     rewards->Show(all, [&](BossRushRewardItem& row, auto const* reward) { row.Show(*reward, score, next != all.end() && reward == *next); });
 
     auto const before = size_t(next - all.begin());

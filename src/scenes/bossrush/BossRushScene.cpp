@@ -28,6 +28,7 @@ Task<> BossRushScene::Prepare(bool)
     auto const rush = RuntimeData::Instance()->bossRushGroupData.GetBossRushData(id);
     if (!rush)
         co_return;
+    isScoreKnown = bool(reply);
     auto const info = reply && !reply->bossrushInfos.empty() ? reply->bossrushInfos.front() : BossrushInfo();
     view = LoadTemplate<BossRushView>("bossrush/BossRush", Object());
     view->Open(rush, info, Argument().bossRushQuestId);
@@ -37,7 +38,7 @@ void BossRushScene::Enter(bool isSceneBack)
 {
     if (!view)
         return LeaveClosed().Forget();
-    if (!isSceneBack)
+    if (!isSceneBack && isScoreKnown)
         ShowRewards().EndWith(Token()).Forget();
 }
 

@@ -19,6 +19,7 @@ private:
     static Task<> LeaveClosed();
 
     Ref<BossRushView> view;
+    bool isScoreKnown = false;
 };
 
 }
