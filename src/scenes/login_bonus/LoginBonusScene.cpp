@@ -124,11 +124,15 @@ Task<> LoginBonusScene::Prepare(bool)
         view.onClose.Send();
         return true;
     });
-    if (bonuses.empty())
-        Close();
-    else
+    hasBonuses = !bonuses.empty();
+    if (hasBonuses)
         view.Open(std::move(bonuses), Argument().targetId);
-    co_return;
+}
+
+void LoginBonusScene::Enter(bool)
+{
+    if (!hasBonuses)
+        Close();
 }
 
 /// What has come today is handed over first, whyever the player is here.

@@ -46,10 +46,13 @@ class LoginBonusScene : public SceneBase<LoginBonusSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
+    void Enter(bool isSceneBack) override;
 
 private:
     std::vector<data::rt::LoginBonus> Bonuses() const;
     void Close();
+
+    bool hasBonuses = false;
 };
 
 }

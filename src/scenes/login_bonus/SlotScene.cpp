@@ -9,6 +9,7 @@
 #include "platform/ui/Canvas.h"
 #include "scenes/login_bonus/BonusLine.h"
 #include "utility/Numbers.h"
+#include "utility/Random.h"
 
 namespace ziz {
 
@@ -21,6 +22,27 @@ constexpr int TurningSound = 20574, StopSound = 20575, PrizeSound = 20576, Jackp
 
 data::rt::ItemContainer GoodsOn(Master::SlotReelRecord const& symbol) { return {symbol.objectType, symbol.objectId, symbol.objectValue}; }
 
+using SymbolOf = int Master::SlotLoginBonusResultRecord::*;
+constexpr SymbolOf Symbols[] = {&Master::SlotLoginBonusResultRecord::slotReelId1, &Master::SlotLoginBonusResultRecord::slotReelId2,
+                                &Master::SlotLoginBonusResultRecord::slotReelId3};
+
+/// All on which one of the machine's drums may stop, each time in another order.
+Master::SlotReelMaster::Rows DrumOf(int slotNo, SymbolOf symbolOf)
+{
+    Master::SlotReelMaster::Rows drum;
+    for (auto const* outcome : Master::SlotLoginBonusResultMaster::GetBySlotNo(slotNo))
+        if (auto const* symbol = Master::SlotReelMaster::GetById(outcome->*symbolOf))
+            drum.push_back(symbol);
+    std::ranges::shuffle(drum, RandomUtility::Generator());
+    return drum;
+}
+
+}
+
+void SlotReel::Spin(Master::SlotReelMaster::Rows symbolsOnIt)
+{
+    drum = std::move(symbolsOnIt);
+    isSpinning = true;
 }
 
 void SlotReel::OnUpdate()
@@ -34,7 +56,6 @@ void SlotReel::OnUpdate()
 
 void SlotReel::Show(size_t middle)
 {
-    auto const drum = Master::SlotReelMaster::GetAllRecords();
     if (drum.empty())
         return;
     for (size_t i = 0; i < symbols.size(); ++i)
@@ -43,7 +64,6 @@ void SlotReel::Show(size_t middle)
 
 void SlotReel::Stop(int symbolId)
 {
-    auto const drum = Master::SlotReelMaster::GetAllRecords();
     auto const found = std::ranges::find(drum, symbolId, &Master::SlotReelRecord::id);
     isSpinning = false;
     tapGuideObject->SetActive(false);
@@ -72,10 +92,11 @@ Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBon
         character->Stand(*pilot);
     character->Say(BonusLine(slot.entryMessage, slot.entryVoice));
 
-    for (auto const& reel : reels)
-        reel->Spin();
     std::array const symbols{result.slotReelId1, result.slotReelId2, result.slotReelId3};
-    for (size_t i = 0; i < std::min(reels.size(), symbols.size()); ++i)
+    size_t const count = std::min(reels.size(), symbols.size());
+    for (size_t i = 0; i < count; ++i)
+        reels[i]->Spin(DrumOf(slot.slotNo, Symbols[i]));
+    for (size_t i = 0; i < count; ++i)
     {
         co_await fullScreenButton->onClick.Next();
         reels[i]->Stop(symbols[i]);

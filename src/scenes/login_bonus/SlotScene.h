@@ -13,7 +13,7 @@ namespace ziz {
 class SlotReel : public Component
 {
 public:
-    void Spin() { isSpinning = true; }
+    void Spin(Master::SlotReelMaster::Rows symbolsOnIt);
     void Stop(int symbolId);
     bool IsSpinning() const { return isSpinning; }
 
@@ -21,6 +21,7 @@ private:
     void OnUpdate() override;
     void Show(size_t middle);
 
+    Master::SlotReelMaster::Rows drum;
     bool isSpinning = false;
     size_t turned = 0;
     double turnAt = 0;
