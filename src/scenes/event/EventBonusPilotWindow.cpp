@@ -21,7 +21,7 @@ void EventBonusPilot::Show(Master::EventCharactersRecord const& bonus)
     worth->SetText(fmt::format("{}%", pilot.attributeCoef));
     more->SetText(fmt::format("+{}%", bonus.bonusPercentage));
     auto const& event = Master::OrDefault(Master::EventMaster::GetById(bonus.eventId));
-    ExternalResources::Show(point, PicturePaths::EventPoint(event.id, event.eventPointId1)).Forget();
+    ExternalResources::ShowOrHide(point, PicturePaths::EventPoint(event.id, event.eventPointId1));
     ExternalResources::Show(place, Master::OrDefault(Master::EventIllustSetMaster::GetById(event.illustSetId)).backgroundImage).Forget();
 }
 

@@ -55,9 +55,10 @@ void EventTopPage::Show(data::rt::EventData const& shown)
 {
     eventId = shown.id();
     ExternalResources::Show(eventTopPageKeyVisual, shown.IllustSet().mainVisual).Forget();
-    ExternalResources::Show(eventTopPageRank, PicturePaths::EventPoint(eventId, shown.master.eventPointId1)).Forget();
-    auto const points = data::rt::EventGroupData::GetUserEventPoint(eventId);
-    eventTopPagePoints->SetText(GroupDigits(points ? points->pointTotal : 0));
+    ExternalResources::ShowOrHide(eventTopPageRank, PicturePaths::EventPoint(eventId, shown.master.eventPointId1));
+    points->SetActive(shown.master.eventPointId1 > 0);
+    auto const collected = data::rt::EventGroupData::GetUserEventPoint(eventId);
+    eventTopPagePoints->SetText(GroupDigits(collected ? collected->pointTotal : 0));
     auto const waiting = MissionsToReceive(eventId);
     missionBadge->SetText(waiting > 0 ? std::to_string(waiting) : "");
     ShowBonus();
@@ -102,7 +103,9 @@ void EventTopPage::OpenMissions() const
 
 void EventTopPage::OpenLoginBonus() const
 {
-    auto const* bonus = Master::LoginBonusMaster::First(&Master::LoginBonusRecord::eventId, std::to_string(eventId));
+    auto const* bonus = Master::LoginBonusMaster::First([now = ServerClock::NetworkDate(), event = std::to_string(eventId)](auto const& row) {
+        return row.eventId == event && row.StartDate() <= now && now < row.EndDate();
+    });
     if (!bonus)
         return WindowUtility::Tell("開催期間外です\n詳細はお知らせをご確認ください。").Forget();
     LoginBonusSceneArgument argument;

@@ -39,13 +39,14 @@ private:
 
     Ref<Button> eventQuestListButton, eventStoryButton, eventGachaButton, eventMissionButton, eventLoginBonusButton, eventExchangeButton, bonusPilotButton,
         nextStageButton;
+    Ref<SceneObject> points;
     Ref<Image> eventTopPageKeyVisual, eventTopPageRank;
     Ref<Text> eventTopPagePoints, nextStageCaption, nextStageText, bonusText;
     Ref<Label> missionBadge;
     Ref<RowList<EventBonusFace>> faces;
 
     FIELDS(EventTopPage, eventQuestListButton, eventStoryButton, eventGachaButton, eventMissionButton, eventLoginBonusButton, eventExchangeButton,
-           bonusPilotButton, nextStageButton, eventTopPageKeyVisual, eventTopPageRank, eventTopPagePoints, nextStageCaption, nextStageText, bonusText,
+           bonusPilotButton, nextStageButton, points, eventTopPageKeyVisual, eventTopPageRank, eventTopPagePoints, nextStageCaption, nextStageText, bonusText,
            missionBadge, faces)
 };
 
