@@ -4,6 +4,7 @@
 #include "api/UnitApi.h"
 #include "app/window/DialogManager.h"
 #include "data/runtime/RuntimeData.h"
+#include "master/mecha/Zur.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
 #include "scenes/hangar/ListScene.h"
@@ -43,8 +44,9 @@ bool IsPart(data::rt::Item const& item)
 void RecycleView::Open(RecycleType first)
 {
     PrepareLocks();
-    for (auto const& rarity : rarities)
-        rarity->onValueChanged.Subscribe(*this, [this](bool) { ShowAll(); });
+    for (auto const& checks : {rarities, generations, {lockedToggle}})
+        for (auto const& check : checks)
+            check->onValueChanged.Subscribe(*this, [this](bool) { ShowAll(); });
     parts->onChange.Subscribe(*this, [this] { ShowGain(); });
     allButton->onClick.Subscribe(*this, [this] { MarkAll(); });
     clearButton->onClick.Subscribe(*this, [this] { Clear(); });
@@ -70,15 +72,31 @@ void RecycleView::ShowTab(RecycleType type)
     header->helpId = isWeapon ? weaponHelp : partsHelp;
     weaponPage->SetActive(isWeapon);
     levelFilter->SetActive(isWeapon);
+    lockedToggle->SetActive(isWeapon);
     parts->SetActive(!isWeapon);
+    for (auto const& generation : generations)
+        generation->SetActive(!isWeapon);
     Clear();
 }
 
+bool RecycleView::IsShown(data::rt::Item const& part) const
+{
+    auto const& master = part.MasterRow();
+    auto const* zur = master.itemKind == ItemKind::Fragment ? Master::ZurMaster::GetById(master.param_1, 1) : nullptr;
+    if (!zur)
+        return IsShown(master.rarity);
+    auto const generation = size_t(zur->generation) - 1;
+    return IsShown(master.rarity) && generation < generations.size() && generations[generation]->IsOn();
+}
+
+/// Those that can be recycled at once come first.
 std::vector<ListedUnit> RecycleView::Weapons(ListSetting const& setting) const
 {
     auto rows = ListedWeapons(setting, {}, [this](Weapon const& weapon) {
-        return !weapon.cannotRecycle() && weapon.Level() <= highestLevel->SliderValue() && IsShown(weapon.MasterRow().rarity);
+        bool const isLockShown = lockedToggle->IsOn() || !weapon.UserData()->isLocked;
+        return !weapon.cannotRecycle() && isLockShown && weapon.Level() <= highestLevel->SliderValue() && IsShown(weapon.MasterRow().rarity);
     });
+    std::ranges::stable_partition(rows, [](auto const& row) { return !row.isLocked; });
     for (auto& row : rows)
         row.isMarked = marked.Has(row.id);
     return rows;
@@ -88,7 +106,7 @@ void RecycleView::ShowAll()
 {
     Refresh();
     parts->Offer([](data::rt::Item const& item) { return IsPart(item) ? item.RecyclePoint() : 0; },
-                 [this](data::rt::Item const& item) { return IsShown(item.MasterRow().rarity); });
+                 [this](data::rt::Item const& item) { return IsShown(item); });
 }
 
 void RecycleView::ShowGain()

@@ -22,6 +22,7 @@ private:
     bool IsOnWeapons() const { return RecycleType(kinds->Current()) == RecycleType::Weapon; }
 
     bool IsShown(Rarity rarity) const { return rarities.at(size_t(rarity) - size_t(Rarity::N))->IsOn(); }
+    bool IsShown(data::rt::Item const& part) const;
     std::vector<ListedUnit> Weapons(ListSetting const& setting) const;
     /// After a change of what is listed or chosen.
     void ShowAll();
@@ -37,13 +38,14 @@ private:
     Ref<TabToggleController> kinds;
     Ref<SceneObject> weaponPage, levelFilter;
     Ref<PartsPicker> parts;
-    std::vector<Ref<Toggle>> rarities;
+    std::vector<Ref<Toggle>> rarities, generations;
+    Ref<Toggle> lockedToggle;
     Ref<ZizSlider> highestLevel;
     Ref<Text> levelText, gain;
     Ref<Button> allButton, clearButton, recycleButton;
 
-    FIELDS_AFTER(LockingList, RecycleView, kinds, weaponPage, levelFilter, parts, rarities, highestLevel, levelText, gain, allButton, clearButton,
-                 recycleButton)
+    FIELDS_AFTER(LockingList, RecycleView, kinds, weaponPage, levelFilter, parts, rarities, generations, lockedToggle, highestLevel, levelText, gain,
+                 allButton, clearButton, recycleButton)
 };
 
 class RecycleScene : public SceneBase<RecycleSceneArgument>
