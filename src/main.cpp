@@ -16,6 +16,7 @@
 #include "framework/application/DeepLinks.h"
 #include "framework/settings/ProjectSettings.h"
 #include "platform/Program.h"
+#include "platform/content/ContentFile.h"
 #include "scenes/boot/BootScene.h"
 #include "utility/EnginePathUtility.h"
 
@@ -150,6 +151,8 @@ platform::Task<> BeginOnScreen(std::string name, std::string player)
 int Play(Options options)
 {
     using namespace Extensions::EnginePathUtility;
+    if (!exists(platform::ContentPath("title")))
+        throw std::runtime_error("the folder content/ is not here: ./play starts the game where it is");
     MakeProfile(options);
     ProfileEnd profileEnd{options};
     if (!options.profile.empty())
