@@ -213,13 +213,6 @@ void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into,
     auto const& background = picture.hasSurroundings ? picture.stage->fog.color : picture.background;
     glClearColor(background.r, background.g, background.b, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    glUseProgram(programs->unit);
-    figures.Draw(FigureDrawer::Early);
-    if (picture.hasSurroundings)
-        DrawSurroundings();
-    // Without a graphics card, the ground is filled while the corners of all these are worked out.
-    glUseProgram(programs->unit);
-    figures.Draw(FigureDrawer::Late);
     if (quality.hasOutline)
     {
         glCullFace(GL_FRONT);
@@ -227,6 +220,13 @@ void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into,
         figures.Draw(FigureDrawer::Outline);
         glCullFace(GL_BACK);
     }
+    glUseProgram(programs->unit);
+    figures.Draw(FigureDrawer::Early);
+    if (picture.hasSurroundings)
+        DrawSurroundings();
+    // Without a graphics card, the ground is filled while these bodies' corners are worked out.
+    glUseProgram(programs->unit);
+    figures.Draw(FigureDrawer::Late);
 
     glEnable(GL_BLEND);
     glBlendColor(0, 0, 0, 0.01f);    // a trace of alpha: something stands there
