@@ -74,7 +74,7 @@ public:
         mesh.body = Weld(Visible(body, ends));
         hull = Visible(hull, hullEnds);
         mesh.hull = Weld(hull);
-        mesh.shade = isFar ? Weld(Coarse(hull, std::max(mesh.height, mesh.reach) * FarGrain)) : mesh.hull;
+        mesh.shade = Weld(Coarse(hull, std::max(mesh.height, mesh.reach) * FarGrain));
     }
 
     ModelMesh mesh;

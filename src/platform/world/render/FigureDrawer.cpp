@@ -100,19 +100,20 @@ auto FigureDrawer::KindOf(std::shared_ptr<Model const> const& model) -> Kind&
         return *kinds[known->second];
     auto& kind = *kinds.emplace_back(std::make_unique<Kind>());
     kind.model = model;
+    std::array const meshes{MakeMesh(*model, false), MakeMesh(*model, true)};
     for (size_t i = 0; i < 2; ++i)
     {
-        auto const mesh = MakeMesh(*model, i == 1);
+        auto const& mesh = meshes[i];
         auto& form = kind.forms[i];
         form.instances = MakeGlBuffer();
         form.body = Upload(mesh.body, form.instances);
         form.hull = Upload(mesh.hull, form.instances);
-        form.shade = Upload(mesh.shade, form.instances);
+        form.shade = Upload(i == 0 ? meshes[1].hull : mesh.shade, form.instances);
         kind.size = std::max({kind.size, mesh.height * 1.6f, mesh.reach * 1.6f});    // with the shadow beside it
-        kind.corners.assign(model->nodes.size(), {});
-        for (auto const& corner : mesh.hull.corners)
-            kind.corners[corner.node[0]].push_back(corner.position);
     }
+    kind.corners.resize(model->nodes.size());
+    for (auto const& corner : meshes[1].hull.corners)
+        kind.corners[corner.node[0]].push_back(corner.position);
     return kind;
 }
 

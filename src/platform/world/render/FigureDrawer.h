@@ -41,7 +41,7 @@ private:
     /// A model in one of its two forms, and the figures that look like it: the nearest first, echoes last, those with a shadow before others.
     struct Form
     {
-        GpuMesh body, hull, shade;               ///< the last one throws the shadow
+        GpuMesh body, hull, shade;               ///< the last one throws the shadow, and is simpler than the hull
         GlBuffer instances;
         std::vector<Instance> list;
         std::array<int, LayerCount> counts{};

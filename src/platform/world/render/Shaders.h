@@ -215,8 +215,10 @@ flat out vec3 bite, point;                  // a round hole; the point
 flat out float open, aspect;
 void main()
 {
-    on = Corner();
     shape = int(center.w);
+    on = Corner();
+    if (shape == 4)                         // Star: its square stands on a corner, as it does
+        on = vec2(on.x + on.y, on.y - on.x) * 0.5;
     open = along.w;
     aspect = length(along.xyz) / length(across.xyz);
     vec4 haze = Haze(center.xyz);
