@@ -13,9 +13,6 @@ struct SortieSession
     /// The number of the squad that comes back from being edited. 0 for none.
     int editedGroupNumber = 0;
 
-    /// Who lends a unit to the squad that is shown in the formation.
-    std::shared_ptr<data::rt::FollowUser> mercenaryUser;
-
     /// The practice from whose battle the player comes back; else null.
     std::shared_ptr<TrialCombat> trial;
 

@@ -8,14 +8,22 @@
 #include "app/scene/argument/ZurListSceneArgument.h"
 #include "app/scene/argument/ZurParameterSceneArgument.h"
 #include "app/window/DialogManager.h"
-#include "data/quest/SortieSession.h"
-#include "data/runtime/RuntimeData.h"
 #include "scenes/organize/OrganizeView.h"
 #include "scenes/organize/OrganizeWindows.h"
+#include "ui/details/WeaponWindow.h"
 
 namespace ziz {
 
 namespace {
+
+/// The attribute that a tower asks of every pilot; none if it takes them all.
+std::optional<AttributeType> AttributeOfTower(data::rt::StageDemands const& stage)
+{
+    for (auto const* condition : stage.conditions)
+        if (stage.isTower && condition->condition == OrganizeConditionType::CharacterCategory && condition->conditionValue2 == 0)
+            return AttributeType(condition->ConditionValue1());
+    return std::nullopt;
+}
 
 void OpenPilots(OrganizeViewModel const& squad)
 {
@@ -23,7 +31,11 @@ void OpenPilots(OrganizeViewModel const& squad)
     argument.fromScene = Scenes::Organize;
     argument.useMercenary = squad.Mode() != SortieMode::Off;
     argument.isEvent = squad.Quest() == QuestType::Event;
-    argument.isHive = squad.Stage().isTower;
+    if (auto const attribute = AttributeOfTower(squad.Stage()))
+    {
+        argument.isHive = true;
+        argument.hiveCharacterCategory = int(*attribute);
+    }
     argument.groupNum = squad.GetEditingGroupNumber() - 1;
     SceneManager::OpenAbove(std::move(argument));
 }
@@ -99,12 +111,19 @@ void OrganizeView::ShowDetail(int place, OrganizeItem item)
     auto const& pilot = item == OrganizeItem::Support ? unit.supportCharacter : unit.character;
     if (Model().IsAway() || (isMachine ? !unit.zur : !pilot))
         return;
+    if (item == OrganizeItem::Weapon)
+    {
+        auto const weapon = unit.zur->GetWeapon();
+        return DialogManager::Open<WeaponWindow>(std::vector{weapon}, weapon->Id()).Forget();
+    }
     Model().Select(place, item);  // his page may choose another support
-    auto const lender = unit.isLending ? RuntimeData::Instance()->sortieSession.mercenaryUser : nullptr;
+    auto const lender = unit.isLending ? Model().Lender() : nullptr;
+    auto const owner = unit.isLending ? UnitDataType::Friend : UnitDataType::Normal;
     if (isMachine)
     {
         ZurParameterSceneArgument argument;
         argument.prevScene = Scenes::Organize;
+        argument.dataType = owner;
         argument.zurId = unit.zur->Id();
         argument.followUserData = lender;
         argument.unloadSceneCallback = reload;
@@ -113,7 +132,7 @@ void OrganizeView::ShowDetail(int place, OrganizeItem item)
     CharacterParameterSceneArgument argument;
     argument.fromScene = Scenes::Organize;
     argument.characterType = item == OrganizeItem::Support ? CharacterType::Support : CharacterType::Normal;
-    argument.dataType = unit.isLending ? UnitDataType::Friend : UnitDataType::Normal;
+    argument.dataType = owner;
     argument.readOnly = unit.isLending;
     argument.characterId = pilot->Id();
     argument.supportId = item == OrganizeItem::Character && unit.supportCharacter ? unit.supportCharacter->Id() : 0;

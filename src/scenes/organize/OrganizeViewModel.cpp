@@ -14,6 +14,7 @@
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/tracking/EngagementManager.h"
+#include "data/user/UserData.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/character/Sound.h"
 
@@ -29,11 +30,6 @@ void SayHello(int64_t characterId)
     auto const* voices = pilot ? Master::SoundVoiceMaster::GetById(pilot->CharacterId()) : nullptr;
     if (voices && voices->organize != 0)
         Sound::Voice(voices->organize);
-}
-
-std::shared_ptr<FollowUser>& Lender()
-{
-    return RuntimeData::Instance()->sortieSession.mercenaryUser;
 }
 
 }
@@ -72,9 +68,31 @@ void OrganizeViewModel::Load(int number)
 
 int OrganizeViewModel::Fuel() const
 {
-    auto const& lender = trial ? trial->user : Lender();
-    bool const isMutual = lender && lender->IsMutual();
+    bool const isMutual = IsLentByFriend();
     return sortieMode == SortieMode::Off || trial ? data::rt::FuelOf(Units(), isMutual) : FuelToBegin(stage, Units(), isMutual);
+}
+
+std::shared_ptr<FollowUser> OrganizeViewModel::Lender() const
+{
+    auto const units = Units();
+    auto const lent = std::ranges::find_if(units, [](auto const& unit) { return unit.isLending && unit.character; });
+    if (lent == units.end())
+        return nullptr;
+    auto const& user = *UserData::Instance();
+    for (auto const* list : {&user.userFollowData, &user.userFollowerData, &user.userFollowQuestData, &user.userFollowFoundData})
+        if (auto const record = list->followUserList.Get(lent->character->UserData()->userId))
+        {
+            auto const lender = std::make_shared<FollowUser>(record, *list);
+            lender->unit = *lent;  // he may lend another one by now
+            return lender;
+        }
+    return nullptr;
+}
+
+bool OrganizeViewModel::IsLentByFriend() const
+{
+    auto const lender = Lender();
+    return lender && lender->IsMutual();
 }
 
 void OrganizeViewModel::ChangeGroup(int number)
@@ -85,8 +103,7 @@ void OrganizeViewModel::ChangeGroup(int number)
 
 void OrganizeViewModel::BeginEditing()
 {
-    if (!std::exchange(isEditing, true))
-        lenderBefore = Lender();
+    isEditing = true;
     onChange.Send();
 }
 
@@ -99,23 +116,27 @@ void OrganizeViewModel::Edit(std::function<void(LocalOrgs&)> const& change)
 Task<> OrganizeViewModel::FillBest(AttributeType preferred)
 {
     auto const best = data::rt::BestSquad(Units(), preferred, otherSquad);
-    for (auto const& [zur, weapon] : data::rt::BetterWeapons(best))
+    std::vector<data::rt::WeaponChoice> weapons;
+    if (!trial)
+        weapons = data::rt::BetterWeapons(best);
+    for (auto const& [zur, weapon] : weapons)
     {
         auto const armed = co_await Api<UnitApi>().ZurSetWeapon(zur, weapon);
         if (!armed)
             break;
     }
     Edit([&](LocalOrgs& squad) {
-        squad = LocalOrgsOf(best);
+        auto const former = std::exchange(squad, LocalOrgsOf(best));
         Refresh(squad);
+        for (size_t i = 0; trial && i < squad.size(); ++i)
+            if (former[i].isMercenary)
+                squad[i] = former[i];
     });
     isFilledBest = true;
 }
 
 void OrganizeViewModel::Restore()
 {
-    if (isEditing)
-        Lender() = lenderBefore;
     isFilledBest = false;
     Load(group);
 }
@@ -128,14 +149,9 @@ Task<bool> OrganizeViewModel::Save()
         Load(group);
         co_return true;
     }
-    auto const lender = Lender();
-    bool const isMutual = lender && lender->IsMutual();
-    auto const result = co_await Api<UnitApi>().OrganizeSaveGroup(group, places, isMutual);
+    auto const result = co_await Api<UnitApi>().OrganizeSaveGroup(group, places, IsLentByFriend());
     if (result)
-    {
-        lenderBefore = lender;
         Tracking::EngagementManager::Instance().Track(isFilledBest ? "[Push]organize_auto_update" : "[Push]organize_update");
-    }
     Restore();
     co_return bool(result);
 }
@@ -180,8 +196,8 @@ void OrganizeViewModel::SetDecideId(int64_t id)
 
 void OrganizeViewModel::SetMercenaryUnit(std::shared_ptr<FollowUser> user)
 {
-    BeginEditing();
-    (trial ? trial->user : Lender()) = user;
+    if (trial)
+        trial->user = user;
     Edit([&](LocalOrgs& squad) { Borrow(squad, place, user->unit); });
 }
 

@@ -24,13 +24,15 @@ public:
     LocalOrgs const& Places() const { return places; }
     data::rt::Squad Units() const { return UnitsOf(places); }
     int Fuel() const;  ///< what is taken if they go; without a stage what a battle would cost them
+    /// The player whose unit is among them. Null without one, and if he is in no list any more.
+    std::shared_ptr<data::rt::FollowUser> Lender() const;
 
     void ChangeGroup(int number);
     /// From the first change until the player decides or takes it back.
     bool IsEditing() const { return isEditing; }
     void BeginEditing();
     void Edit(std::function<void(LocalOrgs&)> const& change);
-    /// Its ZURs take better weapons at once, as from the list.
+    /// Its ZURs take better weapons at once, as from the list. In practice only pilots and ZURs change, and the unit to try stays.
     Task<> FillBest(AttributeType preferred);
     void Restore();
     /// False if the server refuses: then the squad is shown as it was saved last.
@@ -64,6 +66,7 @@ public:
 private:
     void Open(OrganizeSceneArgument const& argument);
     void Load(int number);
+    bool IsLentByFriend() const;
 
     SortieMode sortieMode = SortieMode::Off;
     QuestType questType = QuestType::Main;
@@ -75,7 +78,6 @@ private:
     OrganizeItem item = OrganizeItem::Character;
     bool isEditing = false;
     bool isFilledBest = false;
-    std::shared_ptr<data::rt::FollowUser> lenderBefore;
     std::shared_ptr<TrialCombat> trial;
 };
 
