@@ -7,6 +7,7 @@
 #include "data/quest/EventData.h"
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SortieData.h"
+#include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/item/Item.h"
@@ -85,8 +86,9 @@ BattleSetup BattleSetup::OfRunningQuest()
     setup.isFinalBattle = running.isFinalBattle;
     setup.isStageCleared = IsCleared(runtime, setup.questType, running.QuestId);
     setup.isIntroBattle = setup.questType == QuestType::Tutorial;
-    setup.isAutoMove = config->autoMove && !setup.isIntroBattle;
-    setup.isAutoSkill = config->autoSkill && !setup.isIntroBattle;
+    bool const isByItself = runtime.sortieSession.isAutoPlay;  // nobody is there to lead the squad
+    setup.isAutoMove = (config->autoMove || isByItself) && !setup.isIntroBattle;
+    setup.isAutoSkill = (config->autoSkill || isByItself) && !setup.isIntroBattle;
     setup.isQuickPlay = config->enableBattleQuickPlay;
     setup.isForceStoryPlay = config->forceStoryPlay;
     setup.areEffectsOff = config->disableBattleEffect;

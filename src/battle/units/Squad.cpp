@@ -282,9 +282,12 @@ void Squad::Stop()
 {
     if (battle.world)
     {
+        // Only what the player has changed in this battle is his choice.
         auto const config = LocalDataModel::Get<LocalData::UserConfigData>();
-        config->autoMove = IsAutoMove;
-        config->autoSkill = IsAutoSkill;
+        if (IsAutoMove != battle.setup.isAutoMove)
+            config->autoMove = IsAutoMove;
+        if (IsAutoSkill != battle.setup.isAutoSkill)
+            config->autoSkill = IsAutoSkill;
         config->Save();
     }
     HoldForSkill(nullptr);

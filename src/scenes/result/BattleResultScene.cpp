@@ -8,6 +8,7 @@
 #include "data/pictures/PicturePaths.h"
 #include "data/quest/LastStage.h"
 #include "data/quest/SortieData.h"
+#include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/tracking/EngagementManager.h"
 #include "framework/assets/ExternalResources.h"
@@ -37,11 +38,13 @@ std::vector<std::pair<std::string, bool>> GoalsOf(BattleResultData const& result
     return goals;
 }
 
-/// Who can't go on by himself asks the player.
+/// Who can't go on by himself asks the player. A squad that has lost leaves the map, even if only its time was up.
 bool MustStop(BattleResultData const& result)
 {
-    return result.status == ResultStatus::Retreat ||
-           (result.status == ResultStatus::Lose && RuntimeData::Instance()->sortieData.getExistanceGroupNum() == 0);
+    auto const& sortie = RuntimeData::Instance()->sortieData;
+    auto const fought = sortie.getGroup(result.sortieGroupId);
+    int const others = sortie.getExistanceGroupNum() - int(fought && fought->exsistance());
+    return result.status == ResultStatus::Retreat || (result.status == ResultStatus::Lose && others == 0);
 }
 
 }
@@ -57,10 +60,13 @@ void BattleTarget::Show(std::string const& text, bool isReached)
 
 void BattleResultView::Prepare()
 {
-    auto const& runtime = *RuntimeData::Instance();
+    auto& runtime = *RuntimeData::Instance();
     auto const& result = runtime.battleResultData;
     if (AutoPlayCover::IsOn() && MustStop(result))
+    {
+        runtime.sortieSession.repeat.Stop();
         autoPlay->Set(false);
+    }
 
     ShowVerdict(result);
     bool const isBossRush = runtime.candidateBossRushQuestId != 0;

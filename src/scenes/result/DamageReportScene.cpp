@@ -1,6 +1,5 @@
 #include "scenes/result/DamageReportScene.h"
 
-#include "app/backkey/BackKeyManager.h"
 #include "app/motion/Motion.h"
 #include "app/scene/SceneManager.h"
 #include "data/pictures/PicturePaths.h"
@@ -83,10 +82,6 @@ void DamageReportView::Prepare()
     groupNumber->SetText(std::to_string(result.sortieGroupId));
     detail->SetActive(false);
     header->onBack.Subscribe(*this, [this] { GoBack(); });
-    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::AboveWindows, [this] {
-        GoBack();
-        return true;
-    });
     m_NextButton->onClick.Subscribe(*this, [this] { onNext.Send(); });
 }
 
@@ -122,7 +117,10 @@ Task<> DamageReportScene::Prepare(bool)
         if (Argument().fromScene)
             SceneManager::Instance().UnloadTransition(*Argument().fromScene, Object());
     });
-    view.onNext.Subscribe(*this, [this] { RouteAfterBattle(Scenes::BattleResult_DamageReport).EndWith(Token()).Forget(); });
+    view.onNext.Subscribe(*this, [this] {
+        if (!std::exchange(isLeaving, true))
+            RouteAfterBattle(Scenes::BattleResult_DamageReport).EndWith(Token()).Forget();
+    });
     co_return;
 }
 

@@ -90,6 +90,9 @@ class DamageReportScene : public SceneBase<DamageReportSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
+
+private:
+    bool isLeaving = false;
 };
 
 }

@@ -115,10 +115,9 @@ void ItemResultView::Prepare(std::vector<Prize> won)
 
 void ItemResultView::Enter()
 {
-    if (revealing)
-        return;
     autoPlay->Continue();
-    revealing = Reveal().EndWith(Token());
+    if (!revealing)
+        revealing = Reveal().EndWith(Token());
     if (AutoPlayCover::IsOn())
         StartRoutine(GoOnByItself()).Forget();
 }
@@ -131,6 +130,8 @@ Task<> ItemResultView::Reveal()
     bool wasHurried = false;
     for (size_t i = 0; i < prizes.size(); ++i)
     {
+        // The help comes by itself the first time.
+        co_await Until([this] { return IsActiveAndEnabled() && !SceneManager::Instance().IsTransition(); });
         if (!isHurried || !std::exchange(wasHurried, isHurried))
             Sound::Se(Se_Item);
         ScrollTo(i);

@@ -152,7 +152,8 @@ Task<> OpenItsStages()
             EventSceneArgument argument;
             argument.eventId = event->id();
             argument.showListPage = argument.isFromBattle = true;
-            argument.selectedDifficulty = Difficulty(data::rt::LastStage::Get()->master.difficulty);
+            if (auto const last = data::rt::LastStage::Get())
+                argument.selectedDifficulty = Difficulty(last->master.difficulty);
             co_return Leave(std::move(argument));
         }
         [[fallthrough]];
