@@ -24,7 +24,7 @@ AesCryptoKey ApiKey()
 
 Game::Game(std::filesystem::path const& data, std::filesystem::path const& content)
     : database(data / "players.sqlite"), masterFiles(content), assetFiles(content / "assets"),
-      noticeFiles(content / "information"), storeSeal(data), key(ApiKey())
+      noticeFiles(content / "information"), demands(content / "information/Html/demands.txt"), storeSeal(data), key(ApiKey())
 {
     constants = {.challengesLimit = 3, .paidChallengesLimit = 3, .paidChallengesPrice = 50, .paidChallengesUnit = 3,
                  .secondPerStamina = 300, .secondPerMoneyDeposit = 60, .playerLevelMax = HighestLevel(), .gachaTicket1 = 61, .gachaTicket10 = 62,

@@ -3,6 +3,7 @@
 
 #include "data/system/ServerConstants.h"
 #include "server/AssetFiles.h"
+#include "server/Demands.h"
 #include "server/Follows.h"
 #include "server/Links.h"
 #include "server/MasterFiles.h"
@@ -40,11 +41,11 @@ public:
     MasterFiles masterFiles;
     AssetFiles assetFiles;
     NoticeFiles noticeFiles;
+    Demands demands;
     SignInService signIns;
     StoreSeal const storeSeal;
     AesCryptoKey const key;         ///< which every installation has too
     std::string url;                ///< where the server is reached
-    int termsOfServiceVersion = 1;
     ServerConstants constants;
     bool mayMisbehave = false;      ///< started for developers: orders can be given to it, and it stands in for other services
 };

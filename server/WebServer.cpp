@@ -190,7 +190,7 @@ void WebServer::Misbehave(Trouble trouble, httplib::Response& response)
 }
 
 /// "/control?trouble=Maintenance&path=user/login&times=1", "/control?expire" for the tokens of all players, or
-/// "/control?ahead=3600" for a clock that is an hour ahead.
+/// "/control?ahead=3600" for a clock that is an hour ahead, "/control?app=2.0" and "/control?terms=2" for what players must have.
 void WebServer::Control(httplib::Request const& request, httplib::Response&)
 {
     if (request.has_param("expire"))
@@ -198,6 +198,13 @@ void WebServer::Control(httplib::Request const& request, httplib::Response&)
     if (request.has_param("ahead"))
         return ServerClock::SetAhead(std::chrono::seconds(ParseNumber<int64_t>(request.get_param_value("ahead")).value_or(0)));
     auto const number = [&](char const* name, int otherwise) { return ParseNumber<int>(request.get_param_value(name)).value_or(otherwise); };
+    if (request.has_param("app"))
+        return game.demands.SetOldestApp(request.get_param_value("app"));
+    if (request.has_param("terms"))
+    {
+        game.demands.termsOfServiceVersion = number("terms", 1);
+        return;
+    }
     troubles.Order(FindByName<Trouble>(request.get_param_value("trouble")), request.get_param_value("path"), number("times", 1), number("before", 0));
 }
 

@@ -42,8 +42,8 @@ USER_LOGIN_RES Login(Game& game, USER_LOGIN_REQ const& request)
     auto session = game.sessions.Open(id);
     return {.token = session.token, .refreshToken = session.refreshToken, .tokenExpiration = DateText(session.refreshExpires),
             .tutorialStep = data->tutorialStep,
-            .isNeedTermsOfServiceAgreement = data->termsOfServiceVersion < game.termsOfServiceVersion,
-            .termsOfServiceVersion = game.termsOfServiceVersion};
+            .isNeedTermsOfServiceAgreement = data->termsOfServiceVersion < game.demands.termsOfServiceVersion,
+            .termsOfServiceVersion = game.demands.termsOfServiceVersion};
 }
 
 USER_REFRESH_TOKEN_RES RefreshToken(SessionHolder& holder, USER_REFRESH_TOKEN_REQ const& request)
@@ -56,7 +56,7 @@ USER_REFRESH_TOKEN_RES RefreshToken(SessionHolder& holder, USER_REFRESH_TOKEN_RE
 
 NO_CONTENT AgreeToTerms(Player& player, USER_AGREEMENT_TERMS_OF_SERVICE_REQ const& request)
 {
-    if (request.termsOfServiceVersion < 1 || request.termsOfServiceVersion > player.game.termsOfServiceVersion)
+    if (request.termsOfServiceVersion < 1 || request.termsOfServiceVersion > player.game.demands.termsOfServiceVersion)
         throw Refusal(Code::Malformed, "there are no terms of this version");
     player.data.termsOfServiceVersion = request.termsOfServiceVersion;
     return {};

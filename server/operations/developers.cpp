@@ -29,7 +29,7 @@ USER_ADD_RES Add(Game& game, USER_ADD_REQ const& request)
 
     auto id = game.players.NewId();
     auto data = SamplePlayer(sample->value, id, request.tutorialStep);
-    data.termsOfServiceVersion = game.termsOfServiceVersion;
+    data.termsOfServiceVersion = game.demands.termsOfServiceVersion;
     game.players.Add(id, request.password, data);
     if (int const friends = data.userStatus.followCount; friends > 0)
         Befriend(game, id, friends);

@@ -19,15 +19,17 @@ AppInitResponseData StartData(Game const& game)
                              .urlAsset = game.url + "/asset", .urlInformation = game.url + "/information", .urlHelp = game.url + "/help",
                              .urlStrategy = game.url + "/strategy", .urlVideoStreaming = game.url + "/video",
                              .masterHash = game.masterFiles.Version(), .assetHash = game.assetFiles.Version(), .serverConstant = game.constants,
-                             .termsOfServiceVersion = game.termsOfServiceVersion};
+                             .termsOfServiceVersion = game.demands.termsOfServiceVersion};
     for (auto const& file : game.masterFiles.List())
         data.masterInfo.push_back({file.fileName, file.hash, int64_t(file.size)});
     return data;
 }
 
-APP_INIT_RES Init(Game const& game)
+APP_INIT_RES Init(Game& game, APP_INIT_RQ const& request)
 {
-    auto json = Deflate::Compress(ToJson(StartData(game)));
+    auto data = StartData(game);
+    data.needUpdateApp = game.demands.IsOutdated(request.appVersion);
+    auto json = Deflate::Compress(ToJson(data));
     return {Base64::Encode(AESExtension::Encrypt(json, game.key))};
 }
 

@@ -124,8 +124,6 @@ Task<Reply<USER_MONEY_COLLECTION_RES>> ProfileApi::UserDepositCollect()
     return Send<USER_MONEY_COLLECTION_RES>("user/money/collect", Choice);
 }
 
-Task<Reply<INFOMATION_INFO_RES>> ProfileApi::InformationInfo() { return Post<INFOMATION_INFO_RES>("info/info", NoSession); }
-
 Task<Result> ProfileApi::CampaignInfo(unsigned flags)
 {
     auto reply = co_await Post<CAMPAINGN_INFO_RES>("campaign/info", flags);

@@ -35,8 +35,6 @@ public:
     /// `moneyCollect` is what came of it.
     Task<Reply<USER_MONEY_COLLECTION_RES>> UserDepositCollect();
 
-    /// Works before the login too.
-    Task<Reply<INFOMATION_INFO_RES>> InformationInfo();
     Task<Result> CampaignInfo(unsigned flags = Usual);
     /// The event stories that the encyclopedia has.
     Task<Result> DictionaryStoryEvent();

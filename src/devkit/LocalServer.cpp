@@ -90,8 +90,11 @@ void LocalServer::AddCommands()
             ServerClock::SetAhead(std::chrono::seconds(ParseNumber<int64_t>(words[2]).value_or(0)));  // as the next answer will tell
             return Order("ahead=" + words[2]);
         }
+        else if (order == "wants" && words.size() == 4)
+            return Order(fmt::format("{}={}", words[2], words[3]));
         else
-            throw PlayScript::Failure("a server can be told to start, to stop, to have trouble with a path, to be ahead of time, or be killed by \"kill\"");
+            throw PlayScript::Failure("a server can be told to start, to stop, to have trouble with a path, to be ahead of time, to want a newer app or "
+                                      "newer terms, or be killed by \"kill\"");
         return {};
     });
     PlayScript::AddCommand("download", [](PlayScript&, PlayScript::Words const& words) -> Task<> {

@@ -16,7 +16,6 @@ public:
     /// Finds out what the server has in another version; its answer to app/init must be known. False if it can't tell.
     Task<bool> BuildRequireUpdateContents();
 
-    bool HasRequireUpdateContents() const { return !assets.empty() || !masters.empty(); }
     int64_t CalcRequireUpdateFileSize() const;
 
     /// Downloads it, and loads the tables in any case. The first failure ends it.

@@ -41,7 +41,7 @@ void PictureList::ShowSpeaker(int characterId)
 
 void PictureList::OnUpdate()
 {
-    speaker->SetActive(Ids().size() <= inRow && !words->GetText().empty());
+    speaker->SetActive(!Ids().empty() && Ids().size() <= inRow && !words->GetText().empty());
 }
 
 Task<> PictureListScene::Prepare(bool)
