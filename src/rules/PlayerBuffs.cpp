@@ -1,7 +1,7 @@
 // Where a unit's buffs come from, and the conditions that only units know.
 #include "rules/EnemyDamageCalcParams.h"
+#include "rules/ListedStates.h"
 #include "rules/Numbers.h"
-#include "rules/PlayerDamageCalcParams.h"
 
 #include "platform/Log.h"
 
@@ -163,28 +163,13 @@ void PlayerDamageCalcParams::CheckBuffStartByElement(DamageCalcParams* target, b
     }
 }
 
-/// Whether one of those whom the condition looks at has all elements that it names, or the first of them has none.
+/// Those that the fighter suffers from, or that this unit's latest attack has inflicted.
 bool PlayerDamageCalcParams::CheckAffectAttribute(BuffStartParam const& start, DamageCalcParams* target)
 {
-    bool const isWanted = start.startType == SkillConditionKind::AffectAttribute;
     bool const isOfThisAttack = start.Value(2) == 1;
-    auto holds = [&](DamageCalcParams const* record) {
-        int listed = 0, present = 0;
-        for (int number = 3; number <= 5; ++number)
-            if (int const group = start.Value(number); group > 0)
-            {
-                ++listed;
-                present += isOfThisAttack ? std::ranges::find(addedElements, group) != addedElements.end() : record->HasAttributeAbnormal(group);
-            }
-        return listed > 0 && present == (isWanted ? listed : 0);
-    };
-
-    if (start.Value(1) == 1)
-        return holds(this);
-    if (start.Value(1) != 2)
-        return target && holds(target);
-    auto const units = surroundings.Units();
-    return std::ranges::any_of(isWanted ? units : units.first(std::min<size_t>(units.size(), 1)), holds);
+    return CheckListed(start, 3, *this, target, surroundings, [&](DamageCalcParams const& record, int element) {
+        return isOfThisAttack ? std::ranges::find(addedElements, element) != addedElements.end() : record.HasAttributeAbnormal(element);
+    });
 }
 
 bool PlayerDamageCalcParams::CheckBuffStartByAttackRemain(int remains, bool isEffect)

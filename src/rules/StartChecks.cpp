@@ -1,6 +1,5 @@
 // When pending buffs start.
-#include "rules/PlayerDamageCalcParams.h"
-
+#include "rules/ListedStates.h"
 #include "rules/Numbers.h"
 
 namespace ziz::Battle {
@@ -89,27 +88,9 @@ bool DamageCalcParams::CheckBuffStartByAbnormals(DamageCalcParams* target, bool 
     return hasStarted;
 }
 
-/// Whether one of those whom the condition looks at has all states that it names, or the first of them has none.
 bool DamageCalcParams::CheckAffectAbnormals(BuffStartParam const& start, DamageCalcParams* target)
 {
-    bool const isWanted = start.startType == SkillConditionKind::AffectAbnormals;
-    auto holds = [&](DamageCalcParams const* record) {
-        int listed = 0, present = 0;
-        for (int number = 2; number <= 5; ++number)
-            if (int const id = start.Value(number); id > 0)
-            {
-                ++listed;
-                present += record->HasAbnormal(id);
-            }
-        return listed > 0 && present == (isWanted ? listed : 0);
-    };
-
-    if (start.Value(1) == 1)
-        return holds(this);
-    if (start.Value(1) != 2)
-        return target && holds(target);
-    auto const units = surroundings.Units();
-    return std::ranges::any_of(isWanted ? units : units.first(std::min<size_t>(units.size(), 1)), holds);
+    return CheckListed(start, 2, *this, target, surroundings, [](DamageCalcParams const& record, int id) { return record.HasAbnormal(id); });
 }
 
 void DamageCalcParams::CheckBuffStartByCounts(SkillConditionKind startType, CalcSkillType countType, BuffStartCountUpType upType,

@@ -7,11 +7,15 @@ namespace ziz::Battle {
 
 CONTENT_COMPONENT(GateMarker)
 
+PlayerUnit* FindGate(UnitRoster const& units)
+{
+    auto const found = std::ranges::find_if(units.AllUnits(), [](auto const* unit) { return unit->IsGate(); });
+    return found == units.AllUnits().end() ? nullptr : *found;
+}
+
 void GateMarker::OnShow()
 {
-    auto const& units = battle->units->AllUnits();
-    auto const found = std::ranges::find_if(units, [](auto const* unit) { return unit->IsGate(); });
-    gate = found == units.end() ? nullptr : *found;
+    gate = FindGate(*battle->units);
     if (gate)
         defenseImg->SetSprite(Marks::Attribute(gate->Attribute()));
     defenseObj->SetActive(false);

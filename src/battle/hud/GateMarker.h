@@ -6,6 +6,9 @@
 
 namespace ziz::Battle {
 
+/// Null where there is nothing to defend.
+PlayerUnit* FindGate(UnitRoster const& units);
+
 class GateMarker : public HudView
 {
 private:

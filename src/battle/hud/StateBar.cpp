@@ -1,5 +1,6 @@
 #include "battle/hud/StateBar.h"
 
+#include "battle/hud/GateMarker.h"
 #include "platform/content/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 
@@ -31,15 +32,15 @@ std::string StateBar::Reason(BattleStateBarType type) const
     bool const isDefense = battle->setup.defense != nullptr;
     switch (type)
     {
-    case BattleStateBarType::Start: return isDefense ? "防衛拠点を守る" : isSurvival ? "時間まで生き残る" : "敵を全滅させる";
+    case BattleStateBarType::Start: return battle->setup.IsMockBattle() ? "部隊の力を試す" : isDefense ? "防衛拠点を守る" : isSurvival ? "時間まで生き残る" : "敵を全滅させる";
     case BattleStateBarType::Finish:
     case BattleStateBarType::Clear: return isDefense ? "防衛拠点を守りきった" : isSurvival ? "時間まで生き残った" : "敵を全滅させた";
     case BattleStateBarType::Retreat: return "部隊が戻ります";
     default: break;
     }
-    bool const isGateLost = std::ranges::any_of(battle->units->AllUnits(), [](auto const* unit) { return unit->IsGate() && unit->IsDead(); });
+    auto const* gate = FindGate(*battle->units);
     bool const isTimeOver = battle->time.UseTimeCount() && battle->time.RemainTime() <= 0;
-    return isGateLost ? "防衛拠点を失った" : isTimeOver ? "時間切れ" : "部隊が全滅した";
+    return gate && gate->IsDead() ? "防衛拠点を失った" : isTimeOver ? "時間切れ" : "部隊が全滅した";
 }
 
 /// Nothing lies before the last enemy's fall and the winners.

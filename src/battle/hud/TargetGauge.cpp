@@ -1,5 +1,6 @@
 #include "battle/hud/TargetGauge.h"
 
+#include "battle/hud/GateMarker.h"
 #include "battle/hud/TutorialGuide.h"
 #include "ui/kit/Marks.h"
 #include "utility/Random.h"
@@ -10,9 +11,7 @@ CONTENT_COMPONENT(TargetGauge)
 
 void TargetGauge::OnShow()
 {
-    auto const& units = battle->units->AllUnits();
-    auto const found = std::ranges::find_if(units, [](auto const* unit) { return unit->IsGate(); });
-    gateUnit = found == units.end() ? nullptr : *found;
+    gateUnit = FindGate(*battle->units);
     gate->SetActive(gateUnit);
     gateAttribute->SetActive(gateUnit);
     attributeImage->SetActive(!gateUnit);

@@ -121,6 +121,7 @@ void SkillSlot::Start(glm::vec3 aimedPlace, Targets wantedTargets)
     if (SharesShots())
         targets = unit.battle.lockOns.multi.Shots(unit.UnitNumber());
 
+    Tell(true);
     unit.record.StartSkill();
     unit.record.CheckSkillBuffs(Cause(), nullptr, false, unit.AmmoRemain(), true);
     unit.record.counters.AddUseCount(Cause());
@@ -130,7 +131,6 @@ void SkillSlot::Start(glm::vec3 aimedPlace, Targets wantedTargets)
         unit.attacker.Stop();
     if (RestrictsMove())
         unit.mover.Stop();
-    Tell(true);
 }
 
 void SkillSlot::Mark(Targets const& wanted) const
