@@ -141,7 +141,7 @@ struct WorldRenderer::Programs
 
 struct WorldRenderer::Surroundings
 {
-    Grid ground{48, 24, OnGround};
+    Grid ground{32, 16, OnGround};
     Grid sky{32, 8, OnSky};
     Grid screen{1, 1, OnSquare};
     SpriteBuffer shades, sprites;
