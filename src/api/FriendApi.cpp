@@ -31,6 +31,14 @@ Task<Result> FriendApi::FollowLock(std::shared_ptr<UserFollow> player, bool isLo
     return ChangeFriends("friend/update", FRIEND_UPDATE_REQ{{{player->userId, isLocked}}});
 }
 
+Task<Result> FriendApi::FollowClearFlags(std::shared_ptr<UserFollow> follower)
+{
+    follower->isNew = false;
+    FRIEND_FOLLOWER_UPDATE_REQ request{{{follower->userId, follower->isLocked}}};
+    auto reply = co_await Send<ChangedRecords>("friend/follower/update", std::move(request), BringsChanges | InBackground);
+    co_return reply.result;
+}
+
 Task<Reply<FRIEND_RANDOM_RES>> FriendApi::FindPlayer(std::string text)
 {
     FRIEND_SEARCH_REQ request{std::move(text)};

@@ -51,7 +51,7 @@ int64_t KeyOf(data::rt::FollowUser const& player, int sortedBy)
 void ClearNewMark(std::shared_ptr<UserFollow> const& record)
 {
     if (record->isNew && record->bFollower)
-        Api<FriendApi>().FollowLock(record, record->isLocked).Forget();
+        Api<FriendApi>().FollowClearFlags(record).Forget();
 }
 
 }
