@@ -10,6 +10,7 @@
 #include "platform/graphics/TextTags.h"
 #include "platform/sound/SoundClip.h"
 #include "platform/world/Model.h"
+#include "OwnTime.h"
 #include "TestFolder.h"
 
 #include <fstream>
@@ -93,7 +94,7 @@ TEST(HarmfulInput, IsRefusedWithItsReasonOrDoesNoHarm)
     for (auto const& [input, read, reason] : cases)
     {
         logged.clear();
-        auto const start = std::clock();  // the program's own time, however busy the machine is
+        OwnTime const time;
         try
         {
             read();
@@ -102,7 +103,7 @@ TEST(HarmfulInput, IsRefusedWithItsReasonOrDoesNoHarm)
         {
             logged += error.what();
         }
-        EXPECT_LT(std::clock() - start, CLOCKS_PER_SEC) << input;
+        EXPECT_LT(time.Seconds(), 1) << input;
         EXPECT_TRUE(reason.empty() ? logged.empty() : logged.find(reason) != logged.npos) << input << ": " << logged;
     }
 }

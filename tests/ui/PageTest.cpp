@@ -1,3 +1,4 @@
+#include "OwnTime.h"
 #include "ui/page/Page.h"
 
 #include <gtest/gtest.h>
@@ -33,7 +34,7 @@ gate!</blockquote>
         EXPECT_TRUE(page[i] == expected[i]) << i << ": " << page[i].text;
     EXPECT_TRUE(ReadPage("<").empty());
 
-    auto const start = std::clock();
+    OwnTime const time;
     ReadPage(std::string(1'000'000, '&'));
-    EXPECT_LT(std::clock() - start, CLOCKS_PER_SEC) << "signs are looked for only as far as they reach";
+    EXPECT_LT(time.Seconds(), 1) << "signs are looked for only as far as they reach";
 }
