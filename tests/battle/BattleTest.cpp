@@ -211,6 +211,24 @@ TEST_F(Battles, AreDecidedOnce)
     }
 }
 
+TEST_F(Battles, AreNotWonWhileTheGateOrTheLastUnitFalls)
+{
+    for (int const stage : {800, 1012})
+    {
+        auto setup = Stage(stage, 40);
+        setup.stage.victryCondisionType = BattleConditionType::Survive;
+        setup.stage.timeLimit = 5;
+        Duel duel(setup, 1);
+        auto& battle = duel.Battle();
+        while (battle.time.RemainTime() > 0.5f)
+            duel.Step();
+        for (auto* unit : battle.units->AllUnits())
+            if (!setup.defense || unit->IsGate())
+                unit->ApplyDamage({.IsHit = true, .ActualDamageValue = unit->MaxHp()});
+        EXPECT_EQ(duel.Run().status, ResultStatus::Lose) << "stage " << stage;
+    }
+}
+
 TEST_F(Battles, LeaveNobodyFrozenWhenTheyAreWon)
 {
     for (uint32_t seed = 0; seed < 30; ++seed)

@@ -4,6 +4,18 @@
 
 namespace ziz::Battle {
 
+namespace {
+
+/// The defeat comes once the player has seen the gate, or his last unit, fall.
+bool IsLost(UnitRoster const& roster)
+{
+    auto const& units = roster.AllUnits();
+    bool const isGateLost = std::ranges::any_of(units, [](auto const* unit) { return unit->IsGate() && unit->IsDead(); });
+    return isGateLost || (std::ranges::any_of(units, &PlayerUnit::IsDead) && std::ranges::all_of(units, [](auto const* unit) { return unit->IsGate() || unit->IsDead(); }));
+}
+
+}
+
 void BattleConditionManager::Init()
 {
     auto const& stage = battle.setup.stage;
@@ -14,7 +26,7 @@ void BattleConditionManager::CheckUpdate()
 {
     bool const isTimeOver = battle.time.RemainTime() <= 0;
     bool const isSurvival = battle.setup.stage.victryCondisionType == BattleConditionType::Survive;
-    if (isSurvival ? isTimeOver : battle.enemies->IsEnded())
+    if ((isSurvival ? isTimeOver : battle.enemies->IsEnded()) && !IsLost(*battle.units))
         Decide(ResultStatus::Win);
 }
 
