@@ -59,6 +59,7 @@ std::string LoginResultWindow::TextOf(Type type, ResultCode code)
     case ResultCode::TakeoverCodeError: return "引き継ぎに失敗しました。\n引き継ぎコードが間違っているか\n既に使用されている為、使用できません。";
     case ResultCode::AccountLocked: return "このアカウントは制限されているため\nログインができませんでした。";
     case ResultCode::SnsAlreadylinked: return "連携済みアカウントのため\n連携ができませんでした。";
+    case ResultCode::UserRecordNotFound: return type == Type::Takeover ? failed[int(type)] : "このアカウントに連携したデータはありません。";
     default: return failed[int(type)];
     }
 }
