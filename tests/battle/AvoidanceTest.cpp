@@ -45,10 +45,13 @@ TEST_F(Avoidances, GoFromTheOldestGrantAndNeverAboveFive)
 
 TEST_F(Avoidances, CarryEveryoneUnhurtToTheirPlaces)
 {
-    Step(6);
+    squad.IsAutoSkill = false;
+    while (!squad.Leader() || !squad.Leader()->CanUseCharacterSkill())
+        duel.Step();
     glm::vec3 const goal(-60, 0, -60);
     squad.MoveAvoidancePosition(goal);
     ASSERT_TRUE(squad.IsAvoidanceMoving());
+    EXPECT_FALSE(squad.Leader()->CanUseCharacterSkill()) << "time would all but stand still while nobody can aim";
     Step(0.5f);
     auto& leader = *squad.Leader();
     EXPECT_GT(leader.Position().y, 30);

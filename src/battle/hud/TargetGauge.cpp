@@ -2,6 +2,7 @@
 
 #include "battle/hud/GateMarker.h"
 #include "battle/hud/TutorialGuide.h"
+#include "battle/units/ZurUnit.h"
 #include "ui/kit/Marks.h"
 #include "utility/Random.h"
 
@@ -21,12 +22,16 @@ void TargetGauge::OnShow()
     Update();
 }
 
+/// Whom a skill of the led unit means, or what its normal weapon aims at.
 IDamageApplicable* TargetGauge::Wanted() const
 {
     if (gateUnit)
         return gateUnit;
-    auto const* led = battle->units->PosessedUnit();
-    return led ? led->MainTarget() : nullptr;
+    auto const* led = static_cast<ZurUnit const*>(battle->units->PosessedUnit());
+    if (!led)
+        return nullptr;
+    auto* meant = led->skills.MainTarget();
+    return meant ? meant : led->MainTarget();
 }
 
 /// Who has fallen goes when his loss has been seen.

@@ -37,6 +37,8 @@ public:
 
     void Start(glm::vec3 aim, Targets targets);
     void Stop();
+    /// Whom it means while it is used, the nearest first.
+    Targets const& Meant() const { return targets; }
     /// The unit is busy with it.
     bool IsRunning() const { return isInUse && play.IsActing(); }
     /// It runs, or what it shot still flies.

@@ -21,6 +21,15 @@ void UnitSkills::NoticeHit()
     zur.NoticeHit();
 }
 
+IDamageApplicable* UnitSkills::MainTarget() const
+{
+    for (auto const* slot : {&pilot, &zur})
+        for (auto const& target : slot->Meant())
+            if (target && !target->IsDead())
+                return target.Get();
+    return nullptr;
+}
+
 void UnitSkills::Update()
 {
     if (unit.IsGate())
@@ -72,7 +81,7 @@ void UnitSkills::UseByItself()
 bool UnitSkills::CanChoose() const
 {
     return pilot.IsReady() && !IsChoosing() && !isCutIn && !unit.IsDead() && !unit.IsKnockDown() && !unit.record.IsParalysis() &&
-           !unit.squad.IsActivatedSkill() && !unit.squad.IsAnyoneSelectRegion() && !unit.battle.hud->IsActiveCutin();
+           !unit.squad.IsActivatedSkill() && !unit.squad.IsAnyoneSelectRegion() && !unit.squad.IsAvoidanceMoving() && !unit.battle.hud->IsActiveCutin();
 }
 
 /// A second tap on the same unit calls it off.
