@@ -57,6 +57,7 @@ Task<Result> QuestApi::QuestBgFinish()
     if (auto const points = RuntimeData::Instance()->userStatus->recyclePoint - pointsBefore; points > 0)
         result.obtainItems.emplace_back(ItemContainerType::RecyclePoint, 0, int(points));
     RepeatData() = std::move(outcome);
+    PlayerChanges::Instance().onChanged.Send({PlayerPart::Quests});
     co_return recycled ? reply.result : recycled;
 }
 

@@ -12,7 +12,7 @@ namespace ziz {
 
 namespace {
 
-// What the names of a reply's members don't tell.
+// What the names of a reply's members don't tell, and what changes by it.
 
 template <class Response>
 UserFollowData NewFollowData(Records<UserFollow> const& players, Response const& reply)
@@ -26,12 +26,13 @@ UserFollowData NewFollowData(Records<UserFollow> const& players, Response const&
     return list;
 }
 
-void MergeRest(UserData& user, FRIEND_INFO_RES const& reply)
+PlayerPart MergeRest(UserData& user, FRIEND_INFO_RES const& reply)
 {
     user.userFollowData = NewFollowData(reply.userFollow, reply);
     user.userFollowerData = NewFollowData(reply.userFollower, reply);
     for (auto const& follower : user.userFollowerData.followUserList.data)
         follower->bFollower = true;
+    return PlayerPart::Friends;
 }
 
 /// Some of those who were recommended last, by chance.
@@ -41,33 +42,37 @@ void ShowOthers(UserData& user)
     user.userFollowQuestData.random15();
 }
 
-void MergeRest(UserData& user, FRIEND_RANDOM_RES const& reply)
+PlayerPart MergeRest(UserData& user, FRIEND_RANDOM_RES const& reply)
 {
     user.userFollowCandidatesData = NewFollowData(reply.friend_, reply);
     ShowOthers(user);
+    return PlayerPart::Friends;
 }
 
 /// Both shops name the time in the same way.
-void MergeRest(UserData& user, SHOP_MONEY_INFO_RES const& reply)
+PlayerPart MergeRest(UserData& user, SHOP_MONEY_INFO_RES const& reply)
 {
     user.shopLineup.nextMoneyRefresh = reply.nextRefreshTime;
+    return PlayerPart::Shops;
 }
 
-void MergeRest(UserData& user, SHOP_POINT_INFO_RES const& reply)
+PlayerPart MergeRest(UserData& user, SHOP_POINT_INFO_RES const& reply)
 {
     user.shopLineup.nextPointRefresh = reply.nextRefreshTime;
+    return PlayerPart::Shops;
 }
 
-void MergeRest(UserData& user, QUEST_BGINFO_RES const& reply)
+PlayerPart MergeRest(UserData& user, QUEST_BGINFO_RES const& reply)
 {
     user.backgroundRepeat = reply;
     if (auto* runtime = RuntimeData::Instance())
         runtime->backgroundRepeatData.Take(reply);
     if (reply.battleState == 0)
-        return;
+        return PlayerPart::Quests;
     auto const quest = LocalDataModel::Get<LocalData::UserIngameData>();
     quest->RememberLast({reply.questKind == int(QuestKind::Event) ? QuestType::Event : QuestType::Main, reply.questStageId});
     quest->Save();
+    return PlayerPart::Quests;
 }
 
 }
@@ -78,7 +83,7 @@ Task<Result> SyncApi::Fetch(std::string path, unsigned flags)
     auto reply = co_await Send<Response>(std::move(path), flags);
     if constexpr (requires(UserData& user) { MergeRest(user, *reply.content); })
         if (auto* user = UserData::Instance(); reply && user)
-            MergeRest(*user, *reply.content);
+            PlayerChanges::Instance().onChanged.Send({MergeRest(*user, *reply.content)});
     co_return reply.result;
 }
 

@@ -99,8 +99,15 @@ TEST_F(QuestTest, CampaignsKeepWhatTheyPromise)
 TEST_F(QuestTest, TheServerPlaysAQuestAgainForAsLongAsItTakes)
 {
     PlayOnMap();
-    ASSERT_TRUE(Await(client->QuestBgBegin()));
     auto const& repeat = Runtime().backgroundRepeatData;
+    std::vector<data::rt::BackgroundRepeatState> told;
+    auto subscription = PlayerChanges::Instance().onChanged.Subscribe([&](PlayerParts changed) {
+        if (changed.Has(PlayerPart::Quests))
+            told.push_back(repeat.state);
+    });
+    ASSERT_TRUE(Await(client->QuestBgBegin()));
+    ASSERT_FALSE(told.empty());
+    EXPECT_EQ(told.back(), data::rt::BackgroundRepeatState::RepeatStart) << "reminders hang on it";
     ASSERT_GT(repeat.maxCount, 1);
     int const stamina = Runtime().userStatus.Stamina();
     auto const exp = User().userStatus->playerExp;
@@ -112,6 +119,7 @@ TEST_F(QuestTest, TheServerPlaysAQuestAgainForAsLongAsItTakes)
     EXPECT_FALSE(repeat.result.obtainItems.empty());
     EXPECT_GT(User().userStatus->playerExp, exp);
     EXPECT_GT(Runtime().userStatus.Stamina(), stamina) << "what was not played is given back";
+    EXPECT_NE(told.back(), data::rt::BackgroundRepeatState::RepeatStart);
     EXPECT_FALSE(Await(client->QuestBgFinish()));
 }
 
