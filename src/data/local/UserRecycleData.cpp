@@ -14,7 +14,7 @@ bool UserRecycleData::CanRecycle(data::user::UserWeapon const& weapon) const
 {
     auto const* master = Master::WeaponMaster::GetById(weapon.weaponId);
     auto const* setting = master ? GetByRarity(master->rarity) : nullptr;
-    return setting && setting->enabled && !weapon.isLocked && weapon.level <= setting->level;
+    return setting && setting->enabled && !master->cannotRecycle && !weapon.isLocked && weapon.level <= setting->level;
 }
 
 void UserRecycleData::Set(Rarity rarity, bool enabled, int level)
