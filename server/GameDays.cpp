@@ -80,6 +80,8 @@ void BeginDays(PlayerData& player)
     status.followUseCount = status.shopMoneyRefreshCount = 0;
     if (begun.week)
         status.almightyTicketCount = 0;
+    if (begun.month)
+        status.diaPurchaseMonth = 0;
     status.challengesToday = status.paidChallengesToday = 0;
     player.userQuestStatus.challengesToday = player.userQuestStatus.paidChallengesToday = 0;
     player.returnedTries.clear();

@@ -167,7 +167,7 @@ std::pair<DateTime, DateTime> PeriodOf(PlayerData const& player, Master::LoginBo
     return {player.joined, player.joined + std::chrono::days(bonus.existDayNum)};
 }
 
-/// Once a game day. The rewards come by mail.
+/// Once a game day, and once more for a bonus that begins in the middle of it. The rewards come by mail.
 LOGINBONUS_RES GiveLoginBonus(Player& player)
 {
     auto& data = player.data;
@@ -184,7 +184,8 @@ LOGINBONUS_RES GiveLoginBonus(Player& player)
         if (now < start || end <= now)
             continue;
         reply.loginBonuses.push_back(std::make_shared<UserLoginBonus>(id, ServerDate(start), ServerDate(end)));
-        auto const* reward = isFirstToday ? NextReward(data, bonus) : nullptr;
+        bool const isNew = !data.loginBonusRewards.First(&UserLoginBonusReward::loginBonusId, id);
+        auto const* reward = isFirstToday || isNew ? NextReward(data, bonus) : nullptr;
         if (!reward)
             continue;
         auto record = std::make_shared<UserLoginBonusReward>(reward->id, id, reward->day, reward->itemType, reward->itemId, reward->amount);
