@@ -27,7 +27,8 @@ BattleReport ReportOf(BattleSetup const& setup, ResultStatus status)
     for (auto const& unit : setup.squad)
     {
         int const left = isWon ? std::max(unit.currentHp - unit.maxHp / lost, 1) : 0;
-        report.units.push_back({unit.unitNumber, unit.maxHp, left, left == 0});
+        if (!unit.isGate)
+            report.units.push_back({unit.unitNumber, unit.maxHp, left, left == 0});
         auto& done = report.damage.CharacterReports.emplace_back(unit);
         done.KillCount = isWon ? unit.unitNumber : 0;
         done.TotalDamageSuffered = unit.currentHp - left;

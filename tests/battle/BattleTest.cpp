@@ -121,7 +121,7 @@ TEST_F(Battles, EndHoweverTheyAreMixed)
         ASSERT_EQ(report.damage.TotalDamageCaused(), counter->onEnemies);
         ASSERT_EQ(report.damage.TotalDamageSuffered(), counter->onUnits);
         ASSERT_NE(report.status, ResultStatus::Retreat);
-        ASSERT_EQ(report.units.size(), setup.squad.size());
+        ASSERT_EQ(report.units.size() + (setup.defense ? 1 : 0), setup.squad.size()) << "the gate is none of the squad's own";
     }
 }
 

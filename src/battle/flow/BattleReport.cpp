@@ -67,7 +67,7 @@ BattleReport MakeReport(BattleContext& battle)
     {
         auto* fighter = battle.units->Find(unit.unitNumber);
         report.damage.CharacterReports.push_back(fighter ? ReportOf(*fighter) : CharacterReport(unit));
-        if (fighter)
+        if (fighter && !unit.isGate)        // whoever made room for the gate stays as he was
             report.units.push_back(Survivor(*fighter));
     }
     report.score = battle.score.Total();

@@ -15,7 +15,7 @@ constexpr int NewState = 6640;       // a sound
 
 }
 
-/// States that another unit was in already are no news. What is still to be said comes before the next that are.
+/// States that another unit was in already are no news, and nobody is told of those of the one before.
 void BuffSigns::Update()
 {
     auto* unit = battle->units->PosessedUnit();
@@ -27,6 +27,7 @@ void BuffSigns::Update()
     if (isOtherUnit)
     {
         telling.Cancel();
+        messages.clear();
         pilotBuffMsg->SetActive(false);
         return ShowIcons(isOn);
     }
