@@ -9,6 +9,14 @@ namespace ziz::Battle {
 namespace {
 
 constexpr int FirstGun = 2001;
+constexpr int MagazineOut = 6579, MagazineIn = 6580;
+
+/// Of the led unit's gun, so that the player hears when he can't shoot.
+void SoundReload(ZurUnit const& unit, int sound)
+{
+    if (unit.IsPosession() && !unit.IsMelee())
+        unit.battle.effects.Sound(sound);
+}
 
 }
 
@@ -119,6 +127,7 @@ void Attacker::StartCooling()
     unit.record.EndAddDamage();
     isCooling = true;
     coolTime = 0;
+    SoundReload(unit, MagazineOut);
 }
 
 float Attacker::ReloadTime() const { return IsMelee() ? 0 : unit.stats.reload * (1 - unit.record.buffs[SkillParameterKind::ReloadBuff] * 0.01f); }
@@ -126,8 +135,10 @@ float Attacker::ReloadShare() const { return isCooling && ReloadTime() > 0 ? std
 
 void Attacker::CoolDown(float seconds)
 {
-    if (isCooling && (coolTime += seconds) >= ReloadTime())
-        Refill();
+    if (!isCooling || (coolTime += seconds) < ReloadTime())
+        return;
+    Refill();
+    SoundReload(unit, MagazineIn);
 }
 
 void Attacker::Refill()

@@ -132,8 +132,12 @@ bool AvoidanceJump::Carry(ZurUnit& unit, float seconds)
     if (distance > step || flight.leg == Flight::Landed)
         return true;
     flight.leg = decltype(flight.leg)(flight.leg + 1);
-    if (flight.leg == Flight::Landed && unit.look.effects)
+    if (flight.leg != Flight::Landed)
+        return true;
+    if (unit.look.effects)
         unit.look.effects->LandFromGetUp();
+    if (unit.IsPosession())
+        unit.look.Sound("se_zur_land");
     return true;
 }
 

@@ -92,6 +92,8 @@ void ZurUnit::Answer(AnimationEvent const& event)
     auto* effects = look.effects ? &*look.effects : nullptr;
     if (event.name == "EndGetUp")
         return mover.EndKnockDown();
+    if (IsPosession() && event.name == "LandingOnBack")
+        look.Sound("se_zur_land");
     if (effects && event.name == "LandingOnBack")
         effects->LandOnBack();
     else if (effects && event.name == "StartGetUp")
