@@ -23,6 +23,12 @@ std::string_view UsualTimeline(Master::SkillProgramRecord const& program)
     }
 }
 
+/// The same timeline serves skills that leave their unit where it stands.
+bool Moves(Master::SkillProgramRecord const& program, CalcSkillType kind)
+{
+    return kind == CalcSkillType::PilotSkill ? !program.characterSkillRestrictSkilMove : !program.zurSkillRestrictSkillMove;
+}
+
 /// Its name comes from a table, and leads nowhere else.
 std::shared_ptr<Timeline const> TimelineOf(Master::SkillProgramRecord const& program)
 {
@@ -116,7 +122,8 @@ bool SkillPlay::Update(float seconds)
         if (isNow(event.time))
             if (auto const* found = FirstWith(receivers, event.receiver, &Receiver::name))
                 found->answer(*this, event);
-    move.Update(seconds);
+    if (Moves(*program, kind))
+        move.Update(seconds);
     attacks.Update(seconds);
     EndEffects();
     return IsActing() || !attacks.IsOver();
