@@ -27,15 +27,14 @@ private:
 
 }
 
-BattleCameras::BattleCameras(BattleContext& battle) : battle(battle), above(battle), behind(battle), aboveBoom(battle), behindBoom(battle), seeThrough(battle)
+BattleCameras::BattleCameras(BattleContext& battle)
+    : battle(battle), config(LocalDataModel::Get<LocalData::UserConfigData>()), above(battle), behind(battle), aboveBoom(battle), behindBoom(battle), seeThrough(battle)
 {
     auto& late = battle.world->Add<LateSteps>();
     late.step = [this] { Update(); };
     steps = late;
 
-    auto const config = LocalDataModel::Get<LocalData::UserConfigData>();
     auto const mode = battle.setup.stage.cameraMode;
-    isSwitching = mode == CameraMode::Switchable && config->battle3DCameraAutoCameraSwitch;
     SetThirdPerson(mode == CameraMode::ThirdPerson || (mode == CameraMode::Switchable && config->enableBattleThirdPersonCamera));
 
     battle.input.groundBelow = [this](glm::vec2 pixel) -> std::optional<glm::vec3> {
@@ -77,10 +76,15 @@ void BattleCameras::Update()
     if (!above.IsOverlooking())
         Settle(*above.camera, aboveBoom, {}, above.Looked(), shake);     // looks through what is in its way
     Settle(*behind.camera, behindBoom, walls, behind.Looked(), shake);
-    if (isSwitching && !isThirdPerson && !above.IsOverlooking())
-        Show(behind.IsSkillShown());
+    if (!isThirdPerson && !above.IsOverlooking())
+        Show(IsSwitchedToSkill());
     auto& view = *View();
     seeThrough.Update(view, walls, &view == behind.camera.Get() ? behind.Looked() : above.Looked(), clock.unscaledDelta);
+}
+
+bool BattleCameras::IsSwitchedToSkill() const
+{
+    return battle.setup.stage.cameraMode == CameraMode::Switchable && config->battle3DCameraAutoCameraSwitch && behind.IsSkillShown();
 }
 
 void BattleCameras::Settle(Camera& camera, CameraBoom& boom, StageWalls const& between, glm::vec3 looked, glm::vec3 shake)

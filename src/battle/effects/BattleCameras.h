@@ -35,11 +35,14 @@ public:
 
 private:
     void Update();
+    /// The player may have the view change to pilots' skills and back, and may choose so while he fights.
+    bool IsSwitchedToSkill() const;
     void Show(bool isFromBehind);
     /// Brings a camera where it has room between these. What it follows stays where it is in the picture.
     static void Settle(Camera& camera, CameraBoom& boom, StageWalls const& between, glm::vec3 looked, glm::vec3 shake);
 
     BattleContext& battle;
+    std::shared_ptr<LocalData::UserConfigData> config;
     TopDownCamera above;
     ThirdPersonCamera behind;
     CameraBoom aboveBoom, behindBoom;
@@ -49,7 +52,6 @@ private:
     StageWalls walls;            ///< of that stage
     Ref<Component> steps;
     bool isThirdPerson = false;
-    bool isSwitching;            ///< to pilots' skills and back, by itself
 };
 
 }
