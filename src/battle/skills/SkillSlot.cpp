@@ -16,6 +16,9 @@ Master::SkillProgramRecord const* ProgramOf(auto const* skill)
     return skill ? Master::SkillProgramMaster::GetSkillData(skill->programId, skill->rank, skill->level) : nullptr;
 }
 
+/// Some serve only so often in a battle.
+bool IsSpent(Master::SkillProgramRecord const& program, int uses) { return program.useStock > 0 && uses >= program.useStock; }
+
 }
 
 SkillSlot::SkillSlot(ZurUnit& unit, bool isPilots) : unit(unit), isPilots(isPilots), play(unit, Cause())
@@ -48,7 +51,7 @@ ZURAttackType SkillSlot::AttackType() const { return isPilots ? ZURAttackType::C
 
 bool SkillSlot::IsReady() const
 {
-    if (!program || isInUse || (isPilots && program->useStock > 0 && uses >= program->useStock))
+    if (!program || isInUse || (isPilots && IsSpent(*program, uses)))
         return false;
     if (auto const isTaught = unit.battle.tutorial.IsSkillReady(unit, isPilots))
         return *isTaught;
@@ -66,8 +69,10 @@ float SkillSlot::Progress() const
 {
     if (auto const isTaught = unit.battle.tutorial.IsSkillReady(unit, isPilots))
         return *isTaught ? 1 : 0;
+    if (!program || (isPilots && IsSpent(*program, uses)))
+        return 0;
     float const whole = uses == 0 ? condition.first : condition.next;
-    return !program ? 0 : whole <= 0 ? 1 : std::clamp(1 - coolTime / whole, 0.0f, 1.0f);
+    return whole <= 0 ? 1 : std::clamp(1 - coolTime / whole, 0.0f, 1.0f);
 }
 
 /// What buffs save is paid once a second.
