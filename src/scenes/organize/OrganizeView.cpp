@@ -119,7 +119,7 @@ void OrganizeView::ShowButtons()
         {&changeButton->Object(), isPlaced && !isEditing && isAtHome},
         {&formationChangeOkButton->Object(), isEditing || isForOthers},
         {&sortieBtn->Object(), !isEditing && isHere},
-        {fuel.Get(), !trial},
+        {sortieFuel.Get(), !trial},
         {orgChangeInfo.Get(), isEditing},
         {longPressInfo.Get(), isPlaced && !isEditing && isAtHome},
         {trialSetInfo.Get(), !isPlaced}};

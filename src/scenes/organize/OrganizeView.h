@@ -43,10 +43,10 @@ private:
     Ref<Button> cancelButton, autoFormationButton, replaceButton, statusSkillBtn, dissolutionButton, organizeRestrictionAttention;
     Ref<Button> changeButton, formationChangeOkButton, sortieBtn;
     Ref<Text> staminaText;
-    Ref<SceneObject> fuel, orgChangeInfo, longPressInfo, trialSetInfo;
+    Ref<SceneObject> sortieFuel, orgChangeInfo, longPressInfo, trialSetInfo;
 
     FIELDS(OrganizeView, header, groupChangeBtn, power, slots, cancelButton, autoFormationButton, replaceButton, statusSkillBtn, dissolutionButton,
-           organizeRestrictionAttention, changeButton, formationChangeOkButton, sortieBtn, staminaText, fuel, orgChangeInfo, longPressInfo, trialSetInfo)
+           organizeRestrictionAttention, changeButton, formationChangeOkButton, sortieBtn, staminaText, sortieFuel, orgChangeInfo, longPressInfo, trialSetInfo)
 };
 
 }
