@@ -54,12 +54,14 @@ struct Diary : BattleHost
     std::string notes;
 };
 
-/// Adds up what the player sees.
+/// Adds up what the player sees, but for what a gate suffers.
 struct Counter : BattleHud
 {
-    void PopDamage(IDamageApplicable const&, DamageResult const& hit, bool isTakenByUnit) override
+    void PopDamage(IDamageApplicable const& struck, DamageResult const& hit, bool isTakenByUnit) override
     {
-        (isTakenByUnit ? onUnits : onEnemies) += hit.ActualDamageValue;
+        auto const* unit = dynamic_cast<PlayerUnit const*>(&struck);
+        if (!unit || !unit->IsGate())
+            (isTakenByUnit ? onUnits : onEnemies) += hit.ActualDamageValue;
     }
     int64_t onUnits = 0, onEnemies = 0;
 };

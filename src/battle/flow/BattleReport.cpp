@@ -65,9 +65,10 @@ BattleReport MakeReport(BattleContext& battle)
                         .clearTime = battle.time.ClearTime()};
     for (auto const& unit : battle.setup.squad)
     {
-        auto* fighter = battle.units->Find(unit.unitNumber);
+        // Whoever made room for a gate has done nothing, and stays as he was.
+        auto* fighter = unit.isGate ? nullptr : battle.units->Find(unit.unitNumber);
         report.damage.CharacterReports.push_back(fighter ? ReportOf(*fighter) : CharacterReport(unit));
-        if (fighter && !unit.isGate)        // whoever made room for the gate stays as he was
+        if (fighter)
             report.units.push_back(Survivor(*fighter));
     }
     report.score = battle.score.Total();
