@@ -20,6 +20,7 @@
 #include "scenes/boot/BootScene.h"
 #include "utility/EnginePathUtility.h"
 
+#include <malloc.h>
 #include <unistd.h>
 
 #include <iostream>
@@ -142,6 +143,15 @@ struct ProfileEnd
     throw std::runtime_error("the program could not be started anew");
 }
 
+/// Pictures and other large blocks go back to the system once nobody needs them, instead of lying about between smaller ones.
+void ReturnLargeBlocks()
+{
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 128 << 10);
+    mallopt(M_TOP_PAD, 16 << 20);  // what is left may grow and shrink without asking the system each time
+#endif
+}
+
 platform::Task<> BeginOnScreen(std::string name, std::string player)
 {
     co_await ziz::devkit::EnterAs(std::move(player));
@@ -213,6 +223,7 @@ int Play(Options options)
 
 int main(int count, char** words)
 {
+    ReturnLargeBlocks();
     try
     {
         std::vector<std::string> arguments(words, words + count);
