@@ -12,6 +12,7 @@
 #include "master/mecha/Weapon.h"
 #include "master/quest/MaterialQuest.h"
 #include "master/quest/QuestStage.h"
+#include "master/quest/TicketQuest.h"
 #include "master/skill/CharacterSkill.h"
 #include "master/skill/EffectKinds.h"
 #include "master/skill/PassiveSkill.h"
@@ -85,31 +86,62 @@ void ExpectNoEndlessStage()
         ExpectToBurnFuel(quest->title, 0, {quest->battleStageId});
 }
 
-/// Players are told where items and weapons are to be had: in all stages of the story that give them, and in no others.
-void ExpectTrueWays()
+/// Places that give an item or a weapon: "Item 11 as Drop of stage 1".
+class Ways
 {
-    std::set<std::string> given, told;
-    auto const note = [](std::set<std::string>& ways, ObtainKind kind, ItemContainerType type, int itemId, int stageId) {
+public:
+    void Add(ObtainKind kind, ItemContainerType type, int itemId, int stageId)
+    {
         if (type == ItemContainerType::Item || type == ItemContainerType::Weapon)
             ways.insert(fmt::format("{} {} as {} of stage {}", ToString(type), itemId, ToString(kind), stageId));
-    };
-    for (auto const* stage : QuestStageMaster::GetAllRecords())
+    }
+
+    void AddRewards(ObtainKind kind, auto const& stage)
     {
-        for (auto const* reward : QuestStageRewardMaster::GetByStageRewardId(stage->stageRewardId))
-            note(given, ObtainKind::Reward, reward->itemType, reward->itemId, stage->id);
-        for (int const battle : BattlesOnMap(stage->simulationId))
+        for (auto const* reward : stage.GetStageRewards())
+            Add(kind, reward->itemType, reward->itemId, stage.id);
+    }
+
+    void AddDrops(ObtainKind kind, int stageId, std::vector<int> const& battles)
+    {
+        for (int const battle : battles)
             for (auto const* drop : BattleDropMaster::GetByDropTableId(OrDefault(BattleStageMaster::GetById(battle)).dropTableId))
             {
                 auto const* weapon = drop->itemType == ItemContainerType::Weapon ? WeaponMaster::GetById(drop->itemId) : nullptr;
-                note(given, ObtainKind::Drop, drop->itemType, weapon ? weapon->dictionaryNumber : drop->itemId, stage->id);
+                Add(kind, drop->itemType, weapon ? weapon->dictionaryNumber : drop->itemId, stageId);
             }
     }
+
+    std::set<std::string> ways;
+};
+
+/// Players are told where items and weapons are to be had: in all stages of the story, of events and for tickets that give them, and in
+/// no others.
+void ExpectTrueWays()
+{
+    using enum ObtainKind;
+    Ways given, told;
+    for (auto const* stage : QuestStageMaster::GetAllRecords())
+    {
+        given.AddRewards(Reward, *stage);
+        given.AddDrops(Drop, stage->id, BattlesOnMap(stage->simulationId));
+    }
+    for (auto const* stage : EventQuestStageMaster::GetAllRecords())
+    {
+        given.AddRewards(EventReward, *stage);
+        given.AddDrops(EventDrop, stage->id, {stage->battleStageId});
+    }
+    for (auto const* stage : TicketQuestStageMaster::GetAllRecords())
+    {
+        given.AddRewards(TicketReward, *stage);
+        given.AddDrops(TicketDrop, stage->id, {stage->battleStageId});
+    }
     for (auto const* thing : ObtainMaster::GetAllRecords())
-        for (auto const kind : {ObtainKind::Reward, ObtainKind::Drop})
+        for (auto const kind : {Reward, Drop, EventReward, EventDrop, TicketReward, TicketDrop})
             if (auto const* places = thing->GetByKind(kind))
                 for (auto const& place : places->data)
-                    note(told, kind, thing->itemType, thing->itemId, place.id);
-    EXPECT_EQ(told, given);
+                    told.Add(kind, thing->itemType, thing->itemId, place.id);
+    EXPECT_EQ(told.ways, given.ways);
 }
 
 }
