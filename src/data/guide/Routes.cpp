@@ -46,10 +46,16 @@ Found EventStage(int id)
     return stage && !stage->master.isStory ? Found(Place{stage->subtitle(), stage->isOpen()}) : std::nullopt;
 }
 
+/// Only a tower that is open today can be climbed. Which floors are cleared is told late, how high the player has come at once.
 Found TowerStage(int id)
 {
-    auto const* stage = Master::HiveStageMaster::GetById(id);
-    return stage ? Found(Place{stage->subTitle, Runtime().hiveData.IsHiveStageClear(id)}) : std::nullopt;
+    auto const* floor = Master::HiveStageMaster::GetById(id);
+    if (!floor)
+        return std::nullopt;
+    auto const& hive = Runtime().hiveData;
+    auto const* days = Master::HiveScheduleMaster::GetById(floor->hiveId);
+    bool const isToday = days && days->IsOpen(HiveData::GetHeldDayOfWeek());
+    return Place{floor->subTitle, isToday && (floor->stageNumber < hive.ReachedFloor(floor->hiveId) || hive.IsHiveStageClear(id))};
 }
 
 Found OpenGacha(int id)
