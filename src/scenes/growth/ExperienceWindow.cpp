@@ -2,6 +2,7 @@
 
 #include "api/Api.h"
 #include "api/UnitApi.h"
+#include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
@@ -56,7 +57,8 @@ Gain GainOf(Character const& pilot, int levelBefore)
             .name = "Lv",
             .before = std::to_string(levelBefore),
             .after = std::to_string(pilot.Level()),
-            .values = data::rt::Compare(pilot.calcTargetLevelTotalParameter(levelBefore), pilot.ParamTotal())};
+            .values = data::rt::Compare(pilot.calcTargetLevelTotalParameter(levelBefore), pilot.ParamTotal()),
+            .sound = SEType::None};
 }
 
 /// True if the player wants to raise his limit.
@@ -151,6 +153,8 @@ Task<> ExperienceWindow::Feed()
     hasFed = true;
     if (Pilot()->Level() > formerLevel)
     {
+        constexpr int levelUp = 6719;
+        Sound::Se(levelUp);
         auto gain = GainOf(*Pilot(), formerLevel);
         co_await DialogManager::Open<GainWindow>(std::move(gain));
     }

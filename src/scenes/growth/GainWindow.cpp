@@ -9,7 +9,7 @@ CONTENT_COMPONENT(GainWindow)
 
 void GainWindow::Prepare(Gain gain)
 {
-    showSeType = SEType::None;
+    showSeType = gain.sound;
     isSpeaking = !gain.speech.empty();
     ExternalResources::Show(figure, gain.picture).Forget();
     title->SetText(gain.title);

@@ -15,6 +15,7 @@ struct Gain
     std::vector<data::rt::ValueChange> values = {};
     int stars = 0;                            ///< as many as were won; 0 where it isn't about them
     std::string speaker = {}, speech = {};
+    SEType sound = SEType::Reinforcement;
 };
 
 /// A touch anywhere goes on. What has a speech waits for it, the rest ends by itself.
