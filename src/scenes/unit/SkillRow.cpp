@@ -22,6 +22,7 @@ void SkillRow::Show(data::rt::SkillPage const& skill)
     description->SetText(skill.simpleDescription.empty() ? skill.description : skill.simpleDescription);
 }
 
-void SkillRow::TellMore() { DialogManager::Open<SkillWindow>(shown, shown.rank).Forget(); }
+/// Of one that is still to come, the first stage is what the player wants to see.
+void SkillRow::TellMore() { DialogManager::Open<SkillWindow>(shown, shown.level > 0 ? shown.rank : 0).Forget(); }
 
 }

@@ -111,6 +111,7 @@ void ThingWindow::ShowMachineOf(data::rt::ItemContainer const& fragment)
     if (!built)
         return;
     machineButton->onClick.Subscribe(*this, [id = built->zurId] {
+        RuntimeData::Instance()->targetItem.Clear();  // he only looks at it
         ZurDetailSceneArgument argument;
         argument.masterZurId = id;
         argument.fromDictionary = true;

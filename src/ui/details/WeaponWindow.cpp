@@ -38,6 +38,7 @@ void PropertyCell::Show(data::rt::PropertyPage const& page, std::string figure, 
 
 void WeaponWindow::Prepare(std::vector<std::shared_ptr<data::rt::Weapon>> shown, int64_t first)
 {
+    showSeType = SEType::OpenWeaponParameter;
     weapons = std::move(shown);
     if (weapons.empty())
         return;
@@ -53,6 +54,7 @@ void WeaponWindow::Prepare(std::vector<std::shared_ptr<data::rt::Weapon>> shown,
 
 void WeaponWindow::Prepare(int weaponId)
 {
+    showSeType = SEType::OpenWeaponParameter;
     previousButton->SetActive(false);
     nextButton->SetActive(false);
     auto const& weapon = Master::OrDefault(Master::WeaponMaster::GetById(weaponId));
