@@ -55,9 +55,9 @@ private:
     Reply<Response> Merge(Moment const& begun, Reply<Response> reply, unsigned flags) const
     {
         if (begun.user != UserData::Instance())
-            return {Result::Refused(ResultCode::Abandoned, "the player has logged in anew meanwhile"), nullptr};
+            return {Result::Refused(ResultCode::Cancel, "the player has logged in anew meanwhile"), nullptr};
         if ((flags & InBackground) && begun.changes != changes)
-            return {Result::Refused(ResultCode::Abandoned, "the player has changed something meanwhile"), nullptr};
+            return {Result::Refused(ResultCode::Cancel, "the player has changed something meanwhile"), nullptr};
         if constexpr (!requires { Response::isOfOthers; })
             if (reply && begun.user)
                 MergeReply(*begun.user, *reply.content, flags & BringsChanges ? Lists::Changed : Lists::Whole);

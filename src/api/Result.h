@@ -9,8 +9,6 @@ enum class ResultCode
 {
     Success, Maintenance, Fatal, Cancel, NotEnoughDia, NotEnoughMoney, NotEnoughItem, TimesOfLimit, TakeoverExpired,
     TakeoverCodeError, AccountLocked, IllegalTextError, SnsAlreadylinked, UserRecordNotFound,
-    /// Nothing has come of it, and there is nothing to tell: whoever waits for the operation gives up.
-    Abandoned = 100,
 };
 
 /// The head of every reply.

@@ -92,7 +92,7 @@ TEST_F(SyncTest, ALateReplyDoesNotReachTheNextLogin)
     answers = {{"item/info", R"({"userItemData":[{"id":1,"itemId":3,"amount":2}]})"}};
     auto late = client->ItemInfo();
     UserData::CreateInstance();
-    EXPECT_EQ(Await(late).code, ResultCode::Abandoned);
+    EXPECT_EQ(Await(late).code, ResultCode::Cancel);
     EXPECT_TRUE(UserData::Instance()->userItemData.data.empty());
 }
 

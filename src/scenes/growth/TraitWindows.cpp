@@ -43,7 +43,7 @@ Task<Reply<RANDOM_REROLL_RES>> DrawForFragments(int64_t userZurId)
     data::rt::FragmentNeed const need{master.rerollItemId, GeneralItemId(data::rt::GeneralItem::TraitFragment, master.rarity), master.rerollItemAmount};
     auto const answer = co_await DialogManager::Open<TraitDrawWindow>(need);
     if (answer.code != WindowResult::Ok)
-        co_return {Result::Refused(ResultCode::Abandoned), nullptr};
+        co_return {Result::Refused(ResultCode::Cancel), nullptr};
     co_return co_await Api<UnitApi>().ZurReroll(userZurId, answer.data.own, answer.data.general);
 }
 
