@@ -12,7 +12,6 @@ struct BattleSystemParameter
     // The player's units
     float searchInterval = 5;
     float setDestinationInterval = 0.75f;
-    int meleeDestinationSkipCount = 5;
     int rangedDestinationSkipCount = 5;
     float avoidKeepTime = 2;
     float autoMoveAIEdgeDistanceGatheringCenter = 13;
@@ -26,9 +25,6 @@ struct BattleSystemParameter
     int knockDownThreshold = 50;
     float blowAwayInitialvelocityBase = 70;
     float blowAwayLimitTime = 1.48f;
-    float pcMarkerSize = 50;
-    float positionIndicatorRiftUp = 7;
-    float attackRangeIndicatorRiftUp = 7;
 
     // Enemies
     float destroyerShieldAngle = 60;  ///< degrees to both sides of its front

@@ -61,7 +61,8 @@ void SetWeapon(UnitStats& stats, Master::WeaponRecord const& weapon, Master::Zur
     stats.targetRange = float(weapon.targetRange);
     stats.attackSpeed = float(weapon.attackSpeed % 100 + zur.attackSpeed % 100) * 0.01f;
     stats.capacity = capacity;
-    stats.reload = float(reload) * (1 - float(zur.reload) * 0.01f);
+    stats.reload = float(reload);
+    stats.fasterReload = zur.reload;
     stats.moveSpeed = zur.zurAgentMoveSpeed;
     stats.followSpeed = zur.allyZurAdditionalSpeed;
     stats.bulletSpeed = weapon.bulletSpeed;

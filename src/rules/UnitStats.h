@@ -56,6 +56,7 @@ struct UnitStats
     float attackSpeed = 0;  ///< of its blows, on top of the usual one: 0.2 is a fifth more
     int capacity = 0;       ///< bullets of a magazine, or blows of a combo
     float reload = 0;       ///< seconds
+    int fasterReload = 0;   ///< percent of it that the ZUR saves
     float moveSpeed = 0;
     float followSpeed = 0;  ///< on top of it, while it follows another unit
     float bulletSpeed = 0;

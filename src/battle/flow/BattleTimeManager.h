@@ -9,7 +9,7 @@ namespace ziz::Battle {
 class BattleContext;
 
 /// Who holds the battle. It goes on when nobody does.
-ENUM(PauseReason, Menu, Quit, Story, Avoidance, Tutorial)
+ENUM(PauseReason, Menu, Story, Avoidance, Tutorial)
 
 class BattleTimeManager
 {

@@ -130,7 +130,12 @@ void Attacker::StartCooling()
     SoundReload(unit, MagazineOut);
 }
 
-float Attacker::ReloadTime() const { return IsMelee() ? 0 : unit.stats.reload * (1 - unit.record.buffs[SkillParameterKind::ReloadBuff] * 0.01f); }
+float Attacker::ReloadTime() const
+{
+    float const saved = float(unit.stats.fasterReload) + unit.record.buffs[SkillParameterKind::ReloadBuff];
+    return IsMelee() ? 0 : unit.stats.reload * (1 - saved * 0.01f);
+}
+
 float Attacker::ReloadShare() const { return isCooling && ReloadTime() > 0 ? std::min(coolTime / ReloadTime(), 1.0f) : 1; }
 
 void Attacker::CoolDown(float seconds)

@@ -67,8 +67,8 @@ private:
     Ref<Toggle> checkBox;
     Ref<PriceTag> price;
 
-    FIELDS(ShopBuyWindow, title, note, totalText, set, goods, pass, itemImage, goodsImage, passImage, contents, ownedRow, owned, goodsItem, heldCaption, beforeText, afterText, buyNumText,
-           limitText, zizSlider, benefitsText, attentionText, serviceLinkButton, purchaseButton, checkBox, price)
+    FIELDS(ShopBuyWindow, title, note, totalText, set, goods, pass, itemImage, goodsImage, passImage, contents, ownedRow, owned,
+           goodsItem, heldCaption, beforeText, afterText, buyNumText, limitText, zizSlider, benefitsText, attentionText, serviceLinkButton, purchaseButton, checkBox, price)
 };
 
 }
