@@ -89,7 +89,8 @@ std::vector<int64_t> Follows::FindByName(std::string_view name)
 
 std::vector<int64_t> Follows::Strangers(int64_t player, int count)
 {
-    return Ids(database.FindAll<Row>("SELECT player FROM names WHERE player <> ? ORDER BY RANDOM() LIMIT ?", player, count));
+    return Ids(database.FindAll<Row>("SELECT player FROM names WHERE player <> ? AND player NOT IN "
+                                     "(SELECT followed FROM follows WHERE follower = ?) ORDER BY RANDOM() LIMIT ?", player, player, count));
 }
 
 }

@@ -37,7 +37,7 @@ public:
 
     void SetName(int64_t player, std::string_view name);
     std::vector<int64_t> FindByName(std::string_view name);
-    /// Any other players.
+    /// Players whom he doesn't follow, by chance.
     std::vector<int64_t> Strangers(int64_t player, int count);
 
 private:

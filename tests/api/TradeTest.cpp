@@ -173,6 +173,10 @@ TEST_F(TradeTest, OthersFollowAndLendTheirUnits)
     EXPECT_FALSE(Await(client->Follow(lender->userId)));
     auto const followed = User().userFollowData.followUserList.Get(lender->userId);
     ASSERT_TRUE(followed);
+    auto const others = Await(client->Post<FRIEND_RANDOM_RES>("friend/random"));
+    ASSERT_TRUE(others);
+    EXPECT_FALSE(others->friend_.empty());
+    EXPECT_EQ(std::ranges::count(others->friend_, lender->userId, &UserFollow::userId), 0) << "he needs no recommendation any more";
     ASSERT_TRUE(Await(client->FollowLock(followed, true)));
     EXPECT_FALSE(Await(client->Unfollow(followed))) << "the player has protected him";
     ASSERT_TRUE(Await(client->FollowLock(followed, false)));
