@@ -74,7 +74,8 @@ public:
         mesh.body = Weld(Visible(body, ends));
         hull = Visible(hull, hullEnds);
         mesh.hull = Weld(hull);
-        mesh.shade = Weld(Coarse(hull, std::max(mesh.height, mesh.reach) * FarGrain));
+        if (isFar)
+            mesh.shade = Weld(Coarse(hull, std::max(mesh.height, mesh.reach) * FarGrain));
     }
 
     ModelMesh mesh;

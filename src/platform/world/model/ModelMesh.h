@@ -23,7 +23,7 @@ struct ModelMesh
 {
     Mesh body;
     Mesh hull;                           ///< simpler, for outlines
-    Mesh shade;                          ///< throws the shadow from afar: no more of the hull than is seen of that
+    Mesh shade;                          ///< throws the shadow from afar, no more of the hull than is seen of that; empty for near ones
     float height = 0, reach = 0;         ///< its top, and how far it goes from its middle
 };
 
