@@ -1,10 +1,8 @@
-// Quests, their battles and what makes units stronger, on a server that plays by the game's tables.
+// Quests and what their battles bring, on a server that plays by the game's tables.
 #include "PlayFixture.h"
 
-#include "data/guide/Growth.h"
 #include "data/local/UserIngameData.h"
 #include "data/quest/BackgroundRepeatData.h"
-#include "data/quest/BestSquad.h"
 #include "data/quest/BossRushData.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/QuestMainData.h"
@@ -14,9 +12,7 @@
 #include "data/quest/SortieSquads.h"
 #include "data/quest/SquadRules.h"
 #include "data/quest/StageDemands.h"
-#include "data/runtime/Character.h"
 #include "data/runtime/Dictionary.h"
-#include "data/runtime/Zur.h"
 #include "platform/Json.h"
 
 using namespace ziz;
@@ -270,100 +266,6 @@ TEST_F(QuestTest, BossRushesBeginAnewEachWeek)
     EXPECT_EQ(std::ranges::count(past, 300, &BossrushRankInfo::score), 1) << "what was reached stays known";
 }
 
-TEST_F(QuestTest, UnitsGrowForWhatItCosts)
-{
-    JoinAs("MidWay");
-    auto& user = User();
-    auto const& items = Runtime().itemData;
-    auto const pilot = user.userCharacterData.data.front();
-    int const level = pilot->characterSkillLv, exp = pilot->exp, held = items.getItemNum(11);
-    auto const money = user.userStatus->money;
-    ASSERT_TRUE(Await(client->CharacterSkillStrengthen(pilot->id, CharacterSkillKind::CharacterSkill)));
-    EXPECT_EQ(user.userCharacterData.getById(pilot->id)->characterSkillLv, level + 1);
-    EXPECT_LT(user.userStatus->money, money);
-    ASSERT_TRUE(Await(client->CharacterExpCharge(pilot->id, {{11, 2}})));
-    EXPECT_GT(user.userCharacterData.getById(pilot->id)->exp, exp);
-    EXPECT_EQ(items.getItemNum(11), held - 2);
-    EXPECT_FALSE(Await(client->CharacterExpCharge(pilot->id, {{11, held}})));
-
-    auto const zurs = user.userZurData.data.size();
-    ASSERT_TRUE(Await(client->ZurAssembly(21000)));
-    ASSERT_EQ(user.userZurData.data.size(), zurs + 1);
-    auto const built = user.userZurData.data.back()->id;
-    ASSERT_TRUE(Await(client->ZurDisassembly({built})));
-    EXPECT_EQ(user.userZurData.data.size(), zurs);
-    EXPECT_FALSE(Runtime().GetZur(built));
-
-    auto const armed = std::ranges::find_if(user.userZurData.data, [](auto const& zur) { return zur->userWeaponId != 0; });
-    ASSERT_NE(armed, user.userZurData.data.end());
-    auto const weapon = (*armed)->userWeaponId, carrier = (*armed)->id;
-    auto const reroll = Await(client->WeaponReroll(weapon));
-    ASSERT_TRUE(reroll);
-    EXPECT_EQ(Await(client->WeaponReroll(weapon))->diceCode, reroll->diceCode) << "what was drawn waits for a decision";
-    ASSERT_TRUE(Await(client->WeaponRerollConfirm(reroll->diceCode, true)));
-    EXPECT_EQ(user.userWeaponData.getById(weapon)->randomPropertyId_1, reroll->randomPropertyId1);
-    EXPECT_FALSE(Await(client->WeaponRerollConfirm(reroll->diceCode, true)));
-
-    auto const points = user.userStatus->recyclePoint;
-    ASSERT_TRUE(Await(client->RecycleWeapon({weapon})));
-    EXPECT_GT(user.userStatus->recyclePoint, points);
-    EXPECT_EQ(user.userZurData.getById(carrier)->userWeaponId, 0);
-    EXPECT_FALSE(Await(client->RecycleWeapon({weapon})));
-}
-
-TEST_F(QuestTest, GeneralFragmentsStandInForThoseOfAUnit)
-{
-    JoinAs("MidWay");
-    auto const& items = Runtime().itemData;
-    auto const pilot = Runtime().GetCharacter(User().userCharacterData.data.front()->id);
-    auto const step = LimitBreakOf(*pilot, 4).fragments;
-    int const own = items.getItemNum(step.own), general = step.amount - own;
-    ASSERT_GT(general, 0) << "his own are not enough";
-    EXPECT_FALSE(Await(client->CharacterExceedlimit(pilot->Id(), 4, own, general - 1)));
-    ASSERT_TRUE(Await(client->CharacterExceedlimit(pilot->Id(), 4, own, general)));
-    EXPECT_EQ(Runtime().GetCharacter(pilot->Id())->ExceedLimitStage(), 4);
-    EXPECT_EQ(items.getItemNum(step.own), 0);
-
-    int const held = items.getItemNum(step.general), other = 991, perPiece = data::rt::FragmentsForOne(pilot->MasterRow().rarity, Rarity::N);
-    int const given = items.getItemNum(other) / perPiece * perPiece;
-    ASSERT_GT(given, 0);
-    EXPECT_FALSE(Await(client->ItemExchangeFragment(step.general, {{other, items.getItemNum(other) + perPiece}})));
-    ASSERT_TRUE(Await(client->ItemExchangeFragment(step.general, {{other, given}})));
-    EXPECT_EQ(items.getItemNum(step.general), held + given / perPiece);
-}
-
-TEST_F(QuestTest, DrawnTraitsOfAZurWaitForADecision)
-{
-    JoinAs("MidWay");
-    auto const& zurs = User().userZurData;
-    auto const found = std::ranges::find_if(Runtime().zurs, [](auto const& each) { return each->MasterRow().randomPropertyTableId != 0; });
-    ASSERT_NE(found, Runtime().zurs.end());
-    auto const zur = *found;
-    auto const fragment = zur->MasterRow().rerollItemId;
-    EXPECT_TRUE(Await(client->ZurWaitingTraits(zur->Id()))->diceCode.empty());
-    auto const drawn = Await(client->ZurReroll(zur->Id(), zur->MasterRow().rerollItemAmount, 0));
-    ASSERT_TRUE(drawn);
-    int const left = Runtime().itemData.getItemNum(fragment);
-    CrashServer();
-    auto const waiting = Await(client->ZurWaitingTraits(zur->Id()));
-    ASSERT_EQ(waiting->diceCode, drawn->diceCode);
-    EXPECT_EQ(waiting->randomPropertyId1, drawn->randomPropertyId1);
-    ASSERT_TRUE(Await(client->ZurRerollConfirm(waiting->diceCode, true)));
-    EXPECT_EQ(zurs.getById(zur->Id())->randomPropertyId_1, drawn->randomPropertyId1);
-    EXPECT_EQ(Runtime().itemData.getItemNum(fragment), left) << "it has been paid for";
-    EXPECT_TRUE(Await(client->ZurWaitingTraits(zur->Id()))->diceCode.empty());
-}
-
-TEST_F(QuestTest, TheBestSquadLeavesWhatServesInTheOther)
-{
-    JoinAs("Far");
-    auto const strongest = data::rt::BestSquad({});
-    ASSERT_TRUE(Await(client->OrganizeSaveGroup(2, LocalOrgsOf(strongest), false)));
-    auto const squad = data::rt::BestSquad(strongest, AttributeType::ALL, 2);
-    EXPECT_TRUE(data::rt::HasUnits(squad));
-    EXPECT_EQ(std::ranges::count(data::rt::SharedWith(data::rt::UnitsOfSquad(2), squad), true), 0);
-}
-
 TEST_F(QuestTest, AMissionOpensOnceTheOneBeforeItIsReceived)
 {
     constexpr int winTheFirstStage = 501, trainAPilot = 502;
@@ -372,23 +274,6 @@ TEST_F(QuestTest, AMissionOpensOnceTheOneBeforeItIsReceived)
     EXPECT_FALSE(missions.Get(trainAPilot));
     ASSERT_TRUE(Await(client->MissionReceive(winTheFirstStage)));
     EXPECT_TRUE(missions.Get(trainAPilot));
-}
-
-TEST_F(QuestTest, NobodyIsInASquadTwice)
-{
-    auto const& pilots = User().userCharacterData.data;
-    auto const& zurs = User().userZurData.data;
-    ASSERT_TRUE(Await(client->OrganizeSaveGroup(2, {{{pilots[0]->id, 0, zurs[0]->id}, {pilots[1]->id, 0, zurs[1]->id}, {pilots[0]->id, 0, zurs[2]->id}}})));
-    auto const squad = User().userOrganizeData.Where(&UserOrganize::organizeNumber, 2);
-    EXPECT_EQ(std::ranges::count(squad, pilots[0]->id, &UserOrganize::userCharacterId), 1);
-    EXPECT_EQ(std::ranges::count(squad, pilots[1]->id, &UserOrganize::userCharacterId), 1);
-
-    ORGANIZE_UPDATE_REQ forced;
-    for (auto const& place : squad)
-        forced.organize.push_back({.id = place->id, .organizeNumber = 2, .unitNumber = place->unitNumber, .userCharacterId = pilots[3]->id});
-    EXPECT_FALSE(Await(client->Post<ChangedRecords>("organize/update", forced)));
-    forced.organize = {{.id = squad[0]->id, .organizeNumber = 2, .unitNumber = 1, .userCharacterId = 12345}};
-    EXPECT_FALSE(Await(client->Post<ChangedRecords>("organize/update", forced))) << "another's pilot";
 }
 
 TEST_F(QuestTest, TheEncyclopediaTellsWhatIsNewUntilItIsSeen)

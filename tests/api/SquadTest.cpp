@@ -1,7 +1,7 @@
 // Squads as the player edits, saves and sends them.
 #include "PlayFixture.h"
 
-#include "data/quest/SquadRules.h"
+#include "data/quest/SortieSquads.h"
 #include "data/runtime/FollowUser.h"
 
 using namespace ziz;
@@ -128,4 +128,30 @@ TEST_F(SquadTest, HalfAUnitOrAnOpenGateIsTold)
     EXPECT_EQ(faults, (std::vector{PilotWithoutZur, ZurWithoutPilot, TooFewDefenders, NoGuardian, GuardianOfOtherAttribute}));
     EXPECT_TRUE(data::rt::StopSortie(faults));
     EXPECT_FALSE(data::rt::StopSortie({GuardianOfOtherAttribute}));
+}
+
+TEST_F(SquadTest, TheBestSquadLeavesWhatServesInTheOther)
+{
+    auto const strongest = data::rt::BestSquad({});
+    ASSERT_TRUE(Await(client->OrganizeSaveGroup(2, LocalOrgsOf(strongest), false)));
+    auto const squad = data::rt::BestSquad(strongest, AttributeType::ALL, 2);
+    EXPECT_TRUE(data::rt::HasUnits(squad));
+    EXPECT_EQ(std::ranges::count(data::rt::SharedWith(data::rt::UnitsOfSquad(2), squad), true), 0);
+}
+
+TEST_F(SquadTest, NobodyIsInASquadTwice)
+{
+    auto const& pilots = User().userCharacterData.data;
+    auto const& zurs = User().userZurData.data;
+    ASSERT_TRUE(Await(client->OrganizeSaveGroup(2, {{{pilots[0]->id, 0, zurs[0]->id}, {pilots[1]->id, 0, zurs[1]->id}, {pilots[0]->id, 0, zurs[2]->id}}})));
+    auto const squad = User().userOrganizeData.Where(&UserOrganize::organizeNumber, 2);
+    EXPECT_EQ(std::ranges::count(squad, pilots[0]->id, &UserOrganize::userCharacterId), 1);
+    EXPECT_EQ(std::ranges::count(squad, pilots[1]->id, &UserOrganize::userCharacterId), 1);
+
+    ORGANIZE_UPDATE_REQ forced;
+    for (auto const& place : squad)
+        forced.organize.push_back({.id = place->id, .organizeNumber = 2, .unitNumber = place->unitNumber, .userCharacterId = pilots[3]->id});
+    EXPECT_FALSE(Await(client->Post<ChangedRecords>("organize/update", forced)));
+    forced.organize = {{.id = squad[0]->id, .organizeNumber = 2, .unitNumber = 1, .userCharacterId = 12345}};
+    EXPECT_FALSE(Await(client->Post<ChangedRecords>("organize/update", forced))) << "another's pilot";
 }
