@@ -1,7 +1,9 @@
 #include "platform/world/render/WorldRenderer.h"
 
+#include "platform/world/render/Grid.h"
 #include "platform/world/render/Shaders.h"
 #include "platform/world/render/SpriteBuffer.h"
+#include "platform/world/render/WorldProgram.h"
 #include "platform/world/stage/StagePainter.h"
 
 #include <glm/ext/matrix_clip_space.hpp>
@@ -16,28 +18,6 @@ using glm::vec4;
 
 namespace {
 
-/// Which texture the shaders find where.
-enum Slot { ShadowMap, Nodes, Map, Grain, Bloom, SkyMap };
-
-constexpr std::pair<char const*, Slot> samplers[] = {{"shadowMap", ShadowMap}, {"nodes", Nodes}, {"map", Map}, {"grain", Grain}, {"bloom", Bloom}, {"skyMap", SkyMap}};
-
-GlProgram MakeProgram(std::string const& vertexShader, std::string const& fragmentShader)
-{
-    auto program = MakeGlProgram(vertexShader.c_str(), fragmentShader.c_str());
-    glUniformBlockBinding(program, glGetUniformBlockIndex(program, "Frame"), 0);
-    glUseProgram(program);
-    for (auto const& [name, slot] : samplers)
-        glUniform1i(glGetUniformLocation(program, name), slot);
-    return program;
-}
-
-void BindTexture(Slot slot, uint32_t texture)
-{
-    glActiveTexture(GL_TEXTURE0 + uint32_t(slot));
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glActiveTexture(GL_TEXTURE0);
-}
-
 GlTexture MakeTexture(Bitmap const& picture, int wrap)
 {
     auto texture = MakeGlTexture();
@@ -51,43 +31,6 @@ GlTexture MakeTexture(Bitmap const& picture, int wrap)
     return texture;
 }
 
-/// Points on a plane in rows, joined by triangles.
-struct Grid
-{
-    Grid(int columns, int rows, vec2 (*place)(float, float)) : array(MakeGlVertexArray()), points(MakeGlBuffer()), indices(MakeGlBuffer())
-    {
-        std::vector<vec2> corners;
-        std::vector<uint32_t> triangles;
-        for (int row = 0; row <= rows; ++row)
-            for (int column = 0; column <= columns; ++column)
-            {
-                corners.push_back(place(float(column) / float(columns), float(row) / float(rows)));
-                auto const at = uint32_t(row * (columns + 1) + column), above = at + uint32_t(columns) + 1;
-                if (row < rows && column < columns)
-                    triangles.insert(triangles.end(), {at, at + 1, above + 1, at, above + 1, above});
-            }
-        size = int(triangles.size());
-        glBindVertexArray(array);
-        glBindBuffer(GL_ARRAY_BUFFER, points);
-        glBufferData(GL_ARRAY_BUFFER, ptrdiff_t(corners.size() * sizeof corners[0]), corners.data(), GL_STATIC_DRAW);
-        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER, ptrdiff_t(triangles.size() * sizeof triangles[0]), triangles.data(), GL_STATIC_DRAW);
-        glEnableVertexAttribArray(0);
-        glVertexAttribPointer(0, 2, GL_FLOAT, false, 0, nullptr);
-    }
-
-    void Draw() const
-    {
-        glBindVertexArray(array);
-        glDrawElements(GL_TRIANGLES, size, GL_UNSIGNED_INT, nullptr);
-    }
-
-    GlVertexArray array;
-    GlBuffer points, indices;
-    int size;
-};
-
-vec2 OnSquare(float x, float y) { return vec2(x, y) * 2.f - 1.f; }
 vec2 OnGround(float x, float y) { return vec2(std::sin(x * 6.2831853f), std::cos(x * 6.2831853f)) * 1600.f * y * y; }
 vec2 OnSky(float x, float y) { return {x, y}; }
 
@@ -127,23 +70,19 @@ struct WorldRenderer::FrameValues
 
 struct WorldRenderer::Programs
 {
-    GlProgram unit = MakeProgram(shaders::UnitVertex, shaders::UnitFragment);
-    GlProgram outline = MakeProgram(shaders::OutlineVertex, shaders::OutlineFragment);
-    GlProgram shadow = MakeProgram(shaders::ShadowVertex, shaders::ShadowFragment);
-    GlProgram ground = MakeProgram(shaders::GroundVertex, shaders::GroundFragment);
-    GlProgram sky = MakeProgram(shaders::SkyVertex, shaders::SkyFragment);
-    GlProgram shade = MakeProgram(shaders::ShadeVertex, shaders::ShadeFragment);
-    GlProgram sprite = MakeProgram(shaders::SpriteVertex, shaders::SpriteFragment);
-    GlProgram bright = MakeProgram(shaders::ScreenVertex, shaders::BrightFragment);
-    GlProgram blur = MakeProgram(shaders::ScreenVertex, shaders::BlurFragment);
-    GlProgram finish = MakeProgram(shaders::ScreenVertex, shaders::FinishFragment);
+    GlProgram unit = MakeWorldProgram(shaders::UnitVertex, shaders::UnitFragment);
+    GlProgram outline = MakeWorldProgram(shaders::OutlineVertex, shaders::OutlineFragment);
+    GlProgram shadow = MakeWorldProgram(shaders::ShadowVertex, shaders::ShadowFragment);
+    GlProgram ground = MakeWorldProgram(shaders::GroundVertex, shaders::GroundFragment);
+    GlProgram sky = MakeWorldProgram(shaders::SkyVertex, shaders::SkyFragment);
+    GlProgram shade = MakeWorldProgram(shaders::ShadeVertex, shaders::ShadeFragment);
+    GlProgram sprite = MakeWorldProgram(shaders::SpriteVertex, shaders::SpriteFragment);
 };
 
 struct WorldRenderer::Surroundings
 {
     Grid ground{32, 16, OnGround};
     Grid sky{32, 8, OnSky};
-    Grid screen{1, 1, OnSquare};
     SpriteBuffer shades, sprites;
 
     struct StageMaps
@@ -172,9 +111,9 @@ void WorldRenderer::UseStage(std::shared_ptr<StageData const> const& stage)
         auto const pictures = PaintStage(*stage);
         stages.push_back({stage, MakeTexture(pictures.ground, GL_CLAMP_TO_EDGE), MakeTexture(pictures.grain, GL_REPEAT), MakeTexture(pictures.sky, GL_CLAMP_TO_EDGE)});
     }
-    BindTexture(Map, stages.back().ground);
-    BindTexture(Grain, stages.back().grain);
-    BindTexture(SkyMap, stages.back().sky);
+    BindTexture(TextureSlot::Map, stages.back().ground);
+    BindTexture(TextureSlot::Grain, stages.back().grain);
+    BindTexture(TextureSlot::SkyMap, stages.back().sky);
 }
 
 void WorldRenderer::SetValues(WorldPicture const& picture, mat4 const& shadowCamera, ScreenBuffers const& into)
@@ -198,7 +137,7 @@ void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into,
     SetValues(picture, shadowCamera, into);
     if (picture.hasSurroundings)
         UseStage(picture.stage);
-    BindTexture(Nodes, figures.Nodes());
+    BindTexture(TextureSlot::Nodes, figures.Nodes());
 
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
@@ -238,7 +177,7 @@ void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into,
 
     glDisable(GL_CULL_FACE);
     glDepthMask(false);
-    Finish(into, picture.hasSurroundings, window);
+    finish.Draw(into, picture.hasSurroundings, window);
     glDepthMask(true);
     glDisable(GL_DEPTH_TEST);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
@@ -250,7 +189,7 @@ void WorldRenderer::DrawShadows(int size)
     size = std::max(size, 1);
     if (shadow.size.x != size)
         shadow = RenderTarget(glm::ivec2(size), GL_DEPTH_COMPONENT16);
-    BindTexture(ShadowMap, 0);
+    BindTexture(TextureSlot::ShadowMap, 0);
     glBindFramebuffer(GL_FRAMEBUFFER, shadow.frame);
     glViewport(0, 0, size, size);
     glClear(GL_DEPTH_BUFFER_BIT);
@@ -264,7 +203,7 @@ void WorldRenderer::DrawShadows(int size)
         figures.Draw(FigureDrawer::Shadow);
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_POLYGON_OFFSET_FILL);
-    BindTexture(ShadowMap, shadow.texture);
+    BindTexture(TextureSlot::ShadowMap, shadow.texture);
 }
 
 void WorldRenderer::DrawSurroundings()
@@ -303,64 +242,6 @@ void WorldRenderer::DrawSprites(SpriteList const& sprites, bool hasFinish)
         glColorMask(true, true, true, true);
     }
     glDepthMask(true);
-}
-
-void WorldRenderer::DrawScreen(uint32_t program, uint32_t frame, glm::ivec2 size, uint32_t from)
-{
-    glUseProgram(program);
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    glViewport(0, 0, size.x, size.y);
-    BindTexture(Map, from);
-    surroundings->screen.Draw();
-}
-
-void WorldRenderer::Finish(ScreenBuffers const& into, bool isFull, std::optional<glm::ivec2> window)
-{
-    auto const& [size, quality] = std::tie(into.size, into.quality);
-    if (quality.samples > 0)
-        CopyPixels(into.Scene(), size, quality.hasFinish ? into.flat.frame : into.result.frame, size);
-    // Straight into the window where that can be: a copy waits for the last pixel.
-    bool const isDirect = quality.hasFinish && window == size;
-    if (quality.hasFinish)
-    {
-        glDisable(GL_DEPTH_TEST);
-        AddGlow(into);
-        DrawScreen(programs->finish, isDirect ? 0 : into.result.frame, size, into.flat.texture);
-        glEnable(GL_DEPTH_TEST);
-    }
-    if (isDirect)
-        return;
-    if (!quality.hasFinish || !isFull)
-        SetAlpha(into, isFull);
-    if (window)
-        CopyPixels(into.result.frame, size, 0, *window);
-}
-
-void WorldRenderer::AddGlow(ScreenBuffers const& into)
-{
-    auto const& [first, second] = into.small;
-    auto const draw = [&](uint32_t program, RenderTarget const& to, uint32_t from) { DrawScreen(program, to.frame, to.size, from); };
-    draw(programs->bright, first, into.flat.texture);
-    auto const way = glGetUniformLocation(programs->blur, "way");
-    glUseProgram(programs->blur);
-    glUniform2f(way, 1.3f / float(first.size.x), 0);
-    draw(programs->blur, second, first.texture);
-    glUniform2f(way, 0, 1.3f / float(first.size.y));
-    draw(programs->blur, first, second.texture);
-    BindTexture(Bloom, first.texture);
-}
-
-/// The picture's own alpha covers what is behind it on a canvas. Where nothing stands, light is all that it adds.
-void WorldRenderer::SetAlpha(ScreenBuffers const& into, bool isFull)
-{
-    glBindFramebuffer(GL_FRAMEBUFFER, into.result.frame);
-    glColorMask(false, false, false, true);
-    glClearColor(0, 0, 0, isFull);
-    glClear(GL_COLOR_BUFFER_BIT);
-    glDepthFunc(GL_GREATER);
-    if (!isFull)
-        DrawScreen(programs->finish, into.result.frame, into.size, 0);
-    glColorMask(true, true, true, true);
 }
 
 Bitmap WorldRenderer::Read(ScreenBuffers const& drawn)

@@ -3,7 +3,7 @@
 
 #include "platform/graphics/Bitmap.h"
 #include "platform/world/render/FigureDrawer.h"
-#include "platform/world/render/ScreenBuffers.h"
+#include "platform/world/render/ScreenFinish.h"
 
 namespace platform {
 
@@ -29,14 +29,11 @@ private:
     void DrawShadows(int size);
     void DrawSurroundings();
     void DrawSprites(SpriteList const& sprites, bool hasFinish);
-    void Finish(ScreenBuffers const& into, bool isFull, std::optional<glm::ivec2> window);
-    void AddGlow(ScreenBuffers const& into);
-    void SetAlpha(ScreenBuffers const& into, bool isFull);
-    void DrawScreen(uint32_t program, uint32_t frame, glm::ivec2 size, uint32_t from);
 
     FigureDrawer figures;
     std::unique_ptr<Programs> programs;
     std::unique_ptr<Surroundings> surroundings;
+    ScreenFinish finish;
     GlBuffer frameValues;
     RenderTarget shadow;
 };
