@@ -14,8 +14,6 @@ namespace ziz {
 
 CONTENT_COMPONENT(FriendView)
 
-static bool IsOwn(Circle circle) { return circle == Circle::Followed || circle == Circle::Followers; }
-
 void FriendView::Open()
 {
     releaseButton->onClick.Subscribe(*this, [this] { SetMode(Mode::Release); });

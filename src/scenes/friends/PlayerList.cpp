@@ -78,7 +78,7 @@ void PlayerList::Show(Circle wanted)
 {
     circle = wanted;
     foundTab->SetActive(circle == Circle::Found);
-    if (circle == Circle::Followed || circle == Circle::Followers)
+    if (IsOwn(circle))
         Tracking::EngagementManager::Instance().Track(circle == Circle::Followed ? "[Display]follow" : "[Display]follower");
     onCircle.Send();
     Refresh();
@@ -108,7 +108,7 @@ void PlayerList::Refresh()
 void PlayerList::ShowCount() const
 {
     auto const& status = RuntimeData::Instance()->userStatus;
-    counter->SetActive(circle == Circle::Followed || circle == Circle::Followers);
+    counter->SetActive(IsOwn(circle));
     followFollowerNum->SetText(fmt::format("{}", ListOf(circle).followUserList.data.size()));
     followFollowerMax->SetText(fmt::format("/{}", circle == Circle::Followed ? status->followMax : status->followerMax));
 }

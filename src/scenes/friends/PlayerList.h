@@ -13,6 +13,9 @@ namespace ziz {
 /// In the order of the tabs.
 enum class Circle { Followed, Followers, Others, Found };
 
+/// Whom the player follows, and who follows him.
+inline bool IsOwn(Circle circle) { return circle == Circle::Followed || circle == Circle::Followers; }
+
 class PlayerList : public Component
 {
 public:
