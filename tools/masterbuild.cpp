@@ -1,9 +1,11 @@
 // Makes the table files that the game downloads from the texts in content/, and list.json, which names them.
 // Use: masterbuild CONTENT OUT. Their key comes from the packaged folder beside this program, see makekeys.
 #include "framework/KeyFileManager.h"
+#include "master/Limits.h"
 #include "master/MasterDefinition.h"
 #include "master/References.h"
 #include "master/TextTables.h"
+#include "master/map/SimulationMap.h"
 #include "master/skill/EffectKinds.h"
 #include "platform/Json.h"
 #include "utility/Hash.h"
@@ -19,13 +21,16 @@ void Print(std::vector<std::string> const& faults)
         fmt::print(stderr, "{}\n", fault);
 }
 
-/// The game gets by with references that lead nowhere, so they don't keep it from its files.
-void CheckReferences(Tables const& tables, Path const& rules)
+/// The game gets by with rows that break these rules, so they don't keep it from its files.
+void CheckRows(Tables const& tables, Path const& content)
 {
     std::vector<TableBase const*> all;
     for (auto const& table : tables)
         all.push_back(table.get());
-    Print(FindDeadReferences(all, ReadTextFile(rules)));
+    Print(FindDeadReferences(all, ReadTextFile(content / "references.txt")));
+    Print(FindBrokenLimits(all, ReadTextFile(content / "limits.txt")));
+    for (auto const* map : SimulationMapMaster::GetAllRecords())
+        Print(SimulationMapMaster::FindFaults(map->id));
 }
 
 void WriteFiles(Tables const& tables, Path const& folder)
@@ -60,7 +65,7 @@ try
     Print(faults);
     if (!faults.empty())
         return 1;
-    CheckReferences(tables, content / "references.txt");
+    CheckRows(tables, content);
     WriteFiles(tables, arguments[2]);
 }
 catch (std::exception const& error)

@@ -1,7 +1,7 @@
 // Finds the numbers and keys in master rows that lead nowhere.
 #pragma once
 
-#include "master/Table.h"
+#include "master/TableBase.h"
 
 namespace ziz::Master {
 
@@ -10,6 +10,7 @@ namespace ziz::Master {
 ///     CharacterSkillData.nameId -> CharacterSkillNameData
 ///     CharacterSkillData.baseSkillId_# -> BaseSkillData         (# is any digit)
 ///     CharacterSkillData.programId -> SkillProgramData.skillId  (a column other than `id`)
+///     ZurData.generation+rarity -> ZurStaminaData.generation+rarity  (columns that name a row together)
 ///     BattleDropData.itemId -> ItemData if itemType Item
 ///
 /// Numbers below 1 and empty texts name nothing.

@@ -54,21 +54,35 @@ TEST(SimulationMap, TellsWhichOfItsRowsLeadNowhere)
     SimulationMassMaster squares;
     SimulationEnemyGroupInfoMaster placed;
     SimulationEnemyGroupMaster groups;
-    maps.SetRecords({{.id = 1, .playerUnitInitMassId_1 = 10, .enemyUnitInitMassId_1 = 30},
-                     {.id = 2, .playerUnitInitMassId_1 = 1, .enemyUnitInitMassId_1 = 2}});
-    squares.SetRecords({{.id = 1, .simulationId = 1, .massId = 30},
+    SimulationAdvMaster stories;
+    maps.SetRecords({{.id = 1, .playerUnitInitMassId_1 = 1, .enemyUnitInitMassId_1 = 2},
+                     {.id = 2, .playerUnitInitMassId_1 = 1, .enemyUnitInitMassId_1 = 2},
+                     {.id = 4, .playerUnitInitMassId_1 = 2, .enemyUnitInitMassId_1 = 1}});
+    squares.SetRecords({{.id = 1, .simulationId = 1, .massId = 2},
                         {.id = 2, .simulationId = 2, .massId = 1, .movableMassId = {3}},
-                        {.id = 3, .simulationId = 1, .massId = 10, .movableMassId = {30}}});
+                        {.id = 3, .simulationId = 1, .massId = 1, .movableMassId = {2}},
+                        {.id = 4, .simulationId = 4, .massId = 1, .massType = SimulationMassType::StageGimic,
+                         .stageGimmickType = SimulationStageGimmickType::Adventure, .movableMassId = {2}},
+                        {.id = 5, .simulationId = 4, .massId = 2, .itemMassType = SimulationItemMassType::Recovery},
+                        {.id = 6, .simulationId = 4, .massId = 4}});
     placed.SetRecords({{.id = 1, .simulationId = 1, .unitNum = 1, .simulationEnemyId = 5, .unitId = 1},
                        {.id = 2, .simulationId = 2, .unitNum = 1, .simulationEnemyId = 5, .unitId = 1},
-                       {.id = 3, .simulationId = 2, .unitNum = 2, .simulationEnemyId = 5, .unitId = 2}});
+                       {.id = 3, .simulationId = 2, .unitNum = 2, .simulationEnemyId = 5, .unitId = 2},
+                       {.id = 4, .simulationId = 4, .unitNum = 1, .simulationEnemyId = 5, .unitId = 1}});
     groups.SetRecords({{.id = 1, .simulationEnemyId = 5, .unitId = 1, .enemyAction = SimulationEnemyAction::Stop}});
+    stories.SetRecords({{.id = 1, .simulationId = 4, .conditionType = SimulationAdvCondition::StageGimic, .param1 = 2}});
 
-    EXPECT_EQ(SimulationMassMaster::GetBySimulationId(1)[1]->massId, 30);
+    EXPECT_EQ(SimulationMassMaster::GetBySimulationId(1)[1]->massId, 2);
     EXPECT_EQ(SimulationMapMaster::FindFaults(1), std::vector<std::string>());
     EXPECT_EQ(SimulationMapMaster::FindFaults(2), (std::vector<std::string>{
         "The way from square 1 leads to square 3, which map 2 lacks.",
         "Enemy group 1 leads to square 2, which map 2 lacks.",
         "Enemy group 2 of map 2 is not in the line-up 5."}));
     EXPECT_EQ(SimulationMapMaster::FindFaults(3), std::vector<std::string>{"There is no map 3."});
+    EXPECT_EQ(SimulationMapMaster::FindFaults(4), (std::vector<std::string>{
+        "Square 1 of map 4 should tell a story, but there is none.",
+        "Square 2 of map 4 shows an item that nobody can take, as its massType is not Item.",
+        "Square 2 of map 4 has a story, but its gimmick is not Adventure.",
+        "Square 3 of map 4 has the number 4.",
+        "No way leads from the player's start to enemy group 1 of map 4."}));
 }

@@ -1,3 +1,4 @@
+#include "master/Limits.h"
 #include "master/MasterDefinition.h"
 #include "master/References.h"
 #include "master/TextTables.h"
@@ -156,6 +157,7 @@ TEST(SampleContent, CanBeReadAndLeadsNowhereInVain)
     for (auto const& table : tables)
         all.push_back(table.get());
     EXPECT_EQ(FindDeadReferences(all, ReadTextFile("content/references.txt")), std::vector<std::string>());
+    EXPECT_EQ(FindBrokenLimits(all, ReadTextFile("content/limits.txt")), std::vector<std::string>());
 
     for (auto const* map : SimulationMapMaster::GetAllRecords())
         EXPECT_EQ(SimulationMapMaster::FindFaults(map->id), std::vector<std::string>());

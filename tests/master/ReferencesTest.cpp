@@ -1,6 +1,8 @@
+#include "master/Limits.h"
 #include "master/References.h"
 #include "master/battle/BattleStage.h"
 #include "master/battle/Encounter.h"
+#include "master/mecha/RandomProperty.h"
 
 #include <gtest/gtest.h>
 
@@ -26,11 +28,47 @@ BattleStageData.objectiveId# -> BattleObjectiveData
 BattleStageData.dropTableId  -> BattleDropData.dropTableId
 BattleDropData.itemId        -> BattleObjectiveData if itemType Item
 BattleSpawnerData.refSpawnerIndexes -> BattleSpawnerData
+BattleDropData.dropTableId+itemType -> BattleDropData.dropTableId+itemType
+BattleStageData.dropTableId+id -> BattleDropData.dropTableId+id
 BattleStageData.nothing -> BattleDropData
 BattleDropData.itemId -> BattleDropData if itemType Itme
 )"), (std::vector<std::string>{
         "BattleStageData 1: objectiveId3 2 is not in BattleObjectiveData.",
         "BattleDropData 5: itemId 99 is not in BattleObjectiveData.",
+        "BattleStageData 1: dropTableId 7 with id 1 is not in BattleDropData.",
         "This names a table or column that is not there: BattleStageData.nothing -> BattleDropData",
         "itemType is never Itme: BattleDropData.itemId -> BattleDropData if itemType Itme"}));
+}
+
+TEST(Limits, AreToldInWordsWhereRowsBreakThem)
+{
+    BattleDropMaster drops;
+    BattleSpawnerMaster spawners;
+    RandomPropertyDictMaster entries;
+    drops.SetRecords({{.id = 1, .dropTableId = 7, .itemType = ItemContainerType::Item, .amount = 0, .weight = 3},
+                      {.id = 2, .dropTableId = 8, .itemType = ItemContainerType::Money, .amount = 0, .weight = 0},
+                      {.id = 4, .dropTableId = 7, .itemType = ItemContainerType::Money, .amount = 5, .weight = 0}});
+    spawners.SetRecords({{.id = 3, .activationProgressRate = 1.5f, .delayMin = 4, .delayMax = 2}});
+    entries.SetRecords({{.ParameterId = 7, .Classification = 2}});
+    TableBase const* const tables[] = {&drops, &spawners, &entries};
+
+    EXPECT_EQ(FindBrokenLimits(tables, R"(
+BattleDropData.amount                    is 1 or more if itemType Item
+BattleDropData.weight                    adds up by dropTableId
+BattleDropData.id                        counts from 1 by dropTableId
+BattleSpawnerData.activationProgressRate is 0 to 1
+BattleSpawnerData.delayMin               is at most delayMax
+RandomPropertyDictData.ClassificationValue is 1 to 5
+BattleDropData.amount                    is many or more
+BattleDropData.amount                    is fine
+)"), (std::vector<std::string>{
+        "BattleDropData 1: amount is 0, but should be 1 or more.",
+        "BattleDropData: nothing can be drawn from dropTableId 8, as no weight there is above 0.",
+        "BattleDropData 2: id is 2, but 1 comes next for dropTableId 8.",
+        "BattleDropData 4: id is 4, but 2 comes next for dropTableId 7.",
+        "BattleSpawnerData 3: activationProgressRate is 1.5, but should be 0 to 1.",
+        "BattleSpawnerData 3: delayMin is 4, more than delayMax, which is 2.",
+        "RandomPropertyDictData (7, 2): ClassificationValue is 0, but should be 1 to 5.",
+        "many is no number: BattleDropData.amount                    is many or more",
+        "This is no rule: BattleDropData.amount                    is fine"}));
 }

@@ -1,0 +1,18 @@
+// Finds the numbers in master rows that would make a weapon useless, a draw empty or a stage unwinnable.
+#pragma once
+
+#include "master/TableBase.h"
+
+namespace ziz::Master {
+
+/// Says what is wrong, row by row. Each line of `rules` tells what the numbers of a column may be:
+///
+///     WeaponData.attackRange is 1 or more
+///     AttributeData.grantRate is 0 to 1
+///     BattleSpawnerData.delayMin is at most delayMax
+///     BattleDropData.weight adds up by dropTableId             (in each table something can be drawn)
+///     CharacterSkillData.level counts from 1 by skillId+rank   (row after row, without gaps)
+///     WeaponData.reloadMin is 1 or more if majorKind Ranged
+std::vector<std::string> FindBrokenLimits(std::span<TableBase const* const> tables, std::string_view rules);
+
+}
