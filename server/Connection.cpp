@@ -62,8 +62,11 @@ ssize_t Connection::read(char* data, size_t size)
     return ssize_t(taken);
 }
 
+/// What was done for the peer meanwhile is not his time: without the answer he would ask for all of it again.
 ssize_t Connection::write(char const* data, size_t size)
 {
+    if (!std::exchange(isAnswered, true))
+        end = Clock::now() + patience;
     return Wait(POLLOUT) ? send(handle, data, size, MSG_NOSIGNAL | MSG_DONTWAIT) : -1;
 }
 

@@ -14,9 +14,10 @@ class Connection : public httplib::Stream
 public:
     using Clock = std::chrono::steady_clock;
 
-    /// It also ends when `isStopping` becomes true. Of what comes after `maxSize` bytes nothing is read.
-    Connection(int socket, Clock::time_point end, size_t maxSize, std::atomic<bool> const& isStopping)
-        : handle(socket), end(end), left(maxSize), isStopping(isStopping)
+    /// The request has so long to come, and its answer to be taken. It also ends when `isStopping` becomes true. Of what comes after
+    /// `maxSize` bytes nothing is read.
+    Connection(int socket, Clock::duration patience, size_t maxSize, std::atomic<bool> const& isStopping)
+        : handle(socket), patience(patience), end(Clock::now() + patience), left(maxSize), isStopping(isStopping)
     {}
     ~Connection() override;
 
@@ -32,7 +33,9 @@ private:
     bool Wait(short event) const;
 
     int const handle;
-    Clock::time_point const end;
+    Clock::duration const patience;
+    Clock::time_point end;
+    bool isAnswered = false;
     size_t left;
     std::atomic<bool> const& isStopping;
     std::array<char, 16 * 1024> buffer;

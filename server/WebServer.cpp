@@ -13,7 +13,7 @@ namespace {
 
 constexpr auto address = "127.0.0.1";
 constexpr auto json = "application/json";
-constexpr size_t threadCount = 256;  // slow peers hold one each, for as long as the patience lasts
+constexpr size_t threadCount = 256;  // slow peers hold one each, for at most twice the patience
 constexpr size_t maxBodySize = 1024 * 1024, maxHeadSize = 64 * 1024;
 constexpr int maxWaitingConnections = 1024;
 
@@ -94,7 +94,7 @@ bool WebServer::Refuse(httplib::Request const& request, httplib::Response& respo
 
 bool WebServer::Http::process_and_close_socket(int socket)
 {
-    Connection connection(socket, Connection::Clock::now() + patience, maxHeadSize + maxBodySize, isStopping);
+    Connection connection(socket, patience, maxHeadSize + maxBodySize, isStopping);
     bool isClosed = false;
     return process_request(connection, true, isClosed, nullptr);
 }

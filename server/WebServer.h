@@ -16,7 +16,7 @@ public:
     {
         bool mayMisbehave = false;  ///< takes orders at /control, and stands in for other services
         std::string basicAuth;      ///< "name:password" that every request must bring, if any
-        std::chrono::milliseconds patience = std::chrono::seconds(10);  ///< for a request and its answer
+        std::chrono::milliseconds patience = std::chrono::seconds(10);  ///< for a request, and again for its answer
     };
 
     WebServer(Game& game, Options const& options);

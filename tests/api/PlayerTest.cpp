@@ -103,7 +103,7 @@ TEST_F(PlayerTest, ManyAtOnceGetTheirOwnRecords)
     std::atomic<int> served = 0;
     auto play = [&](int number) {
         httplib::Client http(server->Url());
-        http.set_read_timeout(30);
+        http.set_read_timeout(60);
         auto ask = [&]<class Answer>(std::string const& path, auto const& content, std::string const& token, Answer) {
             auto reply = http.Post("/api/v1/" + path, {{"x-token", token}}, ToJson(Content<std::decay_t<decltype(content)>>{content}), "application/json");
             return reply ? FromJson<Content<Answer>>(reply->body).content : Answer();

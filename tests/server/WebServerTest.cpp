@@ -19,12 +19,19 @@ struct WebServerTest : testing::Test
         roots.assets = folder;
         EnginePathUtility::SetStorageRoots(roots);
         game.emplace(folder, "");
-        web.emplace(*game, WebServer::Options{.patience = 4s});
+        Run({.patience = 4s});
+    }
+
+    ~WebServerTest() override { Stop(); }
+
+    void Run(WebServer::Options const& options)
+    {
+        web.emplace(*game, options);
         port = web->Bind(0);
         running = std::thread([this] { web->Run(); });
     }
 
-    ~WebServerTest() override
+    void Stop()
     {
         web->Stop();
         running.join();
@@ -67,6 +74,15 @@ TEST_F(WebServerTest, SlowPeersKeepNobodyWaiting)
         std::this_thread::sleep_for(100ms);
     EXPECT_TRUE(std::ranges::all_of(peers, isGone)) << "though each went on sending";
     std::ranges::for_each(peers, close);
+}
+
+TEST_F(WebServerTest, GivesAnswersThatTookLong)
+{
+    Stop();
+    Run({.mayMisbehave = true, .patience = 1s});
+    httplib::Client client("127.0.0.1", port);
+    ASSERT_TRUE(client.Post("/control?trouble=Late&path=app/init"));
+    EXPECT_TRUE(client.Post("/api/v1/app/init", "{}", "application/json"));
 }
 
 TEST_F(WebServerTest, TakesOnlyBodiesWhoseLengthItKnows)
