@@ -41,6 +41,9 @@ public:
     /// What others and the time have changed while the player was elsewhere. He may go on meanwhile.
     Task<> UpdateInBackground();
 
+    /// What begins anew with a game day, also in the background. False if it couldn't be had.
+    Task<bool> UpdateDay();
+
     /// Lets the server drop the exchange points whose time is over.
     Task<Result> UpdateExpiredExchangePoints();
 

@@ -3,6 +3,7 @@
 #include "api/ApiManager.h"
 #include "app/Announcements.h"
 #include "app/MissionBanners.h"
+#include "app/NewDays.h"
 #include "app/backkey/BackKeyManager.h"
 #include "app/cover/FadeManager.h"
 #include "app/cover/LetterBox.h"
@@ -163,7 +164,7 @@ constexpr StartStep steps[] = {
     {"DialogManager", &Create<DialogManager>},
     {"BackKeyManager", &Create<BackKeyManager>},
     {"LocalPushNotification", &AtOnce<StartReminders>},
-    {"Announcements", &Create<Announcements, MissionBanners>},
+    {"Announcements", &Create<Announcements, MissionBanners, NewDays>},
     {"ExternalResources", &AtOnce<ShowMissingContent>}};
 
 using Clock = std::chrono::steady_clock;
