@@ -15,3 +15,18 @@ TEST(TimeLeft, IsToldInTheLargestUnit)
         EXPECT_EQ(TimeLeftText(now + left, now), text);
     EXPECT_EQ(TimeLeftText({}, now), "") << "no date";
 }
+
+TEST(ServerClock, StandsStillBetweenAnswersThatNameWholeSeconds)
+{
+    using namespace std::chrono;
+    auto const hear = [](TimeSpan ahead) { ServerClock::Set(ServerClock::ToText(DateTime::Now() + ahead)); };
+    ServerClock::SetAhead(seconds(60));
+    hear(seconds(60) - milliseconds(300));
+    EXPECT_EQ(ServerClock::Ahead(), TimeSpan(seconds(60)));
+    for (int changed : {3600, 50, -50})
+    {
+        hear(seconds(changed));
+        EXPECT_NEAR(duration<double>(ServerClock::Ahead()).count(), changed, 1.1);
+    }
+    ServerClock::SetAhead({});
+}

@@ -48,11 +48,15 @@ int64_t NetworkTime()
 
 bool Set(std::string_view timestamp)
 {
+    constexpr TimeSpan unevenness = std::chrono::seconds(2);
     auto date = Parse(timestamp);
     if (date == DateTime())
         return false;
-    SetAhead(date - DateTime::Now());
-    return std::chrono::abs(Ahead()) <= std::chrono::minutes(10);
+    // Answers name whole seconds and are late by their way: the one that tells most comes nearest.
+    auto const told = date - DateTime::Now();
+    if (told > Ahead() || told + unevenness < Ahead())
+        SetAhead(told);
+    return std::chrono::abs(told) <= std::chrono::minutes(10);
 }
 
 DateTime Parse(std::string_view text)
