@@ -86,7 +86,7 @@ BattleSetup BattleSetup::OfRunningQuest()
     setup.isFinalBattle = running.isFinalBattle;
     setup.isStageCleared = IsCleared(runtime, setup.questType, running.QuestId);
     setup.isIntroBattle = setup.questType == QuestType::Tutorial;
-    bool const isByItself = runtime.sortieSession.isAutoPlay;  // nobody is there to lead the squad
+    bool const isByItself = runtime.sortieSession.autoPlay.has_value();  // nobody is there to lead the squad
     setup.isAutoMove = (config->autoMove || isByItself) && !setup.isIntroBattle;
     setup.isAutoSkill = (config->autoSkill || isByItself) && !setup.isIntroBattle;
     setup.isQuickPlay = config->enableBattleQuickPlay;

@@ -3,6 +3,7 @@
 
 #include "data/quest/RepeatPlay.h"
 #include "data/runtime/Views.h"
+#include "framework/device/StayAwake.h"
 
 namespace ziz {
 
@@ -16,8 +17,8 @@ struct SortieSession
     /// The practice from whose battle the player comes back; else null.
     std::shared_ptr<TrialCombat> trial;
 
-    /// The squads move over the map, and fight, by themselves.
-    bool isAutoPlay = false;
+    /// Set while the squads move over the map, and fight, by themselves: nobody touches the device then.
+    std::optional<Modules::StayAwake> autoPlay;
     RepeatPlay repeat;
 };
 

@@ -63,6 +63,7 @@ Task<> BattleScene::Prepare(bool)
     Battle::ShowHud(*battle, Object());
     host->stateBar = Object().GetInChildren<Battle::StateBar>(true);
     manager.emplace(*battle);
+    awake.emplace();
     SetInput(true);
 }
 
@@ -89,6 +90,7 @@ void BattleScene::OnUpdate()
 void BattleScene::EndBattle()
 {
     manager.reset();
+    awake.reset();
     hasEntered = false;
     if (!battle)
         return;

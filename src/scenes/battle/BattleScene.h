@@ -3,6 +3,7 @@
 #include "app/scene/SceneBase.h"
 #include "app/scene/argument/BattleSceneArgument.h"
 #include "battle/flow/BattleManager.h"
+#include "framework/device/StayAwake.h"
 
 namespace ziz {
 
@@ -21,6 +22,7 @@ private:
 
     Own<Battle::BattleContext> battle;
     std::optional<Battle::BattleManager> manager;
+    std::optional<Modules::StayAwake> awake;  ///< the squad may fight for minutes without a touch
     bool hasEntered = false;
 };
 

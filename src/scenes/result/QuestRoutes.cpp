@@ -203,7 +203,7 @@ Task<> RouteAfterBattle(Scenes shown)
     }
     auto const& session = runtime.sortieSession;
     auto const background = runtime.backgroundRepeatData.state;
-    if (isWon && session.isAutoPlay && session.repeat.IsOn() && background == data::rt::BackgroundRepeatState::None)
+    if (isWon && session.autoPlay && session.repeat.IsOn() && background == data::rt::BackgroundRepeatState::None)
     {
         co_await ShowPlayerLevelUp();
         co_return co_await RepeatQuest();

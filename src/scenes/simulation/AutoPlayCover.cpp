@@ -3,13 +3,12 @@
 #include "app/sound/SoundUtility.h"
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
-#include "platform/graphics/Window.h"
 
 namespace ziz {
 
 CONTENT_COMPONENT(AutoPlayCover)
 
-bool AutoPlayCover::IsOn() { return RuntimeData::Instance()->sortieSession.isAutoPlay; }
+bool AutoPlayCover::IsOn() { return RuntimeData::Instance()->sortieSession.autoPlay.has_value(); }
 
 void AutoPlayCover::OnWake()
 {
@@ -21,8 +20,8 @@ void AutoPlayCover::OnWake()
 
 void AutoPlayCover::Switch(bool isOn)
 {
-    RuntimeData::Instance()->sortieSession.isAutoPlay = isOn;
-    Window::SetNeverSleep(isOn);
+    auto& autoPlay = RuntimeData::Instance()->sortieSession.autoPlay;
+    isOn ? void(autoPlay.emplace()) : autoPlay.reset();
 }
 
 void AutoPlayCover::Set(bool isOn)

@@ -51,7 +51,7 @@ void ScreenHeader::ShowOwned()
 void ScreenHeader::OnUpdate()
 {
     auto const* runtime = RuntimeData::Instance();
-    bool const isBusy = helpId == offered || !runtime || runtime->sortieSession.isAutoPlay || SceneManager::Instance().IsTransition()
+    bool const isBusy = helpId == offered || !runtime || runtime->sortieSession.autoPlay || SceneManager::Instance().IsTransition()
         || DialogManager::Instance().DialogExists();
     if (!isBusy)
         OfferNewHelp(offered = helpId).EndWith(Token()).Forget();
