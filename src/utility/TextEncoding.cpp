@@ -1,5 +1,7 @@
 #include "utility/TextEncoding.h"
 
+#include "utility/Utf8Check.h"
+
 #include <iconv.h>
 
 namespace Extensions::Encode {
@@ -91,6 +93,8 @@ Encoding GetEncode(ByteView bytes)
         return Encoding::Ascii;
     if (HasJisEscape(AsText(bytes)))
         return Encoding::Iso2022Jp;
+    if (IsUtf8(AsText(bytes)) && std::ranges::any_of(bytes, [](uint8_t byte) { return byte >= 0x80; }))
+        return Encoding::Utf8;
 
     size_t const shiftJis = Count(bytes, ShiftJisLength);
     size_t const eucJp = Count(bytes, EucJpLength);
@@ -133,6 +137,13 @@ std::optional<std::string> Decode(ByteView bytes, Encoding encoding)
         }
     }
     return text;
+}
+
+std::string ToUtf8(ByteView bytes)
+{
+    constexpr std::string_view orderMark = "\uFEFF";
+    auto text = Decode(bytes, GetEncode(bytes)).value_or("");
+    return text.starts_with(orderMark) ? text.substr(orderMark.size()) : text;
 }
 
 }

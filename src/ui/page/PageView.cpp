@@ -6,6 +6,7 @@
 #include "platform/ui/TouchEvents.h"
 #include "ui/page/Page.h"
 #include "utility/Text.h"
+#include "utility/TextEncoding.h"
 
 namespace ziz {
 
@@ -38,10 +39,13 @@ Task<> PageView::Load(std::string name)
         name = "Html/" + name;
     auto const loading = NoticeDownloads::Load(std::move(name)).EndWith(Token());
     auto const content = co_await loading;
-    if (content.empty())
-        ShowFailure();
-    else
-        Show(AsText(content));
+    ShowFile(content);
+}
+
+void PageView::ShowFile(ByteView content)
+{
+    auto const html = Encode::ToUtf8(content);
+    html.empty() ? ShowFailure() : Show(html);
 }
 
 void PageView::Show(std::string_view html)

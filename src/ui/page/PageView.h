@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/Browser.h"
+#include "platform/Bytes.h"
 #include "platform/ui/ScrollRect.h"
 
 namespace ziz {
@@ -10,6 +11,8 @@ class PageView : public Component
 {
 public:
     void Show(std::string_view html);
+    /// One that was downloaded, in whatever encoding.
+    void ShowFile(ByteView content);
     void ShowLoading() { Show("<p>読み込んでいます…"); }
     void ShowFailure() { Show("<p>ページを読み込めませんでした。通信環境をご確認のうえ、もう一度お試しください。"); }
     /// One that the game server has beside its notices, or any by its whole address. It says so while it is not there, or can't be had.

@@ -34,7 +34,7 @@ Task<> WebViewWindow::Load(std::string url)
     if (next != reply.headers.end() && next->second.starts_with(DeepLinks::Scheme))
         DeepLinks::Instance().onActivated.Send(next->second);
     else if (reply.IsSuccess())
-        page->Show(reply.body);
+        page->ShowFile(reply.body);
     else
         page->ShowFailure();
 }
