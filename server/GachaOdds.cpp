@@ -3,7 +3,7 @@
 #include "master/character/Character.h"
 #include "master/mecha/Zur.h"
 #include "server/Refusal.h"
-#include "utility/Cipher.h"
+#include "utility/Random.h"
 
 namespace server {
 
@@ -41,14 +41,6 @@ Rarity SureRarity(GachaType type)
     return type == GachaType::SSR ? Rarity::SSR : type == GachaType::SR ? Rarity::SR : Rarity::N;
 }
 
-}
-
-/// From 0 to 1. The program's usual numbers follow from one seed, which could be found out from a few draws.
-static double DrawShare()
-{
-    uint64_t bits = 0;
-    std::memcpy(&bits, Extensions::RandomBytes(sizeof bits).data(), sizeof bits);
-    return double(bits >> 11) * 0x1p-53;
 }
 
 GachaOdds::GachaOdds(Master::GachaRecord const& gacha) : gacha(gacha)
@@ -99,7 +91,7 @@ Master::GachaLineupRecord const& GachaOdds::Draw(bool isSure) const
     auto const lowest = isSure ? SureRarity(gacha.gachaType) : Rarity::N;
     if (entries.empty())
         throw Refusal(Code::Malformed, "there is nothing in this gacha");
-    double point = 100 * DrawShare();
+    double point = RandomUtility::RandomInRange(0.0, 100.0);
     Entry const* last = &entries.front();
     for (auto const& entry : entries)
         if (double const chance = ChanceAbove(entry, lowest); chance > 0)

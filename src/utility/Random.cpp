@@ -1,5 +1,7 @@
 #include "utility/Random.h"
 
+#include "utility/Cipher.h"
+
 #include <mutex>
 #include <numeric>
 #include <random>
@@ -8,11 +10,36 @@ namespace Extensions::RandomUtility {
 
 namespace {
 
-struct Source
+class Source
 {
+public:
+    void SetSeed(std::optional<uint32_t> seed)
+    {
+        std::scoped_lock lock(mutex);
+        repeated = seed ? std::optional(std::mt19937(*seed)) : std::nullopt;
+    }
+
+    uint32_t Next()
+    {
+        std::scoped_lock lock(mutex);
+        return repeated ? (*repeated)() : NextFromSystem();
+    }
+
+private:
+    uint32_t NextFromSystem()
+    {
+        if (next == stock.size())
+        {
+            std::memcpy(stock.data(), RandomBytes(sizeof stock).data(), sizeof stock);
+            next = 0;
+        }
+        return stock[next++];
+    }
+
     std::mutex mutex;
-    uint32_t seed = std::random_device()();
-    std::mt19937 generator{seed};
+    std::optional<std::mt19937> repeated;
+    std::array<uint32_t, 256> stock{};  ///< the system gives many at once in the time of one
+    size_t next = stock.size();
 };
 
 Source& TheSource()
@@ -34,24 +61,12 @@ Int DrawInt(Int min, Int max)
 
 Generator::result_type Generator::operator()() const
 {
-    auto& source = TheSource();
-    std::scoped_lock lock(source.mutex);
-    return source.generator();
+    return TheSource().Next();
 }
 
 void SetRandomSeed(std::optional<uint32_t> seed)
 {
-    auto& source = TheSource();
-    std::scoped_lock lock(source.mutex);
-    source.seed = seed ? *seed : std::random_device()();
-    source.generator.seed(source.seed);
-}
-
-uint32_t GetRandomSeed()
-{
-    auto& source = TheSource();
-    std::scoped_lock lock(source.mutex);
-    return source.seed;
+    TheSource().SetSeed(seed);
 }
 
 int RandomInRange(int min, int max)

@@ -16,9 +16,8 @@ struct Generator
     result_type operator()() const;
 };
 
-/// Without a seed, the numbers differ on every run.
+/// The same seed gives the same numbers. Without one, nobody can foresee them: what players win hangs on that.
 void SetRandomSeed(std::optional<uint32_t> seed = {});
-uint32_t GetRandomSeed();
 
 /// Both ends can come.
 int RandomInRange(int min, int max);
