@@ -67,14 +67,15 @@ bool IsStillAt(int file, Path const& path)
 }
 
 /// Opens the file for this writer alone. Another writer may have moved it into place while we waited for the lock.
-Descriptor OpenLocked(Path const& path)
+Descriptor OpenLocked(Path const& path, mode_t rights)
 {
     for (;;)
     {
-        Descriptor file(open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0644));
-        if (file < 0 || (flock(file, LOCK_EX) != 0 && errno != EINTR))
+        Descriptor file(open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, rights));
+        bool const isOurs = file >= 0 && flock(file, LOCK_EX) == 0;
+        if (!isOurs && errno != EINTR)
             ThrowErrno("write", path);
-        if (IsStillAt(file, path))
+        if (isOurs && IsStillAt(file, path))
             return file;
     }
 }
@@ -85,10 +86,11 @@ void Replace(Path const& path, ByteView content, FileAccess access, bool keepCop
         fs::create_directories(path.parent_path());
 
     Path beside = path.native() + ".new";
-    auto file = OpenLocked(beside);
+    bool const isPrivate = access == FileAccess::Private;
+    auto file = OpenLocked(beside, isPrivate ? 0600 : 0644);
     try
     {
-        if ((access == FileAccess::Private && fchmod(file, 0600) != 0) || ftruncate(file, 0) != 0)
+        if ((isPrivate && fchmod(file, 0600) != 0) || ftruncate(file, 0) != 0)
             ThrowErrno("write", beside);
         WriteAll(file, content, beside);
         if (fsync(file) != 0)
