@@ -224,7 +224,13 @@ TEST_F(Store, KeepsSmallValuesOfAnyKind)
     EXPECT_EQ(SecurePrefs::Get("off", true), false);
     EXPECT_EQ(SecurePrefs::Get("text", 7), 7) << "a text is no number";
     EXPECT_EQ(SecurePrefs::Get("gone", 7), 7);
-    EXPECT_EQ(ReadTextFile(folder / "config/preferences").find("text"), std::string::npos);
+
+    auto const file = folder / "config/preferences";
+    EXPECT_EQ(ReadTextFile(file).find("text"), std::string::npos);
+    ReplaceFile(file, "rubbish");
+    SecurePrefs::ReleaseInstance();
+    EXPECT_EQ(SecurePrefs::Get<std::string>("text"), "three pilots");
+    EXPECT_EQ(SecurePrefs::Get("gone", 7), 7) << "the copy knows what was read whole";
     SecurePrefs::ReleaseInstance();
 }
 

@@ -19,7 +19,9 @@ void SecurePrefs::OnCreate()
 {
     auto const& type = TypeOf<decltype(values)>;
     auto key = InstallationKey();
-    if (!LocalDataFile::Read(File(), type, &values, key) && !LocalDataFile::Read(PreviousCopy(File()), type, &values, key))
+    if (LocalDataFile::Read(File(), type, &values, key))
+        LocalDataFile::RefreshCopy(File());
+    else if (!LocalDataFile::Read(PreviousCopy(File()), type, &values, key))
         values.clear();
 }
 
