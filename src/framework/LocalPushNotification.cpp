@@ -15,6 +15,12 @@ struct Schedule : ziz::LocalData::Record<Schedule, ziz::LoadDirectoryType::BaseD
     FIELDS(Schedule, notifications)
 };
 
+/// The schedule is in the order of time.
+auto FirstAfter(DateTime now, std::vector<Notification> const& schedule)
+{
+    return std::ranges::upper_bound(schedule, now, {}, &Notification::fireTime);
+}
+
 }
 
 void AddSchedule(std::string_view title, std::string_view message, int badgeCount, int secondsFromNow)
@@ -33,9 +39,11 @@ void AllClear()
 
 void Replace(std::vector<Notification> notifications)
 {
-    std::ranges::stable_sort(notifications, {}, &Notification::fireTime);
     auto schedule = ziz::LocalDataModel::Get<Schedule>();
-    if (schedule->notifications == notifications)
+    auto const& planned = schedule->notifications;
+    notifications.insert(notifications.end(), planned.begin(), FirstAfter(DateTime::Now(), planned));
+    std::ranges::stable_sort(notifications, {}, &Notification::fireTime);
+    if (planned == notifications)
         return;
     schedule->notifications = std::move(notifications);
     schedule->Save();
@@ -45,8 +53,8 @@ std::vector<Notification> TakeDue(DateTime now)
 {
     auto schedule = ziz::LocalDataModel::Get<Schedule>();
     auto& waiting = schedule->notifications;
-    auto firstLater = std::ranges::upper_bound(waiting, now, {}, &Notification::fireTime);
-    std::vector<Notification> due(waiting.begin(), firstLater);
+    auto firstLater = FirstAfter(now, waiting);
+    std::vector<Notification> due(waiting.cbegin(), firstLater);
     if (!due.empty())
     {
         waiting.erase(waiting.begin(), firstLater);

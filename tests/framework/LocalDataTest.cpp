@@ -249,6 +249,13 @@ TEST_F(Store, RemembersNotificationsUntilTheirTime)
 
     Restart();
     EXPECT_EQ(TakeDue(now + std::chrono::hours(1)).size(), 1u) << "each only once";
+    AddSchedule("due", "", 0, 0);
+    AddSchedule("dropped", "", 0, 60);
+    Replace({{.title = "planned anew", .fireTime = now + std::chrono::minutes(1)}});
+    due = TakeDue();
+    ASSERT_EQ(due.size(), 1u) << "a new plan takes away nothing that is still to be shown";
+    EXPECT_EQ(due[0].title, "due");
+    EXPECT_EQ(TakeDue(now + std::chrono::hours(1)).size(), 1u);
     AddSchedule("dropped", "", 0, 1);
     AllClear();
     EXPECT_TRUE(TakeDue(now + std::chrono::hours(1)).empty());
