@@ -68,6 +68,8 @@ bool EnemyZur::Interval()
     if (IsLostTarget() || target->IsNotTargeted())
         return true;
     Circle();
+    if (IsLooking())
+        LookTarget();
     if (!EnemyBase::Interval())
         return false;
     circleAt.reset();
