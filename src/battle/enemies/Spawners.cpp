@@ -144,22 +144,20 @@ void Spawners::Send(size_t index)
         glm::vec3 const place(row.position_x + std::cos(angle) * distance, 0, row.position_z + std::sin(angle) * distance);
         if (!pool.Send(row, index, place))
         {
-            ranOut.push_back(row.enemyId);
+            ranOut.insert(row.enemyId);
             return;
         }
+        ranOut.erase(row.enemyId);
         ++states[index].spawnCount;
     }
 }
 
 bool Spawners::IsHeldUp(Spawner const& spawner)
 {
-    auto found = std::ranges::find(ranOut, spawner.row->enemyId);
-    if (found == ranOut.end())
-        return false;
-    if (!pool.HasFree(spawner.row->enemyId))
-        return true;
-    std::erase(ranOut, spawner.row->enemyId);
-    return false;
+    int const enemyId = spawner.row->enemyId;
+    if (ranOut.contains(enemyId) && pool.HasFree(enemyId))
+        ranOut.erase(enemyId);
+    return ranOut.contains(enemyId);
 }
 
 Spawners::Decision Spawners::Decide(Spawner& spawner, float seconds) const

@@ -3,6 +3,8 @@
 
 #include "battle/BattleContext.h"
 
+#include <set>
+
 namespace ziz::Battle {
 
 /// Where enemies wait until they are sent. Each encounter row has its own.
@@ -70,7 +72,7 @@ private:
     EnemyPool& pool;
     std::vector<Spawner> spawners;
     std::vector<SpawnerState> states;
-    std::vector<int> ranOut;  ///< encounter rows
+    std::set<int> ranOut;     ///< encounter rows
 };
 
 }
