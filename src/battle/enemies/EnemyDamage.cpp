@@ -127,13 +127,14 @@ void EnemyBase::BeginDeath(DamageResult const& result)
 {
     phase = EnemyActionPhase::Dead;
     SwitchBlow(false);
+/// It counts first, whatever becomes of what is seen.
     SwitchWarning(false);
     walker.Stop();
     look.SwitchAgent(false);
+    side.NoticeDead(*this);
     goneIn = PlayDead(result);
     battle.lockOns.multi.ReleaseTarget(this);
     battle.lockOns.area.ReleaseTarget(this);
-    side.NoticeDead(*this);
 }
 
 void EnemyBase::Splatter(float size) const
