@@ -26,8 +26,8 @@ void EnemyBase::Reset(EnemyArrival const& wanted)
 {
     arrival = wanted;
     currentHp = stats.hp;
-    isStopSelf = isStopMove = isFrozen = false;
-    isSandbag = battle.setup.IsMockBattle();
+    isStopSelf = isStopMove = false;
+    isPeaceful = battle.setup.IsMockBattle();
     phase = EnemyActionPhase::Interval;
     wait.Start(0);
     target = nullptr;

@@ -34,7 +34,7 @@ public:
     virtual void Reset(EnemyArrival const& wanted);
     /// One frame of the battle.
     virtual void Update();
-    /// The battle is over.
+    /// The battle is over: it comes to the end of its attack, and hurts nobody any more.
     virtual void Halt();
 
     // As a target
@@ -66,9 +66,6 @@ public:
     /// Out of the ground.
     bool HasRisen() const { return look.HasRisen(); }
     virtual void StopSE() {}
-
-    bool isSandbag = false;      ///< for practice: it stands there and loses nothing
-    bool isFrozen = false;       ///< a lesson is being told
 
 protected:
     /// Null for an attack that this kind doesn't know.
@@ -112,6 +109,8 @@ protected:
     void LookAt(glm::vec3 place, float share = 1);
     void LookTarget();
 
+    /// Its attack ends with its next frame.
+    void CutShort();
     bool HasPlayed(std::string_view state) const { return motion.Name() != state || motion.IsOver(); }
 
     void SwitchBlow(bool isOn);
@@ -140,6 +139,7 @@ protected:
     std::vector<std::unique_ptr<EnemyAct>> acts;
     EnemyAct* act = nullptr;
     float attackRange = 0, attackableRange = 0;
+    bool isPeaceful = false;     ///< in practice, and after the battle: it stands there and loses nothing
     EnemyWait wait;
     EnemyActionPhase phase = EnemyActionPhase::Finish;
 

@@ -14,6 +14,8 @@ constexpr float KnockDownForce = 100;
 
 void EnemyBase::Answer(AnimationEvent const& event)
 {
+    if (isPeaceful)
+        return;
     if (event.name == "PlaySound")
         PlayAttackSound();
     else if (event.name == "AttackColliderOn" || event.name == "AttackColliderOff")
@@ -52,6 +54,8 @@ void EnemyBase::UpdateZones()
 
 DamageResult EnemyBase::Strike(PlayerUnit& unit, EnemyAct const& attack, DamageType type, bool isThroughBarrier)
 {
+    if (isPeaceful)
+        return {};
     auto result = record.CalcEnemyToPlayerDamage(unit.Record(), type, attack.row.attackKind, isThroughBarrier);
     if (!result.IsHit)
     {
@@ -74,7 +78,7 @@ DamageResult EnemyBase::ApplyDamage(DamageResult result)
         return {};
     if (IsVisible())
         PlayDamage(result);
-    if (isSandbag)
+    if (isPeaceful)
         return result;
 
     currentHp = std::max(currentHp - result.ActualDamageValue, 0);
@@ -123,15 +127,15 @@ void EnemyBase::ShowHit(DamageResult const& result) const
         battle.effects.PlayAmongMany("ShieldHit", place, {.way = -result.Direction, .scale = look.scale, .tint = {0.4f, 0.7f, 1, 1}});
 }
 
+/// It counts first, whatever becomes of what is seen.
 void EnemyBase::BeginDeath(DamageResult const& result)
 {
     phase = EnemyActionPhase::Dead;
+    side.NoticeDead(*this);
     SwitchBlow(false);
-/// It counts first, whatever becomes of what is seen.
     SwitchWarning(false);
     walker.Stop();
     look.SwitchAgent(false);
-    side.NoticeDead(*this);
     goneIn = PlayDead(result);
     battle.lockOns.multi.ReleaseTarget(this);
     battle.lockOns.area.ReleaseTarget(this);

@@ -71,9 +71,7 @@ void EnemyManager::Update()
     for (size_t i = 0; i < onField.size(); ++i)
         try
         {
-            // Who has ended the battle by his fall still falls.
-            if (!isEnded || onField[i]->IsDead())
-                static_cast<EnemyBase*>(onField[i])->Update();
+            static_cast<EnemyBase*>(onField[i])->Update();
         }
         catch (...)
         {
@@ -95,22 +93,14 @@ void EnemyManager::Update()
         TellOfFirstEnemies();
 }
 
-/// A new player's first enemies wait until he has been told about them.
+/// The battle waits until a new player has been told about them.
 void EnemyManager::TellOfFirstEnemies()
 {
     if (onField.empty() || !static_cast<EnemyBase*>(onField[0])->HasRisen())
         return;
     isFirstLessonTold = true;
-    auto const freeze = [this](bool isFrozen) {
-        for (auto* enemy : onField)
-            static_cast<EnemyBase*>(enemy)->isFrozen = isFrozen;
-    };
-    freeze(true);
     battle.tutorial.state = TutorialState::EnemyAppear_02;
-    battle.tutorial.PlayAdv([this, freeze] {
-        freeze(false);
-        battle.tutorial.state = TutorialState::Guide1_03;
-    });
+    battle.tutorial.PlayAdv([this] { battle.tutorial.state = TutorialState::Guide1_03; });
 }
 
 void EnemyManager::NoticeDead(EnemyBase& enemy)

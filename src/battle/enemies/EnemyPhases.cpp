@@ -8,7 +8,7 @@ namespace ziz::Battle {
 void EnemyBase::Update()
 {
     float const seconds = battle.time.Delta();
-    if (IsFinish() || (isFrozen && phase == EnemyActionPhase::Interval))
+    if (IsFinish())
         return;
     if (auto const* agent = look.Agent())
         walker.MakeWay(*agent);
@@ -33,19 +33,18 @@ void EnemyBase::Update()
     look.Place(Position(), Forward(), lift, tilt);
 }
 
-/// Who was about to attack calms down, who attacks stands as he is.
 void EnemyBase::Halt()
 {
+    isPeaceful = true;
     SwitchBlow(false);
     SwitchWarning(false);
     walker.Stop();
     if (IsDead())
         return;
+    record.ResetParams();
     Interrupted();
-    bool const isAttacking = phase == EnemyActionPhase::Attack;
-    if (!isAttacking)
-        motion.Play("Idle");
-    motion.Freeze(isAttacking);
+    if (phase != EnemyActionPhase::Attack)
+        phase = EnemyActionPhase::Interval;
 }
 
 void EnemyBase::UpdateDead(float seconds)
@@ -63,7 +62,7 @@ bool EnemyBase::IsHeld() const { return IsHitStop() || IsStun() || battle.time.i
 /// Nobody who flies or clings to a unit walks.
 void EnemyBase::Walk(float seconds)
 {
-    if (IsDead() || isSandbag || isStopMove || IsStun() || battle.time.isSkillPause || lift != glm::vec3(0))
+    if (IsDead() || isPeaceful || isStopMove || IsStun() || battle.time.isSkillPause || lift != glm::vec3(0))
         return;
     walker.speed = float(stats.master->speed) * record.MoveSpeedBuff();
     walker.acceleration = walker.speed * 4;
@@ -102,10 +101,10 @@ void EnemyBase::UpdatePhase()
 
 void EnemyBase::UpdateInterval()
 {
-    if (isSandbag || IsHeld())
+    if (IsHeld())
         return;
     ShowMovement();
-    if (Interval())
+    if (!isPeaceful && Interval())
         phase = EnemyActionPhase::Search;
 }
 
@@ -114,13 +113,19 @@ void EnemyBase::UpdateAttack()
 {
     if (battle.time.isSkillPause)
         return Interrupted();
-    if (act && IsStun())
-        act->index = EnemyAct::Cut;
+    if (IsStun())
+        CutShort();
     if ((act && !act->Update()) || IsDead())
         return;
     SwitchBlow(false);
     SwitchWarning(false);
     phase = EnemyActionPhase::Interval;
+}
+
+void EnemyBase::CutShort()
+{
+    if (act && phase == EnemyActionPhase::Attack)
+        act->index = EnemyAct::Cut;
 }
 
 bool EnemyBase::Interval() { return wait.IsHeld() || wait.Pass(battle.time.Delta()); }

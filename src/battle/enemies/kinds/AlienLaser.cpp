@@ -214,7 +214,7 @@ void AlienLaser::Update()
 
 void AlienLaser::Halt()
 {
-    EndBeam();
+    CutShort();
     EnemyBase::Halt();
 }
 

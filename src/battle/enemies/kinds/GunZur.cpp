@@ -97,6 +97,7 @@ void GunZur::EndAll()
 void GunZur::Halt()
 {
     EndAll();
+    CutShort();
     EnemyZur::Halt();
 }
 
