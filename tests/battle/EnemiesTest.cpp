@@ -1,6 +1,7 @@
 #include "EnterBattle.h"
 #include "SampleContent.h"
 
+#include "battle/Regions.h"
 #include "battle/SeenBattle.h"
 #include "battle/enemies/EnemyManager.h"
 #include "battle/enemies/kinds/EnemyKinds.h"
@@ -52,6 +53,12 @@ void Pass(Duel& duel, float seconds)
 {
     for (float const end = duel.Time() + seconds; duel.Time() < end;)
         duel.Step();
+}
+
+/// Units on which as many aliens cling as can.
+int Held(BattleContext const& battle)
+{
+    return int(std::ranges::count_if(battle.units->ActiveUnits(), [](auto* unit) { return !unit->canAttach(); }));
 }
 
 /// Where everyone is after some seconds of a battle that is seen, and what is left of them.
@@ -132,13 +139,43 @@ TEST_F(Enemies, LetGoOfAUnitWhenTheyAreParalysed)
     Duel duel(SetupAgainst(1, 12), 3);
     auto& battle = duel.Battle();
     battle.tuning.alienTAttachMax = 1;
-    auto const held = [&] { return std::ranges::count_if(battle.units->ActiveUnits(), [](auto* unit) { return !unit->canAttach(); }); };
-    while (held() == 0 && duel.Time() < 60)
+    while (Held(battle) == 0 && duel.Time() < 60)
         duel.Step();
-    ASSERT_GT(held(), 0);
+    ASSERT_GT(Held(battle), 0);
     Paralyse(battle, true);
     duel.Step();
-    EXPECT_EQ(held(), 0);
+    EXPECT_EQ(Held(battle), 0);
+}
+
+TEST_F(Enemies, LetGoAndHurtNobodyOnceTheBattleIsOver)
+{
+    auto const hud = std::make_shared<Wounds>();
+    Duel duel(SetupAgainst(1, 12), 3, std::make_shared<BattleHost>(), hud);
+    auto& battle = duel.Battle();
+    battle.tuning.alienTAttachMax = 1;
+    while (Held(battle) < 2 && duel.Time() < 60)
+        duel.Step();
+    ASSERT_GE(Held(battle), 2);
+    battle.conditions.NoticeWipeOut();
+    int const before = hud->hits;
+    Pass(duel, 3);
+    EXPECT_EQ(Held(battle), 0);
+    EXPECT_EQ(hud->hits, before);
+}
+
+TEST_F(Enemies, WithGunsLookAtTheirTargetWhileTheyRunAroundIt)
+{
+    auto setup = SetupAgainst(5, 1);
+    setup.squad.resize(1);
+    Duel duel(setup, 3);
+    auto& battle = duel.Battle();
+    battle.units->IsAutoMove = false;
+    Pass(duel, 12);
+    int away = 0;
+    for (float const end = duel.Time() + 20; duel.Time() < end; duel.Step())
+        for (auto* enemy : battle.enemies->Enemies())
+            away += glm::dot(enemy->Forward(), GroundWay(battle.units->PosessedUnit()->Position() - enemy->Position())) < 0.5f;
+    EXPECT_LT(away, 30);
 }
 
 TEST_F(Enemies, WithGunsFireAgainAfterAParalysis)

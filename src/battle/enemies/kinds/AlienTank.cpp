@@ -17,6 +17,8 @@ enum Attack { ScratchKind = 1, LeapKind = 2 };
 constexpr float LeapUp = 40, LeapForward = 55, Gravity = 98.1f;
 constexpr float HoldTime = 5, BiteEvery = 1;
 constexpr float HoldDistance = 5;
+constexpr float GripTime = 0.15f;       // from its first touch
+constexpr float HopAway = 14;
 constexpr float MiddleHeight = 8.5f;    // of a ZUR
 
 Modules::Cue const attackCue{"se/battle/enemy", "se_enemy_tank_attack"};
@@ -41,6 +43,12 @@ void AlienTank::Reset(EnemyArrival const& wanted)
     isGrapple = false;
     held = nullptr;
     EnemyBase::Reset(wanted);
+}
+
+void AlienTank::Halt()
+{
+    holdFor = 0;
+    EnemyBase::Halt();
 }
 
 bool AlienTank::Scratch()
@@ -88,7 +96,7 @@ bool AlienTank::Fall()
 
 bool AlienTank::Fly()
 {
-    walker.position += Forward() * (LeapForward * battle.time.Delta());
+    walker.Push(Forward() * (LeapForward * battle.time.Delta()));
     bool const isInAir = Fall();
 
     EnemyZone touch = act->blow;
@@ -102,7 +110,7 @@ bool AlienTank::Fly()
             Strike(*unit, *act, DamageType::NORMAL, true);
         if (IsDead())
             return false;
-        if (!unit->IsDead() && unit->canAttach())
+        if (!isPeaceful && !unit->IsDead() && unit->canAttach())
         {
             Seize(*unit);
             return false;
@@ -127,16 +135,20 @@ void AlienTank::Seize(PlayerUnit& unit)
     act->index = 2;
 }
 
-/// Moves with the middle of the unit that it holds.
+/// Moves with the middle of the unit that it holds, once it has climbed there.
 void AlienTank::Ride()
 {
+    auto const heading = [this] { return glm::angleAxis(std::atan2(Forward().x, Forward().z), glm::vec3(0, 1, 0)); };
+    auto const place = Position() + lift;
+    auto const turn = heading() * tilt;
+    float const grip = std::min((HoldTime - holdFor) / GripTime, 1.0f);
+
     auto const* node = held->ModelCenter();
     auto const middle = node ? node->transform.WorldMatrix() : PlaceAt(held->Position() + glm::vec3(0, MiddleHeight, 0));
     walker.position = {middle[3].x, 0, middle[3].z};
     walker.forward = held->Forward();
-    lift = glm::vec3(middle * glm::vec4(ridePlace, 1)) - walker.position;
-    auto const turn = glm::angleAxis(std::atan2(walker.forward.x, walker.forward.z), glm::vec3(0, 1, 0));
-    tilt = glm::inverse(turn) * glm::quat_cast(glm::mat3(middle)) * rideTurn;
+    lift = glm::mix(place, glm::vec3(middle * glm::vec4(ridePlace, 1)), grip) - Position();
+    tilt = glm::inverse(heading()) * glm::slerp(turn, glm::quat_cast(glm::mat3(middle)) * rideTurn, grip);
 }
 
 bool AlienTank::Hold()
@@ -173,11 +185,17 @@ void AlienTank::LetGo()
     if (!std::exchange(isGrapple, false))
         return;
     held->DetachAlienT(*this);
+    walker.Push({lift.x, 0, lift.z});
     lift = {0, lift.y, 0};
     tilt = {1, 0, 0, 0};
 }
 
-bool AlienTank::Drop() { return !Fall() && EndLeap(); }
+/// Beside the unit that it held, not into it.
+bool AlienTank::Drop()
+{
+    walker.Push(GroundWay(Position() - held->Position()) * (HopAway * battle.time.Delta()));
+    return !Fall() && EndLeap();
+}
 
 /// On the ground again, however it came there.
 bool AlienTank::EndLeap()

@@ -11,12 +11,19 @@ public:
     using EnemyBase::EnemyBase;
 
     void Reset(EnemyArrival const& wanted) override;
+    void Halt() override;
     /// While it clings to a unit, a blow would hit that one.
     bool IsNotTargeted() const override { return isGrapple || EnemyBase::IsNotTargeted(); }
 
 private:
     std::unique_ptr<EnemyAct> MakeAct(Master::EnemyActionSetRecord const& row) override;
     float PlayDead(DamageResult const& result) override;
+    /// It stays on a unit that moves in its skill.
+    void Interrupted() override
+    {
+        if (isGrapple)
+            Ride();
+    }
 
     bool Scratch();
     bool Leap();
