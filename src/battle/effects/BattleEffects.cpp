@@ -82,7 +82,7 @@ void BattleEffects::HoldMany(bool isHeld) const
 
 Ref<Modules::SoundElement> BattleEffects::Sound(int masterId) const
 {
-    return battle.world ? ziz::Sound::Se(masterId) : nullptr;
+    return battle.world && masterId != 0 ? ziz::Sound::Se(masterId) : nullptr;
 }
 
 Ref<Modules::SoundElement> BattleEffects::Sound(Modules::Cue const& cue) const

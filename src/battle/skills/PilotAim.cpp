@@ -94,13 +94,7 @@ void PilotAim::AimAt(glm::vec3 place)
     unit.mover.walker.LookAt(point);
 }
 
-/// Regions may lie beside where they are aimed.
-glm::mat4 PilotAim::Place() const
-{
-    auto const place = PlaceTowards(skill.IsAimedAtPlace() ? point : unit.Position(), unit.Forward());
-    auto const* region = Master::SkillRegionMaster::GetById(skill.Program().selectRegionDataId);
-    return region ? place * PlaceAt(region->OffsetPosition(), region->OffsetEuler()) : place;
-}
+glm::mat4 PilotAim::Place() const { return skill.PlaceOfRegion(skill.IsAimedAtPlace() ? point : unit.Position()); }
 
 /// Whoever is meant stands out, the others step back, and whose skill it is looks as ever.
 void PilotAim::Highlight(bool isOn) const

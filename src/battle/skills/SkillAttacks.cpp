@@ -6,6 +6,23 @@
 
 namespace ziz::Battle {
 
+namespace {
+
+/// From the side that the blow came from. A thrust throws off what it hits towards the one who thrusts, a cut to its side.
+float HitTurn(Skill::Data::AttackAttributeType blow)
+{
+    using enum Skill::Data::AttackAttributeType;
+    switch (blow)
+    {
+    case Spear: case Shoot: return 0;
+    case SlashRight: return -90;
+    case SlashLeft: return 90;
+    default: return 180;
+    }
+}
+
+}
+
 void SkillAttacks::Begin(Master::SkillProgramRecord const& wanted, SkillAim const& wantedAim)
 {
     program = &wanted;
@@ -35,7 +52,7 @@ void SkillAttacks::Update(float seconds)
         auto& blow = blows[i];
         blow.left -= seconds;
         if (blow.isTurning)
-            blow.angle += blow.turning * seconds;
+            blow.angle += std::clamp(blow.goal - blow.angle, -blow.turning * seconds, blow.turning * seconds);
         if ((blow.next -= seconds) > 0 || blow.waves == 0)
             continue;
         blow.next += blow.interval;
@@ -68,10 +85,12 @@ void SkillAttacks::Strike(int number)
                      .interval = std::max(attack->multiHitInterval, 0.02f),
                      .left = attack->attackDuration,
                      .hitSound = attack->hitSeId,
+                     .hitEffect = attack->hitEffectPath,
+                     .hitTurn = HitTurn(set->attributeType),
                      .angle = attack->offsetEuler.y,
-                     .turning = attack->rotateValuePerSecond});
-    if (attack->attackSeId != 0)
-        unit.battle.effects.Sound(attack->attackSeId);
+                     .goal = attack->rotateTargetEuler.y,
+                     .turning = std::max(attack->rotateValuePerSecond, 0.0f)});
+    unit.battle.effects.Sound(attack->attackSeId);
 }
 
 void SkillAttacks::Turn(int number, bool isTurning)
@@ -107,15 +126,15 @@ void SkillAttacks::HitAll(Blow const& blow)
     auto const place = base * PlaceAt(blow.offset, {0, blow.angle, 0});
     auto const found = EnemiesIn(unit.battle, blow.region, place);
     for (auto* enemy : found)
-        Hit(*enemy, blow.power, true, unit.Position());
-    if (!found.empty() && blow.hitSound != 0)
+        Hit(*enemy, blow.power, true, unit.Position(), {blow.hitEffect, blow.hitTurn});
+    if (!found.empty())
         unit.battle.effects.Sound(blow.hitSound);
 }
 
-void SkillAttacks::Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from) const
+void SkillAttacks::Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from, HitLook const& look) const
 {
     unit.attacker.StrikeWith({.skillType = kind, .attackType = isMelee ? CalcAttackType::Melee : CalcAttackType::Ranged, .vsShield = true, .attackPower = power},
-                             enemy, from, kind == CalcSkillType::PilotSkill ? AttackHitType::CharacterSkill : AttackHitType::ZURSkill);
+                             enemy, from, kind == CalcSkillType::PilotSkill ? AttackHitType::CharacterSkill : AttackHitType::ZURSkill, look);
 }
 
 }

@@ -10,6 +10,7 @@
 namespace ziz::Battle {
 
 class ZurUnit;
+struct HitLook;
 
 /// Where a skill is aimed, and whom it means.
 struct SkillAim
@@ -49,7 +50,9 @@ private:
         int waves = 1;                           ///< below 0: as long as it lasts
         float interval = 0, next = 0, left = 0;
         int hitSound = 0;
-        float angle = 0, turning = 0;            ///< degrees, and in a second
+        std::string_view hitEffect;
+        float hitTurn = 0;                       ///< of that effect
+        float angle = 0, goal = 0, turning = 0;  ///< degrees, and in a second
         bool isTurning = false;
     };
     struct Volley
@@ -71,8 +74,8 @@ private:
     glm::vec3 LaunchWay(Volley const& volley) const;
     glm::vec3 LaunchPlace(Master::SkillAttackRangeRecord const& attack) const;
     Flight FlightOf(Volley const& volley) const;
-    void Arrive(Shot const& shot, float radius, ZURSkillAttackGunShootParam const& param);
-    void Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from) const;
+    void Arrive(Shot const& shot, Master::SkillAttackBulletRecord const& bullet, ZURSkillAttackGunShootParam const& param);
+    void Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from, HitLook const& look) const;
 
     ZurUnit& unit;
     CalcSkillType kind;

@@ -89,40 +89,42 @@ void SkillAttacks::Fire(Volley& volley)
 
     Shot shot{.owner = unit.UnitNumber(), .position = LaunchPlace(attack), .way = LaunchWay(volley), .speed = attack.bulletSpeed, .life = attack.bulletDuration};
     shot.radius = isMissile ? 2.0f : 1.5f;
-    shot.effect = isMissile ? "Missile" : "Bullet_Skill";
+    shot.effect = bullet.modelPath;
     shot.scale = 1.2f;
     shot.tint = unit.look.Glow();
     shot.sound = bullet.moveSEId;
     shot.fly = FlightOf(volley);
-    shot.meet = [this, param = volley.param, left = std::max(attack.pierceCount, 1)](Shot& flying, Enemy& enemy) mutable {
-        Hit(enemy, param.attackPower, false, flying.position);
+    shot.meet = [this, &bullet, isMissile, param = volley.param, left = std::max(attack.pierceCount, 1)](Shot& flying, Enemy& enemy) mutable {
+        Hit(enemy, param.attackPower, false, flying.position, {bullet.hitEffectPath});
+        if (!isMissile)
+            unit.battle.effects.Sound(bullet.hitSEId);
         return --left > 0;
     };
     ++*flying;
     // A missile whose time is over comes to nothing.
-    shot.end = [this, flying = flying, isMissile, param = volley.param, radius = float(bullet.radius)](Shot& flown) {
+    shot.end = [this, &bullet, flying = flying, isMissile, param = volley.param](Shot& flown) {
         --*flying;
         if (isMissile && flown.life > 0)
-            Arrive(flown, radius, param);
+            Arrive(flown, bullet, param);
     };
     unit.squad.shots.Fire(std::move(shot));
 
-    if (auto* muzzle = unit.look.Muzzle())
-        unit.look.effects->GunFire(*muzzle);
-    if (bullet.shootSEId != 0)
-        unit.battle.effects.Sound(bullet.shootSEId);
+    if (auto* muzzle = unit.look.Muzzle(); muzzle && !bullet.shootEffectPath.empty())
+        unit.battle.effects.Follow(bullet.shootEffectPath, *muzzle, {.tint = unit.look.Glow()});
+    unit.battle.effects.Sound(bullet.shootSEId);
     ++volley.fired;
     --volley.left;
     volley.next = attack.shootInterval;
 }
 
-void SkillAttacks::Arrive(Shot const& shot, float radius, ZURSkillAttackGunShootParam const& param)
+void SkillAttacks::Arrive(Shot const& shot, Master::SkillAttackBulletRecord const& bullet, ZURSkillAttackGunShootParam const& param)
 {
+    auto const radius = float(bullet.radius);
     glm::vec3 const place = GroundPoint(shot.position);
     unit.battle.effects.Play("Explosion", place, {.scale = std::max(radius, 6.0f) / 12});
-    unit.battle.effects.Sound(6628);
+    unit.battle.effects.Sound(bullet.hitSEId);
     for (auto* enemy : EnemiesIn(unit.battle, Region::Circle(radius), PlaceTowards(place, {0, 0, 1})))
-        Hit(*enemy, param.explosionAttackPower, false, place);
+        Hit(*enemy, param.explosionAttackPower, false, place, {bullet.hitEffectPath});
     if (param.setSkillCollisionParam.attackPower > 0)
         Collide(param.setSkillCollisionParam, place);
     if (!param.showEffectParam.effect.empty())

@@ -16,6 +16,14 @@ void SkillMove::GoBy(glm::vec3 distance, float duration)
     GoTo(unit.Position() + unit.Turned(distance), duration);
 }
 
+void SkillMove::GoBy(Master::SkillAttackMoveRecord const& row)
+{
+    if (move || row.duration <= 0)
+        return;
+    GoBy(row.distance, row.duration);
+    heard = unit.battle.effects.Sound(row.moveSeId);
+}
+
 void SkillMove::GoAt(Enemy& wanted, ZURSkillMoveTargetParam const& param)
 {
     if (move)
@@ -44,6 +52,8 @@ void SkillMove::Stop()
 {
     move.reset();
     enemy = nullptr;
+    if (heard)
+        heard->Stop();
 }
 
 void SkillMove::Update(float seconds)

@@ -3,6 +3,8 @@
 
 #include "battle/Fighters.h"
 #include "battle/skills/SkillEvents.h"
+#include "framework/sound/SoundManagement.h"
+#include "master/skill/SkillAttack.h"
 
 namespace ziz::Battle {
 
@@ -17,6 +19,8 @@ public:
     void GoTo(glm::vec3 place, float duration);
     void GoBy(glm::vec3 distance, float duration);
     void GoAt(Enemy& enemy, ZURSkillMoveTargetParam const& param);
+    /// As a skill's own row says, with its sound until it ends.
+    void GoBy(Master::SkillAttackMoveRecord const& row);
     /// The rest of the present move takes this long.
     void SetDuration(float duration);
     void Stop();
@@ -36,6 +40,7 @@ private:
     Target enemy;
     ZURSkillMoveTargetParam approach;
     float sinceAim = 0;
+    Ref<Modules::SoundElement> heard;
 };
 
 }

@@ -29,6 +29,13 @@ bool Moves(Master::SkillProgramRecord const& program, CalcSkillType kind)
     return kind == CalcSkillType::PilotSkill ? !program.characterSkillRestrictSkilMove : !program.zurSkillRestrictSkillMove;
 }
 
+/// Several skills may share a timeline, and each play only some of its tracks.
+bool Plays(Master::SkillProgramRecord const& program, TimelineTrack const& track)
+{
+    auto const& names = program.timeLineTrackNames;
+    return names.empty() || std::ranges::find(names, track.name) != names.end();
+}
+
 /// Its name comes from a table, and leads nowhere else.
 std::shared_ptr<Timeline const> TimelineOf(Master::SkillProgramRecord const& program)
 {
@@ -51,7 +58,7 @@ SkillPlay::Receiver const SkillPlay::receivers[] = {
     {"SetBuffDebuff", [](SkillPlay& play, TimelineEvent const& event) { play.ApplyBuffs(event.Parameters<ZURSkillApplyBuffDebuff>().isBuff); }},
     {"StartSkillBodyMove", [](SkillPlay& play, TimelineEvent const&) {
          if (auto const* row = Master::SkillAttackMoveMaster::GetById(play.program->skillId))
-             play.move.GoBy(row->distance, row->duration);
+             play.move.GoBy(*row);
      }},
     {"EndSkillBodyMove", [](SkillPlay& play, TimelineEvent const&) { play.move.Stop(); }},
     {"SetSkillBodyMoveSpeed", [](SkillPlay& play, TimelineEvent const& event) { play.move.SetDuration(event.Parameters<SkillDuration>().duration); }},
@@ -115,9 +122,10 @@ bool SkillPlay::Update(float seconds)
     auto const isNow = [&](float time) { return time >= from && time < age; };
     PlayStartSound(from);
     for (auto const& track : timeline->tracks)
-        for (auto const& clip : track.clips)
-            if (isNow(clip.start))
-                Begin(clip);
+        if (Plays(*program, track))
+            for (auto const& clip : track.clips)
+                if (isNow(clip.start))
+                    Begin(clip);
     for (auto const& event : timeline->events)
         if (isNow(event.time))
             if (auto const* found = FirstWith(receivers, event.receiver, &Receiver::name))
@@ -144,7 +152,7 @@ void SkillPlay::PlayStartSound(float from)
     bool const isLate = program->controllerType == SkillControllerType::AssaultArmor || program->controllerType == SkillControllerType::SupportBombardmentRequest;
     float const time = isLate ? 1 : 0;
     auto const* sounds = Master::SkillAttackSeMaster::GetById(program->skillId);
-    if (time >= from && time < age && sounds && sounds->skillStart != 0)
+    if (time >= from && time < age && sounds)
         unit.battle.effects.Sound(sounds->skillStart);
 }
 

@@ -4,6 +4,7 @@
 #include "battle/units/Squad.h"
 #include "master/skill/CharacterSkill.h"
 #include "master/skill/ZurSkill.h"
+#include "platform/world/Model.h"
 
 namespace ziz::Battle {
 
@@ -110,6 +111,13 @@ Region SkillSlot::TargetRegion() const
     if (auto const* blow = attacks[0]->isMelee ? Master::SkillAttackMeleeMaster::GetById(attacks[0]->attackDataId) : nullptr)
         return Region::Circle(blow->regionRange * 0.9f);
     return Region::Circle(unit.attacker.Sight());
+}
+
+glm::mat4 SkillSlot::PlaceOfRegion(glm::vec3 aimedAt) const
+{
+    auto const place = PlaceTowards(aimedAt, unit.Forward());
+    auto const* region = Master::SkillRegionMaster::GetById(program->selectRegionDataId);
+    return region ? place * PlaceAt(region->OffsetPosition(), region->OffsetEuler()) : place;
 }
 
 // While it runs

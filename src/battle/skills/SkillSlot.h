@@ -25,6 +25,8 @@ public:
 
     /// Where it finds its targets.
     Region TargetRegion() const;
+    /// Which may lie beside the place that it is aimed at.
+    glm::mat4 PlaceOfRegion(glm::vec3 aimedAt) const;
     bool IsAimedAtPlace() const { return program->selectType == Skill::Data::SkillSelectType::SelectRegion; }
     /// Others help their own side.
     bool MeansEnemies() const { return !attacks.empty() || program->selectType != Skill::Data::SkillSelectType::NonSelect; }

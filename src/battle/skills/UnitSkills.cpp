@@ -50,7 +50,7 @@ std::vector<Enemy*> UnitSkills::Found(SkillSlot const& slot) const
 {
     auto const* enemy = unit.attacker.MainTarget();
     auto const place = slot.IsAimedAtPlace() && enemy ? enemy->Position() : unit.Position();
-    return EnemiesIn(unit.battle, slot.TargetRegion(), PlaceTowards(place, unit.Forward()));
+    return EnemiesIn(unit.battle, slot.TargetRegion(), slot.PlaceOfRegion(place));
 }
 
 void UnitSkills::UseByItself()

@@ -12,6 +12,13 @@ namespace ziz::Battle {
 
 class ZurUnit;
 
+/// How a hit of a skill is seen: an effect of content/world/effects, and by how many degrees it is turned from the way of the blow.
+struct HitLook
+{
+    std::string_view effect;
+    float turn = 0;
+};
+
 /// What landed a hit. Flags.
 ENUM(AttackHitType, Normal = 1, CharacterSkill = 2, ZURSkill = 4, ZURExpandWeapon = 8)
 
@@ -48,7 +55,7 @@ public:
     bool Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCount);
 
     /// The same for a skill or an extended weapon; `vsShield` says whether shields count at all. False if it missed.
-    bool StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, glm::vec3 from, AttackHitType type);
+    bool StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, glm::vec3 from, AttackHitType type, HitLook const& look = {});
 
 private:
     /// One way to swing: whom it meets, and what of it stands still when it lands.

@@ -6,9 +6,11 @@
 namespace ziz::Battle {
 
 /// Of what is no normal weapon. Enemies show those themselves.
-static void ShowHit(ZurUnit const& unit, Enemy const& enemy, glm::vec3 way, bool isMelee)
+static void ShowHit(ZurUnit const& unit, Enemy const& enemy, glm::vec3 way, bool isMelee, HitLook const& look = {})
 {
-    unit.battle.effects.PlayAmongMany(isMelee ? "Cut" : "Hit", enemy.Position() + glm::vec3(0, 4, 0), {.way = -way, .scale = 1.5f, .tint = unit.look.Glow()});
+    auto const effect = !look.effect.empty() ? look.effect : isMelee ? "Cut" : "Hit";
+    auto const seen = glm::angleAxis(glm::radians(look.turn), glm::vec3(0, 1, 0)) * -way;
+    unit.battle.effects.PlayAmongMany(effect, enemy.Position() + glm::vec3(0, 4, 0), {.way = seen, .scale = 1.5f, .tint = unit.look.Glow()});
 }
 
 /// Its shield covers some degrees to both sides of its front.
@@ -48,7 +50,7 @@ bool Attacker::Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCou
     return true;
 }
 
-bool Attacker::StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, glm::vec3 from, AttackHitType type)
+bool Attacker::StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, glm::vec3 from, AttackHitType type, HitLook const& look)
 {
     auto& record = unit.record;
     bool const isMelee = hit.attackType == CalcAttackType::Melee;
@@ -63,7 +65,7 @@ bool Attacker::StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, gl
     result.Direction = GroundWay(enemy.Position() - from);
     unit.battle.lockOns.area.Hit(&enemy);
     unit.battle.lockOns.multi.Hit(&enemy, 0);
-    ShowHit(unit, enemy, result.Direction, isMelee);
+    ShowHit(unit, enemy, result.Direction, isMelee, look);
     Land(result, enemy, type);
     record.counters.AddUseDotDamage();
     return true;

@@ -30,12 +30,13 @@ std::optional<StageDemands> Of(QuestType type, std::shared_ptr<Stage> const& sta
     auto const conditions = stage->organizeCondition();
     int const battle = battles.empty() ? 0 : battles.front();
     bool const hasMap = HasMap(type, stage->questId());
+    bool const isDefense = !hasMap && Master::OrDefault(Master::BattleStageMaster::GetById(battle)).questKind == QuestKind::DefenseBattle;
     StageDemands demands{.title = stage->subtitle(),
                          .fuel = FuelOf(*stage),
                          .battleStageId = battle,
                          .hasMap = hasMap,
                          .conditions = {conditions.begin(), conditions.end()},
-                         .gate = hasMap ? nullptr : Master::DefenseBattleMaster::GetByBattleStageId(battle)};
+                         .gate = isDefense ? Master::DefenseBattleMaster::GetByBattleStageId(battle) : nullptr};
     demands.isPaidWithUnits = type == QuestType::Event && OnlyBattleOf(type, stage->questId()) != 0;
     return demands;
 }

@@ -1,5 +1,6 @@
 #include "scenes/simulation/MapField.h"
 
+#include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
 
 #include <glm/gtc/constants.hpp>
@@ -113,7 +114,12 @@ void MapField::ShowSquares()
         for (auto const& line : mass->lines())
             ShowWay(*ways, glm::vec2(line.position) * zoom, line.angle, line.length, {1, 0.95f, 0.89f, 0.55f});
         if (hasStory || master.itemMassType == SimulationItemMassType::Recovery)
-            items[master.massId] = Put(hasStory ? story : item, *things, (place + ThingOffset) * zoom).Object();
+        {
+            auto& thing = Put(hasStory ? story : item, *things, (place + ThingOffset) * zoom);
+            if (!hasStory && !master.IconName().empty())
+                ExternalResources::Show(thing, MapPicture(master.IconName())).Forget();
+            items[master.massId] = thing.Object();
+        }
 
         auto& touch = LoadTemplate<Button>("simulation/Square", *touches);
         touch.Object().name = fmt::format("square {}", master.massId);

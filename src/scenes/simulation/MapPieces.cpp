@@ -10,6 +10,8 @@ namespace ziz {
 CONTENT_COMPONENT(SquadPiece)
 CONTENT_COMPONENT(EnemyPiece)
 
+std::string MapPicture(std::string_view name) { return fmt::format("Scene/Simulation/Prefab/{0}/{0}.png", name); }
+
 void SquadPiece::Show(data::rt::SortiePlayerGroup const& squad)
 {
     m_GroupImage->SetSprite(Sprite::Load(ContentPath(fmt::format("map/unit_{}.png", squad.GroupNum))));
@@ -30,7 +32,7 @@ void SquadPiece::ShowState(bool isChosen, bool hasActed)
 
 void EnemyPiece::Show(data::rt::SimulationEnemyGroupInfo const& group)
 {
-    ExternalResources::Show(token, fmt::format("Scene/Simulation/Prefab/{0}/{0}.png", group.group.enemyIcon)).Forget();
+    ExternalResources::Show(token, MapPicture(group.group.enemyIcon)).Forget();
     m_EnemyUnitLevel->SetText(fmt::format("Lv {}", group.averageLevel));
     m_EnemyStateBoss->SetActive(group.isBoss());
 }

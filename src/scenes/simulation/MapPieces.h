@@ -8,6 +8,9 @@
 
 namespace ziz {
 
+/// The picture that a table names for what stands on a map.
+std::string MapPicture(std::string_view name);
+
 class SquadPiece : public Component
 {
 public:
