@@ -68,7 +68,6 @@ void QuestTopView::Open(QuestTopSceneArgument const& argument)
 void QuestTopView::ShowPages()
 {
     chapters->Show();
-    materials->Show();
     tickets->Show();
     towers->Show();
     bool const areStoriesClosed = SystemModel::Instance().isVuverorMaintenance && TutorialManager::Instance().IsEnd();
@@ -144,6 +143,8 @@ void QuestTopView::ChooseTab(QuestTab const& chosen, int previous)
         tab->place->SetActive(isChosen);
     }
     header->helpId = chosen.helpId;
+    if (chosen.quest == QuestType::Material)
+        materials->Show();  // they change with the day
     if (chosen.quest == QuestType::Hive)
         towers->ShowToday();
     Sound::Se(chosen.sound);
