@@ -297,6 +297,25 @@ TEST_F(ItemsTest, ExpeditionsAreListedBeforeTheyOpen)
     EXPECT_EQ(states, std::vector<int>({UserExpedition::Waiting, UserExpedition::Expedition, UserExpedition::None}));
 }
 
+TEST(RuntimeModel, TheGaugeOfAPilotIsFullAtTheHighestLevelOfHisStage)
+{
+    Master::CharacterExpMaster levels;
+    levels.SetRecords({{.id = 1, .expId = 1, .level = 1, .exp = 100, .totalExp = 0},
+                       {.id = 2, .expId = 1, .level = 2, .exp = 200, .totalExp = 100},
+                       {.id = 3, .expId = 1, .level = 3, .exp = 300, .totalExp = 300}});
+    Master::CharacterRecord const stage{.characterId = 1001, .levelMax = 2, .expId = 1};
+    data::rt::Character pilot;
+    pilot.Init(With(1, &UserCharacter::characterId, 1001), &stage);
+
+    struct { int gain; int level; float share; } const cases[] = {{0, 1, 0}, {50, 1, 0.5f}, {100, 2, 1}, {9999, 2, 1}};
+    for (auto const& [gain, level, share] : cases)
+    {
+        auto const reached = pilot.calcExp(0, gain);
+        EXPECT_EQ(reached.afterLevel, level) << gain;
+        EXPECT_EQ(reached.amount, share) << gain;
+    }
+}
+
 TEST(RuntimeModel, UnitsHaveWhatTheirMasterRowSaysUntilTheyHaveTheirOwn)
 {
     Master::CharacterRecord const pilot{.characterId = 1001, .characterSkillId = 101};

@@ -26,8 +26,8 @@ int Character::ExpMax() const
 
 CalcExpRes Character::calcExp(int beforeExp, int addExp) const
 {
-    int const expId = MasterRow().expId;
-    int const afterExp = int(std::min<int64_t>(int64_t(beforeExp) + addExp, ExpMax()));
+    int const expId = MasterRow().expId, most = ExpMax();
+    int const afterExp = int(std::min<int64_t>(int64_t(beforeExp) + addExp, most));
     auto const& before = OrDefault(Master::CharacterExpMaster::GetLevelData(expId, beforeExp));
     auto const& after = OrDefault(Master::CharacterExpMaster::GetLevelData(expId, afterExp));
     return {.beforeExp = before.totalExp,
@@ -36,7 +36,7 @@ CalcExpRes Character::calcExp(int beforeExp, int addExp) const
             .afterLevel = after.level,
             .nowLevelExp = after.totalExp,
             .nextLevelExp = after.totalExp + after.exp,
-            .amount = after.exp > 0 ? float(afterExp - after.totalExp) / float(after.exp) : 1.0f};
+            .amount = afterExp < most ? float(afterExp - after.totalExp) / float(after.exp) : 1.0f};
 }
 
 CharacterParameter Character::calcBaseParameter(int level) const

@@ -26,12 +26,6 @@ int ExperienceOf(int itemId) { return Master::OrDefault(Master::ItemMaster::GetB
 
 bool IsAtHighestLevel(Character const& pilot) { return pilot.Exp() >= pilot.ExpMax(); }
 
-/// How far he is on his way to the next level. At the highest one the gauge is full.
-float ShareOfLevel(Character const& pilot, data::rt::CalcExpRes const& reached)
-{
-    return reached.afterExp >= pilot.ExpMax() ? 1 : reached.amount;
-}
-
 /// Those that bring the least come first.
 std::vector<std::shared_ptr<data::rt::Item>> Records()
 {
@@ -120,8 +114,8 @@ void ExperienceWindow::ShowGain()
     levelBefore->SetText(std::to_string(now.afterLevel));
     levelAfter->SetText(std::to_string(then.afterLevel));
     highestLevel->SetText(fmt::format("/{}", pilot->MasterRow().levelMax));
-    present->SetFillAmount(isNewLevel ? 0 : ShareOfLevel(*pilot, now));
-    charged->SetFillAmount(ShareOfLevel(*pilot, then));
+    present->SetFillAmount(isNewLevel ? 0 : now.amount);
+    charged->SetFillAmount(then.amount);
     values->Show(data::rt::Compare(pilot->ParamTotal(), pilot->calcTargetLevelTotalParameter(then.afterLevel)));
     gained->SetText(GainText(gain));
     yes->SetInteractable(gain > 0);
@@ -175,7 +169,7 @@ Task<> ExperienceWindow::Rise(int formerExperience)
     auto const rising = TweenValue(*this, 0, 1, seconds, [&](float share) {
         auto const reached = pilot->calcExp(formerExperience, int(share * float(pilot->Exp() - formerExperience)));
         levelBefore->SetText(std::to_string(reached.afterLevel));
-        present->SetFillAmount(ShareOfLevel(*pilot, reached));
+        present->SetFillAmount(reached.amount);
     }, {.unscaled = true});
     co_await rising;
 }

@@ -47,7 +47,7 @@ void PilotAbilities::ShowLevel()
     level->SetText(fmt::format("{}", pilot.Level()));
     highestLevel->SetText(fmt::format("/{}", pilot.MasterRow().levelMax));
     missing->SetText(isHighest ? "最高レベル" : fmt::format("次のレベルまで {}", GroupDigits(gain.nextLevelExp - pilot.Exp())));
-    experience->SetFillAmount(isHighest ? 1 : gain.amount);
+    experience->SetFillAmount(gain.amount);
 }
 
 /// Around what he can do now the chart shows what he can reach at his stage.
