@@ -14,9 +14,9 @@ namespace {
 struct DemandsRow
 {
     int termsOfService = 1;
-    std::string app;
+    std::string app, closed;
 
-    FIELDS(DemandsRow, termsOfService, app)
+    FIELDS(DemandsRow, termsOfService, app, closed)
 };
 
 /// Of "1.2.3": the newer the version, the higher.
@@ -40,6 +40,7 @@ Demands::Demands(std::filesystem::path const& file)
     {
         termsOfServiceVersion = row.termsOfService;
         SetOldestApp(row.app);
+        SetClosed(row.closed);
     }
 }
 
@@ -47,5 +48,11 @@ Demands::Demands(std::filesystem::path const& file)
 bool Demands::IsOutdated(std::string_view appVersion) const { return !appVersion.empty() && NumberOf(appVersion) < oldestApp; }
 
 void Demands::SetOldestApp(std::string_view version) { oldestApp = NumberOf(version); }
+
+void Demands::SetClosed(std::string_view parts)
+{
+    isShopClosed = parts.find("shop") != parts.npos;
+    areStoriesClosed = parts.find("stories") != parts.npos;
+}
 
 }

@@ -48,7 +48,8 @@ Protocol::Protocol(Game& game) : game(game)
 Reply Protocol::Tell(std::string_view code, std::string_view message, std::string_view content) const
 {
     CommonResponse head{.code = std::string(code), .message = std::string(message), .timestamp = ServerClock::ToText(ServerClock::NetworkDate()),
-                        .masterHash = game.masterFiles.Version(), .assetHash = game.assetFiles.Version()};
+                        .masterHash = game.masterFiles.Version(), .assetHash = game.assetFiles.Version(),
+                        .isShopMaintenance = game.demands.isShopClosed, .isVuverorMaintenance = game.demands.areStoriesClosed};
     auto json = ToJson(head);
     json.pop_back();
     return {StatusOf(code), fmt::format("{},\"content\":{}}}", json, content)};

@@ -190,7 +190,8 @@ void WebServer::Misbehave(Trouble trouble, httplib::Response& response)
 }
 
 /// "/control?trouble=Maintenance&path=user/login&times=1", "/control?expire" for the tokens of all players, or
-/// "/control?ahead=3600" for a clock that is an hour ahead, "/control?app=2.0" and "/control?terms=2" for what players must have.
+/// "/control?ahead=3600" for a clock that is an hour ahead, "/control?app=2.0" and "/control?terms=2" for what players must have,
+/// "/control?closes=shop" for what is under maintenance.
 void WebServer::Control(httplib::Request const& request, httplib::Response&)
 {
     if (request.has_param("expire"))
@@ -200,6 +201,8 @@ void WebServer::Control(httplib::Request const& request, httplib::Response&)
     auto const number = [&](char const* name, int otherwise) { return ParseNumber<int>(request.get_param_value(name)).value_or(otherwise); };
     if (request.has_param("app"))
         return game.demands.SetOldestApp(request.get_param_value("app"));
+    if (request.has_param("closes"))
+        return game.demands.SetClosed(request.get_param_value("closes"));
     if (request.has_param("terms"))
     {
         game.demands.termsOfServiceVersion = number("terms", 1);

@@ -92,9 +92,11 @@ void LocalServer::AddCommands()
         }
         else if (order == "wants" && words.size() == 4)
             return Order(fmt::format("{}={}", words[2], words[3]));
+        else if (order == "closes" && words.size() == 3)
+            return Order("closes=" + words[2]);
         else
             throw PlayScript::Failure("a server can be told to start, to stop, to have trouble with a path, to be ahead of time, to want a newer app or "
-                                      "newer terms, or be killed by \"kill\"");
+                                      "newer terms, to close a part of the game, or be killed by \"kill\"");
         return {};
     });
     PlayScript::AddCommand("download", [](PlayScript&, PlayScript::Words const& words) -> Task<> {

@@ -30,7 +30,7 @@ void HeaderBar::OpenMore(Funds goods)
         return DialogManager::Open<FuelWindow>(0).Forget();
     if (goods == Funds::Ingots)
         return Ways::Shop(ShopTabType::Diamond);
-    DialogManager::Open<MoneyWindow>().Forget();
+    BuyMoney().Forget();
 }
 
 void HeaderBar::Show(std::initializer_list<Funds> wanted)

@@ -7,6 +7,7 @@
 #include "app/window/WindowUtility.h"
 #include "data/guide/Money.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/SystemModel.h"
 #include "master/shop/Shop.h"
 #include "ui/shop/Shortage.h"
 #include "utility/Numbers.h"
@@ -21,6 +22,14 @@ int64_t Rate() { return Master::DiaPricingMaster::Current().moneyExchangeRate; }
 int64_t Ingots() { return RuntimeData::Instance()->userStatus.Dia(); }
 int64_t Money() { return RuntimeData::Instance()->userStatus->money; }
 
+}
+
+Task<> BuyMoney()
+{
+    if (SystemModel::Instance().isShopMaintenance)
+        co_await WindowUtility::Show(Notice::ShopMaintenance);
+    else
+        co_await DialogManager::Open<MoneyWindow>();
 }
 
 int64_t MoneyWindow::Room() const

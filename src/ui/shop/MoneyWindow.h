@@ -7,6 +7,9 @@
 
 namespace ziz {
 
+/// Nobody gets any while the shop is closed, and is told so.
+Task<> BuyMoney();
+
 /// Ok once the player has it.
 class MoneyWindow : public GeneralWindow
 {

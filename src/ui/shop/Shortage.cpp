@@ -70,7 +70,7 @@ Task<bool> CanPay(data::rt::ItemContainer price)
     constexpr auto question = "資金が不足しております。\n資金を購入しますか？";
     auto const wantsMore = co_await DialogManager::Open<AttentionMessageType2Window>(question);
     if (wantsMore == WindowResult::Ok)
-        co_await DialogManager::Open<MoneyWindow>();
+        co_await BuyMoney();
     co_return data::rt::Shortage(price) == 0;
 }
 
