@@ -28,6 +28,8 @@ void ItemIcon::Show(data::rt::ItemContainer const& item)
     Object().Get<Image>()->SetColor(Marks::LineColor(RarityOf(item)));
     ExternalResources::ShowOrHide(icon, PicturePaths::Icon(item));
     amount->SetText("×" + GroupDigits(item.amount));
+    if (amount->Placed().Lines().front().isCut)
+        amount->SetText("×" + Utility::GetDamageFormatText(item.amount, true));
     amount->SetActive(item.amount > 1);
     name->SetText(item.Name());
     SetGot(false);
