@@ -2,12 +2,28 @@
 
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
+#include "platform/ui/LayoutElement.h"
 #include "ui/details/Details.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz {
 
 CONTENT_COMPONENT(UnitCard)
+
+/// The name takes what the level leaves of the card.
+static void ShowName(Text& name, std::string text, RectTransform const& card, float level = 0)
+{
+    constexpr float edge = 20;
+    name.Object().GetOrAdd<ContentSizeFitter>().widest = card.Width() - 2 * edge - level;
+    name.SetText(std::move(text));
+}
+
+/// Pictures of machines are square, and what stands in their middle is the weapon.
+static glm::vec2 MachineShift(RectTransform const& picture)
+{
+    constexpr float aside = 0.14f;
+    return {-aside * picture.Width(), (picture.Height() - picture.Width()) / 2};
+}
 
 void UnitCard::TellMore() { ShowDetails(unit); }
 
@@ -25,9 +41,10 @@ void UnitCard::Show(data::rt::Character const& pilot)
     ShowRarity(master.rarity);
     stars->Show(master.exceedLimitStage);
     ExternalResources::Show(icon, PicturePaths::Pilot(master, PilotPicture::IconSlot)).Forget();
-    name->SetText(master.Name());
+    icon->rect.shift = {0, 0};
     level->SetText(fmt::format("Lv {}", pilot.Level()));
     level->SetActive(true);
+    ShowName(*name, master.Name(), *Object().transform.rect, level->PreferredWidth());
     attribute->SetSprite(Marks::Attribute(master.attribute));
     attribute->SetActive(true);
 }
@@ -39,8 +56,9 @@ void UnitCard::Show(data::rt::ZUR const& zur)
     ShowRarity(master.rarity);
     stars->Show(master.exceedLimitStage);
     ExternalResources::Show(icon, PicturePaths::Zur(master, ZurPicture::IconSlot)).Forget();
-    name->SetText(master.Name());
+    icon->rect.shift = MachineShift(icon->rect);
     level->SetActive(false);
+    ShowName(*name, master.Name(), *Object().transform.rect);
     attribute->SetActive(false);
 }
 
