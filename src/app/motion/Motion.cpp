@@ -62,7 +62,7 @@ Task<> Close(SceneObject& window)
 {
     constexpr float seconds = 0.14f, lastZoom = 0.97f;
     auto& group = GroupOf(window);
-    group.interactable = group.blocksTouches = false;
+    group.blocksTouches = false;
     for (auto* part : PartsOf(window))
         Zoom(*part, 1, lastZoom, seconds, {.ease = Ease::InQuad, .unscaled = true});
     auto fade = Fade(window, group.alpha, 0, seconds, {.ease = Ease::InQuad, .unscaled = true});
