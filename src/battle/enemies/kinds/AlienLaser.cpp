@@ -13,11 +13,12 @@ namespace {
 constexpr int LaserKind = 1;
 
 constexpr float Range = 1000;
-constexpr float AimTime = 7, BurnTime = 10, HitEvery = 0.1f;
+constexpr float AimTime = 7, BurnTime = 10, HitEvery = 0.1f, HumEvery = 1;
 constexpr float EyeHeight = 9.3f, EyeAhead = 2.4f, ChestHeight = 10, UnitHeight = 17;
 constexpr Color Light{1, 0.42f, 0.2f, 1};
 
-Modules::Cue const aimCue{"se/battle/enemy", "se_enemy_beam_aim"}, chargeCue{"se/battle/enemy", "se_enemy_beam_charge"}, shotCue{"se/battle/enemy", "se_enemy_beam_shot"};
+Modules::Cue const aimCue{"se/battle/enemy", "se_enemy_beam_aim"}, chargeCue{"se/battle/enemy", "se_enemy_beam_charge"}, shotCue{"se/battle/enemy", "se_enemy_beam_shot"},
+    burnCue{"se/battle/enemy", "se_enemy_beam_burn"};
 
 void Set(Ref<Effect> const& effect, bool isOn)
 {
@@ -167,6 +168,7 @@ bool AlienLaser::Fire()
             return false;
         motion.Play("Attack");
         sound = battle.effects.Sound(shotCue);
+        nextHumAt = burnFor - HumEvery / 2;
         Set(beam, true);
         act->index = 2;
         return false;
@@ -188,6 +190,11 @@ bool AlienLaser::Burn()
     warned = burnFor > 0 ? FirstInLine(*target) : nullptr;
     if (!warned)
         return false;
+    if (nextHumAt >= burnFor)
+    {
+        nextHumAt -= HumEvery;
+        sound = battle.effects.Sound(burnCue);
+    }
     if (nextHitAt >= burnFor)
     {
         nextHitAt = burnFor - HitEvery;

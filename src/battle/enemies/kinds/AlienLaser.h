@@ -39,7 +39,7 @@ private:
 
     PlayerUnit* warned = nullptr;
     bool isMarked = false, isHalfWay = false, isLastSecond = false;
-    float burnFor = 0, nextHitAt = 0;
+    float burnFor = 0, nextHitAt = 0, nextHumAt = 0;
     Ref<Effect> mark, lastMark, charge, beam;
     Ref<Modules::SoundElement> sound;
 };
