@@ -6,6 +6,7 @@
 #include "app/window/DialogManager.h"
 #include "data/system/TutorialManager.h"
 #include "data/user/UserData.h"
+#include "framework/application/ApplicationEvents.h"
 #include "platform/Clock.h"
 #include "platform/content/Tween.h"
 #include "platform/ui/Canvas.h"
@@ -26,6 +27,8 @@ constexpr Scenes quietScenes[] = {
 bool Announcements::MayInterrupt()
 {
     auto& scenes = SceneManager::Instance();
+    if (Modules::ApplicationEventHandler::Instance().IsSuspended())
+        return false;
     if (!UserData::Instance() || !TutorialManager::Instance().IsMissionNotificationOpen() || scenes.IsTransition() || DialogManager::Instance().GetFrontWindow())
         return false;
     return std::ranges::none_of(scenes.LoadedScenesInstances(), [](auto const& scene) {

@@ -14,7 +14,7 @@ public:
     /// What waits already is not said twice.
     void Say(std::string text);
 
-    /// Whether something may pop up by itself now: no window, battle, story or change of screens has the player's attention.
+    /// Whether something may pop up by itself now: no window, battle, story, change of screens or other program has the player's attention.
     static bool MayInterrupt();
 
 private:

@@ -1,6 +1,9 @@
 #include "framework/LocalPushNotification.h"
 
 #include "framework/store/LocalDataModel.h"
+#include "platform/Log.h"
+#include "platform/Wait.h"
+#include "utility/Process.h"
 
 namespace Modules::LocalPushNotification {
 
@@ -61,6 +64,15 @@ std::vector<Notification> TakeDue(DateTime now)
         schedule->Save();
     }
     return due;
+}
+
+Task<> ShowOutside(Notification notification)
+{
+    ProcessExecute const desktop("notify-send", {"--app-name=Qevarro", "--", notification.title, notification.message});
+    auto const showing = OnWorker([desktop] { return desktop.Start(); });
+    auto const shown = co_await showing;
+    if (shown.ExitCode != 0)
+        LogWarning("The desktop shows no notifications: {}", shown.Error);
 }
 
 }

@@ -1,8 +1,9 @@
-// Reminders that the player gets at a set time. They outlive the program, which shows them when it runs.
+// Reminders that the player gets at a set time. They outlive the program, which shows them while it runs.
 #pragma once
 
 #include "platform/DateTime.h"
 #include "platform/Fields.h"
+#include "platform/Task.h"
 
 namespace Modules::LocalPushNotification {
 
@@ -25,5 +26,8 @@ void Replace(std::vector<Notification> notifications);
 
 /// Takes those whose time has come off the schedule, the earliest first.
 std::vector<Notification> TakeDue(DateTime now = DateTime::Now());
+
+/// On the desktop, for a player who is elsewhere. Not every desktop can.
+Task<> ShowOutside(Notification notification);
 
 }

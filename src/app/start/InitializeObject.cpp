@@ -118,7 +118,11 @@ Task<> ShowReminders()
     {
         co_await RealSeconds(interval);
         for (auto const& reminder : Modules::LocalPushNotification::TakeDue())
+        {
             Announcements::Instance().Say(reminder.message);
+            if (Modules::ApplicationEventHandler::Instance().IsSuspended())
+                Modules::LocalPushNotification::ShowOutside(reminder).Forget();
+        }
     }
 }
 

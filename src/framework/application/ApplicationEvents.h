@@ -15,6 +15,8 @@ public:
     Event<> onLowMemory;
     Event<> onQuit;
 
+    bool IsSuspended() const { return suspendedAt.has_value(); }
+
 private:
     using Moment = std::chrono::nanoseconds;
 
