@@ -49,7 +49,7 @@ void WriteLog(LogType type, std::string_view text)
     std::vector<LogListener> listeners;
     {
         std::lock_guard lock(mutex);
-        fmt::print(stderr, "{}{}\n", Prefix(type), text);
+        std::fputs(fmt::format("{}{}\n", Prefix(type), text).c_str(), stderr);  // never fails, as on a full disk
         listeners = Listeners();
     }
     for (auto const& listener : listeners)

@@ -1,5 +1,6 @@
 #include "framework/LocalPushNotification.h"
 #include "framework/store/FileCacheManager.h"
+#include "framework/store/LocalDataFile.h"
 #include "framework/store/LocalDataModel.h"
 #include "framework/store/SecurePrefs.h"
 #include "TestFolder.h"
@@ -157,6 +158,27 @@ TEST_F(Store, ReadsTheCopyOfADamagedFile)
     ReplaceFile(PreviousCopy(file), "rubbish too");
     Restart();
     EXPECT_EQ(LocalDataModel::Get<Choice>()->number, 5);
+}
+
+TEST_F(Store, WritesLaterWhatAFullDiskRefuses)
+{
+    auto choice = LocalDataModel::Get<Choice>();
+    choice->Save();
+    Path const needed = Newest().native() + ".new";
+    fs::create_directory(needed);
+    int told = 0;
+    auto const hears = Modules::LocalDataFile::OnRefused().Subscribe([&] { ++told; });
+    for (int number : {6, 7})
+    {
+        choice->number = number;
+        choice->Save();
+    }
+    EXPECT_EQ(told, 1);
+
+    fs::remove(needed);
+    LocalDataModel::Get<Device>()->Save();
+    Restart();
+    EXPECT_EQ(LocalDataModel::Get<Choice>()->number, 7);
 }
 
 TEST_F(Store, SurvivesADamagedKey)

@@ -8,9 +8,11 @@
 #include "app/cover/FadeManager.h"
 #include "app/cover/LetterBox.h"
 #include "app/cover/LoadingScreen.h"
+#include "app/scene/SceneManager.h"
 #include "app/sound/Sound.h"
 #include "app/touch/TouchEffects.h"
 #include "app/window/ApiDialogs.h"
+#include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/ErrorDialogManager.h"
 #include "data/runtime/PlayerChanges.h"
@@ -29,6 +31,7 @@
 #include "framework/assets/ExternalResources.h"
 #include "framework/settings/ProjectSettings.h"
 #include "framework/store/FileCacheManager.h"
+#include "framework/store/LocalDataFile.h"
 #include "master/MasterManager.h"
 #include "platform/Program.h"
 #include "platform/ui/UiInput.h"
@@ -93,6 +96,26 @@ void ShowMissingContent()
 {
     auto& content = ExternalResources::Instance();
     content.onError.Subscribe(content, [](std::string const&) { Announcements::Instance().Say("一部の画像を読み込めません"); });
+}
+
+/// A battle can't wait for an answer.
+bool MayAsk()
+{
+    auto const& scenes = SceneManager::Instance();
+    auto const* battle = scenes.GetSceneInstance(Scenes::Battle);
+    return !scenes.IsTransition() && !(battle && battle->IsEnable());
+}
+
+Task<> TellFullDisk()
+{
+    co_await Until(&MayAsk);
+    co_await DialogManager::OpenError<AttentionMessageType1Window>("端末の空き容量が不足しているため、\n保存できません。\n\n端末のデータを削除してください。");
+}
+
+void ShowFullDisk()
+{
+    auto& windows = DialogManager::Instance();
+    Modules::LocalDataFile::OnRefused().Subscribe(windows, [] { TellFullDisk().Forget(); });
 }
 
 void ConnectToServer()
@@ -166,6 +189,7 @@ constexpr StartStep steps[] = {
     {"Tracking", &AtOnce<StartTracking>},
     {"FadeManager", &Create<FadeManager>},
     {"DialogManager", &Create<DialogManager>},
+    {"LocalData", &AtOnce<ShowFullDisk>},
     {"BackKeyManager", &Create<BackKeyManager>},
     {"LocalPushNotification", &AtOnce<StartReminders>},
     {"Announcements", &Create<Announcements, MissionBanners, NewDays>},

@@ -7,6 +7,9 @@
 #include "platform/ui/UiInput.h"
 #include "utility/Convert.h"
 
+#include <csignal>
+#include <sys/resource.h>
+
 namespace ziz::devkit {
 
 using Words = PlayScript::Words;
@@ -256,6 +259,18 @@ struct PlayCommands
         co_await Frames(2);
     }
 
+    /// A full one refuses every write. What the game server keeps is its own affair.
+    static Task<> Disk(PlayScript&, Words words)
+    {
+        bool const isFull = Word(words, 1, "full or free") == "full";
+        rlimit limit{};
+        getrlimit(RLIMIT_FSIZE, &limit);
+        limit.rlim_cur = isFull ? 0 : limit.rlim_max;
+        signal(SIGXFSZ, SIG_IGN);  // an error, not the end of the program
+        setrlimit(RLIMIT_FSIZE, &limit);
+        co_return;
+    }
+
     static Task<> Resize(PlayScript& script, Words words)
     {
         script.program.GetWindow().SetSize({int(Number(words, 1, 1280)), int(Number(words, 2, 720))});
@@ -281,7 +296,7 @@ static std::map<std::string, PlayScript::Command, std::less<>>& Commands()
         {"enter", &PlayCommands::Enter}, {"wheel", &PlayCommands::Wheel},
         {"expect", &PlayCommands::Expect}, {"wait", &PlayCommands::Wait},   {"gone", &PlayCommands::Gone},
         {"pause", &PlayCommands::Pause}, {"shot", &PlayCommands::Shot},     {"leave", &PlayCommands::Leave},
-        {"film", &PlayCommands::Film},
+        {"film", &PlayCommands::Film},   {"disk", &PlayCommands::Disk},
         {"return", &PlayCommands::Return}, {"resize", &PlayCommands::Resize}, {"error", &PlayCommands::Error}};
     return commands;
 }

@@ -53,7 +53,14 @@ void Save(ByteView content, std::string_view source, int64_t updateAt, int64_t e
 {
     if (content.empty())
         return;
-    ReplaceFile(PathOf(source), AESExtension::Encrypt(content, InstallationKey()));
+    try
+    {
+        ReplaceFile(PathOf(source), AESExtension::Encrypt(content, InstallationKey()));
+    }
+    catch (std::system_error const& error)
+    {
+        return LogWarning("{} must be loaded again next time: {}", source, error.what());
+    }
 
     auto index = LocalDataModel::Get<CacheData>();
     auto* entry = FirstWith(index->files, source, &CacheFileData::Source);

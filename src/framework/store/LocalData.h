@@ -18,7 +18,7 @@ class ILocalData
 public:
     virtual ~ILocalData() = default;
 
-    /// Writes the record where it came from, whatever account is current by now. Throws if it can't be written.
+    /// Writes the record where it came from, whatever account is current by now. What a full disk refuses follows later.
     void Save();
     /// The same, and the copy that a damaged file gives way to knows it too.
     void SaveWithCopy();

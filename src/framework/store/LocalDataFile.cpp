@@ -32,16 +32,28 @@ bool Read(Path const& path, Type const& type, void* record, AesCryptoKey const& 
     }
 }
 
-void Write(Path const& path, Type const& type, void const* record, AesCryptoKey const& key)
+bool Write(Path const& path, Type const& type, void const* record, AesCryptoKey const& key)
 {
+    static bool wasRefused = false;
     try
     {
         ReplaceFileKeepingCopy(path, MessagePackFileUtility::Pack(type, record, &key));
+        wasRefused = false;
+        return true;
     }
     catch (std::exception const& error)
     {
-        throw std::runtime_error(fmt::format("LocalData save failed.\nFilePath:{}\n{}", path.native(), error.what()));
+        LogError("LocalData save failed.\nFilePath:{}\n{}", path.native(), error.what());
     }
+    if (!std::exchange(wasRefused, true))
+        OnRefused().Send();
+    return false;
+}
+
+Event<>& OnRefused()
+{
+    static Event<> event;
+    return event;
 }
 
 void RefreshCopy(Path const& path)

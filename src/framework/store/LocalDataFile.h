@@ -1,6 +1,7 @@
 // The file of one record. A copy of what it held before stays beside it.
 #pragma once
 
+#include "platform/Event.h"
 #include "platform/Type.h"
 #include "utility/Cipher.h"
 #include "utility/File.h"
@@ -13,8 +14,11 @@ std::string HideName(std::string_view name, AesCryptoKey const& key);
 /// False if there is no such file, or if it is damaged: then it is set aside, and the record is half filled at most.
 bool Read(Path const& path, Type const& type, void* record, AesCryptoKey const& key);
 
-/// Throws if the record can't be written; the file stays as it was.
-void Write(Path const& path, Type const& type, void const* record, AesCryptoKey const& key);
+/// False if the record can't be written, which is logged; the file stays as it was.
+bool Write(Path const& path, Type const& type, void const* record, AesCryptoKey const& key);
+
+/// The first record that can't be written since the last one that could, as on a full disk.
+Event<>& OnRefused();
 
 /// Once the file is known to be good, its copy shall hold the same.
 void RefreshCopy(Path const& path);

@@ -26,7 +26,7 @@ void LocalData::ILocalData::Save()
     if (path.empty())
         throw std::logic_error("only a record from LocalDataModel::Get can be saved");
     OnSave();
-    LocalDataFile::Write(path, GetType(), dynamic_cast<void*>(this), LocalDataModel::Instance().key);
+    LocalDataModel::Instance().Write(*this);
 }
 
 void LocalData::ILocalData::SaveWithCopy()
@@ -101,6 +101,26 @@ LocalDataModel::Record LocalDataModel::Load(std::string const& path, Maker make)
         return record;
     }
     return make();
+}
+
+/// Nobody who saves can do anything about a full disk. What it refuses is written with the next record that finds room.
+void LocalDataModel::Write(LocalData::ILocalData& record)
+{
+    if (!TryWrite(record))
+    {
+        refused.insert(record.path);
+        return;
+    }
+    refused.erase(record.path);
+    std::erase_if(refused, [this](auto const& path) {
+        auto const found = records.find(path);
+        return found == records.end() || TryWrite(*found->second);
+    });
+}
+
+bool LocalDataModel::TryWrite(LocalData::ILocalData& record) const
+{
+    return LocalDataFile::Write(record.path, record.GetType(), dynamic_cast<void*>(&record), key);
 }
 
 Path LocalDataModel::DamagedFile(std::string_view fileName, LoadDirectoryType directory)

@@ -5,6 +5,8 @@
 #include "utility/Cipher.h"
 #include "utility/Singleton.h"
 
+#include <set>
+
 namespace ziz {
 
 class LocalDataModel : public Extensions::Singleton<LocalDataModel>
@@ -45,6 +47,8 @@ private:
 
     Record Find(std::string_view fileName, LoadDirectoryType directory, Maker make);
     Record Load(std::string const& path, Maker make) const;
+    void Write(LocalData::ILocalData& record);
+    bool TryWrite(LocalData::ILocalData& record) const;
     void Remove(std::string_view fileName, LoadDirectoryType directory);
     std::filesystem::path DamagedFile(std::string_view fileName, LoadDirectoryType directory);
 
@@ -57,6 +61,7 @@ private:
     std::string account;
     std::unordered_map<std::string_view, std::string> hiddenNames;
     std::unordered_map<std::string, Record> records;
+    std::set<std::string> refused;  ///< files that are older than their records
 };
 
 }
