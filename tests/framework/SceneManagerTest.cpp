@@ -4,6 +4,8 @@
 
 #include <gtest/gtest.h>
 
+#include <random>
+
 using namespace Modules::Scene;
 using namespace Extensions;
 
@@ -60,8 +62,14 @@ struct TestScene : SceneBase
 struct Cover : SceneHooks
 {
     Task<> TransitionStart(Argument, bool) override { ++covers; co_return; }
-    Task<> TransitionFinish(Argument, bool) override { --covers; co_return; }
+    Task<> TransitionFinish(Argument, bool) override
+    {
+        if (isSlow)
+            co_await Seconds(0.5);
+        --covers;
+    }
     static inline int covers = 0;
+    static inline bool isSlow = false;
 };
 
 struct SceneManagerTest : testing::Test
@@ -184,6 +192,24 @@ TEST_F(SceneManagerTest, ThePlayerIsNeverStuck)
     scenes->AppendTransition(std::make_shared<TestArgument>(Scenes::Shop));
     Frames();
     ExpectShown(Scenes::Home);
+
+    whenEntered = [this] { scenes->AppendTransition(std::make_shared<TestArgument>(Scenes::Help)); };
+    Open(Scenes::Shop);
+    ExpectShown(Scenes::Help);
+}
+
+TEST_F(SceneManagerTest, WhatUncoversACancelledScreenDoesNotUncoverTheNextOne)
+{
+    Cover::isSlow = true;
+    Open(Scenes::Home);
+    Cover::isSlow = false;
+    EXPECT_EQ(Cover::covers, 1);
+    scenes->TransitionCancel();
+    Open(Scenes::Help, "", false);
+    Frames(60);
+    EXPECT_EQ(Cover::covers, 1);
+    Cover::covers = 0;
+    ExpectShown(Scenes::Help);
 }
 
 TEST_F(SceneManagerTest, ACancelledTransitionStaysCoveredUntilTheNextOneTakesItsPlace)
@@ -237,4 +263,44 @@ TEST_F(SceneManagerTest, CachedScenesStayAndTheOldestGoes)
     EXPECT_TRUE(scenes->IsSceneLoaded(Scenes::Home));
     Open(Scenes::Home);
     EXPECT_EQ(story, (Story{"Help leave", "Home prepare", "Help gone", "Home shown", "Home enter"})) << "it was not built again";
+}
+
+/// Whatever is asked for at whatever moment, the player sees one screen in the end and can go on.
+TEST_F(SceneManagerTest, SurvivesAnyOrderOfRequests)
+{
+    constexpr Scenes screens[] = {Scenes::Boot, Scenes::Home, Scenes::Help, Scenes::Shop};
+    constexpr char const* texts[] = {"", "slow", "broken"};
+    for (uint32_t seed = 0; seed < 500; ++seed)
+    {
+        std::mt19937 chance{seed};
+        auto const draw = [&](size_t count) { return std::uniform_int_distribution<size_t>(0, count - 1)(chance); };
+        std::string asked;
+        for (int i = 0; i < 8; ++i)
+        {
+            auto const argument = std::make_shared<TestArgument>(screens[draw(4)], texts[draw(3)]);
+            auto const& above = scenes->AppendSceneInstances();
+            auto const request = draw(6);
+            asked += fmt::format("{} {} {}, ", request, ToString(argument->scene), argument->text);
+            if (request == 0)
+                scenes->Transition(argument, draw(2));
+            else if (request == 1)
+                scenes->TransitionBack();
+            else if (request == 2 && scenes->Current()->Identifier() != argument->scene)
+                scenes->AppendTransition(argument);
+            else if (request == 3 && !above.empty())
+                scenes->UnloadTransition((above.size() > 1 ? above[above.size() - 2].Get() : scenes->Current())->Identifier(), above.back().Get());
+            else if (request == 4)
+                scenes->Reload();
+            else if (request == 5)
+                scenes->TransitionCancel(), scenes->Transition(std::make_shared<TestArgument>(Scenes::Boot), false, SceneLoadMode::Single);
+            Frames(int(draw(12)));
+        }
+        Frames(80);
+        Cover::covers = 0;
+        auto const& above = scenes->AppendSceneInstances();
+        ExpectShown((above.empty() ? scenes->Current() : above.back().Get())->Identifier());
+        for (auto const& instance : above)
+            EXPECT_TRUE(instance->IsLoaded());
+        ASSERT_FALSE(HasFailure()) << seed << ": " << asked;
+    }
 }

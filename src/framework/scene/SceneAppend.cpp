@@ -6,10 +6,15 @@ namespace Modules::Scene {
 
 Task<Instance> SceneManager::Append(Scenes scene, bool activeOnLoad)
 {
+    TimeDiagnostics time;
+    time.Begin(TimeDiagnostics::Append);
     auto instance = co_await loader->TryLoad(scene);
-    if (!instance)
-        co_return instance;
+    bool const isUnwanted = instance && loader->Find(scene) != instance;  // the player was taken elsewhere meanwhile
+    if (!instance || isUnwanted)
+        co_return Instance();
     ListAppended(instance);
+    time.Finish(TimeDiagnostics::Append);
+    EngineConsole::Event("Scene", "{} ({:.2f}ms)(Additive)", ToString(scene), *time.GetTime(TimeDiagnostics::Append));
     if (activeOnLoad)
         instance->Enable();
     co_return instance;
@@ -112,7 +117,7 @@ Task<> SceneManager::AppendTransitionCore(Run& run)
     run.token.ThrowIfCancelled();
 
     isUncovering = true;
-    co_await Tolerate(hooks->TransitionFinish(run.argument, false), "TransitionFinish");
+    co_await Tolerate(hooks->TransitionFinish(run.argument, false).EndWith(run.token), "TransitionFinish");
     run.token.ThrowIfCancelled();
     run.isEntered = true;
     onEnter.Send(*instance);
@@ -155,8 +160,8 @@ Task<> SceneManager::UnloadTransitionCore(Run& run)
 
     target->Enable();
     isUncovering = true;
-    co_await Tolerate(target->Scene()->OnTransition(), "OnTransition");
-    co_await Tolerate(hooks->TransitionFinish(nullptr, false), "TransitionFinish");
+    co_await Tolerate(target->Scene()->OnTransition().EndWith(run.token), "OnTransition");
+    co_await Tolerate(hooks->TransitionFinish(nullptr, false).EndWith(run.token), "TransitionFinish");
     run.token.ThrowIfCancelled();
     run.isEntered = true;
     target->Scene()->Enter(false);

@@ -62,7 +62,8 @@ Task<> SceneManager::Guard(Task<> (SceneManager::*core)(Run&), Run run)
         co_await Recover(run);
     if (run.token.IsCancelled())
     {
-        if (!isTransition)
+        bool const isWanted = run.opened && run.opened->Identifier() == transitionTarget;  // by the next one
+        if (!isWanted)
             UnloadAppendScene(run.opened.Get());
         co_return;
     }
@@ -80,6 +81,7 @@ Task<> SceneManager::Recover(Run& run)
     history = run.historyBefore;
     UnloadAppendScene(run.opened.Get());
 
+    isUncovering = true;
     auto shown = run.shownBefore;
     auto scene = [&] { return shown ? shown->Scene() : nullptr; };
     if (shown)

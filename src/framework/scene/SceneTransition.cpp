@@ -29,6 +29,7 @@ Task<> SceneManager::TransitionCore(Run& run)
         throw std::runtime_error(fmt::format("{} could not be opened", ToString(*run.argument->Identifier())));
 
     target->Scene()->SetArgument(run.argument);
+    std::erase(appended, target);
     current = target;
     loader->current = target;
     left = target.Get();  // until it is prepared, it has nothing to leave
@@ -42,9 +43,9 @@ Task<> SceneManager::TransitionCore(Run& run)
 void SceneManager::Remember(Run const& run)
 {
     currentArgument = run.argument;
-    auto place = run.isSceneBack ? std::ranges::find(history, run.argument) : history.end();
-    if (place != history.end())
-        history.erase(place);
+    auto const below = history.size() > 1 ? history.end() - 2 : history.end();
+    if (run.isSceneBack && below != history.end() && *below == run.argument)
+        history.erase(below);
     if (!run.registerHistory && !history.empty())
         history.pop_back();
     if (!run.registerHistory && !run.isSceneBack && !history.empty() && history.back()->Identifier() == run.argument->Identifier())
@@ -80,7 +81,10 @@ Task<> SceneManager::UnloadOthers(Run& run)
 
     for (auto const& instance : LoadedScenesInstances())
         if (run.mode == SceneLoadMode::Single ? instance != current : !isNeeded(*instance))
+        {
             co_await Tolerate(loader->Unload(instance), "Unload");
+            run.token.ThrowIfCancelled();
+        }
 }
 
 Task<Instance> SceneManager::LoadTarget(Run& run)
@@ -90,9 +94,12 @@ Task<Instance> SceneManager::LoadTarget(Run& run)
     auto target = loader->Find(identifier);
     if (target && run.mode == SceneLoadMode::Single)
         co_await loader->Unload(std::exchange(target, nullptr));
+    run.token.ThrowIfCancelled();
     if (!target)
     {
-        target = co_await loader->TryLoad(identifier);
+        do
+            target = co_await loader->TryLoad(identifier);
+        while (target && loader->Find(identifier) != target);  // a cancelled transition was unloading it
         if (target && run.argument->Cache())
             loader->AddToCache(target);
     }
@@ -130,8 +137,8 @@ Task<> SceneManager::Show(Run& run, Instance previous)
     shown->Enable();
     isUncovering = true;
     transitionTarget.reset();
-    co_await Tolerate(scene->OnTransition(), "OnTransition");
-    co_await Tolerate(hooks->TransitionFinish(run.argument, run.isSceneBack), "TransitionFinish");
+    co_await Tolerate(scene->OnTransition().EndWith(run.token), "OnTransition");
+    co_await Tolerate(hooks->TransitionFinish(run.argument, run.isSceneBack).EndWith(run.token), "TransitionFinish");
     run.token.ThrowIfCancelled();
 
     run.isEntered = true;
@@ -164,13 +171,22 @@ Task<> SceneManager::PreLoadScene(std::vector<Scenes> scenes)
     preload.Cancel();
     preload = CancelSource();
     auto token = preload.Token();
+    TimeDiagnostics time;
+    time.Begin(TimeDiagnostics::Total);
+    std::string times;
     for (auto scene : scenes)
     {
         if (auto loaded = loader->Find(scene); !IsRegistered(scene) || (loaded && loader->IsCached(*loaded)))
             continue;
+        time.Begin(TimeDiagnostics::Load);
         co_await loader->TryLoad(scene);
+        time.Finish(TimeDiagnostics::Load);
+        times += fmt::format("{} ({:.2f}ms)\n", ToString(scene), *time.GetTime(TimeDiagnostics::Load));
         co_await NextFrame(token);
     }
+    time.Finish(TimeDiagnostics::Total);
+    if (!times.empty())
+        EngineConsole::Event("Scene", "PreLoad Complete ({:.2f}ms)\n\n{}", *time.GetTime(TimeDiagnostics::Total), times);
 }
 
 }
