@@ -32,8 +32,26 @@ std::deque<std::string> breadcrumbs;
 // Metadata and breadcrumbs as text, kept ready because a crash leaves no chance to make it.
 std::string context;
 
+/// Begins the file anew if it is long; what it held stays beside it.
+void OpenFile()
+{
+    Path const path = EnginePathUtility::PersistentDataPath() + "/reports.txt";
+    std::error_code none;
+    fs::create_directories(path.parent_path(), none);
+    if (auto const size = fs::file_size(path, none); !none && size > MaxFileSize)
+        fs::rename(path, PreviousCopy(path), none);
+
+    int const former = std::exchange(file, open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0600));
+    if (former >= 0)
+        close(former);
+    if (file < 0)
+        LogError("\"{}\" can't be written: errors will not be reported", path.native());
+}
+
 void WriteReport(std::string_view text)
 {
+    if (file >= 0 && lseek(file, 0, SEEK_END) > off_t(MaxFileSize))
+        OpenFile();
     if (file >= 0 && write(file, text.data(), text.size()) != ssize_t(text.size()))
         LogWarning("a report could not be written to its file");
 }
@@ -75,17 +93,9 @@ void OnCrash(int signal)
 
 void Initialize()
 {
-    Path path = EnginePathUtility::PersistentDataPath() + "/reports.txt";
-    fs::create_directories(path.parent_path());
-    if (fs::exists(path) && fs::file_size(path) > MaxFileSize)
-        fs::rename(path, PreviousCopy(path));
-
-    file = open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0600);
+    OpenFile();
     if (file < 0)
-    {
-        LogError("\"{}\" can't be written: errors will not be reported", path.native());
         return;
-    }
 
     void* loadsTheLibraryNow;
     backtrace(&loadsTheLibraryNow, 1);

@@ -6,6 +6,7 @@
 #include <gtest/gtest.h>
 
 #include <csignal>
+#include <unistd.h>
 
 using namespace Modules::CrashReport;
 using namespace Extensions;
@@ -33,4 +34,22 @@ TEST(CrashReport, TellsWhatLedToACrash)
     EXPECT_NE(text.substr(crashAt).find("scene 29 opened"), text.npos);
     EXPECT_EQ(text.find("scene 5 opened"), text.npos);
     EXPECT_NE(text.substr(crashAt).find("framework-tests("), text.npos) << "the stack";
+}
+
+TEST(CrashReport, FillsNoDisk)
+{
+    TestFolder const folder;
+    EnginePathUtility::SetStorageRoots(EnginePathUtility::StorageRoots::Below(folder));
+    auto report = [] {
+        CrashReportManager::Initialize();
+        for (int i = 0; i < 50; ++i)
+            CrashReportManager::Notify(std::runtime_error(std::string(100'000, 'x')));
+        _exit(0);
+    };
+    EXPECT_EXIT(report(), testing::ExitedWithCode(0), "");
+
+    uintmax_t size = 0;
+    for (auto const& file : std::filesystem::directory_iterator(folder / "data"))
+        size += file.file_size();
+    EXPECT_LT(size, 2'500'000u);
 }

@@ -13,19 +13,10 @@
 #include "data/system/SystemModel.h"
 #include "data/tracking/EngagementManager.h"
 #include "framework/CrashReportManager.h"
+#include "framework/device/NativePlugin.h"
 #include "framework/store/LocalDataModel.h"
 
-#include <fstream>
-
 namespace ziz {
-
-static int64_t UsedMemoryMB()
-{
-    constexpr int64_t pageSize = 4096, megabyte = 1024 * 1024;
-    int64_t pages = 0, residentPages = 0;
-    std::ifstream("/proc/self/statm") >> pages >> residentPages;
-    return residentPages * pageSize / megabyte;
-}
 
 /// Before the login, nobody has chosen anything.
 static void ApplyResolution(SceneArgument const* argument)
@@ -91,7 +82,11 @@ void GameSceneHooks::SceneChanged(Scenes shown)
 
     auto const name = ToString(shown);
     CrashReportManager::AddGlobalMetadata(Section::App, "Screen", name);
-    CrashReportManager::Breadcrumb("Scene Changed", {{"Screen", std::string(name)}, {"Used", fmt::format("{}MB", UsedMemoryMB())}});
+    auto const megabytes = [](int64_t size) { return fmt::format("{}MB", size); };
+    CrashReportManager::Breadcrumb("Scene Changed", {{"Screen", std::string(name)},
+                                                     {"Used", megabytes(NativePlugin::GetUsedMemoryMB())},
+                                                     {"Device Memory", megabytes(NativePlugin::GetSystemMemorySizeMB())},
+                                                     {"Free Memory", megabytes(NativePlugin::GetFreeMemoryMB())}});
 }
 
 void GameSceneHooks::SceneMissing(Scenes)
