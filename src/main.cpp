@@ -8,6 +8,7 @@
 #include "devkit/play/GoodsCommands.h"
 #include "devkit/play/LessonCommands.h"
 #include "devkit/play/QuestCommands.h"
+#include "devkit/play/RoamCommand.h"
 #include "devkit/play/ScreenCommands.h"
 #include "devkit/play/SoundCommands.h"
 #include "devkit/play/WindowCommands.h"
@@ -201,6 +202,7 @@ int Play(Options options)
             ziz::devkit::AddFormationCommands();
             ziz::devkit::AddGoodsCommands();
             ziz::devkit::AddLessonCommands();
+            ziz::devkit::AddRoamCommand();
             ziz::devkit::AddQuestCommands();
             ziz::devkit::AddScreenCommands();
             ziz::devkit::AddSoundCommands();

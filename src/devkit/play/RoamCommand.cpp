@@ -1,0 +1,108 @@
+#include "devkit/play/RoamCommand.h"
+
+#include "app/backkey/BackKeyManager.h"
+#include "app/scene/SceneManager.h"
+#include "app/window/DialogManager.h"
+#include "devkit/play/PlayCommands.h"
+#include "devkit/play/Sight.h"
+#include "platform/Clock.h"
+#include "platform/Frame.h"
+#include "platform/ui/UiInput.h"
+#include "utility/Numbers.h"
+
+#include <random>
+
+namespace ziz::devkit {
+
+namespace {
+
+using Words = PlayScript::Words;
+
+/// These end the program or the account.
+constexpr std::string_view forbidden[] = {"ゲームを終了しますか？", "アカウントを削除", "アカウント削除", "引き継"};
+
+std::vector<SeenText> Touchable()
+{
+    auto texts = VisibleTexts();
+    std::erase_if(texts, [](auto const& one) { return !one.canBeTouched; });
+    return texts;
+}
+
+bool IsForbidden(std::vector<SeenText> const& texts)
+{
+    return std::ranges::any_of(texts, [](auto const& seen) {
+        return std::ranges::any_of(forbidden, [&](auto text) { return seen.text.find(text) != seen.text.npos; });
+    });
+}
+
+std::string Where()
+{
+    auto const& scenes = SceneManager::Instance();
+    std::string where;
+    for (auto const& instance : scenes.LoadedScenesInstances())
+        if (instance->IsEnable())
+            where += fmt::format("{} ", ToString(instance->Identifier()));
+    return where;
+}
+
+Task<> UntilHeCanGoOn()
+{
+    constexpr double patience = 90;
+    auto const isFree = [] { return !SceneManager::Instance().IsTransition() && UiInput::Get().IsEnabled() && !Touchable().empty(); };
+    if (bool const canGoOn = co_await Comes(isFree, patience); !canGoOn)
+        throw PlayScript::Failure(fmt::format("the player is stuck at {}: transition {}, input {}", Where(), SceneManager::Instance().IsTransition(),
+                                              UiInput::Get().IsEnabled()));
+}
+
+Task<> Touch(PlayScript& script, glm::vec2 place)
+{
+    place /= glm::vec2(GetFrame().size);
+    Words const down{"finger", fmt::to_string(place.x), fmt::to_string(place.y)}, up{"lift"};
+    co_await RunPlayCommand(script, down);
+    co_await RunPlayCommand(script, up);
+}
+
+Task<> Roam(PlayScript& script, double seconds, uint32_t seed)
+{
+    std::mt19937 chance{seed};
+    auto const draw = [&](int count) { return std::uniform_int_distribution(0, count - 1)(chance); };
+    std::map<std::string, int> touched;
+    for (double const end = GetClock().unscaledTime + seconds; GetClock().unscaledTime < end;)
+    {
+        co_await UntilHeCanGoOn();
+        auto texts = Touchable();
+        if (IsForbidden(texts))
+        {
+            BackKeyManager::Instance().Press();
+            co_await RealSeconds(1);
+            continue;
+        }
+        std::ranges::shuffle(texts, chance);
+        auto const& chosen = *std::ranges::min_element(texts, {}, [&](auto const& one) { return touched[Where() + one.text]; });
+        ++touched[Where() + chosen.text];
+        Log("[Roam] {}: {}", Where(), chosen.text);
+        co_await Touch(script, chosen.place.Center());
+        if (draw(3) == 0)
+        {
+            for (int frames = draw(40); frames > 0; --frames)
+                co_await NextFrame();
+            Log("[Roam] back");
+            BackKeyManager::Instance().Press();
+        }
+        if (draw(2) == 0)
+            co_await RealSeconds(draw(3));
+    }
+}
+
+}
+
+void AddRoamCommand()
+{
+    PlayScript::AddCommand("roam", [](PlayScript& script, Words const& words) {
+        auto const seconds = words.size() > 1 ? ParseNumber<double>(words[1]) : std::nullopt;
+        auto const seed = words.size() > 2 ? ParseNumber<uint32_t>(words[2]) : std::nullopt;
+        return Roam(script, seconds.value_or(600), seed.value_or(0));
+    });
+}
+
+}
