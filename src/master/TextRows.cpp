@@ -88,6 +88,9 @@ public:
 
     void Read(std::string_view text)
     {
+        constexpr std::string_view orderMark = "\uFEFF";  // some editors begin a file with it
+        if (text.starts_with(orderMark))
+            text.remove_prefix(orderMark.size());
         for (auto const& content : Split(FixLineEnd(text), "\n"))
         {
             ++line;

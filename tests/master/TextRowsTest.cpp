@@ -40,7 +40,7 @@ struct Row
 TEST(TextRows, ReadEveryKindOfMember)
 {
     auto rows = ReadTextRows<Row>(
-        "# A comment\r\n"
+        "\uFEFF# A comment\r\n"
         "name | id | size | isOpen | rate | costs | words | prizes | place | from | limit\r\n"
         "\n"
         " 白の剣 \\| a\\nb\\\\n | 1 | Medium | true | 0.5 | 10, 20 | \"a\", \"b\\|c\" | {\"id\": 1}, {\"id\": 2, \"amount\": 3} | 0, 1.5, -2 | 2024-05-01 09:00 | 7\n"
