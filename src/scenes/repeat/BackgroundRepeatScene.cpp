@@ -25,6 +25,7 @@
 #include "scenes/simulation/AutoPlayCover.h"
 #include "scenes/simulation/RepeatControls.h"
 #include "ui/kit/Marks.h"
+#include "utility/Time.h"
 
 namespace ziz {
 
@@ -94,7 +95,7 @@ void BackgroundRepeatView::Show()
 {
     auto const& run = Run();
     auto const left = std::max<int64_t>(run.endTime - ServerClock::NetworkTime(), 0);
-    remainingTimeText->SetText(fmt::format("{:02}:{:02}:{:02}", left / 3600, left / 60 % 60, left % 60));
+    remainingTimeText->SetText(CountdownText(std::chrono::seconds(left)));
     clearTimeText->SetText(fmt::format("{:02}:{:02}", run.clearTime / 60, run.clearTime % 60));
     playedText->SetText(fmt::to_string(run.currentCount));
     mostText->SetText(fmt::format("/ {}", run.maxCount));
