@@ -91,11 +91,15 @@ void ShowMasterErrors()
     masters.onError.Subscribe(masters, [](std::string const&) { ErrorDialogManager::Open(ErrorDialogType::MasterError).Forget(); });
 }
 
-/// Whoever is shown a picture's empty place learns why.
+/// Whoever is shown a picture's empty place learns why. On the way into the game an update tells what failed, and brings it
+/// at the next try.
 void ShowMissingContent()
 {
     auto& content = ExternalResources::Instance();
-    content.onError.Subscribe(content, [](std::string const&) { Announcements::Instance().Say("一部の画像を読み込めません"); });
+    content.onError.Subscribe(content, [](std::string const&) {
+        if (SystemModel::Instance().isMasterLoaded)
+            Announcements::Instance().Say("一部のデータを読み込めません");
+    });
 }
 
 /// A battle can't wait for an answer.

@@ -2,11 +2,11 @@
 
 #include "api/LoginSequence.h"
 #include "app/start/ContentsUpdateManager.h"
-#include "app/window/ErrorDialogManager.h"
 #include "framework/device/StayAwake.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
 #include "scenes/title/TitleLogin.h"
+#include "scenes/title/UpdateContentsView.h"
 
 namespace ziz {
 
@@ -34,7 +34,7 @@ Task<bool> DownloadScene::StartUpdate()
     if (isUpToDate)
         co_await LoginSequence::LoadPlayer();
     else
-        co_await ErrorDialogManager::Open(ErrorDialogType::UpdateContents);
+        co_await UpdateContentsView::TellFailure();
     co_return isUpToDate;
 }
 

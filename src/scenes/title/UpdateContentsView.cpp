@@ -50,10 +50,26 @@ Task<bool> DownloadHere(int64_t size)
     }
     if (status == UpdateResultStatus::Success)
         co_return true;
-    co_await ErrorDialogManager::Open(ErrorDialogType::UpdateContents);
+    co_await TellFailure();
     co_return false;
 }
 
+Task<> TellOfNoRoom()
+{
+    co_await DialogManager::OpenError<AttentionMessageType1Window>("空き容量が不足しています。\n\n端末のデータを削除してから\nもう一度お試しください。");
+}
+
+}
+
+Task<> TellFailure()
+{
+    if (Storage::CheckFreeSpace(ConfirmationDownloadSize))
+    {
+        co_await ErrorDialogManager::Open(ErrorDialogType::UpdateContents);
+        co_return;
+    }
+    co_await TellOfNoRoom();
+    SystemModel::ForceTransitionToTitle();
 }
 
 Task<bool> UpdateContents()
@@ -62,7 +78,7 @@ Task<bool> UpdateContents()
     bool const isKnown = co_await WithLoadingIcon(manager.BuildRequireUpdateContents());
     if (!isKnown)
     {
-        co_await ErrorDialogManager::Open(ErrorDialogType::UpdateContents);
+        co_await TellFailure();
         co_return false;
     }
 
@@ -79,7 +95,7 @@ Task<bool> UpdateContents()
     }
     if (!hasRoom)
     {
-        co_await DialogManager::OpenError<AttentionMessageType1Window>("空き容量が不足しています。\n\n端末のデータを削除してから\nもう一度お試しください。");
+        co_await TellOfNoRoom();
         co_return false;
     }
     if (size <= LargeDownloadSize)

@@ -8,6 +8,9 @@ namespace ziz::UpdateContentsView {
 /// False if the player stays on the title, or if a screen of its own has taken over what is left to do.
 Task<bool> UpdateContents();
 
+/// Why it failed, after which the title begins anew.
+Task<> TellFailure();
+
 /// Larger downloads have a screen of their own.
 inline int64_t LargeDownloadSize = 50 * 1024 * 1024;
 
