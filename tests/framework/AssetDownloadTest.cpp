@@ -18,6 +18,23 @@ using namespace Modules;
 
 namespace {
 
+struct Song {};
+
+}
+
+template <>
+struct Modules::AssetKind<Song>
+{
+    static std::shared_ptr<Song const> Read(AssetContent content)
+    {
+        if (AsText(content.bytes) != "la la")
+            throw std::runtime_error("it is no song");
+        return std::make_shared<Song const>();
+    }
+};
+
+namespace {
+
 Bytes ToBytes(std::string_view text) { return {text.begin(), text.end()}; }
 
 /// A content server with one bundle of two texts and one sound.
@@ -135,6 +152,13 @@ TEST_F(AssetDownload, IsRepeatedUntilEveryFileIsWhole)
     ReplaceFile(folder / "data/Contents/shoes.package", "rubbish");
     StartAnew();
     EXPECT_EQ(Read("Contents/a.txt"), "shoes") << "though the file was damaged on disk";
+
+    EXPECT_TRUE(Wait(ExternalResources::LoadAsset<Song>("Sounds/song.ogg")));
+    ReplaceFile(folder / "data/Contents/song.ogg", "la lo");
+    EXPECT_TRUE(Wait(ExternalResources::LoadAsset<Song>("Sounds/song.ogg"))) << "though nobody could tell by its size";
+    for (auto const& name : {"song.ogg", "shoes.package", "AssetInfoManifest.package"})
+        ReplaceFile(folder / "data/Contents" / name, "");
+    EXPECT_EQ(StartAnew(), 2u) << "as after a loss of power";
 
     ExternalResources::Instance().DeleteAllCache();
     spoiled = 100;

@@ -4,8 +4,6 @@
 #include "framework/store/SecurePrefs.h"
 #include "utility/PathUtility.h"
 
-#include <set>
-
 namespace Modules {
 
 namespace {
@@ -22,6 +20,14 @@ std::vector<std::filesystem::path> FilesIn(std::filesystem::path const& folder)
         if (entry.is_regular_file(none) && entry.path().filename() != "version")
             files.push_back(entry.path());
     return files;
+}
+
+/// A machine that loses its power may leave a file without its end, or without anything.
+bool IsWhole(std::filesystem::path const& file, AssetInfo const& asset)
+{
+    std::error_code missing;
+    auto const size = file_size(file, missing);
+    return !missing && (asset.size == 0 || size == uint64_t(asset.size));
 }
 
 /// A file that is being written counts as the one that it will be.
@@ -42,7 +48,7 @@ AssetInstaller::AssetInstaller(std::filesystem::path place)
 
 bool AssetInstaller::IsCurrent(AssetInfo const& asset) const
 {
-    return isLocal || (versions.Get(asset.fileName) == asset.hash && exists(FileOf(asset.fileName)));
+    return isLocal || (versions.Get(asset.fileName) == asset.hash && IsWhole(FileOf(asset.fileName), asset));
 }
 
 Task<std::vector<AssetInfo>> AssetInstaller::FindOutdated(std::vector<AssetInfo> assets) const
@@ -53,12 +59,9 @@ Task<std::vector<AssetInfo>> AssetInstaller::FindOutdated(std::vector<AssetInfo>
     for (auto const& asset : assets)
         isListed.push_back(versions.Get(asset.fileName) == asset.hash);
     return OnWorker([assets = std::move(assets), isListed = std::move(isListed), folder = folder] {
-        std::set<std::filesystem::path> names;
-        for (auto const& file : FilesIn(folder))
-            names.insert(file.filename());
         std::vector<AssetInfo> outdated;
         for (size_t i = 0; i < assets.size(); ++i)
-            if (!isListed[i] || !names.contains(assets[i].fileName))
+            if (!isListed[i] || !IsWhole(folder / assets[i].fileName, assets[i]))
                 outdated.push_back(assets[i]);
         return outdated;
     });

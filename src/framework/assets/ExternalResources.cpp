@@ -5,6 +5,7 @@
 #include "platform/Json.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/File.h"
+#include "utility/Hash.h"
 #include "utility/PathUtility.h"
 
 namespace Modules {
@@ -18,6 +19,29 @@ std::filesystem::path PackagedFile(std::string const& path)
 {
     PathUtility::CombineInside("content", path);
     return ContentPath(path);
+}
+
+/// Deletes an installed file that isn't any more what was downloaded.
+Task<> DropIfDamaged(Own<AssetInstaller> installer, AssetInfo asset)
+{
+    auto const file = installer->FileOf(asset.fileName);
+    if (installer->IsLocal() || !exists(file))
+        co_return;
+    auto compare = [file, hash = asset.hash] {
+        try
+        {
+            return Sha256(ReadFile(file)) == hash;
+        }
+        catch (std::exception const&)
+        {
+            return false;
+        }
+    };
+    bool const isWhole = co_await OnWorker(std::move(compare));
+    if (isWhole)
+        co_return;
+    EngineConsole::Event("ExternalAsset", "{} is damaged and comes anew", asset.fileName);
+    installer->Delete(file);
 }
 
 }
@@ -56,6 +80,7 @@ Task<bool> ExternalResources::UpdateManifest(CancelToken token)
     try
     {
         AssetInfo manifest{.fileName = std::string(AssetManifest::FileName), .hash = version};
+        co_await DropIfDamaged(installer, manifest);
         co_await installer->Install(manifest, {}, token);
         co_await ReadManifest();
     }
@@ -73,21 +98,11 @@ Task<bool> ExternalResources::UpdateManifest(CancelToken token)
 
 Task<> ExternalResources::ReadManifest()
 {
-    auto file = installer->FileOf(std::string(AssetManifest::FileName));
-    try
-    {
-        auto read = [file] {
-            auto content = ReadBundle(ReadFile(file));
-            return std::make_shared<AssetCatalog const>(FromJson<AssetManifest>(AsText(content.at("manifest.json"))));
-        };
-        catalog = co_await OnWorker(std::move(read));
-    }
-    catch (std::exception const&)
-    {
-        if (!installer->IsLocal())
-            installer->Delete(file);
-        throw;
-    }
+    auto read = [file = installer->FileOf(std::string(AssetManifest::FileName))] {
+        auto content = ReadBundle(ReadFile(file));
+        return std::make_shared<AssetCatalog const>(FromJson<AssetManifest>(AsText(content.at("manifest.json"))));
+    };
+    catalog = co_await OnWorker(std::move(read));
 }
 
 Task<std::vector<AssetInfo>> ExternalResources::GetRequireUpdateAssetInfos(std::vector<std::string_view> groups)
@@ -170,31 +185,39 @@ Task<ExternalResources::Asset> ExternalResources::Load(std::string path, Reader 
     return assets.Get(std::move(key), [this, path = std::move(path), &reader] { return Read(path, reader); });
 }
 
+/// What lies damaged on the device is read again when it has come anew.
 Task<ExternalResources::Asset> ExternalResources::Read(std::string path, Reader const& reader)
 {
-    Asset asset;
-    try
+    std::string problem;
+    for (bool isLastAttempt : {false, true})
     {
-        auto source = co_await Find(path);
-        if (!source)
-            co_return nullptr;
-        auto read = [source = std::move(source), &reader] { return reader.read(source()); };
-        if (reader.isForMainThread)
-            asset = read();
-        else
-            asset = co_await OnWorker(std::move(read));
+        try
+        {
+            auto source = co_await Find(path);
+            if (!source)
+                co_return nullptr;
+            auto read = [source = std::move(source), &reader] { return reader.read(source()); };
+            Asset asset;
+            if (reader.isForMainThread)
+                asset = read();
+            else
+                asset = co_await OnWorker(std::move(read));
+            onLoadAsset.Send(path);
+            co_return asset;
+        }
+        catch (Cancelled const&)
+        {
+            throw;
+        }
+        catch (std::exception const& error)
+        {
+            problem = error.what();
+        }
+        if (auto const* asset = catalog->Find(path); asset && !isLastAttempt)
+            co_await DropIfDamaged(installer, *asset);
     }
-    catch (Cancelled const&)
-    {
-        throw;
-    }
-    catch (std::exception const& error)
-    {
-        Fail(fmt::format("{} can't be loaded: {}", path, error.what()));
-        co_return nullptr;
-    }
-    onLoadAsset.Send(path);
-    co_return asset;
+    Fail(fmt::format("{} can't be loaded: {}", path, problem));
+    co_return nullptr;
 }
 
 Task<ExternalResources::Source> ExternalResources::Find(std::string path)
@@ -212,34 +235,19 @@ Task<ExternalResources::Source> ExternalResources::Find(std::string path)
     co_return [path, file = *file] { return AssetContent{path, ReadFile(file)}; };
 }
 
-/// A damaged file is downloaded once more.
 Task<std::shared_ptr<AssetBundle const>> ExternalResources::OpenBundle(AssetInfo asset)
 {
-    auto file = installer->FileOf(asset.fileName);
-    for (bool isLastAttempt : {false, true})
-    {
-        bool isThere = co_await Update(asset, {}, {});
-        if (!isThere)
-            co_return nullptr;
-        try
-        {
-            auto open = [file] { return OnWorker([file] { return std::make_shared<AssetBundle const>(ReadBundle(ReadFile(file))); }); };
-            auto bundle = co_await bundles.Get(asset.fileName + asset.hash, open);
-            std::erase(latestBundles, bundle);
-            latestBundles.push_back(bundle);
-            if (latestBundles.size() > openBundles)
-                latestBundles.pop_front();
-            co_return bundle;
-        }
-        catch (std::runtime_error const& error)
-        {
-            if (isLastAttempt || installer->IsLocal())
-                throw;
-            EngineConsole::Event("ExternalAsset", "{} is damaged and comes anew: {}", asset.fileName, error.what());
-            installer->Delete(file);
-        }
-    }
-    co_return nullptr;
+    bool isThere = co_await Update(asset, {}, {});
+    if (!isThere)
+        co_return nullptr;
+    auto read = [file = installer->FileOf(asset.fileName)] { return std::make_shared<AssetBundle const>(ReadBundle(ReadFile(file))); };
+    auto open = [read] { return OnWorker(read); };
+    auto bundle = co_await bundles.Get(asset.fileName + asset.hash, open);
+    std::erase(latestBundles, bundle);
+    latestBundles.push_back(bundle);
+    if (latestBundles.size() > openBundles)
+        latestBundles.pop_front();
+    co_return bundle;
 }
 
 bool ExternalResources::IsOutOfReach(std::string const& path) const
