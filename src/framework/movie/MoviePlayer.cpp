@@ -13,8 +13,12 @@ Task<> MoviePlayer::Play(std::string path, bool loops)
 {
     Stop();
     int const number = ++played;
-    auto const file = co_await ExternalResources::LoadFile(path);
-    if (!file || number != played)
+    auto loading = ExternalResources::LoadFile(path);
+    co_await Until([&] { return loading.IsDone() || number != played; });
+    if (number != played)
+        co_return;
+    auto const file = co_await loading;
+    if (!file)
         co_return;
     try
     {

@@ -31,8 +31,9 @@ void DownloadView::OnWake()
 
 Task<> DownloadView::FetchIllustrations()
 {
-    for (size_t i = 0; i < known->pictures.size(); ++i)
-        co_await ExternalResources::UpdateAsset(PathOf(int(i)));
+    bool isThere = true;
+    for (size_t i = 0; i < known->pictures.size() && isThere; ++i)
+        isThere = co_await ExternalResources::UpdateAsset(PathOf(int(i)));
 }
 
 Task<> DownloadView::ShowDownloadingContents()

@@ -12,6 +12,8 @@ public:
     void Show(std::string path);
 
 private:
+    Task<> Play(std::string path);
+
     std::string shown;
     Ref<MoviePlayer> film;
     Ref<SceneObject> noFilm;
