@@ -102,6 +102,16 @@ TEST_F(ListTest, StaysWhereItWasWhenItGetsNewRows)
     EXPECT_EQ(Seen(list), "0:0,320 ");
 }
 
+TEST_F(ListTest, ShowsItsFirstRowWhenAllHaveRoom)
+{
+    auto& list = AddList({{0, 0}, {300, 320}});
+    list.SetRows(Pilots(3));
+    list.ScrollTo(2);
+    list.rect.SetSize({300, 480});
+    Run();
+    EXPECT_EQ(Seen(list), "0:0,400 1:0,240 2:0,80 ");
+}
+
 TEST_F(ListTest, HidesTheCellsOfRowsThatAreGone)
 {
     auto& list = AddList({{0, 0}, {300, 480}});

@@ -137,6 +137,11 @@ void RecyclingList::Resize()
     vertical = scrolls && along == 1;
     if (endless)
         movement = ScrollMovement::Free;
+    if (!scrolls)
+    {
+        gliding.Stop();
+        content->SetAnchoredPosition({0, 0});
+    }
     for (auto const& cell : cells)
         Put(*cell);
 }
