@@ -49,15 +49,19 @@ void SoundManagement::OnCreate()
 
 Ref<SoundElement> SoundManagement::Play(SoundType type, Cue cue)
 {
-    if (std::ranges::count(startedNow, cue))
-        return nullptr;
     if (type == SoundType::Bgm)
+    {
         for (auto const& music : Playing(type))
         {
-            if (!music->isStopped && music->cue == cue)
+            if (music->isStopped)
+                continue;
+            if (music->cue == cue)
                 return music;
             music->Stop();
         }
+    }
+    else if (std::ranges::count(startedNow, cue))
+        return nullptr;
 
     startedNow.push_back(cue);
     auto const& element = elements.emplace_back(Make<SoundElement>(type, std::move(cue)));
