@@ -3,7 +3,7 @@
 #include "api/Api.h"
 #include "api/SyncApi.h"
 #include "data/GameDay.h"
-#include "data/user/UserData.h"
+#include "data/system/ServerClock.h"
 
 namespace ziz {
 
@@ -13,8 +13,8 @@ Task<> NewDays::Watch()
     while (true)
     {
         auto const now = ServerClock::NetworkDate();
-        if (!UserData::Instance())
-            known = now;  // he logs in with today's records
+        if (!Api<SyncApi>().GetSession().IsLogined())
+            known = now;  // a login brings today's records
         else if (IsNewGameDay(known, now))
             Begin(now).Forget();
         co_await RealSeconds(interval);
