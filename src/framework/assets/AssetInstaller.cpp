@@ -94,8 +94,10 @@ Task<> AssetInstaller::SaveSoon()
 
 Task<> AssetInstaller::Sweep(std::shared_ptr<AssetCatalog const> catalog)
 {
-    auto now = DateTime::Now();
-    if (isLocal || now < SecurePrefs::Get<DateTime>(NextSweep))
+    constexpr std::chrono::days interval{1};
+    auto const now = DateTime::Now(), next = SecurePrefs::Get<DateTime>(NextSweep);
+    bool const isDue = now >= next || next > now + interval;  // the device's clock may have been wrong
+    if (isLocal || !isDue)
         co_return;
 
     auto find = [catalog, folder = folder] {
@@ -109,7 +111,7 @@ Task<> AssetInstaller::Sweep(std::shared_ptr<AssetCatalog const> catalog)
     versions.Save();
     if (!unwanted.empty())
         EngineConsole::Event("ExternalAsset", "{} old files are deleted", unwanted.size());
-    SecurePrefs::Set(NextSweep, now + std::chrono::days(1));
+    SecurePrefs::Set(NextSweep, now + interval);
 }
 
 void AssetInstaller::DeleteAll()
