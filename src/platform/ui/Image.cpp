@@ -112,12 +112,19 @@ LayoutSize RawImage::Measure(int axis) const
     return texture ? LayoutSize{.preferred = float(texture->Size()[axis]) * part.Size()[axis]} : LayoutSize();
 }
 
+/// A film keeps its shape between black bars, unless these would be hardly there.
 void RawImage::Draw(DrawList& list, Rect const& area, Color const& shown)
 {
-    if (texture)
-        list.Draw(Sprite(texture, part), area, shown);
+    constexpr float smallestBars = 0.04f;
+    if (!texture)
+        return list.Fill(area, shown);
+    Sprite const picture(texture, part);
+    Rect place = Fit(area, picture.Size(), false);
+    if (glm::vec2 const free = 1.0f - place.Size() / area.Size(); std::max(free.x, free.y) < smallestBars)
+        place = area;
     else
-        list.Fill(area, shown);
+        list.Fill(area, {0, 0, 0, shown.a});
+    list.Draw(picture, place, shown);
 }
 
 }
