@@ -68,7 +68,8 @@ std::vector<Notification> TakeDue(DateTime now)
 
 Task<> ShowOutside(Notification notification)
 {
-    ProcessExecute const desktop("notify-send", {"--app-name=Qevarro", "--", notification.title, notification.message});
+    ProcessExecute desktop("notify-send", {"--app-name=Qevarro", "--", notification.title, notification.message});
+    desktop.TimeOut = std::chrono::seconds(3);  // it would wait long for a desktop without such a service
     auto const showing = OnWorker([desktop] { return desktop.Start(); });
     auto const shown = co_await showing;
     if (shown.ExitCode != 0)
