@@ -24,9 +24,9 @@ std::filesystem::path PackagedFile(std::string const& path)
 /// Deletes an installed file that isn't any more what was downloaded.
 Task<> DropIfDamaged(Own<AssetInstaller> installer, AssetInfo asset)
 {
-    auto const file = installer->FileOf(asset.fileName);
-    if (installer->IsLocal() || !exists(file))
+    if (installer->IsLocal() || !installer->IsCurrent(asset))
         co_return;
+    auto const file = installer->FileOf(asset.fileName);
     auto compare = [file, hash = asset.hash] {
         try
         {
