@@ -51,9 +51,10 @@ void CollectedWeaponWindow::Prepare(int weaponId)
     rarity->SetSprite(Marks::Letters(weapon.rarity));
     title->SetText(weapon.Name());
     description->SetText(weapon.flavorText());
-    std::pair<std::string, int> const best[] = {{"火力", int(weapon.firePoweMax())}, {"単発攻撃力", weapon.attackMax()},
-                                                {"秒間攻撃回数", weapon.attackRateMax}, {"リロード時間", weapon.reloadMax},
-                                                {"装弾数", weapon.capacityMax}, {"射程距離", weapon.attackRange}};
+    std::vector<std::pair<std::string, int>> best{{"火力", int(weapon.firePoweMax())}, {"単発攻撃力", weapon.attackMax()}, {"秒間攻撃回数", weapon.attackRateMax}};
+    if (weapon.majorKind == WeaponMajorKind::Ranged) // blades need no reloading
+        best.emplace_back("リロード時間", weapon.reloadMax);
+    best.insert(best.end(), {{"装弾数", weapon.capacityMax}, {"射程距離", weapon.attackRange}});
     numbers->Show(best, [](UnitValue& row, auto const& one) { row.Show(one.first, one.second); });
 
     auto possible = data::rt::PossibleProperties(PropertiesOf(weapon));
