@@ -99,6 +99,8 @@ foreach(tool ${tools})
 endforeach()
 target_link_libraries(soundbuild PRIVATE fluidsynth PkgConfig::vorbisenc ogg)
 target_link_libraries(moviebuild PRIVATE ${movie_libraries})
+target_sources(weaponfilm PRIVATE tools/moviebuild/MovieFile.cpp)
+target_link_libraries(weaponfilm PRIVATE ${movie_libraries})
 
 # Music, effects and voices from their texts: only those that changed.
 file(GLOB_RECURSE sound_texts CONFIGURE_DEPENDS content/sound/*.txt)
@@ -124,9 +126,13 @@ set(films)
 file(GLOB plans CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/content/movies content/movies/SkillPreview/*/*.txt)
 foreach(plan ${plans})
     string(REPLACE ".txt" ".webm" film ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/assets/Movies/${plan})
+    set(camera moviebuild)
+    if(plan MATCHES "/ExtendedWeapon/")
+        set(camera weaponfilm)
+    endif()
     add_custom_command(
         OUTPUT ${film}
-        COMMAND moviebuild content/movies/${plan} ${film}
+        COMMAND ${camera} content/movies/${plan} ${film}
         DEPENDS content/movies/${plan}
         WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
         COMMENT "Filming ${plan}")
@@ -191,7 +197,7 @@ add_custom_command(
     OUTPUT ${CMAKE_BINARY_DIR}/assets.packed
     COMMAND assetpack ${assets} ${CMAKE_BINARY_DIR}/content/assets
     COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/assets.packed
-    DEPENDS assetpack ${CMAKE_BINARY_DIR}/pictures.made ${sounds}/made.txt ${opening} ${side_story_packs}
+    DEPENDS assetpack ${CMAKE_BINARY_DIR}/pictures.made ${sounds}/made.txt ${opening} ${films} ${side_story_packs}
     COMMENT "Packing the content")
 
 # The notices that the game server shows.
