@@ -47,6 +47,8 @@ class StageMap : public Component
 {
 public:
     void Show(data::rt::QuestChapter const& chapter, Difficulty difficulty);
+    /// Its picture may still be on its way.
+    bool HasLand() const { return land->IsEnabled(); }
 
     Event<int> onChosen;  ///< the stage
     Event<int> onPulled;  ///< past the left end, -1, or the right one, 1; in each frame while it is

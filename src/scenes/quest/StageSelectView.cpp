@@ -6,6 +6,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "framework/application/BlockInput.h"
 #include "framework/assets/ExternalResources.h"
+#include "platform/Clock.h"
 #include "platform/content/Tween.h"
 #include "scenes/quest/StageLocks.h"
 #include "ui/kit/Locked.h"
@@ -121,6 +122,7 @@ void StageSelectView::ShowCampaign()
 Task<> StageSelectView::Turn(int by)
 {
     constexpr float fade = 0.25f;
+    constexpr double patience = 2;
     if (std::exchange(isTurning, true))
         co_return;
     Modules::BlockInput const block;
@@ -130,6 +132,8 @@ Task<> StageSelectView::Turn(int by)
     chapterId += by;
     Show();
     Sound::Se(Se_Map);
+    auto const end = GetClock().unscaledTime + patience;
+    co_await Until([&] { return map->HasLand() || GetClock().unscaledTime >= end; });
     co_await FadeTo(*cover, 0, fade);
     cover->SetActive(false);
     isTurning = false;
