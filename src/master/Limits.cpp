@@ -56,6 +56,8 @@ protected:
                 CheckWeights(column, FindAll(TableOf(column) + words[4]));
             else if (Says(words, "counts from * by *"))
                 CheckCount(column, ToNumber(words[3]), FindAll(TableOf(column) + words[5]));
+            else if (Says(words, "climbs from * by *"))
+                CheckCount(column, ToNumber(words[3]), FindAll(TableOf(column) + words[5]), true);
             else
                 return false;
         return words.size() > 1;
@@ -110,12 +112,14 @@ private:
                 Report("{}: nothing can be drawn from {}, as no {} there is above 0.", column.table->GetFileName(), group, column.field->name);
     }
 
-    void CheckCount(Column const& column, double first, std::vector<Column> const& groupedBy)
+    void CheckCount(Column const& column, double first, std::vector<Column> const& groupedBy, bool mayRepeat = false)
     {
         std::map<std::string, double> next;
         ForEachRow(column, [&](size_t row, double number) {
             auto const group = GroupAt(groupedBy, row);
             double const wanted = next.try_emplace(group, first).first->second;
+            if (mayRepeat && wanted > first && number == wanted - 1)
+                return;
             if (number != wanted)
                 ReportRow(column, row, fmt::format("but {} comes next for {}", wanted, group));
             next[group] = number + 1;

@@ -12,6 +12,7 @@ namespace ziz::Master {
 ///     BattleSpawnerData.delayMin is at most delayMax
 ///     BattleDropData.weight adds up by dropTableId             (in each table something can be drawn)
 ///     CharacterSkillData.level counts from 1 by skillId+rank   (row after row, without gaps)
+///     WeaponAttackTableData.level climbs from 1 by attackId    (the same, but rows may share a number)
 ///     WeaponData.reloadMin is 1 or more if majorKind Ranged
 std::vector<std::string> FindBrokenLimits(std::span<TableBase const* const> tables, std::string_view rules);
 

@@ -3,6 +3,7 @@
 #include "master/battle/BattleStage.h"
 #include "master/battle/Encounter.h"
 #include "master/mecha/RandomProperty.h"
+#include "master/mecha/WeaponAttack.h"
 
 #include <gtest/gtest.h>
 
@@ -38,6 +39,18 @@ BattleDropData.itemId -> BattleDropData if itemType Itme
         "BattleStageData 1: dropTableId 7 with id 1 is not in BattleDropData.",
         "This names a table or column that is not there: BattleStageData.nothing -> BattleDropData",
         "itemType is never Itme: BattleDropData.itemId -> BattleDropData if itemType Itme"}));
+}
+
+TEST(Limits, LetRowsShareANumberButLeaveNoneOut)
+{
+    WeaponAttackMaster attacks;
+    attacks.SetRecords({{.id = 1, .attackId = 5, .level = 1}, {.id = 2, .attackId = 5, .level = 1}, {.id = 3, .attackId = 5, .level = 2},
+                        {.id = 4, .attackId = 5, .level = 4}, {.id = 5, .attackId = 6, .level = 0}});
+    TableBase const* const tables[] = {&attacks};
+
+    EXPECT_EQ(FindBrokenLimits(tables, "WeaponAttackTableData.level climbs from 1 by attackId"),
+              (std::vector<std::string>{"WeaponAttackTableData 4: level is 4, but 3 comes next for attackId 5.",
+                                        "WeaponAttackTableData 5: level is 0, but 1 comes next for attackId 6."}));
 }
 
 TEST(Limits, AreToldInWordsWhereRowsBreakThem)
