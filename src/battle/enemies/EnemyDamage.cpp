@@ -144,7 +144,7 @@ void EnemyBase::BeginDeath(DamageResult const& result)
 void EnemyBase::Splatter(float size) const
 {
     auto const way = Forward();
-    battle.effects.Play("Stain", Position(), {.way = {way.x, 0, way.z}, .scale = size, .tint = battle.effects.Dust()});
+    battle.effects.Play("Stain", Position(), {.way = {way.x, 0, way.z}, .scale = size, .tint = battle.effects.Dust(), .isVital = true});
     battle.effects.Sound(Modules::Cue{"se/battle/enemy", size > 1 ? "se_enemy_down_large" : "se_enemy_down"});
 }
 

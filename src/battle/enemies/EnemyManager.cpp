@@ -58,7 +58,7 @@ bool EnemyManager::Send(Master::BattleSpawnerRecord const& spawner, size_t spawn
     if (battle.world && enemy->IsVisible())
     {
         bool const isLarge = IsLarge(enemy->Stats().type);
-        battle.effects.Play(isLarge ? "Spawn_Large" : "Spawn", enemy->Position(), {.tint = battle.effects.Dust()});
+        battle.effects.Play(isLarge ? "Spawn_Large" : "Spawn", enemy->Position(), {.tint = battle.effects.Dust(), .isVital = true});
         battle.effects.Sound(CryOf(enemy->Stats()));
     }
     return true;

@@ -106,7 +106,7 @@ Shot& Shots::Fire(Shot wanted)
     {
         shot.object = battle.world->AddChild("Shot");
         Place(shot);
-        battle.effects.Follow(shot.effect, *shot.object, {.scale = shot.scale, .tint = shot.tint});
+        battle.effects.Follow(shot.effect, *shot.object, {.scale = shot.scale, .tint = shot.tint, .isVital = true});
     }
     if (shot.sound != 0)
         shot.heard = battle.effects.Sound(shot.sound);

@@ -232,6 +232,6 @@ float AlienDestroyer::PlayDead(DamageResult const& result)
     return motion.Length();
 }
 
-void AlienDestroyer::Vanish() { battle.effects.Play("AlienDeath_Large", Position(), {.scale = scale, .tint = {0.35f, 0.65f, 1, 1}}); }
+void AlienDestroyer::Vanish() { battle.effects.Play("AlienDeath_Large", Position(), {.scale = scale, .tint = {0.35f, 0.65f, 1, 1}, .isVital = true}); }
 
 }

@@ -60,7 +60,7 @@ float AlienGrappler::PlayDead(DamageResult const& result)
     return motion.Length();
 }
 
-void AlienGrappler::Vanish() { battle.effects.Play("AlienDeath", Position(), {.scale = 1.4f * scale, .tint = {0.5f, 0.8f, 0.7f, 1}}); }
+void AlienGrappler::Vanish() { battle.effects.Play("AlienDeath", Position(), {.scale = 1.4f * scale, .tint = {0.5f, 0.8f, 0.7f, 1}, .isVital = true}); }
 void AlienGrappler::PlayAttackSound() { battle.effects.Sound(attackCue); }
 
 AlienFortress::AlienFortress(EnemyManager& side, EnemyStats const& stats, std::string_view model)

@@ -30,7 +30,7 @@ void Set(Ref<Effect> const& effect, bool isOn)
 
 AlienLaser::AlienLaser(EnemyManager& side, EnemyStats const& stats, std::string_view model)
     : EnemyBase(side, stats, model), mark(Hang("LaserMark", {}, {.isVital = true})), lastMark(Hang("LaserMark_Last", {}, {.isVital = true})),
-      charge(Hang("Charge", {0, EyeHeight * scale, EyeAhead * scale}, {.scale = 0.5f * scale, .tint = Light})), beam(Hang("Laser", {}, {.tint = Light, .isVital = true}))
+      charge(Hang("Charge", {0, EyeHeight * scale, EyeAhead * scale}, {.scale = 0.5f * scale, .tint = Light, .isVital = true})), beam(Hang("Laser", {}, {.tint = Light, .isVital = true}))
 {
 }
 
@@ -247,6 +247,6 @@ float AlienLaser::PlayDead(DamageResult const&)
     return motion.Length();
 }
 
-void AlienLaser::Vanish() { battle.effects.Play("AlienDeath", Position(), {.scale = 1.2f * scale, .tint = {1, 0.5f, 0.25f, 1}}); }
+void AlienLaser::Vanish() { battle.effects.Play("AlienDeath", Position(), {.scale = 1.2f * scale, .tint = {1, 0.5f, 0.25f, 1}, .isVital = true}); }
 
 }
