@@ -279,6 +279,8 @@ void Mover::StandUp()
 {
     EndKnockDown();
     unit.motion.Play("Idle");
+    if (unit.look.effects)
+        unit.look.effects->BurnersOff();
 }
 
 }
