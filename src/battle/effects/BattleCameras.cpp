@@ -72,7 +72,7 @@ void BattleCameras::Update()
         walls = StageWalls(*stage);
     above.Update(clock.delta, clock.unscaledDelta);
     behind.Update(clock.delta, clock.unscaledDelta);
-    auto const shake = shaker.Step(clock.delta);
+    auto const shake = battle.time.IsPause() ? glm::vec3(0) : shaker.Step(clock.delta);
     if (!above.IsOverlooking())
         Settle(*above.camera, aboveBoom, {}, above.Looked(), shake);     // looks through what is in its way
     Settle(*behind.camera, behindBoom, walls, behind.Looked(), shake);
@@ -99,7 +99,8 @@ void BattleCameras::Settle(Camera& camera, CameraBoom& boom, StageWalls const& b
 void BattleCameras::SetThirdPerson(bool isOn)
 {
     isThirdPerson = isOn;
-    Show(isOn);
+    if (!above.IsOverlooking())
+        Show(isOn);
 }
 
 void BattleCameras::Show(bool isFromBehind)

@@ -16,6 +16,7 @@ constexpr float FocusTime = 0.5f;        // real seconds on the way to another t
 constexpr float LongWay = 120, MostRise = 0.2f, RiseSpeed = 6;
 constexpr float FastestShift = 240;      // when one camerawork breaks off another
 constexpr float ArrivalDistance = 0.1f;  // more, until everyone has arrived
+constexpr float CalmingTime = 0.4f;      // in a pause, until it rests in its usual place
 constexpr float SlideSpeed = 0.35f, SlideDelay = 0.2f;
 constexpr float HighestOverlook = 900;
 
@@ -57,11 +58,15 @@ void TopDownCamera::Update(float seconds, float realSeconds)
         place = Offset * std::max(away, 1.0f) - glm::vec3(0, 0, LookedAt.z);
         return;
     }
-    if (battle.time.IsPause())
-    {
-        place = Offset;
-        return;
-    }
+    bool const isPaused = battle.time.IsPause();
+    if (!isPaused)
+        Move(seconds, realSeconds);
+    calm = std::clamp(calm + (isPaused ? realSeconds : -realSeconds) / CalmingTime, 0.0f, 1.0f);
+    place = glm::mix(Offset * (distance + ArrivalDistance * Eased(arrival) + rise) + shownShift, Offset, Eased(calm));
+}
+
+void TopDownCamera::Move(float seconds, float realSeconds)
+{
     if (battle.conditions.IsGameStart())
     {
         Follow(realSeconds);
@@ -72,7 +77,6 @@ void TopDownCamera::Update(float seconds, float realSeconds)
     UpdateZoom(skillSeconds);
     float const rest = glm::distance(shift, shownShift);
     shownShift = glm::mix(shownShift, shift, std::min(FastestShift * realSeconds / std::max(rest, 0.01f), 1.0f));
-    place = Offset * (distance + ArrivalDistance * Eased(arrival) + rise) + shownShift;
 }
 
 glm::vec3 TopDownCamera::Looked() const { return root->transform.localPosition + glm::vec3(0, ChestHeight, 0); }
@@ -139,6 +143,7 @@ void TopDownCamera::StartZoom(PlayerUnit& unit, SkillZoom const& wanted)
 {
     zoom = Zoom{wanted};
     zoom->unit = &unit;
+    zoom->from = distance;
     SetSubTarget(wanted.nearer);
 }
 
@@ -148,24 +153,23 @@ void TopDownCamera::UpdateZoom(float seconds)
         return;
     zoom->elapsed += seconds;
     float const way = std::max(zoom->seconds, 0.01f);
-    if (!zoom->isBack)
+    distance = glm::mix(zoom->from, zoom->isBack ? 1.0f : zoom->distance, Eased(zoom->elapsed / way));
+    bool const isOver = zoom->elapsed >= way + (zoom->isBack ? 0 : zoom->hold);
+    if (!zoom->isBack && (isOver || zoom->unit->IsDead()))
     {
-        distance = glm::mix(1.0f, zoom->distance, Eased(zoom->elapsed / way));
-        if (zoom->elapsed < way + zoom->hold && !zoom->unit->IsDead())
-            return;
         zoom->isBack = true;
+        zoom->from = distance;
         zoom->elapsed = 0;
         if (subTarget == zoom->nearer)
             SetSubTarget(zoom->farther);
     }
-    distance = glm::mix(zoom->distance, 1.0f, Eased(zoom->elapsed / way));
-    if (zoom->elapsed < way)
-        return;
-    // Somebody else may be to be seen by now.
-    if (subTarget == zoom->farther)
-        SetSubTarget(nullptr);
-    zoom.reset();
-    distance = 1;
+    else if (zoom->isBack && isOver)
+    {
+        // Somebody else may be to be seen by now.
+        if (subTarget == zoom->farther)
+            SetSubTarget(nullptr);
+        zoom.reset();
+    }
 }
 
 void TopDownCamera::SlideToSquad(float seconds)

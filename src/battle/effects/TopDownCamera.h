@@ -45,10 +45,12 @@ private:
     struct Zoom : SkillZoom
     {
         PlayerUnit* unit = nullptr;
+        float from = 1;
         float elapsed = 0;
         bool isBack = false;
     };
 
+    void Move(float seconds, float realSeconds);
     void Follow(float realSeconds);
     void UpdateCamerawork(float seconds);
     void UpdateZoom(float seconds);
@@ -69,6 +71,7 @@ private:
     std::optional<Zoom> zoom;
     float distance = 1;
 
+    float calm = 0;              ///< 1: a pause has brought it to rest
     float arrival = 1;           ///< seconds until it is as near as usual, once the fight begins
     float slide = 0;
     std::optional<std::pair<glm::vec3, float>> overlooked;

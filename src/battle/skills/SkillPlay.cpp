@@ -76,10 +76,12 @@ SkillPlay::Receiver const SkillPlay::receivers[] = {
     {"ShowEffect", [](SkillPlay& play, TimelineEvent const& event) { play.ShowEffect(event.Parameters<ZURSkillShowEffectParam>()); }},
     {"PlayCamerawork", [](SkillPlay& play, TimelineEvent const& event) {
          auto const param = event.Parameters<ZURSkillCameraworkParam>();
+         play.hasMovedCamera = true;
          play.unit.battle.camera->StartSkillCamerawork(play.unit, param.cameraworkMoveTime, param.cameraworkOffset, param.isAllowInterruption);
      }},
     {"ResetCamerawork", [](SkillPlay& play, TimelineEvent const& event) {
          auto const param = event.Parameters<ZURSkillCameraworkParam>();
+         play.hasMovedCamera = false;
          play.unit.battle.camera->ResetSkillCamerawork(play.unit, param.cameraworkResetTime, param.isAllowInterruption);
      }},
     {"Shake", [](SkillPlay& play, TimelineEvent const& event) { play.unit.battle.camera->StartShake(event.Parameters<CameraShake>()); }}};
@@ -100,6 +102,8 @@ void SkillPlay::Stop()
     move.Stop();
     age = HUGE_VALF;
     EndEffects();
+    if (std::exchange(hasMovedCamera, false))
+        unit.battle.camera->ResetSkillCamerawork(unit, 0, true);
 }
 
 bool SkillPlay::IsActing() const { return timeline && age < std::max(timeline->duration, timeline->events.empty() ? program->duration : 0); }

@@ -54,6 +54,7 @@ private:
         float until;                 ///< on the timeline
     };
     std::vector<Shown> shown;
+    bool hasMovedCamera = false;     ///< and not brought it back yet
 };
 
 }
