@@ -18,6 +18,9 @@ constexpr float Charge = 45;             // how far from their place followers w
 constexpr float EdgeRoom = 5, ObstacleRoom = 15;
 constexpr float StuckTime = 2.5f, LeastProgress = 6;
 
+/// The place itself, or as near to it as one can walk.
+glm::vec3 Reachable(glm::vec3 place) { return Navigation::Project(place, HUGE_VALF).value_or(place); }
+
 }
 
 Mover::Mover(ZurUnit& unit, glm::vec3 position, glm::vec3 forward) : walker(position, forward), unit(unit)
@@ -104,7 +107,7 @@ void Mover::Stop()
 
 void Mover::GoTo(glm::vec3 place)
 {
-    place = Navigation::Project(place, HUGE_VALF).value_or(place);
+    place = Reachable(place);
     if (IsMoving() || !walker.IsNear(place, Arrived))
         walker.destination = place;
 }
@@ -136,7 +139,7 @@ std::optional<glm::vec3> Mover::ReadInput()
     {
         auto const place = input.TappedPlace();
         if (place)
-            unit.battle.effects.Play("TapMark", *place, {.isVital = true});
+            unit.battle.effects.Play("TapMark", Reachable(*place), {.isVital = true});
         return place;
     }
     auto const way = input.MoveDirection();
