@@ -4,6 +4,7 @@
 #include "battle/effects/ElementLook.h"
 #include "platform/world/Camera.h"
 #include "platform/world/ModelInstance.h"
+#include "rules/DamageCalcParams.h"
 
 namespace ziz::Battle {
 
@@ -149,6 +150,27 @@ void ZurEffects::SwitchBarrier(bool isOn)
 {
     if (barrier && isOn != barrier->IsAlive())
         isOn ? barrier->Play() : barrier->Stop();
+}
+
+void ZurEffects::PlayAround(std::string_view name)
+{
+    auto const* playing = machine ? machine->Find(name) : nullptr;
+    if (machine && !(playing && playing->Get<Effect>()->IsAlive()))
+        battle.effects.Follow(name, *machine);
+}
+
+void ZurEffects::Heal() { PlayAround("Heal"); }
+
+/// What it has from the start is no news.
+void ZurEffects::ShowNewStates(DamageCalcParams const& record)
+{
+    States present;
+    std::array<std::string, std::tuple_size_v<States>> names;
+    record.GetAbnormalBuffs(present, names);
+    auto const before = std::exchange(states, present).value_or(present);
+    for (size_t i = 0; i < present.size(); ++i)
+        if (present[i] && !before[i])
+            PlayAround(i < present.size() / 2 ? "Buff" : "Debuff");
 }
 
 void ZurEffects::LandOnBack()

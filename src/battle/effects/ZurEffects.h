@@ -8,6 +8,7 @@
 namespace ziz::Battle {
 
 class BattleContext;
+class DamageCalcParams;
 
 class ZurEffects
 {
@@ -33,6 +34,9 @@ public:
     /// It has got a barrier, and as long as that holds.
     void Barrier();
     void SwitchBarrier(bool isOn);
+    void Heal();
+    /// Which buffs and debuffs have come since the last call.
+    void ShowNewStates(DamageCalcParams const& record);
     void LandOnBack();
     void StartGetUp();
     void LandFromGetUp();
@@ -40,6 +44,11 @@ public:
     void Dead();
 
 private:
+    /// Buffs, and then as many debuffs.
+    using States = std::array<bool, 8>;
+
+    /// Unless it plays there still.
+    void PlayAround(std::string_view name);
     void ShowSparks();
     /// Where the edge of the picture is nearest to it; none if the player sees it.
     std::optional<glm::vec3> NearestEdge() const;
@@ -52,6 +61,7 @@ private:
     Ref<Effect> smoke, barrier;
     bool areBurnersOn = false;
     float sparksFor = 0, sparksWaitFor = 0;
+    std::optional<States> states;    ///< those that are known
 };
 
 /// What is heard of a blade: `which` counts on from the first motion's swing; those that hit have odd numbers.

@@ -284,6 +284,8 @@ int ZurUnit::ChangeHp(int hp, float healRate, bool isAdded)
         maxHp -= hp;
     currentHp = std::min(maxHp, currentHp + healed);
     record.SetCurrentUserHpParam(maxHp, currentHp);
+    if (healed > 0 && look.effects)
+        look.effects->Heal();
     return healed;
 }
 
