@@ -19,10 +19,18 @@ void Place(Shot const& shot)
         shot.object->transform.SetRotation(glm::quatLookAtLH(shot.way, std::abs(shot.way.y) > 0.99f ? glm::vec3(0, 0, 1) : glm::vec3(0, 1, 0)));
 }
 
+/// Its smoke hangs in the air for a moment.
 void Remove(Shot const& shot)
 {
     if (shot.object)
+    {
+        for (auto* effect : shot.object->GetAllInChildren<Effect>())
+        {
+            effect->Stop();
+            effect->Object().SetParent(shot.object->Parent(), true);
+        }
         shot.object->Destroy();
+    }
     if (shot.heard)
         shot.heard->Stop();
 }

@@ -86,7 +86,7 @@ void Effect::ShowAll(SpriteList& list, glm::vec3 eye, LayerMask layers)
     std::vector<std::pair<float, Effect*>> seen;
     ForEachNode(playing, [&](auto& node) {
         auto& effect = static_cast<Effect&>(node);
-        if (!effect.Object().transform.rect && layers.Has(effect.Object().layer))
+        if (effect.kind && !effect.Object().transform.rect && layers.Has(effect.Object().layer))
             seen.emplace_back(-glm::distance(eye, effect.Object().transform.Position()), &effect);
     });
     std::ranges::stable_sort(seen, {}, &std::pair<float, Effect*>::first);
