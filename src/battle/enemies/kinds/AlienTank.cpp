@@ -71,7 +71,9 @@ bool AlienTank::Leap()
     case 1: return Fly();
     case 2: return Hold();
     case 3: return Drop();
-    default: return EndLeap();
+    default:
+        LetGo();
+        return !Fall() && EndLeap();
     }
 }
 
@@ -125,6 +127,7 @@ void AlienTank::Seize(PlayerUnit& unit)
     isGrapple = true;
     unit.AttachAlienT(*this);
     holdFor = HoldTime;
+    rise = 0;
     nextBiteAt = HoldTime - BiteEvery;
 
     glm::vec3 const way(battle.dice.Between(-0.9f, 0.9f), 0.5f, battle.dice.Between(-0.9f, 0.9f));
@@ -156,7 +159,6 @@ bool AlienTank::Hold()
     if (held->IsDead())
     {
         LetGo();
-        rise = 0;
         act->index = 3;
         return false;
     }
@@ -197,10 +199,9 @@ bool AlienTank::Drop()
     return !Fall() && EndLeap();
 }
 
-/// On the ground again, however it came there.
+/// On the ground again.
 bool AlienTank::EndLeap()
 {
-    LetGo();
     lift = glm::vec3(0);
     look.SwitchAgent(true);
     return true;
