@@ -266,3 +266,18 @@ TEST_F(Enemies, ComeWhenTheirSpawnerSays)
         EXPECT_EQ(pass(12), late);
     }
 }
+
+TEST_F(Enemies, KeepComingWhereOneHasToHoldOut)
+{
+    for (auto const* stage : Master::BattleStageMaster::Where(&Master::BattleStageRecord::victryCondisionType, BattleConditionType::Survive))
+    {
+        int const level = Master::BattleEnemyMaster::GetByEncountTableId(stage->encountTableId)[0]->enemyLevel;
+        Duel duel(SampleSetup(stage->id, level), 1);
+        auto const& battle = duel.Battle();
+        float alone = 0;
+        for (; !battle.conditions.IsGameEnd(); duel.Step())
+            if (battle.conditions.IsGameStart() && battle.enemies->Enemies().empty())
+                alone += Duel::FrameTime;
+        EXPECT_LT(alone, float(stage->timeLimit) / 3) << stage->comment;
+    }
+}

@@ -48,19 +48,12 @@ void EnemyAct::SetInterval(float min, float max)
 
 void EnemyAct::Arm()
 {
-    Reload();
-    isAvailable = false;
-    isCooling = true;
-    coolTime = float(row.initialCooltime);
-}
-
-void EnemyAct::Reload()
-{
     index = 0;
-    isAvailable = true;
-    isExecuting = false;
+    isAvailable = isExecuting = false;
     blow.Switch(false);
     warning.Switch(false);
+    isCooling = true;
+    coolTime = float(row.initialCooltime);
 }
 
 bool EnemyAct::Cool(float seconds)

@@ -49,8 +49,6 @@ public:
 
     /// For another life: it waits for its first time.
     void Arm();
-    /// Ready at once.
-    void Reload();
     /// True once, when its cool time has run out.
     bool Cool(float seconds);
     bool IsAvailable() const { return isAvailable; }
