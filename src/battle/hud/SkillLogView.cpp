@@ -71,10 +71,7 @@ Task<> SkillLogCell::Show(SkillLogRow const& row)
     auto const color = *ParseColor(row.status == LogSkillStatus::SkillStart ? "lamp" : "mist");
     skillStatus->SetColor(color);
     skillIcon->SetColor(color);
-    auto const icon = IconOf(stats, row.type);
-    skillIcon->SetActive(!icon.empty());
-    if (!icon.empty())
-        co_await ExternalResources::Show(skillIcon, icon);
+    ExternalResources::ShowOrHide(skillIcon, IconOf(stats, row.type));
     co_await ExternalResources::Show(portrait->FindDeep("icon")->Get<Image>(), PilotOf(stats, row.type));
 }
 

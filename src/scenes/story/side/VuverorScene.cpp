@@ -10,7 +10,8 @@ Task<> VuverorScene::Prepare(bool)
 {
     Object().GetOrAdd<Canvas>();
     auto& view = LoadTemplate<VuverorView>("story/side/Chapter", Object());
-    co_await view.Prepare(Argument());
+    view.Prepare(Argument());
+    co_return;
 }
 
 }

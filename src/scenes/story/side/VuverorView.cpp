@@ -32,7 +32,7 @@ void VuverorView::OnWake()
     });
 }
 
-Task<> VuverorView::Prepare(VuverorSceneArgument const& argument)
+void VuverorView::Prepare(VuverorSceneArgument const& argument)
 {
     opened = argument;
     auto const* title = RuntimeData::Instance()->vuverorData.GetVuverorTitleData(opened.vuverorTitleID);
@@ -42,7 +42,7 @@ Task<> VuverorView::Prepare(VuverorSceneArgument const& argument)
     if (!found)
     {
         LogError("There is no chapter {} in the side story {}", opened.vuverorChapterID, opened.vuverorTitleID);
-        co_return;
+        return;
     }
 
     chapter.emplace(*found);
@@ -51,7 +51,7 @@ Task<> VuverorView::Prepare(VuverorSceneArgument const& argument)
     chapterTitle->SetText(chapter->master.chapterTitle);
     btnStart->Object().GetInChildren<Text>(true)->SetText(chapter->master.chapterPrefix + " をはじめから");
     ShowSuspended();
-    co_await ExternalResources::Show(background, fmt::format("Scene/Vuveror/Texture/TitleBG/{}.png", title->master.titleBG));
+    ExternalResources::Show(background, fmt::format("Scene/Vuveror/Texture/TitleBG/{}.png", title->master.titleBG)).Forget();
     Fetch().EndWith(Token()).Forget();
 }
 

@@ -12,7 +12,7 @@ namespace ziz {
 class VuverorView : public Component
 {
 public:
-    Task<> Prepare(VuverorSceneArgument const& argument);
+    void Prepare(VuverorSceneArgument const& argument);
 
 private:
     using Script = std::shared_ptr<Modules::Story::Script const>;
