@@ -47,7 +47,7 @@ public:
 
 private:
     void OnWake() override { row->SetActive(false); }
-    void OnEnable() override { isNew = true; }
+    void OnDisable() override { isNew = true; }
 
     Row& At(size_t index)
     {
