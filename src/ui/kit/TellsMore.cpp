@@ -4,15 +4,14 @@ namespace ziz {
 
 void TellsMore::OnStart()
 {
-    auto* button = Object().GetInParents<Button>();
-    if (!button || !tellsMore)
-        return;
-    if (&button->Object() == &Object())
+    if (auto* button = Object().Get<Button>(); button && tellsMore)
         button->onClick.Subscribe(*this, [this] { TellMore(); });
-    button->onLongPress.Subscribe(*this, [this] {
-        if (isUnderFinger)
-            TellMore();
-    });
+}
+
+void TellsMore::OnPointerEnter(PointerEvent&)
+{
+    if (auto* button = Object().GetInParents<Button>(); button && tellsMore)
+        holding = button->onLongPress.Subscribe([this] { TellMore(); });
 }
 
 }

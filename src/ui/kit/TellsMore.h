@@ -9,8 +9,8 @@ namespace ziz {
 class TellsMore : public Component, public HoverHandler
 {
 public:
-    void OnPointerEnter(PointerEvent&) override { isUnderFinger = true; }
-    void OnPointerExit(PointerEvent&) override { isUnderFinger = false; }
+    void OnPointerEnter(PointerEvent&) override;
+    void OnPointerExit(PointerEvent&) override { holding = {}; }
 
     bool tellsMore = true;       ///< off where its button does so in its own way
 
@@ -19,7 +19,7 @@ protected:
     void OnStart() override;
 
 private:
-    bool isUnderFinger = false;  ///< a button may carry several
+    Subscription holding;        ///< only while a finger is here: held elsewhere, a button still does what it is for
 };
 
 }
