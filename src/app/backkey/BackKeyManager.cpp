@@ -78,6 +78,8 @@ void BackKeyManager::Press()
         return;
 
     auto* window = DialogManager::Instance().GetFrontWindow();
+    if (window && !window->OperationPermit())
+        return;  // it works on something
     bool isUsed = window ? window->PushTargetButtonByBackKey()
                          : Ask(BackKeyOrder::Screen) || Ask(BackKeyOrder::BackButton) || Ask(BackKeyOrder::LastResort);
     if (!isUsed)
