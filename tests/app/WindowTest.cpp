@@ -176,7 +176,8 @@ TEST_F(WindowTest, TheBackKeyGoesToTheFirstThatWantsIt)
     GetClock().timeScale = 2;
     keys.Press();
     EXPECT_EQ(GetClock().timeScale, 0);
-    keys.Press();
+    for (int i = 0; i < 3; ++i)
+        keys.Press();  // as who can't make up his mind
     Run();
     EXPECT_EQ(std::exchange(GetClock().timeScale, 1), 2);
 }

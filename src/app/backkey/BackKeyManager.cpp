@@ -19,7 +19,11 @@ class TimeStop
 public:
     TimeStop() : before(std::exchange(GetClock().timeScale, 0)) {}
     TimeStop(TimeStop const&) = delete;
-    ~TimeStop() { GetClock().timeScale = before; }
+    ~TimeStop()
+    {
+        if (GetClock().timeScale == 0)  // nobody has decided otherwise meanwhile
+            GetClock().timeScale = before;
+    }
 
 private:
     decltype(Clock::timeScale) before;
@@ -45,8 +49,13 @@ Task<> PressAfterChange()
 void BackKeyManager::OnCreate()
 {
     GetFrame().onInput.Subscribe(*this, [this] {
-        auto isBack = [](InputEvent const& event) { return event.kind == InputKind::KeyDown && event.key == Key::Escape; };
-        if (std::erase_if(GetFrame().input, isBack) > 0)
+        bool isPressed = false;
+        std::erase_if(GetFrame().input, [&](InputEvent const& event) {
+            bool const isBack = event.kind == InputKind::KeyDown && event.key == Key::Escape;
+            isPressed |= isBack && !event.repeated;
+            return isBack;
+        });
+        if (isPressed)
             Press();
     });
 }
@@ -82,8 +91,9 @@ void BackKeyManager::Press()
         return;  // it works on something
     bool isUsed = window ? window->PushTargetButtonByBackKey()
                          : Ask(BackKeyOrder::Screen) || Ask(BackKeyOrder::BackButton) || Ask(BackKeyOrder::LastResort);
-    if (!isUsed)
-        AskToQuit().Forget();
+    static Task<> quitting;
+    if (!isUsed && quitting.IsDone())  // a second one would find the time stopped, and leave it so
+        quitting = AskToQuit();
 }
 
 bool BackKeyManager::Ask(BackKeyOrder order)
