@@ -48,7 +48,10 @@ std::string Where()
 Task<> UntilHeCanGoOn()
 {
     constexpr double patience = 90;
-    auto const isFree = [] { return !SceneManager::Instance().IsTransition() && UiInput::Get().IsEnabled() && !Touchable().empty(); };
+    auto const isFree = [] {
+        bool const isChanging = SceneManager::Instance().IsTransition() && !DialogManager::Instance().GetFrontWindow();
+        return !isChanging && UiInput::Get().IsEnabled() && !Touchable().empty();
+    };
     if (bool const canGoOn = co_await Comes(isFree, patience); !canGoOn)
         throw PlayScript::Failure(fmt::format("the player is stuck at {}: transition {}, input {}", Where(), SceneManager::Instance().IsTransition(),
                                               UiInput::Get().IsEnabled()));

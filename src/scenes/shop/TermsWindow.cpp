@@ -15,8 +15,8 @@ void TermsWindow::Prepare(std::string shown, std::string wanted)
 Task<> TermsWindow::Load()
 {
     page->ShowLoading();
-    auto const path = "Html/" + name;
-    auto const content = co_await NoticeDownloads::Load(path);
+    auto const loading = NoticeDownloads::Load("Html/" + name).EndWith(Token());
+    auto const content = co_await loading;
     if (content.empty())
         co_return page->ShowFailure();
     page->Show(AsText(content));
