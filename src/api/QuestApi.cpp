@@ -10,6 +10,7 @@
 #include "data/quest/StageDemands.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/tracking/AttributionManager.h"
+#include "framework/CrashReportManager.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/event/Event.h"
 #include "master/quest/MaterialQuest.h"
@@ -82,6 +83,7 @@ Task<Result> QuestApi::Start(std::string path, QuestType type, int stageId, int 
     int const lent = RuntimeData::Instance()->userStatus->followUseCount - (request.unitUserId != 0);
     quest->StartQuest({.type = type, .stageId = stageId, .id = reply->userStageId, .eventId = request.eventId, .lentBefore = std::max(lent, 0)});
     quest->Save();
+    CrashReportManager::AddGlobalMetadata(Section::App, "lastQuestStageId", fmt::to_string(stageId));
     RuntimeData::Instance()->backgroundRepeatData.questStartTime = ServerClock::NetworkTime();
     co_return reply.result;
 }
