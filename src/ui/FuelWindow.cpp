@@ -5,6 +5,7 @@
 #include "app/window/WindowUtility.h"
 #include "data/TimeLeft.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/runtime/WarehouseRules.h"
 #include "data/system/ServerConstants.h"
 #include "utility/Numbers.h"
 #include "utility/Time.h"

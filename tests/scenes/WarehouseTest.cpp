@@ -65,3 +65,12 @@ TEST_F(Warehouse, ShowsWhatIsOfUseInTheOrderThatThePlayerWants)
         EXPECT_EQ(Shown(sortedBy, order), shown) << "sorted by " << sortedBy << (order == up ? ", ascending" : ", descending");
     EXPECT_EQ(ItemsOn(Shelf::ZurFragments).size(), 1u) << "what changes a ZUR's traits lies with its fragments";
 }
+
+TEST_F(Warehouse, PromisesNothingThatItDoesNotShow)
+{
+    auto const& box = RuntimeData::Instance()->itemData;
+    UserData::Instance()->userItemData.Get(data::rt::ExchangedFragment)->isNew = true;
+    EXPECT_FALSE(box.UpdateCheck());
+    UserData::Instance()->userItemData.Get(3)->isNew = true;
+    EXPECT_TRUE(box.UpdateCheck());
+}

@@ -1,7 +1,7 @@
 #include "data/guide/Fuel.h"
 
 #include "data/runtime/RuntimeData.h"
-#include "data/system/ServerClock.h"
+#include "data/runtime/WarehouseRules.h"
 #include "master/character/Stamina.h"
 
 namespace data::rt {
@@ -21,12 +21,6 @@ int64_t MostIngotsForFuel(int fuelOfItems)
 bool IsTooMuchFuel(int64_t added)
 {
     return Status().Stamina() + added > UserStatus::StaminaLimit;
-}
-
-bool IsExpired(Item const& item)
-{
-    auto const end = item.ExpireDate();
-    return end != DateTime() && end <= ziz::ServerClock::NetworkDate();
 }
 
 FuelChoice::FuelChoice(int missing)

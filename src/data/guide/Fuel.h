@@ -10,9 +10,6 @@ int64_t MostIngotsForFuel(int fuelOfItems = 0);
 /// Filling up to the last drop is allowed.
 bool IsTooMuchFuel(int64_t added);
 
-/// Whether an item can't be spent any more.
-bool IsExpired(Item const& item);
-
 /// Items and ingots that the player is about to turn into fuel.
 class FuelChoice
 {

@@ -1,6 +1,7 @@
 #include "data/pictures/PicturePaths.h"
 
 #include "data/runtime/EventPoints.h"
+#include "data/runtime/GeneralItem.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/battle/Enemy.h"
 #include "master/event/Event.h"
@@ -119,8 +120,7 @@ std::string Enemy(int enemyId, EnemyPicture picture)
 
 std::string Item(int itemId)
 {
-    constexpr int anyFragment = 999;
-    if (itemId == anyFragment)
+    if (itemId == data::rt::ExchangedFragment)
         return "Contents/Items/Item_Icon_999.png";
     auto const* item = ItemMaster::GetById(itemId);
     return item ? PathOf("Items", item->IllustSet().icon) : "";

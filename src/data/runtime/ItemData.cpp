@@ -1,5 +1,6 @@
 #include "data/runtime/ItemData.h"
 
+#include "data/runtime/WarehouseRules.h"
 #include "data/user/UserData.h"
 #include "master/mecha/RecyclePoint.h"
 #include "master/mecha/Zur.h"
@@ -131,11 +132,7 @@ int ItemData::getItemNum(int itemId) const
 
 bool ItemData::UpdateCheck() const
 {
-    return std::ranges::any_of(itemList, [](auto const& item) {
-        auto const& master = *item->MasterData();
-        bool const isZurReady = master.itemKind == ItemKind::Fragment && master.param_1 != 0 && master.param_2 != 0 && item->amount() >= master.param_2;
-        return isZurReady || (item->isNew() && item->amount() > 0);
-    });
+    return std::ranges::any_of(itemList, [](auto const& item) { return IsWorthALook(*item); });
 }
 
 }

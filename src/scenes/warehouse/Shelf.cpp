@@ -1,8 +1,6 @@
 #include "scenes/warehouse/Shelf.h"
 
-#include "data/guide/Fuel.h"
 #include "data/local/SortBy.h"
-#include "data/runtime/GeneralItem.h"
 #include "data/runtime/RuntimeData.h"
 
 namespace ziz {
@@ -46,26 +44,12 @@ std::vector<OwnedItem> ItemsOn(Shelf shelf)
     return found;
 }
 
-bool IsShown(Item const& item) { return item.itemId() != data::rt::ExchangedFragment && !data::rt::IsExpired(item); }
-
 void Sort(std::vector<OwnedItem>& items, LocalData::SortData const& sort)
 {
     std::ranges::stable_sort(items, {}, [](OwnedItem const& item) { return item->itemId(); });
     SortBy(sort, items, [&](OwnedItem const& item) { return KeyOf(*item, sort.index); });
     if (sort.index == ByEnd)
         std::ranges::stable_partition(items, [](OwnedItem const& item) { return item->ExpireDate() != DateTime(); });
-}
-
-int NeededToBuild(Item const& item)
-{
-    auto const& master = item.MasterRow();
-    return master.itemKind == ItemKind::Fragment ? master.param_2 : 0;
-}
-
-bool CanBuild(Item const& item)
-{
-    int const needed = NeededToBuild(item);
-    return needed > 0 && item.amount() >= needed;
 }
 
 }

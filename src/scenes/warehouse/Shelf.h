@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/local/UserSortData.h"
-#include "data/runtime/ItemData.h"
+#include "data/runtime/WarehouseRules.h"
 
 namespace ziz {
 
@@ -14,15 +14,7 @@ enum class Shelf { Items, PilotFragments, ZurFragments };
 /// Also what nobody gets to see there.
 std::vector<OwnedItem> ItemsOn(Shelf shelf);
 
-/// Neither what only pays nor what has expired.
-bool IsShown(data::rt::Item const& item);
-
 /// What never expires comes behind what does, whichever way the player turns the list.
 void Sort(std::vector<OwnedItem>& items, LocalData::SortData const& sort);
-
-/// How many of these fragments make a ZUR; 0 for everything else.
-int NeededToBuild(data::rt::Item const& item);
-/// There are enough of them.
-bool CanBuild(data::rt::Item const& item);
 
 }

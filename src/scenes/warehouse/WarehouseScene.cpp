@@ -18,8 +18,6 @@ CONTENT_COMPONENT(WarehouseView)
 
 namespace {
 
-bool IsWorthALook(OwnedItem const& item) { return IsShown(*item) && (item->isNew() || CanBuild(*item)); }
-
 void ClearNewMarks(std::vector<OwnedItem> const& items)
 {
     std::vector<ITEM_UPDATE> seen;
@@ -72,7 +70,7 @@ void WarehouseView::Open()
 void WarehouseView::Refresh()
 {
     for (auto const shelf : {Shelf::Items, Shelf::PilotFragments, Shelf::ZurFragments})
-        kinds->SetBadge(int(shelf), std::ranges::any_of(ItemsOn(shelf), IsWorthALook) ? "!" : "");
+        kinds->SetBadge(int(shelf), std::ranges::any_of(ItemsOn(shelf), [](auto const& item) { return IsWorthALook(*item); }) ? "!" : "");
     auto shown = ItemsOn(Shelf(kinds->Current()));
     std::erase_if(shown, [&](auto const& item) { return !IsShown(*item) || !data::rt::Passes(listBar->Filter(), item->MasterRow()); });
     Sort(shown, listBar->Sort());
