@@ -116,8 +116,8 @@ public:
     std::set<std::string> ways;
 };
 
-/// Players are told where items and weapons are to be had: in all stages of the story, of events and for tickets that give them, and in
-/// no others.
+/// Players are told where items and weapons are to be had: in all stages of the story, of events and for tickets and on all floors of
+/// towers that give them, and in no others.
 void ExpectTrueWays()
 {
     using enum ObtainKind;
@@ -137,8 +137,14 @@ void ExpectTrueWays()
         given.AddRewards(TicketReward, *stage);
         given.AddDrops(TicketDrop, stage->id, {stage->battleStageId});
     }
+    for (auto const* floor : HiveStageMaster::GetAllRecords())
+    {
+        for (auto const* reward : HiveStageRewardMaster::GetByStageRewardId(floor->stageRewardId))
+            given.Add(HiveReward, reward->itemType, reward->itemId, floor->id);
+        given.AddDrops(HiveDrop, floor->id, {floor->battleId});
+    }
     for (auto const* thing : ObtainMaster::GetAllRecords())
-        for (auto const kind : {Reward, Drop, EventReward, EventDrop, TicketReward, TicketDrop})
+        for (auto const kind : {Reward, Drop, EventReward, EventDrop, TicketReward, TicketDrop, HiveReward, HiveDrop})
             if (auto const* places = thing->GetByKind(kind))
                 for (auto const& place : places->data)
                     told.Add(kind, thing->itemType, thing->itemId, place.id);
