@@ -16,24 +16,6 @@ Period From(std::string start, std::string end) { return {std::move(start), std:
 
 }
 
-TEST(EventMaster, TellsRunningEventsFromThoseWithAnOpenShop)
-{
-    EventMaster events;
-    events.SetRecords({{From("2024-05-01", "2024-05-20"), 1, {}, "", "", 0, "2024-06-05"},
-                       {From("2024-05-10", "2024-05-15"), 2, {}, "", "", 0, "2024-05-25"},
-                       {From("2024-05-15", "2024-05-16"), 3, {}, "", "", 0, "2024-05-16"},
-                       {From("2024-05-01", "when it is over"), 4, {}, "", "", 0, "2024-05-18"}});
-
-    struct { int day; std::vector<int> running, closed; } const cases[] = {
-        {9, {1}, {4}}, {10, {2, 1}, {4}}, {15, {3, 1}, {4, 2}}, {16, {1}, {4, 2}}, {20, {}, {2, 1}}, {25, {}, {1}}};
-
-    for (auto const& [day, running, closed] : cases)
-    {
-        EXPECT_EQ(Ids(EventMaster::GetActiveEvent(DateTime::At(2024, 5, day))), running) << day;
-        EXPECT_EQ(Ids(EventMaster::GetClosedEvent(DateTime::At(2024, 5, day))), closed) << day;
-    }
-}
-
 TEST(BossrushRecord, IsOpenAlwaysOrFromItsStartUntilItsEnd)
 {
     BossrushRecord const limited{From("2024-05-01", "2024-05-03"), 1, 1}, always{From("2024-05-01", "2024-05-03"), 1, 0};

@@ -56,19 +56,16 @@ void EventGroupData::Reload()
     for (int id : user.currentEvents)
         if (auto const* master = Master::EventMaster::GetById(id))
             events.push_back(std::make_shared<EventData>(*master));
-    closedEvents.clear();
-    for (auto const* master : Master::EventMaster::GetClosedEvent(ServerClock::NetworkDate()))
-        closedEvents.push_back(std::make_shared<EventData>(*master));
     shops.clear();
     for (int eventId : user.currentEventShops)
         if (auto const* master = Master::EventShopMaster::GetByEventId(eventId))
             shops.push_back(std::make_shared<EventShopData>(*master));
 }
 
-std::shared_ptr<EventData> EventGroupData::Find(std::vector<std::shared_ptr<EventData>> const& list, int eventId)
+std::shared_ptr<EventData> EventGroupData::GetEventData(int eventId) const
 {
-    auto found = std::ranges::find(list, eventId, [](auto const& event) { return event->id(); });
-    return found == list.end() ? nullptr : *found;
+    auto found = std::ranges::find(events, eventId, [](auto const& event) { return event->id(); });
+    return found == events.end() ? nullptr : *found;
 }
 
 std::shared_ptr<EventShopData> EventGroupData::GetEventShopData(int eventId) const

@@ -1,4 +1,4 @@
-// The events that run now, their stages and shops, and those whose shop is still open.
+// The events that run now, their stages, and the shops, which stay open longer.
 #pragma once
 
 #include "data/quest/StageView.h"
@@ -54,20 +54,15 @@ class EventGroupData
 public:
     void Reload();
 
-    std::vector<std::shared_ptr<EventData>> events;        ///< in the server's order
-    std::vector<std::shared_ptr<EventData>> closedEvents;  ///< only their shop is open; the one that closes first comes first
+    std::vector<std::shared_ptr<EventData>> events;  ///< in the server's order
     std::vector<std::shared_ptr<EventShopData>> shops;
 
     /// Null if there is none, like the others.
-    std::shared_ptr<EventData> GetEventData(int eventId) const { return Find(events, eventId); }
-    std::shared_ptr<EventData> GetClosedEventData(int eventId) const { return Find(closedEvents, eventId); }
+    std::shared_ptr<EventData> GetEventData(int eventId) const;
     std::shared_ptr<EventShopData> GetEventShopData(int eventId) const;
     std::shared_ptr<EventQuestStage> GetEventQuestStage(int questId) const;
     /// Of an event with two kinds of points, the first.
     static std::shared_ptr<UserEventPoint> GetUserEventPoint(int eventId);
-
-private:
-    static std::shared_ptr<EventData> Find(std::vector<std::shared_ptr<EventData>> const& list, int eventId);
 };
 
 }

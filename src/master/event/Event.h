@@ -39,11 +39,6 @@ class EventMaster : public Table<EventMaster, int, EventRecord>
 {
 public:
     static constexpr std::string_view FileName = "EventData";
-
-    /// Those that run now; the one that ends first comes first.
-    static Rows GetActiveEvent(DateTime now);
-    /// Those that have ended and whose shop is still open; the one that closes first comes first.
-    static Rows GetClosedEvent(DateTime now);
 };
 
 struct EventIllustSetRecord

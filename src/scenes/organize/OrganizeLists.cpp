@@ -65,7 +65,6 @@ void OpenWeapons(data::rt::ZUR const& zur)
     argument.zurId = zur.Id();
     argument.zurWeaponKind = zur.MasterRow().weaponKind;
     argument.weaponId = zur.UserWeaponId();
-    argument.viaOrganize = true;
     SceneManager::OpenAbove(std::move(argument));
 }
 

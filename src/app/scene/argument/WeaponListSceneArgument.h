@@ -10,7 +10,6 @@ struct WeaponListSceneArgument : SceneArgumentOf<Scenes::Hunger_WeaponList>
     int64_t zurId = -1;  ///< whose weapon is chosen; none: only to look
     int zurWeaponKind = -1;
     int64_t weaponId = -1;
-    bool viaOrganize = false;
     std::function<void()> loadSceneCallback;
     std::function<void(bool isChanged)> unloadSceneCallback;
 };
