@@ -104,7 +104,7 @@ void LimitBreakView::ShowStage(int stage)
     valueNote->SetText(unit.IsPilot() ? "最高レベルのときの能力です。" : "");
     step->SetActive(!isAtEnd);
     highest->SetActive(isAtEnd);
-    skills->Show(next.skills);
+    skills->Show(next.skills, [this](SkillRow& row, auto const& skill) { row.Show(skill, skill.rank > unit.Stage() ? 0 : skill.rank); });
     skillNote->SetText(next.skills.empty() ? "" : next.hasNewSkill ? "スキルが増える" : "スキルが良くなる");
     ShowPrice(next);
 }

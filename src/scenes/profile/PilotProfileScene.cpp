@@ -52,7 +52,8 @@ void PilotProfile::ShowAbilities(Master::CharacterRecord const& pilot)
 {
     ShowGraph(*values, *area, pilot.CalcBaseParameter(pilot.levelMax));
     using enum data::rt::SkillSlot;
-    skills->Show(FirstSkills({{PilotSkill, pilot.characterSkillId}, {PilotPassive, pilot.passiveSkillId}, {SupportPassive, pilot.exPassiveSkillId}}));
+    auto const first = FirstSkills({{PilotSkill, pilot.characterSkillId}, {PilotPassive, pilot.passiveSkillId}, {SupportPassive, pilot.exPassiveSkillId}});
+    skills->Show(first, [](SkillRow& row, auto const& skill) { row.Show(skill, 0); });
 }
 
 Task<> PilotProfileScene::Prepare(bool)

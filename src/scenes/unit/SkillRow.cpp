@@ -9,9 +9,10 @@ namespace ziz {
 
 CONTENT_COMPONENT(SkillRow)
 
-void SkillRow::Show(data::rt::SkillPage const& skill)
+void SkillRow::Show(data::rt::SkillPage const& skill, int ownStage)
 {
     shown = skill;
+    own = ownStage;
     bool const isLearnt = skill.level > 0;
     if (isLearnt)
         ExternalResources::Show(icon, skill.icon).Forget();
@@ -22,7 +23,6 @@ void SkillRow::Show(data::rt::SkillPage const& skill)
     description->SetText(skill.simpleDescription.empty() ? skill.description : skill.simpleDescription);
 }
 
-/// Of one that is still to come, the first stage is what the player wants to see.
-void SkillRow::TellMore() { DialogManager::Open<SkillWindow>(shown, shown.level > 0 ? shown.rank : 0).Forget(); }
+void SkillRow::TellMore() { DialogManager::Open<SkillWindow>(shown, own).Forget(); }
 
 }

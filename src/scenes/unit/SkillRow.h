@@ -12,12 +12,15 @@ class SkillRow : public TellsMore
 {
 public:
     /// Without a level it is still to come, with the stage that is its rank.
-    void Show(data::rt::SkillPage const& skill);
+    void Show(data::rt::SkillPage const& skill) { Show(skill, skill.level > 0 ? skill.rank : 0); }
+    /// Its owner has it at this stage; 0 if he doesn't have it yet.
+    void Show(data::rt::SkillPage const& skill, int ownStage);
 
 private:
     void TellMore() override;
 
     data::rt::SkillPage shown;
+    int own = 0;
     Ref<Image> icon;
     Ref<Text> skillName, level, description;
 
