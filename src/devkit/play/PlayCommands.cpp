@@ -3,6 +3,7 @@
 #include "app/scene/SceneManager.h"
 #include "devkit/play/Sight.h"
 #include "platform/Frame.h"
+#include "platform/MouseKeys.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/UiInput.h"
 #include "utility/Convert.h"
@@ -183,6 +184,7 @@ struct PlayCommands
     }
 
     static Task<> Enter(PlayScript& script, Words) { return Press(script, Key::Enter); }
+    static Task<> RightClick(PlayScript& script, Words) { return Press(script, RightMouseButton); }
 
     /// Over the middle of the window.
     static Task<> Wheel(PlayScript& script, Words words)
@@ -293,7 +295,7 @@ static std::map<std::string, PlayScript::Command, std::less<>>& Commands()
         {"start", &PlayCommands::Start}, {"tap", &PlayCommands::Tap},       {"hold", &PlayCommands::Hold},
         {"drag", &PlayCommands::Drag},   {"finger", &PlayCommands::Finger}, {"lift", &PlayCommands::Lift},
         {"type", &PlayCommands::Type},   {"note", &PlayCommands::Note},     {"back", &PlayCommands::Back},
-        {"enter", &PlayCommands::Enter}, {"wheel", &PlayCommands::Wheel},
+        {"enter", &PlayCommands::Enter}, {"rightclick", &PlayCommands::RightClick}, {"wheel", &PlayCommands::Wheel},
         {"expect", &PlayCommands::Expect}, {"wait", &PlayCommands::Wait},   {"gone", &PlayCommands::Gone},
         {"pause", &PlayCommands::Pause}, {"shot", &PlayCommands::Shot},     {"leave", &PlayCommands::Leave},
         {"film", &PlayCommands::Film},   {"disk", &PlayCommands::Disk},

@@ -1,5 +1,7 @@
 #include "platform/graphics/Window.h"
 
+#include "platform/MouseKeys.h"
+
 #include <SDL.h>
 
 namespace platform {
@@ -163,6 +165,8 @@ void Window::Translate(SDL_Event const& event, std::vector<InputEvent>& events)
             if (event.button.button == SDL_BUTTON_LEFT)
                 events.push_back({.kind = event.type == SDL_MOUSEBUTTONDOWN ? InputKind::PointerDown : InputKind::PointerUp,
                                   .position = ToPixels(event.button.x, event.button.y)});
+            else if (event.button.button == SDL_BUTTON_RIGHT)
+                events.push_back({.kind = event.type == SDL_MOUSEBUTTONDOWN ? InputKind::KeyDown : InputKind::KeyUp, .key = RightMouseButton});
             return;
         case SDL_MOUSEMOTION:
             events.push_back({.kind = InputKind::PointerMove, .position = ToPixels(event.motion.x, event.motion.y)});

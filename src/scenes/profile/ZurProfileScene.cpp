@@ -80,6 +80,8 @@ void ZurProfile::Prepare(int zurId)
 
 void ZurProfile::Enter()
 {
+    if (std::exchange(hasEntered, true))
+        return;  // it comes back from its help
     SoundUtility::PlaySE(SEType::ZurAnimation);
     hall->StartCraneAnimation();
 }
@@ -100,7 +102,8 @@ void ZurProfile::Show(Master::ZurRecord const& zur)
     durability->Show(best[0], mostDurable);
     reload->Show(best[2], mostReload);
     using enum data::rt::SkillSlot;
-    skills->Show(FirstSkills({{ZurSkill, zur.zurSkillId}, {ZurPassive1, zur.passiveSkillId_1}, {ZurPassive2, zur.passiveSkillId_2}}));
+    auto const first = FirstSkills({{ZurSkill, zur.zurSkillId}, {ZurPassive1, zur.passiveSkillId_1}, {ZurPassive2, zur.passiveSkillId_2}});
+    skills->Show(first, [](SkillRow& row, auto const& skill) { row.Show(skill, 0); });
     ShowPages(zur);
 }
 

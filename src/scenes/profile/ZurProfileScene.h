@@ -49,6 +49,7 @@ private:
 
     std::vector<int> all;                  ///< in the order of the encyclopedia
     int shownId = 0;
+    bool hasEntered = false;
     std::optional<MultiTouch> touch;
 
     Ref<HangerSlideControl> hall;

@@ -3,6 +3,7 @@
 #include "framework/assets/ExternalResources.h"
 #include "platform/Clock.h"
 #include "platform/Frame.h"
+#include "platform/MouseKeys.h"
 #include "platform/content/Tween.h"
 
 namespace ziz {
@@ -19,7 +20,7 @@ void FullStory::OnWake()
     ListenToDesktop();
 }
 
-/// Enter, space and the wheel turn the page; the wheel turned back shows what was said.
+/// Enter, space and the wheel turn the page; the wheel turned back shows what was said. The right mouse button hides the words.
 void FullStory::ListenToDesktop()
 {
     GetFrame().onInput.Subscribe(*this, [this] {
@@ -28,7 +29,9 @@ void FullStory::ListenToDesktop()
             bool const isKey = event.kind == InputKind::KeyDown && !event.repeated && (event.key == Key::Enter || event.key == Key::Space);
             if (!IsActiveAndEnabled() || DialogManager::Instance().DialogExists() || !page->Object().IsActive())
                 return;
-            if (isKey || (event.kind == InputKind::Wheel && event.wheel.y < 0))
+            if (event.kind == InputKind::KeyDown && event.key == RightMouseButton)
+                ShowWords(!words->IsActiveSelf());
+            else if (isKey || (event.kind == InputKind::Wheel && event.wheel.y < 0))
                 Turn();
             else if (event.kind == InputKind::Wheel && event.wheel.y > 0)
                 return ShowLog();

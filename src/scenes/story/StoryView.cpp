@@ -13,24 +13,11 @@ namespace {
 
 constexpr double FastPage = 0.12;
 
-class MusicBelow
+std::optional<Modules::Cue> PresentMusic()
 {
-public:
-    ~MusicBelow()
-    {
-        if (music)
-            Sound::Bgm(*music);
-    }
-
-private:
-    static std::optional<Modules::Cue> Present()
-    {
-        auto playing = SoundManagement::Instance().Playing(SoundType::Bgm);
-        return playing.empty() ? std::nullopt : std::optional(playing.back()->GetCue());
-    }
-
-    std::optional<Modules::Cue> const music = Present();
-};
+    auto const playing = SoundManagement::Instance().Playing(SoundType::Bgm);
+    return playing.empty() ? std::nullopt : std::optional(playing.back()->GetCue());
+}
 
 void PlayMusic(std::string const& name)
 {
@@ -51,7 +38,7 @@ void StoryView::OnWake()
 
 Task<> StoryView::Read(Player& player)
 {
-    MusicBelow music;
+    auto const below = PresentMusic();
     if (!player.Music().empty())
         PlayMusic(player.Music());
     auto happens = player.onStep.Subscribe([this](Modules::Story::Step const& step) { Happen(step); });
@@ -63,6 +50,8 @@ Task<> StoryView::Read(Player& player)
         if (!isSkipped)
             waits = player.Next();
     }
+    if (below)
+        Sound::Bgm(*below);
 }
 
 Task<> StoryView::WaitFor(Player& player, Waits what)
