@@ -90,6 +90,7 @@ void CheckTower(PlayerData const& player, QuestStage const& stage)
     if (data::rt::HiveData::TriesLeft(stage.parentId, played ? played->times : 0) == 0 && !player.hiveStages.Get(stage.id))
         throw Refusal(Code::SoldOut, "this tower can't be played any more");
 
+    Refuse(!data::rt::HiveData::IsOpenToday(stage.parentId));
     auto const opening = player.userQuestStageData.Get(data::rt::HiveData::OpeningStage());
     Refuse(!opening || !opening->cleared);
 

@@ -26,7 +26,7 @@ struct QuestCase
 std::vector<QuestCase> const kinds = {
     {QuestType::Main, 1, &QuestApi::MainQuestStart, {"quest/main/begin", "battle/begin", "battle/finish", "quest/main/finish"}},
     {QuestType::Ticket, 1, &QuestApi::TicketQuestStart, {"quest/ticket/begin", "battle/begin", "battle/finish", "quest/ticket/finish"}},
-    {QuestType::Hive, 1, &QuestApi::StartHive, {"hive/begin", "battle/begin", "battle/finish", "hive/finish"}},
+    {QuestType::Hive, 11, &QuestApi::StartHive, {"hive/begin", "battle/begin", "battle/finish", "hive/finish"}},
     {QuestType::Event, 1002, &QuestApi::EventQuestStart, {"event/quest/stage/begin", "battle/begin", "battle/finish", "event/quest/stage/finish"}},
     {QuestType::Bossrush, 1, &QuestApi::BossRushBegin, {"bossrush/begin", "battle/begin", "battle/finish", "bossrush/finish"}}};
 

@@ -95,6 +95,7 @@ TEST_F(Guide, LeadsToClearedFloorsOfTowersThatAreOpenToday)
     Master::HiveStageMaster::Instance().SetRecords(
         {{.id = 1, .hiveId = 1, .stageNumber = 1, .subTitle = "cleared"}, {.id = 2, .hiveId = 1, .stageNumber = 2, .subTitle = "next"},
          {.id = 3, .hiveId = 2, .stageNumber = 1, .subTitle = "tomorrow"}, {.id = 4, .hiveId = 2, .stageNumber = 2}});
+    Master::HiveMaster::Instance().SetRecords({{{}, 1}, {{}, 2}});
     Master::HiveScheduleMaster::Instance().SetRecords({{1, true, true, true, true, true, true, true}, {2}});
     Master::ObtainMaster::Instance().SetRecords({{1, Item, 7, {{ObtainKind::HiveDrop, {{1}, {2}, {3}}}}}});
     for (auto const& [hiveId, reached] : {std::pair(1, 2), std::pair(2, 4)})

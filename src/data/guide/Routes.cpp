@@ -53,9 +53,7 @@ Found TowerStage(int id)
     if (!floor)
         return std::nullopt;
     auto const& hive = Runtime().hiveData;
-    auto const* days = Master::HiveScheduleMaster::GetById(floor->hiveId);
-    bool const isToday = days && days->IsOpen(HiveData::GetHeldDayOfWeek());
-    return Place{floor->subTitle, isToday && (floor->stageNumber < hive.ReachedFloor(floor->hiveId) || hive.IsHiveStageClear(id))};
+    return Place{floor->subTitle, HiveData::IsOpenToday(floor->hiveId) && (floor->stageNumber < hive.ReachedFloor(floor->hiveId) || hive.IsHiveStageClear(id))};
 }
 
 Found OpenGacha(int id)

@@ -88,4 +88,11 @@ int HiveData::GetHeldDayOfWeek()
     return GameDay(ServerClock::NetworkDate()).Parts().weekday;
 }
 
+bool HiveData::IsOpenToday(int hiveId)
+{
+    auto const* tower = Master::HiveMaster::GetById(hiveId);
+    auto const* days = Master::HiveScheduleMaster::GetById(hiveId);
+    return tower && IsHeld(*tower) && days && days->IsOpen(GetHeldDayOfWeek());
+}
+
 }

@@ -42,6 +42,7 @@ public:
 
     /// Of the game day; Sunday is 0.
     static int GetHeldDayOfWeek();
+    static bool IsOpenToday(int hiveId);
     /// Who entered the tower on another day has to leave it.
     bool IsHeldHive() const { return currentDayOfWeek == GetHeldDayOfWeek(); }
     int currentDayOfWeek = 0;

@@ -55,7 +55,7 @@ void HiveTab::Show(Master::HiveRecord const* tower)
 void HiveTab::ShowToday()
 {
     auto const& schedule = *Master::HiveScheduleMaster::GetById(shown->id);
-    bool const isOpen = schedule.IsOpen(HiveData::GetHeldDayOfWeek());
+    bool const isOpen = HiveData::IsOpenToday(shown->id);
     button->SetInteractable(isOpen);
     closeDayObj->SetActive(!isOpen);
     heldText->SetText(OpenDays(schedule));
