@@ -13,10 +13,12 @@
 #include "data/quest/SortieData.h"
 #include "data/quest/StageDemands.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/ServerConstants.h"
 #include "data/system/TutorialManager.h"
 #include "data/tracking/EngagementManager.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/event/Event.h"
+#include "utility/Sequences.h"
 
 namespace ziz {
 
@@ -202,20 +204,25 @@ Task<Result> QuestApi::BattleEnd(BattleOutcome outcome)
 Task<Result> QuestApi::RecycleWon(std::vector<ItemContainer>& won)
 {
     auto const settings = LocalDataModel::Get<LocalData::UserRecycleData>();
-    RECYCLE_WEAPON_REQ request;
+    std::vector<int64_t> weapons;
     for (auto& item : won)
     {
         auto const weapon = UserData::Instance()->userWeaponData.getById(item.userWeaponId);
         item.isRecycled = weapon && settings->CanRecycle(*weapon);
         if (item.isRecycled)
-            request.recycleWeaponId.push_back(weapon->id);
+            weapons.push_back(weapon->id);
     }
-    if (request.recycleWeaponId.empty())
-        co_return Result();
-    auto reply = co_await Send<RECYCLE_RES>("recycle/weapon", request, BringsChanges);
-    if (reply)
-        RuntimeData::Instance()->WeaponRemove(request.recycleWeaponId);
-    co_return reply.result;
+    Result result;
+    for (auto const& part : Chunk(weapons, std::max(ServerConstants::Instance().recycleWeaponLimit, 1)))
+    {
+        RECYCLE_WEAPON_REQ const request{part};
+        auto reply = co_await Send<RECYCLE_RES>("recycle/weapon", request, BringsChanges);
+        result = std::move(reply.result);
+        if (!result)
+            break;
+        RuntimeData::Instance()->WeaponRemove(part);
+    }
+    co_return result;
 }
 
 }

@@ -2,6 +2,7 @@
 #include "PlayFixture.h"
 
 #include "data/local/UserIngameData.h"
+#include "data/local/UserRecycleData.h"
 #include "data/quest/BackgroundRepeatData.h"
 #include "data/quest/BossRushData.h"
 #include "data/quest/OrganizeInfo.h"
@@ -119,6 +120,24 @@ TEST_F(QuestTest, TheServerPlaysAQuestAgainForAsLongAsItTakes)
     EXPECT_FALSE(Await(client->QuestBgFinish()));
 }
 
+TEST_F(QuestTest, ARepeatMayRecycleMoreWeaponsThanOneRequestNames)
+{
+    PlayOnMap();
+    for (auto const rarity : {Rarity::N, Rarity::R, Rarity::SR, Rarity::SSR})
+        LocalDataModel::Get<LocalData::UserRecycleData>()->Set(rarity, true, 99);
+    ASSERT_TRUE(Await(client->QuestBgBegin()));
+    auto const& repeat = Runtime().backgroundRepeatData;
+    Pass(std::chrono::seconds(repeat.clearTime * repeat.maxCount));
+
+    auto constants = ServerConstants::Instance();
+    constants.recycleWeaponLimit = 1;
+    ServerConstants::SetConstants(constants);
+    auto const weapons = User().userWeaponData.data.size();
+    ASSERT_TRUE(Await(client->QuestBgFinish()));
+    EXPECT_TRUE(std::ranges::count(repeat.result.obtainItems, ItemContainerType::RecyclePoint, &data::rt::ItemContainer::itemType));
+    EXPECT_EQ(User().userWeaponData.data.size(), weapons);
+}
+
 TEST_F(QuestTest, AnEventsQuestIsRepeatedNoLongerThanTheEventRuns)
 {
     using namespace std::chrono_literals;
@@ -154,7 +173,7 @@ TEST_F(QuestTest, EveryKindOfQuestIsWonOnceForEachTimeThatItIsPaidFor)
     struct { QuestType type; int battle; std::function<Task<Result>()> begin; } const quests[] = {
         {QuestType::Material, material.battleId, [&] { return client->MaterialQuestStart(material.id); }},
         {QuestType::Ticket, 401, [&] { return client->TicketQuestStart(1); }},
-        {QuestType::Hive, 601, [&] { return client->StartHive(1); }},
+        {QuestType::Hive, 601, [&] { return client->StartHive(11); }},
         {QuestType::Event, 0, [&] { return client->EventStoryQuestStart(1001); }},
         {QuestType::Event, 501, [&] { return client->EventQuestStart(1002); }},
         {QuestType::Bossrush, 701, [&] { return client->BossRushBegin(1); }}};

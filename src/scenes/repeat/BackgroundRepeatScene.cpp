@@ -39,6 +39,8 @@ BackgroundRepeatData& Run()
     return RuntimeData::Instance()->backgroundRepeatData;
 }
 
+bool HasBroughtAnything() { return Run().currentCount > 0; }
+
 std::string WhyOver()
 {
     return Run().state == BackgroundRepeatState::RepeatEnd ? "周回可能数の上限に達したため\nバックグラウンド周回を終了します。"
@@ -63,7 +65,7 @@ bool HasNews(BackgroundRepeatData const& run)
 
 void RepeatEndWindow::Prepare()
 {
-    Fill("周回の終わり", WhyOver(), {{WindowResult::Ok, "成果を見る"}});
+    Fill("周回の終わり", WhyOver(), {{WindowResult::Ok, HasBroughtAnything() ? "成果を見る" : "戻る"}});
     person->SetSprite(Sprite::Load(ContentPath("people/operator_glad.png")));
 }
 
@@ -117,6 +119,11 @@ Task<> BackgroundRepeatView::Follow()
     {
         Run().Clear();  // what the server still has of it comes back with the next login
         co_return SceneManager::Open<HomeSceneArgument>();
+    }
+    if (Run().userCharacterList.empty())  // it ended before its first play
+    {
+        Run().Clear();
+        co_return co_await LeaveQuest();
     }
     // Nobody may have been there: what was won waits for the player.
     AutoPlayCover::Switch(false);
