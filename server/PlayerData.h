@@ -76,6 +76,7 @@ struct PlayerData
     UserMissionData userMissionData;
     UserLoginBonusRewardData loginBonusRewards;
     RecordTable<UserExpedition, &UserExpedition::expeditionId> userExpeditionData;
+    std::map<int, int> expeditionFuel;  ///< that was paid, by expedition
 
     UserGachaExchangePointsData gachaPoints;
     UserGachaExchangeData gachaExchanges;
@@ -100,7 +101,7 @@ struct PlayerData
            backgroundRepeat, userEventPointData, userEventQuestStatus, userEventQuestData, userEventQuestChapterData,
            userEventQuestStageData, eventShopPurchases, bossrushes, bossrushQuests,
            bossrushSettings, vuverorChapters, userMailData, mailedWeapons, userMissionData, loginBonusRewards,
-           userExpeditionData, gachaPoints, gachaExchanges, gachaDraws, gachaSteps, tutorialDraw, lastDraw, userShopBillingData,
+           userExpeditionData, expeditionFuel, gachaPoints, gachaExchanges, gachaDraws, gachaSteps, tutorialDraw, lastDraw, userShopBillingData,
            userShopDiaPresentData, userShopPackData, userShopMoneyData, userShopSubscriptionData, userShopUtilityData,
            userShopPointPurchaseData)
 };

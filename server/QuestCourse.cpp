@@ -29,26 +29,27 @@ std::optional<int> FreeTries(Player const& player, QuestStage const& stage)
     return limit > 0 ? std::optional(limit) : std::nullopt;
 }
 
-/// The tickets of the quest first, then those for all. Tells how many were the quest's.
-int PayTickets(Player& player, QuestStage const& stage)
+/// The tickets of the quest first, then those for all.
+void PayTickets(Player& player, QuestStage const& stage, RunningQuest& quest)
 {
     if (stage.ticketId == 0)
-        return 0;
+        return;
     auto const held = player.data.userItemData.Get(stage.ticketId);
-    int const own = std::clamp(held ? held->amount : 0, 0, stage.ticketQuantity);
-    PayItem(player.data, stage.ticketId, own);
-    PayItem(player.data, player.game.constants.questAlmighty, stage.ticketQuantity - own);
-    return own;
+    quest.ticketId = stage.ticketId;
+    quest.ownTickets = std::clamp(held ? held->amount : 0, 0, stage.ticketQuantity);
+    quest.commonTickets = stage.ticketQuantity - quest.ownTickets;
+    PayItem(player.data, quest.ticketId, quest.ownTickets);
+    PayItem(player.data, player.game.constants.questAlmighty, quest.commonTickets);
 }
 
 /// Who lost may try again the same day. What he has won by then he doesn't win twice.
 void ReturnTry(Player& player, RunningQuest const& quest)
 {
-    auto const stage = FindStage(quest.type, quest.stageId);
+    auto const stage = Remember(quest);
     UseTries(player, stage, -1);
     if (FreeTries(player, stage) && !quest.battles.empty())
         player.data.returnedTries.push_back({quest.type, quest.stageId, quest.battles});
-    if (auto const played = stage.type == QuestType::Material ? player.data.userMaterialQuestData.Get(stage.parentId) : nullptr)
+    if (auto const played = quest.type == QuestType::Material ? player.data.userMaterialQuestData.Get(quest.parentId) : nullptr)
         played->times = std::max(played->times - 1, 0);
 }
 
@@ -66,11 +67,22 @@ std::vector<FoughtBattle> TakeReturned(PlayerData& player, QuestStage const& sta
 
 void ReturnTickets(Player& player, RunningQuest const& quest)
 {
-    auto const stage = FindStage(quest.type, quest.stageId);
     if (quest.ownTickets > 0)
-        GiveItem(player.data, stage.ticketId, quest.ownTickets);
-    if (int const others = stage.ticketQuantity - quest.ownTickets; stage.ticketId != 0 && others > 0)
-        GiveItem(player.data, player.game.constants.questAlmighty, others);
+        GiveItem(player.data, quest.ticketId, quest.ownTickets);
+    if (quest.commonTickets > 0)
+        GiveItem(player.data, player.game.constants.questAlmighty, quest.commonTickets);
+}
+
+/// It was taken from him before he could end it.
+void ReturnAll(Player& player, RunningQuest const& quest)
+{
+    ReturnTry(player, quest);
+    ReturnTickets(player, quest);
+    GiveStamina(player.data, quest.stamina);
+    auto& status = player.data.userStatus;
+    status.followUseCount = std::min(status.followUseCount, quest.lentBefore);
+    if (auto const tower = quest.type == QuestType::Hive ? player.data.userHiveData.Get(quest.parentId) : nullptr)
+        tower->times = std::max(tower->times - 1, 0);
 }
 
 /// The floor above is the one that he has reached, if there is any.
@@ -137,6 +149,8 @@ void Settle(Player& player, RunningQuest const& quest)
         ReturnTry(player, quest);
     if (quest.type == QuestType::Ticket && !isWon)
         ReturnTickets(player, quest);
+    if (!data::rt::Exists(quest.type, quest.stageId))
+        return;
     if (quest.type == QuestType::Hive && isWon)
         ClimbTower(player.data, quest);
     if (quest.type == QuestType::Bossrush)
@@ -152,18 +166,19 @@ RunningQuest& BeginQuest(Player& player, QuestStage const& stage, std::vector<in
     CheckOpen(data, stage);
     if (TriesLeft(player, stage) == 0)
         throw Refusal(Code::SoldOut, "no tries are left today");
+    RunningQuest begun{.id = NewRecordId(data), .type = stage.type, .stageId = stage.id, .eventId = stage.eventId, .parentId = stage.parentId,
+                       .isHard = stage.isHard, .began = ServerClock::NetworkTime(), .squads = std::move(squads),
+                       .lentBefore = data.userStatus.followUseCount, .stamina = FuelOn(data, stage, stage.stamina)};
     UseTries(player, stage, 1);
-    PayStamina(data, FuelOn(data, stage, stage.stamina));
-    int const ownTickets = PayTickets(player, stage);
+    PayStamina(data, begun.stamina);
+    PayTickets(player, stage, begun);
     if (stage.type == QuestType::Material)
         ++data.userMaterialQuestData.GetOrAdd(stage.parentId)->times;
 
     data.userQuestStatus.lastQuestType = stage.type;
     data.userQuestStatus.lastQuestStageId = stage.id;
-    data.runningQuest = {.id = NewRecordId(data), .type = stage.type, .stageId = stage.id, .began = ServerClock::NetworkTime(),
-                         .squads = std::move(squads), .lentBefore = data.userStatus.followUseCount, .ownTickets = ownTickets,
-                         .battles = TakeReturned(data, stage)};
-    return data.runningQuest;
+    begun.battles = TakeReturned(data, stage);
+    return data.runningQuest = std::move(begun);
 }
 
 RunningQuest& QuestIn(std::initializer_list<QuestState> states, Player& player, int64_t id)
@@ -179,14 +194,11 @@ void EndRunningQuest(Player& player)
     auto& quest = player.data.runningQuest;
     if (quest.id == 0)
         return;
-    try
-    {
+    bool const isOver = quest.state == QuestState::Won || quest.state == QuestState::Lost;
+    if (!isOver && !data::rt::CanGoOn(quest.type, quest.stageId))
+        ReturnAll(player, quest);
+    else
         Settle(player, quest);
-    }
-    catch (Refusal const&)
-    {
-        // Its stage is gone. That must not keep him from others.
-    }
     quest = {.lastPlay = quest.lastPlay};
 }
 

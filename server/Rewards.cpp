@@ -1,6 +1,7 @@
 #include "server/Rewards.h"
 
 #include "data/guide/Money.h"
+#include "data/runtime/ItemContainer.h"
 #include "master/character/Character.h"
 #include "master/item/Item.h"
 #include "server/Armoury.h"
@@ -40,6 +41,19 @@ Goods Increase(Goods goods, data::rt::Campaigns const& campaigns)
         goods.amount = campaigns.Change(raisesSkills ? CampaignBoon::SkillUpAmount : CampaignBoon::ItemAmount, goods.amount);
     }
     return goods;
+}
+
+bool Exists(Goods const& goods)
+{
+    data::rt::ItemContainer const thing(goods);
+    switch (goods.itemType)
+    {
+    case ItemContainerType::Character: return thing.Character() != nullptr;
+    case ItemContainerType::Zur: return thing.Zur() != nullptr;
+    case ItemContainerType::Weapon: return thing.Weapon() != nullptr;
+    case ItemContainerType::Item: return thing.Item() != nullptr;
+    default: return true;
+    }
 }
 
 bool HasRoom(PlayerData const& player, Goods const& goods)

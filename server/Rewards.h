@@ -20,6 +20,9 @@ Goods GoodsOf(Row const& row)
 /// So much more of it as the campaigns promise.
 Goods Increase(Goods goods, data::rt::Campaigns const& campaigns);
 
+/// Whether the game's tables still have it: new content may take things away.
+bool Exists(Goods const& goods);
+
 /// False if the hangar or the armoury is full.
 bool HasRoom(PlayerData const& player, Goods const& goods);
 

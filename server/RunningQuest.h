@@ -22,19 +22,27 @@ struct QuestPlay
     int seconds = 0;  ///< that it took
     int stamina = 0;  ///< that a repeat costs
     std::vector<FoughtBattle> battles;
-    FIELDS(QuestPlay, type, stageId, seconds, stamina, battles)
+    int eventId = 0;      ///< as its stage says, like the next
+    bool isHard = false;
+    FIELDS(QuestPlay, type, stageId, seconds, stamina, battles, eventId, isHard)
 };
 
+/// New content may take its stage away. What it has cost can be given back all the same.
 struct RunningQuest
 {
     int64_t id = 0;  ///< 0: none
     ziz::QuestType type{};
     int stageId = 0;
+    int eventId = 0, parentId = 0;  ///< as its stage says, like the next
+    bool isHard = false;
     data::rt::QuestState state{};
     int64_t began = 0;  ///< in Unix seconds
     std::vector<int> squads;
     int lentBefore = 0;  ///< friends' units that the player had used that day: the more, the dearer is another one
-    int ownTickets = 0;  ///< that were paid for a ticket quest; the others were those for all
+    int stamina = 0;     ///< that it has cost so far
+    int ticketId = 0;    ///< of a ticket quest: its own tickets
+    int ownTickets = 0;  ///< so many of them were paid
+    int commonTickets = 0;  ///< and so many of those for all
     std::vector<FoughtBattle> battles;  ///< that were won
 
     int64_t battleId = 0;  ///< the last one, like the next
@@ -46,7 +54,8 @@ struct RunningQuest
     int score = 0, level = 0;  ///< of a boss rush
     QuestPlay lastPlay;
 
-    FIELDS(RunningQuest, id, type, stageId, state, began, squads, lentBefore, ownTickets, battles, battleId, battleStageId, squad, drops, pilots, supporters, score, level, lastPlay)
+    FIELDS(RunningQuest, id, type, stageId, eventId, parentId, isHard, state, began, squads, lentBefore, stamina, ticketId, ownTickets, commonTickets,
+           battles, battleId, battleStageId, squad, drops, pilots, supporters, score, level, lastPlay)
 };
 
 /// A try at a stage that can be tried a few times a day, given back though some of its battles were won. Who begins the stage again that

@@ -56,8 +56,9 @@ BATTLE_START_RES BeginBattle(Player& player, BATTLE_START_REQ const& request)
     if (!isSame)
     {
         bool const isWon = WonBefore(quest, stage, request.stageId);
-        if (!isWon)
-            BorrowStamina(player.data, StaminaFor(player, stage, request, units));
+        int const stamina = isWon ? 0 : StaminaFor(player, stage, request, units);
+        BorrowStamina(player.data, stamina);
+        quest.stamina += stamina;
         quest.battleId = NewRecordId(player.data);
         quest.battleStageId = request.stageId;
         quest.squad = request.organizeNumber1;
@@ -128,7 +129,8 @@ void CountQuest(Player& player, QuestStage const& stage, BATTLE_END_REQ const& r
         WinStage(player.data, stage, {request.evaluation1, request.evaluation2, request.evaluation3}, winnings);
     quest.score = std::clamp(request.score, 0, HighestScore(stage));
     quest.level = request.lv;
-    quest.lastPlay = {.type = quest.type, .stageId = quest.stageId, .seconds = int(ServerClock::NetworkTime() - quest.began), .battles = quest.battles};
+    quest.lastPlay = {.type = quest.type, .stageId = quest.stageId, .seconds = int(ServerClock::NetworkTime() - quest.began), .battles = quest.battles,
+                      .eventId = quest.eventId, .isHard = quest.isHard};
 }
 
 BATTLE_END_RES EndBattle(Player& player, BATTLE_END_REQ const& request)

@@ -24,6 +24,11 @@ Pilots PilotsOf(UserExpedition const& expedition)
     return {expedition.characterId1, expedition.characterId2, expedition.characterId3, expedition.characterId4};
 }
 
+bool IsBack(UserExpedition const& expedition)
+{
+    return expedition.status == UserExpedition::Expedition && expedition.completedTime.UnixTime() <= ServerClock::NetworkTime();
+}
+
 bool IsAway(PlayerData const& player, int64_t pilot)
 {
     return std::ranges::any_of(player.userExpeditionData.data, [=](auto const& expedition) {
@@ -77,10 +82,31 @@ bool IsOpen(PlayerData const& player, Master::ExpeditionRecord const& master)
     return master.questId == 0 || (stage && stage->cleared);
 }
 
+/// New content has taken it away. Who is back brings what he has found; the others get back what their way has cost.
+void SendHome(PlayerData& player, UserExpedition const& expedition)
+{
+    Letter const letter{"遠征先がなくなりました", "操縦士は無事に戻りました。\n代わりにこちらをお受け取りください。"};
+    bool hasFound = false;
+    for (int id : expedition.rewardIds)
+        if (auto const* reward = Master::ExpeditionRewardMaster::GetById(id); reward && IsBack(expedition))
+        {
+            Send(player, GoodsOf(*reward), letter);
+            hasFound = true;
+        }
+    if (int const fuel = player.expeditionFuel[expedition.expeditionId]; fuel > 0 && !hasFound)
+        Send(player, {ItemContainerType::Stamina, 0, fuel}, letter);
+}
+
 /// Those that have opened since wait for a team from now on.
 EXPEDITION_INFO_RES Expeditions(Player& player)
 {
     auto& expeditions = player.data.userExpeditionData;
+    std::erase_if(expeditions.data, [&](auto const& expedition) {
+        bool const isGone = !Master::ExpeditionMaster::GetById(expedition->expeditionId);
+        if (isGone && expedition->status == UserExpedition::Expedition)
+            SendHome(player.data, *expedition);
+        return isGone;
+    });
     for (auto const* master : Master::ExpeditionMaster::GetAllRecords())
         if (IsOpen(player.data, *master) && !expeditions.Get(master->id))
             *expeditions.GetOrAdd(master->id) = {.id = NewRecordId(player.data), .userId = player.data.userStatus.id,
@@ -101,7 +127,9 @@ std::shared_ptr<UserExpedition> SendOut(PlayerData& player, ExpeditionEntryReq c
     if (expedition->status == UserExpedition::Expedition)
         throw Refusal(Code::Malformed, "this expedition is out already");
     CheckPilots(player, master, {request.characterId1, request.characterId2, request.characterId3, request.characterId4});
-    PayStamina(player, CampaignsOn(player, master.id).Change(CampaignBoon::Stamina, master.stamina));
+    int const fuel = CampaignsOn(player, master.id).Change(CampaignBoon::Stamina, master.stamina);
+    PayStamina(player, fuel);
+    player.expeditionFuel[master.id] = fuel;
 
     *expedition = {.id = expedition->id ? expedition->id : NewRecordId(player), .userId = player.userStatus.id, .expeditionId = master.id,
                    .status = UserExpedition::Expedition,
@@ -135,11 +163,6 @@ EXPEDITION_ENTRY_RES Cancel(Player& player, EXPEDITION_CANCEL_REQ const& request
     EXPEDITION_ENTRY_RES reply;
     reply.expeditions = {player.data.userExpeditionData.Get(expedition.expeditionId)};
     return reply;
-}
-
-bool IsBack(UserExpedition const& expedition)
-{
-    return expedition.status == UserExpedition::Expedition && expedition.completedTime.UnixTime() <= ServerClock::NetworkTime();
 }
 
 ExpeditionResult TakeResult(PlayerData& player, UserExpedition& expedition)
@@ -178,7 +201,7 @@ EXPEDITION_FINISHALL_RES FinishAll(Player& player)
 {
     EXPEDITION_FINISHALL_RES reply;
     for (auto const& expedition : player.data.userExpeditionData.data)
-        if (IsBack(*expedition))
+        if (IsBack(*expedition) && Master::ExpeditionMaster::GetById(expedition->expeditionId))
         {
             reply.results.push_back(TakeResult(player.data, *expedition));
             reply.expeditions.push_back(expedition);

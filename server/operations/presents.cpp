@@ -19,17 +19,19 @@ namespace {
 
 using data::rt::IsOver;
 
-/// Those that nobody took in time are gone.
+bool HasGoods(UserMail const& mail) { return Exists({mail.itemType, mail.itemId, mail.amount}); }
+
+/// Those that nobody took in time are gone, and those whose goods are not part of the game now stay unseen.
 MAIL_INFO_RES Mails(PlayerView const& player)
 {
     auto mails = player.data.userMailData.data;
-    std::erase_if(mails, [](auto const& mail) { return !mail->readFlag && IsOver(*mail); });
+    std::erase_if(mails, [](auto const& mail) { return !HasGoods(*mail) || (!mail->readFlag && IsOver(*mail)); });
     return {std::move(mails)};
 }
 
 AddItemResult Receive(PlayerData& player, UserMail& mail)
 {
-    if (mail.readFlag || IsOver(mail))
+    if (mail.readFlag || IsOver(mail) || !HasGoods(mail))
         return {mail.id, AddItemResult::FailExpired};
     auto const received = Unpack(player, mail);
     if (!received)
@@ -55,7 +57,7 @@ MAIL_INFO_RES DropMails(Player& player)
     auto& mails = player.data.userMailData;
     std::erase_if(mails.data, [](auto const& mail) { return mail->readFlag || IsOver(*mail); });
     std::erase_if(player.data.mailedWeapons.data, [&](auto const& weapon) { return !mails.getById(weapon->id); });
-    return {player.data.userMailData.data};
+    return Mails({player.game, player.id, player.data});
 }
 
 MISSION_INFO_RES Missions(Player& player)

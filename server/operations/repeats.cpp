@@ -26,11 +26,17 @@ int64_t LastSecond(UserBackgroundRepeat const& repeat)
     return std::chrono::floor<std::chrono::seconds>(end.ToUnix()).count();
 }
 
-/// How often the quest has been played by now.
-UserBackgroundRepeat Progress(UserBackgroundRepeat repeat)
+/// How often the quest has been played by now. New content may take it away: then it counts as never played.
+UserBackgroundRepeat Progress(PlayerData const& player)
 {
+    auto repeat = player.backgroundRepeat;
     if (repeat.battleState != Running)
         return repeat;
+    if (!data::rt::Exists(player.repeatedPlay.type, player.repeatedPlay.stageId))
+    {
+        repeat.battleState = BrokenOff;
+        return repeat;
+    }
     auto const now = ServerClock::NetworkTime(), last = std::min(now, LastSecond(repeat));
     repeat.playCount = int(std::clamp<int64_t>((last - repeat.startDate.UnixTime()) / std::max(repeat.questClearTime, 1), 0, repeat.maxPlayCount));
     if (repeat.playCount == repeat.maxPlayCount)
@@ -42,7 +48,7 @@ UserBackgroundRepeat Progress(UserBackgroundRepeat repeat)
 
 QUEST_BGINFO_RES Info(PlayerView const& player)
 {
-    return Progress(player.data.backgroundRepeat);
+    return Progress(player.data);
 }
 
 int StaminaOfOne(Player& player, QuestPlay const& play)
@@ -98,16 +104,18 @@ QUEST_BGBEGIN_RES Begin(Player& player, QUEST_BGBEGIN_REQ const& request)
 /// What was not played is given back.
 QUEST_BGFINISH_RES Finish(Player& player)
 {
-    auto const repeat = Progress(player.data.backgroundRepeat);
+    auto const repeat = Progress(player.data);
     if (repeat.battleState == None)
         throw Refusal(Code::Malformed, "no quest is being repeated");
     auto const play = std::exchange(player.data.repeatedPlay, {});
     player.data.backgroundRepeat = {};
-    auto const stage = FindStage(play.type, play.stageId);
     int const left = repeat.maxPlayCount - repeat.playCount;
     GiveStamina(player.data, left * play.stamina);
-    UseTries(player, stage, -left);
+    UseTries(player, Remember(play), -left);
+    if (repeat.playCount == 0)
+        return {};
 
+    auto const stage = FindStage(play.type, play.stageId);
     std::map<int, Winnings> squads;
     for (int time = 0; time < repeat.playCount; ++time)
         for (auto const& battle : play.battles)

@@ -183,6 +183,8 @@ Task<ApiClient::Next> ApiClient::JudgeRefusal(HttpReply reply, unsigned flags, T
     if (flags & InBackground)
         co_return Next::Reconnect;
     LogError("HttpError: {}", reply.error);
+    if (isRefusal && !windows->CheckContentsUpdate(*target.envelope))
+        throw Cancelled();
     auto shownCode = isRefusal ? ShownCode(target.envelope->code) : fmt::format("{}-0000", reply.status);
     co_await windows->ShowErrorCode(std::move(shownCode));
     throw Cancelled();

@@ -3,7 +3,6 @@
 #include "data/local/UserIngameData.h"
 #include "data/local/UserSortieLendingData.h"
 #include "data/quest/BackgroundRepeatData.h"
-#include "data/quest/EventData.h"
 #include "data/quest/HiveData.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/SimulationMap.h"
@@ -215,10 +214,8 @@ Task<Result> QuestApi::TakeRunningQuest()
     quest->SendOut(squadOf(0), squadOf(1));
     quest->Save();
 
-    auto const event = RuntimeData::Instance()->eventGroupData.GetEventData(stage.eventId);
-    bool const isEventOver = told->questType == QuestType::Event && !(event && event->isEventActive());
     bool const isOver = told->state == QuestState::Won || told->state == QuestState::Lost;
-    if (isOver || isEventOver || told->questType == QuestType::Bossrush)
+    if (isOver || told->questType == QuestType::Bossrush)
         co_return co_await QuestEnd();
     co_return told.result;
 }

@@ -4,10 +4,11 @@
 #include "api/QuestApi.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
 #include "data/local/UserIngameData.h"
 #include "data/quest/BackgroundRepeatData.h"
-#include "data/quest/EventData.h"
 #include "data/quest/HiveData.h"
+#include "data/quest/QuestCourse.h"
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/TutorialManager.h"
@@ -22,12 +23,6 @@ namespace {
 constexpr auto Question = "中断中のクエストがあります。\n再開しなかった場合、中断中のクエストは\n破棄され、再開できなくなります。\n中断中のクエストを再開しますか？";
 
 std::shared_ptr<LocalData::UserIngameData> Record() { return LocalDataModel::Get<LocalData::UserIngameData>(); }
-
-bool IsEventOver()
-{
-    auto const event = RuntimeData::Instance()->eventGroupData.GetEventData(Record()->Running().eventId);
-    return Record()->Running().type == QuestType::Event && !(event && event->isEventActive());
-}
 
 void StopRepeats()
 {
@@ -54,6 +49,19 @@ Task<> GiveUp()
         co_await ShowReturnedTickets(quest.stageId);
 }
 
+/// The quest was taken out of the game, or its event is over. The server gives back what it has cost.
+Task<> TakeBack()
+{
+    auto const quest = Record()->Running();
+    std::string_view const why = data::rt::Exists(quest.type, quest.stageId) ? "このイベントの開催期間は終了しています。"
+                                                                             : "現在このクエストに出撃することはできません。";
+    auto const notice = fmt::format("{}\n\n出撃に使った燃料などは、お返ししました。", why);
+    auto const ended = co_await Api<QuestApi>().QuestEnd();
+    StopRepeats();
+    if (ended)
+        co_await WindowUtility::Tell(notice);
+}
+
 Task<bool> IsSureToGiveUp()
 {
     std::string const question = "中断中のクエストを破棄しますか？\n\n獲得したアイテムは破棄しても残ります。";
@@ -67,15 +75,18 @@ Task<bool> IsSureToGiveUp()
 /// During the tutorial nobody is asked: it leads to the quest again.
 bool IsQuestInterrupted()
 {
-    return Record()->IsQuestRunning() && TutorialManager::Instance().IsEnd() && !IsEventOver();
+    return Record()->IsQuestRunning() && TutorialManager::Instance().IsEnd();
 }
 
 Task<bool> MayLeaveInterruptedQuest()
 {
-    if (Record()->IsQuestRunning() && IsEventOver())
-        co_await GiveUp();
     while (IsQuestInterrupted())
     {
+        if (!data::rt::CanGoOn(Record()->Running().type, Record()->Running().stageId))
+        {
+            co_await TakeBack();
+            continue;
+        }
         auto const answer = co_await DialogManager::Open<AttentionMessageType3Window>(Question);
         if (answer == WindowResult::Ok)
             co_await Resume();

@@ -61,6 +61,10 @@ TEST_F(SyncTest, AsksForEverythingInOrderAndKeepsWhatIsRefused)
                {"dict/info", R"({"userDictExtendedWeapon":[{"masterId":1}],"userDictUniqueExtendedWeapon":[{"masterId":2}]})"},
                {"mail/info", ""},
                {"exchange/expired", "{}"}};
+    Master::CharacterRecord pilot;
+    pilot.characterId = 1001;
+    pilot.exceedLimitStage = 1;
+    Master::CharacterMaster::Instance().SetRecords({pilot});
     auto& user = *UserData::Instance();
     user.userMailData.apend(std::make_shared<UserMail>());
     auto& runtime = RuntimeData::CreateInstance();

@@ -211,7 +211,7 @@ TEST(RuntimeModel, FindsThePlayersUnitsAndThoseLentToHim)
     EXPECT_EQ(own, runtime.characters.at(0));
     EXPECT_EQ(own->MasterData()->characterId, 1001);
     EXPECT_EQ(runtime.GetCharacter(20)->UserData(), user.userFollowerData.followCharacterList.getById(20));
-    EXPECT_FALSE(runtime.GetCharacter(21)->isValid()) << "no such pilot is known";
+    EXPECT_EQ(runtime.GetCharacter(21), nullptr) << "no such pilot is known";
     EXPECT_EQ(runtime.GetCharacter(0), nullptr);
 
     runtime.CharacterInitialize();

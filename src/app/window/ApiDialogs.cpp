@@ -10,7 +10,7 @@ namespace ziz {
 
 namespace {
 
-/// While one of these is loaded, new content has to wait.
+/// While one of these is loaded, new content has to wait, unless the server has no use any more for what the old one asks.
 constexpr Scenes busyScenes[] = {
     Scenes::Boot, Scenes::BootInformation, Scenes::Title, Scenes::Battle, Scenes::Gacha_GachaDirection, Scenes::Gacha_GachaResult,
     Scenes::Adventure, Scenes::BattleResult_ActionPartResult, Scenes::BattleResult_ActionPartResult_Item,
@@ -100,7 +100,7 @@ bool ApiDialogs::CheckContentsUpdate(CommonResponse const& response)
     if (!restart.IsDone() || IsLeaving())
         return false;
     auto& scenes = SceneManager::Instance();
-    if (std::ranges::any_of(busyScenes, [&](Scenes scene) { return scenes.IsSceneLoaded(scene); }))
+    if (response.IsSuccess() && std::ranges::any_of(busyScenes, [&](Scenes scene) { return scenes.IsSceneLoaded(scene); }))
         return true;
 
     auto const& known = SystemModel::Instance();

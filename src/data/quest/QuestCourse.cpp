@@ -1,9 +1,12 @@
 #include "data/quest/QuestCourse.h"
 
+#include "data/system/ServerClock.h"
 #include "data/user/UserData.h"
+#include "master/battle/BattleStage.h"
 #include "master/event/BossRush.h"
 #include "master/event/Event.h"
 #include "master/event/Hive.h"
+#include "master/map/SimulationMap.h"
 #include "master/quest/MaterialQuest.h"
 #include "master/quest/QuestStage.h"
 #include "master/quest/TicketQuest.h"
@@ -35,6 +38,36 @@ int OnlyBattleOf(QuestType type, int stageId)
     case QuestType::Bossrush: return Master::OrDefault(Master::BossrushQuestMaster::GetById(stageId)).battleStageId;
     default: return 0;
     }
+}
+
+/// Of the main quest or of an event.
+static Master::StageRecord const* StageOf(QuestType type, int stageId)
+{
+    return type == QuestType::Event ? Master::EventQuestStageMaster::GetById(stageId) : Master::QuestStageMaster::GetById(stageId);
+}
+
+bool Exists(QuestType type, int stageId)
+{
+    if (type == QuestType::Main || type == QuestType::Event)
+    {
+        auto const* stage = StageOf(type, stageId);
+        if (!stage || (type == QuestType::Event && !Master::EventMaster::GetById(stage->eventId)))
+            return false;
+        if (HasMap(type, stageId))
+            return Master::SimulationMapMaster::GetById(stage->simulationId) != nullptr;
+        if (stage->isStory != 0)
+            return true;
+    }
+    if (type == QuestType::Bossrush && !Master::BossrushMaster::GetById(Master::OrDefault(Master::BossrushQuestMaster::GetById(stageId)).bossrushId))
+        return false;
+    return Master::BattleStageMaster::GetById(OnlyBattleOf(type, stageId)) != nullptr;
+}
+
+bool CanGoOn(QuestType type, int stageId)
+{
+    if (!Exists(type, stageId))
+        return false;
+    return type != QuestType::Event || ziz::ServerClock::NetworkDate() < Master::EventMaster::GetById(StageOf(type, stageId)->eventId)->EndDate();
 }
 
 int FuelForBattle(int own, int lent, float lentRate, bool areFriends)

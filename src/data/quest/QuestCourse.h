@@ -17,6 +17,10 @@ ENUM(QuestState,
 bool HasMap(ziz::QuestType type, int stageId);
 /// Of a quest without a map; 0 for one that is only a story.
 int OnlyBattleOf(ziz::QuestType type, int stageId);
+/// Whether the game's tables still have it, with its map or battle: new content may take it away while somebody plays it.
+bool Exists(ziz::QuestType type, int stageId);
+/// Whether it can still be played to its end: events end, too.
+bool CanGoOn(ziz::QuestType type, int stageId);
 
 /// What comes after a battle. On a map only the last victory ends the quest.
 constexpr QuestState StateAfterBattle(bool hasMap, bool isWon, bool isFinal)

@@ -6,7 +6,7 @@ namespace data::rt {
 
 namespace {
 
-/// Null if the list doesn't have it: ids of other players' units are only unique with their owner.
+/// Null if the list or the game doesn't have it: ids of other players' units are only unique with their owner.
 template <class View, class Table>
 std::shared_ptr<View> ViewOf(Table const& table, int64_t id, int64_t owner)
 {
@@ -15,7 +15,7 @@ std::shared_ptr<View> ViewOf(Table const& table, int64_t id, int64_t owner)
         return nullptr;
     auto view = std::make_shared<View>();
     view->Init(record);
-    return view;
+    return view->isValid() ? view : nullptr;
 }
 
 }

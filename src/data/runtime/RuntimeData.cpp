@@ -45,12 +45,13 @@ struct RuntimeData::QuestViews
 
 namespace {
 
+/// Null for what new content has taken out of the game: the player still has its record, but nobody could show or use it.
 template <class View, class Record>
 std::shared_ptr<View> NewView(std::shared_ptr<Record> const& record)
 {
     auto view = std::make_shared<View>();
     view->Init(record);
-    return view;
+    return view->isValid() ? view : nullptr;
 }
 
 template <class View, class Record>
@@ -58,7 +59,8 @@ void BuildViews(RuntimeData::Views<View>& views, Records<Record> const& records)
 {
     views.clear();
     for (auto const& record : records)
-        views.push_back(NewView<View>(record));
+        if (auto view = NewView<View>(record))
+            views.push_back(std::move(view));
 }
 
 /// The player's own, or a view of what someone lends him: the unit of the running sortie, or one on offer.
@@ -204,7 +206,9 @@ std::shared_ptr<data::rt::Weapon> RuntimeData::getDefaultWeapon(int weaponId) co
     record->userId = userStatus->id;
     record->weaponId = weaponId;
     record->attack = master ? master->attackMin() : 0;
-    return NewView<data::rt::Weapon>(record);
+    auto weapon = std::make_shared<data::rt::Weapon>();
+    weapon->Init(record);
+    return weapon;
 }
 
 void RuntimeData::ZURRemove(std::span<int64_t const> userZurIds)

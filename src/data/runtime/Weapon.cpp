@@ -8,8 +8,8 @@ std::vector<Master::RandomPropertyRecord const*> PropertiesOf(std::initializer_l
 {
     std::vector<Master::RandomPropertyRecord const*> properties;
     for (int id : ids)
-        if (id != 0)
-            properties.push_back(Master::RandomPropertyMaster::GetById(id));
+        if (auto const* property = Master::RandomPropertyMaster::GetById(id))
+            properties.push_back(property);
     return properties;
 }
 

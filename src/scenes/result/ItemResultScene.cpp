@@ -85,7 +85,7 @@ void TargetItemView::Show()
     auto& runtime = *RuntimeData::Instance();
     auto const chosen = runtime.targetItem.Get();
     auto const held = runtime.itemData.getItemNum(chosen.itemId);
-    bool const hasTarget = chosen.itemType != ItemContainerType::None && chosen.amount > 0;
+    bool const hasTarget = chosen.Item() && chosen.amount > 0;
     SetActive(hasTarget);
     if (!hasTarget)
         return;

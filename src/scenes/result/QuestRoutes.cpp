@@ -110,6 +110,8 @@ Task<> RepeatQuest()
 {
     co_await Api<SyncApi>().UserInfo();
     auto const stage = data::rt::LastStage::Get();
+    if (!stage)  // its event is over
+        co_return co_await LeaveQuest();
     auto& repeat = RuntimeData::Instance()->sortieSession.repeat;
     if (auto const reason = repeat.WhyNotAgain(stage->questType, stage->master.id); reason != RepeatStop::None)
     {
