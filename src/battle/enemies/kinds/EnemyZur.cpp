@@ -63,6 +63,12 @@ void EnemyZur::Update()
         effects->Update(battle.time.Delta(), isMoving);
 }
 
+void EnemyZur::Halt()
+{
+    CutShort();
+    EnemyBase::Halt();
+}
+
 bool EnemyZur::Interval()
 {
     if (IsLostTarget() || target->IsNotTargeted())

@@ -97,7 +97,6 @@ void GunZur::EndAll()
 void GunZur::Halt()
 {
     EndAll();
-    CutShort();
     EnemyZur::Halt();
 }
 
