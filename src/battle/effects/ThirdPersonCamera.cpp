@@ -52,9 +52,12 @@ ThirdPersonCamera::ThirdPersonCamera(BattleContext& battle) : battle(battle), co
     camera->fieldOfView = FieldOfView;
 }
 
-/// Whoever is about to use a pilot's skill, or does; else the led one.
+/// Whoever is about to use a pilot's skill, or does; else the led one. The fall of a gate ends the battle, so it comes first.
 PlayerUnit* ThirdPersonCamera::FindFollowed() const
 {
+    for (auto* unit : battle.units->AllUnits())
+        if (unit->IsGate() && unit->IsDead())
+            return unit;
     for (auto* unit : battle.units->ActiveUnits())
         if (unit->IsSkillRegionSelect() || unit->IsViewCharacterSkillCutIn() || unit->IsEnableCharacterSkill())
             return unit;
@@ -101,7 +104,7 @@ ThirdPersonCamera::Aim ThirdPersonCamera::AimFor(PlayerUnit const& unit) const
     auto looked = aim.root;
     // It would turn away below the finger, or below the stick that leads the unit.
     bool const isHeld = isChoosing ? battle.input.IsAiming() : scene == Scene::Fight && shown == &unit && battle.input.isStickMode;
-    aim.rootYaw = isHeld ? rootYaw : YawOf(unit.Forward());
+    aim.rootYaw = isHeld ? rootYaw : YawOf(unit.IsGate() ? -unit.Forward() : unit.Forward());
     if (!targets.empty())
     {
         auto low = targets[0], high = targets[0];

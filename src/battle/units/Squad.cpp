@@ -258,7 +258,8 @@ void Squad::NoticeDead(ZurUnit& unit)
     ShowMarks(unit, false);
     avoidances.KeepOf(unit);
     battle.timers.After(TimeToFall, [this, &unit] { EndAfterDeath(unit); });
-    battle.timers.After(TimeToFall + (unit.IsGate() ? GateFallTime : 0) + TimeToGo, [&unit] { unit.look.Hide(); });
+    if (!unit.IsGate())      // its ruin stands
+        battle.timers.After(TimeToFall + TimeToGo, [&unit] { unit.look.Hide(); });
 }
 
 /// Another unit takes the lead. The battle is lost with the last one, and with the gate.
