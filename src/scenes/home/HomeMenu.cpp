@@ -46,6 +46,9 @@ void HomeMenu::ShowNews()
 {
     auto news = data::rt::HomeBadges();
     using enum HomeMenuItem;
+    bool const isShopClosed = SystemModel::Instance().isShopMaintenance;
+    if (isShopClosed)
+        news[Shop] = {};
     std::pair<HomeMenuItem, HomeMenuEntry&> const entries[] = {
         {MenuTop, *folded},
         {Expedition, *expeditionButton},
@@ -59,7 +62,7 @@ void HomeMenu::ShowNews()
         {Infomation, *informationButton}};
     for (auto const& [item, entry] : entries)
         entry.Show(news[item]);
-    shopMaintenanceObject->SetActive(SystemModel::Instance().isShopMaintenance);
+    shopMaintenanceObject->SetActive(isShopClosed);
 }
 
 }
