@@ -13,7 +13,7 @@ void ShopKeeper::Keep(int wanted)
     eventId = wanted;
     auto const* shop = eventId > 0 ? Master::EventShopMaster::GetByEventId(eventId) : nullptr;
     if (auto const* pilot = shop ? Master::CharacterMaster::GetById(shop->characterId, 1) : nullptr)
-        Stand(*pilot);
+        Stand(*pilot, {shop->characterPosition, shop->characterScale});
     else
         Stand("Contents/Character/CharaPrefabs/Chara_Shop000.png", "ピノ");
 }

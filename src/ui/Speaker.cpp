@@ -47,16 +47,20 @@ void Speaker::OnWake()
     }, {.rounds = 0, .unscaled = true});
 }
 
-void Speaker::Stand(std::string picture, std::string called)
+void Speaker::Stand(std::string picture, std::string called, Stance const& wanted)
 {
     FallSilent();
+    auto& rect = *figure->Object().Get<RectTransform>();
+    rect.SetAnchoredPosition(rect.AnchoredPosition() + glm::vec2(wanted.offset - stance.offset));
+    stance = wanted;
+    figure->size = stance.scale > 0 ? stance.scale : 1;
     figure->Show(std::move(picture));
     name->SetText(std::move(called));
 }
 
-void Speaker::Stand(Master::CharacterRecord const& pilot)
+void Speaker::Stand(Master::CharacterRecord const& pilot, Stance const& wanted)
 {
-    Stand(PicturePaths::Pilot(pilot, PilotPicture::Stand), pilot.Name());
+    Stand(PicturePaths::Pilot(pilot, PilotPicture::Stand), pilot.Name(), wanted);
 }
 
 void Speaker::Say(SpokenLine const& line, double seconds)

@@ -15,6 +15,13 @@ struct SpokenLine
     int voiceId = 0;  ///< 0: nobody has spoken it
 };
 
+/// How the content has somebody stand, seen from his place in the layout.
+struct Stance
+{
+    glm::vec3 offset{0};
+    float scale = 1;  ///< 0, where nobody has filled it in, counts as 1
+};
+
 /// A balloon holds three short lines.
 std::vector<std::string> SpeechPages(std::string_view line);
 
@@ -22,8 +29,8 @@ std::vector<std::string> SpeechPages(std::string_view line);
 class Speaker : public Component
 {
 public:
-    void Stand(std::string picture, std::string called);
-    void Stand(Master::CharacterRecord const& pilot);
+    void Stand(std::string picture, std::string called, Stance const& wanted = {});
+    void Stand(Master::CharacterRecord const& pilot, Stance const& wanted = {});
 
     /// Goes by itself after so many seconds, when the voice has ended; 0: only by a touch. Without a text he falls silent.
     void Say(SpokenLine const& line, double seconds = 0);
@@ -43,6 +50,7 @@ private:
 
     std::vector<std::string> pages;
     size_t page = 0;
+    Stance stance;
     Sound::Element voice;
     double spokeAt = 0, hideAt = 0;
     Tween blinking;

@@ -56,7 +56,7 @@ void LoginBonusView::ShowSheet(int wanted)
     character->SetActive(!isMonthly);
     auto const* shown = bonus.isFromToday || !bonus.NextReward() ? bonus.TodayReward() : bonus.NextReward();
     if (auto const* pilot = shown && !isMonthly ? Master::CharacterMaster::GetById(shown->characterId, 1) : nullptr)
-        character->Stand(*pilot);
+        character->Stand(*pilot, {shown->characterPosition, shown->characterScale});
     ShowPrize(shown, shown == bonus.TodayReward() ? "今日の品" : "明日の品");
     if (bonus.isFromToday)
         (handing = HandOver()).EndWith(Token()).Forget();

@@ -22,6 +22,11 @@ constexpr int TurningSound = 20574, StopSound = 20575, PrizeSound = 20576, Jackp
 
 data::rt::ItemContainer GoodsOn(Master::SlotReelRecord const& symbol) { return {symbol.objectType, symbol.objectId, symbol.objectValue}; }
 
+std::string PictureOf(Master::SlotReelRecord const& symbol)
+{
+    return symbol.filePath.empty() ? PicturePaths::Icon(GoodsOn(symbol)) : fmt::format("Contents/Items/{}.png", symbol.filePath);
+}
+
 using SymbolOf = int Master::SlotLoginBonusResultRecord::*;
 constexpr SymbolOf Symbols[] = {&Master::SlotLoginBonusResultRecord::slotReelId1, &Master::SlotLoginBonusResultRecord::slotReelId2,
                                 &Master::SlotLoginBonusResultRecord::slotReelId3};
@@ -59,7 +64,7 @@ void SlotReel::Show(size_t middle)
     if (drum.empty())
         return;
     for (size_t i = 0; i < symbols.size(); ++i)
-        ExternalResources::Show(symbols[i], PicturePaths::Icon(GoodsOn(*drum[(middle + i + drum.size() - 1) % drum.size()]))).Forget();
+        ExternalResources::Show(symbols[i], PictureOf(*drum[(middle + i + drum.size() - 1) % drum.size()])).Forget();
 }
 
 void SlotReel::Stop(int symbolId)
@@ -89,7 +94,7 @@ Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBon
     slotTitle->SetText(slot.slotTitle);
     endDateText->SetText(EndText(slot.EndDate()));
     if (auto const* pilot = Master::CharacterMaster::GetById(slot.characterId, 1))
-        character->Stand(*pilot);
+        character->Stand(*pilot, {slot.characterPosition, slot.characterScale});
     character->Say(BonusLine(slot.entryMessage, slot.entryVoice));
 
     std::array const symbols{result.slotReelId1, result.slotReelId2, result.slotReelId3};

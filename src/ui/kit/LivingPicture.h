@@ -13,12 +13,11 @@ public:
     void ShowNobody();
 
     bool isTalking = false;  ///< the lips move
+    float size = 1;          ///< times this, for who puts him further away
 
 protected:
     void OnUpdate() override;
 
-    /// Times this, for who turns him around or puts him further away.
-    float size = 1;
     bool isMirrored = false;
 
 private:
