@@ -43,10 +43,10 @@ void Announcements::OnCreate()
     SayAll().Forget();
 }
 
-void Announcements::Say(std::string text)
+void Announcements::Say(std::string text, std::function<bool()> isNews)
 {
-    if (std::ranges::count(waiting, text) == 0)
-        waiting.push_back(std::move(text));
+    if (std::ranges::count(waiting, text, &Line::text) == 0)
+        waiting.push_back({std::move(text), std::move(isNews)});
 }
 
 Task<> Announcements::SayAll()
@@ -57,9 +57,10 @@ Task<> Announcements::SayAll()
         co_await RealSeconds(pause);
         if (waiting.empty() || !MayInterrupt())
             continue;
-        auto text = std::move(waiting.front());
+        auto next = std::move(waiting.front());
         waiting.pop_front();
-        co_await Show(std::move(text));
+        if (next.isNews())
+            co_await Show(std::move(next.text));
     }
 }
 
