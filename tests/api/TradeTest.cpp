@@ -79,6 +79,18 @@ TEST_F(TradeTest, ARefusedPurchaseIsToldAndRefreshesWhatIsShown)
     EXPECT_EQ(User().userStatus->recyclePoint, owned);
 }
 
+TEST_F(TradeTest, NobodyPaysWithWhatHasExpired)
+{
+    constexpr int canister = 200;
+    ASSERT_TRUE(Await(client->DebugSetup({.itemId = {canister}, .itemCount = {2}})));
+    auto const stack = User().userItemExpireData.First(&UserItemExpire::itemId, canister);
+    ASSERT_TRUE(stack);
+    auto const regain = [&] { return bool(Await(client->Post<ChangedRecords>("user/stamina/regain", USER_STAMINA_REGAIN_REQ{{{stack->id, 1}}}))); };
+    EXPECT_TRUE(regain());
+    Pass(std::chrono::days(31));
+    EXPECT_FALSE(regain());
+}
+
 TEST_F(TradeTest, DevelopersFillAnAccount)
 {
     auto const money = User().userStatus->money;
