@@ -15,9 +15,17 @@ PhoneStore::PhoneStore() : file(PathUtility::Combine(EnginePathUtility::GetPriva
         book = FromJson<Book>(AsText(*stored));
 }
 
+/// What is paid for is delivered in any case; only who ends the program before that needs the file.
 void PhoneStore::Save() const
 {
-    ReplaceFile(file, ToJson(book), FileAccess::Private);
+    try
+    {
+        ReplaceFile(file, ToJson(book), FileAccess::Private);
+    }
+    catch (std::exception const& error)
+    {
+        LogError("The store can't write its purchases down: {}", error.what());
+    }
 }
 
 Task<bool> PhoneStore::InitializeStart() { co_return behaviour != Behaviour::Closed; }
