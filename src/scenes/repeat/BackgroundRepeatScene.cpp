@@ -136,7 +136,7 @@ Task<> BackgroundRepeatView::Follow()
 Task<> BackgroundRepeatView::SayGoodbye()
 {
     constexpr float fade = 0.25f, shown = 1, pause = 0.5f;
-    Sound::Se(Modules::Cue{"se/battle/ui", "se_battle_ui_02"});
+    Sound::Se(Modules::Cue{"se/battle/ui", "se_battle_ui_win"});
     ending->SetActive(true);
     co_await FadeTo(*ending, 1, fade);
     co_await RealSeconds(shown);
