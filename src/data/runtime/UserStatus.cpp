@@ -2,6 +2,7 @@
 
 #include "data/system/ServerConstants.h"
 #include "data/user/UserData.h"
+#include "master/character/Character.h"
 #include "master/character/Stamina.h"
 #include "utility/Sequences.h"
 
@@ -14,6 +15,17 @@ int SecondPerStamina()
     return ServerConstants::Instance().secondPerStamina;
 }
 
+/// What the player has chosen. If new content has taken that pilot away, another of his stands in.
+PlayerResource Chosen(PlayerResourceKind kind, int masterId, int skinId)
+{
+    auto const exists = [](int id) { return Master::CharacterMaster::GetById(id, 1) != nullptr; };
+    if (kind == PlayerResourceKind::Character && masterId != 0 && !exists(masterId))
+        for (auto const& pilot : UserData::Instance()->userCharacterData.data)
+            if (exists(pilot->characterId))
+                return {kind, pilot->characterId, 0};
+    return {kind, masterId, skinId};
+}
+
 }
 
 void UserStatus::reload()
@@ -24,12 +36,12 @@ void UserStatus::reload()
 
 PlayerResource UserStatus::PlayerIconResource() const
 {
-    return {record->playerIconKind, record->playerIconId, record->playerIconSkinId};
+    return Chosen(record->playerIconKind, record->playerIconId, record->playerIconSkinId);
 }
 
 PlayerResource UserStatus::PlayerStaffResource() const
 {
-    return {record->playerStaffKind, record->playerStaffId, record->playerStaffSkinId};
+    return Chosen(record->playerStaffKind, record->playerStaffId, record->playerStaffSkinId);
 }
 
 Regrowth UserStatus::HeldStamina() const

@@ -45,9 +45,9 @@ PlayerProfile PlayerProfile::Own()
 {
     auto const& status = RuntimeData::Instance()->userStatus;
     return {.name = status->playerName, .message = status->playerMessage, .level = status.playerLevel(), .levelShare = LevelShare(status->playerExp),
-            .iconId = status->playerIconId, .secretaryId = status->playerStaffId, .followCount = status->followCount, .followMax = status->followMax,
-            .followerCount = status->followerCount, .followerMax = status->followerMax, .pilotRate = status->characterCollectionRate,
-            .zurRate = status->zurCollectionRate};
+            .iconId = status.PlayerIconResource().masterId, .secretaryId = status.PlayerStaffResource().masterId,
+            .followCount = status->followCount, .followMax = status->followMax, .followerCount = status->followerCount,
+            .followerMax = status->followerMax, .pilotRate = status->characterCollectionRate, .zurRate = status->zurCollectionRate};
 }
 
 PlayerProfile PlayerProfile::Of(data::rt::FollowUser const& player)
