@@ -35,7 +35,7 @@ typename Table::Pointer UserData::Find(int64_t id, Table const& own, Table UserF
 std::shared_ptr<UserCharacter> UserData::GetCharacter(int64_t userCharacterId) const
 {
     auto found = Find(userCharacterId, userCharacterData, &UserFollowData::followCharacterList);
-    if (!found && userCharacterId != 0)
+    if (!found && userCharacterId > 0)
         LogWarning("There is no pilot {}.", userCharacterId);
     return found;
 }
