@@ -31,6 +31,15 @@ glm::vec3 Approach(glm::vec3 from, glm::vec3 to, float seconds)
     return rest <= step ? to : from + way * (step / rest);
 }
 
+/// However fast the unit flies, it stays in the picture and above the panels.
+glm::vec3 KeepUp(glm::vec3 place, glm::vec3 unit)
+{
+    constexpr float Farthest = 20, Highest = 7;
+    auto behind = place - unit;
+    behind.y = std::clamp(behind.y, -Highest, Highest);
+    return unit + behind * std::min(Farthest / std::max(glm::length(behind), 1.0f), 1.0f);
+}
+
 float Wrap(float degrees) { return std::remainder(degrees, 360.0f); }
 
 float Turn(float from, float to, float seconds, float fastest)
@@ -145,7 +154,7 @@ void ThirdPersonCamera::Update(float seconds, float realSeconds)
         rootYaw = aim.rootYaw, yaw = aim.yaw, pitch = aim.pitch;
         camera->fieldOfView = aim.fieldOfView;
     }
-    root = Approach(root, aim.root, seconds);
+    root = KeepUp(Approach(root, aim.root, seconds), aim.root);
     arm = Approach(arm, aim.arm, seconds);
     if (scene != Scene::Fight || (!battle.input.MoveStick() && !battle.input.LookOffset()))
         TurnTo(aim, seconds);
