@@ -12,7 +12,6 @@ void PrintEvent(int number, Wanted const&)
     auto const& event = *EventMaster::GetById(number);
     Line(0, "Event {}: {}, {}, from {} to {}, its shop to {}", number, event.title, Word(event.kind), event.startDate, event.endDate,
          event.shopEndDate);
-    Line(1, "{}", event.description);
     for (auto const* bonus : EventCharactersMaster::GetByEventId(number))
         Line(1, "+{}% points with {}", bonus->bonusPercentage, data::rt::ItemContainer(ItemContainerType::Character, bonus->characterId, 1).Name());
 
@@ -57,7 +56,6 @@ void PrintTower(int number, Wanted const&)
         if (OrDefault(HiveScheduleMaster::GetById(number)).IsOpen(day))
             open.emplace_back(days[day]);
     Line(0, "Tower {}: {}, from {} to {}, open on {}", number, tower.title, tower.startDate, tower.endDate, Joined(std::move(open)));
-    Line(1, "{}", tower.description);
 
     for (auto const* floor : HiveStageMaster::Where(&HiveStageRecord::hiveId, number))
     {
@@ -74,8 +72,8 @@ void PrintTower(int number, Wanted const&)
 void PrintExpedition(int number, Wanted const&)
 {
     auto const& expedition = *ExpeditionMaster::GetById(number);
-    Line(0, "Expedition {}: {}, {} {}, {} minutes, for {}, opened by stage {}", number, expedition.title, Word(expedition.expeditionType),
-         Word(expedition.expeditionKind), expedition.time, Amount(ItemContainerType::Stamina, 0, expedition.stamina), expedition.questId);
+    Line(0, "Expedition {}: {}, {}, {} minutes, for {}, opened by stage {}", number, expedition.title, Word(expedition.expeditionKind),
+         expedition.time, Amount(ItemContainerType::Stamina, 0, expedition.stamina), expedition.questId);
     Line(1, "Pilots from level {}: {}", expedition.requireLevel, Conditions(ExpeditionConditionMaster::GetByConditionId(expedition.conditionId)));
     Line(1, "{} experience for each", expedition.rewardExp);
     for (auto const* reward : ExpeditionRewardMaster::GetByRewardId(expedition.rewardId))

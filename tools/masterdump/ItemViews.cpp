@@ -47,7 +47,6 @@ void PrintGacha(int number, Wanted const&)
     auto const& gacha = *GachaMaster::GetById(number);
     Line(0, "Gacha {}: {}, {} {} for {} {}, from {} to {}", number, gacha.title, Word(gacha.gachaType), Word(gacha.gachaItemType), gacha.price,
          Word(gacha.billingType), gacha.startDate, gacha.endDate);
-    Line(1, "{}", gacha.description);
 
     auto const& chances = OrDefault(GachaProbabilityMaster::GetById(gacha.rarityTableId));
     Line(1, "SSR {}% and {}% picked up, SR {}% and {}%, R {}% and {}%, N {}% and {}%", chances.sSRRarity, chances.sSRPickupRarity,

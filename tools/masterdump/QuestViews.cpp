@@ -37,7 +37,6 @@ void PrintStage(int depth, StageRecord const& stage)
 {
     Line(depth, "Stage {}: {}-{} {}, difficulty {}, for {}", stage.id, stage.eventId ? stage.eventId : stage.chapterId,
          stage.stageNumber, stage.subtitle, stage.difficulty, Amount(ItemContainerType::Stamina, 0, stage.stamina));
-    Line(depth + 1, "{}", stage.description);
     Line(depth + 1, "Opened by: {}", Joined({Condition(stage.conditionType1, stage.conditionParam1),
          Condition(stage.conditionType2, stage.conditionParam2), Condition(stage.conditionType3, stage.conditionParam3)}));
     Line(depth + 1, "Won by: {}. Lost by: {}", stage.VictoryCondition().title, stage.LoseCondition().title);

@@ -70,8 +70,7 @@ std::string SkillLine(int number, int rank)
 void PrintSkill(int number, Wanted const& wanted)
 {
     VisitSkill(number, std::max(wanted.rank, 1), std::max(wanted.level, 1), [&](auto const& skill) {
-        Line(0, "{} {}: {}, {} ({}), rank {}, level {}", KindOf(skill), number, skill.Name(), skill.MinorKind().name,
-             skill.MajorKind().name, skill.rank, skill.level);
+        Line(0, "{} {}: {}, rank {}, level {}", KindOf(skill), number, skill.Name(), skill.rank, skill.level);
         Line(1, "{}", OrDefault(skill.Description()).description);
         Line(1, "{}", Use(skill));
         for (auto const& effect : skill.Effects())
