@@ -48,7 +48,6 @@ void PrintStage(int depth, StageRecord const& stage)
     Line(depth + 1, "Squads: {}", Conditions(stage.eventId ? EventStageOrganizeConditionMaster::GetByConditionId(stage.organizeConditionId)
                                                            : QuestStageOrganizeConditionMaster::GetByConditionId(stage.organizeConditionId)));
     Line(depth + 1, "Enemies: {}", Enemies(stage.GetStageEnemies()));
-    Line(depth + 1, "Drops: {}", Amounts(stage.GetStageDrops()));
     Line(depth + 1, "Rewards: {}", Rewards(stage.GetStageRewards()));
     if (auto const* story = StoryMaster::GetById(stage.storyId))
         Line(depth + 1, "Story {}: {}", story->id, story->name);
