@@ -56,13 +56,20 @@ Task<> Grow()
         co_await api.ZurSetWeapon(zur, weapon);
 }
 
-/// Touches whatever keeps the way, until the stages are shown again. Tells how many turns it took on the map.
+/// After a defeat, the game leads to the squads.
+bool IsOver()
+{
+    auto const& scenes = SceneManager::Instance();
+    auto const shown = scenes.Current()->Identifier();
+    return !scenes.IsTransition() && (shown == Scenes::Quest_StageSelect || shown == Scenes::Organize);
+}
+
+/// Touches whatever keeps the way, until the quest is over. Tells how many turns it took on the map.
 Task<int> PassThrough(PlayScript& script, int simulationId)
 {
     int turns = 0;
     static std::string const answers[] = {"とばして先へ", "buttonSkip", "OK", "閉じる", "次へ", "m_AutoButton"};
-    auto const& scenes = SceneManager::Instance();
-    while (scenes.Current()->Identifier() != Scenes::Quest_StageSelect || scenes.IsTransition())
+    while (!IsOver())
     {
         if (auto const answer = std::ranges::find_if(answers, CanBeTouched); answer != std::end(answers))
         {
