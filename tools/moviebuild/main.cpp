@@ -1,5 +1,5 @@
 // Films the game's own world after a plan. Use: moviebuild PLAN FILE.webm, run in the top folder.
-#include "../Store.h"
+#include "FilmOnce.h"
 #include "MovieFile.h"
 
 #include "platform/Program.h"
@@ -186,17 +186,4 @@ void Film(Plan const& plan, std::string const& file)
 
 }
 
-int main(int count, char** arguments)
-try
-{
-    if (count != 3)
-        throw std::runtime_error("Use: moviebuild PLAN FILE.webm");
-    std::string const plan = arguments[1], file = arguments[2];
-    MakeOnce(Extensions::Sha1(ProgramText(__FILE__) + Extensions::ReadTextFile(plan)), file, [&] { Film(*Plan::Load(plan), file); });
-    return 0;
-}
-catch (std::exception const& problem)
-{
-    fmt::print(stderr, "{}\n", problem.what());
-    return 1;
-}
+int main(int count, char** arguments) { return FilmOnce(count, arguments, __FILE__, &Film); }

@@ -1,5 +1,5 @@
 // Films an extended weapon on the test range, as it is in battle. Use: weaponfilm PLAN FILE.webm, run in the top folder.
-#include "../Store.h"
+#include "../moviebuild/FilmOnce.h"
 #include "../moviebuild/MovieFile.h"
 
 #include "devkit/world/SampleBattle.h"
@@ -69,6 +69,11 @@ void LetBegin(Program& program, Trial const& trial, Battle::BattleContext const&
 
 void Film(Plan const& plan, std::string const& file)
 {
+    auto const tables = Master::NewMasters();
+    for (auto const& fault : Master::ReadTextTables(tables, "content/master"))
+        throw std::runtime_error(fault);
+    LocalDataModel::SetCurrentUserAccount(std::string(32, '0'));
+
     Program program({.size = Size, .offscreen = true});
     Trial const trial{TrialKind::Weapon, plan.weapon};
     auto& fight = SceneTree::Persistent().Add("World").Add<SampleFight>();
@@ -88,23 +93,4 @@ void Film(Plan const& plan, std::string const& file)
 
 }
 
-int main(int count, char** arguments)
-try
-{
-    if (count != 3)
-        throw std::runtime_error("Use: weaponfilm PLAN FILE.webm");
-    std::string const plan = arguments[1], file = arguments[2];
-    MakeOnce(Extensions::Sha1(ProgramText(__FILE__) + Extensions::ReadTextFile(plan)), file, [&] {
-        auto const tables = Master::NewMasters();
-        for (auto const& fault : Master::ReadTextTables(tables, "content/master"))
-            throw std::runtime_error(fault);
-        LocalDataModel::SetCurrentUserAccount(std::string(32, '0'));
-        Film(*Plan::Load(plan), file);
-    });
-    return 0;
-}
-catch (std::exception const& problem)
-{
-    fmt::print(stderr, "{}\n", problem.what());
-    return 1;
-}
+int main(int count, char** arguments) { return FilmOnce(count, arguments, __FILE__, &Film); }
