@@ -4,6 +4,7 @@
 #include "platform/Json.h"
 #include "platform/Number.h"
 #include "utility/Text.h"
+#include "utility/TextEncoding.h"
 
 namespace ziz::Master {
 
@@ -88,10 +89,7 @@ public:
 
     void Read(std::string_view text)
     {
-        constexpr std::string_view orderMark = "\uFEFF";  // some editors begin a file with it
-        if (text.starts_with(orderMark))
-            text.remove_prefix(orderMark.size());
-        for (auto const& content : Split(FixLineEnd(text), "\n"))
+        for (auto const& content : Split(FixLineEnd(Encode::WithoutOrderMark(text)), "\n"))
         {
             ++line;
             if (Trim(content).empty() || content[0] == '#')

@@ -139,11 +139,16 @@ std::optional<std::string> Decode(ByteView bytes, Encoding encoding)
     return text;
 }
 
-std::string ToUtf8(ByteView bytes)
+std::string_view WithoutOrderMark(std::string_view text)
 {
     constexpr std::string_view orderMark = "\uFEFF";
-    auto text = Decode(bytes, GetEncode(bytes)).value_or("");
     return text.starts_with(orderMark) ? text.substr(orderMark.size()) : text;
+}
+
+std::string ToUtf8(ByteView bytes)
+{
+    auto const text = Decode(bytes, GetEncode(bytes)).value_or("");
+    return std::string(WithoutOrderMark(text));
 }
 
 }

@@ -13,6 +13,9 @@ Encoding GetEncode(ByteView bytes);
 /// As UTF-8. Bytes that are wrong in this encoding become U+FFFD. None if the encoding is unknown.
 std::optional<std::string> Decode(ByteView bytes, Encoding encoding);
 
+/// Some editors begin a file with a mark that is no part of the text.
+std::string_view WithoutOrderMark(std::string_view text);
+
 /// A text from outside as UTF-8, however it is written. Nothing for what is no text.
 std::string ToUtf8(ByteView bytes);
 

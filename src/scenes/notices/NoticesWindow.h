@@ -43,7 +43,7 @@ private:
     void OpenPage(std::string name);
     void ClosePage();
 
-    Task<> pageLoading;
+    Task<bool> pageLoading;
     Notices::List pickups;
     Ref<SceneObject> topView, emptyText, pageView;
     Ref<Toggle> allButton, eventButton, updateButton, announceButton;

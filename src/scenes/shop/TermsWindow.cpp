@@ -1,7 +1,5 @@
 #include "scenes/shop/TermsWindow.h"
 
-#include "api/NoticeDownloads.h"
-
 namespace ziz {
 
 CONTENT_COMPONENT(TermsWindow)
@@ -12,16 +10,7 @@ void TermsWindow::Prepare(std::string shown, std::string wanted)
     name = std::move(wanted);
 }
 
-Task<> TermsWindow::Load()
-{
-    page->ShowLoading();
-    auto const loading = NoticeDownloads::Load("Html/" + name).EndWith(Token());
-    auto const content = co_await loading;
-    if (content.empty())
-        co_return page->ShowFailure();
-    page->Show(AsText(content));
-    isLoaded = true;
-}
+Task<> TermsWindow::Load() { isLoaded = co_await page->Load(name); }
 
 void TermsWindow::OnUpdate()
 {

@@ -32,20 +32,21 @@ Task<> ShowPicture(Ref<Image> image, std::string path)
 
 }
 
-Task<> PageView::Load(std::string name)
+Task<bool> PageView::Load(std::string name)
 {
     ShowLoading();
     if (!IsWebAddress(name))
         name = "Html/" + name;
     auto const loading = NoticeDownloads::Load(std::move(name)).EndWith(Token());
     auto const content = co_await loading;
-    ShowFile(content);
+    co_return ShowFile(content);
 }
 
-void PageView::ShowFile(ByteView content)
+bool PageView::ShowFile(ByteView content)
 {
     auto const html = Encode::ToUtf8(content);
     html.empty() ? ShowFailure() : Show(html);
+    return !html.empty();
 }
 
 void PageView::Show(std::string_view html)

@@ -11,12 +11,13 @@ class PageView : public Component
 {
 public:
     void Show(std::string_view html);
-    /// One that was downloaded, in whatever encoding.
-    void ShowFile(ByteView content);
+    /// One that was downloaded, in whatever encoding. False for what is no page.
+    bool ShowFile(ByteView content);
     void ShowLoading() { Show("<p>読み込んでいます…"); }
     void ShowFailure() { Show("<p>ページを読み込めませんでした。通信環境をご確認のうえ、もう一度お試しください。"); }
-    /// One that the game server has beside its notices, or any by its whole address. It says so while it is not there, or can't be had.
-    Task<> Load(std::string name);
+    /// One that the game server has beside its notices, or any by its whole address. It says so while it is not there, or
+    /// can't be had: then this is false.
+    Task<bool> Load(std::string name);
 
     /// What a touched link does.
     std::function<void(std::string const& address)> openLink = &OpenInBrowser;

@@ -14,7 +14,7 @@ public:
     void Prepare(std::string title, std::string name);
 
 private:
-    Task<> Load() override { return page->Load(name); }
+    Task<> Load() override { co_await page->Load(name); }
 
     std::string name;
     Ref<Text> title;
