@@ -64,6 +64,16 @@ static SDL_Window* NewWindow(char const* title, glm::ivec2 size)
                             SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
 }
 
+/// As wanted, or smaller in the same shape where the screen has less room.
+static glm::ivec2 FitScreen(glm::ivec2 size)
+{
+    SDL_Rect room;
+    if (IsInvisible(SDL_GetCurrentVideoDriver()) || SDL_GetDisplayUsableBounds(0, &room) != 0)
+        return size;
+    auto const shares = glm::vec2(room.w, room.h) / glm::vec2(size);
+    return glm::vec2(size) * std::min({shares.x, shares.y, 1.0f});
+}
+
 Window::Window(WindowOptions const& options)
 {
     StartVideo(options.offscreen);
@@ -73,7 +83,7 @@ Window::Window(WindowOptions const& options)
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     SDL_GL_LoadLibrary(nullptr);    // and never unload it: what drivers keep would look like lost memory
 
-    window = NewWindow(options.title.c_str(), options.size);
+    window = NewWindow(options.title.c_str(), FitScreen(options.size));
     context = window ? SDL_GL_CreateContext(window) : nullptr;
     if (!context)
     {
