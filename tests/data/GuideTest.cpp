@@ -150,6 +150,12 @@ TEST_F(Guide, ChargesTicketsBeforeIngots)
     ServerConstants::SetConstants({});
 }
 
+TEST_F(Guide, LeavesOutPropertiesThatAreNotThere)
+{
+    Master::RandomPropertyMaster::Instance().SetRecords({{.id = 5}});
+    EXPECT_EQ(data::rt::PropertiesOf({0, 5, 7}).size(), 1u);
+}
+
 TEST_F(Guide, SortsPropertiesUnderTheirEntries)
 {
     Master::RandomPropertyMaster::Instance().SetRecords({{.id = 1, .parameterId = 5, .value1 = 3, .value2 = 1}, {.id = 2, .parameterId = 5, .value1 = 7.5f, .value2 = 2},

@@ -8,7 +8,7 @@ std::vector<Master::RandomPropertyRecord const*> PropertiesOf(std::initializer_l
 {
     std::vector<Master::RandomPropertyRecord const*> properties;
     for (int id : ids)
-        if (auto const* property = Master::RandomPropertyMaster::GetById(id))
+        if (auto const* property = Master::RandomPropertyMaster::GetById(id); property->id != 0)
             properties.push_back(property);
     return properties;
 }
