@@ -53,13 +53,9 @@ void QuestListItem::Show(data::rt::EventData const& event, data::rt::EventQuestS
     Locked::Set(*button, WhyClosed(event, stage));
 }
 
-void EventStages::OnWake()
-{
-    questList->onNewRow = [this](QuestListItem& row) { row.button->onClick.Subscribe(*this, [this, &row] { onChosen.Send(row.StageId()); }); };
-}
-
 void EventStages::Show(EventPointer shown, Difficulty wanted)
 {
+    questList->onNewRow = [this](QuestListItem& row) { row.button->onClick.Subscribe(*this, [this, &row] { onChosen.Send(row.StageId()); }); };
     event = std::move(shown);
     ShowSide();
     ShowHard();

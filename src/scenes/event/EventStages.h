@@ -44,7 +44,6 @@ public:
     Event<int> onChosen;  ///< a stage
 
 private:
-    void OnWake() override;
     void ShowSide();
     void ShowHard();
     void ShowList();
