@@ -96,6 +96,16 @@ TEST_F(ScrollRectTest, ContentSmallerThanTheViewStaysAtItsPivot)
     EXPECT_NEAR(Offset(), 0, 0.01f);
 }
 
+TEST_F(ScrollRectTest, OpensWhereItWasSetBeforeItWasShown)
+{
+    list.Object().SetActive(false);
+    list.SetVerticalPosition(0.25f);
+    list.content->SetSize({200, 1000});
+    list.Object().SetActive(true);
+    Run();
+    EXPECT_FLOAT_EQ(Offset(), 600);
+}
+
 TEST_F(ScrollRectTest, ABarShowsAndMovesTheContent)
 {
     auto& bar = Add<Scrollbar>("bar", {{300, 100}, {320, 300}});

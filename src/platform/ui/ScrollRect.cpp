@@ -122,6 +122,13 @@ void ScrollRect::SetNormalizedPosition(int axis, float position)
 {
     if (!content)
         return;
+    auto& later = awaited[size_t(axis)];
+    later.reset();
+    if (!Object().IsActive())
+    {
+        later = position;
+        return;
+    }
     Layout::Rebuild(*content);
     auto const view = View().LocalRect();
     auto const area = ContentArea();
@@ -205,6 +212,10 @@ void ScrollRect::OnLateUpdate()
     float const seconds = float(GetClock().unscaledDelta);
     if (!content || seconds <= 0)
         return;
+
+    for (int axis : {0, 1})
+        if (auto const later = awaited[size_t(axis)])
+            SetNormalizedPosition(axis, *later);
 
     auto const position = content->AnchoredPosition();
     if (isDragging && inertia)

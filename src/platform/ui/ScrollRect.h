@@ -34,6 +34,7 @@ public:
     SceneObject& Content();
 
     glm::vec2 NormalizedPosition() const;
+    /// Works before the list is shown, too.
     void SetNormalizedPosition(glm::vec2 position);
     float HorizontalPosition() const { return NormalizedPosition().x; }
     float VerticalPosition() const { return NormalizedPosition().y; }
@@ -68,6 +69,7 @@ private:
     void ShowOnBars();
     void FollowBar(Ref<Scrollbar> const& bar, int axis);
 
+    std::array<std::optional<float>, 2> awaited;  ///< positions that were set while nothing was laid out
     glm::vec2 velocity{0};
     bool isDragging = false;
     glm::vec2 grabbedAt{0};                  ///< of the pointer, in the view's own space
