@@ -58,6 +58,11 @@ bool PlayScript::Run()
     }
     if (!running.IsDone() && !hasFailed)
         std::cout << options.file << ": the program ended before the script\n";
+    if (restartLine > 0)
+    {
+        Send({.kind = InputKind::Quit});  // players close the window before they start anew
+        RunFrame();
+    }
     return !hasFailed && running.IsDone();
 }
 

@@ -23,7 +23,9 @@ int Percent(float volume) { return int(std::lround(volume * 100)); }
 
 void SoundSettings::OnWake()
 {
-    Modules::ApplicationEventHandler::Instance().onSuspend.Subscribe(*this, [this] { Save(); });
+    auto& application = Modules::ApplicationEventHandler::Instance();
+    application.onSuspend.Subscribe(*this, [this] { Save(); });
+    application.onQuit.Subscribe(*this, [this] { Save(); });
 }
 
 void SoundSettings::OnEnable()
