@@ -231,6 +231,19 @@ TEST_F(Battles, AreNotWonWhileTheGateOrTheLastUnitFalls)
     }
 }
 
+TEST_F(Battles, KeepThePassiveSkillsOfWhomTheGateReplaces)
+{
+    constexpr int emergencyJump = 40601;
+    auto squad = FirstSquad(20, 1);
+    for (auto& unit : squad)
+        unit.pilotPassive = unit.supportPassive = unit.zurPassive1 = unit.zurPassive2 = {};
+    squad.back().zurPassive1 = StatsOf(*Master::PassiveSkillMaster::GetById(emergencyJump));
+    auto setup = BattleSetup::OfStage(800);
+    setup.SetSquad(squad);
+    Duel duel(setup, 1);
+    EXPECT_EQ(duel.Battle().units->AvoidanceJumps().size(), 1u);
+}
+
 TEST_F(Battles, LeaveNobodyFrozenWhenTheyAreWon)
 {
     for (uint32_t seed = 0; seed < 30; ++seed)

@@ -1,5 +1,6 @@
 #include "battle/flow/BattleModes.h"
 
+#include "master/character/Character.h"
 #include "rules/Numbers.h"
 
 namespace ziz::Battle {
@@ -16,10 +17,16 @@ void PutGateIn(std::vector<UnitStats>& squad, Master::DefenseBattleRecord const&
                     .attributeCoef = pilot.attributeCoef,
                     .isGate = true,
                     .level = 1,
+                    .avoidance = OrDefault(Master::CharacterMaster::GetById(pilot.characterId, 1)).avoidMin,
                     .model = defense.model,
                     .maxHp = defense.hp,
                     .currentHp = defense.hp,
                     .baseHp = defense.hp,
+                    .randomProperties = pilot.randomProperties,
+                    .pilotPassive = pilot.pilotPassive,
+                    .supportPassive = pilot.supportPassive,
+                    .zurPassive1 = pilot.zurPassive1,
+                    .zurPassive2 = pilot.zurPassive2,
                     .unit = pilot.unit};
 }
 

@@ -7,7 +7,7 @@
 
 namespace ziz::Battle {
 
-/// The gate takes the place of the squad's last unit.
+/// The gate takes the place of the squad's last unit, and keeps its passive skills and traits.
 void PutGateIn(std::vector<UnitStats>& squad, Master::DefenseBattleRecord const& defense);
 
 class BossrushScore

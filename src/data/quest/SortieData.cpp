@@ -42,12 +42,6 @@ void SortiePlayerUnit::addHp(int amount)
     record.userUnitCurrentHp = int(std::clamp<int64_t>(int64_t(record.userUnitCurrentHp) + amount, 0, std::max(record.userUnitMaxHp, 0)));
 }
 
-void SortiePlayerUnit::SetGate(AttributeType attribute, int attributeCoef, int64_t userSupportId)
-{
-    gate = Gate{attribute, attributeCoef};
-    record.userSupportId = userSupportId;
-}
-
 bool SortiePlayerGroup::exsistance() const
 {
     return std::ranges::any_of(Units, [](auto const& unit) { return unit.record.userUnitCurrentHp > 0; });

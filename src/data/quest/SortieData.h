@@ -32,15 +32,6 @@ public:
     void addHp(int amount);
     /// From 0 to 1.
     float HpShare() const { return float(record.userUnitCurrentHp) / float(std::max(record.userUnitMaxHp, 1)); }
-
-    /// What is defended in a defence battle stands in for a unit, with an attribute and a support of its own.
-    void SetGate(AttributeType attribute, int attributeCoef, int64_t userSupportId);
-    struct Gate
-    {
-        AttributeType attribute{};
-        int attributeCoef = 0;
-    };
-    std::optional<Gate> gate;
 };
 
 struct SortiePlayerGroup
