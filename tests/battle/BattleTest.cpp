@@ -160,6 +160,11 @@ TEST_F(Battles, StopWhenTheStickIsLetGo)
     step({}, 1);
     for (auto const* unit : battle.units->ActiveUnits())
         EXPECT_FALSE(unit->IsMoving()) << unit->UnitNumber();
+
+    step({{.kind = platform::InputKind::PointerDown, .position = {100, 300}}});
+    step({{.kind = platform::InputKind::PointerMove, .position = {100, 400}}}, 0.5f);
+    step({{.kind = platform::InputKind::PointerMove, .position = {100, 300}}}, 0.5f);
+    EXPECT_FALSE(led.IsMoving()) << "back in the middle";
 }
 
 TEST_F(Battles, GoFromTheStartToTheReport)

@@ -145,7 +145,7 @@ std::optional<glm::vec3> Mover::ReadInput()
     auto const way = input.MoveDirection();
     if (std::exchange(hadStick, way.has_value()) && !way)
         LetGo();
-    return way && *way != glm::vec3(0) ? std::optional(walker.position + *way * walker.speed) : std::nullopt;
+    return way ? std::optional(walker.position + *way * walker.speed) : std::nullopt;
 }
 
 /// It slides to a stop at once, instead of going where the stick last pointed.
