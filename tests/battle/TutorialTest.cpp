@@ -73,3 +73,12 @@ TEST_F(Tutorial, LeadsThroughAllItsLessonsAndLetsTheBattleGoOn)
     EXPECT_FALSE(battle.tutorial.IsPlayingTutorial());
     EXPECT_EQ(duel.Run().status, data::rt::ResultStatus::Win);
 }
+
+TEST_F(Tutorial, ShowsExtendedWeaponsSoonAfterExplainingThem)
+{
+    StepTo(FreeBattle3_09);
+    float const explained = duel.Time();
+    while (battle.tutorial.state == FreeBattle3_09 && std::ranges::none_of(battle.units->ActiveUnits(), &PlayerUnit::IsEnableExpandWeapon))
+        duel.Step();
+    EXPECT_LT(duel.Time() - explained, 12) << "sooner than they usually cool down";
+}

@@ -36,16 +36,23 @@ void ExtendedWeapon::Cool(float seconds)
         sinceBuff = 0;
         coolTime -= unit.record.skillSpeeds[SkillCtType::ExWeapon];
     }
-    // A new player gets to know it later in his first battle.
-    auto const& battle = unit.battle;
-    if (battle.setup.isIntroBattle && !battle.tutorial.HasPassed(TutorialState::FreeBattle2_07))
-        coolTime = float(row.normalCoolime);
+    if (IsForLater())
+        coolTime = 1;
     if (coolTime <= 0)
         state = State::Waiting;
 }
 
+/// A new player gets to know it in the middle of his first battle, and sees it soon after.
+bool ExtendedWeapon::IsForLater() const
+{
+    auto const& battle = unit.battle;
+    return battle.setup.isIntroBattle && !battle.tutorial.HasPassed(TutorialState::FreeBattle2_07);
+}
+
 float ExtendedWeapon::Progress() const
 {
+    if (IsForLater())
+        return 0;
     bool const isCooling = state == State::Cooling && row.normalCoolime > 0;
     return isCooling ? std::clamp(1 - coolTime / float(row.normalCoolime), 0.0f, 1.0f) : 1;
 }

@@ -49,6 +49,7 @@ private:
     enum class State { Cooling, Waiting, Ready, Using };
 
     void Cool(float seconds);
+    bool IsForLater() const;
     void Use();
     void ReleaseMarks();
 
