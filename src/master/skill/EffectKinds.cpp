@@ -3,6 +3,8 @@
 #include "master/battle/EnemyAction.h"
 #include "master/mecha/ExtendedWeapon.h"
 #include "master/mecha/RandomProperty.h"
+#include "master/mecha/Weapon.h"
+#include "master/mecha/Zur.h"
 #include "master/skill/CharacterSkill.h"
 #include "master/skill/PassiveSkill.h"
 #include "master/skill/ZurSkill.h"
@@ -77,6 +79,20 @@ public:
         }
     }
 
+    /// Blades never reload, and guns strike no blows.
+    template <class Machines, class Properties>
+    void CheckDrawnProperties()
+    {
+        for (auto const* machine : Machines::GetAllRecords())
+        {
+            bool const isMelee = OrDefault(WeaponKindMaster::GetById(machine->weaponKind)).majorKind == WeaponMajorKind::Melee;
+            auto const idle = isMelee ? ReloadBuff : MeleeAttackSpeedBuff;
+            for (auto const* drawn : Properties::GetByTableId(machine->randomPropertyTableId))
+                if (SkillParameterKind(drawn->ranomProperty().parameterId) == idle)
+                    faults.push_back(fmt::format("{} {}: {} does nothing for its kind.", Machines::FileName, machine->id, ToString(idle)));
+        }
+    }
+
     void CheckEnemies()
     {
         for (auto const* skill : EnemySkillRelationDataMaster::GetAllRecords())
@@ -138,6 +154,8 @@ std::vector<std::string> FindIdleEffects()
     idle.CheckSkills<ZurSkillMaster>(&ZurSkillRecord::Effects);
     idle.CheckSkills<ExtendedWeaponMaster>(&ExtendedWeaponRecord::effects);
     idle.CheckProperties();
+    idle.CheckDrawnProperties<WeaponMaster, WeaponRandomPropertyMaster>();
+    idle.CheckDrawnProperties<ZurMaster, ZurRandomPropertyMaster>();
     idle.CheckEnemies();
     return std::move(idle.faults);
 }
