@@ -184,7 +184,8 @@ void TutorialGuide::OnLateUpdate()
     constexpr float seconds = 1, rest = 0.4f, press = 0.12f;
     way = std::fmod(way + GetClock().unscaledDelta, seconds + rest);
     float const share = std::min(way / seconds, 1.0f);
-    finger->SetAnchoredPosition(glm::mix(PointOf(from), PointOf(to), share));
+    auto const room = (mask->transform.rect->Size() - finger->Size()) / 2.0f;  // a narrow screen may not show the place
+    finger->SetAnchoredPosition(glm::clamp(glm::mix(PointOf(from), PointOf(to), share), -room, room));
     finger->zoom = 1 + press * std::cos(way / (seconds + rest) * 2 * std::numbers::pi_v<float>);
 }
 
