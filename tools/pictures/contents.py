@@ -26,7 +26,7 @@ def look_up(row, way):
     for step in way.split(">"):
         place, key, column = re.fullmatch(r"(?:(\w+)(?:\[(\w+)\])?\.)?(\w+)", step).groups()
         found = next((one for one in table(place) if one[key or "id"] == value), {}) if place else row
-        value = found.get(column, "")
+        value = found[column] if found else ""
     return value
 
 
