@@ -57,16 +57,19 @@ def cast(s, entry, width, height, whole):
     """Machines behind, people in front, on the right."""
     crowd = [one.split() for one in entry["people"].split(",") if one.strip()]
     shared = bool(entry["machine"]) + bool(entry["alien"]) + bool(crowd) > 1
+    offer = entry["kind"] == "wide"  # its right third is for tags and a price
     if entry["machine"]:
         tall = height * (1.2 if whole else 1.5)
-        machine(s, width * (.52 if entry["alien"] else .6 if shared else .74), tall + height * .04, tall, entry["machine"])
+        middle = .48 if offer else .52 if entry["alien"] else .6 if shared else .74
+        machine(s, width * middle, tall + height * .04, tall, entry["machine"])
     if entry["alien"]:
         big = entry["alien"] == "Alien_Boss"
         x = width * (.84 if entry["machine"] else .65 if crowd else .76)
         machine(s, x, height * (1.16 if big else .98), height * (1.15 if big else .44), entry["alien"])
     tall, units = (height * .98, 1040) if whole else (height * 1.02, 640)
     gap = tall * (.47 if whole else .68 if entry["kind"] == "banner" else .62)
-    middle = min(width * (.86 if shared else .76), width - tall * (.24 if whole else .36) - gap * (len(crowd) - 1) / 2)
+    place = .61 if offer else .86 if shared else .76
+    middle = min(width * place, width - tall * (.24 if whole else .36) - gap * (len(crowd) - 1) / 2)
     for k, (key, mood) in enumerate(crowd):
         person, wide = PEOPLE[key], tall * 900 / units
         x = middle + (k - (len(crowd) - 1) / 2) * gap - wide / 2
