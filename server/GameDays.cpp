@@ -65,11 +65,21 @@ void ServeSubscriptions(PlayerData& player, DateTime now)
     }
 }
 
+/// What was noted while the machine's clock ran ahead counts from now on, not only once that time has come.
+void ForgetFuture(PlayerData& player, DateTime now)
+{
+    player.lastLoginBonus = std::min(player.lastLoginBonus, now);
+    for (auto* since : {&player.userStatus.staminaTime, &player.userStatus.moneyDepositUpdateTime})
+        if (now < since->Date())
+            *since = ServerDate(now);
+}
+
 }
 
 void BeginDays(PlayerData& player)
 {
     auto const now = ServerClock::NetworkDate();
+    ForgetFuture(player, now);
     auto const last = std::exchange(player.lastSeen, now);
     if (!IsNewGameDay(last, now))
         return;

@@ -43,7 +43,9 @@ std::shared_ptr<PlayerData const> Look(Call const& call)
     auto& players = call.game.players;
     auto const id = call.session->player;
     auto seen = players.Get(id);
-    if (!IsNewGameDay(seen->lastSeen, ServerClock::NetworkDate()))
+    auto const now = ServerClock::NetworkDate();
+    bool const wasAhead = now < seen->lastSeen;
+    if (!wasAhead && !IsNewGameDay(seen->lastSeen, now))
         return seen;
 
     PlayerEdit edit(players, id);

@@ -93,6 +93,22 @@ TEST_F(QuestTest, CampaignsKeepWhatTheyPromise)
     EXPECT_EQ(Runtime().battleResultData.ExperiencePoints, (usual * 3 + 1) / 2);
 }
 
+TEST_F(QuestTest, FuelAndBonusesComeThoughTheClockWasAheadOnce)
+{
+    constexpr std::chrono::days ahead(30), day(1);
+    Pass(ahead);
+    ASSERT_TRUE(Await(client->LoginBonus()));
+    data::rt::OrganizeInfo::SetSortie(1, 0);
+    ASSERT_TRUE(Await(client->MainQuestStart(1)));
+    Pass(-ahead);
+    ASSERT_TRUE(Await(client->UserInfo()));
+    int const fuel = Runtime().userStatus.Stamina();
+
+    Pass(day);
+    EXPECT_FALSE(Await(client->LoginBonus())->loginBonusResults.empty());
+    EXPECT_GT(Runtime().userStatus.Stamina(), fuel);
+}
+
 TEST_F(QuestTest, TheServerPlaysAQuestAgainForAsLongAsItTakes)
 {
     PlayOnMap();
