@@ -29,12 +29,14 @@ std::shared_ptr<EVP_PKEY> StoresKey(Bytes const& der)
     return Own(d2i_PUBKEY(nullptr, &begin, long(der.size())));
 }
 
+/// A new one if there is none, or only a damaged one.
 std::shared_ptr<EVP_PKEY> StandInsKey(std::filesystem::path const& file)
 {
     if (auto const stored = ReadFileIfExists(file))
     {
         auto const* begin = stored->data();
-        return Own(d2i_AutoPrivateKey(nullptr, &begin, long(stored->size())));
+        if (auto* known = d2i_AutoPrivateKey(nullptr, &begin, long(stored->size())))
+            return Own(known);
     }
     auto key = Own(EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"));
     Bytes der(size_t(i2d_PrivateKey(key.get(), nullptr)));

@@ -283,7 +283,7 @@ TEST_F(TradeTest, AForgedReceiptBringsNothingAndBlocksNothing)
     EXPECT_EQ(Dia(), dia);
 
     server->Stop();
-    std::filesystem::remove(folder / "server/store.key");  // the store doesn't know its own purchases any more
+    ReplaceFile(folder / "server/store.key", "rubbish");  // the store doesn't know its own purchases any more
     server->Start();
     EXPECT_FALSE(Await(client->restorePurchase()));
     ASSERT_TRUE(Await(client->ShopDiaPurchase(1))) << "the rejected one stands in nobody's way";
