@@ -42,6 +42,12 @@ void ReadColumn(sqlite3_stmt* statement, int column, Type const& type, void* val
     }
 }
 
+struct Health
+{
+    std::string quick_check;
+    FIELDS(Health, quick_check)
+};
+
 }
 
 Database::Database(std::filesystem::path const& file)
@@ -56,15 +62,19 @@ Database::Database(std::filesystem::path const& file)
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = NORMAL");
         Run("PRAGMA foreign_keys = ON");
+        if (auto const health = Find<Health>("PRAGMA quick_check(1)"); !health || health->quick_check != "ok")
+            throw DamagedDatabase(fmt::format("the players' database: {}", health ? health->quick_check : "no answer"));
     }
     catch (...)
     {
-        sqlite3_close(connection);
+        Close();
         throw;
     }
 }
 
-Database::~Database()
+Database::~Database() { Close(); }
+
+void Database::Close()
 {
     for (auto const& [sql, statement] : prepared)
         sqlite3_finalize(statement);

@@ -110,6 +110,16 @@ TEST_F(AccountTest, ADamagedDatabaseIsToldFromOtherTroubles)
     std::filesystem::create_directories(folder / "damaged");
     ReplaceFile(folder / "damaged/players.sqlite", std::string(5000, 'x'));
     EXPECT_THROW(GameServerProcess({.data = folder + "/damaged"}), GameServerProcess::Damaged);
+
+    auto const oneBadPage = folder / "page/players.sqlite";
+    GameServerProcess({.data = folder + "/page"}).Stop();
+    auto pages = ReadFile(oneBadPage);
+    constexpr size_t page = 4096;
+    ASSERT_GE(pages.size(), 2 * page);
+    std::fill_n(pages.begin() + page, page, 'x');
+    ReplaceFile(oneBadPage, pages);
+    EXPECT_THROW(GameServerProcess({.data = folder + "/page"}), GameServerProcess::Damaged);
+
     EXPECT_THROW(GameServerProcess({.data = folder + "/server"}), GameServerProcess::InUse);
     try
     {
