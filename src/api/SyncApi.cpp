@@ -7,6 +7,7 @@
 #include "data/quest/BackgroundRepeatData.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
+#include "master/quest/QuestStage.h"
 
 namespace ziz {
 
@@ -65,12 +66,16 @@ PlayerPart MergeRest(UserData& user, SHOP_POINT_INFO_RES const& reply)
 PlayerPart MergeRest(UserData& user, QUEST_BGINFO_RES const& reply)
 {
     user.backgroundRepeat = reply;
-    if (auto* runtime = RuntimeData::Instance())
+    auto* runtime = RuntimeData::Instance();
+    if (runtime)
         runtime->backgroundRepeatData.Take(reply);
     if (reply.battleState == 0)
         return PlayerPart::Quests;
+    bool const isEvent = reply.questKind == int(QuestKind::Event);
+    if (runtime && isEvent)
+        runtime->candidateEventId = OrDefault(Master::EventQuestStageMaster::GetById(reply.questStageId)).eventId;
     auto const quest = LocalDataModel::Get<LocalData::UserIngameData>();
-    quest->RememberLast({reply.questKind == int(QuestKind::Event) ? QuestType::Event : QuestType::Main, reply.questStageId});
+    quest->RememberLast({isEvent ? QuestType::Event : QuestType::Main, reply.questStageId});
     quest->Save();
     return PlayerPart::Quests;
 }
