@@ -1,5 +1,6 @@
 #include "scenes/result/Prizes.h"
 
+#include "data/quest/BackgroundRepeatData.h"
 #include "data/quest/SortieData.h"
 #include "data/runtime/RuntimeData.h"
 #include "master/event/Event.h"
@@ -10,26 +11,40 @@ namespace {
 
 using data::rt::ItemContainer;
 
-/// What the event likes about the squad's own pilots.
-int EventBonusOf(int sortieGroup)
+/// The player's own in a squad that has fought.
+std::vector<int> PilotsOf(int sortieGroup)
 {
-    auto const& runtime = *RuntimeData::Instance();
-    auto const liked = Master::EventCharactersMaster::GetByEventId(runtime.candidateEventId);
-    auto const squad = runtime.sortieData.getGroup(sortieGroup);
-    int bonus = 0;
+    std::vector<int> pilots;
+    auto const squad = RuntimeData::Instance()->sortieData.getGroup(sortieGroup);
     for (auto const& place : squad ? std::span(squad->Units) : std::span<data::rt::SortiePlayerUnit>())
         if (auto const unit = place.GetUnit(); !place.isEmpty() && unit.character && !unit.isLending)
-        {
-            auto const row = std::ranges::find(liked, unit.character->CharacterId(), &Master::EventCharactersRecord::characterId);
-            bonus += row == liked.end() ? 0 : (*row)->bonusPercentage;
-        }
+            pilots.push_back(unit.character->CharacterId());
+    return pilots;
+}
+
+/// Those whom the server has sent again and again.
+std::vector<int> PilotsOf(data::rt::BackgroundRepeatData const& repeat)
+{
+    std::vector<int> pilots;
+    for (auto const& squad : repeat.userCharacterList)
+        for (auto const& pilot : squad)
+            pilots.push_back(pilot->characterId);
+    return pilots;
+}
+
+/// What the event likes about them.
+int EventBonusOf(std::vector<int> const& pilots)
+{
+    int bonus = 0;
+    for (auto const* liked : Master::EventCharactersMaster::GetByEventId(RuntimeData::Instance()->candidateEventId))
+        bonus += liked->bonusPercentage * int(std::ranges::count(pilots, liked->characterId));
     return bonus;
 }
 
 class PrizeList
 {
 public:
-    PrizeList(data::rt::BattleResultData const& result, bool isTogether) : result(result), pilots(result.obtainCharacters), isTogether(isTogether) {}
+    PrizeList(data::rt::BattleResultData const& result, bool isRepeat) : result(result), pilots(result.obtainCharacters), isRepeat(isRepeat) {}
 
     std::vector<Prize> Take()
     {
@@ -43,16 +58,21 @@ public:
             case ItemContainerType::RecyclePoint:
             case ItemContainerType::Money:
             case ItemContainerType::Dia: prizes.push_back({item}); break;
-            case ItemContainerType::EventPoint: prizes.push_back({.item = item, .eventBonus = EventBonusOf(result.sortieGroupId)}); break;
+            case ItemContainerType::EventPoint: prizes.push_back({.item = item, .eventBonus = EventBonus()}); break;
             default: break;
             }
         return std::move(prizes);
     }
 
 private:
+    int EventBonus() const
+    {
+        return EventBonusOf(isRepeat ? PilotsOf(RuntimeData::Instance()->backgroundRepeatData) : PilotsOf(result.sortieGroupId));
+    }
+
     void Add(ItemContainer item, bool isNewPilot = false)
     {
-        int const copies = isTogether ? std::min(item.amount, 1) : std::exchange(item.amount, 1);
+        int const copies = isRepeat ? std::min(item.amount, 1) : std::exchange(item.amount, 1);
         for (int i = 0; i < copies; ++i)
             prizes.push_back({item, isNewPilot});
     }
@@ -94,15 +114,15 @@ private:
 
     data::rt::BattleResultData const& result;
     Records<UserGachaResultItem> pilots;
-    bool const isTogether;
+    bool const isRepeat;
     std::vector<Prize> prizes;
 };
 
 }
 
-std::vector<Prize> PrizesOf(data::rt::BattleResultData const& result, bool isTogether)
+std::vector<Prize> PrizesOf(data::rt::BattleResultData const& result, bool isRepeat)
 {
-    return PrizeList(result, isTogether).Take();
+    return PrizeList(result, isRepeat).Take();
 }
 
 }

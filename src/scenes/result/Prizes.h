@@ -13,6 +13,6 @@ struct Prize
 };
 
 /// A pilot whom the player had already came as an item. A run in the background shows equal things together.
-std::vector<Prize> PrizesOf(data::rt::BattleResultData const& result, bool isTogether);
+std::vector<Prize> PrizesOf(data::rt::BattleResultData const& result, bool isRepeat);
 
 }
