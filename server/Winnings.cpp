@@ -109,25 +109,32 @@ void WinBattle(PlayerData& player, QuestStage const& stage, int battleStageId, s
     WinEventPoints(player, battle.eventPointId2, battle.eventPointAmount2Min, battle.eventPointAmount2Max, bonus, winnings);
 }
 
-void WinStage(PlayerData& player, QuestStage const& stage, std::array<bool, 3> stars, Winnings& winnings)
+void WinStage(PlayerData& player, QuestStage const& stage, std::array<bool, 3> stars, std::span<int64_t const> pilots, Winnings& winnings)
 {
     auto const before = ProgressOf(player, stage);
     MarkCleared(player, stage, stars);
     auto const after = ProgressOf(player, stage);
 
+    int const bonus = EventBonus(player, stage.eventId, pilots);
+    auto const win = [&](Master::StageRewardRecord const& reward) {
+        auto goods = GoodsOf(reward);
+        if (reward.itemType == ItemContainerType::EventPoint)
+            goods.amount = goods.amount * (100 + bonus) / 100;
+        Win(player, reward, goods, winnings.reward, winnings);
+    };
     std::vector<Master::StageRewardRecord const*> lottery;
     for (auto const* reward : stage.rewards)
     {
         bool const isDue = reward->slotType == SlotType::Fixed || (reward->slotType == SlotType::Clear && !before.isCleared) ||
                            (reward->slotType == SlotType::Star3 && !before.HasAllStars() && after.HasAllStars());
         if (isDue)
-            Win(player, *reward, GoodsOf(*reward), winnings.reward, winnings);
+            win(*reward);
         else if (reward->slotType == SlotType::Lottery)
             lottery.push_back(reward);
     }
     for (int left = stage.lotteryDraws; left > 0; --left)
         if (auto const* reward = WeightSample(lottery, &Master::StageRewardRecord::weight))
-            Win(player, *reward, GoodsOf(*reward), winnings.reward, winnings);
+            win(*reward);
 
     Count(player, Deed::WinQuest);
     if (stage.type == QuestType::Event)

@@ -35,6 +35,7 @@ struct Crew
 void WinBattle(PlayerData& player, QuestStage const& stage, int battleStageId, std::vector<int> const& drops, Crew const& crew, Winnings& winnings);
 
 /// What the stage gives for this time, and marks it as cleared. Some things only come with the first time, or with all stars.
-void WinStage(PlayerData& player, QuestStage const& stage, std::array<bool, 3> stars, Winnings& winnings);
+/// The pilots add what their event likes about them.
+void WinStage(PlayerData& player, QuestStage const& stage, std::array<bool, 3> stars, std::span<int64_t const> pilots, Winnings& winnings);
 
 }

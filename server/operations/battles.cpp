@@ -126,7 +126,7 @@ void CountQuest(Player& player, QuestStage const& stage, BATTLE_END_REQ const& r
     if (!MayBeLast(stage, quest))
         throw Refusal(Code::Malformed, "enemies are left on the map");
     if (stage.type != QuestType::Bossrush)
-        WinStage(player.data, stage, {request.evaluation1, request.evaluation2, request.evaluation3}, winnings);
+        WinStage(player.data, stage, {request.evaluation1, request.evaluation2, request.evaluation3}, quest.pilots, winnings);
     quest.score = std::clamp(request.score, 0, HighestScore(stage));
     quest.level = request.lv;
     quest.lastPlay = {.type = quest.type, .stageId = quest.stageId, .seconds = int(ServerClock::NetworkTime() - quest.began), .battles = quest.battles,

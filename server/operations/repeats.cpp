@@ -125,7 +125,7 @@ QUEST_BGFINISH_RES Finish(Player& player)
             auto const pilots = PilotsOf(units), supporters = SupportersOf(units);
             WinBattle(player.data, stage, battle.stageId, DrawDrops(battle.stageId, CampaignsOn(player.data, stage)), {pilots, supporters}, winnings);
             if (battle.isFinal)
-                WinStage(player.data, stage, {}, winnings);
+                WinStage(player.data, stage, {}, pilots, winnings);
         }
 
     QUEST_BGFINISH_RES reply;

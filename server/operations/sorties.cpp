@@ -51,7 +51,7 @@ STORY_END_RES EndStory(Player& player, QUEST_END_REQ const& request)
     if (!stage.isStory)
         throw Refusal(Code::Malformed, "this stage has battles");
     Winnings winnings;
-    WinStage(player.data, stage, {true, true, true}, winnings);
+    WinStage(player.data, stage, {true, true, true}, {}, winnings);
     quest.state = QuestState::Won;
     EndRunningQuest(player);
     STORY_END_RES reply;

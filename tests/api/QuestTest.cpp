@@ -208,7 +208,12 @@ TEST_F(QuestTest, EveryKindOfQuestIsWonOnceForEachTimeThatItIsPaidFor)
             Pass(std::chrono::seconds(Victory().clearTime / 100));
         auto const fought = *LocalDataModel::Get<LocalData::UserIngameData>();
         ASSERT_TRUE(Await(client->BattleEnd(Victory()))) << ToString(type);
-        EXPECT_EQ(Runtime().battleResultData.status, ResultStatus::Win);
+        auto const& result = Runtime().battleResultData;
+        EXPECT_EQ(result.status, ResultStatus::Win);
+        if (type == QuestType::Event)
+        {
+            EXPECT_EQ(std::ranges::count(result.obtainItems, 75, &data::rt::ItemContainer::amount), 1) << "50 points, raised by the event's bonus";
+        }
 
         auto const belongings = Belongings();
         BATTLE_END_REQ const again{.userQuestStageId = fought.Running().id, .userStageId = fought.Fight().id, .action = "W", .isFinal = true};
