@@ -24,11 +24,12 @@ std::vector<std::shared_ptr<Weapon>> FreeWeapons()
 
 std::vector<WeaponChoice> BetterWeapons(Squad const& squad)
 {
+    auto const lent = RuntimeData::Instance()->userStatus->unitZurId;
     std::vector<WeaponChoice> chosen;
     auto free = FreeWeapons();
     for (auto const& unit : squad)
     {
-        if (!unit.zur || unit.isLending)
+        if (!unit.zur || unit.isLending || unit.zur->Id() == lent)
             continue;
         auto const fits = [&](auto const& weapon) { return weapon->MasterRow().weaponKind == unit.zur->MasterRow().weaponKind; };
         auto const best = std::ranges::find_if(free, fits);

@@ -44,6 +44,18 @@ void Change(LocalOrgs& places, LocalOrg& chosen, int64_t LocalOrg::*id, int64_t 
     chosen.*id = wanted;
 }
 
+/// As it will be with this weapon.
+std::shared_ptr<data::rt::ZUR> Armed(std::shared_ptr<data::rt::ZUR> const& zur, int64_t weaponId)
+{
+    if (!zur || zur->UserWeaponId() == weaponId)
+        return zur;
+    auto const record = std::make_shared<UserZur>(*zur->UserData());
+    record->userWeaponId = weaponId;
+    auto armed = std::make_shared<data::rt::ZUR>();
+    armed->Init(record);
+    return armed;
+}
+
 void PutPilot(LocalOrgs& places, LocalOrg& chosen, int64_t id)
 {
     Change(places, chosen, &LocalOrg::characterId, &LocalOrg::supportId, id);
@@ -102,7 +114,7 @@ data::rt::Squad UnitsOf(LocalOrgs const& places)
     std::ranges::transform(places, units.begin(), [&](LocalOrg const& place) {
         return Unit{.character = runtime.GetCharacter(place.characterId),
                     .supportCharacter = runtime.GetCharacter(place.supportId),
-                    .zur = runtime.GetZur(place.zurId),
+                    .zur = Armed(runtime.GetZur(place.zurId), place.weaponId),
                     .staminaRate = place.isMercenary ? runtime.userStatus.FollowStaminaRate() : 1,
                     .isLending = place.isMercenary};
     });

@@ -22,7 +22,7 @@ Task<> OrganizeView::FillBest()
     if (answer.code != WindowResult::Ok)
         co_return;
     preferred = answer.data.SelectedCategory;
-    co_await Model().FillBest(preferred);
+    Model().FillBest(preferred);
     WindowUtility::Show(Notice::AutoFormation).Forget();
 }
 

@@ -113,24 +113,17 @@ void OrganizeViewModel::Edit(std::function<void(LocalOrgs&)> const& change)
     BeginEditing();
 }
 
-Task<> OrganizeViewModel::FillBest(AttributeType preferred)
+void OrganizeViewModel::FillBest(AttributeType preferred)
 {
     auto const best = data::rt::BestSquad(Units(), preferred, otherSquad);
-    std::vector<data::rt::WeaponChoice> weapons;
-    if (!trial)
-        weapons = data::rt::BetterWeapons(best);
-    for (auto const& [zur, weapon] : weapons)
-    {
-        auto const armed = co_await Api<UnitApi>().ZurSetWeapon(zur, weapon);
-        if (!armed)
-            break;
-    }
+    auto const weapons = trial ? std::vector<data::rt::WeaponChoice>() : data::rt::BetterWeapons(best);
     Edit([&](LocalOrgs& squad) {
         auto const former = std::exchange(squad, LocalOrgsOf(best));
-        Refresh(squad);
         for (size_t i = 0; trial && i < squad.size(); ++i)
             if (former[i].isMercenary)
                 squad[i] = former[i];
+        for (auto const& [zur, weapon] : weapons)
+            std::ranges::find(squad, zur, &LocalOrg::zurId)->weaponId = weapon;
     });
     isFilledBest = true;
 }

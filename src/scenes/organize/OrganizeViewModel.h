@@ -32,8 +32,8 @@ public:
     bool IsEditing() const { return isEditing; }
     void BeginEditing();
     void Edit(std::function<void(LocalOrgs&)> const& change);
-    /// Its ZURs take better weapons at once, as from the list. In practice only pilots and ZURs change, and the unit to try stays.
-    Task<> FillBest(AttributeType preferred);
+    /// Its ZURs take better weapons once it is saved. In practice only pilots and ZURs change, and the unit to try stays.
+    void FillBest(AttributeType preferred);
     void Restore();
     /// False if the server refuses: then the squad is shown as it was saved last.
     Task<bool> Save();
