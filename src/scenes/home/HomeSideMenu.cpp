@@ -29,20 +29,26 @@ void HomeSideMenu::OnUpdate()
     bulkButton->SetActive(CountBack() > 1);
 }
 
-/// Those that are under way or back come first; the other places are free.
+/// Those that are under way or back, then a free place for each that can be sent.
 void HomeSideMenu::ShowExpeditions()
 {
-    auto place = listHomeExpedition.begin();
-    for (auto const& expedition : RuntimeData::Instance()->expeditionData.Expedtions)
-        if (place != listHomeExpedition.end() && expedition->record->status >= UserExpedition::Expedition)
-            (*place++)->Show(expedition);
-    for (; place != listHomeExpedition.end(); ++place)
-        (*place)->Show(nullptr);
+    auto const& runtime = *RuntimeData::Instance();
+    std::vector<std::shared_ptr<data::rt::Expedition>> places;
+    size_t waiting = 0;
+    for (auto const& expedition : runtime.expeditionData.Expedtions)
+        if (expedition->record->status >= UserExpedition::Expedition)
+            places.push_back(expedition);
+        else
+            waiting += expedition->record->status != UserExpedition::None;
+    auto const room = std::max(size_t(runtime.userStatus->expeditionSlotMax), places.size());
+    places.resize(std::min(places.size() + waiting, room));
+    listHomeExpedition->Show(places);
+    nothing->SetActive(places.empty());
 }
 
 int HomeSideMenu::CountBack() const
 {
-    return int(std::ranges::count_if(listHomeExpedition, [](auto const& place) { return place->IsBack(); }));
+    return int(std::ranges::count_if(listHomeExpedition->Rows(), [](auto const& place) { return place->IsBack(); }));
 }
 
 bool HomeSideMenu::HasNews() const

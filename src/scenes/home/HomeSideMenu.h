@@ -3,6 +3,7 @@
 #include "platform/content/Tween.h"
 #include "scenes/home/HomeExpedition.h"
 #include "scenes/home/HomeRaisingMoney.h"
+#include "ui/kit/RowList.h"
 
 namespace ziz {
 
@@ -31,9 +32,10 @@ private:
     Ref<Button> touchBlock, closeButton, bulkButton;
     Ref<RectTransform> panel;
     Ref<HomeRaisingMoney> raisingMoney;
-    std::vector<Ref<HomeExpedition>> listHomeExpedition;
+    Ref<RowList<HomeExpedition>> listHomeExpedition;
+    Ref<Text> nothing;
 
-    FIELDS(HomeSideMenu, touchBlock, closeButton, bulkButton, panel, raisingMoney, listHomeExpedition)
+    FIELDS(HomeSideMenu, touchBlock, closeButton, bulkButton, panel, raisingMoney, listHomeExpedition, nothing)
 };
 
 }
