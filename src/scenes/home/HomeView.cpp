@@ -133,7 +133,8 @@ void HomeView::ShowEvent()
     bool const isOver = event->EndDate() <= now;
     auto const end = isOver ? event->ShopEndDate() : event->EndDate();
     bool const isEndNear = HomeViewModel::IsEndNear(end);
-    eventPeriod->SetText(!isEndNear ? "開催中" : isOver ? fmt::format("{:%-m/%-d}まで", end) : fmt::format("{:%-m/%-d} ~ {:%-m/%-d}", event->StartDate(), end));
+    bool const isLastDay = end - now < std::chrono::days(1);  // whose hours take more room
+    eventPeriod->SetText(!isEndNear ? "開催中" : isOver || isLastDay ? fmt::format("{:%-m/%-d}まで", end) : fmt::format("{:%-m/%-d} ~ {:%-m/%-d}", event->StartDate(), end));
     eventLeft->SetText(isOver ? "交換期間" : isEndNear ? TimeLeftText(end, now) : "");
 }
 
