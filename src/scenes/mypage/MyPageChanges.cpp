@@ -40,7 +40,6 @@ Task<> MyPageView::Edit(Entry entry)
                 break;
         }
         co_await DialogManager::Open<AttentionMessageType1Window>(entry.refusal);
-        entry.text = answer.data.inputText;
     }
     ShowProfile();
     ShowUnit();
