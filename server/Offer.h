@@ -19,13 +19,14 @@ bool IsOnOffer(Row const& row)
         return true;
 }
 
+/// Told by their own ids, or by those of what they belong to.
 template <class Master>
-std::vector<int> OnOffer()
+std::vector<int> OnOffer(int Master::Record::*id = &Master::Record::id)
 {
     std::vector<int> ids;
     for (auto const* row : Master::GetAllRecords())
         if (IsOnOffer(*row))
-            ids.push_back(row->id);
+            ids.push_back(row->*id);
     return ids;
 }
 

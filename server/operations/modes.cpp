@@ -21,7 +21,7 @@ namespace {
 
 EVENT_SHOP_INFO_RES EventShops(PlayerView const& player)
 {
-    return {OnOffer<Master::EventShopMaster>(), player.data.userEventPointData.data, player.data.eventShopPurchases.data};
+    return {OnOffer<Master::EventShopMaster>(&Master::EventShopRecord::eventId), player.data.userEventPointData.data, player.data.eventShopPurchases.data};
 }
 
 VUVEROR_CHAPTER_RES Chapters(PlayerView const& player)

@@ -26,8 +26,8 @@ QUEST_INFO_RES Quests(PlayerView const& player)
 
 EVENT_INFO_RES Events(PlayerView const& player)
 {
-    return {OnOffer<Master::EventMaster>(), OnOffer<Master::EventShopMaster>(), player.data.userEventPointData.data,
-            player.data.userEventQuestStatus.data};
+    return {OnOffer<Master::EventMaster>(), OnOffer<Master::EventShopMaster>(&Master::EventShopRecord::eventId),
+            player.data.userEventPointData.data, player.data.userEventQuestStatus.data};
 }
 
 /// Stories of events are kept for those who have cleared their stage.

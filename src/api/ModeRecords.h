@@ -7,7 +7,7 @@ namespace ziz {
 
 struct EVENT_SHOP_INFO_RES
 {
-    std::vector<int> eventShops;
+    std::vector<int> eventShops;  ///< by the ids of events
     Records<UserEventPoint> userEventPoints;
     Records<UserEventShopPurchase> userShopItems;
     FIELDS(EVENT_SHOP_INFO_RES, eventShops, userEventPoints, userShopItems)

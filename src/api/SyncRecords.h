@@ -100,7 +100,7 @@ struct EXPEDITION_INFO_RES
 
 struct EVENT_INFO_RES
 {
-    std::vector<int> currentEvents, currentShops;
+    std::vector<int> currentEvents, currentShops;  ///< both by the ids of events
     Records<UserEventPoint> userEventPoints;
     Records<UserEventQuestStatus> userEventQuestStatuses;
     FIELDS(EVENT_INFO_RES, currentEvents, currentShops, userEventPoints, userEventQuestStatuses)

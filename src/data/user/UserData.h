@@ -40,7 +40,7 @@ public:
     UserBackgroundRepeat backgroundRepeat;
     UserStoryData userStoryData;
 
-    std::vector<int> currentEvents, currentEventShops;  ///< open now, by master ids
+    std::vector<int> currentEvents, currentEventShops;  ///< open now, both by the ids of events
     UserEventPointData userEventPointData;
     UserEventQuestStatusData userEventQuestStatus;
     UserEventQuestData userEventQuestData;
