@@ -40,6 +40,10 @@ void PilotPanel::Show(BattleContext& battle, UnitStats const& unit)
     ready->SetActive(false);
     readyFrame->SetActive(false);
     guide->SetActive(false);
+    leading->SetActive(false);
+    coolTime->SetActive(false);
+    ShowPilotSkill(0);
+    ShowChoice(false, false);
     if (auto const* fighter = battle.units->Find(unit.unitNumber))
         Update(*fighter, false);
     else
