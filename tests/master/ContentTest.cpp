@@ -4,6 +4,7 @@
 #include "master/TextTables.h"
 #include "master/battle/BattleStage.h"
 #include "master/battle/Encounter.h"
+#include "master/character/Character.h"
 #include "master/character/Experience.h"
 #include "master/event/BossRush.h"
 #include "master/event/Event.h"
@@ -11,6 +12,7 @@
 #include "master/item/Item.h"
 #include "master/map/SimulationMap.h"
 #include "master/mecha/Weapon.h"
+#include "master/mecha/Zur.h"
 #include "master/quest/MaterialQuest.h"
 #include "master/quest/QuestStage.h"
 #include "master/quest/TicketQuest.h"
@@ -151,6 +153,30 @@ void ExpectTrueWays()
     EXPECT_EQ(told.ways, given.ways);
 }
 
+/// By its base skill the record of a battle knows whose skill it tells of.
+void ExpectSkillsOfTheirOwn()
+{
+    std::set<int> ofPilots, both;
+    auto const forEach = [](auto const& skills, auto const& take) {
+        for (auto const* skill : skills)
+            for (auto const& effect : skill->Effects())
+                for (auto const* condition : effect.conditions)
+                    take(condition->id);
+    };
+    auto const add = [&](int id) { ofPilots.insert(id); };
+    auto const check = [&](int id) { if (ofPilots.contains(id)) both.insert(id); };
+
+    forEach(CharacterSkillMaster::GetAllRecords(), add);
+    for (auto const* pilot : CharacterMaster::GetAllRecords())
+        for (int const id : {pilot->passiveSkillId, pilot->exPassiveSkillId})
+            forEach(PassiveSkillMaster::GetBySkillId(id), add);
+    forEach(ZurSkillMaster::GetAllRecords(), check);
+    for (auto const* zur : ZurMaster::GetAllRecords())
+        for (int const id : {zur->passiveSkillId_1, zur->passiveSkillId_2})
+            forEach(PassiveSkillMaster::GetBySkillId(id), check);
+    EXPECT_EQ(both, std::set<int>());
+}
+
 }
 
 TEST(SampleContent, CanBeReadAndLeadsNowhereInVain)
@@ -178,6 +204,7 @@ TEST(SampleContent, CanBeReadAndLeadsNowhereInVain)
 
     ExpectNoEndlessStage();
     ExpectTrueWays();
+    ExpectSkillsOfTheirOwn();
     EXPECT_EQ(FindIdleEffects(), std::vector<std::string>());
     ExpectDescriptions<CharacterSkillMaster>();
     ExpectDescriptions<ZurSkillMaster>();
