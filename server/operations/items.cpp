@@ -58,8 +58,11 @@ ITEM_EXCHANGEFRAGMENT_RES ExchangeFragments(Player& player, ITEM_EXCHANGEFRAGMEN
     int gained = 0;
     for (auto const& [itemId, amount] : request.fragments)
     {
+        auto const given = PilotFragment(itemId).rarity;
+        if (!data::rt::MakesGeneral(given, target.rarity))
+            throw Refusal(Code::Malformed, "these make no fragments of that rarity");
         PayItem(player.data, itemId, amount);
-        gained += amount / data::rt::FragmentsForOne(target.rarity, PilotFragment(itemId).rarity);
+        gained += amount / data::rt::FragmentsForOne(target.rarity, given);
     }
     if (gained < 1)
         throw Refusal(Code::NotEnough, "these are not enough for one");

@@ -64,12 +64,14 @@ TEST_F(GrowthTest, GeneralFragmentsStandInForThoseOfAUnit)
     EXPECT_EQ(Runtime().GetCharacter(pilot->Id())->ExceedLimitStage(), 4);
     EXPECT_EQ(items.getItemNum(step.own), 0);
 
-    int const held = items.getItemNum(step.general), other = 991, perPiece = data::rt::FragmentsForOne(pilot->MasterRow().rarity, Rarity::N);
+    constexpr int common = 991, rare = 992, other = 14002, wanted = 993, perPiece = data::rt::FragmentsForOne(Rarity::SR, Rarity::R);
+    int const held = items.getItemNum(wanted);
+    EXPECT_FALSE(Await(client->ItemExchangeFragment(rare, {{common, items.getItemNum(common)}}))) << "the scarce ones stay scarce";
     int const given = items.getItemNum(other) / perPiece * perPiece;
     ASSERT_GT(given, 0);
-    EXPECT_FALSE(Await(client->ItemExchangeFragment(step.general, {{other, items.getItemNum(other) + perPiece}})));
-    ASSERT_TRUE(Await(client->ItemExchangeFragment(step.general, {{other, given}})));
-    EXPECT_EQ(items.getItemNum(step.general), held + given / perPiece);
+    EXPECT_FALSE(Await(client->ItemExchangeFragment(wanted, {{other, items.getItemNum(other) + perPiece}})));
+    ASSERT_TRUE(Await(client->ItemExchangeFragment(wanted, {{other, given}})));
+    EXPECT_EQ(items.getItemNum(wanted), held + given / perPiece);
 }
 
 TEST_F(GrowthTest, DrawnTraitsOfAZurWaitForADecision)

@@ -7,6 +7,12 @@
 
 namespace data::rt {
 
+/// Whether fragments of a pilot can become general ones. Rarer ones would be wasted, and N only makes N.
+constexpr bool MakesGeneral(Rarity given, Rarity wanted)
+{
+    return given == wanted || (given != Rarity::N && given < wanted);
+}
+
 /// So many fragments of a pilot make a general one. Six are worth one of the next rarity.
 constexpr int FragmentsForOne(Rarity wanted, Rarity given)
 {

@@ -22,7 +22,7 @@ ItemContainer OneOf(int itemId) { return {ItemContainerType::Item, itemId, 1}; }
 
 Rarity RarityOf(int itemId) { return Master::OrDefault(Master::ItemMaster::GetById(itemId)).rarity; }
 
-/// General ones are of no pilot. What is rarer than the target would be wasted on it.
+/// General ones are of no pilot.
 std::vector<GivenFragment> FragmentsFor(int targetId, int exceptCharacterId)
 {
     std::vector<GivenFragment> found;
@@ -30,7 +30,7 @@ std::vector<GivenFragment> FragmentsFor(int targetId, int exceptCharacterId)
     {
         auto const& master = item->MasterRow();
         bool const isOfThatPilot = master.param_1 != 0 && master.param_1 == exceptCharacterId;
-        if (item->amount() > 0 && master.id != targetId && !isOfThatPilot && master.rarity <= RarityOf(targetId))
+        if (item->amount() > 0 && master.id != targetId && !isOfThatPilot && data::rt::MakesGeneral(master.rarity, RarityOf(targetId)))
             found.push_back({.itemId = master.id, .owned = item->amount(), .forOne = data::rt::FragmentsForOne(RarityOf(targetId), master.rarity)});
     }
     return found;
@@ -84,7 +84,7 @@ void FragmentExchangeWindow::Prepare(int targetItemId, int exceptCharacterId)
     auto const rarity = RarityOf(targetId);
     for (auto const& tab : rarities->Object().GetChildren())
         if (auto const* number = tab->Get<TabToggle>())
-            tab->SetActive(number->tabIndex <= int(rarity));
+            tab->SetActive(data::rt::MakesGeneral(Rarity(number->tabIndex), rarity));
     rarities->Initialize(int(rarity), [this](int chosen, int) { ShowRarity(Rarity(chosen)); });
     ShowGain();
 }
