@@ -1,7 +1,9 @@
 #include "scenes/simulation/MapWindows.h"
 
+#include "app/window/DialogManager.h"
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
+#include "ui/details/EnemyWindows.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz {
@@ -18,8 +20,14 @@ void MapGoal::Show(Master::QuestAchivementRecord const* goal, bool isReached)
     lit->SetActive(isReached);
 }
 
+void AppearingEnemy::OnWake()
+{
+    Object().Get<Button>()->onClick.Subscribe(*this, [this] { DialogManager::Open<EnemyWindow>(enemyId).Forget(); });
+}
+
 void AppearingEnemy::Show(data::rt::SimulationEnemyInfo const& enemy, float share)
 {
+    enemyId = enemy.master.id;
     ExternalResources::Show(enemyImage, PicturePaths::Enemy(enemy.master.id, EnemyPicture::IconM)).Forget();
     attribute->SetSprite(Marks::Attribute(enemy.master.attribute));
     enemyName->SetText(enemy.master.Name());

@@ -23,13 +23,16 @@ private:
     FIELDS(MapGoal, lit, title)
 };
 
-/// One kind of enemy, and how many of the group are like it.
+/// One kind of enemy, and how many of the group are like it. A touch tells more of it.
 class AppearingEnemy : public Component
 {
 public:
     void Show(data::rt::SimulationEnemyInfo const& enemy, float share);
 
 private:
+    void OnWake() override;
+
+    int enemyId = 0;
     Ref<Image> enemyImage, attribute, fill;
     Ref<Text> enemyName, rate;
 
