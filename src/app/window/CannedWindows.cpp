@@ -23,14 +23,13 @@ std::string_view LastWord(std::string_view text)
     return text.substr(begin);
 }
 
-/// What the player does who says yes: "撤退する" to "本当に撤退しますか？". Nothing for other questions.
+/// What the player does who says yes: "撤退する" to "本当に撤退しますか？", whatever follows. Nothing for other questions.
 std::string VerbOf(std::string_view question)
 {
-    constexpr std::pair<std::string_view, std::string_view> verbs[] = {{"外しますか", "外す"}, {"消しますか", "消す"}, {"前借りしますか", "前借りする"}};
+    constexpr std::pair<std::string_view, std::string_view> verbs[] = {{"外しますか", "外す"}, {"消しますか", "消す"}, {"戻しますか", "戻す"}, {"前借りしますか", "前借りする"}};
     constexpr std::pair<std::string_view, std::string_view> endings[] = {{"させますか", "させる"}, {"しますか", "する"}};
     for (std::string_view const mark : {"？", "?"})
-        if (question.ends_with(mark))
-            question.remove_suffix(mark.size());
+        question = question.substr(0, question.rfind(mark));
     for (auto const& [asked, verb] : verbs)
         if (question.ends_with(asked))
             return std::string(verb);
