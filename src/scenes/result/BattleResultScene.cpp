@@ -99,10 +99,11 @@ void BattleResultView::ShowVerdict(BattleResultData const& result)
     stage->SetText(running ? running->Number() + "　" + running->master.subtitle : "");
 }
 
+/// Floors of towers have none to reach.
 void BattleResultView::ShowGoals(BattleResultData const& result)
 {
     auto const goals = GoalsOf(result);
-    m_BattleTargetsObj->SetActive(!goals.empty());
+    m_BattleTargetsObj->SetActive(!goals.empty() && LocalDataModel::Get<LocalData::UserIngameData>()->Last().type != QuestType::Hive);
     targets->Show(goals, [](BattleTarget& row, auto const& goal) { row.Show(goal.first, goal.second); });
 }
 
