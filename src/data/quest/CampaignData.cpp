@@ -10,13 +10,16 @@ using Campaign = Master::CampaignRecord;
 
 constexpr int usual = 100;  // percent
 
+/// None ever does harm: less fuel, more of everything else.
 int RatioOf(Campaign const& campaign, CampaignBoon boon)
 {
     static constexpr int Campaign::*ratios[] = {
         &Campaign::playerStaminaRatio, &Campaign::playerExpRatio, &Campaign::characterExpRatio, &Campaign::moneyRatio,
         &Campaign::WeaponDropRate, &Campaign::itemAmountRate, &Campaign::skillUpAmountRate};
     int const ratio = campaign.*ratios[size_t(boon)];
-    return ratio > 0 ? ratio : usual;
+    if (ratio < 1)
+        return usual;
+    return boon == CampaignBoon::Stamina ? std::min(ratio, usual) : std::max(ratio, usual);
 }
 
 bool Contains(std::vector<int> const& ids, int id)
