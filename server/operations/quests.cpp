@@ -36,8 +36,12 @@ DICT_STORY_EVENT_INFO_RES EventStories(PlayerView const& player)
     DICT_STORY_EVENT_INFO_RES reply;
     for (auto const& event : player.data.userEventQuestData.data)
         for (auto const& stage : event->userQuestProgress)
-            if (int const storyId = Master::OrDefault(Master::EventQuestStageMaster::GetById(stage.stageId)).storyId; storyId && stage.isCleared)
-                reply.userDictEventStory.unlockEventStoryId.push_back(storyId);
+        {
+            auto const& row = Master::OrDefault(Master::EventQuestStageMaster::GetById(stage.stageId));
+            for (int const storyId : {row.storyId, row.storyId1})
+                if (storyId && stage.isCleared)
+                    reply.userDictEventStory.unlockEventStoryId.push_back(storyId);
+        }
     return reply;
 }
 
