@@ -93,8 +93,7 @@ void FullStory::Show(Player const& player)
         pictures[side]->isSpeaking = side == speaker;
         pictures[side]->isLit = side == speaker || speaker < 0;
     }
-    if (speaker >= 0)
-        speech->PointAt(pictures[speaker]->Object().transform.Position().x);
+    speech->PointAt(speaker < 0 ? std::nullopt : std::optional(pictures[speaker]->Object().transform.Position().x));
 }
 
 void FullStory::OnUpdate()

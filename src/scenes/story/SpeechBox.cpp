@@ -18,15 +18,17 @@ void SpeechBox::Say(std::string_view speaker, std::string wanted)
     shownCharacters = 0;
 
     name->SetActive(!speaker.empty());
-    tail->SetActive(!speaker.empty());
     name->GetInChildren<Text>(true)->SetText(std::string(speaker));
     ShowText();
 }
 
-void SpeechBox::PointAt(float pixel)
+void SpeechBox::PointAt(std::optional<float> pixel)
 {
+    tail->SetActive(pixel.has_value());
+    if (!pixel)
+        return;
     auto& place = *tail->transform.rect;
-    place.SetAnchoredPosition({Object().transform.rect->ToLocal({pixel, 0}).x, place.AnchoredPosition().y});
+    place.SetAnchoredPosition({Object().transform.rect->ToLocal({*pixel, 0}).x, place.AnchoredPosition().y});
 }
 
 void SpeechBox::TypeAll()

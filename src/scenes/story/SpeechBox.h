@@ -10,8 +10,8 @@ class SpeechBox : public Component
 public:
     /// An empty name is narration.
     void Say(std::string_view speaker, std::string text);
-    /// Who says it stands above this pixel of the window.
-    void PointAt(float pixel);
+    /// Who says it stands above this pixel of the window; none if he isn't seen.
+    void PointAt(std::optional<float> pixel);
     bool IsTyped() const { return shownCharacters >= length; }
     void TypeAll();
     /// How long a reader needs for what it says.
