@@ -175,8 +175,8 @@ Task<> OpenAfterwards(NextScreen open)
 Task<> LeaveQuest(bool isToHome)
 {
     RuntimeData::Instance()->sortieSession.repeat.Stop();
-    AutoPlayCover::Switch(false);
     co_await ShowPlayerLevelUp();
+    AutoPlayCover::Switch(false);  // from now on a help may open by itself
     if (isToHome)
         co_return Leave(HomeSceneArgument());
     NextScreen next = nullptr;
