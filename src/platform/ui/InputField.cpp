@@ -261,7 +261,7 @@ void InputField::ShowCaret(size_t byte)
     auto& line = caretLine->rect;
     line.SetSizeDelta({isAllSelected ? label->PreferredWidth() : 4, height});
     line.SetAnchoredPosition({isAllSelected ? 0 : baseLine.x, baseLine.y - height * 0.2f});
-    if (!multiLine)
+    if (!multiLine && label->Style().overflow != TextOverflow::Shrink)
         label->rect.SetOffsets({std::min(0.0f, label->rect.Parent()->Width() - baseLine.x - 4), 0}, {0, 0});
 }
 
@@ -293,6 +293,9 @@ void InputField::MakeLook()
         hint.SetColor(Look::Hint);
         placeholder = hint;
         label = addText("Text");
+    }
+    if (!caretLine)
+    {
         auto& line = Look::AddFilling(label->Object(), "Caret");
         line.SetAnchors({0, 1});
         line.SetPivot({0, 0});
