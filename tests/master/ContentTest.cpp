@@ -51,6 +51,14 @@ std::vector<int> BattlesOnMap(int simulationId)
     return battles;
 }
 
+bool HasBoss(int simulationId)
+{
+    return std::ranges::any_of(SimulationEnemyGroupInfoMaster::GetBySimulationId(simulationId), [](auto const* placed) {
+        auto const* group = SimulationEnemyGroupMaster::GetByEnemyId(placed->simulationEnemyId, placed->unitId);
+        return group && group->enemyType == SimulationEnemyType::Boss;
+    });
+}
+
 /// Whom the player fights on a quest's map.
 std::set<int> EnemiesOnMap(int simulationId)
 {
@@ -200,6 +208,7 @@ TEST(SampleContent, CanBeReadAndLeadsNowhereInVain)
         for (auto const* enemy : QuestStageEnemyMaster::GetByStageEnemyId(stage->stageEnemyId))
             listed.insert(enemy->enemyId);
         EXPECT_EQ(listed, EnemiesOnMap(stage->simulationId)) << stage->subtitle << " " << stage->id;
+        EXPECT_EQ(stage->VictoryCondition().type == QuestVictoryConditionType::Boss, HasBoss(stage->simulationId)) << "his end decides: " << stage->id;
     }
 
     ExpectNoEndlessStage();
