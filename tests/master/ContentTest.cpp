@@ -161,6 +161,21 @@ void ExpectTrueWays()
     EXPECT_EQ(told.ways, given.ways);
 }
 
+/// What the sheet of an event's stage promises is ticked off after its battle, in the same order.
+void ExpectGoalsThatAreJudged()
+{
+    std::map<QuestAchivementType, BattleObjectiveType> const judgedAs{{QuestAchivementType::StageClear, BattleObjectiveType::Time},
+                                                                      {QuestAchivementType::PlayerDead, BattleObjectiveType::Survive},
+                                                                      {QuestAchivementType::EnemyAllDestroy, BattleObjectiveType::AllEnemies}};
+    for (auto const* stage : EventQuestStageMaster::GetAllRecords())
+        if (auto const* battle = BattleStageMaster::GetById(stage->battleStageId))
+        {
+            int const judged[] = {battle->objectiveId1, battle->objectiveId2, battle->objectiveId3};
+            for (size_t i = 0; i < std::size(judged); ++i)
+                EXPECT_EQ(judgedAs.at(stage->Achievements()[i]->type), BattleObjectiveMaster::GetById(judged[i])->objectiveKind) << stage->id;
+        }
+}
+
 /// By its base skill the record of a battle knows whose skill it tells of.
 void ExpectSkillsOfTheirOwn()
 {
@@ -213,6 +228,7 @@ TEST(SampleContent, CanBeReadAndLeadsNowhereInVain)
 
     ExpectNoEndlessStage();
     ExpectTrueWays();
+    ExpectGoalsThatAreJudged();
     ExpectSkillsOfTheirOwn();
     EXPECT_EQ(FindIdleEffects(), std::vector<std::string>());
     ExpectDescriptions<CharacterSkillMaster>();
