@@ -8,6 +8,7 @@
 #include "data/user/UserData.h"
 #include "framework/application/ApplicationEvents.h"
 #include "platform/Clock.h"
+#include "platform/Frame.h"
 #include "platform/content/Tween.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/CanvasGroup.h"
@@ -21,6 +22,13 @@ constexpr Scenes quietScenes[] = {
     Scenes::Boot, Scenes::BootInformation, Scenes::Download, Scenes::Title, Scenes::Battle, Scenes::Gacha_GachaDirection, Scenes::Gacha_GachaResult,
     Scenes::Adventure, Scenes::BackgroundRepeat, Scenes::BattleResult_ActionPartResult,
     Scenes::LoginBonus_LoginBonus, Scenes::LoginBonus_LoginBonusSlot};
+
+bool IsTouched(SceneObject const& object)
+{
+    return std::ranges::any_of(GetFrame().input, [&](InputEvent const& event) {
+        return event.kind == InputKind::PointerDown && object.transform.rect->Contains(event.position);
+    });
+}
 
 }
 
@@ -64,7 +72,7 @@ Task<> Announcements::SayAll()
     }
 }
 
-/// Goes by itself, or with the screen.
+/// Goes by itself, by a touch, or with the screen.
 Task<> Announcements::Show(std::string text)
 {
     constexpr float fadeSeconds = 0.25f;
@@ -76,8 +84,10 @@ Task<> Announcements::Show(std::string text)
     Sound::Se(bell);
     constexpr TweenOptions coming{.ease = Ease::OutCubic, .unscaled = true}, going{.ease = Ease::InQuad, .unscaled = true};
     banner.Get<CanvasGroup>()->alpha = 0;
+    bool isTouched = false;
+    auto const touches = GetFrame().onInput.Subscribe([&] { isTouched |= IsTouched(banner); });
     co_await FadeTo(banner, 1, fadeSeconds, coming);
-    for (double end = GetClock().unscaledTime + seconds; GetClock().unscaledTime < end && MayInterrupt();)
+    for (double end = GetClock().unscaledTime + seconds; GetClock().unscaledTime < end && !isTouched && MayInterrupt();)
         co_await NextFrame();
     co_await FadeTo(banner, 0, fadeSeconds, going);
     banner.Destroy();
