@@ -34,7 +34,7 @@ Task<bool> DownloadScene::StartUpdate()
     if (isUpToDate)
         co_await LoginSequence::LoadPlayer();
     else
-        co_await UpdateContentsView::TellFailure();
+        co_await UpdateContentsView::TellFailure(status);
     co_return isUpToDate;
 }
 

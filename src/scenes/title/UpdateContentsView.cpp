@@ -4,7 +4,6 @@
 #include "app/cover/LoadingIcon.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/DownloadSceneArgument.h"
-#include "app/start/ContentsUpdateManager.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/ErrorDialogManager.h"
@@ -50,7 +49,7 @@ Task<bool> DownloadHere(int64_t size)
     }
     if (status == UpdateResultStatus::Success)
         co_return true;
-    co_await TellFailure();
+    co_await TellFailure(status);
     co_return false;
 }
 
@@ -61,8 +60,13 @@ Task<> TellOfNoRoom()
 
 }
 
-Task<> TellFailure()
+Task<> TellFailure(UpdateResultStatus status)
 {
+    if (status == UpdateResultStatus::NetworkError)
+    {
+        co_await ErrorDialogManager::Open(ErrorDialogType::NetworkError);
+        co_return;
+    }
     if (Storage::CheckFreeSpace(ConfirmationDownloadSize))
     {
         co_await ErrorDialogManager::Open(ErrorDialogType::UpdateContents);

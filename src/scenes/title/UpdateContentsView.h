@@ -1,7 +1,7 @@
 // Brings tables and content up to date at the title: asks the player before a large download, and shows how far it is.
 #pragma once
 
-#include "platform/Task.h"
+#include "app/start/ContentsUpdateManager.h"
 
 namespace ziz::UpdateContentsView {
 
@@ -9,7 +9,7 @@ namespace ziz::UpdateContentsView {
 Task<bool> UpdateContents();
 
 /// Why it failed, after which the title begins anew.
-Task<> TellFailure();
+Task<> TellFailure(UpdateResultStatus status = UpdateResultStatus::AssetError);
 
 /// Larger downloads have a screen of their own.
 inline int64_t LargeDownloadSize = 50 * 1024 * 1024;
