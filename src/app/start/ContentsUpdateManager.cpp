@@ -40,6 +40,8 @@ Task<bool> ContentsUpdateManager::BuildRequireUpdateContents()
         if (!isKnown)
             co_return false;
         std::vector<std::string_view> wanted(std::begin(groups), std::end(groups));
+        if (system.isReview)  // a store looks at the program
+            wanted = {"Sounds"};
         assets = co_await resources.GetRequireUpdateAssetInfos(std::move(wanted));
     }
     Modules::EngineConsole::Event("Master", "{} of {} files are new", masters.size(), system.masterInfo.size());
