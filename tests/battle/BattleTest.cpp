@@ -236,6 +236,21 @@ TEST_F(Battles, AreNotWonWhileTheGateOrTheLastUnitFalls)
     }
 }
 
+TEST_F(Battles, LeaveSomebodyToDefendTheGate)
+{
+    auto const fight = [](std::vector<UnitStats> squad) {
+        auto setup = BattleSetup::OfStage(1032);
+        setup.stories.clear();
+        setup.SetSquad(std::move(squad));
+        return Duel(setup, 1).Run().status;
+    };
+    auto squad = FirstSquad(40, 8);
+    for (size_t i = 0; i + 1 < squad.size(); ++i)
+        squad[i].currentHp = 0;
+    EXPECT_EQ(fight(squad), ResultStatus::Win) << "the last one lives";
+    EXPECT_EQ(fight(FirstSquad(40, 8, 1)), ResultStatus::Win) << "the only one";
+}
+
 TEST_F(Battles, KeepThePassiveSkillsOfWhomTheGateReplaces)
 {
     constexpr int emergencyJump = 40601;

@@ -7,7 +7,7 @@
 
 namespace ziz::Battle {
 
-/// The gate takes the place of the squad's last unit, and keeps its passive skills and traits.
+/// The gate takes the place of a unit, and keeps its passive skills and traits. Somebody is always left to defend it.
 void PutGateIn(std::vector<UnitStats>& squad, Master::DefenseBattleRecord const& defense);
 
 class BossrushScore
