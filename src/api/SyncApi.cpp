@@ -162,9 +162,10 @@ Task<bool> SyncApi::UpdateDay()
 {
     auto const status = co_await Fetch<USER_INFO_RES>("user/info", InBackground);
     auto const quests = co_await Fetch<QUEST_INFO_RES>("quest/info", InBackground);
-    auto const events = co_await Fetch<EVENT_QUEST_INFO_RES>("event/quest/info", InBackground);
+    auto const events = co_await Fetch<EVENT_INFO_RES>("event/info", InBackground);
+    auto const stages = co_await Fetch<EVENT_QUEST_INFO_RES>("event/quest/info", InBackground);
     auto const missions = co_await Fetch<MISSION_INFO_RES>("mission/info", InBackground);
-    co_return status && quests && events && missions;
+    co_return status && quests && events && stages && missions;
 }
 
 Task<Result> SyncApi::UpdateUserData()
