@@ -91,6 +91,9 @@ void TrainUnits(PlayerData& player, Progress const& progress)
     for (auto const& zur : player.userZurData.data)
     {
         zur->exceedLimitStage = progress.limitBreakStage;
+        auto const& row = Master::OrDefault(Master::ZurMaster::GetById(zur->zurId, zur->exceedLimitStage));
+        zur->durable = row.durable;
+        zur->reload = row.reload;
         zur->isNew = false;
     }
 }
