@@ -5,6 +5,7 @@
 #include "framework/NetworkConnection.h"
 #include "framework/application/EngineConsole.h"
 #include "framework/assets/ExternalResources.h"
+#include "framework/device/StayAwake.h"
 #include "master/MasterDefinition.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/PathUtility.h"
@@ -73,6 +74,7 @@ void ContentsUpdateManager::CountOne()
 
 Task<UpdateResultStatus> ContentsUpdateManager::StartUpdate()
 {
+    Modules::StayAwake const awake;
     std::exchange(cancel, CancelSource()).Cancel();
     status = UpdateResultStatus::Success;
     done = 0;

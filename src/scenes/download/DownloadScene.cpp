@@ -2,7 +2,6 @@
 
 #include "api/LoginSequence.h"
 #include "app/start/ContentsUpdateManager.h"
-#include "framework/device/StayAwake.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Canvas.h"
 #include "scenes/title/TitleLogin.h"
@@ -26,7 +25,6 @@ void DownloadScene::Enter(bool)
 /// What the title has found out to be missing.
 Task<bool> DownloadScene::StartUpdate()
 {
-    Modules::StayAwake const awake;
     co_await downloadView->FetchIllustrations();
     auto const status = co_await ContentsUpdateManager::Instance().StartUpdate();
     downloadView->HideProgress();
