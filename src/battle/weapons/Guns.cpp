@@ -89,10 +89,12 @@ private:
             if (!isFirst)
                 return true;
             ball->sinceHit = 0;
+            if (ball->size <= SmallestBall)
+                return false;
             ball->size *= 1 - setting.shot.shrink / 100;
             if (flying.object)
                 flying.object->transform.localScale = glm::vec3(ball->size);
-            return ball->size > SmallestBall;
+            return true;
         };
         shot.end = [ball = ball, &weapon = weapon](Shot& flown) {
             ball->isSpent = true;
