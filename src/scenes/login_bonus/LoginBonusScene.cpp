@@ -77,7 +77,7 @@ Task<> LoginBonusView::HandOver()
     if (!bonus.NextReward())
         co_return;
     ShowPrize(bonus.NextReward(), "明日の品");
-    SayOf(bonus.NextReward(), true);
+    SayOf(bonus.TodayReward(), true);  // whose row also announces tomorrow's
 }
 
 void LoginBonusView::SayOf(Master::LoginBonusRewardRecord const* reward, bool isNext)
