@@ -16,12 +16,13 @@ constexpr float TimeToFall = 0.75f;      // before another unit takes the lead
 constexpr float TimeToGo = 2.5f;         // before nothing is left of it
 constexpr float GateFallTime = 1.5f;
 
+/// Of those who fight.
 float Average(std::vector<UnitStats> const& squad, float UnitStats::*value)
 {
     float sum = 0;
     int count = 0;
     for (auto const& stats : squad)
-        if (!stats.isGate)
+        if (!stats.isGate && stats.currentHp > 0)
             sum += stats.*value, ++count;
     return sum / float(std::max(count, 1));
 }
