@@ -256,6 +256,15 @@ Task<Result> UnitApi::ZurSetWeapon(int64_t userZurId, int64_t userWeaponId)
     return Change("zur/update", request);
 }
 
+Task<Result> UnitApi::TakeOffWeapons(std::vector<int64_t> userWeaponIds)
+{
+    ZUR_UPDATE_REQ request;
+    for (auto const& zur : UserData::Instance()->userZurData.data)
+        if (std::ranges::count(userWeaponIds, zur->userWeaponId) > 0)
+            request.zur.push_back({.id = zur->id, .userWeaponId = 0});
+    return Change("zur/update", request);
+}
+
 Task<Reply<RANDOM_REROLL_RES>> UnitApi::ZurWaitingTraits(int64_t userZurId)
 {
     return Send<RANDOM_REROLL_RES>("zur/random/waiting", ZUR_RANDOM_REROLL_REQ{userZurId, 0, 0}, Choice);

@@ -31,6 +31,8 @@ public:
 
     /// Takes the weapon from whoever carries it. 0 takes the ZUR's own off.
     Task<Result> ZurSetWeapon(int64_t userZurId, int64_t userWeaponId);
+    /// They go back to the armoury, whoever carries them.
+    Task<Result> TakeOffWeapons(std::vector<int64_t> userWeaponIds);
 
     /// Draws new properties; `Confirm` takes them or leaves the old ones. Until then they wait: without a dice code there are none.
     Task<Reply<RANDOM_REROLL_RES>> ZurWaitingTraits(int64_t userZurId);

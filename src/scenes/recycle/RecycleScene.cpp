@@ -2,6 +2,7 @@
 
 #include "api/Api.h"
 #include "api/UnitApi.h"
+#include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/runtime/RuntimeData.h"
 #include "master/mecha/Zur.h"
@@ -9,6 +10,7 @@
 #include "platform/ui/Canvas.h"
 #include "scenes/hangar/ListScene.h"
 #include "scenes/recycle/RecycleWindow.h"
+#include "ui/ListWindows.h"
 #include "ui/details/WeaponWindow.h"
 #include "ui/window/ReceivedWindows.h"
 #include "utility/Numbers.h"
@@ -48,7 +50,7 @@ void RecycleView::Open(RecycleType first)
         for (auto const& check : checks)
             check->onValueChanged.Subscribe(*this, [this](bool) { ShowAll(); });
     parts->onChange.Subscribe(*this, [this] { ShowGain(); });
-    allButton->onClick.Subscribe(*this, [this] { MarkAll(); });
+    allButton->OnClick(*this, &RecycleView::MarkAll);
     clearButton->onClick.Subscribe(*this, [this] { Clear(); });
     recycleButton->OnClick(*this, &RecycleView::Recycle);
     onTap.Subscribe(*this, [this](int64_t id) { Turn(id).EndWith(Token()).Forget(); });
@@ -117,12 +119,37 @@ void RecycleView::ShowGain()
     recycleButton->SetInteractable(worth > 0);
 }
 
-/// Of those that are listed.
-void RecycleView::MarkAll()
+/// Of the kinds that he chooses, which are all that is listed then. What ZURs carry is taken off if he wants that.
+Task<> RecycleView::MarkAll()
 {
+    auto const wanted = LocalData::UserFilterData::Get("RecycleBulk");
+    auto const choice = co_await DialogManager::Open<FilterWindow>(wanted);
+    if (choice != WindowResult::Ok)
+        co_return;
+    listBar->Filter().criteria = wanted->criteria;
+    ShowFromStart();
+
+    std::vector<int64_t> carried;
     for (int64_t const id : Ids())
         if (auto const weapon = RuntimeData::Instance()->GetWeapon(id); weapon && IsFree(*weapon))
             marked.Add(id);
+        else if (weapon && MayBeTakenOff(*weapon))
+            carried.push_back(id);
+    carried.resize(std::min(carried.size(), marked.Room()));
+    Refresh();
+    ShowGain();
+    if (carried.empty())
+        co_return;
+
+    std::string question = "機体に装備されている兵装が含まれています。\n\n選択すると機体から外されます。\n選択しますか？";
+    auto const answer = co_await DialogManager::Open<AttentionMessageType2Window>(std::move(question));
+    if (answer != WindowResult::Ok)
+        co_return;
+    auto const taken = co_await Api<UnitApi>().TakeOffWeapons(carried);
+    if (!taken)
+        co_return;
+    for (int64_t const id : carried)
+        marked.Add(id);
     Refresh();
     ShowGain();
 }

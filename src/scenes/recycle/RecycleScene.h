@@ -28,7 +28,7 @@ private:
     void ShowAll();
     void ShowGain();
 
-    void MarkAll();
+    Task<> MarkAll();
     void Clear();
     Task<> Turn(int64_t id);
     Task<> Recycle();

@@ -14,9 +14,11 @@ namespace ziz {
 
 using data::rt::Weapon;
 
+size_t RecycledWeapons::Room() const { return size_t(std::max(ServerConstants::Instance().recycleWeaponLimit - int(ids.size()), 0)); }
+
 void RecycledWeapons::Add(int64_t id)
 {
-    if (!Has(id) && int(ids.size()) < ServerConstants::Instance().recycleWeaponLimit)
+    if (!Has(id) && Room() > 0)
         ids.push_back(id);
 }
 
@@ -42,6 +44,12 @@ std::vector<data::rt::ItemContainer> RecycledWeapons::Things() const
 }
 
 bool IsFree(Weapon const& weapon) { return !weapon.UserData()->isLocked && !CarrierOf(weapon.Id()); }
+
+bool MayBeTakenOff(Weapon const& weapon)
+{
+    auto const carrier = CarrierOf(weapon.Id());
+    return carrier && !weapon.UserData()->isLocked && data::rt::HindranceInUse(carrier->Id(), "").empty();
+}
 
 Task<bool> MakeFree(int64_t weaponId)
 {

@@ -14,6 +14,7 @@ public:
     void Add(int64_t id);
     void Remove(int64_t id) { std::erase(ids, id); }
     void Clear() { ids.clear(); }
+    size_t Room() const;
 
     std::vector<int64_t> const& Ids() const { return ids; }
     int Worth() const;
@@ -25,6 +26,8 @@ private:
 
 /// Without a question: it isn't protected, and nobody carries it.
 bool IsFree(data::rt::Weapon const& weapon);
+/// It isn't protected either, and the ZUR that carries it may give it away.
+bool MayBeTakenOff(data::rt::Weapon const& weapon);
 /// Says why it must stay. What a ZUR carries is taken off if the player wants that.
 Task<bool> MakeFree(int64_t weaponId);
 
