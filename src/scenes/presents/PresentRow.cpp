@@ -21,7 +21,7 @@ Task<> PresentRow::Show(Present const& present)
     auto const left = TimeLeftText(deadline);
     title->SetText(present->subject);
     contents->SetText(present->content.empty() ? GoodsIn(*present).Name() : present->content);
-    sendDate->SetText(fmt::format("{:%m月%d日}", present->sendDate.Date()));
+    sendDate->SetText(fmt::format("{:%Y/%-m/%-d}", present->sendDate.Date()));
     limitData->SetText(left);
     limitData->SetColor(*ParseColor(deadline - ServerClock::NetworkDate() < hurry ? "bad" : "sand"));
     limitDataObj->SetActive(!present->readFlag && !left.empty());

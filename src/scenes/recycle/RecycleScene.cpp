@@ -185,7 +185,7 @@ Task<> RecycleView::Recycle()
     bool const isWeapon = IsOnWeapons();
     auto things = isWeapon ? marked.Things() : parts->Chosen();
     data::rt::ItemContainer const points(ItemContainerType::RecyclePoint, 0, isWeapon ? marked.Worth() : parts->Worth());
-    auto question = isWeapon ? fmt::format("{}つの兵装をリサイクルしますか？", things.size()) : std::string("素材をリサイクルしますか？");
+    auto question = isWeapon ? fmt::format("{}個の兵装をリサイクルしますか？", things.size()) : std::string("素材をリサイクルしますか？");
     auto const answer = co_await DialogManager::Open<RecycleWindow>(std::move(question), things, points);
     if (answer != WindowResult::Ok)
         co_return;
