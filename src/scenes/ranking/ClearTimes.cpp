@@ -68,6 +68,8 @@ void TrackRecordWindow::Prepare(int battleStageId, std::string stageName, bool i
     listen(*OwnLatestClear);
     ClearTrackListRoot->SetCells<RankedRow>("ranking/Row", listen);
     ownPart->SetActive(false);
+    OwnLatestClear->SetActive(false);
+    NoDataGroup->SetActive(false);
     nobody->SetActive(false);
 }
 
