@@ -38,6 +38,7 @@ void UnitList::ListenToCells(std::string_view path)
 
 void UnitList::Refresh()
 {
+    listBar->ShowSetting();
     auto rows = source({listBar->Filter(), listBar->Sort(), display});
     ids.clear();
     for (auto const& row : rows)

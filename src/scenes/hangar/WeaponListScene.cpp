@@ -119,7 +119,10 @@ void WeaponListScene::OpenRecycling()
 {
     RecycleSceneArgument argument;
     argument.fromScene = Scenes::Hunger_WeaponList;
-    argument.onLeaveCallback = [this](bool isChanged) { isRecycled |= isChanged; };
+    argument.onLeaveCallback = [this](bool isChanged) {
+        isRecycled |= isChanged;
+        view->Refresh();  // in the order that was chosen there
+    };
     SceneManager::OpenAbove(std::move(argument));
 }
 

@@ -21,9 +21,11 @@ public:
     /// The list looks different now: show it from its start.
     Event<> onChange;
 
+    /// Another list may have changed the same settings.
+    void ShowSetting();
+
 private:
     void OnWake() override;
-    void ShowSetting();
     void Change();
     Task<> ChooseSort();
     Task<> ChooseFilter();
