@@ -26,6 +26,7 @@ void ScrollRect::MakeLook()
         content = Look::AddFilling(viewport->Object(), "Content");
         PrepareContent();
     }
+    Look::GiveBackground(Object(), nullptr, {0, 0, 0, 0});  // unseen, but it can be dragged between its rows, too
     FollowBar(horizontalScrollbar, 0);
     FollowBar(verticalScrollbar, 1);
     ShowOnBars();
