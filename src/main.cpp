@@ -182,7 +182,10 @@ int Play(Options options)
         if (options.server.empty())
             server.emplace(players, options.isDeveloper);
         else
+        {
+            ChooseServer(options.server);
             ziz::ProjectSettings::SetApiEntryPoint(options.server);
+        }
         ziz::Game game;
         if (options.isDeveloper)
             ziz::devkit::RegisterDeveloperScreens();

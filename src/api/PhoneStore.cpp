@@ -9,7 +9,7 @@
 
 namespace ziz {
 
-PhoneStore::PhoneStore() : file(PathUtility::Combine(EnginePathUtility::GetPrivateDataPath(), "Store/purchases.json"))
+PhoneStore::PhoneStore() : file(PathUtility::Combine(EnginePathUtility::AccountsPath(), "Store/purchases.json"))
 {
     if (auto const stored = ReadFileIfExists(file))
         book = FromJson<Book>(AsText(*stored));

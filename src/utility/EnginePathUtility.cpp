@@ -1,5 +1,6 @@
 #include "utility/EnginePathUtility.h"
 
+#include "utility/Hash.h"
 #include "utility/PathUtility.h"
 
 #include <pwd.h>
@@ -43,6 +44,8 @@ std::optional<std::string_view> Below(std::string_view folder, std::string_view 
     return path.substr(path.empty() ? 0 : 1);
 }
 
+std::string serverFolder;  ///< none for the game's own server
+
 StorageRoots& Roots()
 {
     static StorageRoots roots = StorageRoots::ForUser();
@@ -74,6 +77,12 @@ std::string const& TemporaryCachePath() { return Roots().cache; }
 std::string const& ConfigPath() { return Roots().config; }
 std::string const& StreamingAssetsPath() { return Roots().assets; }
 std::string const& GetPrivateDataPath() { return Roots().data; }
+std::string AccountsPath() { return Roots().data + serverFolder; }
+
+void ChooseServer(std::string_view url)
+{
+    serverFolder = "/Servers/" + Sha256(url).substr(0, 16);
+}
 
 std::string GetStreamingAssetsPath()
 {

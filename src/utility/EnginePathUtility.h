@@ -29,6 +29,10 @@ std::string const& StreamingAssetsPath();
 /// Where other programs can't read on devices that keep programs apart.
 std::string const& GetPrivateDataPath();
 
+/// There, the accounts of the chosen game server: they are worth nothing to another one.
+std::string AccountsPath();
+void ChooseServer(std::string_view url);
+
 /// The packaged files as a URL.
 std::string GetStreamingAssetsPath();
 

@@ -36,7 +36,7 @@ void LocalData::ILocalData::SaveWithCopy()
 }
 
 LocalDataModel::LocalDataModel()
-    : baseDirectory(PathUtility::Combine(EnginePathUtility::GetPrivateDataPath(), "LocalData")), key(InstallationKey())
+    : baseDirectory(PathUtility::Combine(EnginePathUtility::AccountsPath(), "LocalData")), key(InstallationKey())
 {
 }
 
