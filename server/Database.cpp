@@ -1,6 +1,7 @@
 #include "server/Database.h"
 
 #include "platform/Log.h"
+#include "server/Rescue.h"
 
 #include <sqlite3.h>
 
@@ -53,6 +54,20 @@ struct Health
 Database::Database(std::filesystem::path const& file)
 {
     std::filesystem::create_directories(file.parent_path());
+    try
+    {
+        Open(file);
+    }
+    catch (DamagedDatabase const& error)
+    {
+        LogWarning("{}: what can be read moves to a new file", error.what());
+        Rescue(file);
+        Open(file);
+    }
+}
+
+void Database::Open(std::filesystem::path const& file)
+{
     int const result = sqlite3_open(file.c_str(), &connection);
     try
     {
@@ -78,6 +93,7 @@ void Database::Close()
 {
     for (auto const& [sql, statement] : prepared)
         sqlite3_finalize(statement);
+    prepared.clear();
     sqlite3_close(connection);
 }
 

@@ -25,7 +25,7 @@ struct DamagedDatabase : std::runtime_error
 class Database
 {
 public:
-    /// Creates the file if there is none; only its owner may read it. Fails if any page of it is damaged.
+    /// Creates the file if there is none; only its owner may read it. Of a damaged one, all that can be read is kept.
     explicit Database(std::filesystem::path const& file);
     ~Database();
     Database(Database const&) = delete;
@@ -89,6 +89,7 @@ private:
         sqlite3_stmt* statement;
     };
 
+    void Open(std::filesystem::path const& file);
     void Close();
     std::unique_lock<std::recursive_mutex> Enter();
     sqlite3_stmt* Prepare(std::string_view sql);
