@@ -1,6 +1,7 @@
 #include "server/Database.h"
 
 #include "platform/Log.h"
+#include "server/Refusal.h"
 #include "server/Rescue.h"
 
 #include <sqlite3.h>
@@ -14,8 +15,11 @@ void Check(int result, sqlite3* connection)
     if (result == SQLITE_OK)
         return;
     auto const problem = fmt::format("the players' database: {}", sqlite3_errmsg(connection));
-    if (int const kind = result & 0xff; kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB)
+    int const kind = result & 0xff;
+    if (kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB)
         throw DamagedDatabase(problem);
+    if (kind == SQLITE_FULL)
+        throw Refusal(Code::DiskFull, problem);
     throw std::runtime_error(problem);
 }
 

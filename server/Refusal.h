@@ -35,6 +35,7 @@ inline constexpr std::string_view AccountLocked = "E4000005";
 inline constexpr std::string_view NotLoggedIn = "E4010000";
 inline constexpr std::string_view UnknownPath = "E4040000";
 inline constexpr std::string_view ServerFailed = "E5000000";
+inline constexpr std::string_view DiskFull = "E5070000";
 
 }
 
