@@ -8,7 +8,7 @@ namespace ziz {
 namespace {
 
 constexpr std::string_view updateFailed = "データの更新に失敗しました。\nタイトルに戻ります。";
-constexpr std::string_view loginEnded = "ログインが無効になりました。\n別の端末に引き継いだデータは、\nこの端末では遊べません。\nタイトルに戻ります。";
+constexpr std::string_view loginEnded = "ログインが無効になりました。\nタイトルに戻ります。";
 constexpr std::string_view diskFull = "空き容量が不足しているため、\n記録を保存できません。\nタイトルに戻ります。";
 constexpr std::string_view unknownError = "不明なエラーが発生しました。\nタイトルに戻ります。";
 
