@@ -39,7 +39,7 @@ std::shared_ptr<UserFollow> Introduce(Game& game, PlayerData const& data)
     shown->followMax = status.followMax;
     shown->followerMax = status.followerMax;
     shown->unitComment = status.unitComment;
-    shown->lastLoginDate = ServerDate(data.lastSeen);
+    shown->lastLoginDate = ServerDate(std::max(data.joined, data.lastSeen));
     return shown;
 }
 
