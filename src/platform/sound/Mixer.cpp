@@ -76,7 +76,7 @@ void Mixer::Read(std::span<std::array<float, 2>> out)
 
 void Mixer::Advance(double seconds)
 {
-    if (device)
+    if (device && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_PLAYING)
         return;
     debt += seconds * SoundRate;
     auto const frames = size_t(debt);
