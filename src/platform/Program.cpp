@@ -1,6 +1,7 @@
 #include "platform/Program.h"
 
 #include "platform/Frame.h"
+#include "platform/Http.h"
 #include "platform/world/Camera.h"
 
 #include <thread>
@@ -11,6 +12,19 @@ namespace {
 
 bool isEnding = false;
 int frameRate = 60;
+
+using FrameClock = std::chrono::steady_clock;
+
+/// Whoever asks the server many things, one after another, needn't wait a frame for each, least of all where frames are late.
+void AnswerUntil(FrameClock::time_point end)
+{
+    using std::chrono::milliseconds;
+    auto const patience = std::max(end, FrameClock::now() + milliseconds(5));
+    auto const left = [&] { return int(std::chrono::duration_cast<milliseconds>(patience - FrameClock::now()).count()); };
+    while (left() > 0 && WaitForTransfers(left()))
+        GetFrame().onTransfers.Send();
+    std::this_thread::sleep_until(end);
+}
 
 }
 
@@ -36,13 +50,12 @@ void Program::SetFrameRate(int framesPerSecond)
 
 void Program::Run()
 {
-    using Clock = std::chrono::steady_clock;
-    auto last = Clock::now();
+    auto last = FrameClock::now();
     while (!isEnding)
     {
         auto const length = std::chrono::nanoseconds(1'000'000'000 / frameRate);
-        std::this_thread::sleep_until(last + length);
-        auto now = Clock::now();
+        AnswerUntil(last + length);
+        auto now = FrameClock::now();
         bool const isLate = now - last > length * 5 / 4;
         RunFrame(std::chrono::duration<double>(now - std::exchange(last, now)).count(), window.TakeEvents());
         // Who can't keep up wins time: the picture is finished while the game goes on.
@@ -50,7 +63,7 @@ void Program::Run()
         if (!isLate)
             window.Present();
         if (Camera::Main())
-            WorldFrame::Measure(std::chrono::duration<double>(Clock::now() - now).count(), 1.0 / frameRate);
+            WorldFrame::Measure(std::chrono::duration<double>(FrameClock::now() - now).count(), 1.0 / frameRate);
     }
 }
 
