@@ -1,6 +1,8 @@
 #include "platform/graphics/Sprite.h"
 #include "platform/Log.h"
 
+#include <png.h>
+
 #include <fstream>
 #include <sstream>
 
@@ -32,9 +34,23 @@ Texture::Texture(Bitmap picture)
     Take(std::move(picture));
 }
 
+/// From the first bytes of the file. None if they are no picture's.
+static std::optional<glm::ivec2> SizeOfPng(std::filesystem::path const& file)
+{
+    png_image png{.version = PNG_IMAGE_VERSION};
+    if (!png_image_begin_read_from_file(&png, file.c_str()))
+        return std::nullopt;
+    png_image_free(&png);
+    return glm::ivec2(png.width, png.height);
+}
+
+/// Many pictures of a screen are never shown: they are read when they are first drawn.
 Texture::Texture(std::filesystem::path file) : file(std::move(file))
 {
-    Read();
+    if (auto const known = SizeOfPng(this->file))
+        size = *known;
+    else
+        Read();  // tells what is wrong
 }
 
 void Texture::Read()
