@@ -243,12 +243,6 @@ foreach(layer ${LAYERS} server)
         target_include_directories(${layer}-tests PRIVATE tests)
         add_test(NAME ${layer} COMMAND ${layer}-tests WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
         set_tests_properties(${layer} PROPERTIES TIMEOUT ${patience} ENVIRONMENT "TEST_TMPDIR=${CMAKE_BINARY_DIR}/tmp;TEST_SLOWNESS=${slowness}")
-        if(layer STREQUAL framework)
-            add_dependencies(${layer}-tests movies)
-        endif()
-        if(layer STREQUAL api)
-            add_dependencies(${layer}-tests qevarro-server content)  # they talk to it
-        endif()
     endif()
 endforeach()
 
