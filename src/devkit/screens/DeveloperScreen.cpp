@@ -1,7 +1,6 @@
 #include "devkit/screens/DeveloperScreen.h"
 
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 
 namespace ziz::devkit {
 
@@ -19,7 +18,6 @@ void DeveloperView::Open()
 
 Task<> DeveloperScene::Prepare(bool)
 {
-    Object().GetOrAdd<Canvas>();
     LoadTemplate<DeveloperView>("devkit/Developer", Object()).Open();
     co_return;
 }

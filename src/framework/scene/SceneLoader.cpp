@@ -1,5 +1,7 @@
 #include "framework/scene/SceneLoader.h"
 
+#include "platform/ui/Canvas.h"
+
 namespace Modules::Scene {
 
 namespace {
@@ -90,6 +92,8 @@ Own<SceneTree> SceneLoader::Build(Scenes scene) const
         throw std::runtime_error(fmt::format("{} is not registered", ScenePath(scene)));
     auto tree = Make<SceneTree>(ScenePath(scene));
     builder->second(*tree);
+    for (auto const& root : tree->Roots())
+        root->GetOrAdd<Canvas>();
     return tree;
 }
 

@@ -12,7 +12,6 @@
 #include "framework/store/LocalDataModel.h"
 #include "platform/Clock.h"
 #include "platform/Program.h"
-#include "platform/ui/Canvas.h"
 #include "platform/ui/UiInput.h"
 #include "scenes/battle/StageHost.h"
 #include "utility/Constants.h"
@@ -47,7 +46,6 @@ Task<> BattleScene::Prepare(bool)
         Argument().onPrepareCallback();
 
     EndBattle();
-    Object().GetOrAdd<Canvas>();
     bool const isSample = RuntimeData::Instance()->battleData.StageId() == 0;
     auto setup = isSample ? SampleSetup() : Battle::BattleSetup::OfRunningQuest();
     if (LocalDataModel::Get<LocalData::DevelopData>()->battleDevelop)

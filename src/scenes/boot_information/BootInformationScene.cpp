@@ -6,13 +6,11 @@
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "platform/Wait.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 
 namespace ziz {
 
 Task<> BootInformationScene::Prepare(bool)
 {
-    Object().GetOrAdd<Canvas>();
     informationView = LoadTemplate<BootInformationView>("boot_information/BootInformation", Object());
     informationView->onDone.Subscribe(*this, [this] { GoOn().EndWith(Token()).Forget(); });
     BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [this] {

@@ -8,7 +8,6 @@
 #include "data/local/UserIngameData.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/bossrush/BossRushRewards.h"
 #include "ui/window/ReceivedWindows.h"
 
@@ -24,7 +23,6 @@ Task<> BossRushScene::Prepare(bool)
 {
     int const id = Argument().bossRushId;
     auto const reply = co_await Api<ModeApi>().BossRushInfo(id);
-    Object().GetOrAdd<Canvas>();
     auto const rush = RuntimeData::Instance()->bossRushGroupData.GetBossRushData(id);
     if (!rush)
         co_return;

@@ -12,7 +12,6 @@
 #include "data/guide/PropertyPage.h"
 #include "data/quest/StoryGroups.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/collection/CollectedWeaponWindow.h"
 #include "scenes/collection/CollectionList.h"
 #include "scenes/collection/UnmetWindow.h"
@@ -29,7 +28,6 @@ namespace {
 
 void OpenList(SceneObject& scene, CollectionList::Kind const& kind)
 {
-    scene.GetOrAdd<Canvas>();
     LoadTemplate<CollectionList>("collection/List", scene).Prepare(kind);
 }
 
@@ -99,7 +97,6 @@ Task<> CollectionMenuScene::Prepare(bool)
 {
     co_await Api<SyncApi>().DictionaryInfo();
     co_await Api<ProfileApi>().DictionaryStoryEvent();
-    Object().GetOrAdd<Canvas>();
     LoadTemplate<CollectionMenu>("collection/Menu", Object()).Show();
     for (auto const catalogue : {Catalogue::Characters, Catalogue::Zurs, Catalogue::Weapons, Catalogue::ExtendedWeapons})
         Dictionary(catalogue).ClearUpdate();

@@ -6,7 +6,6 @@
 #include "master/event/Event.h"
 #include "master/quest/QuestStage.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 
 namespace ziz {
 
@@ -128,7 +127,6 @@ Task<> StoryCollection::Read(StoryGroup group)
 
 Task<> StoryCollectionScene::Prepare(bool)
 {
-    Object().GetOrAdd<Canvas>();
     LoadTemplate<StoryCollection>("collection/Stories", Object()).Open(Argument().initialScreen, Argument().eventId);
     co_return;
 }

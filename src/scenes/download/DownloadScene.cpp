@@ -3,7 +3,6 @@
 #include "api/LoginSequence.h"
 #include "app/start/ContentsUpdateManager.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/title/TitleLogin.h"
 #include "scenes/title/UpdateContentsView.h"
 
@@ -11,7 +10,6 @@ namespace ziz {
 
 Task<> DownloadScene::Prepare(bool)
 {
-    Object().GetOrAdd<Canvas>();
     downloadView = LoadTemplate<DownloadView>("download/Download", Object());
     co_return;
 }

@@ -3,7 +3,6 @@
 #include "api/Api.h"
 #include "api/SyncApi.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 
 namespace ziz {
 
@@ -11,7 +10,6 @@ Task<> EventScene::Prepare(bool isSceneBack)
 {
     co_await Api<SyncApi>().EventInfo();
     co_await Api<SyncApi>().EventQuestInfo();
-    Object().GetOrAdd<Canvas>();
     Model().view = LoadTemplate<EventView>("event/Event", Object());
     Model().view->Open(Argument());
     if (Argument().onPrepareCallback && !isSceneBack)

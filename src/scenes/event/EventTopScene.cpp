@@ -5,7 +5,6 @@
 #include "app/scene/Ways.h"
 #include "data/TimeLeft.h"
 #include "framework/assets/ExternalResources.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/event/RunningEvents.h"
 
 namespace ziz {
@@ -65,7 +64,6 @@ void EventTopView::OnUpdate()
 Task<> EventTopScene::Prepare(bool)
 {
     co_await Api<SyncApi>().EventInfo();
-    Object().GetOrAdd<Canvas>();
     LoadTemplate<EventTopView>("event/Events", Object()).Show();
 }
 

@@ -12,7 +12,6 @@
 #include "data/system/ServerClock.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/event/Event.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/exchange/ExchangeShopBuyWindow.h"
 #include "ui/window/ReceivedWindows.h"
 #include "utility/Time.h"
@@ -154,7 +153,6 @@ Task<> ExchangeShopScene::Prepare(bool)
         co_await Api<ModeApi>().EventShopInfo();
     else
         co_await Api<SyncApi>().ShopPointInfo();
-    Object().GetOrAdd<Canvas>();
     view = LoadTemplate<ExchangeShopView>("exchange/Shop", Object());
     view->Open(Argument());
 }

@@ -8,7 +8,6 @@
 #include "data/system/ServerClock.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/event/Event.h"
-#include "platform/ui/Canvas.h"
 
 namespace ziz {
 
@@ -82,7 +81,6 @@ void ExchangeShopTopView::OnUpdate()
 Task<> ExchangeShopTopScene::Prepare(bool)
 {
     SoundUtility::PlayBGM(BGMType::Shop);
-    Object().GetOrAdd<Canvas>();
     view = LoadTemplate<ExchangeShopTopView>("exchange/Shops", Object());
     view->Show();
     co_return;

@@ -7,7 +7,6 @@
 #include "app/window/DialogManager.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/expedition/ExpeditionResults.h"
 
 namespace ziz {
@@ -66,7 +65,6 @@ Task<> ExpeditionView::ReceiveAll() { return ReceiveExpeditions(); }
 Task<> ExpeditionScene::Prepare(bool)
 {
     co_await Api<SyncApi>().ExpeditionInfo();
-    Object().GetOrAdd<Canvas>();
     LoadTemplate<ExpeditionView>("expedition/Expeditions", Object()).Open();
 }
 

@@ -6,7 +6,6 @@
 #include "app/window/WindowUtility.h"
 #include "data/system/ServerClock.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "ui/FollowOffer.h"
 #include "utility/Text.h"
 
@@ -104,7 +103,6 @@ Task<> FriendScene::Prepare(bool)
         Argument().onPrepareCallback();
     co_await Api<FriendApi>().FriendInfo();
     co_await Api<FriendApi>().FriendRandom();
-    Object().GetOrAdd<Canvas>();
     LoadTemplate<FriendView>("friends/Friends", Object()).Open();
 }
 

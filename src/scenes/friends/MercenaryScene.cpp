@@ -7,7 +7,6 @@
 #include "app/window/WindowUtility.h"
 #include "data/runtime/RuntimeData.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 
 namespace ziz {
 
@@ -40,7 +39,6 @@ Task<> MercenaryScene::Prepare(bool)
         Argument().onPrepareCallback();
     co_await Api<SyncApi>().FriendInfo();
     co_await Api<SyncApi>().FriendRandom();
-    Object().GetOrAdd<Canvas>();
     auto& view = LoadTemplate<MercenaryView>("friends/Mercenaries", Object());
     view.onChosen.Subscribe(*this, [this](OtherPlayer user) { Choose(std::move(user)); });
     view.Open();

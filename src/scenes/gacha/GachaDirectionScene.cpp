@@ -4,7 +4,6 @@
 #include "app/scene/argument/GachaResultSceneArgument.h"
 #include "app/sound/SoundUtility.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 
 namespace ziz {
 
@@ -20,7 +19,6 @@ Task<> GachaDirectionScene::Prepare(bool)
 {
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
-    Object().GetOrAdd<Canvas>();
     if (film)
         film->Object().Destroy();
     film = LoadTemplate<DrawFilm>("gacha/Film", Object());

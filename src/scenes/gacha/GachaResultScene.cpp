@@ -5,7 +5,6 @@
 #include "app/scene/Ways.h"
 #include "app/sound/SoundUtility.h"
 #include "data/runtime/RuntimeData.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/gacha/LateDraw.h"
 #include "ui/details/Details.h"
 
@@ -97,7 +96,6 @@ Task<> GachaResultScene::Prepare(bool)
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
     co_await Api<GachaApi>().GachaInfo();  // it may have been the last draw, or the next step is open
-    Object().GetOrAdd<Canvas>();
     if (view)
         view->Object().Destroy();
     view = LoadTemplate<GachaResultView>("gacha/Result", Object());

@@ -12,7 +12,6 @@
 #include "data/system/TutorialManager.h"
 #include "data/tracking/EngagementManager.h"
 #include "framework/assets/ExternalResources.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/gacha/Draw.h"
 #include "scenes/gacha/RatesWindow.h"
 #include "ui/page/PageWindow.h"
@@ -140,7 +139,6 @@ Task<> GachaScene::Prepare(bool)
 {
     SoundUtility::PlayBGM(BGMType::Gacha);
     co_await Api<GachaApi>().GachaInfo();
-    Object().GetOrAdd<Canvas>();
     if (view)
         view->Object().Destroy();
     view = LoadTemplate<GachaView>("gacha/Counter", Object());

@@ -2,7 +2,6 @@
 
 #include "data/runtime/RuntimeData.h"
 #include "master/LimitStages.h"
-#include "platform/ui/Canvas.h"
 
 namespace ziz {
 
@@ -34,7 +33,6 @@ Task<> GachaPickupCharacterScene::Prepare(bool)
 {
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
-    Object().GetOrAdd<Canvas>();
     auto& view = LoadTemplate<PickupView>("gacha/Pickup", Object());
     if (auto const gacha = RuntimeData::Instance()->gachaData.getGacha(Argument().gachaId))
         view.Open(*gacha);

@@ -6,7 +6,6 @@
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/growth/FragmentWindows.h"
 #include "scenes/growth/GainWindow.h"
 #include "scenes/growth/LimitBreakWindow.h"
@@ -165,14 +164,12 @@ Task<> LimitBreakView::Celebrate(data::rt::LimitBreak before)
 
 Task<> CharacterLimitBreakScene::Prepare(bool)
 {
-    Object().GetOrAdd<Canvas>();
     LoadTemplate<LimitBreakView>("growth/LimitBreak", Object()).Open({Argument().characterId, 0});
     co_return;
 }
 
 Task<> ZurLimitBreakScene::Prepare(bool)
 {
-    Object().GetOrAdd<Canvas>();
     LoadTemplate<LimitBreakView>("growth/LimitBreak", Object()).Open({0, Argument().zurId});
     co_return;
 }

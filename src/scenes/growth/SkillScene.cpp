@@ -5,7 +5,6 @@
 #include "data/runtime/PlayerChanges.h"
 #include "data/tracking/EngagementManager.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/growth/GainWindow.h"
 #include "scenes/growth/SkillRaiseWindow.h"
 #include "ui/details/SkillWindow.h"
@@ -90,7 +89,6 @@ Task<> SkillView::Raise(data::rt::SkillStep step)
 
 Task<> SkillScene::Prepare(bool)
 {
-    Object().GetOrAdd<Canvas>();
     LoadTemplate<SkillView>("growth/Skills", Object()).Open({Argument().characterId, Argument().zurId});
     co_return;
 }

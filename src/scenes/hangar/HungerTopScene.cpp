@@ -10,7 +10,6 @@
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 
 namespace ziz {
 
@@ -108,7 +107,6 @@ void HungerTopView::Prepare()
 Task<> HungerTopScene::Prepare(bool)
 {
     SoundUtility::PlayBGM(BGMType::Hangar);
-    Object().GetOrAdd<Canvas>();
     view = LoadTemplate<HungerTopView>("hangar/Top", Object());
     view->Prepare();
     co_return;

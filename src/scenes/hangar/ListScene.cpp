@@ -6,7 +6,6 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/runtime/RuntimeData.h"
-#include "platform/ui/Canvas.h"
 
 namespace ziz {
 
@@ -55,7 +54,6 @@ Task<> TurnWeaponLock(int64_t weaponId)
 /// Squads ask first whether changes may be lost.
 void PrepareHeader(UnitList& list, int helpId)
 {
-    list.Object().GetOrAdd<Canvas>();
     list.header->helpId = helpId;
     if (OpenFormation())
         list.header->onHome.Subscribe(list, [] { OpenFormation()->OnHome(); });

@@ -3,7 +3,6 @@
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/SceneManager.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 
 namespace ziz {
 
@@ -19,7 +18,6 @@ static Scenes ScreenBelow(SceneObject const& page)
 Task<> HelpScene::Prepare(bool)
 {
     Model().LoadPages(Argument().helpId);
-    Object().GetOrAdd<Canvas>();
     auto& view = LoadTemplate<HelpView>("help/Help", Object());
     view.onClose.Subscribe(*this, [this] { SceneManager::Instance().UnloadTransition(ScreenBelow(Object()), Object()); });
     BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::AboveWindows, [&view] {

@@ -10,7 +10,6 @@
 #include "data/system/SystemModel.h"
 #include "data/system/TutorialManager.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/home/HomeArrival.h"
 #include "scenes/shop/ShopPurchase.h"
 
@@ -33,7 +32,6 @@ Task<> HomeScene::Prepare(bool isSceneBack)
 
 void HomeScene::MakeView()
 {
-    Object().GetOrAdd<Canvas>();
     view = LoadTemplate<HomeView>("home/Home", Object());
     BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [this] {
         AskToLeave().EndWith(Token()).Forget();

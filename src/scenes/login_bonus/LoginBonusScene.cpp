@@ -7,7 +7,6 @@
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "app/sound/SoundUtility.h"
 #include "data/TimeLeft.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/login_bonus/BonusLine.h"
 #include "utility/Numbers.h"
 
@@ -117,7 +116,6 @@ Task<> LoginBonusScene::Prepare(bool)
             Argument().received = reply->loginBonusResults;  // a new day may have begun
     }
     auto bonuses = Bonuses();
-    Object().GetOrAdd<Canvas>();
     auto& view = LoadTemplate<LoginBonusView>("login_bonus/Sheet", Object());
     view.onClose.Subscribe(*this, [this] { Close(); });
     BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::Screen, [&view] {

@@ -6,7 +6,6 @@
 #include "data/pictures/PicturePaths.h"
 #include "data/user/UserData.h"
 #include "platform/Clock.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/login_bonus/BonusLine.h"
 #include "utility/Numbers.h"
 #include "utility/Random.h"
@@ -126,7 +125,6 @@ Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBon
 
 Task<> SlotScene::Prepare(bool)
 {
-    Object().GetOrAdd<Canvas>();
     view = LoadTemplate<SlotView>("login_bonus/Slot", Object());
     view->fullScreenButton->Object().GetOrAdd<BackKeyButton>();
     co_return;

@@ -5,14 +5,12 @@
 #include "app/scene/Ways.h"
 #include "app/scene/argument/EventSceneArgument.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 
 namespace ziz {
 
 Task<> MissionScene::Prepare(bool isSceneBack)
 {
     co_await Api<SyncApi>().MissionInfo();
-    Object().GetOrAdd<Canvas>();
     view = LoadTemplate<MissionView>("missions/Missions", Object());
     view->header->onBack.Subscribe(*this, [this] { GoBack(); });
     view->Open(Argument().fromScene == Scenes::Event_Event ? MissionType::Event : Argument().missionType, isSceneBack);

@@ -4,7 +4,6 @@
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/account/TransferWindows.h"
 #include "scenes/account/UserAccountLinkWindow.h"
 #include "ui/FollowOffer.h"
@@ -140,7 +139,6 @@ Task<> MyPageScene::Prepare(bool)
     constexpr int otherPlayersHelp = 172;
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
-    Object().GetOrAdd<Canvas>();
     view = LoadTemplate<MyPageView>("mypage/Player", Object());
     view->Show(Argument().followUserData, Argument().search);
     if (Argument().followUserData)

@@ -6,7 +6,6 @@
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "rules/UnitStatus.h"
 #include "scenes/mypage/MyPageScene.h"
 #include "ui/kit/Marks.h"
@@ -127,7 +126,6 @@ void PreviewView::ShowMachine(Unit const& unit)
 
 Task<> PreviewScene::Prepare(bool)
 {
-    Object().GetOrAdd<Canvas>();
     view = LoadTemplate<PreviewView>("mypage/Preview", Object());
     view->header->onBack.Subscribe(*this, [this] { Close(); });
     view->closeButton->onClick.Subscribe(*this, [this] { Close(); });

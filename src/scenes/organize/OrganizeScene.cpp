@@ -1,14 +1,12 @@
 #include "scenes/organize/OrganizeScene.h"
 
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/organize/RecordView.h"
 
 namespace ziz {
 
 Task<> OrganizeScene::Prepare(bool)
 {
-    Object().GetOrAdd<Canvas>();
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
     if (Argument().timeAttackOrganizeInfo)

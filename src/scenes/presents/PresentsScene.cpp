@@ -10,7 +10,6 @@
 #include "data/runtime/PlayerChanges.h"
 #include "data/system/ServerConstants.h"
 #include "data/user/UserData.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/presents/PresentWindows.h"
 #include "ui/HangarFull.h"
 #include "ui/window/ReceivedWindows.h"
@@ -160,7 +159,6 @@ Task<> PresentsView::DeleteHistory()
 Task<> PresentsScene::Prepare(bool)
 {
     co_await Api<SyncApi>().MailInfo();
-    Object().GetOrAdd<Canvas>();
     LoadTemplate<PresentsView>("presents/Presents", Object()).Open();
 }
 

@@ -4,7 +4,6 @@
 #include "data/pictures/PicturePaths.h"
 #include "master/LimitStages.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/profile/FirstSkills.h"
 #include "scenes/unit/ValueGraph.h"
 #include "ui/PictureWindow.h"
@@ -61,7 +60,6 @@ Task<> PilotProfileScene::Prepare(bool)
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
     constexpr int fromCollection = 303, fromStatusPage = 302;
-    Object().GetOrAdd<Canvas>();
     auto& view = LoadTemplate<PilotProfile>("profile/Pilot", Object());
     view.header->helpId = Argument().fromScene == Scenes::Hunger_CharacterParameter ? fromStatusPage : fromCollection;
     view.Show(Master::OrDefault(Master::CharacterMaster::GetById(Argument().masterCharacterId, Master::LastLimitStage)));

@@ -8,7 +8,6 @@
 #include "master/LimitStages.h"
 #include "master/mecha/Zur.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/profile/FirstSkills.h"
 #include "ui/PictureWindow.h"
 #include "ui/kit/Marks.h"
@@ -135,7 +134,6 @@ Task<> ZurProfileScene::Prepare(bool)
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
     constexpr int fromCollection = 431, fromElsewhere = 430;
-    Object().GetOrAdd<Canvas>();
     view = LoadTemplate<ZurProfile>("profile/Zur", Object());
     view->header->helpId = Argument().fromDictionary ? fromCollection : fromElsewhere;
     view->Prepare(Argument().masterZurId);

@@ -9,7 +9,6 @@
 #include "data/system/ServerClock.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 
 namespace ziz {
 
@@ -112,7 +111,6 @@ void CategoryTowerView::ShowColors(int hiveId)
 Task<> CategoryTowerScene::Prepare(bool)
 {
     co_await Api<QuestApi>().HiveInfo();
-    Object().GetOrAdd<Canvas>();
     Model().view = LoadTemplate<CategoryTowerView>("quest/Tower", Object());
     Model().view->Open(Argument().hiveId);
     if (Argument().onPrepareCallback)

@@ -3,7 +3,6 @@
 #include "api/Api.h"
 #include "api/QuestApi.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 
 namespace ziz {
 
@@ -11,7 +10,6 @@ Task<> QuestTopScene::Prepare(bool)
 {
     co_await Api<QuestApi>().QuestInfo();
     co_await Api<QuestApi>().HiveInfo();
-    Object().GetOrAdd<Canvas>();
     Model().view = LoadTemplate<QuestTopView>("quest/Top", Object());
     Model().view->Open(Argument());
     // Who comes back finds the tab that he has left.

@@ -6,7 +6,6 @@
 #include "data/runtime/GeneralItem.h"
 #include "data/runtime/RuntimeData.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/recycle/RecycleWindow.h"
 #include "ui/window/ReceivedWindows.h"
 #include "utility/Numbers.h"
@@ -58,7 +57,6 @@ Task<> FragmentView::Exchange()
 
 Task<> FragmentScene::Prepare(bool)
 {
-    Object().GetOrAdd<Canvas>();
     LoadTemplate<FragmentView>("recycle/Fragments", Object()).Open();
     co_return;
 }

@@ -7,7 +7,6 @@
 #include "data/runtime/RuntimeData.h"
 #include "master/mecha/Zur.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/hangar/ListScene.h"
 #include "scenes/recycle/RecycleWindow.h"
 #include "ui/ListWindows.h"
@@ -210,7 +209,6 @@ Task<> RecycleView::Recycle()
 
 Task<> RecycleScene::Prepare(bool)
 {
-    Object().GetOrAdd<Canvas>();
     view = LoadTemplate<RecycleView>("recycle/Recycle", Object());
     view->header->ShowPurse({{ItemContainerType::RecyclePoint, 0, 1}});
     view->Open(Argument().recycleType);

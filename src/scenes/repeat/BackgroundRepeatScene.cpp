@@ -19,7 +19,6 @@
 #include "platform/Clock.h"
 #include "platform/content/ContentFile.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "platform/ui/CanvasGroup.h"
 #include "scenes/result/QuestRoutes.h"
 #include "scenes/simulation/AutoPlayCover.h"
@@ -165,7 +164,6 @@ Task<> BackgroundRepeatScene::Prepare(bool)
     auto const told = co_await asking;
     if (!told)
         refusal = WhyRefused(told);
-    Object().GetOrAdd<Canvas>();
     view = LoadTemplate<BackgroundRepeatView>("repeat/Repeat", Object());
     view->Show();
     BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [] { return true; });

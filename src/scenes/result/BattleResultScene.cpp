@@ -15,7 +15,6 @@
 #include "framework/store/LocalDataModel.h"
 #include "master/character/CharacterSpeech.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "utility/Numbers.h"
 
 namespace ziz {
@@ -185,7 +184,6 @@ Task<> BattleResultView::Sing()
 
 Task<> BattleResultScene::Prepare(bool)
 {
-    Object().GetOrAdd<Canvas>();
     view = LoadTemplate<BattleResultView>("result/Result", Object());
     view->onNext.Subscribe(*this, [this] { GoOn(); });
     BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [this] {

@@ -7,7 +7,6 @@
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/result/QuestRoutes.h"
 #include "ui/kit/Marks.h"
 #include "utility/Numbers.h"
@@ -110,7 +109,6 @@ Task<> DamageReportScene::Prepare(bool)
 {
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
-    Object().GetOrAdd<Canvas>();
     auto& view = LoadTemplate<DamageReportView>("result/Report", Object());
     view.Prepare();
     view.onBack.Subscribe(*this, [this] {

@@ -11,7 +11,6 @@
 #include "data/runtime/RuntimeData.h"
 #include "platform/Clock.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 
 namespace ziz {
 
@@ -181,7 +180,6 @@ Task<> ItemResultScene::Prepare(bool)
     auto const& runtime = *RuntimeData::Instance();
     auto const& result = isRepeat ? runtime.backgroundRepeatData.result : runtime.battleResultData;
 
-    Object().GetOrAdd<Canvas>();
     view = LoadTemplate<ItemResultView>("result/Items", Object());
     view->Prepare(PrizesOf(result, isRepeat));
     view->onNext.Subscribe(*this, [isRepeat] {

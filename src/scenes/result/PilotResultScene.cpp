@@ -10,7 +10,6 @@
 #include "data/user/UserData.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/result/QuestRoutes.h"
 #include "utility/Numbers.h"
 
@@ -179,7 +178,6 @@ Task<> PilotResultScene::Prepare(bool)
     auto const page = size_t(Argument().backgroundRepeatResultIndex);
     auto const& result = isRepeat ? runtime.backgroundRepeatData.result : runtime.battleResultData;
 
-    Object().GetOrAdd<Canvas>();
     view = LoadTemplate<PilotResultView>("result/Pilots", Object());
     view->Prepare(result, isRepeat ? PilotsOfRepeat(page) : PilotsOf(result.sortieGroupId), page == 0);
     view->onNext.Subscribe(*this, [this] { GoOn().EndWith(Token()).Forget(); });

@@ -2,7 +2,6 @@
 
 #include "app/scene/argument/TitleSceneArgument.h"
 #include "app/window/CannedWindows.h"
-#include "platform/ui/Canvas.h"
 
 namespace ziz {
 
@@ -35,7 +34,6 @@ Task<> SettingsView::AskForTitle(int previous)
 
 Task<> SettingsScene::Prepare(bool)
 {
-    Object().GetOrAdd<Canvas>();
     LoadTemplate<SettingsView>("settings/Settings", Object()).Open();
     co_return;
 }

@@ -2,7 +2,6 @@
 
 #include "api/PhoneStore.h"
 #include "app/window/ErrorDialogManager.h"
-#include "platform/ui/Canvas.h"
 
 namespace ziz {
 
@@ -18,7 +17,6 @@ Task<> ShopScene::Prepare(bool)
     SoundUtility::PlayBGM(BGMType::Shop);
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
-    Object().GetOrAdd<Canvas>();
     Model().view = LoadTemplate<ShopView>("shop/Shop", Object());
     Model().view->Open(Argument());
 }

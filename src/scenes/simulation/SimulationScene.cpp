@@ -7,7 +7,6 @@
 #include "data/runtime/RuntimeData.h"
 #include "data/system/SystemModel.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 
 namespace ziz {
 
@@ -22,7 +21,6 @@ Task<> SimulationScene::Prepare(bool)
     if (!map)
         co_return LogError("No quest with a map is running.");
 
-    Object().GetOrAdd<Canvas>();
     view = LoadTemplate<SimulationView>("simulation/Map", Object());
     view->Prepare(*stage, map, Argument().isFromBattle);
 }

@@ -5,7 +5,6 @@
 #include "app/scene/SceneManager.h"
 #include "framework/store/SecurePrefs.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "utility/Text.h"
 
 namespace ziz {
@@ -76,7 +75,6 @@ Task<> StoryLauncherScene::Prepare(bool isSceneBack)
 {
     if (isSceneBack)
         co_return;
-    Object().GetOrAdd<Canvas>();
     LoadTemplate<StoryLauncher>("story/Launcher", Object()).Prepare(Argument().fromScene);
 }
 

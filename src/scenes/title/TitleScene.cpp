@@ -10,7 +10,6 @@
 #include "framework/settings/ProjectSettings.h"
 #include "master/TableBase.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/account/UserAccountLinkWindow.h"
 #include "scenes/title/FirstSteps.h"
 #include "scenes/title/SupportPages.h"
@@ -48,7 +47,6 @@ void TitleScene::MakeView()
         {"movieButton", [] { PlayOnScreen(OpeningMovie).Forget(); }},
         {"accountLinkButton", [] { DialogManager::Open<UserAccountLinkWindow>(UserAccountLinkWindow::ViewType::Title).Forget(); }}};
 
-    Object().GetOrAdd<Canvas>();
     view = LoadTemplate("title/Title", Object());
     view->FindDeep("versionText")->Get<Text>()->SetText("Ver " + Version::Instance().applicationVersion);
     startButton = view->FindDeep("startButton")->Get<Button>();

@@ -6,7 +6,6 @@
 #include "app/scene/SceneManager.h"
 #include "data/runtime/PlayerChanges.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/unit/Lender.h"
 #include "ui/kit/Label.h"
 #include "ui/kit/ScreenHeader.h"
@@ -57,7 +56,6 @@ protected:
 
     void Open(std::string_view layout, bool hasOthers)
     {
-        this->Object().template GetOrAdd<Canvas>();
         view = LoadTemplate<View>(layout, this->Object());
         view->header->helpId = HelpTopic();
         view->header->onHome.Subscribe(*this, [this] {

@@ -7,7 +7,6 @@
 #include "data/runtime/ListFilter.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/tracking/EngagementManager.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/growth/FragmentWindows.h"
 #include "scenes/warehouse/ItemUse.h"
 #include "scenes/warehouse/Shelf.h"
@@ -98,7 +97,6 @@ void WarehouseView::Leave()
 
 Task<> WarehouseScene::Prepare(bool)
 {
-    Object().GetOrAdd<Canvas>();
     view = LoadTemplate<WarehouseView>("warehouse/Warehouse", Object());
     view->Open();
     co_return;

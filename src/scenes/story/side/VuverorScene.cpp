@@ -1,14 +1,12 @@
 #include "scenes/story/side/VuverorScene.h"
 
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "scenes/story/side/VuverorView.h"
 
 namespace ziz {
 
 Task<> VuverorScene::Prepare(bool)
 {
-    Object().GetOrAdd<Canvas>();
     auto& view = LoadTemplate<VuverorView>("story/side/Chapter", Object());
     view.Prepare(Argument());
     co_return;
