@@ -221,8 +221,11 @@ bool Mover::Fly(glm::vec3 place)
     if (distance <= 1)
     {
         walker.position = place;
-        if (std::exchange(wasMoving, false) && unit.look.effects)
+        if (!std::exchange(wasMoving, false))
+            return false;
+        if (unit.look.effects)
             unit.look.effects->MoveEnd();
+        unit.look.Sound("se_zur_land");
         return false;
     }
     if (!std::exchange(wasMoving, true))
@@ -233,10 +236,7 @@ bool Mover::Fly(glm::vec3 place)
         unit.motion.Keep(unit.IsMelee() ? "Boost" : "GunAttack_Move", unit.stats.weaponKind);
     }
     if (distance < LandingDistance && !std::exchange(hasLanded, true))
-    {
         unit.motion.Keep("MoveLanding", unit.stats.weaponKind);
-        unit.look.Sound("se_zur_land");
-    }
     walker.LookAt(place);
     walker.position += GroundWay(rest) * std::min(std::max(speed, LeastFlightSpeed) * seconds, distance);
     return true;
