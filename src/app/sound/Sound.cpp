@@ -5,6 +5,7 @@
 #include "framework/application/ApplicationEvents.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/character/Sound.h"
+#include "platform/Clock.h"
 #include "platform/ui/Toggle.h"
 #include "platform/ui/UiInput.h"
 
@@ -31,9 +32,13 @@ float& VolumeOf(LocalData::SoundData& data, SoundType type)
     }
 }
 
-/// The battle's buttons are heard by themselves.
+uint64_t lastPress = std::numeric_limits<uint64_t>::max();  ///< its frame
+
+/// Some controls are heard by themselves, such as the battle's buttons.
 bool HasPressed()
 {
+    if (lastPress == GetClock().frame)
+        return true;
     auto const isPress = [](auto const& element) { return element->GetCue().name == "se_battle_ui_press"; };
     return std::ranges::any_of(SoundManagement::Instance().Playing(SoundType::Se), isPress);
 }
@@ -69,6 +74,12 @@ Element Play(SoundType type, int masterId)
 Element Play(SoundType type, Modules::Cue const& cue)
 {
     return SoundManagement::Instance().Play(type, cue);
+}
+
+Element Press(int masterId)
+{
+    lastPress = GetClock().frame;
+    return Se(masterId);
 }
 
 void StopBgm()

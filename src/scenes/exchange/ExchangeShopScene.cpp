@@ -5,6 +5,7 @@
 #include "api/SyncApi.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/RecycleZURSceneArgument.h"
+#include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/GameDay.h"
@@ -149,6 +150,7 @@ Task<> ExchangeShopView::Exchange(data::rt::ExchangeOffer offer)
 Task<> ExchangeShopScene::Prepare(bool)
 {
     SoundUtility::PlayBGM(BGMType::Shop);
+    Sound::Se(7362);
     if (Argument().eventId > 0)
         co_await Api<ModeApi>().EventShopInfo();
     else

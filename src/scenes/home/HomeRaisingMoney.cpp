@@ -2,6 +2,7 @@
 
 #include "api/Api.h"
 #include "api/ProfileApi.h"
+#include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/runtime/RuntimeData.h"
@@ -35,8 +36,10 @@ void HomeRaisingMoney::OnUpdate()
 Task<> HomeRaisingMoney::Collect()
 {
     auto const collected = co_await Api<ProfileApi>().UserDepositCollect();
-    if (collected)
-        co_await DialogManager::Open<MomentaryMessageWindow>("<size=40>GET FUND</size>\n資金を回収しました。", 0);
+    if (!collected)
+        co_return;
+    Sound::Se(6686);
+    co_await DialogManager::Open<MomentaryMessageWindow>("<size=40>GET FUND</size>\n資金を回収しました。", 0);
 }
 
 }

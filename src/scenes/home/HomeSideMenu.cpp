@@ -1,6 +1,6 @@
 #include "scenes/home/HomeSideMenu.h"
 
-#include "app/sound/SoundUtility.h"
+#include "app/sound/Sound.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
 #include "scenes/expedition/ExpeditionResults.h"
@@ -59,7 +59,7 @@ bool HomeSideMenu::HasNews() const
 void HomeSideMenu::Toggle()
 {
     constexpr float seconds = 0.2f;
-    SoundUtility::PlaySE(SEType::Open);
+    Sound::Press(6723);
     if (sliding.IsRunning())
         return;
     isOpen = !isOpen;

@@ -5,7 +5,7 @@
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/Ways.h"
 #include "app/scene/argument/HomeSceneArgument.h"
-#include "app/sound/SoundUtility.h"
+#include "app/sound/Sound.h"
 #include "data/TimeLeft.h"
 #include "scenes/login_bonus/BonusLine.h"
 #include "utility/Numbers.h"
@@ -70,11 +70,12 @@ Task<> LoginBonusView::HandOver()
     auto const& days = (bonus.rewards.size() > DaysOfWeek ? month : week)->Rows();
     if (size_t const today = size_t(bonus.received - 1); today < days.size())
         days[today]->Stamp();
-    SoundUtility::PlaySE(SEType::Confirm);
+    Sound::Se(7365);
     SayOf(bonus.TodayReward(), false);
     co_await RealSeconds(look);
     if (!bonus.NextReward())
         co_return;
+    Sound::Se(7366);
     ShowPrize(bonus.NextReward(), "明日の品");
     SayOf(bonus.TodayReward(), true);  // whose row also announces tomorrow's
 }

@@ -2,6 +2,7 @@
 
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/argument/HomeSceneArgument.h"
+#include "app/sound/Sound.h"
 #include "data/TimeLeft.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/user/UserData.h"
@@ -17,7 +18,7 @@ CONTENT_COMPONENT(SlotView)
 
 namespace {
 
-constexpr int TurningSound = 20574, StopSound = 20575, PrizeSound = 20576, JackpotSound = 20577, CoinsSound = 20578;
+constexpr int TurningSound = 20574, StopSound = 20575, PrizeSound = 20576, JackpotSound = 20577, CoinsSound = 20578, PresentedSound = 7365;
 
 data::rt::ItemContainer GoodsOn(Master::SlotReelRecord const& symbol) { return {symbol.objectType, symbol.objectId, symbol.objectValue}; }
 
@@ -116,6 +117,7 @@ Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBon
         data::rt::ItemContainer const prize{slot.jackpotObjectType, slot.jackpotObjectId, slot.jackpotObjectValue};
         machine->SetActive(false);
         jackpot->SetActive(true);
+        Sound::Se(PresentedSound);
         ExternalResources::Show(getImage, PicturePaths::Icon(prize)).Forget();
         amountText->SetText("×" + GroupDigits(prize.amount));
         character->Say(BonusLine(slot.jackpotMessage, slot.jackpotVoice));

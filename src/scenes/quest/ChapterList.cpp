@@ -2,6 +2,7 @@
 
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/StageSelectSceneArgument.h"
+#include "app/sound/Sound.h"
 #include "data/quest/CampaignData.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
@@ -82,6 +83,7 @@ void ChapterList::Show()
 {
     list->onNewRow = [this](ChapterBanner& row) {
         row.button->onClick.Subscribe(*this, [&row] {
+            Sound::Press(6700);
             StageSelectSceneArgument argument;
             argument.chapterId = row.ChapterId();
             SceneManager::Open(std::move(argument), true);

@@ -3,6 +3,7 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/CategoryTowerSceneArgument.h"
 #include "app/scene/argument/QuestTopSceneArgument.h"
+#include "app/sound/Sound.h"
 #include "app/window/WindowUtility.h"
 #include "data/quest/HiveData.h"
 #include "data/runtime/RuntimeData.h"
@@ -86,6 +87,7 @@ Task<> TowerPage::Enter(int hiveId)
     bool const isToday = co_await IsStillTowerDay();
     if (!isToday)
         co_return;
+    Sound::Press(6700);
     CategoryTowerSceneArgument argument;
     argument.hiveId = hiveId;
     SceneManager::Open(std::move(argument), true);

@@ -1,5 +1,6 @@
 #include "scenes/recycle/RecycleWindow.h"
 
+#include "app/sound/Sound.h"
 #include "data/guide/Owned.h"
 #include "utility/Numbers.h"
 
@@ -11,6 +12,10 @@ void RecycleWindow::Prepare(std::string text, std::vector<data::rt::ItemContaine
     items->Show(things);
     before->ShowOwned(gain);
     after->SetText(GroupDigits(OwnedNumber(gain) + gain.amount));
+    onResult.Subscribe(*this, [](WindowResult answer) {
+        if (answer == WindowResult::Ok)
+            Sound::Se(6694);
+    });
 }
 
 }
