@@ -84,9 +84,7 @@ void EnterCell(SceneObject& cell, int index)
 {
     constexpr float seconds = 0.2f, apart = 0.03f, way = 30;
     constexpr int most = 8;
-    if (index >= most)
-        return;
-    TweenOptions const options{.ease = Ease::OutCubic, .delay = apart * float(index), .unscaled = true};
+    TweenOptions const options{.ease = Ease::OutCubic, .delay = apart * float(std::min(index, most)), .unscaled = true};
     GroupOf(cell).alpha = 0;
     cell.transform.rect->shift = {0, -way};
     Fade(cell, 0, 1, seconds, options);
