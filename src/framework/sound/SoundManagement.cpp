@@ -59,6 +59,7 @@ Ref<SoundElement> SoundManagement::Play(SoundType type, Cue cue)
                 return music;
             music->Stop();
         }
+        Stop(SoundType::Jingle);
     }
     else if (std::ranges::count(startedNow, cue))
         return nullptr;
@@ -66,6 +67,13 @@ Ref<SoundElement> SoundManagement::Play(SoundType type, Cue cue)
     startedNow.push_back(cue);
     auto const& element = elements.emplace_back(Make<SoundElement>(type, std::move(cue)));
     Ref<SoundElement> const started = element;
+    if (type == SoundType::Jingle)
+        for (auto const& music : Playing(SoundType::Bgm))
+            if (!music->isStopped)
+            {
+                music->Pause();
+                started->onFinish.Subscribe(*music, [&music = *music] { music.Resume(); });
+            }
     onPlay.Send(started);
     Start(started).Forget();
     return started;
