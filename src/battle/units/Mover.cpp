@@ -95,6 +95,8 @@ void Mover::Land()
         return;
     if (unit.look.effects)
         unit.look.effects->MoveEnd();
+    if (unit.IsPosession())
+        unit.look.Sound("se_zur_land");
     if (!unit.IsAttack() && !unit.IsKnockDown() && !unit.IsDead())
         unit.motion.Keep("MoveLanding", unit.stats.weaponKind);
 }
@@ -258,6 +260,8 @@ void Mover::BlowAway(glm::vec3 way)
         walker.forward = -way;
     blow = Blow{way};
     unit.motion.Play("StrongDamage");
+    if (unit.IsPosession())
+        unit.look.Sound("se_zur_jump");
 }
 
 void Mover::StepBlow(float seconds)

@@ -94,6 +94,8 @@ void ZurUnit::Answer(AnimationEvent const& event)
         return mover.EndKnockDown();
     if (IsPosession() && event.name == "LandingOnBack")
         look.Sound("se_zur_land");
+    if (IsPosession() && event.name == "StartGetUp")
+        look.Sound("se_zur_engine_start");
     if (effects && event.name == "LandingOnBack")
         effects->LandOnBack();
     else if (effects && event.name == "StartGetUp")
@@ -240,6 +242,9 @@ DamageResult ZurUnit::ApplyDamage(DamageResult result)
 
 void ZurUnit::ShowHit(DamageResult const& result, int before)
 {
+    constexpr int CutSound = 20468, ShotSound = 6577;
+    if (result.damageType != int(DamageType::LASER))
+        battle.effects.Sound(result.FromZur && result.IsMelee && !result.IsDot ? CutSound : ShotSound);
     bool const isDying = float(before) / float(maxHp) > DyingShare && float(currentHp) / float(maxHp) <= DyingShare;
     if (isDying)
         look.Sound("se_zur_alarm");
