@@ -2,6 +2,7 @@
 
 #include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
+#include "framework/assets/ExternalResources.h"
 #include "platform/Clock.h"
 #include "utility/Numbers.h"
 
@@ -101,7 +102,23 @@ Task<> StoryView::Say(Player& player)
     log.push_back({step.who, text});
     speech->SetActive(true);
     speech->Say(step.who, std::move(text));
+    if (!isFast)
+        Speak(player);
     co_await WaitForReader();
+}
+
+/// Only who begins to speak or makes another face is heard.
+void StoryView::Speak(Player const& player)
+{
+    auto const side = player.SideOf(player.Present().who);
+    if (!side)
+        return;
+    auto const& speaker = player.People()[size_t(*side)];
+    Modules::Cue const cue{"voice/story", fmt::format("vo_{}_{}", speaker.who, ToString(speaker.face))};
+    if (std::exchange(voice, cue) == cue || !ExternalResources::ExistAsset(cue.Path()))
+        return;
+    Sound::StopVoice();
+    Sound::Voice(cue);
 }
 
 /// The first touch shows the whole text, the next one goes on. What reads by itself leaves time to read.

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "framework/device/StayAwake.h"
+#include "framework/sound/SoundManagement.h"
 #include "framework/story/Player.h"
 #include "platform/ui/Button.h"
 #include "scenes/story/SpeechBox.h"
@@ -55,6 +56,7 @@ protected:
 private:
     Task<> WaitFor(Modules::Story::Player& player, Modules::Story::Waits what);
     Task<> Say(Modules::Story::Player& player);
+    void Speak(Modules::Story::Player const& player);
     Task<> WaitForReader();
     Task<> AskToSkip();
     /// Until so many seconds have passed in which the reader could read, or he goes on.
@@ -64,6 +66,7 @@ private:
     bool isAuto = false;
     std::optional<Modules::StayAwake> awake;
     bool isSkipped = false;
+    Modules::Cue voice;            ///< last heard
 
     FIELDS(StoryView, page, speech, shade, buttonSkip, buttonAuto)
 };
