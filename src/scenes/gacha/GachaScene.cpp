@@ -91,6 +91,8 @@ void GachaView::Choose(int gachaId)
 
 void GachaView::Refresh()
 {
+    if (chosen)
+        chosen = OpenGacha(chosen->master.id);
     auto const& gachas = RuntimeData::Instance()->gachaData.Gachas;
     gachaList->Show(gachas, [this](GachaRow& row, auto const& gacha) { row.Show(*gacha, chosen && gacha->master.id == chosen->master.id); });
     nothing->SetActive(!chosen);
