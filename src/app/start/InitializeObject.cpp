@@ -113,7 +113,7 @@ bool MayAsk()
 Task<> TellFullDisk()
 {
     co_await Until(&MayAsk);
-    co_await DialogManager::OpenError<AttentionMessageType1Window>("端末の空き容量が不足しているため、\n保存できません。\n\n端末のデータを削除してください。");
+    co_await DialogManager::OpenError<AttentionMessageType1Window>("端末に保存できません。\n\n空き容量が足りているか、\nお確かめください。");
 }
 
 void ShowFullDisk()
