@@ -14,6 +14,7 @@
 #include "devkit/play/WindowCommands.h"
 #include "devkit/play/WorldCommands.h"
 #include "devkit/screens/DeveloperScreen.h"
+#include "framework/NetworkConnection.h"
 #include "framework/application/DeepLinks.h"
 #include "framework/settings/ProjectSettings.h"
 #include "platform/Program.h"
@@ -185,6 +186,8 @@ int Play(Options options)
         {
             ChooseServer(options.server);
             ziz::ProjectSettings::SetApiEntryPoint(options.server);
+            if (options.server.find("//127.") != std::string::npos)  // needs no network
+                Modules::NetworkConnection::SetReachabilityTest([] { return true; });
         }
         ziz::Game game;
         if (options.isDeveloper)
