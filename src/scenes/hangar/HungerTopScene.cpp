@@ -109,6 +109,7 @@ Task<> HungerTopScene::Prepare(bool)
     SoundUtility::PlayBGM(BGMType::Hangar);
     view = LoadTemplate<HungerTopView>("hangar/Top", Object());
     view->Prepare();
+    view->hall->RaiseCrane();
     co_return;
 }
 

@@ -91,6 +91,7 @@ void BattleResultView::ShowVerdict(BattleResultData const& result)
     bool const isComplete = isWon && goals.size() >= 3 && std::ranges::all_of(goals, &std::pair<std::string, bool>::second);
     m_BattleEvaluations->SetText(!isWon ? "敗北" : isComplete ? "完全勝利" : "勝利");
     m_BattleEvaluations->SetColor(ParseColor(isWon ? "lamp" : "loss").value());
+    m_BattleEvaluations->Object().transform.localScale = glm::vec3(1.4f);  // until it falls into its place
     rays->SetActive(isWon);
     ExternalResources::Show(place, isWon ? "Contents/Background/bg_BattleResult.png" : "Contents/Background/bg_BattleResult_lose.png").Forget();
 
@@ -165,7 +166,6 @@ void BattleResultView::Enter()
     autoPlay->Continue();
     Tracking::EngagementManager::Instance().ShownQuests(LocalDataModel::Get<LocalData::UserIngameData>()->Last().type, "_battle_result");
     constexpr float fall = 0.35f;
-    ScaleTo(m_BattleEvaluations->Object(), glm::vec3(1.4f), 0);
     ScaleTo(m_BattleEvaluations->Object(), glm::vec3(1), fall, {.ease = Ease::OutBack});
     StartRoutine(Sing()).Forget();
 }

@@ -166,6 +166,7 @@ Task<> MapField::Open()
     FadeTo(*ways, 0, 0);
     FadeTo(*things, 0, 0);
     FadeTo(*pieces, 0, 0);
+    FadeTo(*marks, 0, 0);
     std::vector<Tween> rising;
     for (auto const& square : squares)
     {
@@ -177,6 +178,7 @@ Task<> MapField::Open()
         co_await tween;
     FadeTo(*things, 1, appear);
     FadeTo(*pieces, 1, appear);
+    FadeTo(*marks, 1, appear);
     co_await FadeTo(*ways, 1, appear);
 }
 

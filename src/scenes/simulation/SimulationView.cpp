@@ -67,6 +67,8 @@ void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr
                              [this](MapGoal& row, size_t i) { row.Show(map->achievements[i], stage->stars[i]); });
     autoPlay->Continue();
     Refresh();
+    frame->SetActive(map->state.suspension);  // a new one unfolds
+    field->SetActive(map->state.suspension);
 }
 
 void SimulationView::Enter()
@@ -94,9 +96,10 @@ Task<> SimulationView::Open()
     Sound::Se(Se_Open);
     if (map->state.suspension)
         co_return co_await Seconds(calm);
-    frame->SetActive(false);
     co_await PlayStories(SimulationAdvCondition::StartBefore, 0);
     frame->SetActive(true);
+    field->SetActive(true);
+    Refresh();
     co_await field->Open();
     co_await PlayStories(SimulationAdvCondition::StartAfter, 0);
 }

@@ -90,6 +90,7 @@ Task<> ZurPageScene::Prepare(bool)
     view->weaponButton->onLongPress.Subscribe(*this, [this] { ShowWeapon(); });
     view->traitButton->OnClick(*this, &ZurPageScene::DrawTraits);
     Show();
+    view->hall->RaiseCrane();
     co_return;
 }
 
@@ -130,6 +131,7 @@ int ZurPageScene::HelpTopic() const
 Task<> ZurPageScene::OnTransition()
 {
     view->hall->CorrectCranePosition();
+    view->hall->RaiseCrane();
     co_return;
 }
 

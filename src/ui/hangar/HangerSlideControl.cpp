@@ -132,16 +132,18 @@ void HangerSlideControl::ShadeOthers()
             model->properties.Set("tint", crane == currentCrane ? White : shaded);
 }
 
-void HangerSlideControl::StartCraneAnimation()
+void HangerSlideControl::Lower(float share)
 {
     Build();
     auto& carriage = *m_ZURHangars[size_t(currentCrane)].carriage;
-    auto const raise = [&carriage](float share) {
-        float const sway = 2.5f * std::sin(share * 9) * (1 - share);
-        carriage.transform.localPosition.y = liftHeight * (1 - share);
-        carriage.transform.localRotation = glm::angleAxis(glm::radians(sway), glm::vec3(0, 0, 1));
-    };
-    lifting = TweenValue(carriage, 0, 1, liftSeconds, raise, {.ease = Ease::OutCubic});
+    float const sway = 2.5f * std::sin(share * 9) * (1 - share);
+    carriage.transform.localPosition.y = liftHeight * (1 - share);
+    carriage.transform.localRotation = glm::angleAxis(glm::radians(sway), glm::vec3(0, 0, 1));
+}
+
+void HangerSlideControl::StartCraneAnimation()
+{
+    lifting = TweenValue(*this, 0, 1, liftSeconds, [this](float share) { Lower(share); }, {.ease = Ease::OutCubic});
 }
 
 void HangerSlideControl::CorrectCranePosition()

@@ -31,8 +31,9 @@ public:
     void SetupZurForCurrentCrane(data::rt::ZUR const& zur) { SetupZur(currentCrane, zur); }
     /// The same for any crane.
     void SetupZur(int crane, data::rt::ZUR const& zur);
-    /// The crane in the middle lets its ZUR down from the roof.
+    /// The crane in the middle lets its ZUR down from the roof, where it hangs before.
     void StartCraneAnimation();
+    void RaiseCrane() { Lower(0); }
     /// Ends what still moves.
     void CorrectCranePosition();
     /// Shows the ZUR in the middle from another side.
@@ -53,6 +54,7 @@ private:
     void Build();
     void Slide(int way);
     void Place(float share);
+    void Lower(float share);
     void ShadeOthers();
 
     Ref<SceneObject> hall;
