@@ -32,7 +32,7 @@ std::string KeyOf(std::string_view requestId, std::string_view request)
 Replies::Replies(Database& database) : database(database)
 {
     database.Run("DROP TABLE IF EXISTS replies");  // had them in clear
-    database.Run("CREATE TABLE IF NOT EXISTS answers (name TEXT PRIMARY KEY, content TEXT, time INTEGER) WITHOUT ROWID");
+    database.Run("CREATE TABLE IF NOT EXISTS answers (name TEXT PRIMARY KEY, content TEXT, time INTEGER)");
     database.Run("CREATE INDEX IF NOT EXISTS answerTimes ON answers (time)");
 }
 
