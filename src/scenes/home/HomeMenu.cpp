@@ -8,10 +8,16 @@
 
 namespace ziz {
 
+/// Two digits fit into a badge.
+static std::string BadgeText(int number)
+{
+    return number > 99 ? "<size=26>99+</size>" : number > 0 ? fmt::to_string(number) : "!";
+}
+
 void HomeMenuEntry::Show(data::rt::HomeBadge const& news)
 {
     badge->SetActive(news.mark);
-    badge->GetInChildren<Text>(true)->SetText(news.number > 0 ? fmt::to_string(news.number) : "!");
+    badge->GetInChildren<Text>(true)->SetText(BadgeText(news.number));
     constexpr std::chrono::days soon{4};
     auto const left = news.date - ServerClock::NetworkDate();
     limit->SetActive(left > left.zero() && left < soon);
