@@ -30,18 +30,20 @@ struct UiFixture : testing::Test
         return widget;
     }
 
-    void Run(std::vector<InputEvent> input = {})
+    void Run(std::vector<InputEvent> input = {}, double time = 1.0 / 60)
     {
         GetFrame().input = std::move(input);
-        GetFrame().Run(1.0 / 60);
+        GetFrame().Run(time);
     }
 
     void Press(glm::vec2 at, int pointer = 0) { Run({{.kind = InputKind::PointerDown, .pointer = pointer, .position = at}}); }
     void Move(glm::vec2 at, int pointer = 0) { Run({{.kind = InputKind::PointerMove, .pointer = pointer, .position = at}}); }
     void Lift(glm::vec2 at, int pointer = 0) { Run({{.kind = InputKind::PointerUp, .pointer = pointer, .position = at}}); }
 
+    /// Not right after another one, which would be the second of two quick touches.
     void Tap(glm::vec2 at)
     {
+        Run({}, 0.5);
         Press(at);
         Lift(at);
     }

@@ -110,6 +110,26 @@ TEST_F(UiInputTest, AButtonIsClickedWhereThePressEnds)
     EXPECT_EQ(clicks, 2);
 }
 
+TEST_F(UiInputTest, TheSecondOfTwoQuickTouchesIsNotForWhatTheFirstHasOpened)
+{
+    auto& next = Add<Button>("next", {{100, 100}, {300, 200}});
+    int turned = 0, closed = 0;
+    next.onClick.Subscribe(next, [&] {
+        if (++turned == 2)
+            Add<Button>("close", {{0, 0}, {1000, 600}}).onClick.Subscribe(next, [&] { ++closed; });
+    });
+    Tap({200, 150});
+    for (int i = 0; i < 2; ++i)
+    {
+        Press({200, 150});
+        Lift({200, 150});
+    }
+    EXPECT_EQ(turned, 2) << "quick touches on one button count";
+    EXPECT_EQ(closed, 0);
+    Tap({200, 150});
+    EXPECT_EQ(closed, 1);
+}
+
 TEST_F(UiInputTest, AHeldButtonSendsOneLongPressAndNoClick)
 {
     auto& button = Add<Button>("hold", {{100, 100}, {300, 200}});

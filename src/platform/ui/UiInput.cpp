@@ -1,5 +1,6 @@
 #include "platform/ui/UiInput.h"
 
+#include "platform/Clock.h"
 #include "platform/Frame.h"
 #include "platform/IsBelow.h"
 #include "platform/Log.h"
@@ -163,6 +164,16 @@ bool UiInput::IsOtherDown(int pointer) const
     return std::ranges::any_of(pointers, [&](auto const& one) { return one.first != pointer && one.second.isDown; });
 }
 
+/// The second of two quick touches isn't meant for what has come up below the first.
+bool UiInput::IsEcho(PointerEvent const& event) const
+{
+    constexpr double soon = 0.3;
+    constexpr float near = 0.05f;
+    auto const window = GetFrame().size;
+    return event.clicked != lastClick.object && GetClock().unscaledTime - lastClick.time < soon
+        && glm::distance(event.position, lastClick.position) < near * float(std::min(window.x, window.y));
+}
+
 void UiInput::Press(PointerEvent& event)
 {
     auto* const over = FrontAt(event.position);
@@ -171,6 +182,8 @@ void UiInput::Press(PointerEvent& event)
     event.isDragging = false;
     event.pressPosition = event.position;
     event.clicked = FindHandler<ClickHandler>(over);
+    if (IsEcho(event))
+        event.clicked = nullptr;
     event.dragged = FindHandler<DragHandler>(over);
     SetFocus(FindHandler<FocusHandler>(over));
     event.pressed = SendUp(over, &PressHandler::OnPointerDown, event);
@@ -205,6 +218,7 @@ void UiInput::Release(PointerEvent& event, bool isClick)
     Send(event.pressed.Get(), &PressHandler::OnPointerUp, event);
     if (isClick && event.clicked && FindHandler<ClickHandler>(FrontAt(event.position)) == event.clicked.Get())
     {
+        lastClick = {event.clicked, event.position, GetClock().unscaledTime};
         Send(event.clicked.Get(), &ClickHandler::OnPointerClick, event);
         onClicked.Send(event.clicked);
     }

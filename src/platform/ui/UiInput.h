@@ -40,6 +40,7 @@ private:
     bool Handle(InputEvent const& event);
     bool HandleKeyboard(InputEvent const& input);
     bool IsOtherDown(int pointer) const;
+    bool IsEcho(PointerEvent const& event) const;
     void Press(PointerEvent& event);
     void Move(PointerEvent& event);
     void Release(PointerEvent& event, bool isClick);
@@ -50,6 +51,13 @@ private:
     bool enabled = true;
     std::map<int, PointerEvent> pointers;
     Ref<SceneObject> focus;
+
+    struct
+    {
+        Ref<SceneObject> object;
+        glm::vec2 position{0};
+        double time = -1;
+    } lastClick;
 };
 
 }
