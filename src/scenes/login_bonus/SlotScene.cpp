@@ -87,20 +87,24 @@ void SlotView::OnUpdate()
         turning = Sound::Se(TurningSound);
 }
 
-Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBonusResult const& result)
+Task<> SlotView::Show(Master::SlotLoginBonusRecord const& slot)
 {
-    constexpr double look = 1;
-    ExternalResources::Show(backgroundImage, slot.background + ".png").Forget();
     slotTitle->SetText(slot.slotTitle);
     endDateText->SetText(EndText(slot.EndDate()));
     if (auto const* pilot = Master::CharacterMaster::GetById(slot.characterId, 1))
         character->Stand(*pilot, {slot.characterPosition, slot.characterScale});
+    for (size_t i = 0; i < std::min(reels.size(), std::size(Symbols)); ++i)
+        reels[i]->Spin(DrumOf(slot.slotNo, Symbols[i]));
+    co_await ExternalResources::Show(backgroundImage, slot.background + ".png");
+}
+
+Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBonusResult const& result)
+{
+    constexpr double look = 1;
     character->Say(BonusLine(slot.entryMessage, slot.entryVoice));
 
     std::array const symbols{result.slotReelId1, result.slotReelId2, result.slotReelId3};
     size_t const count = std::min(reels.size(), symbols.size());
-    for (size_t i = 0; i < count; ++i)
-        reels[i]->Spin(DrumOf(slot.slotNo, Symbols[i]));
     for (size_t i = 0; i < count; ++i)
     {
         co_await fullScreenButton->onClick.Next();
@@ -129,14 +133,21 @@ Task<> SlotScene::Prepare(bool)
 {
     view = LoadTemplate<SlotView>("login_bonus/Slot", Object());
     view->fullScreenButton->Object().GetOrAdd<BackKeyButton>();
-    co_return;
+    auto const& results = UserData::Instance()->userSlotLoginBonusResultData.data;
+    if (auto const* first = results.empty() ? nullptr : Master::SlotLoginBonusMaster::GetById(results.front()->id))
+        co_await view->Show(*first);
 }
 
 Task<> SlotScene::Play()
 {
-    for (auto const& result : std::vector(UserData::Instance()->userSlotLoginBonusResultData.data))
+    auto const results = UserData::Instance()->userSlotLoginBonusResultData.data;
+    for (auto const& result : results)
         if (auto const* slot = Master::SlotLoginBonusMaster::GetById(result->id))
+        {
+            if (result != results.front())
+                co_await view->Show(*slot);
             co_await view->Play(*slot, *result);
+        }
     if (Argument().onLeaveCallback)
         Argument().onLeaveCallback();
     if (Argument().received.empty())

@@ -35,6 +35,8 @@ private:
 class SlotView : public Component
 {
 public:
+    /// Ends when the background is there, too.
+    Task<> Show(Master::SlotLoginBonusRecord const& slot);
     /// Ends when the player has seen what he won.
     Task<> Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBonusResult const& result);
 
