@@ -54,6 +54,15 @@ void CategoryTowerView::OnWake()
         SceneManager::Open(std::move(argument));
     });
     scroll->onSnap.Subscribe(*this, [this](Ref<SceneObject> item) { ShowFloor(item->Get<HiveItem>()->Floor()); });
+    arrowObj->onClick.Subscribe(*this, [this] { GoUp(); });
+}
+
+/// The rows stand as the floors do, the highest first.
+void CategoryTowerView::GoUp()
+{
+    for (auto const& item : floors->Rows() | std::views::reverse)
+        if (item->Floor().stageNumber > chosen)
+            return scroll->Snap(item->Object());
 }
 
 void CategoryTowerView::Open(int hiveId)
@@ -91,7 +100,8 @@ void CategoryTowerView::ShowFloor(Master::HiveStageRecord const& floor)
     sheet->Open(QuestType::Hive, floor.id);
     bool const isLocked = floor.stageNumber > RuntimeData::Instance()->hiveData.ReachedFloor(floor.hiveId);
     sheet->Lock(isLocked ? HiveData::GetHiveStageText(floor.stageNumber - 1) + "をクリアすると開きます。" : "");
-    arrowObj->SetActive(floor.stageNumber < highest);
+    chosen = floor.stageNumber;
+    arrowObj->SetActive(chosen < highest);
 }
 
 void CategoryTowerView::ShowColors(int hiveId)

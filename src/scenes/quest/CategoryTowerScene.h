@@ -37,9 +37,10 @@ public:
 private:
     void OnWake() override;
     void ShowFloor(Master::HiveStageRecord const& floor);
+    void GoUp();
     void ShowColors(int hiveId);
 
-    int highest = 0;  ///< floor
+    int highest = 0, chosen = 0;  ///< floors
 
     Ref<ScreenHeader> header;
     Ref<SnapScrollRect> scroll;
@@ -47,7 +48,7 @@ private:
     Ref<StageSheet> sheet;
     Ref<Text> titleText;
     Ref<Image> titleBaseImage, bgImage;
-    Ref<SceneObject> arrowObj;
+    Ref<Button> arrowObj;
 
     FIELDS(CategoryTowerView, header, scroll, floors, sheet, titleText, titleBaseImage, bgImage, arrowObj)
 };
