@@ -15,7 +15,7 @@ BossrushPeriod PeriodOf(Master::BossrushRecord const& rush, DateTime now)
 
 int64_t RankedAs(int bossrushId, int periodId, int questId)
 {
-    return int64_t(periodId) << 32 | uint32_t(questId > 0 ? questId : -bossrushId);
+    return int64_t(periodId) << 32 | uint32_t(questId > 0 ? questId : -int64_t(bossrushId));
 }
 
 void BeginPeriod(PlayerData& player, int bossrushId, int periodId)
