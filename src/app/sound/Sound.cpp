@@ -49,7 +49,7 @@ void ClickControls()
     auto& sounds = SoundManagement::Instance();
     UiInput::Get().onClicked.Subscribe(sounds, [](Ref<SceneObject> const& object) {
         auto const* control = object ? object->Get<Selectable>() : nullptr;
-        if (!control || !control->IsInteractable() || SoundUtility::HasPlayedSE() || HasPressed())
+        if (!control || SoundUtility::HasPlayedSE() || HasPressed())
             return;
         if (dynamic_cast<Toggle const*>(control))
             Se(Sounds::Choice);

@@ -219,8 +219,11 @@ void UiInput::Release(PointerEvent& event, bool isClick)
     if (isClick && event.clicked && FindHandler<ClickHandler>(FrontAt(event.position)) == event.clicked.Get())
     {
         lastClick = {event.clicked, event.position, GetClock().unscaledTime};
+        auto const* control = event.clicked->Get<Selectable>();
+        bool const isAnswered = !control || control->IsInteractable();  // the answer may switch it off
         Send(event.clicked.Get(), &ClickHandler::OnPointerClick, event);
-        onClicked.Send(event.clicked);
+        if (isAnswered)
+            onClicked.Send(event.clicked);
     }
     if (std::exchange(event.isDragging, false))
         Send(event.dragged.Get(), &DragHandler::OnEndDrag, event);

@@ -19,7 +19,7 @@ public:
     /// Off: while one finger is down, others do nothing. On for screens that are played with several.
     bool multiTouch = false;
 
-    /// After a click, with the object that has got it.
+    /// After a click, with the object that has got it; not for a control that is switched off.
     Event<Ref<SceneObject>> onClicked;
 
     /// Everything that can be touched at this point of the window, front to back.
