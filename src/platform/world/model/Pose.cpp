@@ -209,7 +209,7 @@ std::optional<NodePose::Channel> ChannelOf(Track const& track)
 
 std::vector<mat4> PlaceNodes(Model const& model, Pose const& pose)
 {
-    if (pose.size() == model.nodes.size())
+    if (!pose.empty() && pose.size() == model.nodes.size())
         return Body(model, pose).Place();
     std::vector<mat4> places;
     for (auto const& node : model.nodes)
