@@ -15,7 +15,13 @@ int main(int count, char** arguments)
 
     size_t errors = 0;
     for (auto const& name : AllStories())
-        for (auto const& error : Vocabulary::Get().Check(Script::Read(*platform::ContentFile::Open(platform::ContentPath("story/" + name + ".txt"), "it can't be checked"))))
-            fmt::print(stderr, "{}\n", error), ++errors;
+    {
+        auto const file = platform::ContentFile::Open(platform::ContentPath("story/" + name + ".txt"), "it can't be checked");
+        if (!file)
+            ++errors;
+        else
+            for (auto const& error : Vocabulary::Get().Check(Script::Read(*file)))
+                fmt::print(stderr, "{}\n", error), ++errors;
+    }
     return errors != 0;
 }
