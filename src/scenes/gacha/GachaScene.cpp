@@ -121,7 +121,7 @@ void GachaView::ShowChosen()
     pointsBar->Show(master.id);
     singleButton->Show(*chosen, 1, isZur ? "開発する" : "1回");
     tenButton->Show(*chosen, 10, "10回");
-    hint->SetText(isZur ? "機体ポイントは作戦の報酬で集まります。" : "");
+    hint->SetText(isZur ? "機体ポイントはミッションの報酬で集まります。" : "");
 }
 
 void GachaView::ShowPickup()
