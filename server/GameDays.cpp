@@ -53,15 +53,19 @@ void ForgetPast(PlayerData& player, Begun const& begun)
     std::erase_if(player.userItemExpireData.data, [](auto const& stack) { return stack->consumed; });
 }
 
-/// A subscription lasts 30 days.
-void ServeSubscriptions(PlayerData& player, DateTime now)
+/// A subscription lasts 30 days and brings its goods on each of them, whether the player is here or not.
+void ServeSubscriptions(PlayerData& player, DateTime last, DateTime now)
 {
+    using std::chrono::days;
     for (auto const& contract : player.userShopSubscriptionData.data)
     {
-        contract->isContract = contract->isContract && now < contract->lastPurchasedDate.Date() + std::chrono::days(30);
-        auto const* product = Master::ShopSubscriptionProductMaster::First(&Master::ShopSubscriptionProductRecord::productId, contract->productId);
-        if (contract->isContract && product)
-            SendSubscribed(player, *product);
+        if (!contract->isContract)
+            continue;
+        auto const lastDay = GameDay(contract->lastPurchasedDate.Date()) + days(29);
+        if (auto const* product = Master::ShopSubscriptionProductMaster::First(&Master::ShopSubscriptionProductRecord::productId, contract->productId))
+            for (auto day = GameDay(last); day < std::min(GameDay(now), lastDay); day = day + days(1))
+                SendSubscribed(player, *product);
+        contract->isContract = GameDay(now) <= lastDay;
     }
 }
 
@@ -107,7 +111,7 @@ void BeginDays(PlayerData& player)
     status.todayCount = 1;
     RateCollection(player);  // there may be more to collect
     Count(player, Deed::LogIn);
-    ServeSubscriptions(player, now);
+    ServeSubscriptions(player, last, now);
 }
 
 }

@@ -2,6 +2,8 @@
 
 #include "master/MasterDefinition.h"
 #include "master/character/Character.h"
+#include "master/shop/Billing.h"
+#include "server/GameDays.h"
 
 #include <gtest/gtest.h>
 
@@ -27,4 +29,24 @@ TEST(Rewards, APilotComesOnceAndThenAsTheItemThatStandsForHim)
     EXPECT_EQ(again.goods.itemType, ItemContainerType::Item);
     EXPECT_EQ(again.goods.itemId, fragment);
     EXPECT_EQ(player.userItemData.Get(fragment)->amount, 30);
+}
+
+TEST(Rewards, ASubscriptionBringsItsGoodsForEachOf30DaysAlsoToWhoIsAway)
+{
+    Master::Tables const tables = Master::NewMasters();
+    Master::ShopSubscriptionProductMaster::Instance().SetRecords({{.id = 1, .productId = "pass", .rewardId = 1}});
+    Master::ShopSubscriptionRewardMaster::Instance().SetRecords({{.id = 1, .rewardId = 1, .itemType = ItemContainerType::Money, .amount = 100}});
+    server::PlayerData player;
+    server::BeginDays(player);
+    UserShopSubscription const contract{.productId = "pass", .isContract = true, .lastPurchasedDate = ServerDate(ServerClock::NetworkDate())};
+    player.userShopSubscriptionData.apend(std::make_shared<UserShopSubscription>(contract));
+
+    for (auto const& [day, presents] : {std::pair(1, 1u), {9, 8u}, {40, 20u}, {41, 0u}})
+    {
+        ServerClock::SetAhead(std::chrono::days(day));
+        player.userMailData.data.clear();
+        server::BeginDays(player);
+        EXPECT_EQ(player.userMailData.data.size(), presents) << "on day " << day;
+    }
+    ServerClock::SetAhead({});
 }
