@@ -60,12 +60,18 @@ Rankings::Rankings(Database& database) : database(database)
     database.Run("CREATE TABLE IF NOT EXISTS results (contest INTEGER, id INTEGER, player INTEGER, value INTEGER, time INTEGER, reportId TEXT, squad TEXT)");
     database.Run("CREATE INDEX IF NOT EXISTS resultsByValue ON results (contest, id, value)");
     database.Run("CREATE INDEX IF NOT EXISTS resultsByTime ON results (contest, id, time)");
+    database.Run("CREATE INDEX IF NOT EXISTS resultsByPlayer ON results (player, contest, id)");
 }
 
 void Rankings::Enter(Contest contest, int64_t id, int64_t player, int64_t value, RankedSquad const& squad)
 {
     database.Run("INSERT INTO results VALUES (?, ?, ?, ?, ?, ?, ?)", int(contest), id, player, value, ServerClock::NetworkTime(),
                  ToHex(RandomBytes(8)), ToJson(squad));
+}
+
+void Rankings::Forget(int64_t player)
+{
+    database.Run("DELETE FROM results WHERE player = ?", player);
 }
 
 std::vector<Rankings::Result> Rankings::Best(Contest contest, int64_t id)

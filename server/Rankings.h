@@ -31,6 +31,9 @@ public:
     /// Every result counts among the latest; the ranking has the best of each player.
     void Enter(Contest contest, int64_t id, int64_t player, int64_t value, RankedSquad const& squad);
 
+    /// All results of a player who is gone.
+    void Forget(int64_t player);
+
     std::vector<Result> Best(Contest contest, int64_t id);
     std::vector<Result> Latest(Contest contest, int64_t id);
     std::vector<Result> LatestOf(Contest contest, int64_t id, int64_t player);

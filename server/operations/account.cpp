@@ -70,6 +70,7 @@ NO_CONTENT Delete(Player& player)
     player.game.sessions.StopRefreshing(player.id);
     player.game.follows.Forget(player.id);
     player.game.links.Forget(player.id);
+    player.game.rankings.Forget(player.id);
     return {};
 }
 
