@@ -67,6 +67,10 @@ void Rankings::Enter(Contest contest, int64_t id, int64_t player, int64_t value,
 {
     database.Run("INSERT INTO results VALUES (?, ?, ?, ?, ?, ?, ?)", int(contest), id, player, value, ServerClock::NetworkTime(),
                  ToHex(RandomBytes(8)), ToJson(squad));
+    constexpr auto others = "DELETE FROM results WHERE contest = ?1 AND id = ?2 AND player = ?3"
+                            " AND rowid != (SELECT rowid FROM results WHERE contest = ?1 AND id = ?2 AND player = ?3 ORDER BY value * ?4, time LIMIT 1)"
+                            " AND rowid != (SELECT MAX(rowid) FROM results WHERE contest = ?1 AND id = ?2 AND player = ?3)";
+    database.Run(others, int(contest), id, player, contest == Contest::ClearTime ? 1 : -1);
 }
 
 void Rankings::Forget(int64_t player)

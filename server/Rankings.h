@@ -28,7 +28,7 @@ public:
         FIELDS(Result, player, value, time, reportId, squad)
     };
 
-    /// Every result counts among the latest; the ranking has the best of each player.
+    /// Of each player the best result stays, and the latest.
     void Enter(Contest contest, int64_t id, int64_t player, int64_t value, RankedSquad const& squad);
 
     /// All results of a player who is gone.
