@@ -50,7 +50,9 @@ void ForgetPast(PlayerData& player, Begun const& begun)
     Forget<Master::ShopPackProductMaster>(begun, player.userShopPackData, &UserShopPack::packProductId, &Master::ShopPackProductRecord::purchaseLimitKind);
     Forget<Master::ShopPointProductMaster>(begun, player.userShopPointPurchaseData, &UserShopPointPurchase::productId, &Master::ShopPointProductRecord::resetType);
     player.userShopMoneyData.data.clear();
-    std::erase_if(player.userItemExpireData.data, [](auto const& stack) { return stack->consumed; });
+    auto const now = ServerClock::NetworkDate();
+    std::erase_if(player.userItemExpireData.data, [&](auto const& stack) { return stack->consumed || stack->expireDate.Date() <= now; });
+    DropPastMails(player);
 }
 
 /// A subscription lasts 30 days and brings its goods on each of them, whether the player is here or not.

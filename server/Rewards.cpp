@@ -2,6 +2,7 @@
 
 #include "data/guide/Money.h"
 #include "data/runtime/ItemContainer.h"
+#include "data/runtime/MissionData.h"
 #include "master/character/Character.h"
 #include "master/item/Item.h"
 #include "server/Armoury.h"
@@ -171,6 +172,13 @@ std::optional<Goods> Unpack(PlayerData& player, UserMail const& mail)
     KeepWeapon(player, *weapon);
     player.mailedWeapons.remove({&mail.id, 1});
     return present;
+}
+
+void DropPastMails(PlayerData& player)
+{
+    auto& mails = player.userMailData;
+    std::erase_if(mails.data, [](auto const& mail) { return data::rt::IsOver(*mail); });
+    std::erase_if(player.mailedWeapons.data, [&](auto const& weapon) { return !mails.getById(weapon->id); });
 }
 
 }

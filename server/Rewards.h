@@ -58,4 +58,7 @@ Delivery GiveOrSend(PlayerData& player, Goods const& goods, MailSender from = Ma
 /// What a mail brings. None if there is no room for it.
 std::optional<Goods> Unpack(PlayerData& player, UserMail const& mail);
 
+/// Those that nobody can take any more.
+void DropPastMails(PlayerData& player);
+
 }

@@ -54,9 +54,8 @@ MAIL_READ_RES ReadMails(Player& player, MAIL_READ_REQ const& request)
 /// Those that have been read or are over.
 MAIL_INFO_RES DropMails(Player& player)
 {
-    auto& mails = player.data.userMailData;
-    std::erase_if(mails.data, [](auto const& mail) { return mail->readFlag || IsOver(*mail); });
-    std::erase_if(player.data.mailedWeapons.data, [&](auto const& weapon) { return !mails.getById(weapon->id); });
+    std::erase_if(player.data.userMailData.data, [](auto const& mail) { return mail->readFlag; });
+    DropPastMails(player.data);
     return Mails({player.game, player.id, player.data});
 }
 
