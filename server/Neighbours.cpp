@@ -19,26 +19,25 @@ struct Neighbour
     std::string_view message;
     int playerExp;
     int pilotExp;
+    int daysAway;  ///< when others look him up
 };
 
 constexpr Neighbour neighbours[] = {
-    {"ミナト", "港の夜警をしています", 300, 2'000},       {"セツナ", "雪灯りを探して", 900, 5'000},
-    {"ハルカ", "今日も出撃日和", 60, 500},                {"レン", "連戦、待っています", 6'000, 40'000},
-    {"ユキ", "初心者です、よろしく", 0, 0},               {"カイ", "海沿いの小隊長", 2'500, 15'000},
-    {"ソラ", "空いた時間にのんびり", 1'200, 8'000},       {"アオイ", "毎日ログイン中", 4'000, 25'000},
-    {"リク", "重装甲が好き", 1'800, 10'000},              {"ナギ", "静かな海を守る", 500, 3'000},
-    {"トワ", "ランキングで会いましょう", 9'000, 80'000},  {"イオリ", "フォロー歓迎", 150, 1'000},
+    {"ミナト", "港の夜警をしています", 300, 2'000, 0},       {"セツナ", "雪灯りを探して", 900, 5'000, 1},
+    {"ハルカ", "今日も出撃日和", 60, 500, 2},                {"レン", "連戦、待っています", 6'000, 40'000, 3},
+    {"ユキ", "初心者です、よろしく", 0, 0, 4},               {"カイ", "海沿いの小隊長", 2'500, 15'000, 5},
+    {"ソラ", "空いた時間にのんびり", 1'200, 8'000, 6},       {"アオイ", "毎日ログイン中", 4'000, 25'000, 0},
+    {"リク", "重装甲が好き", 1'800, 10'000, 8},              {"ナギ", "静かな海を守る", 500, 3'000, 9},
+    {"トワ", "ランキングで会いましょう", 9'000, 80'000, 0},  {"イオリ", "フォロー歓迎", 150, 1'000, 1},
 };
 constexpr int64_t firstId = 900'000'001;  // below those of other players
 constexpr int followers = 3;
-constexpr int daysAway = 10;  // at most, when they were seen last
 
 bool AreSettled(Game& game) { return !game.follows.FindByName(neighbours[0].name).empty(); }
 
 PlayerData Make(Neighbour const& neighbour, int64_t id)
 {
     auto data = NewPlayer(id, std::string(neighbour.name), TutorialStep::End);
-    data.lastSeen = ServerClock::NetworkDate() - std::chrono::days((id - firstId) % daysAway);
     data.userStatus.playerMessage = neighbour.message;
     AddPlayerExp(data, neighbour.playerExp);
     for (auto const& pilot : data.userCharacterData.data)
@@ -111,6 +110,14 @@ void SettleNeighbours(Game& game)
     if (!AreSettled(game))
         Settle(game);
     transaction.Commit();
+}
+
+DateTime LastSeen(PlayerData const& player)
+{
+    auto const number = size_t(player.userStatus.id - firstId);
+    if (number < std::size(neighbours))
+        return ServerClock::NetworkDate() - std::chrono::days(neighbours[number].daysAway);
+    return std::max(player.joined, player.lastSeen);
 }
 
 void Compete(Game& game, Master::BossrushRecord const& rush, int period)

@@ -9,6 +9,9 @@ namespace server {
 /// Once for each database that has none yet, if the game's tables are there.
 void SettleNeighbours(Game& game);
 
+/// What others hear of any player. Neighbours look in every few days.
+DateTime LastSeen(PlayerData const& player);
+
 /// In a boss rush they score anew in each period, as soon as somebody looks at it.
 void Compete(Game& game, Master::BossrushRecord const& rush, int period);
 

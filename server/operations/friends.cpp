@@ -2,6 +2,7 @@
 #include "api/FriendRecords.h"
 #include "api/SyncRecords.h"
 #include "server/Missions.h"
+#include "server/Neighbours.h"
 #include "server/operations/Checks.h"
 #include "server/operations/Families.h"
 #include "utility/Numbers.h"
@@ -39,7 +40,7 @@ std::shared_ptr<UserFollow> Introduce(Game& game, PlayerData const& data)
     shown->followMax = status.followMax;
     shown->followerMax = status.followerMax;
     shown->unitComment = status.unitComment;
-    shown->lastLoginDate = ServerDate(std::max(data.joined, data.lastSeen));
+    shown->lastLoginDate = ServerDate(LastSeen(data));
     return shown;
 }
 
