@@ -72,6 +72,12 @@ Task<> LocalServer::Order(std::string order)
         throw PlayScript::Failure("the server can't be told: " + reply.error);
 }
 
+Task<> LocalServer::SetAhead(std::chrono::seconds time)
+{
+    ServerClock::SetAhead(time);  // as the next answer will tell
+    return Order(fmt::format("ahead={}", time.count()));
+}
+
 void LocalServer::AddCommands()
 {
     PlayScript::AddCommand("server", [this](PlayScript&, PlayScript::Words const& words) -> Task<> {
@@ -86,17 +92,16 @@ void LocalServer::AddCommands()
             return Order(fmt::format("trouble={}&path={}&times={}&before={}", words[2], words[3], words.size() > 4 ? words[4] : "1",
                                      words.size() > 5 ? words[5] : "0"));
         else if (order == "ahead" && words.size() == 3)
-        {
-            ServerClock::SetAhead(std::chrono::seconds(ParseNumber<int64_t>(words[2]).value_or(0)));  // as the next answer will tell
-            return Order("ahead=" + words[2]);
-        }
+            return SetAhead(std::chrono::seconds(ParseNumber<int64_t>(words[2]).value_or(0)));
+        else if (order == "date" && words.size() == 3)
+            return SetAhead(floor<std::chrono::seconds>(ParseDate(words[2]).value() - DateTime::Now()));
         else if (order == "wants" && words.size() == 4)
             return Order(fmt::format("{}={}", words[2], words[3]));
         else if (order == "closes" && words.size() == 3)
             return Order("closes=" + words[2]);
         else
-            throw PlayScript::Failure("a server can be told to start, to stop, to have trouble with a path, to be ahead of time, to want a newer app or "
-                                      "newer terms, to close a part of the game, or be killed by \"kill\"");
+            throw PlayScript::Failure("a server can be told to start, to stop, to have trouble with a path, to be ahead of time or at a date, to want a newer "
+                                      "app or newer terms, to close a part of the game, or be killed by \"kill\"");
         return {};
     });
     PlayScript::AddCommand("download", [](PlayScript&, PlayScript::Words const& words) -> Task<> {

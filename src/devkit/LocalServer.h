@@ -23,6 +23,7 @@ private:
     void AddCommands();
     /// What its `/control` takes.
     Task<> Order(std::string order);
+    Task<> SetAhead(std::chrono::seconds time);
 
     std::string const folder;
     bool const isForDevelopers;
