@@ -58,6 +58,8 @@ protected:
                 CheckCount(column, ToNumber(words[3]), FindAll(TableOf(column) + words[5]));
             else if (Says(words, "climbs from * by *"))
                 CheckCount(column, ToNumber(words[3]), FindAll(TableOf(column) + words[5]), true);
+            else if (Says(words, "is a date"))
+                CheckDates(column, wanted);
             else
                 return false;
         return words.size() > 1;
@@ -124,6 +126,13 @@ private:
                 ReportRow(column, row, fmt::format("but {} comes next for {}", wanted, group));
             next[group] = number + 1;
         });
+    }
+
+    void CheckDates(Column const& column, RowTest const& wanted)
+    {
+        for (size_t row = 0; row < column.table->GetCount(); row++)
+            if (auto const text = column.TextAt(row); wanted(row) && !text.empty() && !ParseDate(text))
+                ReportRow(column, row, "but should be a date");
     }
 
     RowTest const* counts = nullptr;

@@ -63,7 +63,7 @@ std::vector<Column> RowRules::Find(std::string_view path) const
     auto const pattern = parts.size() > 1 ? parts[1] : "id";
     std::vector<Column> columns;
     for (auto const* table : tables)
-        if (table->GetFileName() == parts[0])
+        if (parts[0] == "*" || table->GetFileName() == parts[0])
             for (auto const& field : table->GetRecordType().fields())
                 if (Matches(field.name, pattern))
                     columns.push_back({table, &field});

@@ -33,7 +33,7 @@ protected:
     /// For the rows that its condition means. False if these words are no rule.
     virtual bool CheckRule(Words const& words, RowTest const& counts) = 0;
 
-    /// The columns that "TABLE.column" means, `id` if it names none; `#` is any digit.
+    /// The columns that "TABLE.column" means, `id` if it names none; `#` is any digit, `*` any table.
     std::vector<Column> Find(std::string_view path) const;
     /// Those of "TABLE.column+column", which are told together.
     std::vector<Column> FindAll(std::string_view path) const;

@@ -2,6 +2,7 @@
 #include "master/References.h"
 #include "master/battle/BattleStage.h"
 #include "master/battle/Encounter.h"
+#include "master/event/Event.h"
 #include "master/mecha/RandomProperty.h"
 #include "master/mecha/WeaponAttack.h"
 
@@ -63,7 +64,12 @@ TEST(Limits, AreToldInWordsWhereRowsBreakThem)
                       {.id = 4, .dropTableId = 7, .itemType = ItemContainerType::Money, .amount = 5, .weight = 0}});
     spawners.SetRecords({{.id = 3, .activationProgressRate = 1.5f, .delayMin = 4, .delayMax = 2}});
     entries.SetRecords({{.ParameterId = 7, .Classification = 2}});
-    TableBase const* const tables[] = {&drops, &spawners, &entries};
+    EventMaster events;
+    EventRecord event;
+    event.id = 5;
+    event.endDate = "2037-13-31 00:00";
+    events.SetRecords({event});
+    TableBase const* const tables[] = {&drops, &spawners, &entries, &events};
 
     EXPECT_EQ(FindBrokenLimits(tables, R"(
 BattleDropData.amount                    is 1 or more if itemType Item
@@ -72,6 +78,8 @@ BattleDropData.id                        counts from 1 by dropTableId
 BattleSpawnerData.activationProgressRate is 0 to 1
 BattleSpawnerData.delayMin               is at most delayMax
 RandomPropertyDictData.ClassificationValue is 1 to 5
+*.startDate                              is a date
+*.endDate                                is a date
 BattleDropData.amount                    is many or more
 BattleDropData.amount                    is fine
 )"), (std::vector<std::string>{
@@ -82,6 +90,7 @@ BattleDropData.amount                    is fine
         "BattleSpawnerData 3: activationProgressRate is 1.5, but should be 0 to 1.",
         "BattleSpawnerData 3: delayMin is 4, more than delayMax, which is 2.",
         "RandomPropertyDictData (7, 2): ClassificationValue is 0, but should be 1 to 5.",
+        "EventData 5: endDate is 2037-13-31 00:00, but should be a date.",
         "many is no number: BattleDropData.amount                    is many or more",
         "This is no rule: BattleDropData.amount                    is fine"}));
 }
