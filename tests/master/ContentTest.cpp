@@ -21,6 +21,7 @@
 #include "master/skill/PassiveSkill.h"
 #include "master/skill/ZurSkill.h"
 #include "utility/File.h"
+#include "utility/Text.h"
 
 #include <gtest/gtest.h>
 
@@ -176,6 +177,20 @@ void ExpectGoalsThatAreJudged()
         }
 }
 
+/// A stage without a place on its chapter's map isn't shown there.
+void ExpectPlacesOnMaps()
+{
+    for (auto const* chapter : QuestChapterMaster::GetAllRecords())
+    {
+        auto const map = Split(ReadTextFile(fmt::format("content/quest/maps/{}_{}.txt", chapter->stageBg, chapter->id)), "\n");
+        auto const places = std::ranges::count_if(map, [](auto const& line) { return line.starts_with("    place "); });
+        for (int const difficulty : {1, 2})
+            EXPECT_EQ(std::ranges::count_if(QuestStageMaster::GetAllRecords(), [&](auto const* stage) {
+                return stage->chapterId == chapter->id && stage->difficulty == difficulty;
+            }), places) << "chapter " << chapter->id;
+    }
+}
+
 /// By its base skill the record of a battle knows whose skill it tells of.
 void ExpectSkillsOfTheirOwn()
 {
@@ -230,6 +245,7 @@ TEST(SampleContent, CanBeReadAndLeadsNowhereInVain)
     ExpectTrueWays();
     ExpectGoalsThatAreJudged();
     ExpectSkillsOfTheirOwn();
+    ExpectPlacesOnMaps();
     EXPECT_EQ(FindIdleEffects(), std::vector<std::string>());
     ExpectDescriptions<CharacterSkillMaster>();
     ExpectDescriptions<ZurSkillMaster>();
