@@ -253,7 +253,10 @@ Task<Result> UnitApi::ZurSetWeapon(int64_t userZurId, int64_t userWeaponId)
         for (auto const& carrier : UserData::Instance()->userZurData.Where(&UserZur::userWeaponId, userWeaponId))
             request.zur.push_back({.id = carrier->id, .userWeaponId = 0});
     request.zur.push_back({.id = userZurId, .userWeaponId = userWeaponId});
-    return Change("zur/update", request);
+    auto result = co_await Change("zur/update", request);
+    if (result && !TutorialManager::Instance().IsOrganized())
+        ShowSaved(*UserData::Instance(), request, {});
+    co_return result;
 }
 
 Task<Result> UnitApi::TakeOffWeapons(std::vector<int64_t> userWeaponIds)
