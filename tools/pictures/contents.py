@@ -67,7 +67,7 @@ def pictures():
     for path, size, usual, exceptions in all_families:
         for name, row in expand(path):
             layers = re.sub("{(.*?)}", lambda way: look_up(row, way[1]), exceptions.get(row["picture"], usual))
-            found.setdefault(name, (size, re.sub(r"@\w+", lambda form: shared[form[0]], layers).split(", ")))
+            found.setdefault(name, (size, re.sub(r"@\w+", lambda form: shared.get(form[0], form[0]), layers).split(", ")))
     return found | layouts()
 
 
