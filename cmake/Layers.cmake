@@ -141,7 +141,7 @@ endforeach()
 add_custom_target(movies ALL DEPENDS ${opening} ${films})
 
 # The packaged keys, and the master files that the game downloads, from the texts of content/. A newcomer begins with those that come with the program.
-file(GLOB master_rows CONFIGURE_DEPENDS content/master/*.txt content/references.txt content/limits.txt)
+file(GLOB master_rows CONFIGURE_DEPENDS content/master/*.txt content/references.txt content/limits.txt content/news/notices.txt)
 add_custom_command(
     OUTPUT ${CMAKE_BINARY_DIR}/content/list.json
     COMMAND makekeys ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/assets

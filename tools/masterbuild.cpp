@@ -1,9 +1,11 @@
 // Makes the table files that the game downloads from the texts in content/, and list.json, which names them.
 // Use: masterbuild CONTENT OUT. Their key comes from the packaged folder beside this program, see makekeys.
+#include "api/ProfileRecords.h"
 #include "framework/KeyFileManager.h"
 #include "master/Limits.h"
 #include "master/MasterDefinition.h"
 #include "master/References.h"
+#include "master/TextRows.h"
 #include "master/TextTables.h"
 #include "master/map/SimulationMap.h"
 #include "master/skill/EffectKinds.h"
@@ -66,6 +68,8 @@ try
     if (!faults.empty())
         return 1;
     CheckRows(tables, content);
+    // The game server reads this list itself, and doesn't start with a wrong one.
+    ReadTextRows<INFOMATION_INFO_RES::INFOMATION_CONTENT>(ReadTextFile(content / "news/notices.txt"), "notices.txt");
     WriteFiles(tables, arguments[2]);
 }
 catch (std::exception const& error)
