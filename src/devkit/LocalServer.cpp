@@ -75,7 +75,8 @@ Task<> LocalServer::Order(std::string order)
 Task<> LocalServer::SetAhead(std::chrono::seconds time)
 {
     ServerClock::SetAhead(time);  // as the next answer will tell
-    return Order(fmt::format("ahead={}", time.count()));
+    co_await Order(fmt::format("ahead={}", time.count()));
+    ServerClock::SetAhead(time);  // one that was on its way may have told otherwise
 }
 
 void LocalServer::AddCommands()
