@@ -141,6 +141,7 @@ TEST_F(QuestTest, ARepeatMayRecycleMoreWeaponsThanOneRequestNames)
     PlayOnMap();
     for (auto const rarity : {Rarity::N, Rarity::R, Rarity::SR, Rarity::SSR})
         LocalDataModel::Get<LocalData::UserRecycleData>()->Set(rarity, true, 99);
+    ASSERT_TRUE(Await(client->DebugSetup({.goods = {{ItemContainerType::Stamina, 0, 900}}}))) << "for so many tries that weapons drop";
     ASSERT_TRUE(Await(client->QuestBgBegin()));
     auto const& repeat = Runtime().backgroundRepeatData;
     Pass(std::chrono::seconds(repeat.clearTime * repeat.maxCount));
