@@ -123,7 +123,10 @@ void Squad::StartActionUpdate()
         return;
     startPlace.reset();
     for (auto const& unit : units)
+    {
         ShowMarks(*unit, true);
+        unit->companion = Companion::Of(*unit);
+    }
     if (startArrived)
         std::exchange(startArrived, nullptr)();
 }

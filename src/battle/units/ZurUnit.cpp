@@ -22,7 +22,6 @@ ZurUnit::ZurUnit(Squad& squad, UnitStats const& stats, glm::vec3 position, glm::
     for (auto const& weapon : stats.extendedWeapons)
         if (auto const* row = Master::ExtendedWeaponMaster::GetById(weapon.id))
             weapons.emplace_back(*this, *row, int(&weapon - stats.extendedWeapons.data()) + 1);
-    companion = Companion::Of(*this);
     motion.onEvent = [this](AnimationEvent const& event) { Answer(event); };
     look.Place(position, forward);
     ShowPosture();

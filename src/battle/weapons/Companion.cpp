@@ -111,6 +111,8 @@ void Companion::Fall()
 
 void Companion::Leave()
 {
+    if (!body.object)
+        return;
     unit.battle.effects.Sound(6621);
     unit.battle.effects.Play("Drone_End", body.position + glm::vec3(0, 5, 0), {.tint = unit.look.Glow()});
     body.Hide();
@@ -124,7 +126,7 @@ void Companion::Update(float seconds)
     bool const isWalking = Walk(seconds);
     KeepTarget();
 
-    sinceSkill += seconds;
+    sinceSkill = skillFor > 0 ? 0 : sinceSkill + seconds;
     if ((sinceBuff += seconds) > 1)
     {
         sinceBuff = 0;
@@ -191,9 +193,9 @@ glm::vec3 Companion::PlaceOf(SceneObject const* muzzle) const
     return muzzle ? muzzle->transform.Position() : body.position + glm::vec3(0, Height, 0);
 }
 
-void Companion::Hit(Enemy& enemy, glm::vec3 from, bool isSkill) const
+bool Companion::Hit(Enemy& enemy, glm::vec3 from, bool isSkill) const
 {
-    unit.attacker.StrikeWith({.skillType = CalcSkillType::Vorlakin, .attackType = CalcAttackType::Ranged, .vsShield = true, .skillAttackExWeapon = isSkill},
+    return unit.attacker.StrikeWith({.skillType = CalcSkillType::Vorlakin, .attackType = CalcAttackType::Ranged, .vsShield = true, .skillAttackExWeapon = isSkill},
                              enemy, from, AttackHitType::ZURExpandWeapon);
 }
 
@@ -219,10 +221,7 @@ void Companion::ShootFrom(SceneObject* muzzle, Enemy& enemy)
     unit.battle.effects.Sound(6620);
     unit.battle.effects.Play("Muzzle", from, {.way = way, .tint = unit.look.Glow()});
     Shot bullet{.owner = unit.UnitNumber(), .position = from, .way = way, .speed = setting.gun.speed, .life = setting.gun.life, .effect = "Bullet", .tint = unit.look.Glow()};
-    bullet.meet = [this](Shot& flying, Enemy& met) {
-        Hit(met, flying.position, false);
-        return false;
-    };
+    bullet.meet = [this](Shot& flying, Enemy& met) { return !Hit(met, flying.position, false); };
     unit.squad.shots.Fire(std::move(bullet));
 }
 
@@ -235,7 +234,7 @@ void Companion::StartSkill()
     if (skill == Skill::Mortar)
         return FireMortar(static_cast<Enemy&>(*target.Get()));
     skillFor = setting.sweep.time;
-    nextSweep = 0;
+    nextSweep = setting.sweep.interval;
 }
 
 bool Companion::SweepOn(float seconds)
@@ -265,7 +264,10 @@ void Companion::FireMortar(Enemy& enemy)
     unit.battle.effects.Play("Muzzle", from, {.way = WayTo(from, enemy), .scale = 2, .tint = unit.look.Glow()});
     Shot grenade{.owner = unit.UnitNumber(), .position = from, .way = WayTo(from, enemy), .speed = mortar.speed, .life = mortar.distance / mortar.speed,
                  .radius = 2, .effect = "Shell", .tint = unit.look.Glow(), .scale = 1.6f};
-    grenade.meet = [](Shot&, Enemy&) { return false; };
+    grenade.meet = [this](Shot& flying, Enemy& met) {
+        Hit(met, flying.position, true);
+        return false;
+    };
     grenade.end = [this, blast = mortar.blast](Shot& flown) {
         glm::vec3 const place = GroundPoint(flown.position);
         unit.battle.effects.Play("Explosion", place, {.scale = blast / 12});

@@ -23,7 +23,7 @@ public:
     void Hold(bool isHeld);
     /// Goes down with its unit.
     void Fall();
-    /// The battle is over.
+    /// Once, when it has fallen or the battle is over.
     void Leave();
 
 private:
@@ -35,7 +35,7 @@ private:
     /// False once it is over.
     bool SweepOn(float seconds);
     void FireMortar(Enemy& enemy);
-    void Hit(Enemy& enemy, glm::vec3 from, bool isSkill) const;
+    bool Hit(Enemy& enemy, glm::vec3 from, bool isSkill) const;
     void Speak(float seconds);
     glm::vec3 PlaceOf(SceneObject const* muzzle) const;
 
