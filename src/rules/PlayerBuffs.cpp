@@ -236,7 +236,7 @@ bool PlayerDamageCalcParams::CheckSkillBuffs(CalcSkillType skillType, DamageCalc
         CheckBuffStartByAbnormals(nullptr, true, true);
     }
     RestoreActiveBuffs();
-    return isByBullets || (bulletRemain < 1 && isStarted);
+    return isByBullets || isStarted;
 }
 
 }

@@ -48,7 +48,7 @@ public:
     DamageResult CalcSkillDamage(EnemyDamageCalcParams& enemy, SkillHit const& hit);
 
     /// Around the use of a skill: `isBefore` at its start, with the bullets left; then with each hit's target.
-    /// True if a buff started that depends on them.
+    /// True if any buff started.
     bool CheckSkillBuffs(CalcSkillType skillType, DamageCalcParams* target, bool isUniqueExWeapon, int bulletRemain, bool isBefore);
     /// After each shot.
     bool CheckBuffStartByAttackRemain(int remains, bool isEffect = false);

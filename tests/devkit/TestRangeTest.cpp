@@ -40,6 +40,13 @@ TEST_F(TestRange, WhatIsUsedOnOneEnemyHitsHimWhereverHeIs)
         }
 }
 
+TEST_F(TestRange, WhatBurstsHitsFirst)
+{
+    constexpr int missile = 2, explosiveShot = 6;
+    for (int const weapon : {missile, explosiveShot})
+        EXPECT_EQ(Try({TrialKind::Weapon, weapon}, 1, 45).hits, 2) << weapon;
+}
+
 TEST_F(TestRange, WeaponsThatAreStoppedLetGoOfTheirTargets)
 {
     for (auto const& trial : Trial::All())

@@ -131,9 +131,9 @@ void SkillAttacks::HitAll(Blow const& blow)
         unit.battle.effects.Sound(blow.hitSound);
 }
 
-void SkillAttacks::Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from, HitLook const& look) const
+void SkillAttacks::Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from, HitLook const& look, bool meetsShields) const
 {
-    unit.attacker.StrikeWith({.skillType = kind, .attackType = isMelee ? CalcAttackType::Melee : CalcAttackType::Ranged, .vsShield = true, .attackPower = power},
+    unit.attacker.StrikeWith({.skillType = kind, .attackType = isMelee ? CalcAttackType::Melee : CalcAttackType::Ranged, .vsShield = meetsShields, .attackPower = power},
                              enemy, from, kind == CalcSkillType::PilotSkill ? AttackHitType::CharacterSkill : AttackHitType::ZURSkill, look);
 }
 

@@ -75,7 +75,7 @@ private:
     glm::vec3 LaunchPlace(Master::SkillAttackRangeRecord const& attack) const;
     Flight FlightOf(Volley const& volley) const;
     void Arrive(Shot const& shot, Master::SkillAttackBulletRecord const& bullet, ZURSkillAttackGunShootParam const& param);
-    void Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from, HitLook const& look) const;
+    void Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from, HitLook const& look, bool meetsShields = true) const;
 
     ZurUnit& unit;
     CalcSkillType kind;

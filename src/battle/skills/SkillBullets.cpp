@@ -95,7 +95,7 @@ void SkillAttacks::Fire(Volley& volley)
     shot.sound = bullet.moveSEId;
     shot.fly = FlightOf(volley);
     shot.meet = [this, &bullet, isMissile, param = volley.param, left = std::max(attack.pierceCount, 1)](Shot& flying, Enemy& enemy) mutable {
-        Hit(enemy, param.attackPower, false, flying.position, {bullet.hitEffectPath});
+        Hit(enemy, param.attackPower, false, flying.position, {bullet.hitEffectPath}, false);
         if (!isMissile)
             unit.battle.effects.Sound(bullet.hitSEId);
         return --left > 0;

@@ -3,6 +3,8 @@
 #include "battle/BattleContext.h"
 #include "battle/Regions.h"
 
+#include <glm/gtx/quaternion.hpp>
+
 namespace ziz::Battle {
 
 namespace {
@@ -47,7 +49,9 @@ void TurnTo(Shot& shot, glm::vec3 wanted, float distance, Homing const& homing, 
     if (!homing.place && angle > homing.angle)
         return;
     float const turning = std::max(homing.turning, TurningToMeet(shot.speed, angle, distance));
-    shot.way = glm::normalize(glm::mix(shot.way, wanted, std::min(turning * seconds / std::max(angle, 0.1f), 1.0f)) + glm::vec3(0, 1e-6f, 0));
+    auto const whole = glm::rotation(shot.way, wanted);
+    float const share = std::min(turning * seconds / std::max(angle, 0.1f), 1.0f);
+    shot.way = glm::normalize(glm::slerp(glm::quat(1, 0, 0, 0), whole, share) * shot.way);
 }
 
 }
@@ -116,8 +120,6 @@ Shot& Shots::Fire(Shot wanted)
         Place(shot);
         battle.effects.Follow(shot.effect, *shot.object, {.scale = shot.scale, .tint = shot.tint, .isVital = true});
     }
-    if (shot.sound != 0)
-        shot.heard = battle.effects.Sound(shot.sound);
     return shot;
 }
 
@@ -155,6 +157,8 @@ void Shots::Step(Shot& shot, float seconds)
     }
     if (shot.meet && !shot.isOver)
         Meet(shot, from);
+    if (!shot.heard && !shot.isOver)
+        shot.heard = battle.effects.Sound(shot.sound);
 
     bool const isLost = std::hypot(shot.position.x, shot.position.z) > battle.tuning.fieldRadius + BeyondField;
     if (!shot.isOver && ((shot.life -= seconds) <= 0 || isLost))

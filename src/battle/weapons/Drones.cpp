@@ -43,10 +43,7 @@ private:
         for (int shot = 0; shot < setting.hits; ++shot)
         {
             auto bullet = weapon.NewShot(from, WayTo(from, enemy));
-            bullet.meet = [&weapon = weapon](Shot& flying, Enemy& met) {
-                weapon.Hit(met, flying.position, false);
-                return false;
-            };
+            bullet.meet = [&weapon = weapon](Shot& flying, Enemy& met) { return !weapon.Hit(met, flying.position, false); };
             unit.squad.shots.Fire(std::move(bullet));
         }
     }

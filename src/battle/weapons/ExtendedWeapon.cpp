@@ -71,15 +71,18 @@ void ExtendedWeapon::NoticeAttack()
         state = State::Ready;
 }
 
+/// One that finds nobody is used up all the same.
 void ExtendedWeapon::Use()
 {
-    state = State::Using;
-    use = WeaponUse::Begin(*this);
-    if (!use)
+    if (setting->kind == ExpandWeaponKind::PursuitEnchantment && !StartsBuffs())
         return Stop();
+    state = State::Using;
     unit.look.SpeakAttack();
     unit.record.counters.AddUseCount(slot == 0 ? CalcSkillType::UniqExWeapon : CalcSkillType::ExWeapon);
     unit.battle.hud->ShowExpandWeaponActivePopup(unit.UnitNumber());
+    use = WeaponUse::Begin(*this);
+    if (!use)
+        Stop();
 }
 
 void ExtendedWeapon::Stop()
@@ -124,6 +127,8 @@ Shot ExtendedWeapon::NewShot(glm::vec3 from, glm::vec3 way) const
 void ExtendedWeapon::Burst(glm::vec3 place)
 {
     auto const& burst = setting->burst;
+    if (burst.radius <= 0)
+        return;
     place.y = 0;
     unit.battle.effects.Play("Explosion", place, {.scale = burst.radius / 12});
     unit.battle.effects.Sound(burst.sound);
@@ -137,23 +142,24 @@ void ExtendedWeapon::Strike(Region const& region, std::function<glm::mat4()> pla
     unit.squad.areas.Open(std::move(area));
 }
 
-void ExtendedWeapon::Hit(Enemy& enemy, glm::vec3 from, bool isMelee) const
+bool ExtendedWeapon::Hit(Enemy& enemy, glm::vec3 from, bool isMelee) const
 {
     bool const isUnique = slot == 0;
     if (setting->hit != WeaponHit::AttackOnly)
         unit.record.CheckSkillBuffs(CalcSkillType::ExWeapon, &enemy.Record(), isUnique, 0, false);
     if (setting->hit == WeaponHit::BuffOnly)
-        return;
+        return false;
     bool const isHit = unit.attacker.StrikeWith({.skillType = CalcSkillType::ExWeapon, .attackType = isMelee ? CalcAttackType::Melee : CalcAttackType::Ranged,
                                                  .vsShield = setting->meetsShields, .isUniqueExWeapon = isUnique},
                                                 enemy, from, AttackHitType::ZURExpandWeapon);
     if (isHit && setting->hitStop.hitStopDuration > 0)
         unit.battle.hitStops.Start(setting->hitStop, unit, &enemy);
+    return isHit;
 }
 
 bool ExtendedWeapon::StartsBuffs() const
 {
-    return unit.record.CheckSkillBuffs(CalcSkillType::ExWeapon, nullptr, slot == 0, 0, false);
+    return unit.record.CheckSkillBuffs(CalcSkillType::ExWeapon, nullptr, slot == 0, unit.AmmoRemain(), false);
 }
 
 }

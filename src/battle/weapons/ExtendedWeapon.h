@@ -33,12 +33,12 @@ public:
 
     /// One of its shots, flying that way. Whoever says what it does on its way fires it.
     Shot NewShot(glm::vec3 from, glm::vec3 way) const;
-    /// Bursts where its shots end.
+    /// Where one of its shots ends, if they burst.
     void Burst(glm::vec3 place);
     /// Hits everyone who is in the region, as often as its setting says.
     void Strike(Region const& region, std::function<glm::mat4()> place, float life, bool isMelee);
-    void Hit(Enemy& enemy, glm::vec3 from, bool isMelee) const;
-    bool StartsBuffs() const;
+    /// False if it missed.
+    bool Hit(Enemy& enemy, glm::vec3 from, bool isMelee) const;
 
     /// Marks whom it means, until its use ends.
     void Mark(std::vector<Enemy*> const& targets);
@@ -51,6 +51,7 @@ private:
     void Cool(float seconds);
     bool IsForLater() const;
     void Use();
+    bool StartsBuffs() const;
     void ReleaseMarks();
 
     Master::ExtendedWeaponRecord const& row;

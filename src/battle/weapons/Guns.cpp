@@ -25,16 +25,11 @@ private:
     {
         auto shot = weapon.NewShot(unit.MuzzlePlace(), way);
         shot.origin = unit.Position();
-        if (setting.burst.radius > 0)
-        {
-            shot.meet = [](Shot&, Enemy&) { return false; };
-            shot.end = [&weapon = weapon](Shot& flown) { weapon.Burst(flown.position); };
-        }
-        else
-            shot.meet = [&weapon = weapon, left = setting.shot.pierce](Shot& flying, Enemy& met) mutable {
-                weapon.Hit(met, flying.position, false);
-                return --left > 0;
-            };
+        shot.meet = [&weapon = weapon, isBursting = setting.burst.radius > 0, left = setting.shot.pierce](Shot& flying, Enemy& met) mutable {
+            bool const isHit = weapon.Hit(met, flying.position, false);
+            return !isBursting && (!isHit || --left > 0);
+        };
+        shot.end = [&weapon = weapon](Shot& flown) { weapon.Burst(flown.position); };
         unit.squad.shots.Fire(std::move(shot));
         unit.battle.effects.Play(setting.flash, unit.MuzzlePlace(), {.way = way, .scale = 2, .tint = unit.look.Glow()});
     }
@@ -54,8 +49,8 @@ public:
     {
         constexpr float ChargeTime = 0.76f, Rest = 0.26f;
         time += seconds;
-        if (time >= WindUp && !std::exchange(isCharging, true))
-            unit.battle.effects.Play("Charge", unit.MuzzlePlace(), {.way = way, .scale = setting.shot.size, .tint = unit.look.Glow()});
+        if (time >= WindUp && !shot)
+            Charge();
         if (time >= WindUp + ChargeTime && !ball)
             Launch();
         return !ball || !ball->isSpent || (restsFor += seconds) < Rest;
@@ -69,44 +64,54 @@ private:
         bool isSpent = false;
     };
 
+    /// It leaves from there, wherever its unit has gone meanwhile.
+    void Charge()
+    {
+        constexpr float Radius = 4;
+        shot = weapon.NewShot(unit.MuzzlePlace(), way);
+        shot->origin = unit.Position();
+        shot->radius = Radius * setting.shot.size;
+        unit.battle.effects.Play("Charge", shot->position, {.way = way, .scale = setting.shot.size, .tint = unit.look.Glow()});
+    }
+
     void Launch()
     {
-        constexpr float SmallestBall = 0.5f, HitInterval = 0.1f, Radius = 4;
+        constexpr float SmallestBall = 0.5f, HitInterval = 0.1f;
         ball = std::make_shared<Ball>();
-        auto shot = weapon.NewShot(unit.MuzzlePlace(), way);
-        shot.origin = unit.Position();
-        shot.radius = Radius * setting.shot.size;
-        shot.fly = [ball = ball](Shot& flying, float seconds) {
+        shot->fly = [ball = ball](Shot& flying, float seconds) {
             flying.position += flying.way * (flying.speed * seconds);
             flying.position.y = std::max(flying.position.y, 3 * flying.scale);
             // It hits again whoever is still inside.
             if (!flying.met.empty() && (ball->sinceHit += seconds) >= HitInterval)
                 flying.met.clear();
         };
-        shot.meet = [ball = ball, &weapon = weapon, &setting = setting](Shot& flying, Enemy& met) {
-            bool const isFirst = flying.met.size() == 1;
-            weapon.Hit(met, flying.position, false);
+        shot->meet = [ball = ball, &weapon = weapon, &setting = setting](Shot& flying, Enemy& met) {
+            bool const isFirst = flying.met.size() == 1, isHit = weapon.Hit(met, flying.position, false);
             if (!isFirst)
                 return true;
             ball->sinceHit = 0;
+            if (!isHit)
+                return true;
             if (ball->size <= SmallestBall)
                 return false;
-            ball->size *= 1 - setting.shot.shrink / 100;
+            float const left = 1 - setting.shot.shrink / 100;
+            ball->size *= left;
+            flying.radius *= left;
             if (flying.object)
                 flying.object->transform.localScale = glm::vec3(ball->size);
             return true;
         };
-        shot.end = [ball = ball, &weapon = weapon](Shot& flown) {
+        shot->end = [ball = ball, &weapon = weapon](Shot& flown) {
             ball->isSpent = true;
             auto const& unit = weapon.unit;
             unit.battle.effects.Play("EnergyBurst", flown.position, {.scale = weapon.setting->shot.size, .tint = unit.look.Glow()});
         };
-        unit.squad.shots.Fire(std::move(shot));
+        unit.squad.shots.Fire(std::move(*shot));
     }
 
     glm::vec3 way;
     float time = 0, restsFor = 0;
-    bool isCharging = false;
+    std::optional<Shot> shot;        ///< since it charges
     std::shared_ptr<Ball> ball;
 };
 

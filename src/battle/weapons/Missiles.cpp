@@ -11,14 +11,10 @@ namespace {
 void Arm(Shot& missile, ExtendedWeapon& weapon)
 {
     missile.meet = [&weapon](Shot& flying, Enemy& met) {
-        if (weapon.setting->burst.radius <= 0)
-            weapon.Hit(met, flying.position, false);
+        weapon.Hit(met, flying.position, false);
         return false;
     };
-    missile.end = [&weapon](Shot& flown) {
-        if (weapon.setting->burst.radius > 0)
-            weapon.Burst(flown.position);
-    };
+    missile.end = [&weapon](Shot& flown) { weapon.Burst(flown.position); };
 }
 
 class MissileUse : public WeaponUse

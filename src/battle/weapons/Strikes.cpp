@@ -17,6 +17,8 @@ public:
     bool Update(float seconds) override
     {
         constexpr float WindUp = 0.5f, Rest = 1;
+        if (time == 0 && IsArmor())
+            unit.battle.effects.Sound(setting.sound);
         time += seconds;
         if (unit.IsKnockDown())
             return false;
@@ -26,6 +28,8 @@ public:
     }
 
 private:
+    /// It is heard before it strikes, and goes with its unit.
+    bool IsArmor() const { return setting.kind == ExpandWeaponKind::AssaultArmor; }
     bool IsAround() const { return setting.width == 0; }
     Region Reach() const { return IsAround() ? Region::Circle(setting.range) : Region::Fan(setting.range, -setting.width / 2, setting.width / 2); }
 
@@ -44,11 +48,11 @@ private:
     {
         Search();
         ++struck;
-        unit.battle.effects.Sound(setting.sound);
+        if (!IsArmor())
+            unit.battle.effects.Sound(setting.sound);
         bool const isFromMuzzle = setting.kind == ExpandWeaponKind::DiffusionBullet;
         unit.battle.effects.Play(setting.flash, isFromMuzzle ? unit.MuzzlePlace() : unit.Position(), {.way = way, .scale = setting.size, .tint = unit.look.Glow()});
-        bool const isFollowing = setting.kind == ExpandWeaponKind::AssaultArmor;
-        weapon.Strike(Reach(), [&unit = unit, place = PlaceTowards(unit.Position(), way), isFollowing] { return isFollowing ? PlaceTowards(unit.Position(), unit.Forward()) : place; }, setting.lasts, true);
+        weapon.Strike(Reach(), [&unit = unit, place = PlaceTowards(unit.Position(), way), isFollowing = IsArmor()] { return isFollowing ? PlaceTowards(unit.Position(), unit.Forward()) : place; }, setting.lasts, true);
     }
 
     glm::vec3 way;
@@ -87,6 +91,6 @@ std::unique_ptr<WeaponUse> StrikeAround(ExtendedWeapon& weapon)
     return use->FindsAnyone() ? std::move(use) : nullptr;
 }
 
-std::unique_ptr<WeaponUse> Enchant(ExtendedWeapon& weapon) { return weapon.StartsBuffs() ? std::make_unique<EnchantUse>(weapon) : nullptr; }
+std::unique_ptr<WeaponUse> Enchant(ExtendedWeapon& weapon) { return std::make_unique<EnchantUse>(weapon); }
 
 }

@@ -125,9 +125,7 @@ private:
             return true;
         };
         shot.end = [isBack = isBack](Shot&) { *isBack = true; };
-        auto const& thrown = unit.squad.shots.Fire(std::move(shot));
-        if (thrown.object)
-            unit.battle.effects.Sound(6616);
+        unit.squad.shots.Fire(std::move(shot));
     }
 
     glm::vec3 goal;
