@@ -11,7 +11,7 @@ TEST(Hud, CutsTimeAndShortensDamage)
     EXPECT_EQ(SplitNumber::OfTime(75.258f), (SplitNumber{"75", ".25"}));
     EXPECT_EQ(SplitNumber::OfTime(1204.5f), (SplitNumber{"1204", ".50"}));
     EXPECT_EQ(SplitNumber::OfDamage(0), (SplitNumber{"0", ".0"}));
-    EXPECT_EQ(SplitNumber::OfDamage(12345.6f), (SplitNumber{"12", ".3K"}));
+    EXPECT_EQ(SplitNumber::OfDamage(12345.6f), (SplitNumber{"12", ".3<color=#ffdd00>K</color>"}));
 
     EXPECT_EQ(Counters::ProgressText(3, 8), "37.5");
     EXPECT_EQ(Counters::ProgressText(8, 8), "100");

@@ -19,7 +19,7 @@ SplitNumber SplitNumber::OfDamage(float damage)
     auto const& unit = *std::ranges::find_if(units, [&](auto const& each) { return damage >= each.size || each.size == 1; });
     auto const text = fmt::format("{:.1f}", damage / unit.size);
     auto const point = text.find('.');
-    return {text.substr(0, point), text.substr(point).append(unit.letter)};
+    return {text.substr(0, point), text.substr(point) + (unit.letter.empty() ? "" : fmt::format("<color=#ffdd00>{}</color>", unit.letter))};
 }
 
 void Counters::OnShow()

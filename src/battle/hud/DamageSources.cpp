@@ -29,7 +29,7 @@ DamageSource SourceOf(UnitStats const& unit, UnitCounters const& counters, CalcS
     std::string const weapon = PicturePaths::WeaponKind(unit.weaponKind, WeaponKindPicture::Icon);
     switch (cause)
     {
-    case CalcSkillType::Normal: return {unit.IsMelee() ? "格闘" : "射撃", weapon};
+    case CalcSkillType::Normal: return {unit.IsMelee() ? "近接" : "射撃", weapon};
     case CalcSkillType::PilotSkill: return SourceOf(Master::CharacterSkillMaster::GetById(unit.pilotSkill.id));
     case CalcSkillType::ZURSkill: return SourceOf(Master::ZurSkillMaster::GetById(unit.zurSkill.id));
     case CalcSkillType::ExWeapon: return SourceOf(unit.extendedWeapons.empty() ? nullptr : Master::ExtendedWeaponMaster::GetById(unit.extendedWeapons[0].id));

@@ -30,7 +30,7 @@ void PilotChange::PlayChangeCutIn(int unit)
     led = battle->units->Find(unit);
     if (!led)
         return;
-    arrowUntil = GetClock().unscaledTime + ArrowTime;
+    arrowUntil = GetClock().time + ArrowTime;
     arrow->SetActive(true);
 
     auto const* row = PilotOf(led->Stats());
@@ -75,7 +75,7 @@ void PilotChange::OnLateUpdate()
     if (!battle || !arrow->IsActiveSelf())
         return;
     arrow->transform.rect->SetAnchoredPosition(PointOf(OverHead(*led)) + AboveWindow);
-    arrow->SetActive(GetClock().unscaledTime < arrowUntil);
+    arrow->SetActive(GetClock().time < arrowUntil);
 }
 
 }

@@ -29,7 +29,7 @@ private:
     Ref<Text> pilotName;
 
     PlayerUnit const* led = nullptr;
-    double arrowUntil = 0;           ///< it goes while the battle stands still, too
+    double arrowUntil = 0;           ///< it stays while the battle stands still
     Sound::Element voice;
     bool isPlaying = false;
 

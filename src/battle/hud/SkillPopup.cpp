@@ -5,6 +5,9 @@
 
 namespace ziz::Battle {
 
+/// Where the sign of the led unit's weapon leaves its follow window free.
+static constexpr glm::vec2 BesideWindow{138, 4};
+
 CONTENT_COMPONENT(SkillPopup)
 CONTENT_COMPONENT(SkillPopups)
 
@@ -62,11 +65,12 @@ void SkillPopups::OnLateUpdate()
         return;
     for (auto const& each : popups)
     {
-        if (each.unit->IsPosession())
+        bool const isLed = each.unit->IsPosession();
+        if (isLed)
             each.skill->Hide();
-        for (auto const& popup : {each.skill, each.weapon})
-            if (popup->Object().IsActiveSelf())
-                popup->Object().transform.rect->SetAnchoredPosition(PointOf(OverHead(*each.unit)));
+        auto const place = PointOf(OverHead(*each.unit));
+        each.skill->Object().transform.rect->SetAnchoredPosition(place);
+        each.weapon->Object().transform.rect->SetAnchoredPosition(isLed ? place + BesideWindow : place);
     }
 }
 
