@@ -85,18 +85,21 @@ void Attacker::ChangeStyle(FightingStyle const* wanted)
     if (style == wanted)
         return;
     Stop();
+    if (isCooling)
+        Refill();
+    combo = 0;
     style = wanted;
     unit.look.Wield(style ? style->weapon : "");
-    Refill();
 }
 
 // Targets
 
-/// Whoever aims at the squad gives himself away. A unit that moves by itself looks over the whole field.
+bool Attacker::IsRoaming() const { return unit.IsPosession() && unit.squad.IsAutoMove; }
+
+/// Whoever aims at the squad gives himself away.
 bool Attacker::Sees(Enemy const& enemy) const
 {
-    bool const isRoaming = unit.IsPosession() && unit.squad.IsAutoMove;
-    return !enemy.IsNotTargeted() && (isRoaming || enemy.AimsAt() || DistanceTo(unit.Position(), enemy) <= Sight());
+    return !enemy.IsNotTargeted() && (IsRoaming() || enemy.AimsAt() || DistanceTo(unit.Position(), enemy) <= Sight());
 }
 
 Enemy* Attacker::FindTarget() const
@@ -109,12 +112,12 @@ Enemy* Attacker::FindTarget() const
     return nearest;
 }
 
-/// A gun keeps its target for a while, a blade turns to whoever is nearer between two blows.
+/// A gun keeps its target, for a while if the unit moves by itself. A blade turns to whoever is nearer between two blows.
 void Attacker::Search()
 {
-    auto const* present = MainTarget();
     searchesIn -= unit.battle.time.Delta();
-    if (present && searchesIn > 0 && (!IsMelee() || IsAttack()))
+    bool const isKept = IsMelee() ? IsAttack() && searchesIn > 0 : !IsRoaming() || searchesIn > 0;
+    if (isKept && MainTarget())
         return;
     searchesIn = unit.battle.tuning.searchInterval;
     target = FindTarget();
@@ -150,7 +153,8 @@ void Attacker::Refill()
 {
     isCooling = false;
     combo = 0;
-    bullets = unit.stats.capacity + unit.record.buffs.BulletCount(WeaponKind());
+    if (!IsMelee())
+        bullets = unit.stats.capacity + unit.record.buffs.BulletCount(WeaponKind());
 }
 
 }

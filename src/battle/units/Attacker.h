@@ -80,6 +80,8 @@ private:
     void StartCooling();
     void Refill();
     void Search();
+    /// It moves by itself, and looks over the whole field.
+    bool IsRoaming() const;
     bool Sees(Enemy const& enemy) const;
     /// The nearest one.
     Enemy* FindTarget() const;

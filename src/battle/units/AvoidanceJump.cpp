@@ -103,6 +103,8 @@ void AvoidanceJump::Start(glm::vec3 place)
         if (unit.IsGate())
             continue;
         unit.skills.zur.Stop();
+        unit.attacker.Stop();
+        unit.ShowSwitchBarrierEffect(false);
         unit.mover.EndKnockDown();
         unit.mover.Stop();
         auto const offset = unit.IsPosession() ? glm::vec3(0) : FormationOffset(count, unit.LiveId(), battle.tuning.diamondFormationDiagonalSize, leader->Forward()) / 2.0f;
@@ -150,6 +152,7 @@ void AvoidanceJump::Update()
         if (!flight.unit->IsDead())
         {
             flight.unit->mover.Reset();
+            flight.unit->ShowSwitchBarrierEffect(flight.unit->record.IsBarrier());
             if (flight.unit->look.effects)
                 flight.unit->look.effects->BurnersOff();
         }

@@ -55,6 +55,8 @@ void Attacker::Answer(AnimationEvent const& event)
         unit.look.SwitchTrails(true, unit.record.GetAttackAttribute());
     else if (event.name == "TrailOff")
         unit.look.SwitchTrails(false);
+    else if (event.name == "Shake" && isBlowOpen)
+        unit.battle.camera->StartShake({.duration = 0.75f, .magnitude = 2});
     else if (event.name == "AppearCol" && isBlowOpen)
         OpenSwingOf(event.text);
     else if (event.name == "AttackEnd" && isBlowOpen)

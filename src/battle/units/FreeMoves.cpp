@@ -16,7 +16,7 @@ constexpr float CrowdRadius = 90;        // within which a unit counts enemies b
 
 void Mover::MoveAlone()
 {
-    if (LeaveEdge() || Dodge())
+    if (LeaveEdge() || Rush() || Dodge())
         return;
     sinceChoice += unit.battle.time.Delta();
     if (sinceChoice < unit.battle.tuning.setDestinationInterval)
@@ -38,6 +38,21 @@ bool Mover::LeaveEdge()
         return false;
     nearEdgeFor = 0;
     GoTo(glm::vec3(0));
+    return true;
+}
+
+/// At the nearest enemy, while one of its extended weapons works.
+bool Mover::Rush()
+{
+    constexpr float Interval = 1.2f, BladesRoom = 80;
+    if (!unit.IsEnableExpandWeapon())
+        return isRushing = false;
+    sinceChoice += unit.battle.time.Delta();
+    if (std::exchange(isRushing, true) && sinceChoice < Interval)
+        return true;
+    sinceChoice = 0;
+    if (auto const* enemy = unit.attacker.MainTarget())
+        GoTo(walker.position + GroundWay(enemy->Position() - walker.position) * (unit.squad.KeepDistance() + (unit.IsMelee() ? BladesRoom : 0)));
     return true;
 }
 

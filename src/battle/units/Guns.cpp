@@ -11,6 +11,17 @@ constexpr float ShotTime = 0.125f;       // at the usual speed
 constexpr float BulletRadius = 1;
 constexpr int GunSound = 6574, GunSounds = 3;
 
+/// It shoots standing, or on its way: ahead, across or backwards.
+std::string_view StanceAgainst(Enemy const& enemy, ZurUnit const& unit)
+{
+    constexpr float Aside = 0.707f;
+    auto const& destination = unit.mover.Destination();
+    if (!destination)
+        return "GunAttack";
+    float const ahead = glm::dot(GroundWay(*destination - unit.Position()), GroundWay(enemy.Position() - unit.Position()));
+    return ahead > Aside ? "GunAttack_Blend" : ahead > -Aside ? "GunAttack_Blend90" : "GunAttack_Blend180";
+}
+
 }
 
 void Attacker::FightWithGun()
@@ -23,9 +34,7 @@ void Attacker::FightWithGun()
         return;
     }
     isShooting = true;
-    bool const isMoving = unit.mover.IsMoving();
-    std::string_view const stance = isMoving ? "GunAttack_Blend" : "GunAttack";
-    if (unit.motion.Name() != stance)
+    if (auto const stance = StanceAgainst(*enemy, unit); unit.motion.Name() != stance)
     {
         unit.motion.Play(stance, unit.record.AttackSpeedBuff());
         enemy->LockedOn(unit);

@@ -74,8 +74,7 @@ void Mover::Walk()
 bool Mover::LookAtTarget()
 {
     auto const* enemy = unit.attacker.MainTarget();
-    float const sight = unit.IsMelee() ? unit.attacker.Reach() + SamePlace : unit.attacker.Sight();
-    if (!enemy || DistanceTo(walker.position, *enemy) > sight)
+    if (!enemy || DistanceTo(walker.position, *enemy) > unit.attacker.Sight())
         return false;
     walker.TurnTo(enemy->Position() - walker.position, unit.battle.time.Delta());
     return true;
@@ -260,8 +259,7 @@ void Mover::BlowAway(glm::vec3 way)
         walker.forward = -way;
     blow = Blow{way};
     unit.motion.Play("StrongDamage");
-    if (unit.IsPosession())
-        unit.look.Sound("se_zur_jump");
+    unit.look.Sound("se_zur_jump");
 }
 
 void Mover::StepBlow(float seconds)

@@ -56,6 +56,7 @@ private:
     // By itself
     void MoveAlone();
     bool LeaveEdge();
+    bool Rush();
     bool Dodge();
     glm::vec3 EscapePoint() const;
     void ChoosePlace();
@@ -76,7 +77,7 @@ private:
     float sinceChoice = 0;
     float nearEdgeFor = 0;
     float dodgesFor = 0;
-    bool isDodging = false;
+    bool isDodging = false, isRushing = false;
     float checksFormationIn = 0;
     int patience = 0;                ///< for lasers that are near
 

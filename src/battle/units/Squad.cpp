@@ -282,7 +282,10 @@ void Squad::EndAfterDeath(ZurUnit& unit)
     else if (!isAnyoneLeft)
         battle.conditions.NoticeWipeOut();
     else if (unit.IsPosession())
+    {
+        battle.effects.Sound({"se/battle/ui", "se_battle_ui_change"});
         ChangePlayCharacter(-1);
+    }
 }
 
 void Squad::Stop()

@@ -91,9 +91,9 @@ void ZurUnit::Answer(AnimationEvent const& event)
     auto* effects = look.effects ? &*look.effects : nullptr;
     if (event.name == "EndGetUp")
         return mover.EndKnockDown();
-    if (IsPosession() && event.name == "LandingOnBack")
+    if (event.name == "LandingOnBack")
         look.Sound("se_zur_land");
-    if (IsPosession() && event.name == "StartGetUp")
+    if (event.name == "StartGetUp")
         look.Sound("se_zur_engine_start");
     if (effects && event.name == "LandingOnBack")
         effects->LandOnBack();
@@ -241,17 +241,31 @@ DamageResult ZurUnit::ApplyDamage(DamageResult result)
 
 void ZurUnit::ShowHit(DamageResult const& result, int before)
 {
-    constexpr int CutSound = 20468, ShotSound = 6577;
-    if (result.damageType != int(DamageType::LASER))
-        battle.effects.Sound(result.FromZur && result.IsMelee && !result.IsDot ? CutSound : ShotSound);
+    HearHit(result);
     bool const isDying = float(before) / float(maxHp) > DyingShare && float(currentHp) / float(maxHp) <= DyingShare;
     if (isDying)
         look.Sound("se_zur_alarm");
-    if (IsDead() || result.IsDot)
+    if (IsDead() || (result.IsDot && !isDying))
         return;
     look.Speak(isDying ? &Master::SoundVoiceRecord::battleDying : isKnockedDown ? &Master::SoundVoiceRecord::battleKnockDown : &Master::SoundVoiceRecord::battleDamage);
-    if (!isKnockedDown && motion.Tag() == "Idle")
+    if (!result.IsDot && !isKnockedDown && motion.Tag() == "Idle")
         motion.Play("Damage");
+}
+
+/// Lasers only burn.
+void ZurUnit::HearHit(DamageResult const& result) const
+{
+    constexpr int CutSound = 20468, ShotSound = 6577;
+    if (result.damageType == int(DamageType::LASER))
+        return;
+    if (result.IsDot)
+        battle.effects.Sound({"se/battle/enemy", "se_enemy_wear"});
+    else if (result.damageType == int(DamageType::BULLET))
+        battle.effects.Sound(ShotSound);
+    else if (result.FromZur)
+        battle.effects.Sound(CutSound);
+    else
+        look.Sound("se_zur_struck");
 }
 
 void ZurUnit::Die()

@@ -126,6 +126,7 @@ private:
 
     void Answer(AnimationEvent const& event);
     void ShowHit(DamageResult const& result, int before);
+    void HearHit(DamageResult const& result) const;
     void Die();
     void Rest();
 
