@@ -18,10 +18,16 @@ void ShopKeeper::Keep(int wanted)
         Stand("Contents/Character/CharaPrefabs/Chara_Shop000.png", "ピノ");
 }
 
-void ShopKeeper::Greet(ShopMessageKind greeting, ShopMessageKind smallTalk)
+void ShopKeeper::Greet(ShopMessageKind greeting, ShopMessageKind wanted)
 {
-    answer = [this, smallTalk] { return LineFor(smallTalk); };
+    smallTalk = wanted;
     Remark(greeting);
+}
+
+void ShopKeeper::Touch()
+{
+    onTouch.Send();
+    Remark(smallTalk);
 }
 
 void ShopKeeper::Remark(ShopMessageKind kind)

@@ -11,14 +11,18 @@ class ShopKeeper : public Speaker
 public:
     /// The clerk, or the pilot who keeps an event's shop.
     void Keep(int eventId = 0);
-    /// One of the lines for this, for a while. When he is touched, he has one of the others.
+    /// One of the lines for this, for a while. Each time he is touched, he has one of the others.
     void Greet(ShopMessageKind greeting, ShopMessageKind smallTalk);
     /// For what has just happened.
     void Remark(ShopMessageKind kind);
 
+    Event<> onTouch;
+
 private:
+    void Touch() override;
     SpokenLine LineFor(ShopMessageKind kind);
 
+    ShopMessageKind smallTalk{};
     int eventId = 0;
     int lastLine = 0;
 };

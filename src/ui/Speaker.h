@@ -44,7 +44,7 @@ private:
     void OnWake() override;
     void OnUpdate() override;
     void OnDisable() override { FallSilent(); }
-    void Touch();
+    virtual void Touch();
     void ShowPage(size_t wanted);
     bool IsListening() const;
 

@@ -12,8 +12,6 @@ namespace data::rt {
 
 namespace {
 
-constexpr std::string_view soldOut = "売り切れ";
-
 std::string Merchandise(std::string_view name) { return fmt::format("Contents/Shop/Merchandise/{}.png", name); }
 
 /// Products are called in the store what their pictures are called.
@@ -42,7 +40,7 @@ ShopOffer IngotOffer(ShopProduct<Master::BillingItemRecord> const& product)
     if (row.purchaseLimitKind != PuchaseLimitKind::None)
         offer.left = Master::LeftToBuy(row.purchaseLimit, product.times);
     offer.mark = row.bargain ? "お得" : row.recommend ? "おすすめ" : row.popular ? "人気" : row.isNew ? "新着" : "";
-    offer.barred = offer.left == 0 ? soldOut : "";
+    offer.barred = offer.left == 0 ? SoldOut : "";
     constexpr int bargainsFirst = 1'000'000'000;
     offer.priority = (row.bargain ? bargainsFirst : 0) - row.price;
     return offer;
@@ -65,16 +63,32 @@ std::string LimitText(PuchaseLimitKind kind, int left)
     }
 }
 
+std::string ClockText(std::chrono::minutes left)
+{
+    constexpr int minutesOfHour = 60;
+    return fmt::format("{:02}:{:02}", left.count() / minutesOfHour, left.count() % minutesOfHour);
+}
+
+/// To the minute, and on the last day in red.
+std::string EndOfSale(TimeSpan left)
+{
+    using namespace std::chrono;
+    auto const rest = std::max(floor<minutes>(left), minutes(1));
+    auto const whole = floor<days>(rest);
+    return whole.count() > 0 ? fmt::format("あと{}日 {}", whole.count(), ClockText(rest - whole))
+                             : fmt::format("<color=loss>あと{}</color>", ClockText(rest));
+}
+
 /// Until the player may buy it again, or until it is gone.
 std::string TimeLeftOf(Master::ShopPackProductRecord const& pack)
 {
     auto const now = ServerClock::NetworkDate();
     switch (pack.purchaseLimitKind)
     {
-    case PuchaseLimitKind::Daily: return TimeLeftText(DailyNextTime(now));
+    case PuchaseLimitKind::Daily: return "あと" + ClockText(std::chrono::floor<std::chrono::minutes>(DailyNextTime(now) - now));
     case PuchaseLimitKind::Weekly: return TimeLeftText(WeeklyNextTime(now));
     case PuchaseLimitKind::Monthly: return TimeLeftText(MonthlyNextTime(now));
-    default: return pack.limitedTime && pack.EndDate() != UnixEpoch ? TimeLeftText(pack.EndDate()) : "";
+    default: return pack.limitedTime && !TimeLeftText(pack.EndDate()).empty() ? EndOfSale(pack.EndDate() - now) : "";
     }
 }
 
@@ -97,7 +111,7 @@ ShopOffer PackOffer(ShopProduct<Master::ShopPackProductRecord> const& pack)
     offer.timeLeft = row.isSpecial ? TimeLeftOf(row) : "";
     offer.priority = row.priority;
     if (ShopProducts::IsSoldOut(pack))
-        offer.barred = soldOut;
+        offer.barred = SoldOut;
     else if (RuntimeData::Instance()->userStatus.playerLevel() < row.level)
         offer.barred = fmt::format("Lv {} から", row.level);
     return offer;
@@ -129,7 +143,7 @@ ShopOffer UtilityOffer(ShopProduct<Master::ShopUtilityProductRecord> const& prod
                     .picture = MerchandiseBanner(row.bannerPath.empty() ? std::string(ToString(row.productKind)) : row.bannerPath),
                     .price = PriceIn(BillingType::Dia, row.priceDia), .left = Master::LeftToBuy(row.limit, product.times)};
     offer.limit = CountText(offer.left);
-    offer.barred = offer.left == 0 ? soldOut : "";
+    offer.barred = offer.left == 0 ? SoldOut : "";
     offer.adds = row.param1;
     offer.heldCaption = "所持数";
     offer.note = fmt::format("×{}", row.param1);
@@ -155,7 +169,7 @@ ShopOffer MoneyOffer(ShopProduct<Master::ShopMoneyProductRecord> const& product)
                     .contents = {goods}, .price = PriceIn(BillingType::Money, row.priceMoney), .left = Master::LeftToBuy(row.limit, product.times)};
     offer.limit = CountText(offer.left);
     offer.mark = row.limitedTime ? "期間限定" : "";
-    offer.barred = offer.left == 0 ? soldOut : "";
+    offer.barred = offer.left == 0 ? SoldOut : "";
     offer.heldCaption = "所持数";
     offer.held = OwnedNumber(goods);
     offer.adds = row.amount;

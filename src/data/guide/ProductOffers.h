@@ -11,6 +11,8 @@ ShopOffer UtilityOffer(ShopProduct<Master::ShopUtilityProductRecord> const& prod
 ShopOffer MoneyOffer(ShopProduct<Master::ShopMoneyProductRecord> const& product);
 ShopOffer PassOffer(ShopSubscription const& pass);
 
+constexpr std::string_view SoldOut = "売り切れ";
+
 /// The path of a picture that lies.
 std::string MerchandiseBanner(std::string_view name);
 

@@ -43,20 +43,23 @@ std::vector<ShopPage> PackPages()
     return pages;
 }
 
-/// Those of the highest order first. Tabs that no row knows come last.
+/// Those of the highest order first. Packs of no tab come last.
 std::vector<ShopPage> SpecialPages()
 {
-    std::map<std::pair<int, int>, std::vector<ShopOffer>> groups;
+    std::map<std::pair<int, int>, ShopPage> groups;
     for (auto const& pack : ShopProducts::Packs(true))
     {
         int const id = pack.master.specialTabId;
         auto const* tab = Master::ShopPackSpecialTabMaster::GetById(id);
-        if (!ShopProducts::IsOver(pack.master))
-            groups[{tab ? -tab->displayOrder : 1, id}].push_back(PackOffer(pack));
+        if (ShopProducts::IsOver(pack.master))
+            continue;
+        auto& page = groups[{tab ? -tab->displayOrder : 1, id}];
+        page.title = tab ? tab->name : "その他";
+        page.offers.push_back(PackOffer(pack));
     }
     std::vector<ShopPage> pages;
-    for (auto& [order, offers] : groups)
-        pages.push_back({fmt::format("セット{}", pages.size() + 1), Sorted(std::move(offers))});
+    for (auto& [order, page] : groups)
+        pages.push_back({std::move(page.title), Sorted(std::move(page.offers))});
     return pages;
 }
 
@@ -86,19 +89,23 @@ std::vector<ShopOffer> Passes()
     return offers;
 }
 
+/// Each keeps its place. What is no longer sold stays there as sold out.
 std::vector<ShopOffer> Recommended()
 {
     std::vector<ShopOffer> offers;
     for (auto const& place : ShopProducts::Recommended())
     {
-        auto offer = place.master ? FindShopOffer(place.master->category, place.master->productId) : std::nullopt;
-        if (!offer)
+        auto& offer = offers.emplace_back();
+        if (!place.master)
             continue;
-        if (!place.master->banner.empty())
-            offer->picture = MerchandiseBanner(place.master->banner);
-        offers.push_back(std::move(*offer));
+        auto const& row = *place.master;
+        ShopOffer const gone{.kind = row.category, .id = row.productId, .barred = std::string(SoldOut)};
+        offer = FindShopOffer(row.category, row.productId).value_or(gone);
+        if (!row.banner.empty())
+            offer.picture = MerchandiseBanner(row.banner);
     }
-    return offers;
+    bool const isEmpty = std::ranges::all_of(offers, [](auto const& offer) { return offer.id == 0; });
+    return isEmpty ? std::vector<ShopOffer>() : offers;
 }
 
 }

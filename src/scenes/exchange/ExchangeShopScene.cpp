@@ -63,6 +63,7 @@ void ExchangeShopView::Open(ExchangeShopSceneArgument const& argument)
     pointItemButton->onValueChanged.Subscribe(*this, [this](bool isOn) { Choose(isOn ? BillingType::RecyclePoint : BillingType::MultiPurposeFragment); });
     fragmentExchangeButton->onClick.Subscribe(*this, [this] {
         multiPurposeFragmentButton->SetIsOn(true);  // what is gathered pays there
+        Leave();
         RecycleZURSceneArgument way;
         way.fromScene = Scenes::ExchangeShop_ExchangeShop;
         SceneManager::OpenAbove(std::move(way));
@@ -160,5 +161,12 @@ Task<> ExchangeShopScene::Prepare(bool)
 }
 
 void ExchangeShopScene::Enter(bool) { view->Greet(); }
+
+Task<> ExchangeShopScene::Leave()
+{
+    if (view)
+        view->Leave();
+    co_return;
+}
 
 }

@@ -36,6 +36,7 @@ class ExchangeShopView : public Component
 public:
     void Open(ExchangeShopSceneArgument const& argument);
     void Greet();
+    void Leave() { shopNPC->FallSilent(); }
 
     Ref<ScreenHeader> header;
 
@@ -69,6 +70,7 @@ class ExchangeShopScene : public SceneBase<ExchangeShopSceneArgument>
 public:
     Task<> Prepare(bool isSceneBack) override;
     void Enter(bool isSceneBack) override;
+    Task<> Leave() override;
 
 private:
     Ref<ExchangeShopView> view;

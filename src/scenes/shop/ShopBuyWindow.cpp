@@ -121,7 +121,7 @@ Task<> ShopBuyWindow::Buy()
     auto const total = Total();
     bool const canPay = offer.yen > 0 || co_await CanPay(total);
     if (!canPay)
-        co_return ShowTotal();
+        co_return ShowTotal();  // he may have got money meanwhile
     int const count = Count();
     result = co_await BuyOffer(offer, count);
     if (result.isDone)

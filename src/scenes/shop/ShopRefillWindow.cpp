@@ -49,9 +49,10 @@ Task<> ShopRefillWindow::Refill()
     auto const cost = Price();
     bool const canPay = co_await CanPay(cost);
     if (!canPay)
-        co_return;
+        co_return GeneralWindow::OnPressed(WindowResult::Cancel);
     auto const refilled = co_await Api<ShopApi>().ShopMoneyRefresh();
-    GeneralWindow::OnPressed(refilled ? WindowResult::Ok : WindowResult::Cancel);
+    if (refilled)
+        GeneralWindow::OnPressed(WindowResult::Ok);
 }
 
 }

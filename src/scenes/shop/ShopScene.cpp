@@ -31,6 +31,8 @@ void ShopScene::Enter(bool)
 
 Task<> ShopScene::Leave()
 {
+    if (Model().view)
+        Model().view->Leave();
     if (Argument().onLeaveCallback)
         Argument().onLeaveCallback();
     co_return;

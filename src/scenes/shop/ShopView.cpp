@@ -48,6 +48,7 @@ void ShopView::OnWake()
     header->onBack.Subscribe(*this, [this] { GoBack(); });
     changeButton->onClick.Subscribe(*this, [this] {
         showsPresents = !showsPresents;
+        ScrollToStart();
         ShowOffers();
     });
     updateLimitButton->onClick.Subscribe(*this, [this] { Refill().EndWith(Token()).Forget(); });
@@ -65,16 +66,19 @@ void ShopView::Open(ShopSceneArgument const& argument)
         cell.receiveButton->onClick.Subscribe(*this, [this, &cell] { Receive(cell.id).EndWith(Token()).Forget(); });
     };
     shopNPC->Keep();
+    shopNPC->onTouch.Subscribe(*this, [this] {
+        if (showsPresents)
+            ReceiveNext().EndWith(Token()).Forget();
+    });
     renewal = NextRenewal();
     wantedProduct = argument.productId;
     tabController->Initialize(int(argument.tabType), [this](int chosen, int previous) { ChooseTab(ShopTabType(chosen), previous); });
-    tabController->TakeBackKey();
     PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts) { ShowPages(); });
 }
 
 void ShopView::Enter()
 {
-    Greet(ShopMessageKind::Welcome);
+    shopNPC->Greet(ShopMessageKind::Welcome, KindOf(tab).smallTalk);
     AskAnew().EndWith(Token()).Forget();
 }
 
@@ -92,19 +96,6 @@ Task<> ShopView::AskAnew()
     ShowPages();
 }
 
-/// Among the presents, a touch on him is as good as one on the first that is ready.
-void ShopView::Greet(ShopMessageKind greeting)
-{
-    shopNPC->Greet(greeting, KindOf(tab).smallTalk);
-    shopNPC->answer = [this, smallTalk = shopNPC->answer] {
-        auto const all = data::rt::ShopProducts::DiaPresents();
-        auto const ready = std::ranges::find(all, int(UserShopDiaPresent::Ready), &data::rt::ShopDiaPresent::status);
-        if (showsPresents && ready != all.end())
-            Receive(ready->master.id).EndWith(Token()).Forget();
-        return smallTalk();
-    };
-}
-
 void ShopView::OpenTab(ShopTabType wanted, int productId)
 {
     DialogManager::Instance().ForceCloseAllWindows();
@@ -114,11 +105,13 @@ void ShopView::OpenTab(ShopTabType wanted, int productId)
     tabController->SetActiveTab(int(wanted));
 }
 
+/// Who has come from a quest's map wants to go on there.
 void ShopView::GoBack()
 {
     if (std::exchange(showsPresents, false))
         return ShowOffers();
-    if (!tabController->GoBack())
+    bool const isAboveMap = SceneManager::Instance().IsSceneLoaded(Scenes::Simulation);
+    if (isAboveMap || !tabController->GoBack())
         Ways::Back(Object());
 }
 
@@ -133,7 +126,7 @@ void ShopView::ChooseTab(ShopTabType chosen, int previous)
     if (previous != TabToggleController::None)
     {
         data::rt::ShopProducts::ClearUpdate(tab);
-        Greet(KindOf(tab).smallTalk);
+        shopNPC->Greet(KindOf(tab).smallTalk, KindOf(tab).smallTalk);
     }
     ShowMarks();
 
@@ -145,9 +138,13 @@ void ShopView::ChooseTab(ShopTabType chosen, int previous)
     if (first == shown.end())
         first = std::ranges::find_if(shown, [](data::rt::ShopPage const& one) { return !one.offers.empty(); });
     page = first == shown.end() ? 0 : size_t(first - shown.begin());
+    ScrollToStart();
     ShowPages();
-    pageTabs->Initialize(int(page), [this](int wanted, int) {
+    pageTabs->Initialize(int(page), [this](int wanted, int former) {
+        if (former == TabToggleController::None)
+            return;
         page = size_t(wanted);
+        ScrollToStart();
         ShowOffers();
     });
 }
@@ -170,6 +167,13 @@ void ShopView::ShowPages()
             pageTab[i]->Object().GetInChildren<Text>(true)->SetText(shown[i].title);
     }
     ShowOffers();
+}
+
+void ShopView::ScrollToStart()
+{
+    productScroll->SetHorizontalPosition(0);
+    presentScroll->SetHorizontalPosition(0);
+    bannerScroll->SetVerticalPosition(1);
 }
 
 void ShopView::ShowOffers()
@@ -207,8 +211,9 @@ void ShopView::ShowRecommended(std::vector<data::rt::ShopOffer> const& offers)
 {
     for (size_t i = 0; i < place.size(); ++i)
     {
-        place[i]->SetActive(i < offers.size());
-        if (i < offers.size())
+        bool const isTaken = i < offers.size() && offers[i].id != 0;
+        place[i]->SetActive(isTaken);
+        if (isTaken)
             place[i]->Show(offers[i]);
     }
 }

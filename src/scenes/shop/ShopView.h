@@ -15,6 +15,7 @@ class ShopView : public Component
 public:
     void Open(ShopSceneArgument const& argument);
     void Enter();
+    void Leave() { shopNPC->FallSilent(); }
     /// With this product in view; 0: from the start.
     void OpenTab(ShopTabType tab, int productId);
 
@@ -24,10 +25,10 @@ private:
     void OnWake() override;
     void OnUpdate() override;
 
-    void Greet(ShopMessageKind greeting);
     void ChooseTab(ShopTabType chosen, int previous);
     void ShowPages();
     void ShowOffers();
+    void ScrollToStart();
     void ShowMarks();
     void ShowPresents();
     void ShowRecommended(std::vector<data::rt::ShopOffer> const& offers);
@@ -39,6 +40,8 @@ private:
     Task<> TellBought(bool isInBox);
     Task<> Refill();
     Task<> Receive(int presentId);
+    /// The first one that is ready.
+    Task<> ReceiveNext();
     Task<> Restore();
     /// What there is now, and what the player has had of it.
     Task<> AskAnew();
