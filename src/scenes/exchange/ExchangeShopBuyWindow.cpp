@@ -31,10 +31,10 @@ void ExchangeShopBuyWindow::ShowPrice()
     total.amount *= count;
     auto const lacking = data::rt::Shortage(total);
     buyNumText->SetText(fmt::format("{}回", count));
-    price->Show(total);
     auto const unit = total.itemType == ItemContainerType::Item ? "個" : "ポイント";
     shortage->SetText(lacking > 0 ? fmt::format("あと{}{}足りません。", GroupDigits(lacking), unit) : "");
     exchangeButton->SetInteractable(lacking <= 0);
+    price->Show(total);
 }
 
 void ExchangeShopBuyWindow::OnPressed(WindowResult code)

@@ -1,18 +1,38 @@
 #include "scenes/growth/SkillRaiseWindow.h"
 
 #include "ui/details/SkillWindow.h"
+#include "ui/shop/Shortage.h"
 
 namespace ziz {
 
 void SkillRaiseWindow::Prepare(data::rt::SkillStep step)
 {
+    price = step.price;
     skill->Show(step.now);
     kind->SetText(std::string(CategoryOf(step.now.slot)));
     levelBefore->SetText(fmt::format("Lv {}", step.now.level));
     levelAfter->SetText(fmt::format("Lv {}", step.next.level));
     textBefore->SetText(step.now.description);
     textAfter->SetText(step.next.description);
-    materials->Show(step.price);
+    materials->Show(price);
+}
+
+void SkillRaiseWindow::OnPressed(WindowResult code)
+{
+    if (code == WindowResult::Ok)
+        Pay().EndWith(Token()).Forget();
+    else
+        GeneralWindow::OnPressed(code);
+}
+
+Task<> SkillRaiseWindow::Pay()
+{
+    WindowWork const work(*this);
+    bool const canPay = co_await CanPayAll(price);
+    if (canPay)
+        GeneralWindow::OnPressed(WindowResult::Ok);
+    else
+        materials->Show(price);
 }
 
 }

@@ -8,6 +8,7 @@
 
 namespace ziz {
 
+/// Ok if he can.
 class SkillRaiseWindow : public GeneralWindow
 {
 public:
@@ -15,7 +16,13 @@ public:
 
     void Prepare(data::rt::SkillStep step);
 
+protected:
+    void OnPressed(WindowResult code) override;
+
 private:
+    Task<> Pay();
+
+    data::rt::Price price;
     Ref<SkillRow> skill;
     Ref<Text> kind, levelBefore, levelAfter, textBefore, textAfter;
     Ref<RowList<MaterialRow>> materials;

@@ -8,7 +8,6 @@
 #include "scenes/growth/GainWindow.h"
 #include "scenes/growth/SkillRaiseWindow.h"
 #include "ui/details/SkillWindow.h"
-#include "ui/shop/Shortage.h"
 
 namespace ziz {
 
@@ -72,9 +71,6 @@ Task<> SkillView::Raise(data::rt::SkillStep step)
     }
     auto const answer = co_await DialogManager::Open<SkillRaiseWindow>(step);
     if (answer != WindowResult::Ok)
-        co_return;
-    bool const canPay = co_await CanPayAll(step.price);
-    if (!canPay)
         co_return;
     auto const raised = co_await unit.RaiseSkill(step.now.slot);
     if (!raised)

@@ -3,18 +3,30 @@
 #include "data/guide/Owned.h"
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
+#include "platform/ui/Button.h"
 #include "utility/Numbers.h"
 
 namespace ziz {
 
 CONTENT_COMPONENT(PriceTag)
 
+namespace {
+
+/// A button gives its texts its own ink, and on a lit one the usual red can't be read.
+std::string_view RedOn(Text const& text)
+{
+    constexpr float dark = 0.3f;
+    auto const* button = text.Object().GetInParents<Button>();
+    return button && button->IsInteractable() && button->ink.g < dark ? "#b01810" : "loss";
+}
+
+}
+
 void PriceTag::Show(data::rt::ItemContainer const& price)
 {
     Show(price, price.amount);
-    if (!usualColor)
-        usualColor = amount->GetColor();
-    amount->SetColor(data::rt::Shortage(price) > 0 ? ParseColor("loss").value() : *usualColor);
+    if (data::rt::Shortage(price) > 0)
+        amount->SetText(fmt::format("<color={}>{}</color>", RedOn(*amount), GroupDigits(price.amount)));
 }
 
 void PriceTag::ShowOwned(data::rt::ItemContainer const& price) { Show(price, data::rt::OwnedNumber(price)); }

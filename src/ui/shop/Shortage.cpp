@@ -71,7 +71,7 @@ Task<bool> CanPay(data::rt::ItemContainer price)
     auto const wantsMore = co_await DialogManager::Open<AttentionMessageType2Window>(question);
     if (wantsMore == WindowResult::Ok)
         co_await BuyMoney();
-    co_return data::rt::Shortage(price) == 0;
+    co_return false;
 }
 
 Task<bool> CanPayAll(std::vector<data::rt::ItemContainer> price)
