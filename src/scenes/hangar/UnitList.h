@@ -66,6 +66,7 @@ public:
     /// A tap is meant to lock.
     bool IsLocking() const { return lockButton->IsOn(); }
     void PrepareLocks();
+    void EndLocking() { lockButton->SetIsOn(false); }
     void OfferLocks(bool isOffered) { lockButton->SetActive(isOffered); }
 
 private:

@@ -28,7 +28,14 @@ void FragmentView::Open()
     clearButton->onClick.Subscribe(*this, [this] { parts->Clear(); });
     exchangeButton->OnClick(*this, &FragmentView::Exchange);
     parts->onChange.Subscribe(*this, [this] { Show(); });
-    parts->Offer(&ExchangeRate);
+    for (auto const& rarity : rarities)
+        rarity->onValueChanged.Subscribe(*this, [this](bool) { ShowParts(); });
+    ShowParts();
+}
+
+void FragmentView::ShowParts()
+{
+    parts->Offer(&ExchangeRate, [this](data::rt::Item const& item) { return rarities.at(size_t(item.MasterRow().rarity) - size_t(Rarity::N))->IsOn(); });
 }
 
 void FragmentView::Show()

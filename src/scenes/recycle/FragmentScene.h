@@ -3,6 +3,7 @@
 
 #include "app/scene/SceneBase.h"
 #include "app/scene/argument/RecycleZURSceneArgument.h"
+#include "platform/ui/Toggle.h"
 #include "scenes/recycle/PartsPicker.h"
 #include "ui/kit/ScreenHeader.h"
 
@@ -14,15 +15,17 @@ public:
     void Open();
 
 private:
+    void ShowParts();
     void Show();
     Task<> Exchange();
 
     Ref<ScreenHeader> header;
     Ref<PartsPicker> parts;
+    std::vector<Ref<Toggle>> rarities;
     Ref<Text> gain;
     Ref<Button> clearButton, exchangeButton;
 
-    FIELDS(FragmentView, header, parts, gain, clearButton, exchangeButton)
+    FIELDS(FragmentView, header, parts, rarities, gain, clearButton, exchangeButton)
 };
 
 class FragmentScene : public SceneBase<RecycleZURSceneArgument>

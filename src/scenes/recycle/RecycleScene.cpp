@@ -62,7 +62,7 @@ void RecycleView::Open(RecycleType first)
     Prepare(weapons, [this](ListSetting const& setting) { return Weapons(setting); });
     highestLevel->Initialize(1, highest, highest, [this] {
         levelText->SetText(fmt::format("Lv {} まで", highestLevel->SliderValue()));
-        Refresh();
+        ShowFromStart();
     });
     kinds->Initialize(int(first), [this](int chosen, int) { ShowTab(RecycleType(chosen)); });
 }
@@ -71,6 +71,7 @@ void RecycleView::ShowTab(RecycleType type)
 {
     bool const isWeapon = type == RecycleType::Weapon;
     header->helpId = isWeapon ? weaponHelp : partsHelp;
+    EndLocking();
     weaponPage->SetActive(isWeapon);
     levelFilter->SetActive(isWeapon);
     lockedToggle->SetActive(isWeapon);
@@ -105,7 +106,7 @@ std::vector<ListedUnit> RecycleView::Weapons(ListSetting const& setting) const
 
 void RecycleView::ShowAll()
 {
-    Refresh();
+    ShowFromStart();
     parts->Offer([](data::rt::Item const& item) { return IsPart(item) ? item.RecyclePoint() : 0; },
                  [this](data::rt::Item const& item) { return IsShown(item); });
 }
@@ -128,27 +129,29 @@ Task<> RecycleView::MarkAll()
     listBar->Filter().criteria = wanted->criteria;
     ShowFromStart();
 
-    std::vector<int64_t> carried;
-    for (int64_t const id : Ids())
-        if (auto const weapon = RuntimeData::Instance()->GetWeapon(id); weapon && IsFree(*weapon))
-            marked.Add(id);
-        else if (weapon && MayBeTakenOff(*weapon))
-            carried.push_back(id);
-    carried.resize(std::min(carried.size(), marked.Room()));
-    Refresh();
-    ShowGain();
-    if (carried.empty())
-        co_return;
+    auto offered = RuntimeData::Instance()->weapons;  // in the order of the player's records
+    std::erase_if(offered, [this](auto const& weapon) { return std::ranges::count(Ids(), weapon->Id()) == 0; });
+    bool takesCarried = false;
+    if (std::ranges::any_of(offered, [](auto const& weapon) { return MayBeTakenOff(*weapon); }))
+    {
+        std::string question = "機体に装備されている兵装が含まれています。\n\n選択すると機体から外されます。\n選択しますか？";
+        auto const answer = co_await DialogManager::Open<AttentionMessageType2Window>(std::move(question));
+        takesCarried = answer == WindowResult::Ok;
+    }
 
-    std::string question = "機体に装備されている兵装が含まれています。\n\n選択すると機体から外されます。\n選択しますか？";
-    auto const answer = co_await DialogManager::Open<AttentionMessageType2Window>(std::move(question));
-    if (answer != WindowResult::Ok)
-        co_return;
-    auto const taken = co_await Api<UnitApi>().TakeOffWeapons(carried);
-    if (!taken)
-        co_return;
-    for (int64_t const id : carried)
-        marked.Add(id);
+    marked.Clear();
+    std::vector<int64_t> carried;
+    for (auto const& weapon : offered)
+        if (IsFree(*weapon))
+            marked.Add(weapon->Id());
+        else if (takesCarried && MayBeTakenOff(*weapon) && marked.Add(weapon->Id()))
+            carried.push_back(weapon->Id());
+    if (!carried.empty())
+    {
+        auto const taken = co_await Api<UnitApi>().TakeOffWeapons(carried);
+        if (!taken)
+            std::ranges::for_each(carried, [this](int64_t id) { marked.Remove(id); });
+    }
     Refresh();
     ShowGain();
 }

@@ -14,12 +14,12 @@ namespace ziz {
 
 using data::rt::Weapon;
 
-size_t RecycledWeapons::Room() const { return size_t(std::max(ServerConstants::Instance().recycleWeaponLimit - int(ids.size()), 0)); }
-
-void RecycledWeapons::Add(int64_t id)
+bool RecycledWeapons::Add(int64_t id)
 {
-    if (!Has(id) && Room() > 0)
-        ids.push_back(id);
+    if (Has(id) || int(ids.size()) >= ServerConstants::Instance().recycleWeaponLimit)
+        return false;
+    ids.push_back(id);
+    return true;
 }
 
 int RecycledWeapons::Worth() const

@@ -10,11 +10,10 @@ class RecycledWeapons
 {
 public:
     bool Has(int64_t id) const { return std::ranges::count(ids, id) > 0; }
-    /// No more than the server takes at once.
-    void Add(int64_t id);
+    /// False if it is marked already, or if there are as many as the server takes at once.
+    bool Add(int64_t id);
     void Remove(int64_t id) { std::erase(ids, id); }
     void Clear() { ids.clear(); }
-    size_t Room() const;
 
     std::vector<int64_t> const& Ids() const { return ids; }
     int Worth() const;
