@@ -52,7 +52,7 @@ void AddSkill(LimitBreak& step, SkillPage const& now, int own, int ofTable)
     if (next.IsEmpty() || next.description == now.description)
         return;
     step.hasNewSkill |= now.IsEmpty();
-    step.skills.push_back(now.IsEmpty() ? next : now);
+    step.skills.push_back(next);
 }
 
 void Charge(LimitBreak& step, ExceedLimitCost const& cost, int generalFragment, auto isOwnFragment)

@@ -60,7 +60,7 @@ struct LimitBreak
 {
     int stage = 0;
     std::vector<ValueChange> values;  ///< of pilots, at the highest level of each stage
-    std::vector<SkillPage> skills;    ///< those that get better or are new
+    std::vector<SkillPage> skills;    ///< those that get better or are new, as they will be
     bool hasNewSkill = false;
     FragmentNeed fragments;
     Price price;                      ///< beside the fragments

@@ -9,6 +9,19 @@ namespace ziz {
 
 using data::rt::SkillSlot;
 
+/// As it was when this stage was still to come.
+template <class Unit>
+static std::shared_ptr<Unit> Before(std::shared_ptr<Unit> unit, int stage)
+{
+    if (unit->ExceedLimitStage() < stage)
+        return unit;
+    auto const record = std::make_shared<std::remove_cvref_t<decltype(*unit->UserData())>>(*unit->UserData());
+    record->exceedLimitStage = std::max(stage - 1, 1);
+    auto former = std::make_shared<Unit>();
+    former->Init(record);
+    return former;
+}
+
 std::shared_ptr<data::rt::Character> GrowingUnit::Pilot() const
 {
     return characterId != 0 ? RuntimeData::Instance()->GetCharacter(characterId) : nullptr;
@@ -45,7 +58,10 @@ int GrowingUnit::HighestStage() const { return IsPilot() ? Pilot()->exceedLimitS
 
 std::vector<data::rt::SkillStep> GrowingUnit::Skills() const { return IsPilot() ? SkillStepsOf(*Pilot()) : SkillStepsOf(*Zur()); }
 
-data::rt::LimitBreak GrowingUnit::BreakTo(int stage) const { return IsPilot() ? LimitBreakOf(*Pilot(), stage) : LimitBreakOf(*Zur(), stage); }
+data::rt::LimitBreak GrowingUnit::BreakTo(int stage) const
+{
+    return IsPilot() ? LimitBreakOf(*Before(Pilot(), stage), stage) : LimitBreakOf(*Before(Zur(), stage), stage);
+}
 
 /// The places of a pilot, and those of a ZUR, are in the order of the kinds that the server knows.
 Task<Result> GrowingUnit::RaiseSkill(SkillSlot slot) const

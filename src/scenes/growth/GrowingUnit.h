@@ -29,6 +29,7 @@ public:
     int HighestStage() const;
 
     std::vector<data::rt::SkillStep> Skills() const;
+    /// Of a stage that was reached: what it has brought.
     data::rt::LimitBreak BreakTo(int stage) const;
 
     /// Empty if it can be made stronger now.

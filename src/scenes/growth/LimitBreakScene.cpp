@@ -86,24 +86,27 @@ void LimitBreakView::Show()
     ShowStage(std::min(unit.Stage() + 1, unit.HighestStage()));
 }
 
-/// Of stages that were reached there is nothing to buy: then the next one stays.
+/// Those that were reached cost nothing any more. The highest then only tells what the unit can do.
 void LimitBreakView::ShowStage(int stage)
 {
-    bool const isAtEnd = unit.Stage() >= unit.HighestStage();
-    chosen = isAtEnd ? unit.Stage() : std::max(stage, unit.Stage() + 1);
+    chosen = stage;
+    bool const isReached = chosen <= unit.Stage(), isAtEnd = unit.Stage() >= unit.HighestStage(), isEnd = isAtEnd && chosen == unit.Stage();
     int number = 0;
     for (auto const& row : stages->Rows())
         row->SetChosen(++number == chosen);
 
     auto next = unit.BreakTo(chosen);
-    if (isAtEnd)
+    if (isEnd)
         for (auto& value : next.values)
             value.before.clear();
     values->Show(next.values);
     valueNote->SetText(unit.IsPilot() ? "最高レベルのときの能力です。" : "");
-    step->SetActive(!isAtEnd);
+    step->SetActive(!isEnd);
+    cost->SetActive(!isReached);
+    breakButton->SetActive(!isAtEnd);
+    breakButton->SetInteractable(!isReached);
     highest->SetActive(isAtEnd);
-    skills->Show(next.skills, [this](SkillRow& row, auto const& skill) { row.Show(skill, skill.rank > unit.Stage() ? 0 : skill.rank); });
+    skills->Show(next.skills, [this](SkillRow& row, auto const& skill) { row.Show(skill, unit.Stage()); });
     skillNote->SetText(next.skills.empty() ? "" : next.hasNewSkill ? "スキルが増える" : "スキルが良くなる");
     ShowPrice(next);
 }

@@ -59,10 +59,10 @@ private:
     Ref<MaterialRow> fragments;
     Ref<RowList<MaterialRow>> materials;
     Ref<Text> valueNote, skillNote, generalNote;
-    Ref<SceneObject> step, highest;
+    Ref<SceneObject> step, cost, highest;
     Ref<Button> breakButton, gatherButton;
 
-    FIELDS(LimitBreakView, header, subject, stages, values, skills, fragments, materials, valueNote, skillNote, generalNote, step, highest, breakButton,
+    FIELDS(LimitBreakView, header, subject, stages, values, skills, fragments, materials, valueNote, skillNote, generalNote, step, cost, highest, breakButton,
            gatherButton)
 };
 

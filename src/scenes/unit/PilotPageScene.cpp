@@ -121,7 +121,8 @@ void PilotPageScene::Show()
     view->ShowSupport(shown.support.get());
     view->limitBadge->SetText(IsOwn() && shown.pilot->canExceedLimit() ? "!" : "");
     ShowOwner("この操縦士を貸しています。");
-    if (IsOwn() && !isReadOnly && shown.pilot->UserData()->isNew && std::ranges::count(seen, shown.pilot->Id()) == 0)
+    bool const isSupport = Argument().characterType == CharacterType::Support;
+    if (IsOwn() && !isReadOnly && !isSupport && shown.pilot->UserData()->isNew && std::ranges::count(seen, shown.pilot->Id()) == 0)
         seen.push_back(shown.pilot->Id());
 }
 
@@ -178,7 +179,7 @@ void PilotPageScene::ChooseSupport()
         for (auto const& unit : squads.Edited())
             if (unit.characterId == ids.characterId)
                 ids.supportId = unit.supportId;
-        Show();
+        ShowWhenSeen();
     };
     SceneManager::OpenAbove(std::move(argument));
 }

@@ -23,6 +23,12 @@ void SkillRow::Show(data::rt::SkillPage const& skill, int ownStage)
     description->SetText(skill.simpleDescription.empty() ? skill.description : skill.simpleDescription);
 }
 
-void SkillRow::TellMore() { DialogManager::Open<SkillWindow>(shown, own).Forget(); }
+void SkillRow::TellMore()
+{
+    auto page = shown;
+    if (showsNext && own > 0)
+        page.rank = own + 1;
+    DialogManager::Open<SkillWindow>(std::move(page), own).Forget();
+}
 
 }

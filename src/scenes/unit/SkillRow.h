@@ -21,10 +21,11 @@ private:
 
     data::rt::SkillPage shown;
     int own = 0;
+    bool showsNext = false;      ///< what a touch tells begins with the stage after its owner's
     Ref<Image> icon;
     Ref<Text> skillName, level, description;
 
-    FIELDS(SkillRow, icon, skillName, level, description)
+    FIELDS(SkillRow, showsNext, icon, skillName, level, description)
 };
 
 }

@@ -1,6 +1,7 @@
 #include "scenes/unit/UnitFigure.h"
 
 #include "data/pictures/PicturePaths.h"
+#include "data/user/UserData.h"
 #include "framework/assets/ExternalResources.h"
 #include "ui/kit/Marks.h"
 
@@ -17,7 +18,7 @@ void UnitFigure::Show(data::rt::Character const& pilot)
     attribute->SetSprite(Marks::Attribute(master.attribute));
     worth->SetText(master.attributeCoef != usualWorth ? fmt::format("{}%", master.attributeCoef) : "");
     ShowRank(master.rarity, master.Name(), pilot.ExceedLimitStage());
-    crown->SetActive(pilot.IsLeaderLevelSync());
+    crown->SetActive(pilot.IsLeaderLevelSync() && !UserData::Instance()->IsLending(*pilot.UserData()));
     SetNote(fmt::format("{}　燃料 {}", master.albumId, pilot.Stamina()));
 }
 

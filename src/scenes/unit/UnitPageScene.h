@@ -33,6 +33,12 @@ template <class TArgument, class View>
 class UnitPageScene : public SceneBase<TArgument>
 {
 public:
+    void Enter(bool) override
+    {
+        if (std::exchange(isOutdated, false))
+            Show();
+    }
+
     Task<> Leave() override
     {
         ClearNews();
@@ -73,11 +79,19 @@ protected:
             if (changed.Has(PlayerPart::Characters) || changed.Has(PlayerPart::Zurs) || changed.Has(PlayerPart::Items))
             {
                 hasChanged = true;
-                Show();
+                ShowWhenSeen();
             }
         });
         if (this->Argument().loadSceneCallback)
             this->Argument().loadSceneCallback();
+    }
+
+    /// What changes behind another screen is shown once the player is back.
+    void ShowWhenSeen()
+    {
+        isOutdated = !view->IsActiveAndEnabled();
+        if (!isOutdated)
+            Show();
     }
 
     /// Below what the unit can do.
@@ -96,6 +110,7 @@ protected:
 
 private:
     bool hasChanged = false;         ///< while the player was here
+    bool isOutdated = false;
 };
 
 }

@@ -135,8 +135,9 @@ Task<> ZurPageScene::OnTransition()
     co_return;
 }
 
-void ZurPageScene::Enter(bool)
+void ZurPageScene::Enter(bool isSceneBack)
 {
+    UnitPageScene::Enter(isSceneBack);
     SoundUtility::PlaySE(SEType::ZurAnimation);
     view->hall->StartCraneAnimation();
 }

@@ -56,7 +56,7 @@ void SkillWindow::Prepare(data::rt::SkillPage skill, int ownStage)
     ListenTo(*buttonPlus, 1);
     ListenTo(*buttonMinus, -1);
     ShowStages(ownStage);
-    Show(ownStage > 0 ? ownStage + 1 : shown.rank, shown.level);
+    Show(shown.rank, shown.level);
 }
 
 void SkillWindow::ShowStages(int ownStage)
