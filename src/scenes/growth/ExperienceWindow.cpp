@@ -12,6 +12,7 @@
 #include "platform/content/Tween.h"
 #include "scenes/growth/GainWindow.h"
 #include "scenes/growth/PilotLimitBreakWindow.h"
+#include "ui/kit/Marks.h"
 #include "utility/Numbers.h"
 
 namespace ziz {
@@ -73,6 +74,7 @@ void ExperienceWindow::Prepare(int64_t userCharacterId)
 {
     pilotId = userCharacterId;
     ExternalResources::Show(face, PicturePaths::Pilot(Pilot()->MasterRow(), PilotPicture::IconM)).Forget();
+    attribute->SetSprite(Marks::Attribute(Pilot()->MasterRow().attribute));
     items->onNewRow = [this](SpendRow& row) { row.onChange.Subscribe(*this, [this] { ShowGain(); }); };
     again->onClick.Subscribe(*this, [this] { ShowItems(); });
     ShowItems();
@@ -106,7 +108,7 @@ void ExperienceWindow::ShowGain()
         row->Show({.itemId = row->ItemId(),
                    .note = fmt::format("経験値 {}　", GroupDigits(each)),
                    .count = row->Count(),
-                   .most = std::max(row->Count(), std::min(useful, RuntimeData::Instance()->itemData.getItemNum(row->ItemId())))});
+                   .most = std::min(useful, RuntimeData::Instance()->itemData.getItemNum(row->ItemId()))});
     }
 
     auto const now = pilot->calcExp(pilot->Exp(), 0), then = pilot->calcExp(pilot->Exp(), gain);

@@ -29,13 +29,13 @@ private:
 
     int64_t pilotId = 0;
     bool hasFed = false;
-    Ref<Image> face, present, charged;
+    Ref<Image> face, attribute, present, charged;
     Ref<Text> levelBefore, levelAfter, highestLevel, gained;
     Ref<RowList<ChangeRow>> values;
     Ref<RowList<SpendRow>> items;
     Ref<Button> yes, again;
 
-    FIELDS(ExperienceWindow, face, present, charged, levelBefore, levelAfter, highestLevel, gained, values, items, yes, again)
+    FIELDS(ExperienceWindow, face, attribute, present, charged, levelBefore, levelAfter, highestLevel, gained, values, items, yes, again)
 };
 
 /// With what comes before and after it: at his highest level a pilot needs a limit break. True if the player wants one.

@@ -172,11 +172,15 @@ void FragmentTargetWindow::Prepare()
 
 Task<> ExchangeFragments()
 {
-    auto const answer = co_await DialogManager::Open<FragmentTargetWindow>();
-    if (answer.code != WindowResult::Ok)
-        co_return;
-    int const target = GeneralItemId(GeneralItem::PilotFragment, answer.data.rarity), nobody = 0;
-    co_await DialogManager::Open<FragmentExchangeWindow>(target, nobody);
+    auto outcome = WindowResult::Cancel;
+    while (outcome == WindowResult::Cancel)
+    {
+        auto const answer = co_await DialogManager::Open<FragmentTargetWindow>();
+        if (answer.code != WindowResult::Ok)
+            co_return;
+        int const target = GeneralItemId(GeneralItem::PilotFragment, answer.data.rarity), nobody = 0;
+        outcome = co_await DialogManager::Open<FragmentExchangeWindow>(target, nobody);
+    }
 }
 
 Task<> ExchangeFragment(int itemId)

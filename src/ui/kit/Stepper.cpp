@@ -10,8 +10,8 @@ CONTENT_COMPONENT(Stepper)
 
 void Stepper::OnWake()
 {
-    ConnectSteps(*this, *minus, {}, [this](int steps) { Change(count - steps); });
-    ConnectSteps(*this, *plus, {}, [this](int steps) { Change(count + steps); });
+    ConnectSteps(*this, *minus, {}, [this](int steps) { Change(std::max(count - steps, lowest)); });
+    ConnectSteps(*this, *plus, {}, [this](int steps) { Change(std::max(std::min(count + steps, highest), count)); });
     most->onClick.Subscribe(*this, [this] { Change(highest); });
 }
 
@@ -19,13 +19,12 @@ void Stepper::Set(int wanted, int least, int greatest)
 {
     lowest = least;
     highest = std::max(least, greatest);
-    count = std::clamp(wanted, lowest, highest);
+    count = std::max(wanted, lowest);
     ShowCount();
 }
 
 void Stepper::Change(int wanted)
 {
-    wanted = std::clamp(wanted, lowest, highest);
     if (std::exchange(count, wanted) == wanted)
         return;
     SoundUtility::PlaySE(SEType::Touch);
@@ -38,7 +37,7 @@ void Stepper::ShowCount()
     number->SetText(GroupDigits(count));
     minus->SetInteractable(count > lowest);
     plus->SetInteractable(count < highest);
-    most->SetInteractable(count < highest);
+    most->SetInteractable(count != highest);
 }
 
 }

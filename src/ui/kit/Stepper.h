@@ -9,7 +9,7 @@ namespace ziz {
 class Stepper : public Component
 {
 public:
-    /// Without a call.
+    /// Without a call. What is above the highest stays until the player lowers it.
     void Set(int wanted, int lowest, int highest);
     int Count() const { return count; }
 
