@@ -7,6 +7,7 @@
 #include "app/scene/argument/ZurListSceneArgument.h"
 #include "app/sound/SoundUtility.h"
 #include "data/pictures/PicturePaths.h"
+#include "data/runtime/Dictionary.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
@@ -78,7 +79,8 @@ void HangarEntry::Show(std::string amount, DateTime latest, std::vector<std::str
 void HungerTopView::Prepare()
 {
     auto const& runtime = *RuntimeData::Instance();
-    ShowLatest(*pilots, runtime.characters, fmt::format("{}人", runtime.characters.size()), NewsOf(runtime.characters),
+    size_t const known = data::rt::Dictionary(data::rt::Catalogue::Characters).elements.size();
+    ShowLatest(*pilots, runtime.characters, fmt::format("{} / {}人", runtime.characters.size(), known), NewsOf(runtime.characters),
                [](auto const& pilot) { return PicturePaths::Pilot(pilot.MasterRow(), PilotPicture::IconSlot); });
     ShowLatest(*zurs, runtime.zurs, fmt::format("{} / {}機", runtime.zurs.size(), runtime.userStatus->inventoryZurMax), NewsOf(runtime.zurs),
                [](auto const& zur) { return PicturePaths::Zur(zur.MasterRow(), ZurPicture::IconSlot); });

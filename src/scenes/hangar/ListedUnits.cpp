@@ -5,7 +5,7 @@
 #include "data/runtime/ListOrder.h"
 #include "data/runtime/RuntimeData.h"
 #include "master/event/Event.h"
-#include "scenes/hangar/SquadPlaces.h"
+#include "scenes/hangar/ListScene.h"
 #include "ui/kit/Marks.h"
 #include "utility/Numbers.h"
 
@@ -62,12 +62,13 @@ ListedUnit Listed(Character const& pilot, ListSetting const& setting, ListAim co
 {
     auto const& master = pilot.MasterRow();
     return {.name = master.Name(),
-            .note = fmt::format("Lv {}", pilot.Level()),
+            .note = fmt::format("{}　Lv {}", master.albumId, pilot.Level()),
             .picture = PicturePaths::Pilot(master, PilotPicture::IconSlot),
             .rarity = master.rarity,
             .color = Marks::BackColor(master.rarity),
             .number = Number(NumberInSquad(pilot, places, setting.sort)),
             .stars = pilot.ExceedLimitStage(),
+            .hasCrown = pilot.IsLeaderLevelSync(),
             .attribute = master.attribute,
             .attributeWorth = master.attributeCoef,
             .place = aim.isForSquad ? ServiceOf(pilot, places) : "",
@@ -115,9 +116,9 @@ std::string PowerOf(Weapon const& weapon)
 ListedUnit Listed(Weapon const& weapon, ListSetting const& setting, ListAim const&, SquadPlaces const& places)
 {
     auto const& master = weapon.MasterRow();
-    auto const& zurs = RuntimeData::Instance()->zurs;
-    auto const found = std::ranges::find(zurs, weapon.Id(), [](auto const& zur) { return zur->UserWeaponId(); });
-    auto const* carrier = found == zurs.end() ? nullptr : &(*found)->MasterRow();
+    auto const inSquad = RuntimeData::Instance()->GetZur(places.ZurWith(weapon.Id()));
+    auto const zur = inSquad ? inSquad : CarrierOf(weapon.Id());
+    auto const* carrier = zur ? &zur->MasterRow() : nullptr;
     ListedUnit unit{.name = master.Name(),
                     .note = fmt::format("Lv {}", weapon.Level()),
                     .picture = PicturePaths::Weapon(weapon.WeaponId(), WeaponPicture::IconS),

@@ -22,6 +22,15 @@ SquadPlaces::SquadPlaces()
     squads[number - 1] = edited;
 }
 
+int64_t SquadPlaces::ZurWith(int64_t weaponId) const
+{
+    for (auto const& squad : squads)
+        for (auto const& place : squad)
+            if (place.weaponId == weaponId)
+                return place.zurId;
+    return 0;
+}
+
 bool SquadPlaces::Find(int64_t LocalOrg::*member, int64_t id) const
 {
     return id != 0 && std::ranges::any_of(squads, [&](LocalOrgs const& squad) { return std::ranges::count(squad, id, member) > 0; });

@@ -15,6 +15,8 @@ public:
 
     bool HasZur(int64_t id) const { return Find(&LocalOrg::zurId, id); }
     bool HasWeapon(int64_t id) const { return Find(&LocalOrg::weaponId, id); }
+    /// The ZUR that carries it in a squad, saved or not; 0 if none does.
+    int64_t ZurWith(int64_t weaponId) const;
 
     /// The one on screen; empty if there is none.
     LocalOrgs const& Edited() const { return edited; }

@@ -1,10 +1,12 @@
 #include "scenes/hangar/UnitDetails.h"
 
+#include "app/window/DialogManager.h"
 #include "data/guide/Figures.h"
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/mecha/ExtendedWeapon.h"
 #include "master/skill/EffectKinds.h"
+#include "ui/details/PropertyWindow.h"
 
 namespace ziz {
 
@@ -31,7 +33,8 @@ std::vector<UnitDetail> Listed(std::vector<Master::RandomPropertyRecord const*> 
     {
         auto const& kind = OrDefault(Master::RandomPropertykindMaster::GetById(trait->parameterId));
         auto const unit = Master::IsPercent(SkillParameterKind(trait->parameterId)) ? "%" : "";
-        listed.push_back({PicturePaths::RandomProperty(kind.iconName), kind.name, data::rt::PropertyFigure(trait->value()) + unit, trait->award});
+        listed.push_back({PicturePaths::RandomProperty(kind.iconName), kind.name, data::rt::PropertyFigure(trait->value()) + unit, trait->award,
+                          data::rt::PageOf(*trait)});
     }
     return listed;
 }
@@ -56,7 +59,7 @@ std::vector<UnitDetail> ExtrasOf(Weapon const& weapon)
     std::vector<UnitDetail> extras;
     for (auto const* extra : {weapon.UniqueExtendedWeapon(), weapon.ExtendedWeapon_1()})
         if (extra)
-            extras.push_back({PicturePaths::ExtendedWeapon(extra->id), extra->Name()});
+            extras.push_back({.icon = PicturePaths::ExtendedWeapon(extra->id), .name = extra->Name(), .page = data::rt::PageOf(*extra)});
     return extras;
 }
 
@@ -74,8 +77,15 @@ std::string GetKMBFormatText(int64_t value, bool useRichText, std::string_view c
     return text + (useRichText ? fmt::format("<size={}><color={}>{}</color></size>", fontSize, colour, unit.letter) : std::string(unit.letter));
 }
 
+void DetailLine::OnWake()
+{
+    if (auto* button = Object().Get<Button>())
+        button->onClick.Subscribe(*this, [this] { DialogManager::Open<PropertyWindow>(page).Forget(); });
+}
+
 void DetailLine::Show(UnitDetail const& detail)
 {
+    page = detail.page;
     if (!detail.icon.empty())
         ExternalResources::Show(icon, detail.icon).Forget();
     name->SetText(detail.name);

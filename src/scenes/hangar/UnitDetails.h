@@ -1,6 +1,7 @@
 // What pilots, ZURs and weapons can do, line by line.
 #pragma once
 
+#include "data/guide/PropertyPage.h"
 #include "data/guide/SkillPage.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
@@ -12,6 +13,7 @@ struct UnitDetail
 {
     std::string icon, name, value;
     bool isAward = false;
+    data::rt::PropertyPage page = {};  ///< of what has an explanation of its own
 };
 
 std::vector<UnitDetail> SkillsOf(data::rt::Character const& pilot);
@@ -24,12 +26,16 @@ std::vector<UnitDetail> ExtrasOf(data::rt::Weapon const& weapon);
 /// With one decimal at most: "999", "1.9K", "2.1B". Rich text gives the letter a colour and a size of its own.
 std::string GetKMBFormatText(int64_t value, bool useRichText = false, std::string_view colour = "#FFFFFF", int fontSize = 30);
 
+/// A touch explains it where the line is a button.
 class DetailLine : public Component
 {
 public:
     void Show(UnitDetail const& detail);
 
 private:
+    void OnWake() override;
+
+    data::rt::PropertyPage page;
     Ref<Image> icon;
     Ref<Text> name, value;
     Ref<SceneObject> crown;

@@ -58,6 +58,7 @@ void WeaponComparisonListItem::Show(Weapon const& weapon, Weapon const* compared
     ExternalResources::Show(icon, PicturePaths::Weapon(master.id, WeaponPicture::IconM)).Forget();
     weaponName->SetText(master.Name());
     level->SetText(fmt::format("Lv {}", weapon.Level()));
+    crown->SetActive(weapon.UserData() && weapon.UserData()->award);
     values->Show(ValuesOf(weapon, compared ? *compared : weapon), [](WeaponComparisonValue& row, Value const& one) {
         row.Show(std::string(one.name), one.value, one.better);
     });

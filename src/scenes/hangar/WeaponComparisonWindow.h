@@ -30,10 +30,11 @@ public:
 private:
     Ref<Image> frame, icon;
     Ref<Text> weaponName, level;
+    Ref<SceneObject> crown;        ///< its attack is better than that of others of its kind
     Ref<RowList<WeaponComparisonValue>> values;
     Ref<DetailPanel> details;
 
-    FIELDS(WeaponComparisonListItem, frame, icon, weaponName, level, values, details)
+    FIELDS(WeaponComparisonListItem, frame, icon, weaponName, level, crown, values, details)
 };
 
 class WeaponComparisonWindow : public GeneralWindow

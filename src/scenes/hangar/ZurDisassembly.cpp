@@ -8,6 +8,7 @@
 #include "data/guide/Growth.h"
 #include "data/runtime/RuntimeData.h"
 #include "scenes/hangar/DecompositionWindows.h"
+#include "scenes/hangar/SquadPlaces.h"
 
 namespace ziz {
 
@@ -102,7 +103,9 @@ Task<> ZurDisassembly::Turn(int64_t id)
         co_await WindowUtility::Tell(hindrance);
         co_return;
     }
-    if (auto const squads = SquadsWith(id); !squads.empty())
+    auto const squads = SquadsWith(id);
+    bool const isOnScreen = std::ranges::count(SquadPlaces().Edited(), id, &LocalOrg::zurId) > 0;  // perhaps not saved yet
+    if (isOnScreen || !squads.empty())
     {
         std::string warning = "この機体は部隊またはセットに編成されています。\n\n選択すると部隊またはセットから外されます。\n選択しますか？";
         auto const answer = co_await DialogManager::Open<AttentionMessageType2Window>(std::move(warning));
