@@ -40,7 +40,7 @@ void MissionBanners::FindAchieved()
         auto const* row = Master::MissionMaster::GetById(mission->missionId);
         if (!row || mission->isNotified || mission->isReceived || mission->achievementValue < row->targetValue)
             continue;
-        Announcements::Instance().Say(fmt::format("達成　{}", row->title), [id = row->id] { return IsWaiting(id); });
+        Announcements::Instance().Say(fmt::format("Mission {}", row->title), [id = row->id] { return IsWaiting(id); });
         told.push_back(row->id);
     }
     if (!told.empty())

@@ -18,18 +18,18 @@ struct List
 
 constexpr auto Ascending = CommonSortOrderType::Ascending, Descending = CommonSortOrderType::Descending;
 
-std::vector<std::string_view> const pilotLabels = {"入手順", "レアリティ", "属性", "限界突破", "レベル", "格闘", "射撃", "命中", "回避", "耐久", "燃料"};
+std::vector<std::string_view> const pilotLabels = {"入手順", "レアリティ", "属性係数", "上限解放", "レベル", "近接", "射撃", "命中", "回避", "耐久", "コスト"};
 
 std::vector<List> const lists = {
     {"PlayerIcon", Ascending, 0, 0, {"図鑑No.", "レアリティ"}},
     {"Secretary", Ascending, 0, 0, {"図鑑No.", "レアリティ"}},
     {"WeaponList", Descending, 3, 0, {"入手順", "レアリティ", "レベル", "火力", "単発攻撃力", "秒間攻撃回数", "リロード時間", "装弾数", "射程距離"}},
-    {"ZurList", Descending, 4, 0, {"入手順", "レアリティ", "限界突破", "世代", "耐久", "機動", "燃料"}},
+    {"ZurList", Descending, 4, 0, {"入手順", "レアリティ", "上限解放", "世代", "耐久", "機動性", "コスト"}},
     {"CharacterList", Descending, 3, 0, pilotLabels},
     {"CharacterListSupport", Descending, 3, 0, pilotLabels},
     {"MailBox", Descending, 0, 0, {"No.", "期限", "レアリティ", "種別"}},
-    {"DictionaryZur", Ascending, 0, 0, {"図鑑No.", "入手順", "レアリティ", "世代", "耐久", "機動", "燃料"}},
-    {"DictionaryCharacter", Ascending, 0, 0, {"図鑑No.", "入手順", "レアリティ", "属性", "格闘", "射撃", "命中", "回避", "耐久", "燃料"}},
+    {"DictionaryZur", Ascending, 0, 0, {"図鑑No.", "入手順", "レアリティ", "世代", "耐久", "機動性", "コスト"}},
+    {"DictionaryCharacter", Ascending, 0, 0, {"図鑑No.", "入手順", "レアリティ", "属性係数", "近接", "射撃", "命中", "回避", "耐久", "コスト"}},
     {"DictionaryWeapon", Ascending, 0, -1, {"図鑑No.", "入手順", "レアリティ", "火力", "単発攻撃力", "秒間攻撃回数", "リロード時間", "装弾数", "射程距離"}},
     {"DictionaryWeaponExtend", Ascending, 0, 0, {"図鑑No.", "入手順"}},
     {"Warehouse", Descending, 0, 0, {"No.", "期限", "所持数"}},

@@ -51,7 +51,7 @@ Task<Reply<RANDOM_REROLL_RES>> DrawForFragments(int64_t userZurId)
 
 Task<> DrawTraits(int64_t userZurId)
 {
-    if (auto const hindrance = data::rt::HindranceOnSortie(userZurId, "調整"); !hindrance.empty())
+    if (auto const hindrance = data::rt::HindranceOnSortie(userZurId, "振り直し"); !hindrance.empty())
     {
         co_await WindowUtility::Tell(hindrance);
         co_return;

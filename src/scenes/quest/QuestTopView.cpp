@@ -131,8 +131,7 @@ void QuestTopView::ChooseTab(QuestTab const& chosen, int previous)
 {
     if (chosen.quest == QuestType::Hive && !data::rt::HiveData::IsUnlockHive())
     {
-        auto const& opening = Master::OrDefault(Master::QuestStageMaster::GetById(data::rt::HiveData::OpeningStage()));
-        WindowUtility::Tell(data::rt::StageNumber(opening) + "をクリアすると、塔が開きます。").Forget();
+        WindowUtility::Tell("ストーリー序章（NORMAL）を\nクリア後に解放されます。").Forget();
         return previous == TabToggleController::None ? kinds->SetActiveTab(0) : void(kinds->GoBack());
     }
     sheet->Close();

@@ -120,7 +120,7 @@ Task<bool> HasTickets(SortieStage const& stage)
     TicketWindow::Content const question{
         .title = "チケットを使う",
         .text = isEnough ? fmt::format("{}を使って、\n「{}」に出撃しますか？", name, stage.title)
-                         : name + "が足りません。\n万能作戦チケットを使って出撃しますか？",
+                         : name + "が足りません。\nオールマイティチケットを使用してクエストに出撃しますか？",
         .tickets = split,
         .answer = "使って出撃へ"};
     auto const answer = co_await DialogManager::Open<TicketWindow>(question);
