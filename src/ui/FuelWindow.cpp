@@ -134,6 +134,7 @@ void FuelWindow::Show()
     textUseDiaCount->SetText(fmt::format("{}個", choice->ingots));
     textDiaCount->SetText(fmt::format("{}個のうち", GroupDigits(status.Dia())));
     price->SetText(choice->ingots > 0 ? std::to_string(choice->ingots) : "");
+    yes->SetInteractable(choice->Total() > 0);
 }
 
 void FuelWindow::OnUpdate()
@@ -145,10 +146,10 @@ void FuelWindow::OnUpdate()
 
 void FuelWindow::OnPressed(WindowResult code)
 {
-    if (code == WindowResult::Ok && choice->Total() > 0)
+    if (code == WindowResult::Ok)
         Refill().EndWith(Token()).Forget();
     else
-        GeneralWindow::OnPressed(WindowResult::Cancel);
+        GeneralWindow::OnPressed(code);
 }
 
 Task<> FuelWindow::Refill()

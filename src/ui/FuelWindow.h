@@ -62,13 +62,14 @@ private:
 
     Ref<Text> title, textStamina, textTotalStamina, most, textlTime, textConfirm, textDiaRate, textUseDiaCount, textDiaCount;
     Ref<Toggle> itemTab, diaTab;
+    Ref<Button> yes;
     Ref<SceneObject> itemPage, diaPage, time;
     Ref<Label> lack, price;
     Ref<RowList<FuelItem>> items;
     Ref<ZizSlider> sliderDiaCount;
 
     FIELDS(FuelWindow, title, textStamina, textTotalStamina, most, textlTime, lack, textConfirm, textDiaRate, textUseDiaCount, textDiaCount,
-           itemTab, diaTab, itemPage, diaPage, time, price, items, sliderDiaCount)
+           itemTab, diaTab, yes, itemPage, diaPage, time, price, items, sliderDiaCount)
 };
 
 }

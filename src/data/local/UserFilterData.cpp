@@ -2,8 +2,10 @@
 
 #include "framework/store/LocalDataModel.h"
 #include "master/character/Nationality.h"
-#include "master/mecha/WeaponKind.h"
+#include "master/mecha/Weapon.h"
 #include "utility/Sequences.h"
+
+#include <set>
 
 namespace ziz::LocalData {
 
@@ -54,6 +56,18 @@ std::vector<FilterOption> NamesOfTable()
     return options;
 }
 
+/// Those of which there is no weapon keep their places unseen.
+std::vector<FilterOption> WeaponKinds()
+{
+    std::set<std::string_view> made;
+    for (auto const* weapon : Master::WeaponMaster::GetAllRecords())
+        made.insert(Master::OrDefault(Master::WeaponKindMaster::GetById(weapon->weaponKind)).name);
+    auto kinds = NamesOfTable<Master::WeaponKindMaster>();
+    for (auto& kind : kinds)
+        kind.isShown = made.contains(kind.text);
+    return kinds;
+}
+
 std::vector<FilterOption> ItemOptions(std::vector<FilterOption> consumables)
 {
     return {{.text = "消費アイテム", .parts = std::move(consumables)},
@@ -71,8 +85,8 @@ FilterCriterion MakeCriterion(FilterKind kind)
     case CountryOfOrigin: return {kind, "生産国", NamesOfTable<Master::NationalityMaster>()};
     case ExceedLimit: return {kind, "限界突破(段階)", Options({"1", "2", "3", "4", "5"})};
     case Generation: return {kind, "世代", Options({"第1", "第2", "第3"})};
-    case WeaponKind: return {kind, "兵装種別", NamesOfTable<Master::WeaponKindMaster>()};
-    case EquipWeaponKind: return {kind, "装備可能兵装", NamesOfTable<Master::WeaponKindMaster>()};
+    case WeaponKind: return {kind, "兵装種別", WeaponKinds()};
+    case EquipWeaponKind: return {kind, "装備可能兵装", WeaponKinds()};
     case MainCategory: return {kind, "属性", Options({"1", "2", "3"})};
     case Character: return {kind, "操縦士", Options({"操縦士"})};
     case Zur: return {kind, "ZUR", Options({"ZUR"})};
