@@ -170,7 +170,7 @@ TEST_F(UiInputTest, EventsGoToTheNearestObjectThatHandlesThem)
     Lift({160, 150}, 1);
     Move({180, 150});
     Lift({250, 150});
-    EXPECT_EQ(told, "enter0 down0 enter1 down1 up1 click1 exit1 begin0 up0 drag0 end0 ") << "a press that became a drag is no click";
+    EXPECT_EQ(told, "enter0 down0 enter1 down1 up1 click1 exit1 begin0 up0 drag0 up0 end0 ") << "a press that became a drag is no click";
 
     told.clear();
     UiInput::Get().multiTouch = false;

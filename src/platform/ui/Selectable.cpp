@@ -71,10 +71,11 @@ void Selectable::OnPointerDown(PointerEvent&)
     ShowState(State());
 }
 
-void Selectable::OnPointerUp(PointerEvent&)
+/// A row looks pressed as long as its list moves along with the finger.
+void Selectable::OnPointerUp(PointerEvent& event)
 {
     isDown = false;
-    ShowState(State());
+    ShowState(event.isDown ? SelectionState::Pressed : State());
 }
 
 void Selectable::OnPointerEnter(PointerEvent&)

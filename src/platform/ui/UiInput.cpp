@@ -203,7 +203,7 @@ void UiInput::Move(PointerEvent& event)
         Send(event.dragged.Get(), &DragHandler::OnBeginDrag, event);
         if (event.pressed != event.dragged)
         {
-            Send(std::exchange(event.pressed, nullptr).Get(), &PressHandler::OnPointerUp, event);
+            Send(event.pressed.Get(), &PressHandler::OnPointerUp, event);
             event.clicked = nullptr;
         }
     }
