@@ -40,8 +40,11 @@ Task<> OpenBoxes(std::shared_ptr<data::rt::Item> box)
     if (count == 0)
         co_return;
     auto const reply = co_await Api<ItemApi>().ItemRandomPresentBox(box->itemId(), count);
-    if (reply)
-        co_await ShowReceived(reply->items);
+    if (!reply)
+        co_return;
+    std::vector<data::rt::ItemContainer> const found(reply->items.begin(), reply->items.end());
+    std::string const text(GetItemResultWindow::UsualText);
+    co_await DialogManager::Open<GetItemResultWindow>(found, text, true);
 }
 
 /// Of several cans, or beside ingots, the player chooses in the window for fuel.

@@ -11,13 +11,13 @@ namespace {
 
 using Items = std::vector<data::rt::ItemContainer>;
 
-Items Joined(Items const& received)
+Items Joined(Items const& received, bool joinsWeapons = true)
 {
     Items joined;
     for (auto const& item : received)
     {
         auto const same = std::ranges::find_if(joined, [&](auto const& other) { return other.itemType == item.itemType && other.itemId == item.itemId; });
-        if (same == joined.end())
+        if (same == joined.end() || (item.itemType == ItemContainerType::Weapon && !joinsWeapons))
             joined.push_back(item);
         else
             same->amount += item.amount;
@@ -27,12 +27,13 @@ Items Joined(Items const& received)
 
 }
 
-void GetItemResultWindow::Prepare(Items received, std::string text)
+void GetItemResultWindow::Prepare(Items received, std::string text, bool isFromBox)
 {
     message->SetText(std::move(text));
-    received = Joined(received);
+    received = Joined(received, !isFromBox);
     std::ranges::stable_sort(received, std::greater(), &ItemIcon::RarityOf);
     items->enter = &Motion::EnterReward;
+    items->onNewRow = [isFromBox](ItemIcon& icon) { icon.hasRoutes = isFromBox; };
     items->Show(received);
 }
 

@@ -12,8 +12,10 @@ class GetItemResultWindow : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "windows/Received";
 
-    /// The rarest first, and those of a kind together.
-    void Prepare(std::vector<data::rt::ItemContainer> received, std::string text = "以下のアイテムを獲得しました。");
+    static constexpr std::string_view UsualText = "以下のアイテムを獲得しました。";
+
+    /// The rarest first, and those of a kind together. Of what comes out of a box weapons stay apart, and each thing leads to where there is more.
+    void Prepare(std::vector<data::rt::ItemContainer> received, std::string text = std::string(UsualText), bool isFromBox = false);
 
 private:
     Ref<Text> message;
@@ -40,6 +42,6 @@ private:
 };
 
 /// For the goods that any reply brings: one thing fills the screen, several stand side by side under the text. Nothing opens without any.
-Task<> ShowReceived(std::vector<Goods> goods, std::string text = "以下のアイテムを獲得しました。");
+Task<> ShowReceived(std::vector<Goods> goods, std::string text = std::string(GetItemResultWindow::UsualText));
 
 }
