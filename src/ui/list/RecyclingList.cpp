@@ -3,7 +3,6 @@
 #include "app/motion/Motion.h"
 #include "platform/Clock.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Look.h"
 
 namespace ziz {
 
@@ -19,8 +18,6 @@ int Wrap(int number, int count)
 
 void RecyclingList::MakeLook()
 {
-    // Unseen, but the gaps between cells can be dragged too.
-    Look::GiveBackground(Object(), nullptr, {0, 0, 0, 0});
     if (axis == ListAxis::Vertical && !endless && !verticalScrollbar)
     {
         verticalScrollbar = LoadTemplate<Scrollbar>("kit/ScrollBeside", Object());
