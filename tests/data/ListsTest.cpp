@@ -18,6 +18,9 @@ struct Lists : testing::Test
         weaponKinds.SetRecords({{.id = 1, .name = "Rifle"}, {.id = 2, .name = "Sword"}, {.id = 3, .name = "Rifle"}});
         items.SetRecords({{.id = 1, .rarity = Rarity::R, .itemCategory = ItemCategory::Parts, .itemKind = ItemKind::CharacterExceedLimit},
                           {.id = 2, .rarity = Rarity::R, .itemCategory = ItemCategory::Material, .itemKind = ItemKind::GachaMaterial}});
+        Master::WeaponRecord rifle;
+        rifle.id = rifle.weaponKind = 1;
+        weapons.SetRecords({rifle});
     }
     ~Lists() override { LocalDataModel::ReleaseInstance(); }
 
@@ -31,12 +34,15 @@ struct Lists : testing::Test
     TestFolder const folder;
     Master::NationalityMaster nationalities;
     Master::WeaponKindMaster weaponKinds;
+    Master::WeaponMaster weapons;
     Master::ItemMaster items;
 };
 
 TEST_F(Lists, ShowWhatThePlayerFiltersThemFor)
 {
     auto filter = UserFilterData::Get("WeaponList");
+    auto const& kinds = filter->Find(FilterKind::WeaponKind)->options;
+    EXPECT_TRUE(kinds[0].isShown && !kinds[1].isShown) << "there is no sword yet";
     Master::WeaponRecord rifle, sword, unknown;
     rifle.rarity = sword.rarity = Rarity::SR;
     rifle.weaponKind = 3;

@@ -99,7 +99,7 @@ std::map<std::string, Task<std::string> (*)(), std::less<>> const windows{
     {"exchange", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Item, 11, 1), ThingWindow::Offer::RoutesAndExchange); }},
     {"event-points", [] { return Answer<EventPointsWindow>(data::rt::ItemContainer(ItemContainerType::EventPoint, 1, 50)); }},
     {"enemies", &Enemies},
-    {"skill", [] { return Answer<SkillWindow>(data::rt::PageOf(data::rt::SkillSlot::PilotSkill, 101, 1, 5), 2); }},
+    {"skill", [] { return Answer<SkillWindow>(data::rt::PageOf(data::rt::SkillSlot::PilotSkill, 101, 3, 5), 2); }},
     {"weapon-of-nobody", [] { return Answer<WeaponWindow>(2003); }},
     {"own-weapons", &OwnWeapons},
     {"widgets", [] { return Answer<WidgetsWindow>(); }},
