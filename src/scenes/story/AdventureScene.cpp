@@ -43,7 +43,6 @@ Task<> AdventureScene::Prepare(bool)
         view = &LoadTemplate<TalkStory>("story/Talk", Object());
     else
         view = &LoadTemplate<FullStory>("story/Story", Object());
-    Model().view = view;
     ListenToBackKey();
 
     if (Argument().onPrepareCallback)
@@ -55,6 +54,14 @@ bool AdventureScene::IsLesson() const
 {
     auto const& initial = Argument().advInitialData;
     return initial && initial->callType == Adventure::ADVCallType::Tutorial;
+}
+
+bool AdventureScene::TurnsItself() const
+{
+    if (!story.isMiniAdv)
+        return LocalDataModel::Get<LocalData::UserOutgameData>()->GetAdvAutoBrPageFlag();
+    auto const& initial = Argument().advInitialData;
+    return !IsLesson() && !(initial && initial->gameStop);
 }
 
 void AdventureScene::ListenToBackKey()
@@ -131,7 +138,7 @@ Task<Adventure::ResultCode> AdventureScene::Read()
     RecordPlay();
     auto* talk = dynamic_cast<TalkStory*>(view.Get());
     view->summary = Summary();
-    view->SetAuto(talk ? !IsLesson() : LocalDataModel::Get<LocalData::UserOutgameData>()->GetAdvAutoBrPageFlag());
+    view->SetAuto(TurnsItself());
     if (!talk)
         view->onAuto.Subscribe(*this, [](bool isOn) { LocalDataModel::Get<LocalData::UserOutgameData>()->SetAdvAutoBrPageFlag(isOn); });
     float const callSeconds = IsLesson() || TutorialManager::Instance().IsIntroBattle() ? IntroCallSeconds : CallSeconds;

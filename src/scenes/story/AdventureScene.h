@@ -1,23 +1,14 @@
 #pragma once
 
 #include "app/scene/SceneBase.h"
-#include "app/scene/ScreenContracts.h"
 #include "app/scene/argument/AdventureSceneArgument.h"
 #include "master/quest/Story.h"
 #include "scenes/story/StoryView.h"
 
 namespace ziz {
 
-class AdventureViewModel : public ViewModel, public StoryPlayback
-{
-public:
-    Ref<StoryView> view;
-
-    void ResumeScenario() override { view->isPaused = false; }
-};
-
 /// Plays a story over the screen that opens it.
-class AdventureScene : public SceneBase<AdventureSceneArgument, AdventureViewModel>
+class AdventureScene : public SceneBase<AdventureSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
@@ -26,6 +17,8 @@ public:
 private:
     /// A new player is told something.
     bool IsLesson() const;
+    /// A few words go on by themselves, unless the game stands still for them.
+    bool TurnsItself() const;
     void ListenToBackKey();
 
     Task<> Play();

@@ -2,6 +2,7 @@
 
 #include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
+#include "framework/application/ApplicationEvents.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/Clock.h"
 #include "utility/Numbers.h"
@@ -29,7 +30,10 @@ void PlayMusic(std::string const& name)
 
 void StoryView::OnWake()
 {
-    page->onClick.Subscribe(*this, [this] { Turn(); });
+    page->onClick.Subscribe(*this, [this] {
+        Sound::StopVoice();
+        Turn();
+    });
     buttonSkip->onClick.Subscribe(*this, [this] { OnSkip(); });
     buttonAuto->onClick.Subscribe(*this, [this] {
         SetAuto(!isAuto);
@@ -69,9 +73,8 @@ Task<> StoryView::WaitFor(Player& player, Waits what)
         co_await Wait(player.Present().seconds, false);
     else
     {
-        isPaused = true;
         onPause.Send();
-        co_await Until([this] { return !isPaused || isSkipped; }, Token());
+        co_await Until([this] { return !IsHeld(); }, Token());
     }
 }
 
@@ -132,7 +135,10 @@ Task<> StoryView::WaitForReader()
     co_await Wait(longest, true);
 }
 
-bool StoryView::IsHeld() const { return DialogManager::Instance().DialogExists(); }
+bool StoryView::IsHeld() const
+{
+    return DialogManager::Instance().DialogExists() || Modules::ApplicationEventHandler::Instance().IsSuspended();
+}
 
 Task<> StoryView::Wait(double seconds, bool mayTurn)
 {
@@ -164,6 +170,12 @@ void StoryView::SetAuto(bool isOn)
         isOn ? void(awake.emplace()) : awake.reset();
     if (auto* icon = buttonAuto->Object().Find("icon"))
         icon->Get<Image>()->SetColor(*ParseColor(isOn ? "lamp" : "sand"));
+}
+
+void StoryView::PressSkip()
+{
+    if (buttonSkip->Object().IsActive())
+        buttonSkip->onClick.Send();
 }
 
 void StoryView::OnSkip()

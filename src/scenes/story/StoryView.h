@@ -18,16 +18,15 @@ public:
     Task<> Read(Modules::Story::Player& player);
     void Skip() { isSkipped = true; }
     bool IsSkipped() const { return isSkipped; }
-    /// As a touch on the button does.
-    void PressSkip() { buttonSkip->onClick.Send(); }
+    /// As a touch on the button does, while there is one.
+    void PressSkip();
 
     void SetAuto(bool isOn);
     bool IsAuto() const { return isAuto; }
 
     StorySummary summary;          ///< what is told to those who skip
     Event<bool> onAuto;            ///< the reader wants it to turn its pages, or not any more
-    Event<> onPause;               ///< the story waits until somebody resumes it
-    bool isPaused = false;
+    Event<> onPause;               ///< the game may open a window now, for which the story waits
 
 protected:
     void OnWake() override;
@@ -38,7 +37,7 @@ protected:
     virtual Task<size_t> Ask(std::vector<Modules::Story::Answer> const& answers);
     /// The skip button was pressed.
     virtual void OnSkip();
-    /// The reader looks at something else: the story stands still.
+    /// The reader looks at something else, or is away: the story stands still.
     virtual bool IsHeld() const;
     /// A touch anywhere.
     virtual void Turn();

@@ -1,6 +1,7 @@
 #include "scenes/story/TalkStory.h"
 
 #include "app/sound/Sound.h"
+#include "platform/content/Tween.h"
 
 namespace ziz {
 
@@ -14,9 +15,10 @@ Task<> TalkStory::Call(float seconds)
     Sound::Se(Modules::Cue{"se/battle/ui", "se_battle_ui_answer"});
 }
 
-/// Only who speaks is seen, with the face that he has.
+/// Only who speaks is seen, with the face that he has. His window opens for him.
 void TalkStory::Show(Player const& player)
 {
+    constexpr float seconds = 0.125f;
     auto const& step = player.Present();
     if (step.kind != StepKind::Say)
         return;
@@ -24,6 +26,10 @@ void TalkStory::Show(Player const& player)
     face->SetActive(side.has_value());
     if (side)
         person->Show(player.People()[size_t(*side)]);
+    if (std::exchange(seen, side ? step.who : "") == step.who || !side)
+        return;
+    face->transform.localScale = {1, 0, 1};
+    ScaleTo(*face, glm::vec3(1), seconds, {.unscaled = true});
 }
 
 void TalkStory::OnUpdate()

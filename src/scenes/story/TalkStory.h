@@ -16,6 +16,7 @@ private:
     void Show(Modules::Story::Player const& player) override;
     void OnUpdate() override;
 
+    std::string seen;  ///< who speaks, if he can be seen
     Ref<SceneObject> calling, face;
     Ref<PersonPicture> person;
 
