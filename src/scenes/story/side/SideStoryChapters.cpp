@@ -17,7 +17,7 @@ namespace ziz {
 namespace {
 
 constexpr float ChildIndent = 70;
-constexpr size_t ClosedTitle = 10;  ///< letters of a title that a chapter shows, out of order, before it is opened
+constexpr size_t UnreadTitle = 10;  ///< letters of a title that are seen, out of order, until the chapter has been read
 
 }
 
@@ -29,10 +29,10 @@ Task<> SideStoryChapterCell::Show(data::rt::VuverorChapterData const* const& cha
     panel->rect.SetOffsets({master.parentChapterId ? ChildIndent : 0, 0}, {0, 0});
     chapterNumber->SetText(master.chapterPrefix);
     auto title = master.chapterTitle;
-    if (!chapter->IsOpend)
-        title.resize(ByteOfUtf16(title, ClosedTitle));
-    chapterTitle->SetActive(isReleased);
-    chapterTitle->Show(std::move(title), !chapter->IsOpend);
+    if (!chapter->IsPlayed)
+        title.resize(ByteOfUtf16(title, UnreadTitle));
+    chapterTitle->SetActive(isReleased && chapter->IsOpend);
+    chapterTitle->Show(std::move(title), !chapter->IsPlayed);
     UnReleased->SetActive(!isReleased);
     read->SetActive(isReleased && chapter->IsPlayed);
     locked->SetActive(isReleased && !chapter->IsOpend);
@@ -117,7 +117,7 @@ Task<bool> SideStoryChapters::AskForKeys(data::rt::VuverorChapterData chapter, d
 {
     UseKeyWindow::Input input;
     input.title = chapter.master.chapterPrefix + "を開く";
-    input.message = fmt::format("{}を使って、\n{}を開放しますか？", key.MasterRow().Name(), chapter.master.chapterPrefix);
+    input.message = fmt::format("{} を使って、{}を開放しますか？", key.MasterRow().Name(), chapter.master.chapterPrefix);
     input.owned = key.amount();
     input.cost = chapter.master.useKeyNum;
     auto const answer = co_await DialogManager::Open<UseKeyWindow>(input);
