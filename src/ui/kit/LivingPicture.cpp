@@ -2,6 +2,7 @@
 
 #include "framework/assets/ExternalResources.h"
 #include "platform/Clock.h"
+#include "utility/Random.h"
 
 namespace ziz {
 
@@ -39,10 +40,12 @@ Task<> LivingPicture::Load(std::string path)
 
 void LivingPicture::OnUpdate()
 {
-    constexpr double blinkEvery = 4.3, blinkLength = 0.13, lipsEvery = 0.19;
+    constexpr double shortest = 1, longest = 5, blink = 0.13, lipsEvery = 0.19;
     constexpr float breath = 0.004f;
     seconds += GetClock().unscaledDelta;
-    bool const isShut = std::fmod(seconds, blinkEvery) > blinkEvery - blinkLength;
+    if (seconds > blinkAt + blink)
+        blinkAt = seconds + RandomUtility::RandomInRange(shortest, longest);
+    bool const isShut = seconds > blinkAt;
     bool const isOpen = isTalking && std::fmod(seconds, 2 * lipsEvery) > lipsEvery;
 
     auto& image = *Object().Get<Image>();

@@ -27,7 +27,7 @@ private:
 
     std::string shown;
     std::array<std::shared_ptr<Sprite const>, Looks> looks;
-    double seconds = 0;
+    double seconds = 0, blinkAt = -1;
 };
 
 }
