@@ -18,7 +18,11 @@ CONTENT_COMPONENT(HomeExpedition)
 void HomeExpedition::OnWake()
 {
     completeButton->OnClick(*this, &HomeExpedition::Receive);
-    toExpedition->onClick.Subscribe(*this, [] { Ways::To<ExpeditionSceneArgument>(); });
+    for (auto* button : {toExpedition.Get(), Object().Get<Button>()})
+        button->onClick.Subscribe(*this, [this] {
+            if (!IsBack())
+                Ways::To<ExpeditionSceneArgument>();
+        });
 }
 
 void HomeExpedition::Show(std::shared_ptr<data::rt::Expedition> wanted)
