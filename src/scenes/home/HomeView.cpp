@@ -134,7 +134,9 @@ void HomeView::ShowEvent()
     auto const end = isOver ? event->ShopEndDate() : event->EndDate();
     bool const isEndNear = HomeViewModel::IsEndNear(end);
     bool const isLastDay = end - now < std::chrono::days(1);  // whose hours take more room
-    eventPeriod->SetText(!isEndNear ? "開催中" : isOver || isLastDay ? fmt::format("{:%-m/%-d}まで", end) : fmt::format("{:%-m/%-d} ~ {:%-m/%-d}", event->StartDate(), end));
+    auto const until = fmt::format("{:%-m/%-d}", end);
+    auto const period = isOver || isLastDay ? until + "まで" : fmt::format("{:%-m/%-d} ~ {}", event->StartDate(), until);
+    eventPeriod->SetText(isEndNear ? period : "開催中");
     eventLeft->SetText(isOver ? "交換期間" : isEndNear ? TimeLeftText(end, now) : "");
 }
 

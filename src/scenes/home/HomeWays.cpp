@@ -11,10 +11,10 @@ namespace ziz::HomeWays {
 
 namespace {
 
-/// The number that follows the name; 0 if there is none.
-int NumberIn(std::vector<std::string> const& words)
+/// That follows the name.
+std::optional<int> NumberIn(std::vector<std::string> const& words)
 {
-    return words.size() > 1 ? ParseNumber<int>(words[1]).value_or(0) : 0;
+    return words.size() > 1 ? ParseNumber<int>(words[1]) : std::nullopt;
 }
 
 void OpenLoginBonus(int id)
@@ -27,17 +27,17 @@ void OpenLoginBonus(int id)
 void Follow(std::vector<std::string> const& words)
 {
     auto const& place = words.front();
-    int const number = NumberIn(words);
+    auto const number = NumberIn(words);
     if (place == "Gacha")
-        Ways::Gacha(number);
+        Ways::Gacha(number.value_or(0));
     else if (place == "Shop")
-        Ways::Shop(words.size() > 1 ? ShopTabType(number) : ShopTabType::Diamond);
+        Ways::Shop(number ? ShopTabType(*number) : ShopTabType::Diamond);
     else if (place == "Vuveror" && number > 0)
-        Ways::SideStory(number);
-    else if (place == "LoginBonus" && number > 0)
-        OpenLoginBonus(number);
+        Ways::SideStory(*number);
+    else if (place == "LoginBonus" && number)
+        OpenLoginBonus(*number);
     else if (place == "Event" && number > 0)
-        Ways::Event(number, words.size() > 2 && words[2] == "List");
+        Ways::Event(*number, words.size() > 2 && words[2] == "List");
 }
 
 }
