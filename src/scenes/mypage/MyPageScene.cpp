@@ -122,6 +122,8 @@ void MyPageView::ShowUnit()
         zurCard->Show(*unit.zur);
     auto const& support = unit.supportCharacter;
     ShowPilotPicture(supportIcon, support ? support->CharacterId() : 0, PilotPicture::IconS);
+    supportStars->SetActive(support != nullptr);
+    supportStars->Show(support ? support->ExceedLimitStage() : 0);
     supportButton->SetInteractable(unit.character != nullptr);
 
     auto const arm = unit.zur ? unit.zur->GetWeapon() : nullptr;

@@ -71,11 +71,13 @@ private:
     Ref<Button> pilotButton, zurButton, supportButton, weaponButton;
     Ref<UnitCard> pilotCard, zurCard;
     Ref<Image> supportIcon, weapon;
+    Ref<Stars> supportStars;
     Ref<SceneObject> unitPanel;
 
     FIELDS(MyPageView, header, secretary, secretaryName, playerIcon, fill, weaponIcon, playerName, playerLevel, playerId, playerMessage, follows,
            followers, pilotRate, zurRate, unitComment, secretaryButton, iconButton, nameButton, messageButton, commentButton, followButton, transferButton,
-           accountLinkButton, previewButton, pilotButton, zurButton, supportButton, weaponButton, pilotCard, zurCard, supportIcon, weapon, unitPanel)
+           accountLinkButton, previewButton, pilotButton, zurButton, supportButton, weaponButton, pilotCard, zurCard, supportIcon, supportStars,
+           weapon, unitPanel)
 };
 
 class MyPageScene : public SceneBase<MyPageMainSceneArgument>

@@ -1,56 +1,18 @@
 #include "scenes/mypage/PreviewScene.h"
 
 #include "app/scene/Ways.h"
-#include "data/guide/SkillPage.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
-#include "rules/UnitStatus.h"
 #include "scenes/mypage/MyPageScene.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz {
 
-CONTENT_COMPONENT(LentAbilityRow)
 CONTENT_COMPONENT(PreviewView)
 
-using data::rt::SkillPage, data::rt::SkillSlot, data::rt::Unit;
-
-namespace {
-
-/// None without the one who has it, or if he has no such skill.
-template <class Owner, class Picture>
-void AddSkill(std::vector<LentAbility>& abilities, std::shared_ptr<Owner> const& owner, SkillSlot slot, Picture pathOf)
-{
-    auto const skill = owner ? PageOf(*owner, slot) : SkillPage();
-    if (!skill.IsEmpty())
-        abilities.push_back({pathOf(owner->MasterRow()), fmt::format("{} Lv {}", skill.name, skill.level),
-                             skill.simpleDescription.empty() ? skill.description : skill.simpleDescription, owner->MasterRow().rarity});
-}
-
-std::vector<LentAbility> AbilitiesOf(Unit const& unit)
-{
-    auto const face = [](auto const& row) { return PicturePaths::Pilot(row, PilotPicture::IconS); };
-    std::vector<LentAbility> abilities;
-    AddSkill(abilities, unit.character, SkillSlot::PilotSkill, face);
-    AddSkill(abilities, unit.supportCharacter, SkillSlot::SupportPassive, face);
-    AddSkill(abilities, unit.zur, SkillSlot::ZurSkill, [](auto const& row) { return PicturePaths::Zur(row, ZurPicture::IconS); });
-    if (auto const weapon = unit.zur ? unit.zur->GetWeapon() : nullptr)
-        abilities.push_back({PicturePaths::Weapon(weapon->WeaponId(), WeaponPicture::IconS), fmt::format("{} Lv {}", weapon->MasterRow().Name(), weapon->Level()),
-                             Battle::FirstPropertyOf(*weapon), weapon->MasterRow().rarity});
-    return abilities;
-}
-
-}
-
-void LentAbilityRow::Show(LentAbility const& ability)
-{
-    ExternalResources::Show(icon, ability.picture).Forget();
-    line->SetColor(Marks::LineColor(ability.rarity));
-    abilityName->SetText(ability.name);
-    abilityText->SetText(ability.text);
-}
+using data::rt::Unit;
 
 void PreviewView::OnWake()
 {
@@ -83,8 +45,7 @@ void PreviewView::Show(Unit const& unit)
     cost->SetText(fmt::to_string(unit.Stamina()));
     ShowPilots(unit);
     ShowMachine(unit);
-    abilities->Show(AbilitiesOf(unit));
-    ShowValues(*values, unit.PilotParam());
+    unitData->Show(unit);
     ShowPanels();
 }
 

@@ -4,28 +4,9 @@
 #include "app/scene/SceneBase.h"
 #include "app/scene/argument/MyPagePreviewSceneArgument.h"
 #include "data/runtime/Unit.h"
-#include "scenes/unit/UnitPage.h"
+#include "scenes/organize/UnitStatusData.h"
 
 namespace ziz {
-
-/// What somebody or something of the unit can do.
-struct LentAbility
-{
-    std::string picture, name, text;
-    Rarity rarity = Rarity::N;
-};
-
-class LentAbilityRow : public Component
-{
-public:
-    void Show(LentAbility const& ability);
-
-private:
-    Ref<Image> icon, line;
-    Ref<Text> abilityName, abilityText;
-
-    FIELDS(LentAbilityRow, icon, line, abilityName, abilityText)
-};
 
 class PreviewView : public Component
 {
@@ -49,12 +30,11 @@ private:
     Ref<Image> pilotPicture, zurPicture, supportIcon, weaponIcon, weaponFrame;
     Ref<Text> pilotName, pilotLevel, supportName, zurName, weaponName, playerName, playerLevel, comment, cost;
     Ref<Stars> stars;
-    Ref<RowList<LentAbilityRow>> abilities;
-    Ref<RowList<UnitValue>> values;
+    Ref<UnitStatusData> unitData;
 
     FIELDS(PreviewView, header, closeButton, sheet, costPanel, abilityPanel, pilotPlate, zurPlate, support, supportEmpty, weaponPlate, costButton,
            abilityButton, pilotPicture, zurPicture, supportIcon, weaponIcon, weaponFrame, pilotName, pilotLevel, supportName, zurName, weaponName,
-           playerName, playerLevel, comment, cost, stars, abilities, values)
+           playerName, playerLevel, comment, cost, stars, unitData)
 };
 
 class PreviewScene : public SceneBase<MyPagePreviewSceneArgument>
