@@ -23,11 +23,22 @@ int64_t UpdateOf(std::string_view path)
     return found == all.end() ? 0 : TimeExtensions::ToUnixTime(found->lastUpdate);
 }
 
-/// A server that can't be reached is asked again. One that refuses isn't.
+/// One of the few downloads that run at once.
+struct Turn
+{
+    static inline int taken = 0;
+
+    Turn() { ++taken; }
+    ~Turn() { --taken; }
+};
+
+/// Whatever goes wrong, it is tried again.
 Task<Bytes> Download(std::string url)
 {
-    constexpr int attempts = 3;
+    constexpr int attempts = 4, atOnce = 5;
     constexpr double pause = 2;
+    co_await Until([] { return Turn::taken < atOnce; });
+    Turn const turn;
     HttpRequest const request{.url = std::move(url)};
     for (int attempt = 1;; ++attempt)
     {
@@ -35,7 +46,7 @@ Task<Bytes> Download(std::string url)
         if (reply.IsSuccess())
             co_return Bytes(reply.body.begin(), reply.body.end());
         LogWarning("{} can't be loaded: {}", request.url, reply.error);
-        if (attempt == attempts || reply.status != 0)
+        if (attempt == attempts)
             co_return {};
         co_await RealSeconds(pause);
     }

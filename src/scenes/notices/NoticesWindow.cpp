@@ -113,6 +113,7 @@ void NoticesWindow::ShowCategory(NoticeCategory category)
 {
     auto const shown = Notices::Instance().Topics(category, ServerClock::NetworkDate());
     topics->Show(shown);
+    topicListView->SetVerticalPosition(1);
     emptyText->SetActive(shown.empty());
     bannerView->SetActive(category == NoticeCategory::All && !pickups.empty());
 }

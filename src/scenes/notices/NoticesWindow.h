@@ -49,10 +49,12 @@ private:
     Ref<Toggle> allButton, eventButton, updateButton, announceButton;
     Ref<Banners> bannerView;
     Ref<RowList<NoticeRow>> topics;
+    Ref<ScrollRect> topicListView;
     Ref<PageView> page;
     Ref<Button> backButton;
 
-    FIELDS(NoticesWindow, topView, emptyText, pageView, allButton, eventButton, updateButton, announceButton, bannerView, topics, page, backButton)
+    FIELDS(NoticesWindow, topView, emptyText, pageView, allButton, eventButton, updateButton, announceButton, bannerView, topics, topicListView, page,
+           backButton)
 };
 
 }

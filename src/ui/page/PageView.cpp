@@ -37,6 +37,7 @@ Task<bool> PageView::Load(std::string name)
     ShowLoading();
     if (!IsWebAddress(name))
         name = "Html/" + name;
+    folder = name.substr(0, name.rfind('/') + 1);
     auto const loading = NoticeDownloads::Load(std::move(name)).EndWith(Token());
     auto const content = co_await loading;
     co_return ShowFile(content);
@@ -47,6 +48,12 @@ bool PageView::ShowFile(ByteView content)
     auto const html = Encode::ToUtf8(content);
     html.empty() ? ShowFailure() : Show(html);
     return !html.empty();
+}
+
+std::string PageView::PathOf(std::string const& picture) const
+{
+    auto const path = IsWebAddress(picture) ? picture : folder + picture;
+    return IsWebAddress(path) ? path : std::filesystem::path(path).lexically_normal().generic_string();
 }
 
 void PageView::Show(std::string_view html)
@@ -60,7 +67,7 @@ void PageView::Show(std::string_view html)
         auto& shown = Instantiate(*looks->Find(ToString(block.kind)), &column);
         shown.SetActive(true);
         if (block.kind == PagePart::Picture)
-            ShowPicture(shown.Get<Image>(), Replace(block.path, "../", "")).Forget();
+            ShowPicture(shown.Get<Image>(), PathOf(block.path)).Forget();
         else
             shown.FindDeep("text")->Get<Text>()->SetText(block.text);
         auto const open = [this, address = block.path](auto const&...) { openLink(address); };

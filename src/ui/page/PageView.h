@@ -24,6 +24,10 @@ public:
 
 private:
     void OnWake() override;
+    /// Pictures are named as seen from their page.
+    std::string PathOf(std::string const& picture) const;
+
+    std::string folder = "Html/";  ///< of the page
 
     Ref<ScrollRect> scroll;
     Ref<SceneObject> looks;  ///< a child for each kind of block: copies of these stand below each other
