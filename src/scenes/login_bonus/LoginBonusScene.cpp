@@ -17,22 +17,30 @@ CONTENT_COMPONENT(LoginBonusView)
 namespace {
 
 constexpr size_t DaysOfWeek = 7;
+constexpr char const *Received = "RECEIVED", *Next = "NEXT";
 
 }
 
-void LoginBonusView::Open(std::vector<data::rt::LoginBonus> wanted, int first)
+void LoginBonusView::Open(std::vector<data::rt::LoginBonus> wanted, int first, bool hasOthers)
 {
     bonuses = std::move(wanted);
-    fullScreenButton->onClick.Subscribe(*this, [this] { GoOn(); });
+    hasArrows = hasOthers && bonuses.size() > 1;
+    fullScreenButton->onClick.Subscribe(*this, [this] {
+        if (!bonuses[size_t(sheet)].isFromToday)
+            onClose.Send();
+    });
     leftButton->onClick.Subscribe(*this, [this] { ShowSheet(sheet - 1); });
     rightButton->onClick.Subscribe(*this, [this] { ShowSheet(sheet + 1); });
     auto const found = std::ranges::find(bonuses, first, [](auto const& bonus) { return bonus.master.id; });
     ShowSheet(found == bonuses.end() ? 0 : int(found - bonuses.begin()));
+    HandOverAll().EndWith(Token()).Forget();
 }
 
+/// They go round.
 void LoginBonusView::ShowSheet(int wanted)
 {
-    sheet = std::clamp(wanted, 0, int(bonuses.size()) - 1);
+    int const count = int(bonuses.size());
+    sheet = (wanted + count) % count;
     auto const& bonus = bonuses[size_t(sheet)];
     bool const isMonthly = bonus.master.loginBonusType == LoginBonusType::Monthly;
     ExternalResources::Show(backgroundImage, bonus.master.background + ".png").Forget();
@@ -42,8 +50,8 @@ void LoginBonusView::ShowSheet(int wanted)
     monthText->SetText(bonus.master.banner.empty() ? bonus.master.title : "");
     subText->SetText(bonus.master.subTitle);
     endDateText->SetText(EndText(bonus.end));
-    leftButton->SetActive(sheet > 0 && !bonus.isFromToday);
-    rightButton->SetActive(sheet + 1 < int(bonuses.size()) && !bonus.isFromToday);
+    for (auto const& arrow : {leftButton, rightButton})
+        arrow->SetActive(hasArrows && !bonus.isFromToday);
 
     auto const& days = bonus.rewards.size() > DaysOfWeek ? month : week;
     week->SetActive(days == week);
@@ -56,28 +64,42 @@ void LoginBonusView::ShowSheet(int wanted)
     auto const* shown = bonus.isFromToday || !bonus.NextReward() ? bonus.TodayReward() : bonus.NextReward();
     if (auto const* pilot = shown && !isMonthly ? Master::CharacterMaster::GetById(shown->characterId, 1) : nullptr)
         character->Stand(*pilot, {shown->characterPosition, shown->characterScale});
-    ShowPrize(shown, shown == bonus.TodayReward() ? "今日の品" : "明日の品");
-    if (bonus.isFromToday)
-        (handing = HandOver()).EndWith(Token()).Forget();
+    ShowPrize(bonus.isFromToday ? nullptr : shown, shown == bonus.TodayReward() ? Received : Next);
 }
 
-/// Each touch ends what is being shown, so nobody has to wait.
+Task<> LoginBonusView::HandOverAll()
+{
+    while (bonuses[size_t(sheet)].isFromToday)
+    {
+        co_await HandOver();
+        if (sheet + 1 == int(bonuses.size()))
+            co_return onClose.Send();
+        ShowSheet(sheet + 1);
+    }
+}
+
+/// Who stands there in person waits for a touch. Each further one leads on: to tomorrow's goods, and to the next sheet.
 Task<> LoginBonusView::HandOver()
 {
-    constexpr double before = 0.5, look = 2.2;
+    constexpr double before = 0.5;
     auto const& bonus = bonuses[size_t(sheet)];
-    co_await RealSeconds(before);
+    if (bonus.master.loginBonusType == LoginBonusType::Monthly)
+        co_await RealSeconds(before);
+    else
+        co_await fullScreenButton->onClick.Next();
     auto const& days = (bonus.rewards.size() > DaysOfWeek ? month : week)->Rows();
     if (size_t const today = size_t(bonus.received - 1); today < days.size())
         days[today]->Stamp();
     Sound::Se(7365);
+    ShowPrize(bonus.TodayReward(), Received);
     SayOf(bonus.TodayReward(), false);
-    co_await RealSeconds(look);
+    co_await fullScreenButton->onClick.Next();
     if (!bonus.NextReward())
         co_return;
     Sound::Se(7366);
-    ShowPrize(bonus.NextReward(), "明日の品");
+    ShowPrize(bonus.NextReward(), Next);
     SayOf(bonus.TodayReward(), true);  // whose row also announces tomorrow's
+    co_await fullScreenButton->onClick.Next();
 }
 
 void LoginBonusView::SayOf(Master::LoginBonusRewardRecord const* reward, bool isNext)
@@ -99,15 +121,6 @@ void LoginBonusView::ShowPrize(Master::LoginBonusRewardRecord const* reward, std
     rewardIcon->Show({reward->itemType, reward->itemId, 1});
 }
 
-void LoginBonusView::GoOn()
-{
-    handing.Cancel();
-    bool const isLast = sheet + 1 >= int(bonuses.size());
-    if (isLast || !bonuses[size_t(sheet)].isFromToday)
-        return onClose.Send();
-    ShowSheet(sheet + 1);
-}
-
 Task<> LoginBonusScene::Prepare(bool)
 {
     if (Argument().viewMode != LoginBonusViewMode::RewardReceive)
@@ -125,7 +138,7 @@ Task<> LoginBonusScene::Prepare(bool)
     });
     hasBonuses = !bonuses.empty();
     if (hasBonuses)
-        view.Open(std::move(bonuses), Argument().targetId);
+        view.Open(std::move(bonuses), Argument().targetId, Argument().viewMode == LoginBonusViewMode::EventTop || Argument().targetId == 0);
 }
 
 void LoginBonusScene::Enter(bool)

@@ -13,21 +13,23 @@ namespace ziz {
 class LoginBonusView : public Component
 {
 public:
-    void Open(std::vector<data::rt::LoginBonus> wanted, int first);
+    /// `hasOthers`: the player may look at them, too.
+    void Open(std::vector<data::rt::LoginBonus> wanted, int first, bool hasOthers);
 
     /// He has seen what there is.
     Event<> onClose;
 
 private:
     void ShowSheet(int wanted);
+    /// Sheet by sheet, as long as they are from today.
+    Task<> HandOverAll();
     Task<> HandOver();
     void ShowPrize(Master::LoginBonusRewardRecord const* reward, std::string caption);
     void SayOf(Master::LoginBonusRewardRecord const* reward, bool isNext);
-    void GoOn();
 
     std::vector<data::rt::LoginBonus> bonuses;
     int sheet = 0;
-    Task<> handing;
+    bool hasArrows = false;
 
     Ref<Image> backgroundImage, bannerImage;
     Ref<Text> monthText, subText, endDateText;

@@ -8,7 +8,7 @@ CONTENT_COMPONENT(LoginDay)
 
 void LoginDay::Show(Master::LoginBonusRewardRecord const& reward, bool isReceived, bool isToday)
 {
-    dayText->SetText(fmt::format("{}日目", reward.day));
+    dayText->SetText(fmt::format("{:02}", reward.day));
     dayText->SetColor(*ParseColor(isToday ? "lamp" : "mist"));
     amountText->SetText("×" + GroupDigits(reward.amount));
     itemIcon->Show({reward.itemType, reward.itemId, 1});

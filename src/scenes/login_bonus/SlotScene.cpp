@@ -107,6 +107,7 @@ Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBon
     size_t const count = std::min(reels.size(), symbols.size());
     for (size_t i = 0; i < count; ++i)
     {
+        reels[i]->Guide();
         co_await fullScreenButton->onClick.Next();
         reels[i]->Stop(symbols[i]);
     }

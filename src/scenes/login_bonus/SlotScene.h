@@ -14,6 +14,8 @@ class SlotReel : public Component
 {
 public:
     void Spin(Master::SlotReelMaster::Rows symbolsOnIt);
+    /// It is its turn to be stopped.
+    void Guide() { tapGuideObject->SetActive(true); }
     void Stop(int symbolId);
     bool IsSpinning() const { return isSpinning; }
 
