@@ -13,7 +13,8 @@ void PresentWindow::Prepare(Present present)
     itemName->SetText(goods.Name());
     itemQuantity->SetText("×" + GroupDigits(goods.amount));
     content->SetText(present->content.empty() ? goods.Description() : present->content);
-    itemDate->SetText(EndText(deadline));
+    itemDate->SetText(fmt::format("<size=45>{0:%Y}</size>\n{0:%m}/{0:%d}", present->sendDate.Date()));
+    limitDate->SetText(EndText(deadline));
     limit->SetActive(deadline != DateTime());
     mailItem->Show(goods);
 }

@@ -17,11 +17,11 @@ public:
     void Prepare(Present present);
 
 private:
-    Ref<Text> title, itemName, itemQuantity, content, itemDate;
+    Ref<Text> title, itemName, itemQuantity, content, itemDate, limitDate;
     Ref<ItemIcon> mailItem;
     Ref<SceneObject> limit;
 
-    FIELDS(PresentWindow, title, itemName, itemQuantity, content, itemDate, mailItem, limit)
+    FIELDS(PresentWindow, title, itemName, itemQuantity, content, itemDate, limitDate, mailItem, limit)
 };
 
 class PresentsTakenWindow : public GeneralWindow

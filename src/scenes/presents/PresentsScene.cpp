@@ -68,10 +68,7 @@ Task<> TellOfNoRoom(ItemContainerType type)
 void PresentsView::Open()
 {
     listBar->Use("MailBox", "MailBox");
-    listBar->onChange.Subscribe(*this, [this] {
-        Refresh();
-        presents->ScrollTo(0);
-    });
+    listBar->onChange.Subscribe(*this, [this] { Refresh(); });
     presents->SetCells<PresentRow>("presents/Row", [this](PresentRow& row) {
         row.onOpen.Subscribe(*this, [this](Present present) { Take(std::move(present)).EndWith(Token()).Forget(); });
     });
@@ -83,6 +80,12 @@ void PresentsView::Open()
     bulk->OnClick(*this, &PresentsView::TakeAll);
     deleteHistory->OnClick(*this, &PresentsView::DeleteHistory);
     Refresh();
+}
+
+void PresentsView::OnUpdate()
+{
+    constexpr int inView = 4;
+    arrow->SetActive(presents->RowCount() > inView && presents->VerticalPosition() > 0);
 }
 
 std::vector<Present> PresentsView::Presents(bool areRead) const
@@ -99,6 +102,7 @@ void PresentsView::Refresh()
     Sort(shown, listBar->Sort());
     nothing->SetActive(shown.empty());
     presents->SetRows(std::move(shown));
+    presents->ScrollTo(0);
 
     auto const waiting = Presents(false).size();
     listName->SetText(isHistory ? "受信履歴" : "受信メール");
@@ -115,7 +119,6 @@ void PresentsView::SwitchLists()
 {
     isHistory = !isHistory;
     Refresh();
-    presents->ScrollTo(0);
 }
 
 Task<> PresentsView::Take(Present present)

@@ -16,6 +16,7 @@ public:
     void Open();
 
 private:
+    void OnUpdate() override;
     std::vector<Present> Presents(bool areRead) const;
     void Refresh();
     void SwitchLists();
@@ -29,9 +30,9 @@ private:
     Ref<RecyclingList> presents;
     Ref<Text> listName, mailNumText, mailMaxText;
     Ref<Button> changeMail, bulk, deleteHistory;
-    Ref<SceneObject> nothing;
+    Ref<SceneObject> nothing, arrow;
 
-    FIELDS(PresentsView, listBar, presents, listName, mailNumText, mailMaxText, changeMail, bulk, deleteHistory, nothing)
+    FIELDS(PresentsView, listBar, presents, listName, mailNumText, mailMaxText, changeMail, bulk, deleteHistory, nothing, arrow)
 };
 
 class PresentsScene : public SceneBase<MailBoxSceneArgument>
