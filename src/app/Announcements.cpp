@@ -8,8 +8,8 @@
 #include "data/user/UserData.h"
 #include "framework/application/ApplicationEvents.h"
 #include "platform/Clock.h"
-#include "platform/Frame.h"
 #include "platform/content/Tween.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/CanvasGroup.h"
 
@@ -22,13 +22,6 @@ constexpr Scenes quietScenes[] = {
     Scenes::Boot, Scenes::BootInformation, Scenes::Download, Scenes::Title, Scenes::Battle, Scenes::Gacha_GachaDirection, Scenes::Gacha_GachaResult,
     Scenes::Adventure, Scenes::BackgroundRepeat, Scenes::BattleResult_ActionPartResult,
     Scenes::LoginBonus_LoginBonus, Scenes::LoginBonus_LoginBonusSlot};
-
-bool IsTouched(SceneObject const& object)
-{
-    return std::ranges::any_of(GetFrame().input, [&](InputEvent const& event) {
-        return event.kind == InputKind::PointerDown && object.transform.rect->Contains(event.position);
-    });
-}
 
 }
 
@@ -85,7 +78,7 @@ Task<> Announcements::Show(std::string text)
     constexpr TweenOptions coming{.ease = Ease::OutCubic, .unscaled = true}, going{.ease = Ease::InQuad, .unscaled = true};
     banner.Get<CanvasGroup>()->alpha = 0;
     bool isTouched = false;
-    auto const touches = GetFrame().onInput.Subscribe([&] { isTouched |= IsTouched(banner); });
+    auto const touch = banner.Get<Button>()->onClick.Subscribe([&] { isTouched = true; });
     co_await FadeTo(banner, 1, fadeSeconds, coming);
     for (double end = GetClock().unscaledTime + seconds; GetClock().unscaledTime < end && !isTouched && MayInterrupt();)
         co_await NextFrame();
