@@ -90,8 +90,10 @@ void MissionView::ShowBadges()
     bool isAnyWaiting = false;
     for (auto type : {MissionType::Daily, MissionType::Weekly, MissionType::Onetime, MissionType::Event, MissionType::Beginner})
     {
-        auto const waiting = std::ranges::count_if(data::rt::MissionsOf(type), IsWaiting);
+        auto const missions = data::rt::MissionsOf(type);
+        auto const waiting = std::ranges::count_if(missions, IsWaiting);
         kinds->SetBadge(int(type), waiting > 0 ? fmt::to_string(waiting) : "");
+        complete[size_t(type)]->SetActive(std::ranges::all_of(missions, &Mission::isRecieved));
         isAnyWaiting |= waiting > 0;
     }
     bulk->SetInteractable(isAnyWaiting);
@@ -114,8 +116,8 @@ Task<> MissionView::ReceiveAll()
 Task<> MissionView::ShowRewards(std::vector<Goods> rewards, bool isBulk)
 {
     auto const most = ServerConstants::Instance().missionReceiveAllLimit;
-    auto text = isBulk ? fmt::format("※{}ミッション分が一括報酬受け取り上限になります。", most) : "報酬を受け取りました。";
-    co_await ShowReceived(std::move(rewards), std::move(text));
+    auto const note = isBulk ? fmt::format("\n※{}ミッション分が一括報酬受け取り上限になります。", most) : "";
+    co_await ShowReceived(std::move(rewards), "報酬を受け取りました。" + note);
     co_await Api<SyncApi>().MissionInfo();
 }
 

@@ -31,12 +31,13 @@ private:
 
     Ref<TabToggleController> kinds;
     Ref<SceneObject> event;
+    std::vector<Ref<SceneObject>> complete;  ///< on the tabs
     Ref<SceneObject> beginnerBanner, limitBase, completeObj, arrow;
     Ref<RecyclingList> missions;
     Ref<Text> missionNumClear, missionNumAll, time;
     Ref<Button> bulk;
 
-    FIELDS(MissionView, header, kinds, event, beginnerBanner, limitBase, completeObj, arrow, missions, missionNumClear, missionNumAll, time,
+    FIELDS(MissionView, header, kinds, event, complete, beginnerBanner, limitBase, completeObj, arrow, missions, missionNumClear, missionNumAll, time,
            bulk)
 };
 
