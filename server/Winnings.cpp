@@ -141,8 +141,6 @@ void WinStage(PlayerData& player, QuestStage const& stage, std::array<bool, 3> s
         Count(player, Deed::WinEventQuest, 1, stage.eventId);
     else if (stage.type == QuestType::Main)
         Count(player, Deed::WinStage, 1, stage.id);
-    if (stage.isStory)
-        Count(player, Deed::ReadStory);
 }
 
 }
