@@ -5,6 +5,7 @@
 #include "app/window/DialogManager.h"
 #include "data/local/UserConfigData.h"
 #include "data/pictures/PicturePaths.h"
+#include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "framework/store/LocalDataModel.h"
@@ -65,6 +66,10 @@ void StageSheet::OnWake()
     RewardListOpenButton->onClick.Subscribe(*this, [this] { DialogManager::Open<StageRewardsWindow>(shown->rewards, shown->drops).Forget(); });
     rankingButton->OnClick(*this, &StageSheet::ShowRecords);
     OrganizePrepareLaunchButton->OnClick(*this, &StageSheet::GoOn);
+    PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
+        if (changed.Has(PlayerPart::Quests))
+            Renew();
+    });
     storyToggle->onValueChanged.Subscribe(*this, [](bool isOn) {
         auto const options = LocalDataModel::Get<LocalData::UserConfigData>();
         options->forceStoryPlay = isOn;
@@ -96,8 +101,11 @@ void StageSheet::Close()
 
 void StageSheet::Lock(std::string why) { Locked::Set(*OrganizePrepareLaunchButton, std::move(why)); }
 
+/// Its day may be over.
 void StageSheet::Renew()
 {
+    if (!IsOpen())
+        return;
     shown = SortieStage::Find(shown->type, shown->id);
     if (!shown)
         return SetActive(false);
@@ -135,12 +143,17 @@ void StageSheet::ShowExtras(SortieStage const& stage)
     storyToggle->SetIsOnWithoutNotify(LocalDataModel::Get<LocalData::UserConfigData>()->forceStoryPlay);
 }
 
-Task<> StageSheet::ShowRecords() { return ShowClearTimes(shown->demands.battleStageId, shown->title); }
+/// Towers have floors of the same name.
+Task<> StageSheet::ShowRecords()
+{
+    auto const tower = shown->type == QuestType::Hive ? shown->demands.title + "　" : "";
+    return ShowClearTimes(shown->demands.battleStageId, tower + shown->title);
+}
 
 Task<> StageSheet::GoOn()
 {
     co_await SortieTo(*shown);
-    if (RuntimeData::Instance() && IsOpen())
+    if (RuntimeData::Instance())
         Renew();
 }
 
