@@ -19,10 +19,12 @@ std::vector<Pilot> FreePilots(int requiredLevel)
     return free;
 }
 
+/// Of those whose limits are all broken, only the number counts.
 auto Worth(Pilot const& pilot)
 {
-    bool const isAtLimit = pilot->ExceedLimitStage() == pilot->exceedLimitStageMax();
-    return std::tuple(isAtLimit, pilot->MasterRow().rarity, pilot->Level(), pilot->CharacterId(), pilot->Id());
+    int const stage = pilot->ExceedLimitStage(), number = pilot->CharacterId();
+    return stage == pilot->exceedLimitStageMax() ? std::tuple(true, Rarity(), 0, 0, number)
+                                                 : std::tuple(false, pilot->MasterRow().rarity, pilot->Level(), stage, number);
 }
 
 /// What is still asked for; `count` is how many more must match, or may.
@@ -82,7 +84,7 @@ std::vector<Pilot> FindExpeditionTeam(Expedition const& expedition)
     for (auto const* condition : expedition.Conditions())
         wishes.push_back(WishFrom(*condition));
     auto free = FreePilots(expedition.master.requireLevel);
-    std::ranges::sort(free, {}, Worth);
+    std::ranges::stable_sort(free, {}, Worth);
 
     std::vector<Pilot> team;
     while (team.size() < ExpeditionTeamSize && !free.empty())

@@ -33,6 +33,16 @@ data::rt::Campaigns CampaignsOn(int expeditionId)
     return runtime.campaignData.ForExpedition(expeditionId, runtime.userStatus.playerLevel());
 }
 
+/// One of those that come by chance, then what is certain.
+static std::vector<data::rt::StageReward> RewardsInShort(int rewardId)
+{
+    auto rewards = PossibleRewards(rewardId);
+    auto const certain = std::ranges::stable_partition(rewards, [](auto const& reward) { return reward.when.empty(); });
+    if (certain.begin() != rewards.begin())
+        rewards.erase(rewards.begin() + 1, certain.begin());
+    return rewards;
+}
+
 void ExpeditionHead::Show(data::rt::Expedition const& expedition, size_t mostRewards)
 {
     auto const& master = expedition.master;
@@ -44,7 +54,7 @@ void ExpeditionHead::Show(data::rt::Expedition const& expedition, size_t mostRew
     fuel->SetText(std::to_string(data::rt::FuelFor(master)));
     duration->SetText(CountdownText(std::chrono::minutes(master.time)));
     experience->SetText(fmt::format("経験値 +{}", GroupDigits(CampaignsOn(master.id).Change(data::rt::CampaignBoon::CharacterExp, master.rewardExp))));
-    rewards->Show(PossibleRewards(master.rewardId) | std::views::take(mostRewards), [](ItemIcon& icon, auto const& reward) { icon.Show(reward.item); });
+    rewards->Show(RewardsInShort(master.rewardId) | std::views::take(mostRewards), [](ItemIcon& icon, auto const& reward) { icon.Show(reward.item); });
 }
 
 }

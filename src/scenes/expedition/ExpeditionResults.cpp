@@ -2,6 +2,7 @@
 
 #include "api/Api.h"
 #include "api/FriendApi.h"
+#include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/quest/ExpeditionTeam.h"
@@ -32,8 +33,11 @@ void ExpeditionPilot::Show(ExpeditionResultCharacter const& result)
 
 void ExpeditionPilot::ShowAt(data::rt::Character const& pilot, int before, int gained)
 {
+    constexpr int levelUp = 6718;
     auto const grown = pilot.calcExp(before, gained);
     bool const hasRisen = grown.afterLevel > pilot.calcExp(before, 0).afterLevel;
+    if (std::exchange(shownLevel, grown.afterLevel) < grown.afterLevel && hasRisen)
+        Sound::Se(levelUp);
     level->SetText(hasRisen ? "Lv UP" : fmt::format("Lv {}", grown.afterLevel));
     level->SetColor(*ParseColor(hasRisen ? "lamp" : "sand"));
     fill->SetFillAmount(grown.amount);

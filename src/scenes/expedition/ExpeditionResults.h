@@ -20,6 +20,7 @@ private:
     void ShowAt(data::rt::Character const& pilot, int before, int gained);
 
     Tween growing;
+    int shownLevel = 0;
     Ref<ItemIcon> face;
     Ref<Text> level;
     Ref<Image> fill;

@@ -6,7 +6,7 @@
 
 namespace ziz {
 
-/// What comes by chance first, then what is certain.
+/// In the order of their table, where what is certain comes first.
 std::vector<data::rt::StageReward> PossibleRewards(int rewardId);
 
 /// All of it.
