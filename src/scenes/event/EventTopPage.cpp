@@ -32,11 +32,12 @@ int64_t MissionsToReceive(int eventId)
 
 }
 
-void EventBonusFace::Show(int characterId)
+void EventBonusFace::Show(Master::EventCharactersRecord const& bonus)
 {
-    auto const& pilot = Master::OrDefault(Master::CharacterMaster::GetById(characterId, 1));
+    auto const& pilot = Master::OrDefault(Master::CharacterMaster::GetById(bonus.characterId, 1));
     line->SetColor(Marks::LineColor(pilot.rarity));
-    ExternalResources::Show(icon, PicturePaths::Pilot(characterId, PilotPicture::IconM)).Forget();
+    ExternalResources::Show(icon, PicturePaths::Pilot(bonus.characterId, PilotPicture::IconM)).Forget();
+    worth->SetText(fmt::format("+{}%", bonus.bonusPercentage));
 }
 
 void EventTopPage::OnWake()
@@ -78,10 +79,7 @@ void EventTopPage::ShowBonus()
     auto liked = Master::EventCharactersMaster::GetByEventId(eventId);
     std::ranges::stable_sort(liked, std::greater(), &Master::EventCharactersRecord::bonusPercentage);
     bonusPilotButton->SetActive(!liked.empty());
-    if (liked.empty())
-        return;
-    bonusText->SetText(fmt::format("+{}%", liked.front()->bonusPercentage));
-    faces->Show(liked | std::views::take(most), [](EventBonusFace& face, auto const* row) { face.Show(row->characterId); });
+    faces->Show(liked | std::views::take(most), [](EventBonusFace& face, auto const* row) { face.Show(*row); });
 }
 
 Task<> EventTopPage::OpenStories()

@@ -8,16 +8,17 @@
 
 namespace ziz {
 
-/// The face of a pilot who earns more.
+/// The face of a pilot who earns more, and how much.
 class EventBonusFace : public Component
 {
 public:
-    void Show(int characterId);
+    void Show(Master::EventCharactersRecord const& bonus);
 
 private:
     Ref<Image> line, icon;
+    Ref<Text> worth;
 
-    FIELDS(EventBonusFace, line, icon)
+    FIELDS(EventBonusFace, line, icon, worth)
 };
 
 class EventTopPage : public Component
@@ -41,13 +42,13 @@ private:
         nextStageButton;
     Ref<SceneObject> points;
     Ref<Image> eventTopPageKeyVisual, eventTopPageRank;
-    Ref<Text> eventTopPagePoints, nextStageCaption, nextStageText, bonusText;
+    Ref<Text> eventTopPagePoints, nextStageCaption, nextStageText;
     Ref<Label> missionBadge;
     Ref<RowList<EventBonusFace>> faces;
 
     FIELDS(EventTopPage, eventQuestListButton, eventStoryButton, eventGachaButton, eventMissionButton, eventLoginBonusButton, eventExchangeButton,
-           bonusPilotButton, nextStageButton, points, eventTopPageKeyVisual, eventTopPageRank, eventTopPagePoints, nextStageCaption, nextStageText, bonusText,
-           missionBadge, faces)
+           bonusPilotButton, nextStageButton, points, eventTopPageKeyVisual, eventTopPageRank, eventTopPagePoints, nextStageCaption, nextStageText, missionBadge,
+           faces)
 };
 
 }

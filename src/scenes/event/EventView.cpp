@@ -2,6 +2,7 @@
 
 #include "app/scene/Ways.h"
 #include "app/scene/argument/EventTopSceneArgument.h"
+#include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/TimeLeft.h"
@@ -146,6 +147,7 @@ Task<> EventView::GoTo(int stageId)
     if (!stage->isOnlyStory)
         co_return OpenStage(stageId);
     sheet->Close();
+    Sound::Press(6702);
     co_await SortieTo(*stage);
     if (RuntimeData::Instance())
         Renew();
