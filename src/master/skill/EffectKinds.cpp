@@ -18,38 +18,58 @@ namespace {
 
 using enum SkillParameterKind;
 
-enum class Side { Units = 1, Enemies = 2, Both = 3 };
+enum class Side { Nobody, Units, Enemies, Both };
+
+/// What an effect's figure is.
+enum class Figure
+{
+    Added,       ///< percent on top of the usual 100: 20 makes 120, and what has a fifth of the usual power has -80
+    Share,       ///< percent as it stands, of hit points, damage or time
+    HitPoints,
+    Other        ///< seconds, metres, a number or none
+};
 
 struct EffectKind
 {
     SkillParameterKind kind;
     Side serves;
+    Figure figure;
 };
+
+using enum Side;
+using enum Figure;
 
 /// What isn't here serves nobody.
 constexpr EffectKind kinds[] = {
-    {CriticalBuff, Side::Both}, {CriticalHitRate, Side::Both}, {DamageBuff, Side::Both}, {DamageReduceBuff, Side::Both},
-    {AttackBuff, Side::Both}, {HitBuff, Side::Both}, {AvoidanceBuff, Side::Both}, {AllTypeBuff, Side::Both},
-    {HPUp, Side::Both}, {MoveSpeedBuff, Side::Both}, {WeakAttributeDamageBuff, Side::Both}, {BarrierByHP, Side::Both},
-    {BarrierPenetrate, Side::Both}, {AttributeBarrierByHp, Side::Both}, {Paralysis, Side::Both}, {DoTDamage, Side::Both},
-    {DoTDamagePerMaxHP, Side::Both}, {DoTDamageBuff, Side::Both}, {DoTDamageReduceBuff, Side::Both}, {AddDamageCorrect, Side::Both},
-    {ApplyAbnormal, Side::Both}, {CancelAbnormalCondition, Side::Both}, {AbnormalConditionGrantRateUp, Side::Both},
-    {AbnormalConditionTime, Side::Both}, {AbnormalStackUp, Side::Both}, {AbnormalResistBuff, Side::Both}, {NoOperation, Side::Both},
+    {CriticalBuff, Both, Added}, {CriticalHitRate, Both, Added}, {DamageBuff, Both, Added}, {AttackBuff, Both, Added}, {HitBuff, Both, Added},
+    {AvoidanceBuff, Both, Added}, {AllTypeBuff, Both, Added}, {MoveSpeedBuff, Both, Added}, {WeakAttributeDamageBuff, Both, Added},
+    {DoTDamage, Both, Added}, {DoTDamageBuff, Both, Added}, {AbnormalConditionGrantRateUp, Both, Added},
+    {DamageReduceBuff, Both, Share}, {DoTDamageReduceBuff, Both, Share}, {DoTDamagePerMaxHP, Both, Share}, {AddDamageCorrect, Both, Share},
+    {AbnormalResistBuff, Both, Share}, {BarrierByHP, Both, Share}, {AttributeBarrierByHp, Both, Share},
+    {HPUp, Both, HitPoints},
+    {BarrierPenetrate, Both, Other}, {Paralysis, Both, Other}, {ApplyAbnormal, Both, Other}, {CancelAbnormalCondition, Both, Other},
+    {AbnormalConditionTime, Both, Other}, {AbnormalStackUp, Both, Other}, {NoOperation, Both, Other},
 
-    {AttributeChange, Side::Units}, {AttributeDamageBuff, Side::Units}, {ApplyDamageBuff, Side::Units}, {SkillDamageBuff, Side::Units},
-    {PilotSkillDamageBuff, Side::Units}, {ZURSkillDamageBuff, Side::Units}, {ExWeaponDamageBuff, Side::Units}, {HPRepaier, Side::Units},
-    {AttackSpeedBuff, Side::Units}, {MeleeAttackSpeedBuff, Side::Units}, {ReloadBuff, Side::Units}, {BulletCountBuff, Side::Units},
-    {AttackRangeBuff, Side::Units}, {FightingBuff, Side::Units}, {ShootingBuff, Side::Units}, {AttackTypeBuff, Side::Units},
-    {AddDamage, Side::Units}, {ShieldPenetrate, Side::Units}, {BarrierByDamage, Side::Units}, {SkillCTSpeedBuff, Side::Units},
-    {EmergencyAvoidance, Side::Units}, {MotionChange, Side::Units}, {AttackMotionChange, Side::Units}, {ExtendedWeaponVorlakin, Side::Units},
+    {AttributeDamageBuff, Units, Added}, {ApplyDamageBuff, Units, Added}, {SkillDamageBuff, Units, Added}, {PilotSkillDamageBuff, Units, Added},
+    {ZURSkillDamageBuff, Units, Added}, {ExWeaponDamageBuff, Units, Added}, {AttackSpeedBuff, Units, Added}, {MeleeAttackSpeedBuff, Units, Added},
+    {AttackRangeBuff, Units, Added}, {FightingBuff, Units, Added}, {ShootingBuff, Units, Added}, {AttackTypeBuff, Units, Added},
+    {ExtendedWeaponVorlakin, Units, Added},
+    {AttributeChange, Units, Share}, {HPRepaier, Units, Share}, {ReloadBuff, Units, Share}, {BarrierByDamage, Units, Share},
+    {SkillCTSpeedBuff, Units, Share},
+    {BulletCountBuff, Units, Other}, {AddDamage, Units, Other}, {ShieldPenetrate, Units, Other}, {EmergencyAvoidance, Units, Other},
+    {MotionChange, Units, Other}, {AttackMotionChange, Units, Other},
 
-    {DefenseBuff, Side::Enemies}, {SpecialDefenseBuff, Side::Enemies}, {ActionDamageBuff, Side::Enemies}};
+    {DefenseBuff, Enemies, Added}, {SpecialDefenseBuff, Enemies, Added}, {ActionDamageBuff, Enemies, Added}};
 
-bool Serves(SkillParameterKind effect, Side side)
+constexpr EffectKind none{};
+
+EffectKind const& KindOf(SkillParameterKind effect)
 {
     auto const* kind = std::ranges::find(kinds, effect, &EffectKind::kind);
-    return kind != std::end(kinds) && (int(kind->serves) & int(side)) != 0;
+    return kind == std::end(kinds) ? none : *kind;
 }
+
+bool Serves(SkillParameterKind effect, Side side) { return (int(KindOf(effect).serves) & int(side)) != 0; }
 
 /// Fewer hit points are nothing to a machine that has thousands.
 constexpr float FewestPoints = 50;
@@ -66,7 +86,7 @@ public:
         {
             source = fmt::format("{} {}", Skills::FileName, skill->id);
             for (auto const& effect : (skill->*effects)())
-                CheckConditions(effect.conditions, Side::Units);
+                CheckConditions(effect.conditions, Units);
         }
     }
 
@@ -75,7 +95,7 @@ public:
         for (auto const* property : RandomPropertyMaster::GetAllRecords())
         {
             source = fmt::format("{} {}", RandomPropertyMaster::FileName, property->id);
-            Check({.parameterId = SkillParameterKind(property->parameterId), .target = SkillTargetKind::Self, .values = {property->value1}}, Side::Units);
+            Check({.parameterId = SkillParameterKind(property->parameterId), .target = SkillTargetKind::Self, .values = {property->value1}}, Units);
         }
     }
 
@@ -99,14 +119,14 @@ public:
         {
             source = fmt::format("{} {}", EnemySkillRelationDataMaster::FileName, skill->id);
             if (skill->skillCategory == EnemySkillCategory::PassiveSkill)
-                CheckConditions(skill->BaseSkillSet(), Side::Enemies);
+                CheckConditions(skill->BaseSkillSet(), Enemies);
         }
         for (auto const* action : EnemyActionSetMaster::GetAllRecords())
         {
             source = fmt::format("{} {}", EnemyActionSetMaster::FileName, action->id);
             for (auto const& effect : action->Effects())
                 if (effect.parameterId != SkillParameterKind{})
-                    Check(effect, Side::Enemies);
+                    Check(effect, Enemies);
         }
     }
 
@@ -131,11 +151,11 @@ private:
     {
         using enum SkillTargetKind;
         bool const isForOthers = effect.target == LockOnTarget || effect.target == AOETarget || effect.target == AttackHitTarget;
-        auto const side = !isForOthers ? owner : owner == Side::Units ? Side::Enemies : Side::Units;
+        auto const side = !isForOthers ? owner : owner == Units ? Enemies : Units;
 
         if (!Serves(effect.parameterId, side))
-            faults.push_back(fmt::format("{}: {} does nothing for {}.", source, ToString(effect.parameterId), side == Side::Units ? "units" : "enemies"));
-        else if (!IsPercent(effect.parameterId) && std::abs(effect.values[0]) < FewestPoints)
+            faults.push_back(fmt::format("{}: {} does nothing for {}.", source, ToString(effect.parameterId), side == Units ? "units" : "enemies"));
+        else if (KindOf(effect.parameterId).figure == HitPoints && std::abs(effect.values[0]) < FewestPoints)
             faults.push_back(fmt::format("{}: {} is in hit points, and {} are too few.", source, ToString(effect.parameterId), effect.values[0]));
         if (effect.parameterId == ApplyAbnormal)
             CheckState(ParseNumber<int>(effect.memos[0]).value_or(0), side);
@@ -144,7 +164,7 @@ private:
 
 }
 
-bool IsPercent(SkillParameterKind effect) { return effect != HPUp; }
+bool IsPercent(SkillParameterKind effect) { return KindOf(effect).figure <= Share; }
 
 std::vector<std::string> FindIdleEffects()
 {
