@@ -15,26 +15,42 @@ namespace {
 
 using Spawners = std::vector<Master::BattleSpawnerRecord>;
 
-void Add(Spawners& rows, float distance, float radius, int count)
+void Add(Spawners& rows, int enemy, float distance, float radius, int count)
 {
-    int const enemy = Master::BattleEnemyMaster::GetAllRecords()[0]->id;
     rows.push_back({.id = int(rows.size()) + 1, .enemyId = enemy, .position_z = distance, .radius = radius, .durationMin = 1, .durationMax = 1,
                     .intervalMin = 1, .intervalMax = 1, .countMin = count, .countMax = count});
 }
 
 /// One alone, or groups at all distances, the nearest within a blade's reach.
-Spawners const& Dummies(float alone)
+Spawners const& Dummies(float alone, int level)
 {
-    static std::map<float, Spawners> made;
-    auto& rows = made[alone];
+    static std::map<std::pair<float, int>, Spawners> made;
+    auto& rows = made[{alone, level}];
     if (!rows.empty())
         return rows;
+    int const enemy = (*std::ranges::min_element(Master::BattleEnemyMaster::GetAllRecords(), {}, [level](auto const* row) { return std::abs(row->enemyLevel - level); }))->id;
     if (alone > 0)
-        Add(rows, alone, 0, 1);
+        Add(rows, enemy, alone, 0, 1);
     else
         for (auto const& [distance, radius, count] : {std::tuple(18.0f, 5.0f, 3), {36.0f, 9.0f, 4}, {60.0f, 12.0f, 4}, {84.0f, 12.0f, 4}})
-            Add(rows, distance, radius, count);
+            Add(rows, enemy, distance, radius, count);
     return rows;
+}
+
+/// The unit before enemies of this level.
+BattleSetup SetupBefore(UnitStats const& unit, float alone, int level = 1)
+{
+    auto setup = BattleSetup::OfStage(1011);
+    setup.questType = QuestType::Mock;
+    setup.stage.startPosX = setup.stage.endPosX = setup.stage.endPosZ = 0;
+    setup.stage.startPosZ = -30;
+    setup.stories.clear();
+    setup.spawners.clear();
+    for (auto const& row : Dummies(alone, level))
+        setup.spawners.push_back(&row);
+    setup.isAutoSkill = true;
+    setup.SetSquad({unit});
+    return setup;
 }
 
 template <class Skills>
@@ -96,17 +112,7 @@ BattleSetup Trial::Setup(float alone) const
     else
         throw std::runtime_error(fmt::format("There is no {} {}.", ToString(kind), number));
 
-    auto setup = BattleSetup::OfStage(1011);
-    setup.questType = QuestType::Mock;
-    setup.stage.startPosX = setup.stage.endPosX = setup.stage.endPosZ = 0;
-    setup.stage.startPosZ = -30;
-    setup.stories.clear();
-    setup.spawners.clear();
-    for (auto const& row : Dummies(alone))
-        setup.spawners.push_back(&row);
-    setup.isAutoSkill = true;
-    setup.SetSquad({unit});
-    return setup;
+    return SetupBefore(unit, alone);
 }
 
 bool Trial::IsRunning(BattleContext const& battle) const
@@ -138,6 +144,47 @@ TrialResult Try(Trial const& trial, uint32_t seed, float alone)
     for (float const last = duel.Time() + Aftermath; duel.Time() < last;)
         duel.Step();
     return result;
+}
+
+namespace {
+
+struct Sum : BattleHud
+{
+    void PopDamage(IDamageApplicable const&, DamageResult const& hit, bool isTakenByUnit) override { damage += isTakenByUnit ? 0 : hit.ActualDamageValue; }
+
+    int64_t damage = 0;
+};
+
+/// A pilot who can have that level, in the first machine that has the skill, as far limit-broken as he is.
+UnitStats UserOf(int zurSkill, int level)
+{
+    auto const* pilot = Master::CharacterMaster::First([&](auto const& row) { return row.levelMax >= level; });
+    auto const* zur = !pilot ? nullptr : Master::ZurMaster::First([&](auto const& row) { return row.zurSkillId == zurSkill && row.exceedLimitStage == pilot->exceedLimitStage; });
+    if (!zur)
+        throw std::runtime_error(fmt::format("Nobody has skill {} at level {}.", zurSkill, level));
+    auto unit = StatsOf(*pilot, level, *zur, Master::OrDefault(Master::WeaponMaster::GetById(zur->defaultWeaponId)), 1 + level / 5);
+    unit.unitNumber = 1;
+    unit.pilotSkill = {};
+    return unit;
+}
+
+}
+
+float WorthOfSkill(int zurSkill, int level, float alone)
+{
+    constexpr float Seconds = 240;
+    constexpr uint32_t Seeds = 8;
+    auto unit = UserOf(zurSkill, level);
+    auto const damage = [&] {
+        auto const sum = std::make_shared<Sum>();
+        for (uint32_t seed = 1; seed <= Seeds; ++seed)
+            for (Duel duel(SetupBefore(unit, alone, level), seed, std::make_shared<BattleHost>(), sum); duel.Time() < Seconds;)
+                duel.Step();
+        return float(sum->damage);
+    };
+    float const with = damage();
+    unit.zurSkill = {};
+    return with / damage();
 }
 
 }

@@ -37,6 +37,9 @@ struct TrialResult
 /// Fights without a window until it has been used once, and a little longer for what still flies.
 TrialResult Try(Trial const& trial, uint32_t seed = 1, float alone = 0);
 
+/// What the skill of a ZUR gives its unit: by how much the damage of a long fight grows, or shrinks, with it. 1 changes nothing.
+float WorthOfSkill(int zurSkill, int level, float alone = 0);
+
 /// At which it is worth trying one enemy alone.
 constexpr float LonelyDistances[] = {12, 20, 30, 45, 60, 75, 90, 110, 140};
 
