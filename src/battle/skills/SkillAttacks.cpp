@@ -21,6 +21,8 @@ float HitTurn(Skill::Data::AttackAttributeType blow)
     }
 }
 
+bool IsMelee(Skill::Data::AttackAttributeType blow) { return blow < Skill::Data::AttackAttributeType::Shoot; }
+
 }
 
 void SkillAttacks::Begin(Master::SkillProgramRecord const& wanted, SkillAim const& wantedAim)
@@ -44,6 +46,7 @@ Master::SkillAttackSetRecord const* SkillAttacks::FindSet(int number, bool isMel
 }
 
 bool SkillAttacks::IsAtPlace() const { return program->selectType == Skill::Data::SkillSelectType::SelectRegion; }
+glm::mat4 SkillAttacks::UnitPlace() const { return PlaceTowards(unit.Position(), unit.Forward()); }
 
 void SkillAttacks::Update(float seconds)
 {
@@ -78,9 +81,10 @@ void SkillAttacks::Strike(int number)
     std::erase_if(blows, [&](Blow const& blow) { return blow.number == number; });
     blows.push_back({.number = number,
                      .region = RegionOf(attack->regionType, attack->regionRange, attack->regionWidth),
-                     .place = program->attackColliderFollow ? std::nullopt : std::optional(aim.place),
+                     .place = program->attackColliderFollow ? std::nullopt : std::optional(IsAtPlace() ? PlaceTowards(aim.place, aim.way) : UnitPlace()),
                      .offset = attack->offsetPosition,
                      .power = attack->attackPower,
+                     .isMelee = IsMelee(set->attributeType),
                      .waves = attack->multiHitMaxCount == 0 ? 1 : attack->multiHitMaxCount,
                      .interval = std::max(attack->multiHitInterval, 0.02f),
                      .left = attack->attackDuration,
@@ -110,9 +114,10 @@ void SkillAttacks::Collide(ZURSkillSetSkillCollision const& param, std::optional
     if (!place && !param.isMoveFollow)
         place = unit.Position();
     blows.push_back({.region = RegionOf(param.attackRegionType, isRectangle ? param.range : param.radius, param.width, param.validAngle),
-                     .place = place,
+                     .place = place ? std::optional(PlaceTowards(*place, aim.way)) : std::nullopt,
                      .offset = param.offsetPosition,
                      .power = param.attackPower,
+                     .isMelee = IsMelee(param.attackAttributeType),
                      .waves = std::max(param.multiHitMaxCount, 1),
                      .interval = std::max(param.multiHitInterval, 0.02f),
                      .next = param.delayTime,
@@ -122,18 +127,17 @@ void SkillAttacks::Collide(ZURSkillSetSkillCollision const& param, std::optional
 
 void SkillAttacks::HitAll(Blow const& blow)
 {
-    auto const base = blow.place ? PlaceTowards(*blow.place, aim.way) : PlaceTowards(unit.Position(), unit.Forward());
-    auto const place = base * PlaceAt(blow.offset, {0, blow.angle, 0});
-    auto const found = EnemiesIn(unit.battle, blow.region, place);
-    for (auto* enemy : found)
-        Hit(*enemy, blow.power, true, unit.Position(), {blow.hitEffect, blow.hitTurn});
-    if (!found.empty())
+    auto const place = blow.place.value_or(UnitPlace()) * PlaceAt(blow.offset, {0, blow.angle, 0});
+    bool hasHit = false;
+    for (auto* enemy : EnemiesIn(unit.battle, blow.region, place))
+        hasHit |= Hit(*enemy, blow.power, blow.isMelee, unit.Position(), {blow.hitEffect, blow.hitTurn});
+    if (hasHit)
         unit.battle.effects.Sound(blow.hitSound);
 }
 
-void SkillAttacks::Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from, HitLook const& look, bool meetsShields) const
+bool SkillAttacks::Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from, HitLook const& look, bool meetsShields) const
 {
-    unit.attacker.StrikeWith({.skillType = kind, .attackType = isMelee ? CalcAttackType::Melee : CalcAttackType::Ranged, .vsShield = meetsShields, .attackPower = power},
+    return unit.attacker.StrikeWith({.skillType = kind, .attackType = isMelee ? CalcAttackType::Melee : CalcAttackType::Ranged, .vsShield = meetsShields, .attackPower = power},
                              enemy, from, kind == CalcSkillType::PilotSkill ? AttackHitType::CharacterSkill : AttackHitType::ZURSkill, look);
 }
 

@@ -44,9 +44,10 @@ private:
     {
         int number = 0;
         Region region;
-        std::optional<glm::vec3> place;          ///< none: it goes and turns with the unit
+        std::optional<glm::mat4> place;          ///< none: it goes and turns with the unit
         glm::vec3 offset{0};
         float power = 0;
+        bool isMelee = false;
         int waves = 1;                           ///< below 0: as long as it lasts
         float interval = 0, next = 0, left = 0;
         int hitSound = 0;
@@ -68,6 +69,7 @@ private:
 
     Master::SkillAttackSetRecord const* FindSet(int number, bool isMelee) const;
     bool IsAtPlace() const;
+    glm::mat4 UnitPlace() const;
     void HitAll(Blow const& blow);
     void Fire(Volley& volley);
     Enemy* TargetOf(Volley const& volley) const;
@@ -75,7 +77,8 @@ private:
     glm::vec3 LaunchPlace(Master::SkillAttackRangeRecord const& attack) const;
     Flight FlightOf(Volley const& volley) const;
     void Arrive(Shot const& shot, Master::SkillAttackBulletRecord const& bullet, ZURSkillAttackGunShootParam const& param);
-    void Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from, HitLook const& look, bool meetsShields = true) const;
+    /// False if it missed.
+    bool Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from, HitLook const& look, bool meetsShields = true) const;
 
     ZurUnit& unit;
     CalcSkillType kind;

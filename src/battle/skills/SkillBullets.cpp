@@ -20,25 +20,25 @@ glm::vec3 Scatter(Dice& dice, glm::vec3 place, glm::vec3 range)
 
 }
 
-/// Several locks on one target get a missile each.
+/// Several locks on one target get a missile each. Where nobody is locked any more, nothing is shot.
 void SkillAttacks::Shoot(ZURSkillAttackGunShootParam const& param)
 {
     auto const* set = FindSet(param.setNumber, false);
     auto const* attack = set ? Master::SkillAttackRangeMaster::GetById(set->attackDataId) : nullptr;
     if (!attack)
         return;
-    auto targets = unit.battle.lockOns.multi.Shots(unit.UnitNumber());
-    bool const isOneEach = attack->bulletControllerType == BulletControllerType::MultiLock && !targets.empty();
-    if (targets.empty())
-        targets = aim.targets;
+    bool const isOneEach = attack->bulletControllerType == BulletControllerType::MultiLock;
+    auto targets = isOneEach ? unit.battle.lockOns.multi.Shots(unit.UnitNumber()) : aim.targets;
     int const count = isOneEach ? int(targets.size()) : attack->bulletStock;
+    if (count <= 0)
+        return;
     volleys.push_back({attack, &Master::OrDefault(Master::SkillAttackBulletMaster::GetById(attack->bulletDataId)), param, std::move(targets), count});
 }
 
 glm::vec3 SkillAttacks::LaunchPlace(Master::SkillAttackRangeRecord const& attack) const
 {
     auto const offset = attack.shootPosRandom ? Scatter(unit.battle.dice, attack.offsetPosition, attack.shootPosRandomRange) : attack.offsetPosition;
-    return unit.MuzzlePlace() + unit.Turned(offset);
+    return (attack.shootWeaponIndex < 0 ? unit.Position() : unit.MuzzlePlace()) + unit.Turned(offset);
 }
 
 /// They share out who is left of those who are meant.
@@ -107,10 +107,9 @@ void SkillAttacks::Fire(Volley& volley)
         if (isMissile && flown.life > 0)
             Arrive(flown, bullet, param);
     };
+    if (!bullet.shootEffectPath.empty())
+        unit.battle.effects.Play(bullet.shootEffectPath, shot.position, {.way = shot.way, .tint = shot.tint});
     unit.squad.shots.Fire(std::move(shot));
-
-    if (auto* muzzle = unit.look.Muzzle(); muzzle && !bullet.shootEffectPath.empty())
-        unit.battle.effects.Follow(bullet.shootEffectPath, *muzzle, {.tint = unit.look.Glow()});
     unit.battle.effects.Sound(bullet.shootSEId);
     ++volley.fired;
     --volley.left;

@@ -40,10 +40,11 @@ struct ZURSkillSetSkillCollision
     float multiHitInterval = 0;
     bool isMoveFollow = false;
     int skillHitSeId = 0;
+    Skill::Data::AttackAttributeType attackAttributeType = Skill::Data::AttackAttributeType::None;
     float delayTime = 0;
 
     FIELDS(ZURSkillSetSkillCollision, attackRegionType, referencePoint, attackPower, offsetPosition, radius, validAngle, range, width,
-           multiHitMaxCount, multiHitInterval, isMoveFollow, skillHitSeId, delayTime)
+           multiHitMaxCount, multiHitInterval, isMoveFollow, skillHitSeId, attackAttributeType, delayTime)
 };
 
 /// StartSkillGunShoot: one of the skill's ranged attacks shoots. What it leaves where a missile arrives is optional.
@@ -82,7 +83,7 @@ struct ZURSkillMovePositionParam
 
 ENUM(SkillMoveTarget, Near, Far, LowestHP, HighestHP, TypeAlienT, TypeAlienG, TypeAlienD, TypeAlienL, TypeAlienS, TypeAlienF, TypeAlienH, TypeAlienW)
 
-/// MoveTarget: towards one of the enemies that the skill means.
+/// MoveTarget: towards one of the enemies that the skill means. Without a duration the unit only turns to him.
 struct ZURSkillMoveTargetParam
 {
     SkillMoveTarget target{};

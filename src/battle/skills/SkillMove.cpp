@@ -5,29 +5,20 @@
 
 namespace ziz::Battle {
 
-void SkillMove::GoTo(glm::vec3 place, float duration)
+void SkillMove::GoTo(glm::vec3 place, float duration, int sound)
 {
-    if (!move && duration > 0)
-        move = {GroundPoint(place), duration};
-}
-
-void SkillMove::GoBy(glm::vec3 distance, float duration)
-{
-    GoTo(unit.Position() + unit.Turned(distance), duration);
-}
-
-void SkillMove::GoBy(Master::SkillAttackMoveRecord const& row)
-{
-    if (move || row.duration <= 0)
+    if (move || duration <= 0)
         return;
-    GoBy(row.distance, row.duration);
-    heard = unit.battle.effects.Sound(row.moveSeId);
+    move = {GroundPoint(place), duration};
+    heard = unit.battle.effects.Sound(sound);
 }
 
 void SkillMove::GoAt(Enemy& wanted, ZURSkillMoveTargetParam const& param)
 {
     if (move)
         return;
+    if (param.duration <= 0)
+        return unit.mover.walker.LookAt(wanted.Position());
     enemy = &wanted;
     approach = param;
     sinceAim = 0;

@@ -4,7 +4,6 @@
 #include "battle/Fighters.h"
 #include "battle/skills/SkillEvents.h"
 #include "framework/sound/SoundManagement.h"
-#include "master/skill/SkillAttack.h"
 
 namespace ziz::Battle {
 
@@ -15,12 +14,9 @@ class SkillMove
 public:
     explicit SkillMove(ZurUnit& unit) : unit(unit) {}
 
-    /// Not while another move runs.
-    void GoTo(glm::vec3 place, float duration);
-    void GoBy(glm::vec3 distance, float duration);
+    /// Not while another move runs. Its sound is heard until it ends.
+    void GoTo(glm::vec3 place, float duration, int sound = 0);
     void GoAt(Enemy& enemy, ZURSkillMoveTargetParam const& param);
-    /// As a skill's own row says, with its sound until it ends.
-    void GoBy(Master::SkillAttackMoveRecord const& row);
     /// The rest of the present move takes this long.
     void SetDuration(float duration);
     void Stop();

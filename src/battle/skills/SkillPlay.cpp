@@ -58,14 +58,13 @@ SkillPlay::Receiver const SkillPlay::receivers[] = {
     {"SetBuffDebuff", [](SkillPlay& play, TimelineEvent const& event) { play.ApplyBuffs(event.Parameters<ZURSkillApplyBuffDebuff>().isBuff); }},
     {"StartSkillBodyMove", [](SkillPlay& play, TimelineEvent const&) {
          if (auto const* row = Master::SkillAttackMoveMaster::GetById(play.program->skillId))
-             play.move.GoBy(*row);
+             play.Dash(row->distance, row->duration, row->moveSeId);
      }},
     {"EndSkillBodyMove", [](SkillPlay& play, TimelineEvent const&) { play.move.Stop(); }},
     {"SetSkillBodyMoveSpeed", [](SkillPlay& play, TimelineEvent const& event) { play.move.SetDuration(event.Parameters<SkillDuration>().duration); }},
     {"MovePosition", [](SkillPlay& play, TimelineEvent const& event) {
          auto const param = event.Parameters<ZURSkillMovePositionParam>();
-         bool const isRush = play.program->selectType == Skill::Data::SkillSelectType::SelectRegion;
-         isRush ? play.move.GoTo(play.aim.place, param.duration) : play.move.GoBy(param.distance, param.duration);
+         play.Dash(param.distance, param.duration, 0);
      }},
     {"MoveTarget", [](SkillPlay& play, TimelineEvent const& event) { play.MoveTarget(event.Parameters<ZURSkillMoveTargetParam>()); }},
     {"ReturnPosition", [](SkillPlay& play, TimelineEvent const& event) { play.move.GoTo(play.startPlace, event.Parameters<SkillDuration>().duration); }},
@@ -100,13 +99,15 @@ void SkillPlay::Stop()
 {
     attacks.Stop();
     move.Stop();
+    if (startSound)
+        startSound->Stop();
     age = HUGE_VALF;
     EndEffects();
     if (std::exchange(hasMovedCamera, false))
         unit.battle.camera->ResetSkillCamerawork(unit, 0, true);
 }
 
-bool SkillPlay::IsActing() const { return timeline && age < std::max(timeline->duration, timeline->events.empty() ? program->duration : 0); }
+bool SkillPlay::IsActing() const { return timeline && age < (program->timeLinePaths.empty() ? program->duration : timeline->duration); }
 
 void SkillPlay::EndEffects()
 {
@@ -157,7 +158,7 @@ void SkillPlay::PlayStartSound(float from)
     float const time = isLate ? 1 : 0;
     auto const* sounds = Master::SkillAttackSeMaster::GetById(program->skillId);
     if (time >= from && time < age && sounds)
-        unit.battle.effects.Sound(sounds->skillStart);
+        startSound = unit.battle.effects.Sound(sounds->skillStart);
 }
 
 void SkillPlay::ShowEffect(ZURSkillShowEffectParam const& param)
@@ -178,6 +179,13 @@ void SkillPlay::ApplyBuffs(bool isBuff)
 }
 
 // Where the unit goes and looks
+
+/// So far as it sees it, or to the place that the skill is aimed at.
+void SkillPlay::Dash(glm::vec3 distance, float duration, int sound)
+{
+    bool const isRush = program->selectType == Skill::Data::SkillSelectType::SelectRegion;
+    move.GoTo(isRush ? aim.place : unit.Position() + unit.Turned(distance), duration, sound);
+}
 
 Enemy* SkillPlay::Choose(SkillMoveTarget target) const
 {

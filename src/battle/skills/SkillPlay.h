@@ -33,6 +33,7 @@ private:
     void EndEffects();
     void PlayStartSound(float from);
     void ShowEffect(ZURSkillShowEffectParam const& param);
+    void Dash(glm::vec3 distance, float duration, int sound);
     void MoveTarget(ZURSkillMoveTargetParam const& param);
     Enemy* Choose(SkillMoveTarget target) const;
     void TurnBy(float degrees, bool isWorld);
@@ -46,6 +47,7 @@ private:
     std::shared_ptr<Timeline const> timeline;
     SkillAim aim;
     SkillMove move{unit};
+    Ref<Modules::SoundElement> startSound;
     glm::vec3 startPlace{0};
     float age = 0;
     struct Shown

@@ -18,7 +18,7 @@ Master::SkillProgramRecord const* ProgramOf(auto const* skill)
 }
 
 /// Some serve only so often in a battle.
-bool IsSpent(Master::SkillProgramRecord const& program, int uses) { return program.useStock > 0 && uses >= program.useStock; }
+bool IsSpent(Master::SkillProgramRecord const& program, int uses) { return program.useStock >= 0 && uses >= program.useStock; }
 
 }
 
@@ -79,7 +79,7 @@ float SkillSlot::Progress() const
 /// What buffs save is paid once a second.
 void SkillSlot::Cool(float seconds)
 {
-    if (isInUse || unit.squad.IsActivatedSkill())
+    if (IsRunning() || unit.squad.IsActivatedSkill())
         return;
     coolTime -= seconds;
     if ((sinceBuff += seconds) <= 1)
@@ -139,6 +139,7 @@ void SkillSlot::Start(glm::vec3 aimedPlace, Targets wantedTargets)
     unit.record.CheckSkillBuffs(Cause(), nullptr, false, unit.AmmoRemain(), true);
     unit.record.counters.AddUseCount(Cause());
     unit.look.SwitchWeapon(AttackType());
+    unit.ShowSwitchBarrierEffect(false);
     play.Start(*program, {IsAimedAtPlace() ? aimedPlace : unit.Position(), unit.Forward(), targets});
     if (RestrictsAttack())
         unit.attacker.Stop();
@@ -161,17 +162,18 @@ void SkillSlot::Release(Targets const& released) const
     unit.battle.lockOns.multi.Release(released, unit.UnitNumber());
 }
 
+/// A machine that only helps does so while it fights on.
 bool SkillSlot::RestrictsAttack() const
 {
-    return IsRunning() && (program->restrictSkillAttackTime <= 0 || play.Age() < program->restrictSkillAttackTime);
+    bool const isAside = !isPilots && attacks.empty();
+    return IsRunning() && !isAside && !HasPassed(program->restrictSkillAttackTime);
 }
 
-bool SkillSlot::RestrictsMove() const
+bool SkillSlot::RestrictsMove() const { return IsRunning() && IsMoveRestricted() && !HasPassed(program->restrictSkillMoveTime); }
+
+bool SkillSlot::HoldsOthers() const
 {
-    if (!IsRunning())
-        return false;
-    bool const isRestricting = isPilots ? program->characterSkillRestrictUserMove : program->zurSkillRestrictUserMove;
-    return isRestricting && (program->restrictSkillMoveTime <= 0 || play.Age() < program->restrictSkillMoveTime);
+    return isInUse && !HasPassed(program->restrictSkillAttackTime) && !(IsMoveRestricted() && HasPassed(program->restrictSkillMoveTime));
 }
 
 void SkillSlot::Tell(bool isStart) const
@@ -186,12 +188,19 @@ void SkillSlot::ReleaseTargets()
     targets.clear();
 }
 
+/// The unit is as it was before: it holds its usual weapon, and its barrier can be seen.
+void SkillSlot::LayDown()
+{
+    unit.look.SwitchWeapon(ZURAttackType::Normal);
+    unit.ShowSwitchBarrierEffect(unit.record.IsBarrier());
+}
+
 void SkillSlot::Stop()
 {
     if (!std::exchange(isInUse, false))
         return;
     play.Stop();
-    unit.look.SwitchWeapon(ZURAttackType::Normal);
+    LayDown();
     unit.record.EndSkill();
     ReleaseTargets();
     Tell(false);
@@ -203,9 +212,9 @@ bool SkillSlot::Update(float seconds)
         return false;
     if (program->multiLockReleaseTime > 0 && play.Age() >= program->multiLockReleaseTime)
         ReleaseTargets();
-    bool const wasRunning = IsRunning(), goesOn = play.Update(seconds);
-    if (wasRunning && !IsRunning())
-        unit.look.SwitchWeapon(ZURAttackType::Normal);
+    bool const wasArmed = RestrictsAttack(), goesOn = play.Update(seconds);
+    if (wasArmed && !RestrictsAttack())
+        LayDown();
     if (!goesOn)
         Stop();
     return goesOn;

@@ -45,12 +45,14 @@ public:
     bool IsRunning() const { return isInUse && play.IsActing(); }
     /// It runs, or what it shot still flies.
     bool IsInUse() const { return isInUse; }
-    bool HoldsHeading() const { return IsRunning() && !attacks.empty(); }
+    bool HoldsHeading() const { return RestrictsAttack() && !attacks.empty(); }
     /// One frame. False once it is over.
     bool Update(float seconds);
     /// The unit can't do these meanwhile, or for the first part of it.
     bool RestrictsAttack() const;
     bool RestrictsMove() const;
+    /// Nobody else moves until its unit can fight or move again, or else until its last shot has arrived.
+    bool HoldsOthers() const;
 
 private:
     struct Condition
@@ -64,6 +66,10 @@ private:
     };
     void Draw();
     void ReleaseTargets();
+    void LayDown();
+    bool IsMoveRestricted() const { return isPilots ? program->characterSkillRestrictUserMove : program->zurSkillRestrictUserMove; }
+    /// A time of its program, if that has one, is over.
+    bool HasPassed(float time) const { return time > 0 && play.Age() >= time; }
     ZURAttackType AttackType() const;
     CalcSkillType Cause() const { return isPilots ? CalcSkillType::PilotSkill : CalcSkillType::ZURSkill; }
     void Tell(bool isStart) const;

@@ -32,15 +32,16 @@ IDamageApplicable* UnitSkills::MainTarget() const
 
 void UnitSkills::Update()
 {
-    if (unit.IsGate())
+    if (unit.IsGate() || unit.IsKnockDown())
         return;
     float const seconds = unit.battle.time.Delta();
     pilot.Cool(seconds);
-    zur.Cool(seconds);
+    if (!unit.IsFrozen())
+        zur.Cool(seconds);
     if (IsChoosing())
         UpdateChoice();
-    else if (pilot.IsInUse() && !pilot.Update(seconds))
-        unit.squad.HoldForSkill(nullptr);
+    else if (pilot.IsInUse())
+        UpdatePilots(seconds);
     zur.Update(seconds);
     UseByItself();
 }
@@ -55,7 +56,7 @@ std::vector<Enemy*> UnitSkills::Found(SkillSlot const& slot) const
 
 void UnitSkills::UseByItself()
 {
-    bool const isBusy = IsChoosing() || isCutIn || pilot.IsInUse() || zur.IsInUse() || unit.IsKnockDown() || unit.record.IsParalysis();
+    bool const isBusy = IsChoosing() || isCutIn || pilot.IsInUse() || zur.IsInUse() || unit.record.IsParalysis();
     if (isBusy || unit.squad.IsActivatedSkill() || unit.squad.IsAnyoneSelectRegion() || unit.battle.hud->IsActiveCutin())
         return unit.squad.zurTurns.Leave(unit.UnitNumber());
 
@@ -71,7 +72,7 @@ void UnitSkills::UseByItself()
     if (!unit.squad.zurTurns.IsTurnOf(unit.UnitNumber()))
         return;
     unit.mover.walker.LookAt(found[0]->Position());
-    zur.Start(unit.Position(), Targets(found.begin(), found.end()));
+    zur.Start(found[0]->Position(), Targets(found.begin(), found.end()));
     unit.look.SpeakAttack();
     unit.battle.hud->PlaySkillActivePopup(unit.UnitNumber());
 }
@@ -129,6 +130,13 @@ void UnitSkills::ShowCutIn()
         goOn();
 }
 
+void UnitSkills::UpdatePilots(float seconds)
+{
+    pilot.Update(seconds);
+    if (unit.squad.IsHolding(unit) && !pilot.HoldsOthers())
+        unit.squad.HoldForSkill(nullptr);
+}
+
 void UnitSkills::RunPilots()
 {
     zur.Stop();
@@ -136,6 +144,8 @@ void UnitSkills::RunPilots()
     auto const& program = pilot.Program();
     unit.battle.camera->ZoomToSkill(unit, {.nearer = &unit, .farther = unit.battle.units->PosessedUnit(), .distance = program.zoomInDistance, .seconds = program.zoomTime, .hold = program.zoomWaitTime});
     pilot.Start(aim.Point(), targets);
+    if (!unit.battle.setup.isQuickPlay)
+        unit.look.SpeakAttack();
 }
 
 void UnitSkills::Stop()

@@ -34,6 +34,7 @@ private:
     void UpdateChoice();
     void ShowCutIn();
     void RunPilots();
+    void UpdatePilots(float seconds);
     void UseByItself();
     std::vector<Enemy*> Found(SkillSlot const& slot) const;
 

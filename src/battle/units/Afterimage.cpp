@@ -26,11 +26,14 @@ void UnitLook::LeaveAfterimage(ZURSkillAfterimageParam const& param)
     animator.SetController(MotionsOf(stats.model));
     animator.Play(param.state);
 
-    battle.timers.After(animator.StateLength() + param.removeTime, [this, gone = Ref<SceneObject>(echo), end = param.disappearEffect] {
+    battle.timers.After(animator.StateLength(), [this, gone = Ref<SceneObject>(echo), end = param.disappearEffect, rest = param.removeTime] {
         if (!gone)
             return;
         battle.effects.Play(end, gone->transform.Position(), {.way = gone->transform.Forward(), .tint = glow});
-        gone->Destroy();
+        battle.timers.After(rest, [gone] {
+            if (gone)
+                gone->Destroy();
+        });
     });
 }
 

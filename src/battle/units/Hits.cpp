@@ -46,7 +46,8 @@ bool Attacker::Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCou
     for (auto const& added : record.TakeAddDamages())
         if (!isDead)
             isDead = Land(added, enemy, AttackHitType::ZURExpandWeapon);
-    record.counters.AddUseDotDamage();
+    if (!isDead)
+        record.counters.AddUseDotDamage();
     return true;
 }
 
@@ -66,8 +67,8 @@ bool Attacker::StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, gl
     unit.battle.lockOns.area.Hit(&enemy);
     unit.battle.lockOns.multi.Hit(&enemy, 0);
     ShowHit(unit, enemy, result.Direction, isMelee, look);
-    Land(result, enemy, type);
-    record.counters.AddUseDotDamage();
+    if (!Land(result, enemy, type))
+        record.counters.AddUseDotDamage();
     return true;
 }
 

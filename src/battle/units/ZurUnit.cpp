@@ -76,7 +76,7 @@ UnitGauges ZurUnit::Gauges() const
 void ZurUnit::ShowPosture()
 {
     bool const isMoving = IsMoving();
-    if (IsDead() || isKnockedDown || IsAttack() || IsEnableCharacterSkill() || IsEnableZurSkill())
+    if (IsDead() || isKnockedDown || IsAttack() || skills.pilot.RestrictsAttack() || skills.zur.RestrictsAttack())
         return;
     if (!motion.IsLoop() && !motion.IsOver() && !(isMoving && (motion.Tag() == "Attack" || motion.Tag() == "Landing")))
         return;
