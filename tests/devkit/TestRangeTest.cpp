@@ -64,3 +64,13 @@ TEST_F(TestRange, WeaponsThatAreStoppedLetGoOfTheirTargets)
             EXPECT_NE(lock.phase, Battle::LockPhase::Waiting) << trial.Name();
     }
 }
+
+/// One enemy at a low level is where skills are worth least. What is left is chance.
+TEST_F(TestRange, NoSkillOfAMachineCostsMoreThanItGives)
+{
+    for (auto const& trial : Trial::All())
+        if (trial.kind == TrialKind::Zur)
+        {
+            EXPECT_GT(WorthOfSkill(trial.number, 10, 20), 0.97f) << trial.Name();
+        }
+}
