@@ -214,7 +214,10 @@ bool SkillSlot::Update(float seconds)
         ReleaseTargets();
     bool const wasArmed = RestrictsAttack(), goesOn = play.Update(seconds);
     if (wasArmed && !RestrictsAttack())
+    {
         LayDown();
+        unit.motion.Play("Idle");    // the rest of its pose would keep it from moving
+    }
     if (!goesOn)
         Stop();
     return goesOn;
