@@ -2,17 +2,7 @@
 #include "devkit/LayoutWatch.h"
 #include "devkit/LocalServer.h"
 #include "devkit/play/PlayScript.h"
-#include "devkit/play/CampaignCommand.h"
-#include "devkit/play/ConnectionCommands.h"
-#include "devkit/play/FormationCommands.h"
-#include "devkit/play/GoodsCommands.h"
-#include "devkit/play/LessonCommands.h"
-#include "devkit/play/QuestCommands.h"
-#include "devkit/play/RoamCommand.h"
 #include "devkit/play/ScreenCommands.h"
-#include "devkit/play/SoundCommands.h"
-#include "devkit/play/WindowCommands.h"
-#include "devkit/play/WorldCommands.h"
 #include "devkit/screens/DeveloperScreen.h"
 #include "framework/NetworkConnection.h"
 #include "framework/application/DeepLinks.h"
@@ -203,17 +193,6 @@ int Play(Options options)
         }
         else
         {
-            ziz::devkit::AddCampaignCommand();
-            ziz::devkit::AddConnectionCommands();
-            ziz::devkit::AddFormationCommands();
-            ziz::devkit::AddGoodsCommands();
-            ziz::devkit::AddLessonCommands();
-            ziz::devkit::AddRoamCommand();
-            ziz::devkit::AddQuestCommands();
-            ziz::devkit::AddScreenCommands();
-            ziz::devkit::AddSoundCommands();
-            ziz::devkit::AddWindowCommands();
-            ziz::devkit::AddWorldCommands();
             ziz::devkit::PlayScript script(program, options.play);
             passed = script.Run();
             restartLine = script.RestartLine();

@@ -1,6 +1,4 @@
 // Plays a stage of the main quest to its end, as one who leaves squad, map and battles to the game.
-#include "devkit/play/CampaignCommand.h"
-
 #include "api/Api.h"
 #include "api/UnitApi.h"
 #include "app/scene/SceneManager.h"
@@ -15,6 +13,7 @@
 #include "devkit/play/Sight.h"
 #include "master/item/Item.h"
 #include "scenes/BeginQuest.h"
+#include "utility/Scenes.h"
 
 #include <iostream>
 
@@ -76,7 +75,7 @@ Task<int> PassThrough(PlayScript& script, int simulationId)
             PlayScript::Words const tap{"tap", *answer};
             co_await RunPlayCommand(script, tap);
         }
-        if (auto const& map = RuntimeData::Instance()->simulationData.map; map && map->master.simulationId == simulationId)
+        if (auto const& map = RuntimeData::Instance()->simulationData.map; map && map->master.id == simulationId)
             turns = std::max(turns, map->state.elapsedTurn + 1);
         co_await Seconds(0.5f);
     }
@@ -112,6 +111,6 @@ Task<> PlayStage(PlayScript& script, PlayScript::Words words)
 
 }
 
-void AddCampaignCommand() { PlayScript::AddCommand("campaign", PlayStage); }
+static PlayScript::Family const family([] { PlayScript::AddCommand("campaign", PlayStage); });
 
 }

@@ -97,10 +97,9 @@ Task<> CrashAtEachRequest(PlayScript& script, PlayScript::Words words)
 
 }
 
-void AddConnectionCommands()
-{
+static PlayScript::Family const family([] {
     PlayScript::AddCommand("cutoff", &TapWithoutServer);
     PlayScript::AddCommand("crashes", &CrashAtEachRequest);
-}
+});
 
 }

@@ -76,10 +76,9 @@ Task<> Borrow(PlayScript&, PlayScript::Words const&)
 
 }
 
-void AddFormationCommands()
-{
+static PlayScript::Family const family([] {
     PlayScript::AddCommand("formation", Opens(OpenFormation));
     PlayScript::AddCommand("borrow", Borrow);
-}
+});
 
 }

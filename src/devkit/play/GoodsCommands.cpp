@@ -1,5 +1,4 @@
-#include "devkit/play/GoodsCommands.h"
-
+// Makes players rich, and the phone's store moody.
 #include "api/Api.h"
 #include "api/DebugApi.h"
 #include "api/PhoneStore.h"
@@ -56,11 +55,10 @@ Task<> SetStore(PlayScript&, Words words)
 
 }
 
-void AddGoodsCommands()
-{
+static PlayScript::Family const family([] {
     PlayScript::AddCommand("give", &Give);
     PlayScript::AddCommand("present", &Present);
     PlayScript::AddCommand("store", &SetStore);
-}
+});
 
 }

@@ -1,5 +1,4 @@
-#include "devkit/play/LessonCommands.h"
-
+// Newcomers: one who does as he is told, and one who doesn't.
 #include "data/system/TutorialManager.h"
 #include "devkit/play/PlayCommands.h"
 #include "devkit/play/Sight.h"
@@ -106,8 +105,7 @@ Task<> Stray(PlayScript& script, std::function<bool()> isDone, uint32_t seed)
 
 }
 
-void AddLessonCommands()
-{
+static PlayScript::Family const family([] {
     PlayScript::AddCommand("learn", [](PlayScript& script, Words const& words) {
         return Learn(script, GoalFrom(words), words.size() > 2 ? words[2] : "");
     });
@@ -115,6 +113,6 @@ void AddLessonCommands()
         auto const seed = words.size() > 2 ? ParseNumber<uint32_t>(words[2]) : std::nullopt;
         return Stray(script, GoalFrom(words), seed.value_or(0));
     });
-}
+});
 
 }

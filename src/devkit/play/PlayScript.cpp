@@ -42,8 +42,18 @@ PlayScript::Words SplitWords(std::string_view line)
 
 }
 
+static std::vector<void (*)()>& Families()
+{
+    static std::vector<void (*)()> families;
+    return families;
+}
+
+PlayScript::Family::Family(void (*add)()) { Families().push_back(add); }
+
 PlayScript::PlayScript(Program& program, PlayOptions wanted) : program(program), options(std::move(wanted))
 {
+    for (auto add : Families())
+        add();
     lines = Split(ReadTextFile(options.file), "\n");
 }
 

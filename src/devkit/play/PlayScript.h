@@ -33,6 +33,12 @@ public:
     /// Adds a command of another part of the program, such as "server".
     static void AddCommand(std::string name, Command command);
 
+    /// `static PlayScript::Family const family([] {…});` adds commands, and all that they need, when a script is played.
+    struct Family
+    {
+        explicit Family(void (*add)());
+    };
+
     /// What a command fails with.
     struct Failure : std::runtime_error
     {

@@ -1,5 +1,4 @@
-#include "devkit/play/QuestCommands.h"
-
+// Begins quests and decides battles.
 #include "api/Api.h"
 #include "api/QuestApi.h"
 #include "app/scene/SceneManager.h"
@@ -151,13 +150,12 @@ Task<> ShowWon(PlayScript&, PlayScript::Words const& words)
 
 }
 
-void AddQuestCommands()
-{
+static PlayScript::Family const family([] {
     PlayScript::AddCommand("battles", DecideBattles);
     PlayScript::AddCommand("quest", Opens(BeginQuest));
     PlayScript::AddCommand("sample", Opens(OpenSample));
     PlayScript::AddCommand("sortie", Opens(ChooseSquads));
     PlayScript::AddCommand("won", Opens(ShowWon));
-}
+});
 
 }

@@ -1,5 +1,4 @@
-#include "devkit/play/RoamCommand.h"
-
+// Touches whatever is seen, with the back key in between.
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/SceneManager.h"
 #include "app/window/DialogManager.h"
@@ -9,6 +8,7 @@
 #include "platform/Frame.h"
 #include "platform/ui/UiInput.h"
 #include "utility/Numbers.h"
+#include "utility/Scenes.h"
 
 #include <random>
 
@@ -99,13 +99,12 @@ Task<> Roam(PlayScript& script, double seconds, uint32_t seed)
 
 }
 
-void AddRoamCommand()
-{
+static PlayScript::Family const family([] {
     PlayScript::AddCommand("roam", [](PlayScript& script, Words const& words) {
         auto const seconds = words.size() > 1 ? ParseNumber<double>(words[1]) : std::nullopt;
         auto const seed = words.size() > 2 ? ParseNumber<uint32_t>(words[2]) : std::nullopt;
         return Roam(script, seconds.value_or(600), seed.value_or(0));
     });
-}
+});
 
 }

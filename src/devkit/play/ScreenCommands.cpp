@@ -199,8 +199,7 @@ static Task<> BeginLessons(PlayScript& script, int step)
     co_await RunPlayCommand(script, begin);
 }
 
-void AddScreenCommands()
-{
+static PlayScript::Family const family([] {
     Config::TutorialSkip = !std::getenv(areLessonsWanted);
     PlayScript::AddCommand("lesson", [](PlayScript& script, PlayScript::Words const& words) {
         return BeginLessons(script, words.size() > 1 ? ParseNumber<int>(words[1]).value_or(0) : 0);
@@ -224,6 +223,6 @@ void AddScreenCommands()
     PlayScript::AddCommand("browser", [](PlayScript&, PlayScript::Words const& words) { return WaitForPage(words.size() > 1 ? words[1] : ""); });
     showInBrowser = [](std::string const& address) { pages.push_back(address); };
     PlayScript::AddCommand("story", Opens([](PlayScript&, PlayScript::Words const& words) { return OpenStory(words.size() > 1 ? words[1] : ""); }));
-}
+});
 
 }

@@ -19,7 +19,4 @@ Task<> EnterAs(std::string player, bool knowsHelp = true);
 /// By the name of its scene, with or without its folder: "CharacterList", "Hunger_CharacterList".
 Task<> OpenScreen(std::string name);
 
-/// `home [PLAYER]`, `screen NAME`, `leads NAME` and more.
-void AddScreenCommands();
-
 }

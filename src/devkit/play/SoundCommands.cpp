@@ -1,5 +1,4 @@
-#include "devkit/play/SoundCommands.h"
-
+// Hears what plays.
 #include "devkit/play/PlayCommands.h"
 #include "framework/sound/SoundManagement.h"
 
@@ -28,11 +27,10 @@ Task<> Hears(PlayScript&, PlayScript::Words words)
 
 }
 
-void AddSoundCommands()
-{
+static PlayScript::Family const family([] {
     auto& sounds = SoundManagement::Instance();
     sounds.onPlay.Subscribe(sounds, [](auto const& sound) { begun.push_back(sound->GetCue().name); });
     PlayScript::AddCommand("hears", &Hears);
-}
+});
 
 }

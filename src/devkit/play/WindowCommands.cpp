@@ -147,10 +147,9 @@ std::vector<std::string> SampleWindows()
 
 Task<std::string> OpenSample(std::string const& window) { return windows.at(window)(); }
 
-void AddWindowCommands()
-{
+static PlayScript::Family const family([] {
     PlayScript::AddCommand("open", &Open);
     PlayScript::AddCommand("answered", &Answered);
-}
+});
 
 }

@@ -5,9 +5,6 @@
 
 namespace ziz::devkit {
 
-/// `open NAME` opens one, and `answered RESULT` waits until all that were opened since the last time have said so.
-void AddWindowCommands();
-
 /// All that `open` knows.
 std::vector<std::string> SampleWindows();
 /// Gives its answer.

@@ -1,5 +1,4 @@
-#include "devkit/play/WorldCommands.h"
-
+// Shows machines, stages and effects in 3D, without a screen around them.
 #include "battle/Duel.h"
 #include "devkit/play/PlayScript.h"
 #include "devkit/world/SampleBattle.h"
@@ -148,8 +147,7 @@ void Add(std::string name, void (*show)(Words const&))
 
 }
 
-void AddWorldCommands()
-{
+static PlayScript::Family const family([] {
     Add("stage", &ShowStage);
     Add("battle", &ShowBattle);
     Add("fight", &ShowFight);
@@ -159,6 +157,6 @@ void AddWorldCommands()
     Add("effect", [](Words const& words) { ShowEffect(WordAt(words, 1), PointAt(words, 2)); });
     Add("effects", &ShowEffects);
     Add("look", &LookFrom);
-}
+});
 
 }

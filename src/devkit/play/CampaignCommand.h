@@ -1,7 +1,0 @@
-#pragma once
-
-namespace ziz::devkit {
-
-void AddCampaignCommand();
-
-}
