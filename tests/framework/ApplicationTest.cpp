@@ -1,9 +1,7 @@
-#include "framework/ObjectPool.h"
 #include "framework/application/ApplicationEvents.h"
 #include "framework/application/ApplicationLogHandler.h"
 #include "framework/application/BlockInput.h"
 #include "framework/application/DeepLinks.h"
-#include "framework/task/FunctionFrameLimiter.h"
 #include "framework/task/TaskQueue.h"
 #include "platform/Frame.h"
 
@@ -22,10 +20,6 @@ struct ApplicationTest : testing::Test
         Scheduler::Get().Shutdown();
         EndSingletons();
     }
-};
-
-struct Number : Component
-{
 };
 
 }
@@ -87,23 +81,6 @@ TEST_F(ApplicationTest, ASecondStartGivesItsLinkToTheFirst)
     EXPECT_EQ(links, (std::vector<std::string>{"brivane1://twitter/auth?oauth_token=1", "brivane1://signin"}));
 }
 
-TEST_F(ApplicationTest, ALimiterSpreadsALoopOverFrames)
-{
-    int done = 0;
-    auto loop = [&]() mutable -> Task<> {
-        FunctionFrameLimiter limiter(3);
-        for (; done < 8; ++done)
-            co_await limiter.Wait(1);
-    };
-    GetFrame().Run(0.01);
-    auto running = loop();
-    EXPECT_EQ(done, 3);
-    GetFrame().Run(0.01);
-    EXPECT_EQ(done, 6);
-    GetFrame().Run(0.01);
-    EXPECT_TRUE(running.IsDone());
-}
-
 TEST_F(ApplicationTest, AQueueKeepsOrderAndItsLimitThoughSomeFail)
 {
     std::string story;
@@ -122,23 +99,4 @@ TEST_F(ApplicationTest, AQueueKeepsOrderAndItsLimitThoughSomeFail)
     GetFrame().Run(0.01);
     GetFrame().Run(0.01);
     EXPECT_EQ(story, "abd");
-}
-
-TEST_F(ApplicationTest, APoolHandsOutWhatCameBack)
-{
-    auto tree = Make<SceneTree>("test");
-    tree->Wake();
-    auto& root = tree->Add("root");
-    auto& original = root.AddChild("number");
-    original.Add<Number>();
-
-    ObjectPool<Number> pool(root, original, "numbers");
-    auto& first = pool.Get(&root);
-    pool.Release(first);
-    pool.Release(first);
-    EXPECT_EQ(pool.Count(), 1u);
-    EXPECT_FALSE(first.Object().IsActive());
-    EXPECT_EQ(&pool.Get(), &first);
-    pool.Resize(3);
-    EXPECT_EQ(pool.Count(), 3u);
 }

@@ -62,16 +62,16 @@ std::vector<ItemContainer> SimulationEnemyGroupInfo::DropItems() const
 SimulationMap::SimulationMap(Master::SimulationMapRecord const& master) : master(master)
 {
     state.id = master.id;
-    state.simulationId = master.simulationId;
-    for (auto const* mass : Master::SimulationMassMaster::GetBySimulationId(master.simulationId))
+    state.simulationId = master.id;
+    for (auto const* mass : Master::SimulationMassMaster::GetBySimulationId(master.id))
         Masses.push_back({*mass, Masses.size() < state.masses.size() ? &state.masses[Masses.size()] : nullptr});
 
-    for (auto const* placed : Master::SimulationEnemyGroupInfoMaster::GetBySimulationId(master.simulationId))
+    for (auto const* placed : Master::SimulationEnemyGroupInfoMaster::GetBySimulationId(master.id))
     {
         auto const* group = Master::SimulationEnemyGroupMaster::GetByEnemyId(placed->simulationEnemyId, placed->unitId);
         if (!group)
         {
-            LogError("Group {} of map {} does not exist.", placed->unitId, master.simulationId);
+            LogError("Group {} of map {} does not exist.", placed->unitId, master.id);
             continue;
         }
         auto info = std::make_shared<SimulationEnemyGroupInfo>(*placed, *group);
@@ -79,7 +79,7 @@ SimulationMap::SimulationMap(Master::SimulationMapRecord const& master) : master
         info->state.existence = true;
         EnemyGroupInfo.push_back(std::move(info));
     }
-    for (auto const* story : Master::SimulationAdvMaster::GetBySimulationId(master.simulationId))
+    for (auto const* story : Master::SimulationAdvMaster::GetBySimulationId(master.id))
         Adv.push_back({*story});
 
     auto const running = LocalDataModel::Get<LocalData::UserIngameData>();
@@ -135,7 +135,7 @@ std::vector<SimulationAdv*> SimulationMap::StoriesFor(SimulationAdvCondition con
 std::shared_ptr<SimulationMap> SimulationData::GetSimulationMap(int simulationId)
 {
     auto const running = LocalDataModel::Get<LocalData::UserIngameData>();
-    if (map && map->master.simulationId == simulationId && running->Running().mapId != 0)
+    if (map && map->master.id == simulationId && running->Running().mapId != 0)
         return map;
 
     auto const* master = Master::SimulationMapMaster::GetById(simulationId);

@@ -34,20 +34,6 @@ Story* StoryData::getStory(int storyId)
     return FirstWith(Stories, storyId, &Story::storyId);
 }
 
-std::vector<StoryEvent> StoryData::StoryEvents() const
-{
-    std::vector<StoryEvent> events;
-    for (auto const* master : Master::StoryEventMaster::GetAllRecords())
-    {
-        StoryEvent event{*master, {}};
-        for (auto const& story : Stories)
-            if (story.master.questKind == StoryQuestKind::EventQuest && story.master.questId == master->id)
-                event.Stories.push_back(&story);
-        events.push_back(std::move(event));
-    }
-    return events;
-}
-
 void StoryData::RecordPlay(int storyId)
 {
     auto* story = getStory(storyId);

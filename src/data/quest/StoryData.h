@@ -20,12 +20,6 @@ struct Story
     std::string stageTitle() const;
 };
 
-struct StoryEvent
-{
-    Master::StoryEventRecord const& master;
-    std::vector<Story const*> Stories;
-};
-
 class StoryData
 {
 public:
@@ -35,7 +29,6 @@ public:
 
     /// Null if there is none.
     Story* getStory(int storyId);
-    std::vector<StoryEvent> StoryEvents() const;
     /// Remembers on this device that it was played.
     void RecordPlay(int storyId);
 };

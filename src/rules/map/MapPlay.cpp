@@ -42,7 +42,7 @@ MapPlay::MapPlay(data::rt::SimulationMap& map, data::rt::SortieData const& sorti
             state.alreadyActing = true;
             state.existence = map.getMass(state.currentMassId) != nullptr;
             if (!state.existence)
-                LogError("Group {} of map {} has no square to start from.", enemy->unitNum(), map.master.simulationId);
+                LogError("Group {} of map {} has no square to start from.", enemy->unitNum(), map.master.id);
         }
         bool const hasJustLost = this->fought && this->fought->isWon && this->fought->enemy == enemy->unitNum();
         if (state.existence || hasJustLost)
@@ -94,7 +94,7 @@ int MapPlay::TurnLimit() const
 Task<MapEnd> MapPlay::Run()
 {
     if (enemies.empty())
-        LogError("There is nobody to fight on map {}.", map.master.simulationId);
+        LogError("There is nobody to fight on map {}.", map.master.id);
     if (squads.empty() || enemies.empty())
         co_return MapEnd::Failed;
 
