@@ -1,5 +1,6 @@
 #include "master/TextTables.h"
 
+#include "master/item/Ways.h"
 #include "utility/File.h"
 
 #include <set>
@@ -24,6 +25,7 @@ std::vector<std::string> ReadTextTables(Tables const& tables, std::filesystem::p
         {
             faults.push_back(error.what());
         }
+    ObtainMaster::Instance().SetRecords(FindWays());
     for (auto const& file : unread)
         faults.push_back(fmt::format("{}: there is no such table", file.string()));
     return faults;

@@ -10,6 +10,7 @@
 #include "master/event/Event.h"
 #include "master/event/Hive.h"
 #include "master/item/Item.h"
+#include "master/map/BattlesOnMap.h"
 #include "master/map/SimulationMap.h"
 #include "master/mecha/Weapon.h"
 #include "master/mecha/Zur.h"
@@ -41,15 +42,6 @@ void ExpectDescriptions()
         EXPECT_TRUE(text && !text->description.empty() && text->description.find('{') == std::string::npos)
             << Skills::FileName << " " << skill->id;
     }
-}
-
-std::vector<int> BattlesOnMap(int simulationId)
-{
-    std::vector<int> battles;
-    for (auto const* placed : SimulationEnemyGroupInfoMaster::GetBySimulationId(simulationId))
-        if (auto const* group = SimulationEnemyGroupMaster::GetByEnemyId(placed->simulationEnemyId, placed->unitId))
-            battles.push_back(group->battleStageId);
-    return battles;
 }
 
 bool HasBoss(int simulationId)
@@ -96,70 +88,6 @@ void ExpectNoEndlessStage()
         ExpectToBurnFuel(floor->subTitle, floor->stamina, {floor->battleId});
     for (auto const* quest : BossrushQuestMaster::GetAllRecords())
         ExpectToBurnFuel(quest->title, 0, {quest->battleStageId});
-}
-
-/// Places that give an item or a weapon: "Item 11 as Drop of stage 1".
-class Ways
-{
-public:
-    void Add(ObtainKind kind, ItemContainerType type, int itemId, int stageId)
-    {
-        if (type == ItemContainerType::Item || type == ItemContainerType::Weapon)
-            ways.insert(fmt::format("{} {} as {} of stage {}", ToString(type), itemId, ToString(kind), stageId));
-    }
-
-    void AddRewards(ObtainKind kind, auto const& stage)
-    {
-        for (auto const* reward : stage.GetStageRewards())
-            Add(kind, reward->itemType, reward->itemId, stage.id);
-    }
-
-    void AddDrops(ObtainKind kind, int stageId, std::vector<int> const& battles)
-    {
-        for (int const battle : battles)
-            for (auto const* drop : BattleDropMaster::GetByDropTableId(OrDefault(BattleStageMaster::GetById(battle)).dropTableId))
-            {
-                auto const* weapon = drop->itemType == ItemContainerType::Weapon ? WeaponMaster::GetById(drop->itemId) : nullptr;
-                Add(kind, drop->itemType, weapon ? weapon->dictionaryNumber : drop->itemId, stageId);
-            }
-    }
-
-    std::set<std::string> ways;
-};
-
-/// Players are told where items and weapons are to be had: in all stages of the story, of events and for tickets and on all floors of
-/// towers that give them, and in no others.
-void ExpectTrueWays()
-{
-    using enum ObtainKind;
-    Ways given, told;
-    for (auto const* stage : QuestStageMaster::GetAllRecords())
-    {
-        given.AddRewards(Reward, *stage);
-        given.AddDrops(Drop, stage->id, BattlesOnMap(stage->simulationId));
-    }
-    for (auto const* stage : EventQuestStageMaster::GetAllRecords())
-    {
-        given.AddRewards(EventReward, *stage);
-        given.AddDrops(EventDrop, stage->id, {stage->battleStageId});
-    }
-    for (auto const* stage : TicketQuestStageMaster::GetAllRecords())
-    {
-        given.AddRewards(TicketReward, *stage);
-        given.AddDrops(TicketDrop, stage->id, {stage->battleStageId});
-    }
-    for (auto const* floor : HiveStageMaster::GetAllRecords())
-    {
-        for (auto const* reward : HiveStageRewardMaster::GetByStageRewardId(floor->stageRewardId))
-            given.Add(HiveReward, reward->itemType, reward->itemId, floor->id);
-        given.AddDrops(HiveDrop, floor->id, {floor->battleId});
-    }
-    for (auto const* thing : ObtainMaster::GetAllRecords())
-        for (auto const kind : {Reward, Drop, EventReward, EventDrop, TicketReward, TicketDrop, HiveReward, HiveDrop})
-            if (auto const* places = thing->GetByKind(kind))
-                for (auto const& place : places->data)
-                    told.Add(kind, thing->itemType, thing->itemId, place.id);
-    EXPECT_EQ(told.ways, given.ways);
 }
 
 /// What the sheet of an event's stage promises is ticked off after its battle, in the same order.
@@ -242,7 +170,6 @@ TEST(SampleContent, CanBeReadAndLeadsNowhereInVain)
     }
 
     ExpectNoEndlessStage();
-    ExpectTrueWays();
     ExpectGoalsThatAreJudged();
     ExpectSkillsOfTheirOwn();
     ExpectPlacesOnMaps();

@@ -1,18 +1,11 @@
 #include "data/quest/StageBattles.h"
 
 #include "data/runtime/ItemContainer.h"
-#include "master/map/SimulationMap.h"
+#include "master/map/BattlesOnMap.h"
 
 namespace data::rt {
 
-std::vector<int> BattleStagesOnMap(int simulationId)
-{
-    std::vector<int> ids;
-    for (auto const* placed : Master::SimulationEnemyGroupInfoMaster::GetBySimulationId(simulationId))
-        if (auto const* group = Master::SimulationEnemyGroupMaster::GetByEnemyId(placed->simulationEnemyId, placed->unitId))
-            ids.push_back(group->battleStageId);
-    return ids;
-}
+std::vector<int> BattleStagesOnMap(int simulationId) { return Master::BattlesOnMap(simulationId); }
 
 std::vector<Master::BattleEnemyRecord const*> BattleEnemiesOf(std::vector<int> const& battleStageIds)
 {
