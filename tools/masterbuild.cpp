@@ -17,22 +17,19 @@ using namespace ziz::Master;
 
 namespace {
 
-void Print(std::vector<std::string> const& faults)
-{
-    for (auto const& fault : faults)
-        fmt::print(stderr, "{}\n", fault);
-}
-
-/// The game gets by with rows that break these rules, so they don't keep it from its files.
-void CheckRows(Tables const& tables, Path const& content)
+/// What breaks the rules between the tables.
+std::vector<std::string> CheckRows(Tables const& tables, Path const& content)
 {
     std::vector<TableBase const*> all;
     for (auto const& table : tables)
         all.push_back(table.get());
-    Print(FindDeadReferences(all, ReadTextFile(content / "references.txt")));
-    Print(FindBrokenLimits(all, ReadTextFile(content / "limits.txt")));
+
+    auto faults = FindIdleEffects();
+    std::ranges::move(FindDeadReferences(all, ReadTextFile(content / "references.txt"), content), std::back_inserter(faults));
+    std::ranges::move(FindBrokenLimits(all, ReadTextFile(content / "limits.txt")), std::back_inserter(faults));
     for (auto const* map : SimulationMapMaster::GetAllRecords())
-        Print(SimulationMapMaster::FindFaults(map->id));
+        std::ranges::move(SimulationMapMaster::FindFaults(map->id), std::back_inserter(faults));
+    return faults;
 }
 
 void WriteFiles(Tables const& tables, Path const& folder)
@@ -63,11 +60,9 @@ try
     auto tables = NewMasters();
     auto faults = ReadTextTables(tables, content / "master");
     if (faults.empty())
-        faults = FindIdleEffects();
-    Print(faults);
+        faults = CheckRows(tables, content);
     if (!faults.empty())
-        return 1;
-    CheckRows(tables, content);
+        throw std::runtime_error(fmt::format("{}", fmt::join(faults, "\n")));
     // The game server reads this list itself, and doesn't start with a wrong one.
     ReadTextRows<INFOMATION_INFO_RES::INFOMATION_CONTENT>(ReadTextFile(content / "news/notices.txt"), "notices.txt");
     WriteFiles(tables, arguments[2]);

@@ -1,6 +1,8 @@
 #include "master/References.h"
 
 #include "master/RowRules.h"
+#include "utility/File.h"
+#include "utility/Text.h"
 
 #include <unordered_set>
 
@@ -30,6 +32,18 @@ Names NamesIn(Type const& type, void const* value)
     return all;
 }
 
+/// "Event,12,List" names 12 behind "Event,". A cell without that text names nothing.
+Names PartsBehind(std::string_view mark, Names cells)
+{
+    if (mark.empty())
+        return cells;
+    Names parts;
+    for (auto const& cell : cells)
+        if (auto const at = cell.find(mark); at != cell.npos)
+            parts.push_back(Split(cell.substr(at + mark.size()), ",")[0]);
+    return parts;
+}
+
 /// The columns after the first, which narrow down what that one names.
 std::string RestAt(std::span<Column const> columns, size_t row)
 {
@@ -39,42 +53,64 @@ std::string RestAt(std::span<Column const> columns, size_t row)
     return rest;
 }
 
+/// What may be named, and where it is.
+struct Target
+{
+    std::unordered_set<std::string> names;
+    std::string place;
+};
+
+Target RowsOf(std::span<Column const> to)
+{
+    Target target{{}, std::string(to[0].table->GetFileName())};
+    for (size_t row = 0; row < to[0].table->GetCount(); row++)
+        for (auto const& name : NamesIn(*to[0].field->type, to[0].At(row)))
+            target.names.insert(name + RestAt(to, row));
+    return target;
+}
+
+/// The names that the star stands for.
+Target FilesLike(Path const& folder, Path const& pattern)
+{
+    Target target{{}, pattern.string()};
+    for (auto const& file : std::filesystem::directory_iterator(folder / pattern.parent_path()))
+        if (file.path().extension() == pattern.extension())
+            target.names.insert(file.path().stem().string());
+    return target;
+}
+
 class ReferenceCheck : public RowRules
 {
 public:
-    using RowRules::RowRules;
+    ReferenceCheck(std::span<TableBase const* const> tables, Path const& content) : RowRules(tables), content(content) {}
 
 protected:
-    /// FROM -> TO
+    /// FROM -> TO [behind TEXT]
     bool CheckRule(Words const& words, RowTest const& counts) override
     {
-        if (words.size() != 3 || words[1] != "->")
+        bool const isPart = words.size() == 5 && words[3] == "behind";
+        if ((words.size() != 3 && !isPart) || words[1] != "->")
             return false;
 
-        auto const to = FindAll(words[2]);
-        std::unordered_set<std::string> known;
-        for (size_t row = 0; row < to[0].table->GetCount(); row++)
-            for (auto const& name : NamesIn(*to[0].field->type, to[0].At(row)))
-                known.insert(name + RestAt(to, row));
-
+        auto const target = words[2].find('*') == std::string::npos ? RowsOf(FindAll(words[2])) : FilesLike(content, words[2]);
         auto from = FindAll(words[0]);
         for (auto const& first : Find(words[0].substr(0, words[0].find('+'))))
         {
             from[0] = first;
-            CheckColumns(from, known, to[0].table->GetFileName(), counts);
+            CheckColumns(from, isPart ? words[4] : "", target, counts);
         }
         return true;
     }
 
 private:
-    void CheckColumns(std::vector<Column> const& from, std::unordered_set<std::string> const& known, std::string_view target, RowTest const& counts)
+    void CheckColumns(std::vector<Column> const& from, std::string_view mark, Target const& target, RowTest const& counts)
     {
         auto const& [table, field] = from[0];
         for (size_t row = 0; row < table->GetCount(); row++)
             if (counts(row))
-                for (auto const& name : NamesIn(*field->type, from[0].At(row)))
-                    if (!known.contains(name + RestAt(from, row)))
-                        Report("{} {}: {} {}{} is not in {}.", table->GetFileName(), table->GetKeyText(row), field->name, name, Tell(from, row), target);
+                for (auto const& name : PartsBehind(mark, NamesIn(*field->type, from[0].At(row))))
+                    if (!target.names.contains(name + RestAt(from, row)))
+                        Report("{} {}: {} {}{} is not in {}.", table->GetFileName(), table->GetKeyText(row), field->name, name, Tell(from, row), target.place);
     }
 
     static std::string Tell(std::span<Column const> columns, size_t row)
@@ -84,13 +120,15 @@ private:
             text += fmt::format(" with {} {}", column.field->name, column.TextAt(row));
         return text;
     }
+
+    Path const& content;
 };
 
 }
 
-std::vector<std::string> FindDeadReferences(std::span<TableBase const* const> tables, std::string_view rules)
+std::vector<std::string> FindDeadReferences(std::span<TableBase const* const> tables, std::string_view rules, Path const& content)
 {
-    return ReferenceCheck(tables).Check(rules);
+    return ReferenceCheck(tables, content).Check(rules);
 }
 
 }

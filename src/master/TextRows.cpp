@@ -52,8 +52,11 @@ void ReadNumber(std::string const& cell, Type const& type, void* value)
 {
     auto named = std::ranges::find(type.names, cell, &ValueName::name);
     auto expected = StoreNumber(named == type.names.end() ? cell : std::to_string(named->value), type, value);
-    if (!expected.empty())
-        throw TextRowsError(fmt::format("expected {}, not \"{}\"", type.names.empty() ? expected : "the name of a value", cell));
+    if (expected.empty())
+        return;
+    if (!type.names.empty())
+        expected = fmt::format("one of {}", fmt::join(type.names | std::views::transform(&ValueName::name), ", "));
+    throw TextRowsError(fmt::format("expected {}, not \"{}\"", expected, cell));
 }
 
 void ReadDate(std::string const& cell, DateTime& value)

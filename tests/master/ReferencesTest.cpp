@@ -17,7 +17,8 @@ TEST(References, AreFoundWhereTheyLeadNowhere)
     BattleObjectiveMaster objectives;
     BattleDropMaster drops;
     BattleSpawnerMaster spawners;
-    stages.SetRecords({{.id = 1, .dropTableId = 7, .objectiveId1 = 1, .objectiveId3 = 2}});
+    stages.SetRecords({{.id = 1, .comment = "Drop,5,new", .background = "stage_desert", .dropTableId = 7, .objectiveId1 = 1, .objectiveId3 = 2},
+                       {.id = 2, .comment = "Drop,4", .background = "stage_dessert"}});
     objectives.SetRecords({{.id = 1}});
     drops.SetRecords({{.id = 5, .dropTableId = 7, .itemType = ItemContainerType::Item, .itemId = 99},
                       {.id = 6, .dropTableId = 8, .itemType = ItemContainerType::Money, .itemId = 99}});
@@ -34,12 +35,16 @@ BattleDropData.dropTableId+itemType -> BattleDropData.dropTableId+itemType
 BattleStageData.dropTableId+id -> BattleDropData.dropTableId+id
 BattleStageData.nothing -> BattleDropData
 BattleDropData.itemId -> BattleDropData if itemType Itme
+BattleStageData.background -> world/stages/*.tree behind stage_
+BattleStageData.comment -> BattleDropData behind Drop,
 )"), (std::vector<std::string>{
         "BattleStageData 1: objectiveId3 2 is not in BattleObjectiveData.",
         "BattleDropData 5: itemId 99 is not in BattleObjectiveData.",
         "BattleStageData 1: dropTableId 7 with id 1 is not in BattleDropData.",
         "This names a table or column that is not there: BattleStageData.nothing -> BattleDropData",
-        "itemType is never Itme: BattleDropData.itemId -> BattleDropData if itemType Itme"}));
+        "itemType is never Itme: BattleDropData.itemId -> BattleDropData if itemType Itme",
+        "BattleStageData 2: background dessert is not in world/stages/*.tree.",
+        "BattleStageData 2: comment 4 is not in BattleDropData."}));
 }
 
 TEST(Limits, LetRowsShareANumberButLeaveNoneOut)

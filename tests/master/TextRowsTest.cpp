@@ -88,7 +88,7 @@ TEST(TextRows, NameEveryFault)
     {
         EXPECT_STREQ(error.what(),
                      "ItemData.txt:1: there is no member \"nam\"\n"
-                     "ItemData.txt:2: size: expected the name of a value, not \"Huge\"\n"
+                     "ItemData.txt:2: size: expected one of Small, Medium, Large, not \"Huge\"\n"
                      "ItemData.txt:2: from: expected a date such as 2024-05-01 09:00, not \"yesterday\"\n"
                      "ItemData.txt:3: id: expected a whole number from -2147483648 to 2147483647, not \"1.5\"\n"
                      "ItemData.txt:4: 2 cells for 4 members");
