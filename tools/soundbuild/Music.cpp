@@ -23,6 +23,7 @@ struct Chord
 struct Part
 {
     std::string name, instrument;
+    std::string place;
     int channel = 0, drum = -1;
     int around = 60, voices = 4;
     double length = 1, strum = 0;
@@ -157,6 +158,50 @@ std::vector<int> Voicing(Part const& part, Chord const& chord, std::vector<int> 
     return best;
 }
 
+/// part NAME = INSTRUMENT, SETTINGS
+std::unique_ptr<Part> ReadPart(Line const& line, int channel)
+{
+    auto const equals = line.rest.find('=');
+    auto const settings = equals == std::string::npos ? std::vector<std::string>{} : Split(line.rest.substr(equals + 1), ',');
+    auto const name = Words(line.rest.substr(0, equals));
+    if (settings.empty() || name.size() != 1)
+        throw std::runtime_error("expected: part NAME = INSTRUMENT, SETTINGS");
+
+    auto part = std::make_unique<Part>();
+    part->name = name[0];
+    part->instrument = settings[0];
+    part->place = line.place;
+    part->channel = channel;
+    part->settings = Settings(line.rest.substr(std::min(line.rest.find(','), line.rest.size())), "volume pan room key around voices length strum skip breath");
+    part->drum = int(part->settings.Number("key", -1));
+    part->around = Key(part->settings.Text("around", "c4"));
+    part->voices = int(part->settings.Number("voices", 4));
+    part->length = part->settings.Number("length", 1);
+    part->strum = part->settings.Number("strum");
+    part->isBreathing = part->settings.Has("breath");
+    return part;
+}
+
+/// play Intro > A B
+void ReadOrder(Score& score, std::string const& sections)
+{
+    for (auto const& word : Words(sections))
+        if (word == ">")
+            score.loop = score.order.size();
+        else if (!score.sections.contains(word))
+            throw std::runtime_error("there is no section " + word);
+        else
+            score.order.push_back(word);
+}
+
+/// The bars of a part, or of the chords.
+void ReadBars(Score const& score, Section& section, Line const& line)
+{
+    if (line.name != "chords" && std::ranges::none_of(score.parts, [&](auto& part) { return part->name == line.name; }))
+        throw std::runtime_error("there is no part " + line.name);
+    std::ranges::move(Split(line.rest, '|'), std::back_inserter(section.bars[line.name]));
+}
+
 Score ReadScore(Block const& block)
 {
     Score score;
@@ -164,57 +209,30 @@ Score ReadScore(Block const& block)
     Section* section = nullptr;
     std::string header;
     for (auto const& line : block.lines)
-    {
-        if (line.name == "part")
+        try
         {
-            auto equals = line.rest.find('=');
-            auto settings = equals == std::string::npos ? std::vector<std::string>{} : Split(line.rest.substr(equals + 1), ',');
-            if (settings.empty())
-                line.Fail("expected: part NAME = INSTRUMENT, SETTINGS");
-            auto part = std::make_unique<Part>();
-            part->name = Words(line.rest.substr(0, equals)).at(0);
-            part->instrument = settings[0];
-            part->channel = int(score.parts.size());
-            auto comma = std::min(line.rest.find(','), line.rest.size());
-            part->settings = Settings(line.rest.substr(comma), "volume pan room key around voices length strum skip breath");
-            part->drum = int(part->settings.Number("key", -1));
-            part->around = Key(part->settings.Text("around", "c4"));
-            part->voices = int(part->settings.Number("voices", 4));
-            part->length = part->settings.Number("length", 1);
-            part->strum = part->settings.Number("strum");
-            part->isBreathing = part->settings.Has("breath");
-            score.parts.push_back(std::move(part));
+            if (line.name == "part")
+                score.parts.push_back(ReadPart(line, int(score.parts.size())));
+            else if (line.name == "section")
+            {
+                auto const words = Words(line.rest);
+                if (words.empty())
+                    throw std::runtime_error("a section needs a name");
+                section = &score.sections[words[0]];
+                section->place = line.place;
+                section->loud = Settings(line.rest.substr(line.rest.find(words[0]) + words[0].size()), "loud").Curve("loud", 75);
+            }
+            else if (line.name == "play")
+                ReadOrder(score, line.rest);
+            else if (section)
+                ReadBars(score, *section, line);
+            else
+                score.settings = Settings(header += line.name + line.rest + ",", "tempo meter swing key room louder");
         }
-        else if (line.name == "section")
+        catch (std::runtime_error const& problem)
         {
-            auto words = Words(line.rest);
-            if (words.empty())
-                line.Fail("a section needs a name");
-            section = &score.sections[words[0]];
-            section->place = line.place;
-            section->loud = Settings(line.rest.substr(line.rest.find(words[0]) + words[0].size()), "loud").Curve("loud", 75);
+            line.Fail(problem.what());
         }
-        else if (line.name == "play")
-        {
-            for (auto const& word : Words(line.rest))
-                if (word == ">")
-                    score.loop = score.order.size();
-                else if (!score.sections.contains(word))
-                    line.Fail("there is no section " + word);
-                else
-                    score.order.push_back(word);
-        }
-        else if (section)
-        {
-            if (line.name != "chords" && std::ranges::none_of(score.parts, [&](auto& part) { return part->name == line.name; }))
-                line.Fail("there is no part " + line.name);
-            for (auto const& bar : Split(line.rest, '|'))
-                section->bars[line.name].push_back(bar);
-        }
-        else
-            header += line.name + line.rest + ",";
-    }
-    score.settings = Settings(header, "tempo meter swing key room louder");
     score.meter = int(score.settings.Number("meter", 4));
     return score;
 }
@@ -247,7 +265,7 @@ void Compose(Score& score, Section& section, std::mt19937& random)
     {
         auto const& bars = section.bars[part->name];
         if (bars.size() > chordBars.size())
-            throw std::runtime_error(section.place + ": " + part->name + " has more bars than the chords");
+            throw std::runtime_error(part->name + " has more bars than the chords");
         std::vector<std::vector<int>> voicings;
         std::vector<int> basses;
         for (size_t i = firstChord; i < score.chords.size(); ++i)
@@ -368,7 +386,15 @@ Score Compose(Block const& block)
     {
         if (i == score.loop)
             score.loopBeat = score.beats;
-        Compose(score, score.sections[score.order[i]], random);
+        auto& section = score.sections[score.order[i]];
+        try
+        {
+            Compose(score, section, random);
+        }
+        catch (std::runtime_error const& problem)
+        {
+            throw std::runtime_error(section.place + ": " + problem.what());
+        }
     }
     return score;
 }
@@ -406,7 +432,7 @@ public:
             fluid_synth_set_channel_type(synth.get(), channel, part->drum >= 0 ? CHANNEL_TYPE_DRUM : CHANNEL_TYPE_MELODIC);
             fluid_preset_t* preset = FindPreset(fluid_synth_get_sfont_by_id(synth.get(), font), part->instrument);
             if (!preset)
-                throw std::runtime_error(score.name + ": no instrument is called " + part->instrument);
+                throw std::runtime_error(part->place + ": no instrument is called " + part->instrument);
             fluid_synth_program_select(synth.get(), channel, font, fluid_preset_get_banknum(preset), fluid_preset_get_num(preset));
             if (double skip = part->settings.Number("skip"); skip > 0)
             {
@@ -542,6 +568,7 @@ std::vector<std::string> CheckHarmony(Path const& text)
     for (auto const& block : ReadBlocks(text))
     {
         Score score = Compose(block);
+        Player const knowsTheInstruments(score);
         auto say = [&](double beat, std::string const& what) {
             double at = 0;
             std::string where;
