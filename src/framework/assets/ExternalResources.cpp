@@ -264,7 +264,7 @@ Task<> ExternalResources::Show(Ref<Image> image, std::string path)
     if (path.empty())
     {
         auto const& object = image->Object();
-        WarnOnce(fmt::format("{} in {} is to show a picture without a name", object.name, object.Parent() ? object.Parent()->name : "nothing"));
+        LogError("{} in {} is to show a picture without a name", object.name, object.Parent() ? object.Parent()->name : "nothing");
         co_return image->SetSprite(Sprite::Missing());
     }
     awaited.emplace_back(image, path);
