@@ -59,7 +59,7 @@ protected:
             else if (Says(words, "climbs from * by *"))
                 CheckCount(column, ToNumber(words[3]), FindAll(TableOf(column) + words[5]), true);
             else if (Says(words, "is a date"))
-                CheckDates(column, wanted);
+                CheckDates(column);
             else
                 return false;
         return words.size() > 1;
@@ -128,10 +128,10 @@ private:
         });
     }
 
-    void CheckDates(Column const& column, RowTest const& wanted)
+    void CheckDates(Column const& column)
     {
         for (size_t row = 0; row < column.table->GetCount(); row++)
-            if (auto const text = column.TextAt(row); wanted(row) && !text.empty() && !ParseDate(text))
+            if (auto const text = column.TextAt(row); (*counts)(row) && !text.empty() && !ParseDate(text))
                 ReportRow(column, row, "but should be a date");
     }
 
