@@ -112,7 +112,7 @@ public:
         if constexpr (requires { master.VictoryCondition(); })
             return master.VictoryCondition().title;
         else
-            return "敵の全滅";
+            return "敵全滅";
     }
 
     std::string loseConditions() const
@@ -120,7 +120,7 @@ public:
         if constexpr (requires { master.LoseCondition(); })
             return master.LoseCondition().title;
         else
-            return "味方の全滅";
+            return "味方全滅";
     }
 
     /// What is asked of the squads, see OrganizeCondition.h.
