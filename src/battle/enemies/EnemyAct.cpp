@@ -35,7 +35,7 @@ std::vector<PlayerUnit*> EnemyZone::TakeNewcomers(UnitRoster const& units, glm::
 }
 
 EnemyAct::EnemyAct(Master::EnemyActionSetRecord const& row, Step step)
-    : row(row), attackRange(row.value1_1), attackableRange(std::max(row.value1_1, row.value1_2)), step(std::move(step))
+    : row(row), attackRange(RangeOf(row)), attackableRange(std::max(RangeOf(row), row.value1_2)), step(std::move(step))
 {
     SetInterval(row.value1_3, row.value1_4);
 }

@@ -22,6 +22,21 @@ private:
     std::vector<PlayerUnit*> inside;
 };
 
+/// An area as the row of an attack tells it: its middle is so high and so far ahead. What is wide and tall depends on its shape.
+struct EnemyActArea
+{
+    float height = 0, ahead = 0;
+    float radius = 0, width = 0, tall = 0;
+};
+
+/// What the values of a row mean: to aliens two areas, and to machines with guns how many bullets a second, how fast and for how long.
+inline EnemyActArea BlowOf(Master::EnemyActionSetRecord const& row) { return {row.value2_1, row.value2_2, row.value2_3, row.value2_4, row.value2_5}; }
+inline EnemyActArea WarningOf(Master::EnemyActionSetRecord const& row) { return {row.value3_1, row.value3_2, row.value3_3, row.value3_4, row.value3_5}; }
+inline float RangeOf(Master::EnemyActionSetRecord const& row) { return row.value1_1; }
+inline float FireRateOf(Master::EnemyActionSetRecord const& row) { return row.value1_2; }
+inline float BulletSpeedOf(Master::EnemyActionSetRecord const& row) { return row.value1_3; }
+inline float BulletTimeOf(Master::EnemyActionSetRecord const& row) { return row.value1_4; }
+
 class EnemyAct
 {
 public:

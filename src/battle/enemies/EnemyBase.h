@@ -98,7 +98,7 @@ protected:
 
     bool IsStun() const { return record.IsParalysis(); }
     bool IsHitStop() const { return isStopSelf; }
-    bool IsLostTarget() const { return !target || target->IsDead(); }
+    virtual bool IsLostTarget() const { return !target || target->IsDead(); }
     float TargetDistance() const { return glm::distance(target->Position(), Position()); }
 
     /// The pause before its attack begins, or goes on after something interrupted it.

@@ -16,7 +16,9 @@ void EnemyBase::Answer(AnimationEvent const& event)
 {
     if (isPeaceful)
         return;
-    if (event.name == "PlaySound")
+    if (event.name == "Shake" && IsVisible())
+        battle.camera->StartShake({.duration = 0.75f, .magnitude = 2});
+    else if (event.name == "PlaySound")
         PlayAttackSound();
     else if (event.name == "AttackColliderOn" || event.name == "AttackColliderOff")
         SwitchBlow(event.name == "AttackColliderOn");

@@ -1,19 +1,9 @@
 #include "battle/enemies/EnemyManager.h"
 
-#include "app/sound/Sounds.h"
 #include "battle/enemies/kinds/EnemyKinds.h"
 #include "platform/Log.h"
 
 namespace ziz::Battle {
-
-namespace {
-
-bool IsLarge(EnemyType type)
-{
-    return type == EnemyType::AlienG || type == EnemyType::AlienD || type == EnemyType::AlienF || type == EnemyType::ZUR_Base_NoSkill_NoEXWeapon;
-}
-
-}
 
 Task<> EnemyManager::Init()
 {
@@ -36,10 +26,11 @@ void EnemyManager::AddKind(int battleEnemyId)
 
     auto const level = battle.setup.bossrush ? std::optional(battle.setup.bossrushLevel) : std::nullopt;
     auto& kind = kinds.emplace_back(battleEnemyId, std::make_unique<EnemyStats>(*master, row->enemyLevel, level));
+    auto const& type = EnemyKind::Of(*kind.stats);
     int const count = std::min(spawners->PlannedCount(battleEnemyId), battle.tuning.InstanceMax(master->type));
     for (int i = 0; i < count; ++i)
     {
-        kind.all.push_back(MakeEnemy(*this, *kind.stats));
+        kind.all.push_back(type.make(*this, *kind.stats));
         kind.all.back()->Init();
         kind.free.push_back(kind.all.back().get());
     }
@@ -57,9 +48,9 @@ bool EnemyManager::Send(Master::BattleSpawnerRecord const& spawner, size_t spawn
 
     if (battle.world && enemy->IsVisible())
     {
-        bool const isLarge = IsLarge(enemy->Stats().type);
-        battle.effects.Play(isLarge ? "Spawn_Large" : "Spawn", enemy->Position(), {.tint = battle.effects.Dust(), .isVital = true});
-        battle.effects.Sound(CryOf(enemy->Stats()));
+        auto const& type = EnemyKind::Of(enemy->Stats());
+        battle.effects.Play(type.isLarge ? "Spawn_Large" : "Spawn", enemy->Position(), {.tint = battle.effects.Dust(), .isVital = true});
+        battle.effects.Sound(type.cry);
     }
     return true;
 }

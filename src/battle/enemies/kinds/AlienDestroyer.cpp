@@ -38,13 +38,13 @@ std::unique_ptr<EnemyAct> AlienDestroyer::MakeAct(Master::EnemyActionSetRecord c
     if (row.attackKind != TackleKind)
         return nullptr;
     auto made = std::make_unique<EnemyAct>(row, [this] { return Charge(); });
-    made->blow.region = Region::Capsule(row.value2_3 * scale, row.value2_5 * scale, {0, row.value2_1, row.value2_2 * scale});
-    made->warning.region = Region::Box(glm::vec3(row.value3_4, row.value3_5, row.value3_3) * scale, {0, row.value3_1, row.value3_2 * scale});
-    made->attackRange *= scale;
-    made->attackableRange *= scale;
+    auto const blow = BlowOf(row), danger = WarningOf(row);
+    made->blow.region = Region::Capsule(blow.radius * scale, blow.tall * scale, {0, blow.height, blow.ahead * scale});
+    made->warning.region = Region::Box(glm::vec3(danger.width, danger.tall, danger.radius) * scale, {0, danger.height, danger.ahead * scale});
+    made->attackRange = made->attackableRange = RangeOf(row) * scale;     // who gets away while it turns is not worth a run
     made->isKnockDown = true;
     made->hitStop = ramming;
-    noticed = row.value1_1;
+    noticed = RangeOf(row);
     return made;
 }
 

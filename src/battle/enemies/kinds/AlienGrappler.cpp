@@ -2,6 +2,7 @@
 
 #include "app/sound/Sounds.h"
 #include "battle/BattleContext.h"
+#include "battle/Regions.h"
 
 namespace ziz::Battle {
 
@@ -23,11 +24,11 @@ std::unique_ptr<EnemyAct> AlienGrappler::MakeAct(Master::EnemyActionSetRecord co
         return nullptr;
     bool const isPunch = row.attackKind == PunchKind;
     auto made = std::make_unique<EnemyAct>(row, [this, isPunch] { return Swing(isPunch ? "Attack" : "Rotate"); });
-    auto const region = [&](float height, float ahead, float radius, float width, float high) {
-        return isPunch ? BlowRegion(radius * scale, width, high * scale, {0, height, ahead * scale}) : Region{.shape = RegionShape::Fan, .radius = radius * scale, .height = high * scale};
+    auto const region = [&](EnemyActArea const& area) {
+        return isPunch ? BlowRegion(area) : Region{.shape = RegionShape::Fan, .radius = area.radius * scale, .height = area.tall * scale};
     };
-    made->blow.region = region(row.value2_1, row.value2_2, row.value2_3, row.value2_4, row.value2_5);
-    made->warning.region = region(row.value3_1, row.value3_2, row.value3_3, row.value3_4, row.value3_5);
+    made->blow.region = region(BlowOf(row));
+    made->warning.region = region(WarningOf(row));
     made->attackRange *= scale;
     made->attackableRange *= scale;
     made->isKnockDown = !isPunch;
@@ -35,10 +36,10 @@ std::unique_ptr<EnemyAct> AlienGrappler::MakeAct(Master::EnemyActionSetRecord co
     return made;
 }
 
-/// `width` is the angle that the arm sweeps over.
-Region AlienGrappler::BlowRegion(float radius, float width, float height, glm::vec3) const
+/// Its width is the angle that the arm sweeps over.
+Region AlienGrappler::BlowRegion(EnemyActArea const& area) const
 {
-    return {.shape = RegionShape::Fan, .radius = radius, .height = height, .angles = {-width / 2, width / 2}};
+    return {.shape = RegionShape::Fan, .radius = area.radius * scale, .height = area.tall * scale, .angles = {-area.width / 2, area.width / 2}};
 }
 
 /// The state's own events switch the blow on and off.
@@ -110,20 +111,18 @@ void AlienFortress::Reset(EnemyArrival const& wanted)
     battle.effects.Play("BossAlert", Position(), {.isVital = true});
 }
 
-/// It comes nearer until the moment of its blow.
+/// It comes on while it waits, and walks on while it strikes.
 bool AlienFortress::Attackable()
 {
     bool const isReady = AlienGrappler::Attackable();
-    if (isReady)
-        walker.Stop();
-    else if (phase == EnemyActionPhase::Attackable && TargetDistance() > radius + target->Radius())
-        walker.destination = target->Position();
+    if (phase == EnemyActionPhase::Attackable)
+        walker.destination = Position() + GroundWay(target->Position() - Position()) * std::max(TargetDistance() - radius - target->Radius(), 0.0f);
     return isReady;
 }
 
-Region AlienFortress::BlowRegion(float radius, float width, float height, glm::vec3 centre) const
+Region AlienFortress::BlowRegion(EnemyActArea const& area) const
 {
-    return Region::Box({width * scale, height, radius}, centre);
+    return Region::Box(glm::vec3(area.width, area.tall, area.radius) * scale, {0, area.height, area.ahead * scale});
 }
 
 float AlienFortress::PlayDead(DamageResult const& result)

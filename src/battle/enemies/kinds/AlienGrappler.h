@@ -19,7 +19,7 @@ protected:
     void Vanish() override;
     void PlayAttackSound() override;
     /// Where the arms come down.
-    virtual Region BlowRegion(float radius, float width, float height, glm::vec3 centre) const;
+    virtual Region BlowRegion(EnemyActArea const& area) const;
 
 private:
     bool Swing(std::string_view state);
@@ -37,7 +37,7 @@ private:
     void SwitchWarning(bool isOn) override;
     float PlayDead(DamageResult const& result) override;
     void PlayAttackSound() override;
-    Region BlowRegion(float radius, float width, float height, glm::vec3 centre) const override;
+    Region BlowRegion(EnemyActArea const& area) const override;
 
     void ShowDanger(Region const& region);
 

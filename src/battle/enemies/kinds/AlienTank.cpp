@@ -31,8 +31,9 @@ std::unique_ptr<EnemyAct> AlienTank::MakeAct(Master::EnemyActionSetRecord const&
         return nullptr;
     bool const isLeap = row.attackKind == LeapKind;
     auto made = std::make_unique<EnemyAct>(row, [this, isLeap] { return isLeap ? Leap() : Scratch(); });
-    glm::vec3 const centre(0, row.value2_1, row.value2_2 * scale);
-    made->blow.region = isLeap ? Region::Sphere(row.value2_3 * scale, centre) : Region::Capsule(row.value2_3 * scale, row.value2_5 * scale, centre);
+    auto const blow = BlowOf(row);
+    glm::vec3 const centre(0, blow.height, blow.ahead * scale);
+    made->blow.region = isLeap ? Region::Sphere(blow.radius * scale, centre) : Region::Capsule(blow.radius * scale, blow.tall * scale, centre);
     made->attackRange *= scale;
     made->attackableRange *= scale;
     return made;

@@ -24,7 +24,7 @@ std::unique_ptr<EnemyAct> BladeZur::MakeAct(Master::EnemyActionSetRecord const& 
 {
     auto made = EnemyZur::MakeAct(row);
     if (made)
-        made->blow.region = Region::Capsule(row.value1_1, BlowHeight);
+        made->blow.region = Region::Capsule(RangeOf(row), BlowHeight);
     return made;
 }
 
@@ -68,6 +68,8 @@ void BladeZur::Answer(AnimationEvent const& event)
         isStriking = false;
     else if (event.name == "TrailOn" || event.name == "TrailOff")
         SwitchTrail(event.name == "TrailOn");
+    else
+        EnemyZur::Answer(event);
 }
 
 void BladeZur::SwitchTrail(bool isOn)

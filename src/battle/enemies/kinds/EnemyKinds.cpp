@@ -1,6 +1,5 @@
 #include "battle/enemies/kinds/EnemyKinds.h"
 
-#include "app/sound/Sounds.h"
 #include "battle/enemies/kinds/AlienDestroyer.h"
 #include "battle/enemies/kinds/AlienGrappler.h"
 #include "battle/enemies/kinds/AlienLaser.h"
@@ -24,6 +23,12 @@ std::string_view ModelOf(EnemyStats const& stats)
     return path.substr(path.rfind('/') + 1);
 }
 
+template <class Alien>
+std::unique_ptr<EnemyBase> Make(EnemyManager& side, EnemyStats const& stats)
+{
+    return std::make_unique<Alien>(side, stats, ModelOf(stats));
+}
+
 std::unique_ptr<EnemyBase> MakeZur(EnemyManager& side, EnemyStats const& stats)
 {
     if (stats.actions.empty())
@@ -33,39 +38,23 @@ std::unique_ptr<EnemyBase> MakeZur(EnemyManager& side, EnemyStats const& stats)
     return std::make_unique<GunZur>(side, stats);
 }
 
+EnemyKind const kinds[] = {
+    {EnemyType::AlienT, Make<AlienTank>, false, {"se/battle/enemy", "se_enemy_tank_cry"}},
+    {EnemyType::AlienG, Make<AlienGrappler>, true, {"se/battle/enemy", "se_enemy_soldier_cry"}},
+    {EnemyType::AlienD, Make<AlienDestroyer>, true, {"se/battle/enemy", "se_enemy_charge_cry"}},
+    {EnemyType::AlienL, Make<AlienLaser>, false, {"se/battle/enemy", "se_enemy_beam_cry"}},
+    {EnemyType::AlienF, Make<AlienFortress>, true, {"se/battle/enemy", "se_enemy_leader_cry"}},
+    {EnemyType::AlienH, Make<AlienLaser>, false, {"se/battle/enemy", "se_enemy_beam_cry"}},
+    {EnemyType::ZUR_Base_NoSkill_NoEXWeapon, MakeZur, true, {"se/battle/zur", "se_zur_engine_start"}}};
+
 }
 
-std::unique_ptr<EnemyBase> MakeEnemy(EnemyManager& side, EnemyStats const& stats)
+EnemyKind const& EnemyKind::Of(EnemyStats const& stats)
 {
-    switch (stats.type)
-    {
-    case EnemyType::AlienT: return std::make_unique<AlienTank>(side, stats, ModelOf(stats));
-    case EnemyType::AlienG: return std::make_unique<AlienGrappler>(side, stats, ModelOf(stats));
-    case EnemyType::AlienF: return std::make_unique<AlienFortress>(side, stats, ModelOf(stats));
-    case EnemyType::AlienD: return std::make_unique<AlienDestroyer>(side, stats, ModelOf(stats));
-    case EnemyType::AlienL:
-    case EnemyType::AlienH: return std::make_unique<AlienLaser>(side, stats, ModelOf(stats));
-    case EnemyType::ZUR_Base_NoSkill_NoEXWeapon: return MakeZur(side, stats);
-    default: throw std::runtime_error(fmt::format("Nobody knows how {} fights.", stats.master->Name()));
-    }
-}
-
-Modules::Cue CryOf(EnemyStats const& stats)
-{
-    auto const name = [&] {
-        switch (stats.type)
-        {
-        case EnemyType::AlienG: return "se_enemy_soldier_cry";
-        case EnemyType::AlienF: return "se_enemy_leader_cry";
-        case EnemyType::AlienD: return "se_enemy_charge_cry";
-        case EnemyType::AlienL:
-        case EnemyType::AlienH: return "se_enemy_beam_cry";
-        default: return "se_enemy_tank_cry";
-        }
-    }();
-    if (stats.type == EnemyType::ZUR_Base_NoSkill_NoEXWeapon)
-        return {"se/battle/zur", "se_zur_engine_start"};
-    return {"se/battle/enemy", name};
+    auto const* found = std::ranges::find(kinds, stats.type, &EnemyKind::type);
+    if (found == std::end(kinds))
+        throw std::runtime_error(fmt::format("Nobody knows how {} fights.", stats.master->Name()));
+    return *found;
 }
 
 }

@@ -1,18 +1,20 @@
-// Which class fights for which type of enemy.
+// What sets the types of enemies apart: a new one is a line of the table in the .cpp.
 #pragma once
 
 #include "battle/enemies/EnemyBase.h"
-
-namespace Modules {
-struct Cue;
-}
+#include "framework/sound/SoundManagement.h"
 
 namespace ziz::Battle {
 
-/// Fails for types that have no class.
-std::unique_ptr<EnemyBase> MakeEnemy(EnemyManager& side, EnemyStats const& stats);
+struct EnemyKind
+{
+    EnemyType type;
+    std::unique_ptr<EnemyBase> (*make)(EnemyManager& side, EnemyStats const& stats);
+    bool isLarge;                ///< it comes with much dust
+    Modules::Cue cry;            ///< and is heard
 
-/// What is heard when it comes.
-Modules::Cue CryOf(EnemyStats const& stats);
+    /// Fails for types that nobody has built.
+    static EnemyKind const& Of(EnemyStats const& stats);
+};
 
 }

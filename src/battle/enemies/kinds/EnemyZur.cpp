@@ -43,7 +43,7 @@ std::unique_ptr<EnemyAct> EnemyZur::MakeAct(Master::EnemyActionSetRecord const& 
     if (!acts.empty())
         return nullptr;
     auto made = std::make_unique<EnemyAct>(row, [this] { return Attack(); });
-    made->attackRange = made->attackableRange = row.value1_1;
+    made->attackRange = made->attackableRange = RangeOf(row);
     made->SetInterval(float(row.initialCooltime), float(row.normalCooltime));
     return made;
 }
@@ -71,7 +71,7 @@ void EnemyZur::Halt()
 
 bool EnemyZur::Interval()
 {
-    if (IsLostTarget() || target->IsNotTargeted())
+    if (IsLostTarget())
         return true;
     Circle();
     if (IsLooking())
@@ -154,11 +154,21 @@ void EnemyZur::Circle()
 
 void EnemyZur::ShowMovement()
 {
-    bool const isFast = glm::length(walker.Velocity()) > 3;
-    if (std::exchange(isMoving, isFast) != isFast && effects)
+    bool const isFast = glm::length(walker.Velocity()) > 3, wasMoving = std::exchange(isMoving, isFast);
+    if (wasMoving != isFast && effects)
         isFast ? effects->MoveStart(GroundWay(walker.Velocity())) : effects->MoveEnd();
-    if (motion.IsLoop() || motion.IsOver() || (isMoving && motion.Tag() == "Attack"))
+    if (wasMoving && !isFast)
+        motion.Keep("MoveLanding", weaponKind);
+    else if (motion.IsLoop() || motion.IsOver() || (isMoving && motion.Tag() == "Attack"))
         motion.Keep(Stance(isMoving), weaponKind);
+}
+
+void EnemyZur::Answer(AnimationEvent const& event)
+{
+    if (effects && event.name.starts_with("GroundSpark"))
+        effects->GroundSparks(event.name == "GroundSparkOn");
+    else
+        EnemyBase::Answer(event);
 }
 
 void EnemyZur::PlayDamage(DamageResult const& result)

@@ -25,6 +25,7 @@ protected:
     virtual std::string_view Stance(bool isMoving) const = 0;
 
     std::unique_ptr<EnemyAct> MakeAct(Master::EnemyActionSetRecord const& row) override;
+    void Answer(AnimationEvent const& event) override;
     void PlayDamage(DamageResult const& result) override;
     void PlayDamageSound(DamageResult const& result) const override;
     float PlayDead(DamageResult const& result) override;
@@ -40,6 +41,7 @@ private:
     bool Attackable() override;
     void Interrupted() override;
     void ShowMovement() override;
+    bool IsLostTarget() const override { return EnemyBase::IsLostTarget() || target->IsNotTargeted(); }
     bool IsLooking() const override { return target && TargetDistance() <= attackRange; }
 
     void Circle();

@@ -30,17 +30,16 @@ void GunZur::Update()
                 Fly(bullet, battle.time.Delta());
 }
 
-/// Its second value is a rate of fire, its third and fourth are the bullets' speed and time.
 bool GunZur::Fight()
 {
+    if (shots == bullets.size())
+        return true;
     std::string_view const stance = walker.destination ? "GunAttack_Blend" : "GunAttack";
     if (motion.Name() != stance)
         motion.Play(stance);
     if ((nextShotIn -= battle.time.Delta()) > 0)
         return false;
-    if (shots == bullets.size())
-        return true;
-    nextShotIn = 1 / std::max(act->row.value1_2, 0.1f);
+    nextShotIn = 1 / std::max(FireRateOf(act->row), 0.1f);
     Shoot(bullets[shots++]);
     return false;
 }
@@ -49,7 +48,7 @@ void GunZur::Shoot(Bullet& bullet)
 {
     bullet.place = muzzle ? muzzle->transform.Position() : Position() + glm::vec3(0, BulletHeight, 0);
     bullet.way = GroundWay(target->Position() - bullet.place);
-    bullet.left = act->row.value1_4;
+    bullet.left = BulletTimeOf(act->row);
     if (bullet.effect)
         bullet.effect->Play();
     if (muzzle)
@@ -60,7 +59,7 @@ void GunZur::Shoot(Bullet& bullet)
 void GunZur::Fly(Bullet& bullet, float seconds)
 {
     auto const from = bullet.place;
-    bullet.place += bullet.way * (acts[0]->row.value1_3 * seconds);
+    bullet.place += bullet.way * (BulletSpeedOf(acts[0]->row) * seconds);
     bullet.left -= seconds;
     if (bullet.effect)
     {
