@@ -221,7 +221,7 @@ TEST_F(Enemies, WithoutAttacksOnlyFollow)
         EnemyStats stats(*master, 1);
         stats.actions.clear();
         EnemyManager side(duel.Battle());
-        auto const enemy = MakeEnemy(side, stats);
+        auto const enemy = EnemyKind::Of(stats).make(side, stats);
         enemy->Init();
         enemy->Reset({.place = {0, 0, 100}});
         for (int i = 0; i < 600; ++i)
@@ -264,6 +264,34 @@ TEST_F(Enemies, ComeWhenTheirSpawnerSays)
         spawners.CountDead(0);
         EXPECT_EQ(pass(5), then);
         EXPECT_EQ(pass(12), late);
+    }
+}
+
+/// The map shows whom a squad will meet, and each one's share.
+TEST_F(Enemies, ComeAsOftenAsTheMapSays)
+{
+    constexpr uint32_t seeds = 40;
+    for (auto const* stage : Master::BattleStageMaster::GetAllRecords())
+    {
+        Pool pool;
+        std::map<int, float> planned;
+        float all = 0, weights = 0;
+        auto const enemies = Master::BattleEnemyMaster::GetByEncountTableId(stage->encountTableId);
+        for (auto const* enemy : enemies)
+            weights += float(enemy->enemyAppear);
+        for (uint32_t seed = 0; seed < seeds; ++seed)
+        {
+            auto const battle = Make<BattleContext>(BattleSetup::OfStage(stage->id), seed);
+            Spawners const spawners(*battle, pool);
+            for (auto const* enemy : enemies)
+            {
+                int const count = spawners.PlannedCount(enemy->id);
+                planned[enemy->id] += float(count);
+                all += float(count);
+            }
+        }
+        for (auto const* enemy : enemies)
+            EXPECT_NEAR(planned[enemy->id] / all, float(enemy->enemyAppear) / weights, 0.02f) << enemy->id;
     }
 }
 

@@ -4,6 +4,7 @@
 #include "master/TextTables.h"
 #include "master/battle/BattleStage.h"
 #include "master/battle/Encounter.h"
+#include "master/battle/Enemy.h"
 #include "master/character/Character.h"
 #include "master/character/Experience.h"
 #include "master/event/BossRush.h"
@@ -119,6 +120,13 @@ void ExpectPlacesOnMaps()
     }
 }
 
+/// The boss is the last one listed.
+void ExpectColoursOfBosses()
+{
+    for (auto const* quest : BossrushQuestMaster::GetAllRecords())
+        EXPECT_EQ(AttributeType(quest->attribute), OrDefault(EnemyMaster::GetById(quest->GetStageEnemies().back()->enemyId)).attribute) << quest->title;
+}
+
 /// By its base skill the record of a battle knows whose skill it tells of.
 void ExpectSkillsOfTheirOwn()
 {
@@ -173,6 +181,7 @@ TEST(SampleContent, CanBeReadAndLeadsNowhereInVain)
     ExpectGoalsThatAreJudged();
     ExpectSkillsOfTheirOwn();
     ExpectPlacesOnMaps();
+    ExpectColoursOfBosses();
     EXPECT_EQ(FindIdleEffects(), std::vector<std::string>());
     ExpectDescriptions<CharacterSkillMaster>();
     ExpectDescriptions<ZurSkillMaster>();
