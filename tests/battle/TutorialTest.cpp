@@ -1,6 +1,7 @@
 #include "SampleContent.h"
 
 #include "battle/Duel.h"
+#include "battle/Regions.h"
 
 using namespace ziz;
 using namespace ziz::Battle;
@@ -55,9 +56,10 @@ TEST_F(Tutorial, LeadsThroughAllItsLessonsAndLetsTheBattleGoOn)
     StepTo(ChangePilot_10);
     battle.units->ChangePlayCharacter(2);
     StepTo(PilotSkill_11);
+    auto* unit = battle.units->PosessedUnit();
+    EXPECT_FALSE(EnemiesIn(battle, Region::Circle(70), PlaceTowards(unit->Position(), unit->Forward())).empty()) << "the first skill that is aimed finds someone";
 
     // Called off, the lesson begins anew.
-    auto* unit = battle.units->PosessedUnit();
     unit->UseCharacterSkill();
     StepTo(SelectSkillRange_12);
     unit->SkillCancel();

@@ -57,13 +57,13 @@ Task<> BattleTutorialManager::Tell(BattleContext& battle, std::string_view label
         finished();
 }
 
-/// Only the leader's ZUR skill is shown, once the time for it has come. The pilot who was changed to has his ready.
+/// Only the leader's ZUR skill is shown, once the time for it has come. Pilots have theirs ready when they may be touched.
 std::optional<bool> BattleTutorialManager::IsSkillReady(PlayerUnit const& unit, bool isPilots) const
 {
     if (!IsPlayingTutorial())
         return {};
     if (isPilots)
-        return unit.IsPosession() && (state == ChangePilot_10 || state == PilotSkill_11) ? std::optional(true) : std::nullopt;
+        return unit.IsPosession() && state == SelectSkillRange_12 ? std::nullopt : std::optional(unit.IsPosession() && state == PilotSkill_11);
     if (HasPassed(FreeBattle2_07))
         return {};
     return unit.UnitNumber() == LeaderUnitNumber && state == FreeBattle2_07 && step == Step::Story;

@@ -26,6 +26,12 @@ float SkillRange(PlayerUnit const& unit)
     return region ? region->regionRange : usual;
 }
 
+/// The nearest first. What the player aims for the first time is to hit someone.
+std::vector<Enemy*> EnemiesInReach(BattleContext const& battle, PlayerUnit const& unit)
+{
+    return EnemiesIn(battle, Region::Circle(SkillRange(unit)), PlaceTowards(unit.Position(), unit.Forward()));
+}
+
 }
 
 void PilotLessons::Update()
@@ -36,7 +42,7 @@ void PilotLessons::Update()
     switch (battle.tutorial.state)
     {
     case TutorialState::ChangePilot_10:
-        if (!IsTutorialPilotFollowing(*battle.units) && !battle.hud->IsPlayChangeCutIn())
+        if (!IsTutorialPilotFollowing(*battle.units) && !battle.hud->IsPlayChangeCutIn() && !EnemiesInReach(battle, *led).empty())
             TellOfSkill();
         break;
     case TutorialState::PilotSkill_11:
@@ -78,12 +84,11 @@ void PilotLessons::TeachToAim()
     battle.time.SetTimeSlow();
     battle.input.StartAim();
     auto const* led = battle.units->PosessedUnit();
-    auto const& enemies = battle.enemies->Enemies();
-    if (!led || enemies.empty())
+    auto const enemies = led ? EnemiesInReach(battle, *led) : std::vector<Enemy*>();
+    if (enemies.empty())
         return;
-    auto const* nearest = *std::ranges::min_element(enemies, {}, [&](auto const* enemy) { return DistanceTo(led->Position(), *enemy); });
     float const ahead = SkillRange(*led) / 2;
-    battle.hud->ShowGuideTargetPoint(led->Position() + led->Forward() * ahead, led->Position() + GroundWay(nearest->Position() - led->Position()) * ahead);
+    battle.hud->ShowGuideTargetPoint(led->Position() + led->Forward() * ahead, led->Position() + GroundWay(enemies[0]->Position() - led->Position()) * ahead);
 }
 
 /// Who calls it off, or is knocked down, tries again.
