@@ -88,7 +88,7 @@ BattleSetup BattleSetup::OfRunningQuest()
     setup.isIntroBattle = setup.questType == QuestType::Tutorial;
     bool const isByItself = runtime.sortieSession.autoPlay.has_value();  // nobody is there to lead the squad
     setup.isAutoMove = (config->autoMove || isByItself) && !setup.isIntroBattle;
-    setup.isAutoSkill = (config->autoSkill || isByItself) && !setup.isIntroBattle;
+    setup.isAutoSkill = (config->autoSkill || isByItself) && setup.isAutoMove;
     setup.isQuickPlay = config->enableBattleQuickPlay;
     setup.isForceStoryPlay = config->forceStoryPlay;
     setup.areEffectsOff = config->disableBattleEffect;

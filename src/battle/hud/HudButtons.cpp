@@ -46,6 +46,10 @@ void HudButtons::PressAutoMove()
     auto& units = *battle->units;
     units.IsAutoMove = !units.IsAutoMove;
     units.IsAutoSkill = units.IsAutoMove && isSkillChosen;
+    auto const config = Config();
+    config->autoMove = units.IsAutoMove;
+    config->autoSkill = units.IsAutoSkill;
+    config->Save();
     ShowAuto();
 }
 
@@ -54,7 +58,9 @@ void HudButtons::PressAutoSkill()
     if (!battle->units->IsAutoMove)
         return;
     Hear("press");
-    battle->units->IsAutoSkill = isSkillChosen = !isSkillChosen;
+    auto const config = Config();
+    config->autoSkill = battle->units->IsAutoSkill = isSkillChosen = !isSkillChosen;
+    config->Save();
     ShowAuto();
 }
 

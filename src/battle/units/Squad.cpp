@@ -2,9 +2,7 @@
 
 #include "battle/Regions.h"
 #include "battle/units/Formation.h"
-#include "data/local/UserConfigData.h"
 #include "data/quest/SquadRules.h"
-#include "framework/store/LocalDataModel.h"
 #include "master/character/Sound.h"
 #include "utility/Sequences.h"
 
@@ -290,16 +288,6 @@ void Squad::EndAfterDeath(ZurUnit& unit)
 
 void Squad::Stop()
 {
-    if (battle.world)
-    {
-        // Only what the player has changed in this battle is his choice.
-        auto const config = LocalDataModel::Get<LocalData::UserConfigData>();
-        if (IsAutoMove != battle.setup.isAutoMove)
-            config->autoMove = IsAutoMove;
-        if (IsAutoSkill != battle.setup.isAutoSkill)
-            config->autoSkill = IsAutoSkill;
-        config->Save();
-    }
     HoldForSkill(nullptr);
     jump.Close();
     shots.Disarm();
