@@ -54,13 +54,13 @@ struct Diary : BattleHost
     std::string notes;
 };
 
-/// Adds up what the player sees, but for what a gate suffers.
+/// Adds up what the player sees, but for what a gate suffers, and what goes on burning: reports leave both out.
 struct Counter : BattleHud
 {
     void PopDamage(IDamageApplicable const& struck, DamageResult const& hit, bool isTakenByUnit) override
     {
         auto const* unit = dynamic_cast<PlayerUnit const*>(&struck);
-        if (!unit || !unit->IsGate())
+        if (unit ? !unit->IsGate() : !hit.IsDot)
             (isTakenByUnit ? onUnits : onEnemies) += hit.ActualDamageValue;
     }
     int64_t onUnits = 0, onEnemies = 0;

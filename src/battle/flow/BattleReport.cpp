@@ -27,7 +27,6 @@ CharacterReport ReportOf(PlayerUnit& fighter)
     add(ExtendedWeapon, unit.extendedWeapons.empty() ? 0 : unit.extendedWeapons[0].skillId, CalcSkillType::ExWeapon);
     add(UniqueExtendedWeapon, unit.uniqueExtendedWeapon.skillId, CalcSkillType::UniqExWeapon);
     add(Others, 0, CalcSkillType::Others);
-    add(Others, 0, CalcSkillType::DotDamage);
     add(PassiveExWeapon, 0, CalcSkillType::Vorlakin);
     report.Add(PassiveExWeapon, 0, {.passiveExWeaponName = counters.passiveExWeaponName});
     return report;
