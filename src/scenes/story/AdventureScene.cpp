@@ -64,6 +64,13 @@ bool AdventureScene::TurnsItself() const
     return !IsLesson() && !(initial && initial->gameStop);
 }
 
+/// Only battles go on meanwhile, where the stage wants it so.
+bool AdventureScene::IsHolding() const
+{
+    auto const& initial = Argument().advInitialData;
+    return !initial || initial->callType != Adventure::ADVCallType::Action || initial->gameStop;
+}
+
 void AdventureScene::ListenToBackKey()
 {
     BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::AboveWindows, [this] {
@@ -142,6 +149,8 @@ Task<Adventure::ResultCode> AdventureScene::Read()
     if (!talk)
         view->onAuto.Subscribe(*this, [](bool isOn) { LocalDataModel::Get<LocalData::UserOutgameData>()->SetAdvAutoBrPageFlag(isOn); });
     float const callSeconds = IsLesson() || TutorialManager::Instance().IsIntroBattle() ? IntroCallSeconds : CallSeconds;
+    if (talk && !IsHolding())
+        talk->LetTouchesThrough();
     if (talk)
         co_await talk->Call(callSeconds);
 

@@ -11,6 +11,8 @@ class TalkStory : public StoryView
 public:
     /// Somebody is calling.
     Task<> Call(float seconds);
+    /// It is read by itself, and a touch beside its buttons is one of the screen below.
+    void LetTouchesThrough() { page->SetActive(false); }
 
 private:
     void Show(Modules::Story::Player const& player) override;
