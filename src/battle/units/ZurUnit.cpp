@@ -95,6 +95,8 @@ void ZurUnit::Answer(AnimationEvent const& event)
         look.Sound("se_zur_land");
     if (event.name == "StartGetUp")
         look.Sound("se_zur_engine_start");
+    if (event.name == "Shake")
+        battle.camera->StartShake({.duration = 0.75f, .magnitude = 2});
     if (effects && event.name == "LandingOnBack")
         effects->LandOnBack();
     else if (effects && event.name == "StartGetUp")
