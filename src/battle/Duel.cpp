@@ -10,6 +10,14 @@ namespace {
 
 Task<> Prepare(BattleContext& battle, bool& isPrepared) { isPrepared = co_await BattleManager::Prepare(battle); }
 
+/// With the limit breaks that his level takes.
+Master::CharacterRecord const& AtLevel(Master::CharacterRecord const& pilot, int level)
+{
+    auto const stages = Master::CharacterMaster::GetByCharacterId(pilot.characterId);
+    auto const found = std::ranges::find_if(stages, [level](auto const* stage) { return stage->levelMax >= level; });
+    return found == stages.end() ? *stages.back() : **found;
+}
+
 }
 
 Duel::Duel(BattleSetup setup, uint32_t seed, std::shared_ptr<BattleHost> host, std::shared_ptr<BattleHud> hud)
@@ -58,7 +66,8 @@ std::vector<UnitStats> FirstSquad(int level, int weaponLevel, size_t units)
     for (size_t i = 0; i < std::min({units, pilots.size(), zurs.size()}); ++i)
     {
         auto const& weapon = Master::OrDefault(Master::WeaponMaster::GetById(zurs[i]->defaultWeaponId));
-        squad.push_back(StatsOf(*pilots[i], level, *zurs[i], weapon, weaponLevel));
+        auto const& pilot = AtLevel(*pilots[i], level);
+        squad.push_back(StatsOf(pilot, std::min(level, pilot.levelMax), *zurs[i], weapon, weaponLevel));
         squad.back().unitNumber = int(i) + 1;
         if (auto const rows = Master::ExtendedWeaponMaster::GetAllRecords(); !rows.empty())
             squad.back().extendedWeapons = {StatsOf(*rows[i % rows.size()])};

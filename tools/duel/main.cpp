@@ -68,7 +68,9 @@ void PrintReport(BattleReport const& report, BattleContext const& battle)
 
     for (auto const& unit : report.damage.CharacterReports)
     {
-        auto survivor = std::ranges::find(report.units, unit.Id, &BattleReport::Unit::unitNumber);
+        auto const survivor = std::ranges::find(report.units, unit.Id, &BattleReport::Unit::unitNumber);
+        if (survivor == report.units.end())
+            continue;    // a gate has taken his place
         std::cout << fmt::format("unit {}: {} damage done, {} suffered, {} enemies, {} of {} hit points left\n", unit.Id, unit.TotalDamageCaused(),
                                  unit.TotalDamageSuffered, unit.KillCount, survivor->currentHp, survivor->maxHp);
         for (auto const& way : unit.Details)

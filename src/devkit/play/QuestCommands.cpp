@@ -8,6 +8,7 @@
 #include "battle/OpenBattle.h"
 #include "data/quest/BattleData.h"
 #include "data/quest/BattleResultData.h"
+#include "data/quest/BossRushData.h"
 #include "data/quest/EventData.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/QuestCourse.h"
@@ -73,6 +74,8 @@ Task<> BeginQuest(PlayScript&, PlayScript::Words words)
         Borrow(squad);
     if (type == QuestType::Event)
         co_await ClearStories(stage);
+    if (auto const rush = type == QuestType::Bossrush ? RuntimeData::Instance()->bossRushGroupData.GetBossRushQuestData(stage) : nullptr)
+        rush->Level = 60;
     data::rt::OrganizeInfo::SetSortie(squad, NumberAt(words, 3, 0));
     auto const beginning = ziz::BeginQuest(type, stage);
     bool const hasMap = data::rt::HasMap(type, stage);
