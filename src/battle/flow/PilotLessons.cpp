@@ -26,12 +26,10 @@ float SkillRange(PlayerUnit const& unit)
     return region ? region->regionRange : usual;
 }
 
-/// Those that the player sees, the nearest first. What he aims for the first time is to hit someone.
+/// The nearest first. What the player aims for the first time is to hit someone.
 std::vector<Enemy*> EnemiesInReach(BattleContext const& battle, PlayerUnit const& unit)
 {
-    auto enemies = EnemiesIn(battle, Region::Circle(SkillRange(unit)), PlaceTowards(unit.Position(), unit.Forward()));
-    std::erase_if(enemies, [](auto const* enemy) { return !enemy->IsVisible(); });
-    return enemies;
+    return EnemiesIn(battle, Region::Circle(SkillRange(unit)), PlaceTowards(unit.Position(), unit.Forward()));
 }
 
 }
