@@ -87,7 +87,7 @@ data::rt::BattleResultData Before(UserIngameData const& played, BattleOutcome co
                 result.LevelExpBeforeList.push_back({pilot->Id(), pilot->Level(), pilot->Exp()});
     for (auto const& item : runtime.itemData.getItems(ItemKind::CharacterExceedLimit))
         result.characterFragments[item->itemId()] = item->amount();
-    if (auto const lending = LocalDataModel::Get<UserSortieLendingData>(); lending->IsOut())
+    if (auto const lending = LocalDataModel::Get<UserSortieLendingData>(); lending->IsValid())
         result.FollowUser = lending->userInfo;
     return result;
 }
@@ -115,7 +115,7 @@ Task<Result> QuestApi::BattleStart(int sortieGroup, int enemyGroup, int battleSt
 
     BATTLE_START_REQ request{.stageId = battleStageId, .organizeNumber1 = group->organizeNum};
     auto const lending = LocalDataModel::Get<UserSortieLendingData>();
-    if (lending->IsOut() && std::ranges::any_of(group->Units, [&](auto const& unit) { return unit.record.userId == lending->userId; }))
+    if (lending->IsValid() && std::ranges::any_of(group->Units, [&](auto const& unit) { return unit.record.userId == lending->userId; }))
     {
         request.unitCharacterId = lending->userCharacterId;
         request.unitZurId = lending->userZurId;

@@ -2,9 +2,8 @@
 
 #include "data/local/UserIngameData.h"
 #include "data/local/UserSortieLendingData.h"
-#include "data/quest/BackgroundRepeatData.h"
 #include "data/quest/HiveData.h"
-#include "data/quest/OrganizeInfo.h"
+#include "data/quest/NextSortie.h"
 #include "data/quest/SimulationMap.h"
 #include "data/quest/StageDemands.h"
 #include "data/runtime/RuntimeData.h"
@@ -45,6 +44,23 @@ std::string_view FinishPath(QuestType type)
     }
 }
 
+/// Kept before the server is asked: if its answer is lost, the quest may go on after a restart.
+std::shared_ptr<UserSortieLendingData const> SendLent(LocalData::LentUnit const& unit)
+{
+    auto const lending = LocalDataModel::Get<UserSortieLendingData>();
+    lending->SendOut(unit);
+    lending->Save();
+    return lending;
+}
+
+/// What runs on the server runs here, too.
+void Enter(UserIngameData::Quest begun)
+{
+    NextSortie::HandOver(begun.type, begun.stageId);
+    Running()->StartQuest(std::move(begun));
+    Running()->Save();
+}
+
 /// The quest is over on this device.
 void Forget()
 {
@@ -55,7 +71,7 @@ void Forget()
     auto const lending = LocalDataModel::Get<UserSortieLendingData>();
     lending->LendingUnitNumber = lending->unitNumber;
     lending->LendingGroupNumber = lending->groupNumber;
-    data::rt::OrganizeInfo::ClearLendingUnit();
+    SendLent({});
     RuntimeData::Instance()->backgroundRepeatData.questEndTime = ServerClock::NetworkTime();
 }
 
@@ -69,7 +85,7 @@ Task<Result> QuestApi::Start(std::string path, QuestType type, int stageId, int 
     auto const quest = Running();
     QUEST_START_REQ request{.stageId = stageId, .eventId = type == QuestType::Event ? runtime.candidateEventId : 0,
                             .organizeNumber1 = quest->SortieSquad(1), .organizeNumber2 = quest->SortieSquad(2)};
-    if (auto const lending = LocalDataModel::Get<UserSortieLendingData>(); lending->IsOut())
+    if (auto const lending = SendLent(NextSortie::LentTo(type, stageId)); lending->IsValid())
     {
         request.unitCharacterId = lending->userCharacterId;
         request.unitZurId = lending->userZurId;
@@ -77,11 +93,12 @@ Task<Result> QuestApi::Start(std::string path, QuestType type, int stageId, int 
     }
     auto reply = co_await Send<QUEST_START_RES>(std::move(path), request, Choice);
     if (!reply)
+    {
+        SendLent({});
         co_return reply.result;
-
+    }
     int const lent = RuntimeData::Instance()->userStatus->followUseCount - (request.unitUserId != 0);
-    quest->StartQuest({.type = type, .stageId = stageId, .id = reply->userStageId, .eventId = request.eventId, .lentBefore = std::max(lent, 0)});
-    quest->Save();
+    Enter({.type = type, .stageId = stageId, .id = reply->userStageId, .eventId = request.eventId, .lentBefore = std::max(lent, 0)});
     CrashReportManager::AddGlobalMetadata(Section::App, "lastQuestStageId", fmt::to_string(stageId));
     RuntimeData::Instance()->backgroundRepeatData.questStartTime = ServerClock::NetworkTime();
     co_return reply.result;
@@ -128,10 +145,7 @@ Task<Result> QuestApi::BossRushBegin(int bossRushQuestId)
     BOSS_RUSH_BEGIN_REQ request{bossRushQuestId, Running()->SortieSquad(1)};
     auto reply = co_await Send<BOSS_RUSH_BEGIN_RES>("bossrush/begin", request, Choice);
     if (reply)
-    {
-        Running()->StartQuest({.type = QuestType::Bossrush, .stageId = bossRushQuestId, .id = reply->userQuestId});
-        Running()->Save();
-    }
+        Enter({.type = QuestType::Bossrush, .stageId = bossRushQuestId, .id = reply->userQuestId});
     co_return reply.result;
 }
 
@@ -203,8 +217,7 @@ Task<Result> QuestApi::TakeRunningQuest()
     auto const quest = Running();
     if (told->userQuestStageId == 0)
     {
-        if (quest->Running().type != QuestType::None)
-            Forget();
+        Forget();
         co_return told.result;
     }
     auto const& stage = Master::OrDefault(told->questType == QuestType::Event ? Master::EventQuestStageMaster::GetById(told->questStageId) : nullptr);

@@ -1,16 +1,14 @@
 #include "api/UnitApi.h"
 
-#include "data/local/UserSortieLendingData.h"
-#include "data/quest/OrganizeInfo.h"
+#include "data/quest/NextSortie.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/TutorialManager.h"
-#include "framework/store/LocalDataModel.h"
 
 namespace ziz {
 
 namespace {
 
-using data::rt::ExceedLimitCost, data::rt::OrganizeInfo;
+using data::rt::ExceedLimitCost;
 
 /// Whatever comes of it, this device knows already.
 constexpr unsigned unseen = BringsChanges | InBackground;
@@ -63,8 +61,8 @@ UserOrganize DrivenOut(Records<UserOrganize> const& squad, int unitNumber, Local
 /// Which place of a squad a borrowed unit had until now; 0 for none.
 int LentUnitNumber(int groupNumber)
 {
-    auto const lending = LocalDataModel::Get<LocalData::UserSortieLendingData>();
-    return lending->groupNumber == groupNumber ? lending->unitNumber : 0;
+    auto const& unit = NextSortie::Lent();
+    return unit.groupNumber == groupNumber ? unit.unitNumber : 0;
 }
 
 /// Later places keep what an earlier one has too.
@@ -386,13 +384,11 @@ Task<Result> UnitApi::OrganizeSaveGroup(int groupNumber, LocalOrgs places, bool 
     if (tutorial.Step() == TutorialStep::OrganizeDecide)
         tutorial.LocalNext();
     tutorial.Update(squad.tutorialStep);
-    if (lent > 0)
-    {
-        auto const& unit = places[size_t(lent - 1)];
-        OrganizeInfo::SetLendingUnit(groupNumber, lent, unit.characterId, unit.supportId, unit.zurId, isMutualFollow);
-    }
-    else if (formerLent > 0)
-        OrganizeInfo::ClearLendingUnit();
+    auto const sortie = NextSortie::Current();
+    if (sortie && lent > 0)
+        sortie->Borrow(groupNumber, lent, places[size_t(lent - 1)], isMutualFollow);
+    else if (sortie && formerLent > 0)
+        sortie->GiveBack();
     co_return result;
 }
 

@@ -14,6 +14,7 @@
 #include "data/quest/BossRushData.h"
 #include "data/quest/LastStage.h"
 #include "data/quest/QuestCourse.h"
+#include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
 #include "ui/window/ReceivedWindows.h"
@@ -95,7 +96,10 @@ Task<Result> BeginQuest(QuestType type, int stageId)
     auto const begun = co_await Begin(type, stageId);
     if (!begun)
         co_return begun;
-    co_return co_await EnterQuest();
+    auto const entered = co_await EnterQuest();
+    if (!entered)
+        RuntimeData::Instance()->sortieSession.StopRepeats();
+    co_return entered;
 }
 
 Task<Result> EnterQuest()

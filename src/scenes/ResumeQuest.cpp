@@ -6,10 +6,9 @@
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/local/UserIngameData.h"
-#include "data/quest/BackgroundRepeatData.h"
 #include "data/quest/HiveData.h"
+#include "data/quest/NextSortie.h"
 #include "data/quest/QuestCourse.h"
-#include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/TutorialManager.h"
 #include "framework/store/LocalDataModel.h"
@@ -24,17 +23,11 @@ constexpr auto Question = "中断中のクエストがあります。\n再開し
 
 std::shared_ptr<LocalData::UserIngameData> Record() { return LocalDataModel::Get<LocalData::UserIngameData>(); }
 
-void StopRepeats()
-{
-    RuntimeData::Instance()->backgroundRepeatData.Clear();
-    RuntimeData::Instance()->sortieSession.repeat.Stop();
-}
-
 Task<> Resume()
 {
     Record()->TakeUp();
     Record()->Save();
-    StopRepeats();
+    NextSortie::HandOver(Record()->Running().type, Record()->Running().stageId);
     RuntimeData::Instance()->hiveData.isReturnBattle = Record()->Running().type == QuestType::Hive;
     co_await EnterQuest();
 }
@@ -44,7 +37,6 @@ Task<> GiveUp()
 {
     auto const quest = Record()->Running();
     auto const ended = co_await Api<QuestApi>().QuestEnd();
-    StopRepeats();
     if (ended && quest.type == QuestType::Ticket)
         co_await ShowReturnedTickets(quest.stageId);
 }
@@ -57,7 +49,6 @@ Task<> TakeBack()
                                                                              : "現在このクエストに出撃することはできません。";
     auto const notice = fmt::format("{}\n\n出撃に使った燃料などは、お返ししました。", why);
     auto const ended = co_await Api<QuestApi>().QuestEnd();
-    StopRepeats();
     if (ended)
         co_await WindowUtility::Tell(notice);
 }

@@ -1,7 +1,7 @@
 // Squads as the player edits, saves and sends them.
 #include "PlayFixture.h"
 
-#include "data/quest/SortieSquads.h"
+#include "data/quest/NextSortie.h"
 #include "data/runtime/FollowUser.h"
 
 using namespace ziz;
@@ -65,6 +65,7 @@ TEST_F(SquadTest, ABorrowedUnitStaysWholeAndTakesNothingFromThePlayer)
     ExchangeZurWeapon(squad, 0, 1);
     ASSERT_TRUE(squad[0].isMercenary);
     EXPECT_EQ(squad[1], own[0]);
+    auto sortie = NextSortie::Open(QuestType::Main, 1);
 
     ASSERT_TRUE(Await(client->OrganizeSaveGroup(1, squad)));
     EXPECT_EQ(SavedSquad(1), squad);

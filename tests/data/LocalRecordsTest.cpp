@@ -149,7 +149,6 @@ TEST_F(StoredRecords, KeepABorrowedUnitThroughARestart)
 
     lending = LocalDataModel::Get<UserSortieLendingData>();
     EXPECT_TRUE(lending->IsValid());
-    EXPECT_FALSE(lending->isValid);
     ASSERT_TRUE(lending->userCharacter);
     EXPECT_EQ(lending->userCharacter->exp, -7);
     EXPECT_FALSE(lending->userSupport);

@@ -7,42 +7,44 @@
 
 namespace ziz::LocalData {
 
-/// The unit that another player lends for the next sortie, with copies of his records: it is needed after a restart, too.
-struct UserSortieLendingData : Record<UserSortieLendingData>
+/// A unit that another player lends for a sortie, with copies of his records.
+struct LentUnit
 {
-    static constexpr std::string_view FileName = "UserSortieLendingData";
-
     int groupNumber = 0;  ///< the squad and its slot that the unit takes; 0 for none
     int unitNumber = 0;
-    int LendingUnitNumber = 0;  ///< the same of the last finished quest, for its results
-    int LendingGroupNumber = 0;
     int64_t userId = 0;  ///< who lends it
     int64_t userCharacterId = 0;
     int64_t userSupportId = 0;
     int64_t userZurId = 0;
     bool isMutualFollow = false;
-    bool isValid = false;  ///< it is part of the running sortie
 
     std::shared_ptr<data::user::UserFollow> userInfo;
     std::shared_ptr<data::user::UserCharacter> userCharacter, userSupport;
     std::shared_ptr<data::user::UserZur> userZur;
     std::shared_ptr<data::user::UserWeapon> userWeapon;
 
-    /// Whether a unit is chosen.
+    /// Whether there is one.
     bool IsValid() const { return groupNumber != 0 && unitNumber != 0 && userId != 0 && userCharacterId != 0; }
-    /// Whether it takes part in the running sortie.
-    bool IsOut() const { return isValid && IsValid(); }
+};
 
-    /// Keeps the lender's profile, and what the results of the last quest need.
-    void Clear();
+/// The one that is out on the running quest: it is needed after a restart, too.
+struct UserSortieLendingData : Record<UserSortieLendingData>, LentUnit
+{
+    static constexpr std::string_view FileName = "UserSortieLendingData";
 
-    FIELDS(UserSortieLendingData, IsValid_, groupNumber, unitNumber, LendingUnitNumber, LendingGroupNumber, userId,
-           userCharacterId, userSupportId, userZurId, isMutualFollow, isValid, userInfo, userCharacter, userSupport, userZur, userWeapon)
+    int LendingUnitNumber = 0;  ///< the same of the last finished quest, for its results
+    int LendingGroupNumber = 0;
+
+    /// An empty one, if nobody goes along.
+    void SendOut(LentUnit const& unit) { static_cast<LentUnit&>(*this) = unit; }
+
+    FIELDS(UserSortieLendingData, isValid, IsValid_, groupNumber, unitNumber, LendingUnitNumber, LendingGroupNumber, userId,
+           userCharacterId, userSupportId, userZurId, isMutualFollow, userInfo, userCharacter, userSupport, userZur, userWeapon)
 
 private:
-    void OnSave() override { IsValid_ = IsValid(); }
+    void OnSave() override { isValid = IsValid_ = IsValid(); }
 
-    bool IsValid_ = false;  // only written, for whoever looks into the file
+    bool isValid = false, IsValid_ = false;  // only written, for whoever looks into the file
 };
 
 }

@@ -16,10 +16,6 @@ public:
     /// Sends the squads of a map quest out again that a restart has interrupted.
     static void CheckSortie();
 
-    /// Borrows a unit for one place of a squad. Copies of the lender's records are kept on this device.
-    static void SetLendingUnit(int groupNum, int unitNum, int64_t userCharacterId, int64_t userSupportId, int64_t userZurId, bool isMutualFollow);
-    static void ClearLendingUnit();
-
     /// A squad as the player has saved it, with the unit that he borrows for it.
     static Squad GetSquad(int groupNum);
 };

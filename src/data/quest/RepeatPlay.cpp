@@ -2,13 +2,11 @@
 
 #include "data/local/UserConfigData.h"
 #include "data/local/UserIngameData.h"
-#include "data/local/UserSortieLendingData.h"
 #include "data/quest/EventData.h"
+#include "data/quest/NextSortie.h"
 #include "data/quest/QuestCourse.h"
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SortieData.h"
-#include "data/quest/SortieSession.h"
-#include "data/quest/SortieSquads.h"
 #include "data/quest/StageTries.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/user/UserData.h"
@@ -27,11 +25,6 @@ bool IsAnyoneLentOnSortie()
     return std::ranges::any_of(RuntimeData::Instance()->sortieData.Groups, [&](auto const& group) { return std::ranges::any_of(group->Units, isLent); });
 }
 
-bool IsAnyoneChosen()
-{
-    return LocalDataModel::Get<LocalData::UserSortieLendingData>()->IsValid();
-}
-
 }
 
 int RepeatPlay::Max() { return ServerConstants::Instance().repeatMax; }
@@ -45,7 +38,7 @@ RepeatStop RepeatPlay::WhyNot(QuestType type, int stageId)
         return RepeatStop::EventEnd;
 
     bool const hasMap = data::rt::HasMap(type, stageId);
-    if (hasMap ? IsAnyoneLentOnSortie() : IsAnyoneChosen())
+    if (hasMap ? IsAnyoneLentOnSortie() : NextSortie::Lent().IsValid())
         return RepeatStop::UseMercenary;
 
     auto const mainStage = type == QuestType::Main ? runtime.questMainData.getQuestStageById(stageId) : nullptr;

@@ -22,6 +22,7 @@ public:
     RepeatStop WhyNotAgain(QuestType type, int stageId) const;
     /// It is begun once more.
     void CountPlay() { ++count; }
+    void Recount() { count = 0; }
 
     static int Max();
     /// Of an event whose quests have no map the squads of the next sortie count, otherwise those that are out.

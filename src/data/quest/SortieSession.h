@@ -7,12 +7,13 @@
 
 namespace ziz {
 
+class NextSortie;
 struct TrialCombat;
 
 struct SortieSession
 {
-    /// The number of the squad that comes back from being edited. 0 for none.
-    int editedGroupNumber = 0;
+    /// What is being chosen for a quest. Ask `NextSortie::Current`.
+    std::weak_ptr<NextSortie> next;
 
     /// The practice from whose battle the player comes back; else null.
     std::shared_ptr<TrialCombat> trial;
@@ -20,6 +21,19 @@ struct SortieSession
     /// Set while the squads move over the map, and fight, by themselves: nobody touches the device then.
     std::optional<Modules::StayAwake> autoPlay;
     RepeatPlay repeat;
+
+    /// Whoever stops it has repeats counted anew.
+    void SetAutoPlay(bool isOn)
+    {
+        autoPlay.reset();
+        isOn ? void(autoPlay.emplace()) : repeat.Recount();
+    }
+    /// The player leads again, and the quest is played no more than this time.
+    void StopRepeats()
+    {
+        repeat.Stop();
+        SetAutoPlay(false);
+    }
 };
 
 }

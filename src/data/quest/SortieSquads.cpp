@@ -21,9 +21,7 @@ SortieSquads SortieSquads::Last(SquadLimit limit)
 {
     auto const saved = LocalDataModel::Get<LocalData::UserIngameData>();
     SortieSquads squads{{saved->SortieSquad(1), saved->SortieSquad(2)}};
-    for (auto& number : squads.numbers)
-        if (!HasUnits(UnitsOfSquad(number)))
-            number = 0;
+    squads.ReleaseEmpty();
     if (limit == 1 || squads.numbers[0] == 0)
         squads.numbers = {squads.numbers[0] != 0 ? squads.numbers[0] : squads.numbers[1], 0};
     for (int number = 1; squads.numbers[0] == 0 && number <= Group::Count; ++number)
@@ -41,6 +39,11 @@ void SortieSquads::Put(size_t place, int number)
 }
 
 void SortieSquads::Release(int number) { std::ranges::replace(numbers, number, 0); }
+
+void SortieSquads::ReleaseEmpty()
+{
+    std::ranges::replace_if(numbers, [](int number) { return !HasUnits(UnitsOfSquad(number)); }, 0);
+}
 
 Squad UnitsOfSquad(int number) { return number > 0 ? OrganizeInfo::GetSquad(number) : Squad(); }
 

@@ -18,6 +18,8 @@ struct SortieSquads
     /// Who has the other place already changes places with whom he replaces.
     void Put(size_t place, int number);
     void Release(int number);
+    /// Squads that nobody is in any more.
+    void ReleaseEmpty();
 };
 
 /// A squad as it would go, with the unit that it borrows. All places of squad 0 are empty.

@@ -1,7 +1,5 @@
 #include "data/runtime/RuntimeData.h"
 
-#include "data/local/UserSortieLendingData.h"
-#include "data/quest/BackgroundRepeatData.h"
 #include "data/quest/BattleData.h"
 #include "data/quest/BattleResultData.h"
 #include "data/quest/BossRushData.h"
@@ -9,6 +7,7 @@
 #include "data/quest/EventData.h"
 #include "data/quest/ExpeditionData.h"
 #include "data/quest/HiveData.h"
+#include "data/quest/NextSortie.h"
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SideQuests.h"
 #include "data/quest/SimulationMap.h"
@@ -18,7 +17,6 @@
 #include "data/quest/VuverorData.h"
 #include "data/runtime/GachaData.h"
 #include "data/user/UserData.h"
-#include "framework/store/LocalDataModel.h"
 
 namespace ziz {
 
@@ -78,11 +76,6 @@ std::shared_ptr<View> Find(RuntimeData::Views<View> const& own, int64_t id, std:
             return NewView<View>(record);
     auto lent = (UserData::Instance()->*findRecord)(id);
     return lent ? NewView<View>(lent) : nullptr;
-}
-
-auto Lending()
-{
-    return LocalDataModel::Get<LocalData::UserSortieLendingData>();
 }
 
 }
@@ -186,17 +179,17 @@ void RuntimeData::ExpeditionInitialize()
 
 std::shared_ptr<data::rt::Character> RuntimeData::GetCharacter(int64_t userCharacterId) const
 {
-    return Find(characters, userCharacterId, {Lending()->userCharacter, Lending()->userSupport}, &UserData::GetCharacter);
+    return Find(characters, userCharacterId, {NextSortie::Lent().userCharacter, NextSortie::Lent().userSupport}, &UserData::GetCharacter);
 }
 
 std::shared_ptr<data::rt::ZUR> RuntimeData::GetZur(int64_t userZurId) const
 {
-    return Find(zurs, userZurId, {Lending()->userZur}, &UserData::GetZur);
+    return Find(zurs, userZurId, {NextSortie::Lent().userZur}, &UserData::GetZur);
 }
 
 std::shared_ptr<data::rt::Weapon> RuntimeData::GetWeapon(int64_t userWeaponId) const
 {
-    return Find(weapons, userWeaponId, {Lending()->userWeapon}, &UserData::GetWeapon);
+    return Find(weapons, userWeaponId, {NextSortie::Lent().userWeapon}, &UserData::GetWeapon);
 }
 
 std::shared_ptr<data::rt::Weapon> RuntimeData::getDefaultWeapon(int weaponId) const

@@ -10,6 +10,7 @@
 #include "data/quest/BattleResultData.h"
 #include "data/quest/BossRushData.h"
 #include "data/quest/EventData.h"
+#include "data/quest/NextSortie.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/QuestCourse.h"
 #include "data/runtime/FollowUser.h"
@@ -30,13 +31,6 @@ using data::rt::ResultStatus;
 int NumberAt(PlayScript::Words const& words, size_t place, int otherwise)
 {
     return place < words.size() ? std::stoi(words[place]) : otherwise;
-}
-
-/// The lent unit takes the last place of the squad.
-void Borrow(int squad)
-{
-    auto const lender = Lender();
-    data::rt::OrganizeInfo::SetLendingUnit(squad, data::rt::Group::Size, lender->unit.character->Id(), 0, lender->unit.zur->Id(), lender->IsMutual());
 }
 
 /// The stories before a stage of an event are over at once.
@@ -70,8 +64,9 @@ Task<> BeginQuest(PlayScript&, PlayScript::Words words)
     bool const isWithFriend = Take(words, "friend");
     auto const type = Take(words, "event") ? QuestType::Event : Take(words, "rush") ? QuestType::Bossrush : QuestType::Main;
     int const stage = NumberAt(words, 1, 1), squad = NumberAt(words, 2, 1);
-    if (isWithFriend)
-        Borrow(squad);
+    auto const sortie = NextSortie::Open(type, stage);
+    if (auto const lender = isWithFriend ? Lender() : nullptr)
+        sortie->Borrow(squad, data::rt::Group::Size, LocalOrgOf(lender->unit), lender->IsMutual());
     if (type == QuestType::Event)
         co_await ClearStories(stage);
     if (auto const rush = type == QuestType::Bossrush ? RuntimeData::Instance()->bossRushGroupData.GetBossRushQuestData(stage) : nullptr)

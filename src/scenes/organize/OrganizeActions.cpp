@@ -5,8 +5,6 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
-#include "data/quest/SortieSession.h"
-#include "data/runtime/RuntimeData.h"
 #include "scenes/organize/OrganizeView.h"
 #include "scenes/organize/OrganizeWindows.h"
 
@@ -22,8 +20,10 @@ Task<> OrganizeView::FillBest()
     if (answer.code != WindowResult::Ok)
         co_return;
     preferred = answer.data.SelectedCategory;
-    Model().FillBest(preferred);
-    WindowUtility::Show(Notice::AutoFormation).Forget();
+    if (Model().FillBest(preferred))
+        WindowUtility::Show(Notice::AutoFormation).Forget();
+    else
+        WindowUtility::Tell("今の編成より強い部隊は組めません。").Forget();
 }
 
 /// In practice the borrowed unit stays.
@@ -63,7 +63,7 @@ Task<> OrganizeView::Decide()
     }
     if (Model().Mode() != SortieMode::Simulation)
         co_return;
-    RuntimeData::Instance()->sortieSession.editedGroupNumber = Model().GetEditingGroupNumber();
+    Model().Choose();
     Leave();
 }
 

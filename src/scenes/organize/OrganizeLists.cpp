@@ -8,6 +8,7 @@
 #include "app/scene/argument/ZurListSceneArgument.h"
 #include "app/scene/argument/ZurParameterSceneArgument.h"
 #include "app/window/DialogManager.h"
+#include "data/system/TutorialManager.h"
 #include "scenes/organize/OrganizeView.h"
 #include "scenes/organize/OrganizeWindows.h"
 #include "ui/details/WeaponWindow.h"
@@ -29,7 +30,8 @@ void OpenPilots(OrganizeViewModel const& squad)
 {
     CharacterListSceneArgument argument;
     argument.fromScene = Scenes::Organize;
-    argument.useMercenary = squad.Mode() != SortieMode::Off;
+    bool const isOnlyForOwn = squad.Quest() == QuestType::Hive || squad.Quest() == QuestType::Bossrush || squad.Stage().gate;
+    argument.useMercenary = squad.Mode() != SortieMode::Off && !isOnlyForOwn;
     argument.isEvent = squad.Quest() == QuestType::Event;
     if (auto const attribute = AttributeOfTower(squad.Stage()))
     {
@@ -108,7 +110,7 @@ void OrganizeView::ShowDetail(int place, OrganizeItem item)
     };
     bool const isMachine = item == OrganizeItem::ZUR || item == OrganizeItem::Weapon;
     auto const& pilot = item == OrganizeItem::Support ? unit.supportCharacter : unit.character;
-    if (Model().IsAway() || (isMachine ? !unit.zur : !pilot))
+    if (!TutorialManager::Instance().IsEnd() || Model().IsAway() || (isMachine ? !unit.zur : !pilot))
         return;
     if (item == OrganizeItem::Weapon)
     {

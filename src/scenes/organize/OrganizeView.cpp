@@ -2,6 +2,7 @@
 
 #include "app/backkey/BackKeyManager.h"
 #include "app/window/DialogManager.h"
+#include "data/system/TutorialManager.h"
 #include "scenes/organize/OrganizeSortie.h"
 #include "scenes/organize/OrganizeWindows.h"
 #include "ui/details/RestrictionWindow.h"
@@ -42,7 +43,7 @@ void OrganizeView::Bind()
         auto const& unit = Model().Places()[size_t(place)];
         bool const isThere = item == DragItem::Zur ? unit.zurId != 0 : unit.characterId != 0;
         bool const isReady = !Model().Trial() || Model().Trial()->group > 0;
-        return isThere && isReady && !Model().IsAway();
+        return isThere && isReady && TutorialManager::Instance().IsEnd() && !Model().IsAway();
     };
     slots->onDrop.Subscribe(*this, [this](int from, int to, DragItem item) {
         for (int const place : {from, to})
@@ -61,7 +62,6 @@ void OrganizeView::Bind()
     sortieBtn->onClick.Subscribe(*this, [this] { Sortie(Model()).EndWith(Token()).Forget(); });
 
     header->onBack.Subscribe(*this, [this] { GoBack().EndWith(Token()).Forget(); });
-    header->onHome.Subscribe(*this, [this] { Model().OnHome(); });
     BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::Screen, [this] {
         if (Model().IsEditing())
             AskToRestore().EndWith(Token()).Forget();

@@ -10,9 +10,9 @@
 #include "app/window/WindowUtility.h"
 #include "data/local/UserIngameData.h"
 #include "data/quest/BetterWeapons.h"
-#include "data/quest/OrganizeInfo.h"
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/TutorialManager.h"
 #include "data/tracking/EngagementManager.h"
 #include "data/user/UserData.h"
 #include "framework/store/LocalDataModel.h"
@@ -20,7 +20,7 @@
 
 namespace ziz {
 
-using data::rt::FollowUser, data::rt::OrganizeInfo;
+using data::rt::FollowUser;
 
 namespace {
 
@@ -38,14 +38,17 @@ void OrganizeViewModel::Prepare(OrganizeSceneArgument const& argument)
 {
     auto& session = RuntimeData::Instance()->sortieSession;
     if (argument.isReturnMockCombat)
+    {
+        constexpr int formedSound = 6703;
         trial = std::exchange(session.trial, nullptr);
+        Sound::Se(formedSound);
+    }
     else if (argument.trialUnit)
         trial = std::make_shared<TrialCombat>(argument);
     Open(trial ? trial->origin : argument);
     Load(trial && trial->group > 0 ? trial->group : argument.groupNumber);
 }
 
-/// Who only looks at his squads sends no friend's unit out; one that is out already stays.
 void OrganizeViewModel::Open(OrganizeSceneArgument const& argument)
 {
     stageId = argument.stageId;
@@ -54,8 +57,14 @@ void OrganizeViewModel::Open(OrganizeSceneArgument const& argument)
     auto demands = stageId > 0 ? data::rt::DemandsOf(questType, stageId) : std::nullopt;
     sortieMode = trial ? SortieMode::MockCombat : demands ? argument.sortieMode : SortieMode::Off;
     stage = demands && !trial ? std::move(*demands) : data::rt::StageDemands();
-    if (sortieMode == SortieMode::Off && !LocalDataModel::Get<LocalData::UserIngameData>()->IsQuestRunning())
-        OrganizeInfo::ClearLendingUnit();
+    sortie = sortieMode == SortieMode::Normal ? NextSortie::Open(questType, stageId) : nullptr;
+    onChosen = argument.onChosen;
+}
+
+void OrganizeViewModel::Choose() const
+{
+    if (onChosen)
+        onChosen(group);
 }
 
 void OrganizeViewModel::Load(int number)
@@ -113,19 +122,22 @@ void OrganizeViewModel::Edit(std::function<void(LocalOrgs&)> const& change)
     BeginEditing();
 }
 
-void OrganizeViewModel::FillBest(AttributeType preferred)
+/// In the lessons a newcomer decides on whatever comes of it.
+bool OrganizeViewModel::FillBest(AttributeType preferred)
 {
     auto const best = data::rt::BestSquad(Units(), preferred, otherSquad);
+    auto formed = LocalOrgsOf(best);
+    for (size_t i = 0; trial && i < formed.size(); ++i)
+        if (places[i].isMercenary)
+            formed[i] = places[i];
     auto const weapons = trial ? std::vector<data::rt::WeaponChoice>() : data::rt::BetterWeapons(best);
-    Edit([&](LocalOrgs& squad) {
-        auto const former = std::exchange(squad, LocalOrgsOf(best));
-        for (size_t i = 0; trial && i < squad.size(); ++i)
-            if (former[i].isMercenary)
-                squad[i] = former[i];
-        for (auto const& [zur, weapon] : weapons)
-            std::ranges::find(squad, zur, &LocalOrg::zurId)->weaponId = weapon;
-    });
+    for (auto const& [zur, weapon] : weapons)
+        std::ranges::find(formed, zur, &LocalOrg::zurId)->weaponId = weapon;
+    if (formed == places && TutorialManager::Instance().IsEnd())
+        return false;
+    Edit([&](LocalOrgs& squad) { squad = formed; });
     isFilledBest = true;
+    return true;
 }
 
 void OrganizeViewModel::Restore()

@@ -3,7 +3,7 @@
 
 #include "app/scene/SceneBase.h"
 #include "app/scene/ScreenContracts.h"
-#include "data/quest/SquadRules.h"
+#include "data/quest/NextSortie.h"
 #include "scenes/organize/TrialCombat.h"
 
 namespace ziz {
@@ -33,10 +33,14 @@ public:
     void BeginEditing();
     void Edit(std::function<void(LocalOrgs&)> const& change);
     /// Its ZURs take better weapons once it is saved. In practice only pilots and ZURs change, and the unit to try stays.
-    void FillBest(AttributeType preferred);
+    /// False if nothing can be better.
+    bool FillBest(AttributeType preferred);
     void Restore();
     /// False if the server refuses: then the squad is shown as it was saved last.
     Task<bool> Save();
+
+    /// For whoever has opened the screen to choose a squad.
+    void Choose() const;
 
     /// What the next choice in a list fills.
     void Select(int chosenPlace, OrganizeItem chosenItem);
@@ -72,6 +76,8 @@ private:
     QuestType questType = QuestType::Main;
     int stageId = 0, otherSquad = 0;
     data::rt::StageDemands stage;
+    std::shared_ptr<NextSortie> sortie;  ///< that begins here
+    std::function<void(int)> onChosen;
 
     LocalOrgs places;
     int group = 1, place = 0;

@@ -7,11 +7,10 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
-#include "data/quest/BackgroundRepeatData.h"
 #include "data/quest/HiveData.h"
+#include "data/quest/NextSortie.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/QuestMainData.h"
-#include "data/quest/SortieSession.h"
 #include "data/quest/StageTries.h"
 #include "data/runtime/FollowUser.h"
 #include "data/runtime/RuntimeData.h"
@@ -22,7 +21,6 @@
 #include "scenes/quest/StageWindows.h"
 #include "scenes/quest/TicketWindows.h"
 #include "scenes/quest/TowerPage.h"
-#include "scenes/simulation/AutoPlayCover.h"
 #include "ui/HangarFull.h"
 
 namespace ziz {
@@ -77,62 +75,55 @@ void OpenFormation(SortieStage const& stage)
 }
 
 /// The squad that the player comes back with takes the place of the one that he wanted to change.
-Task<> EditSquad(SortieStage const& stage, SquadWish& wish)
+Task<> EditSquad(SortieStage const& stage, NextSortie& sortie, SquadWish wish)
 {
+    auto const chosen = std::make_shared<int>();
     OrganizeSceneArgument argument;
     argument.groupNumber = wish.edited;
     argument.sortieMode = SortieMode::Simulation;
     argument.questType = stage.type;
     argument.stageId = stage.id;
-    argument.otherSquadNum = wish.squads.numbers[1 - wish.place];
+    argument.otherSquadNum = sortie.Squads().numbers[1 - wish.place];
+    argument.onChosen = [chosen](int squad) { *chosen = squad; };
     co_await VisitAbove(std::move(argument));
-    if (int const edited = std::exchange(RuntimeData::Instance()->sortieSession.editedGroupNumber, 0); edited > 0)
-        wish.squads.Put(wish.place, edited);
+    auto squads = sortie.Squads();
+    if (*chosen > 0)
+        squads.Put(wish.place, *chosen);
+    squads.ReleaseEmpty();
+    sortie.Choose(squads);
 }
 
 /// Another player's unit takes the last place of the squad.
-Task<> BorrowUnit(int squad)
+Task<> BorrowUnit(NextSortie& sortie, SquadWish wish)
 {
     auto const chosen = std::make_shared<std::shared_ptr<data::rt::FollowUser>>();
     FollowFollowerSortieSceneArgument argument;
     argument.onChosen = [chosen](std::shared_ptr<data::rt::FollowUser> user) { *chosen = std::move(user); };
     co_await VisitAbove(std::move(argument));
     if (auto const& lender = *chosen)
-        data::rt::OrganizeInfo::SetLendingUnit(squad, data::rt::Group::Size, lender->unit.character->Id(),
-                                               lender->unit.supportCharacter ? lender->unit.supportCharacter->Id() : 0, lender->unit.zur->Id(),
-                                               lender->IsMutual());
-}
-
-void StopRepeats()
-{
-    RuntimeData::Instance()->sortieSession.repeat.Stop();
-    RuntimeData::Instance()->backgroundRepeatData.state = data::rt::BackgroundRepeatState::None;
+        sortie.Borrow(sortie.Squads().numbers[wish.place], data::rt::Group::Size, LocalOrgOf(lender->unit), lender->IsMutual());
 }
 
 Task<> SendSquads(SortieStage const& stage)
 {
-    SquadWish wish{.squads = data::rt::SortieSquads::Last(stage.squadLimit)};
+    auto const sortie = NextSortie::Open(stage.type, stage.id, data::rt::SortieSquads::Last(stage.squadLimit));
     for (;;)
     {
         Sound::Bgm(Sounds::Bgm_Organization);
-        auto const answer = co_await DialogManager::Open<SquadSelectWindow>(stage, wish.squads);
-        wish = answer.data;
+        auto const answer = co_await DialogManager::Open<SquadSelectWindow>(stage, sortie);
         if (answer.code == WindowResult::Ok)
             break;
         if (answer.code != WindowResult::Transition)
         {
-            StopRepeats();
             Sound::Bgm(Sounds::Bgm_Home);
-            co_return data::rt::OrganizeInfo::ClearLendingUnit();
+            co_return;
         }
-        if (wish.edited > 0)
-            co_await EditSquad(stage, wish);
+        if (answer.data.edited > 0)
+            co_await EditSquad(stage, *sortie, answer.data);
         else
-            co_await BorrowUnit(wish.squads.numbers[wish.place]);
+            co_await BorrowUnit(*sortie, answer.data);
     }
-    data::rt::OrganizeInfo::SetSortie(wish.squads.numbers[0], wish.squads.numbers[1]);
-    if (RuntimeData::Instance()->sortieSession.repeat.IsOn())
-        AutoPlayCover::Switch(true);
+    data::rt::OrganizeInfo::SetSortie(sortie->Squads().numbers[0], sortie->Squads().numbers[1]);
     auto const begun = co_await BeginQuest(stage.type, stage.id);
     if (!begun)
         Sound::Bgm(Sounds::Bgm_Home);
@@ -164,7 +155,6 @@ Task<> SortieTo(SortieStage stage)
         co_return;
     if (stage.type == QuestType::Ticket || stage.type == QuestType::Material)
         co_return OpenFormation(stage);
-    data::rt::OrganizeInfo::ClearLendingUnit();
     co_await SendSquads(stage);
 }
 

@@ -1,11 +1,10 @@
 #include "scenes/quest/SquadRow.h"
 
-#include "data/local/UserSortieLendingData.h"
 #include "data/pictures/PicturePaths.h"
+#include "data/quest/NextSortie.h"
 #include "data/quest/QuestCourse.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
-#include "framework/store/LocalDataModel.h"
 #include "master/event/Event.h"
 #include "ui/kit/Marks.h"
 #include "utility/Numbers.h"
@@ -34,7 +33,7 @@ int FuelOf(SortieStage const& stage, data::rt::Squad const& squad)
 {
     if (!data::rt::FuelsUnits(stage.type))
         return 0;
-    bool const isMutual = LocalDataModel::Get<LocalData::UserSortieLendingData>()->isMutualFollow;
+    bool const isMutual = NextSortie::Lent().isMutualFollow;
     return data::rt::CampaignsOn(stage.type, stage.id).Change(data::rt::CampaignBoon::Stamina, data::rt::FuelOf(squad, isMutual));
 }
 
@@ -83,7 +82,7 @@ void SquadRow::Show(SortieStage const& stage, int number, int other)
     hex->SetTextColor(ParseColor(number > 0 ? "ink" : "mist").value());
     targetGroup->SetText(fmt::format("部隊{}", number));
     teamPowerText->SetText(GroupDigits(std::accumulate(power.begin(), power.end(), 0)));
-    cost->SetText(std::to_string(FuelOf(stage, squad)));
+    cost->SetText(stage.type == QuestType::Bossrush ? "消費なし" : std::to_string(FuelOf(stage, squad)));
     restriction->SetActive(std::ranges::any_of(Breaking(stage.demands, squad), std::identity()));
 }
 

@@ -5,10 +5,8 @@
 #include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
-#include "data/local/UserSortieLendingData.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/TutorialManager.h"
-#include "framework/store/LocalDataModel.h"
 #include "platform/content/ContentFile.h"
 #include "scenes/organize/OrganizeWindows.h"
 #include "scenes/quest/StageWindows.h"
@@ -36,10 +34,10 @@ void ShowRestriction(Button& button, SortieStage const& stage)
 
 }
 
-void SquadSelectWindow::Prepare(SortieStage chosen, data::rt::SortieSquads last)
+void SquadSelectWindow::Prepare(SortieStage chosen, std::shared_ptr<NextSortie> next)
 {
     stage = std::move(chosen);
-    result.squads = last;
+    sortie = std::move(next);
     stageName->SetText(stage->number + "　" + stage->title);
     groupRestriction->SetText(LimitText(stage->squadLimit));
     ShowRestriction(*restriction, *stage);
@@ -48,7 +46,8 @@ void SquadSelectWindow::Prepare(SortieStage chosen, data::rt::SortieSquads last)
     squads.back()->SetActive(stage->squadLimit != 1);
     sortieButton->OnClick(*this, &SquadSelectWindow::Sortie);
     if (MayRepeat())
-        repeats->Prepare(*data::rt::LastStage::Of(stage->type, stage->id));
+        repeats->Prepare(*data::rt::LastStage::Of(stage->type, stage->id), sortie->repeat, sortie->background);
+    repeats->onChanged.Subscribe(*this, [this] { Show(); });
     Show();
 }
 
@@ -58,13 +57,14 @@ void SquadSelectWindow::ListenTo(SquadRow& row, size_t place)
     row.SetPlace(int(place) + 1);
     row.mercenaryButton->SetActive(mayBorrow);
     row.selectButton->onClick.Subscribe(*this, [this, place] { Choose(place).EndWith(Token()).Forget(); });
-    row.editButton->onClick.Subscribe(*this, [this, place] { Wish(place, result.squads.numbers[place]); });
+    row.editButton->onClick.Subscribe(*this, [this, place] { Edit(place).EndWith(Token()).Forget(); });
     row.mercenaryButton->onClick.Subscribe(*this, [this, place] { Wish(place, 0); });
 }
 
 void SquadSelectWindow::Show()
 {
-    auto const& numbers = result.squads.numbers;
+    auto const& numbers = sortie->Squads().numbers;
+    bool const mayBorrow = sortie->background == data::rt::BackgroundRepeatState::None;
     squads[0]->Show(*stage, numbers[0]);
     squads[1]->Show(*stage, numbers[1], numbers[0]);
     for (size_t place = 0; place < squads.size(); ++place)
@@ -74,7 +74,7 @@ void SquadSelectWindow::Show()
         select.SetText(isTaken ? "部隊を変える" : "部隊を加える");
         select.Object().FindDeep("icon")->Get<Image>()->SetSprite(Sprite::Load(ContentPath(isTaken ? "icons/swap.png" : "icons/plus.png")));
         squads[place]->editButton->SetInteractable(isTaken);
-        squads[place]->mercenaryButton->SetInteractable(isTaken);
+        squads[place]->mercenaryButton->SetInteractable(isTaken && mayBorrow);
     }
     ShowObstacle();
 }
@@ -82,7 +82,7 @@ void SquadSelectWindow::Show()
 /// Why the squads can't go, on the button itself. Which conditions they break stands beside it.
 void SquadSelectWindow::ShowObstacle()
 {
-    auto const& numbers = result.squads.numbers;
+    auto const& numbers = sortie->Squads().numbers;
     std::string obstacle, broken;
     for (int const number : numbers)
         if (auto const conditions = BrokenConditions(stage->demands, data::rt::UnitsOfSquad(number)); broken.empty())
@@ -109,18 +109,35 @@ bool SquadSelectWindow::MayRepeat() const
 
 void SquadSelectWindow::Wish(size_t place, int edited)
 {
-    result.place = place;
-    result.edited = edited;
+    result = {place, edited};
     Press(WindowResult::Transition);
+}
+
+Task<bool> SquadSelectWindow::IsStillOpen()
+{
+    if (stage->type != QuestType::Hive)
+        co_return true;
+    bool const isToday = co_await IsStillTowerDay();
+    if (!isToday)
+        GeneralWindow::OnPressed(WindowResult::Cancel);  // the quests have opened anew below
+    co_return isToday;
+}
+
+Task<> SquadSelectWindow::Edit(size_t place)
+{
+    bool const isOpen = co_await IsStillOpen();
+    if (isOpen)
+        Wish(place, sortie->Squads().numbers[place]);
 }
 
 Task<> SquadSelectWindow::Choose(size_t place)
 {
-    auto const answer = co_await DialogManager::Open<SquadSetWindow>(*stage, result.squads, place);
+    bool const isOpen = co_await IsStillOpen();
+    if (!isOpen)
+        co_return;
+    auto const answer = co_await DialogManager::Open<SquadSetWindow>(*stage, sortie, place);
     if (answer.code == WindowResult::Transition)
         co_return Wish(place, answer.data.edited);
-    if (answer.code == WindowResult::Ok)
-        result.squads = answer.data.squads;
     Show();
 }
 
@@ -139,22 +156,16 @@ Task<> SquadSelectWindow::Sortie()
 
 Task<bool> SquadSelectWindow::MayGo()
 {
-    if (stage->type == QuestType::Hive)
-    {
-        bool const isToday = co_await IsStillTowerDay();
-        if (!isToday)
-        {
-            GeneralWindow::OnPressed(WindowResult::Cancel);  // the quests have opened anew below
-            co_return false;
-        }
-    }
-    auto const why = WhyNotSortie(stage->demands, stage->squadLimit, result.squads);
+    bool const isOpen = co_await IsStillOpen();
+    if (!isOpen)
+        co_return false;
+    auto const why = WhyNotSortie(stage->demands, stage->squadLimit, sortie->Squads());
     if (!why.empty())
     {
         co_await WindowUtility::Tell(why);
         co_return false;
     }
-    for (int const number : result.squads.numbers)
+    for (int const number : sortie->Squads().numbers)
         if (auto const faults = FaultsOf(data::rt::UnitsOfSquad(number), stage->demands.gate); number > 0 && !faults.empty())
         {
             co_await DialogManager::Open<OrganizeRestrictionWindow>(faults);
@@ -166,8 +177,7 @@ Task<bool> SquadSelectWindow::MayGo()
 
 int SquadSelectWindow::Fuel() const
 {
-    bool const isMutual = LocalDataModel::Get<LocalData::UserSortieLendingData>()->isMutualFollow;
-    return FuelToBegin(stage->demands, data::rt::UnitsOfSquad(result.squads.numbers[0]), isMutual);
+    return FuelToBegin(stage->demands, data::rt::UnitsOfSquad(sortie->Squads().numbers[0]), NextSortie::Lent().isMutualFollow);
 }
 
 Task<bool> SquadSelectWindow::HasFuel()
@@ -178,10 +188,12 @@ Task<bool> SquadSelectWindow::HasFuel()
     co_return missing <= 0;
 }
 
-void SquadSetWindow::Prepare(SortieStage chosen, data::rt::SortieSquads last, size_t place)
+void SquadSetWindow::Prepare(SortieStage wanted, std::shared_ptr<NextSortie> next, size_t place)
 {
-    stage = std::move(chosen);
-    result = {last, place};
+    stage = std::move(wanted);
+    sortie = std::move(next);
+    former = chosen = sortie->Squads();
+    result.place = place;
     title->SetText(fmt::format("部隊{}を選ぶ", place + 1));
     stageName->SetText(stage->number + "　" + stage->title);
     groupRestriction->SetText(LimitText(stage->squadLimit));
@@ -189,10 +201,7 @@ void SquadSetWindow::Prepare(SortieStage chosen, data::rt::SortieSquads last, si
     squads->Show(std::views::iota(1, data::rt::Group::Count + 1), [this](SquadRow& row, int number) {
         row.Show(*stage, number);
         row.selectButton->onClick.Subscribe(*this, [this, number] { Pick(number); });
-        row.releaseButton->onClick.Subscribe(*this, [this, number] {
-            result.squads.Release(number);
-            Show();
-        });
+        row.releaseButton->onClick.Subscribe(*this, [this, number] { Release(number); });
         row.editButton->onClick.Subscribe(*this, [this, number] {
             result.edited = number;
             Press(WindowResult::Transition);
@@ -204,7 +213,7 @@ void SquadSetWindow::Prepare(SortieStage chosen, data::rt::SortieSquads last, si
 /// A newcomer only chooses.
 void SquadSetWindow::Show()
 {
-    auto const& numbers = result.squads.numbers;
+    auto const& numbers = chosen.numbers;
     bool const mayChange = TutorialManager::Instance().IsEnd();
     for (int number = 1; auto const& row : squads->Rows())
     {
@@ -224,13 +233,29 @@ void SquadSetWindow::Pick(int number)
     else if (std::ranges::any_of(Breaking(stage->demands, squad), std::identity()))
         why = "編成制限に抵触しているため\n選択できません。";
     else if (auto const faults = data::rt::FaultsOf(squad); !faults.empty())
-        why = data::rt::TextOf(faults) + "ため選択できません。";
+        why = faults.back() == data::rt::SquadFault::ZurWithoutPilot ? "操縦士が搭乗していない機体が編成されているため選択できません。"
+                                                                     : "機体に搭乗していない操縦士が編成されているため選択できません。";
     else if (data::rt::HasTraveller(squad))
         why = "遠征中の操縦士が編成されているため\n選択できません。";
     if (!why.empty())
         return WindowUtility::Tell(std::move(why)).Forget();
-    result.squads.Put(result.place, number);
+    chosen = former;
+    chosen.Put(result.place, number);
     Show();
+}
+
+void SquadSetWindow::Release(int number)
+{
+    former.Release(number);
+    chosen.Release(number);
+    Show();
+}
+
+void SquadSetWindow::OnPressed(WindowResult code)
+{
+    if (code == WindowResult::Ok)
+        sortie->Choose(chosen);
+    GeneralWindow::OnPressed(code);
 }
 
 }

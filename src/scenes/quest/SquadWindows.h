@@ -2,17 +2,17 @@
 #pragma once
 
 #include "app/window/GeneralWindow.h"
+#include "data/quest/NextSortie.h"
 #include "scenes/quest/SquadRow.h"
 #include "scenes/simulation/RepeatControls.h"
 
 namespace ziz {
 
-/// What a window about squads leaves to whoever opened it.
+/// What leads the player to another screen.
 struct SquadWish
 {
-    data::rt::SortieSquads squads;
-    size_t place = 0;  ///< of the sortie, for the two below
-    int edited = 0;    ///< the squad that the player wants to change; 0 if he wants to borrow a unit
+    size_t place = 0;  ///< of the sortie
+    int edited = 0;    ///< the squad that he wants to change; 0 if he wants to borrow a unit for it
 };
 
 /// Ok once the squads may go, Transition for a wish that leads to another screen.
@@ -23,13 +23,16 @@ public:
 
     SquadWish result;
 
-    void Prepare(SortieStage chosen, data::rt::SortieSquads squads);
+    void Prepare(SortieStage chosen, std::shared_ptr<NextSortie> next);
 
 private:
     void ListenTo(SquadRow& row, size_t place);
     void Show();
     void ShowObstacle();
+    /// Towers change with the day: else the player is told, and the window closes.
+    Task<bool> IsStillOpen();
     Task<> Choose(size_t place);
+    Task<> Edit(size_t place);
     Task<> Sortie();
     /// Tells the player what keeps them here.
     Task<bool> MayGo();
@@ -39,6 +42,7 @@ private:
     void Wish(size_t place, int edited);
 
     std::optional<SortieStage> stage;
+    std::shared_ptr<NextSortie> sortie;
 
     std::vector<Ref<SquadRow>> squads;
     Ref<Text> stageName, groupRestriction, hint;
@@ -49,7 +53,7 @@ private:
     FIELDS(SquadSelectWindow, squads, stageName, groupRestriction, hint, price, restriction, sortieButton, repeats)
 };
 
-/// All ten, for one place of the sortie. Transition if one of them is to be changed.
+/// All ten, for one place of the sortie. Ok once they are chosen, Transition if one of them is to be changed.
 class SquadSetWindow : public GeneralWindow
 {
 public:
@@ -57,13 +61,17 @@ public:
 
     SquadWish result;
 
-    void Prepare(SortieStage chosen, data::rt::SortieSquads squads, size_t place);
+    void Prepare(SortieStage chosen, std::shared_ptr<NextSortie> next, size_t place);
 
 private:
     void Show();
     void Pick(int number);
+    void Release(int number);
+    void OnPressed(WindowResult code) override;
 
     std::optional<SortieStage> stage;
+    std::shared_ptr<NextSortie> sortie;
+    data::rt::SortieSquads former, chosen;
 
     Ref<Text> title, stageName, groupRestriction;
     Ref<Button> restriction;

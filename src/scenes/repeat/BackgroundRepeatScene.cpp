@@ -21,7 +21,6 @@
 #include "platform/content/Template.h"
 #include "platform/ui/CanvasGroup.h"
 #include "scenes/result/QuestRoutes.h"
-#include "scenes/simulation/AutoPlayCover.h"
 #include "scenes/simulation/RepeatControls.h"
 #include "ui/kit/Marks.h"
 #include "utility/Time.h"
@@ -125,8 +124,7 @@ Task<> BackgroundRepeatView::Follow()
         co_return co_await LeaveQuest();
     }
     // Nobody may have been there: what was won waits for the player.
-    AutoPlayCover::Switch(false);
-    RuntimeData::Instance()->sortieSession.repeat.Stop();
+    RuntimeData::Instance()->sortieSession.StopRepeats();
     ActionPartResultItemSceneArgument results;
     results.isBackgroundRepeatResult = true;
     SceneManager::Open(std::move(results), true);

@@ -62,10 +62,7 @@ void BattleResultView::Prepare()
     auto& runtime = *RuntimeData::Instance();
     auto const& result = runtime.battleResultData;
     if (AutoPlayCover::IsOn() && MustStop(result))
-    {
-        runtime.sortieSession.repeat.Stop();
-        autoPlay->Set(false);
-    }
+        runtime.sortieSession.StopRepeats();
 
     ShowVerdict(result);
     bool const isBossRush = runtime.candidateBossRushQuestId != 0;
@@ -88,7 +85,8 @@ void BattleResultView::ShowVerdict(BattleResultData const& result)
 {
     bool const isWon = result.status == ResultStatus::Win;
     auto const goals = GoalsOf(result);
-    bool const isComplete = isWon && goals.size() >= 3 && std::ranges::all_of(goals, &std::pair<std::string, bool>::second);
+    bool const isBossRush = RuntimeData::Instance()->candidateBossRushQuestId != 0;
+    bool const isComplete = isWon && !isBossRush && goals.size() >= 3 && std::ranges::all_of(goals, &std::pair<std::string, bool>::second);
     m_BattleEvaluations->SetText(!isWon ? "敗北" : isComplete ? "完全勝利" : "勝利");
     m_BattleEvaluations->SetColor(ParseColor(isWon ? "lamp" : "loss").value());
     m_BattleEvaluations->Object().transform.localScale = glm::vec3(1.4f);  // until it falls into its place

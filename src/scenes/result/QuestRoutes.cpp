@@ -19,6 +19,7 @@
 #include "data/quest/EventData.h"
 #include "data/quest/HiveData.h"
 #include "data/quest/LastStage.h"
+#include "data/quest/NextSortie.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/QuestCourse.h"
 #include "data/quest/QuestMainData.h"
@@ -28,7 +29,6 @@
 #include "scenes/BeginQuest.h"
 #include "scenes/quest/TicketWindows.h"
 #include "scenes/result/DefeatAdvice.h"
-#include "scenes/simulation/AutoPlayCover.h"
 #include "scenes/simulation/MapStories.h"
 #include "scenes/simulation/RepeatControls.h"
 #include "ui/FollowOffer.h"
@@ -112,7 +112,7 @@ Task<> RepeatQuest()
     auto const stage = data::rt::LastStage::Get();
     if (!stage)  // its event is over
         co_return co_await LeaveQuest();
-    auto& repeat = RuntimeData::Instance()->sortieSession.repeat;
+    auto const& repeat = RuntimeData::Instance()->sortieSession.repeat;
     if (auto const reason = repeat.WhyNotAgain(stage->questType, stage->master.id); reason != RepeatStop::None)
     {
         co_await EndRepeats(reason);
@@ -120,7 +120,9 @@ Task<> RepeatQuest()
     }
     auto const running = LocalDataModel::Get<LocalData::UserIngameData>();
     data::rt::OrganizeInfo::SetSortie(running->SortieSquad(1), running->SortieSquad(2));
-    repeat.CountPlay();
+    auto const next = NextSortie::Open(stage->questType, stage->master.id);
+    next->repeat = repeat;
+    next->repeat.CountPlay();
     auto const begun = co_await BeginQuest(stage->questType, stage->master.id);
     if (!begun)
         co_await LeaveQuest();
@@ -174,9 +176,8 @@ Task<> OpenAfterwards(NextScreen open)
 
 Task<> LeaveQuest(bool isToHome)
 {
-    RuntimeData::Instance()->sortieSession.repeat.Stop();
     co_await ShowPlayerLevelUp();
-    AutoPlayCover::Switch(false);  // from now on a help may open by itself
+    RuntimeData::Instance()->sortieSession.StopRepeats();  // from now on a help may open by itself
     if (isToHome)
         co_return Leave(HomeSceneArgument());
     NextScreen next = nullptr;

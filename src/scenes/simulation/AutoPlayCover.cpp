@@ -10,6 +10,8 @@ CONTENT_COMPONENT(AutoPlayCover)
 
 bool AutoPlayCover::IsOn() { return RuntimeData::Instance()->sortieSession.autoPlay.has_value(); }
 
+void AutoPlayCover::Continue() { SetActive(IsOn()); }
+
 void AutoPlayCover::OnWake()
 {
     Object().Get<Button>()->onClick.Subscribe(*this, [this] {
@@ -18,16 +20,10 @@ void AutoPlayCover::OnWake()
     });
 }
 
-void AutoPlayCover::Switch(bool isOn)
-{
-    auto& autoPlay = RuntimeData::Instance()->sortieSession.autoPlay;
-    isOn ? void(autoPlay.emplace()) : autoPlay.reset();
-}
-
 void AutoPlayCover::Set(bool isOn)
 {
-    Switch(isOn);
-    SetActive(isOn);
+    RuntimeData::Instance()->sortieSession.SetAutoPlay(isOn);
+    Continue();
 }
 
 }

@@ -10,11 +10,9 @@ class AutoPlayCover : public Component
 {
 public:
     static bool IsOn();
-    /// Begins or ends it, also where nothing is covered. Meanwhile the device doesn't sleep.
-    static void Switch(bool isOn);
     void Set(bool isOn);
     /// It goes on from the screen before.
-    void Continue() { Set(IsOn()); }
+    void Continue();
 
     /// The player stopped it.
     Event<> onStopped;

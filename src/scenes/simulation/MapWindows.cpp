@@ -49,6 +49,8 @@ void EnemySquadWindow::Prepare(std::shared_ptr<data::rt::SimulationEnemyGroupInf
 
     contact->SetActive(squad != nullptr);
     look->SetActive(!squad);
+    outside->SetActive(!squad);
+    outside->onClick.Subscribe(*this, [this] { OnPressed(WindowResult::Cancel); });
     if (!squad)
         return;
     squadName->SetText(fmt::format("部隊{}", squad->GroupNum));
@@ -63,6 +65,14 @@ void EnemySquadWindow::Prepare(std::shared_ptr<data::rt::SimulationEnemyGroupInf
             ExternalResources::Show(faces[i], PicturePaths::Pilot(pilot->MasterRow(), PilotPicture::IconS)).Forget();
         gauges[i]->SetFillAmount(unit.HpShare());
     }
+}
+
+/// Who meets them must decide.
+bool EnemySquadWindow::PushTargetButtonByBackKey()
+{
+    if (look->IsActive())
+        Press(WindowResult::Cancel);
+    return true;
 }
 
 void MissionInfoWindow::Prepare(data::rt::LastStage stage)

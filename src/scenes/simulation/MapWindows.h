@@ -50,16 +50,17 @@ public:
     /// Without a squad it is only looked at.
     void Prepare(std::shared_ptr<data::rt::SimulationEnemyGroupInfo> enemies, Squad squad);
 
-    bool PushTargetButtonByBackKey() override { return true; }
+    bool PushTargetButtonByBackKey() override;
 
 private:
+    Ref<Button> outside;
     Ref<Text> m_EnemyAverageLevelText, squadName, m_CostText;
     Ref<RowList<AppearingEnemy>> m_EnemyRoot;
     Ref<RowList<ItemIcon>> m_DropItemRoot;
     Ref<SceneObject> contact, look;
     std::vector<Ref<Image>> faces, gauges;
 
-    FIELDS(EnemySquadWindow, m_EnemyAverageLevelText, squadName, m_CostText, m_EnemyRoot, m_DropItemRoot, contact, look, faces, gauges)
+    FIELDS(EnemySquadWindow, outside, m_EnemyAverageLevelText, squadName, m_CostText, m_EnemyRoot, m_DropItemRoot, contact, look, faces, gauges)
 };
 
 /// What wins and what loses the quest. Ignore is the wish to give it up.

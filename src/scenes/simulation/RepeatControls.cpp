@@ -3,16 +3,16 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/local/UserIngameData.h"
-#include "data/quest/BackgroundRepeatData.h"
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
-#include "scenes/simulation/AutoPlayCover.h"
 #include "ui/HangarFull.h"
 
 namespace ziz {
 
 CONTENT_COMPONENT(RepeatControls)
+
+using data::rt::BackgroundRepeatState;
 
 namespace {
 
@@ -21,9 +21,6 @@ std::string BackgroundNote()
     return fmt::format("【注意】\nクエストの戦闘を全て行い、勝利した後から実行されます。\n"
                        "クエストのクリア時間分を最大{}回バックグラウンドでプレイします。\n\n※詳細はヘルプをご確認ください", RepeatPlay::Max());
 }
-
-RepeatPlay& Repeat() { return RuntimeData::Instance()->sortieSession.repeat; }
-data::rt::BackgroundRepeatState& Background() { return RuntimeData::Instance()->backgroundRepeatData.state; }
 
 /// Empty if the server may repeat the stage.
 std::string ObstacleToBackground(data::rt::LastStage const& stage)
@@ -38,16 +35,20 @@ std::string ObstacleToBackground(data::rt::LastStage const& stage)
     return {};
 }
 
-}
-
-Task<> EndRepeats(RepeatStop reason)
+Task<> Tell(RepeatStop reason)
 {
-    Repeat().Stop();
-    AutoPlayCover::Switch(false);
     if (reason == RepeatStop::WeaponOver)
         co_return co_await TellRepeatsNeedRoom();
     auto const notice = RepeatPlay::Notice(reason);
     co_await DialogManager::Open<AttentionMessageType1Window>(notice);
+}
+
+}
+
+Task<> EndRepeats(RepeatStop reason)
+{
+    RuntimeData::Instance()->sortieSession.StopRepeats();
+    return Tell(reason);
 }
 
 Task<> EndBackgroundRepeat()
@@ -57,38 +58,39 @@ Task<> EndBackgroundRepeat()
     co_await DialogManager::Open<AttentionMessageType1Window>(notice);
 }
 
-void RepeatControls::Prepare(data::rt::LastStage const& running)
+void RepeatControls::Prepare(data::rt::LastStage const& wanted, RepeatPlay& again, BackgroundRepeatState& inBackground)
 {
-    stage.emplace(running);
+    stage.emplace(wanted);
+    repeat = &again;
+    background = &inBackground;
     m_RepeatButton->onClick.Subscribe(*this, [this] { SwitchRepeat().EndWith(Token()).Forget(); });
     m_BackgroundRepeatToggle->onValueChanged.Subscribe(*this, [this](bool isOn) {
         if (isOn)
-            BeginBackground().EndWith(Token()).Forget();
-        else
-            Background() = data::rt::BackgroundRepeatState::None;
+            return BeginBackground().EndWith(Token()).Forget();
+        *background = BackgroundRepeatState::None;
+        onChanged.Send();
     });
     Show();
 }
 
 void RepeatControls::Show()
 {
-    auto const& repeat = Repeat();
-    m_RepeatButton->Object().FindDeep("icon")->Get<Image>()->SetColor(ParseColor(repeat.IsOn() ? "lamp" : "sand").value());
-    repeatCount->SetActive(repeat.IsOn());
-    repeatCount->GetInChildren<Text>(true)->SetText(std::to_string(repeat.Count()));
-    m_BackgroundRepeatToggle->SetIsOnWithoutNotify(Background() != data::rt::BackgroundRepeatState::None);
+    m_RepeatButton->Object().FindDeep("icon")->Get<Image>()->SetColor(ParseColor(repeat->IsOn() ? "lamp" : "sand").value());
+    repeatCount->SetActive(repeat->IsOn());
+    repeatCount->GetInChildren<Text>(true)->SetText(std::to_string(repeat->Count()));
+    m_BackgroundRepeatToggle->SetIsOnWithoutNotify(*background != BackgroundRepeatState::None);
 }
 
 Task<> RepeatControls::SwitchRepeat()
 {
     auto reason = RepeatStop::None;
-    if (Repeat().IsOn())
-        Repeat().Stop();
+    if (repeat->IsOn())
+        repeat->Stop();
     else
-        reason = Repeat().Start(stage->questType, stage->master.id);
+        reason = repeat->Start(stage->questType, stage->master.id);
     Show();
     if (reason != RepeatStop::None)
-        co_await EndRepeats(reason);
+        co_await Tell(reason);
 }
 
 Task<> RepeatControls::BeginBackground()
@@ -100,10 +102,14 @@ Task<> RepeatControls::BeginBackground()
         co_await DialogManager::Open<AttentionMessageType1Window>(obstacle);
         co_return;
     }
-    Background() = data::rt::BackgroundRepeatState::FirstLoop;
-    if (!Repeat().IsOn())
-        Repeat().Start(stage->questType, stage->master.id);
+    if (auto const reason = repeat->IsOn() ? RepeatStop::None : repeat->Start(stage->questType, stage->master.id); reason != RepeatStop::None)
+    {
+        Show();
+        co_return co_await Tell(reason);
+    }
+    *background = BackgroundRepeatState::FirstLoop;
     Show();
+    onChanged.Send();
     auto const note = BackgroundNote();
     co_await DialogManager::Open<ConfirmWindowOk>(note);
 }

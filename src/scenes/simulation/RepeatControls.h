@@ -1,6 +1,7 @@
 // Lets the player have a stage played again and again: by his squads, or by the server while he does something else.
 #pragma once
 
+#include "data/quest/BackgroundRepeatData.h"
 #include "data/quest/LastStage.h"
 #include "data/quest/RepeatPlay.h"
 #include "platform/ui/Button.h"
@@ -17,14 +18,19 @@ Task<> EndBackgroundRepeat();
 class RepeatControls : public Component
 {
 public:
-    void Prepare(data::rt::LastStage const& running);
+    /// For the running quest, or for one that is being chosen.
+    void Prepare(data::rt::LastStage const& wanted, RepeatPlay& again, data::rt::BackgroundRepeatState& inBackground);
     void Show();
+
+    Event<> onChanged;
 
 private:
     Task<> SwitchRepeat();
     Task<> BeginBackground();
 
     std::optional<data::rt::LastStage> stage;
+    RepeatPlay* repeat = nullptr;
+    data::rt::BackgroundRepeatState* background = nullptr;
     Ref<Button> m_RepeatButton;
     Ref<SceneObject> repeatCount;
     Ref<Toggle> m_BackgroundRepeatToggle;

@@ -4,7 +4,6 @@
 #include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
-#include "data/local/UserConfigData.h"
 #include "data/local/UserSortieLendingData.h"
 #include "data/quest/BackgroundRepeatData.h"
 #include "data/quest/SortieSession.h"
@@ -57,9 +56,6 @@ Task<bool> SimulationView::Meet(Encounter encounter)
             continue;
 
         Sound::Se(Se_Battle);
-        auto const options = LocalDataModel::Get<LocalData::UserConfigData>();
-        options->confirmationSkip = m_SkipButton->IsOn();
-        options->Save();
         auto const enemy = play->FindEnemy(encounter.enemy);
         auto const begun = co_await Api<QuestApi>().BattleStart(encounter.squad, encounter.enemy, enemy->group.battleStageId);
         if (begun)
@@ -111,8 +107,6 @@ Task<> SimulationView::AskRetreat(bool isToHome)
         Hold const hold(windows);
         std::string const question(RetreatQuestion);
         auto const answer = co_await DialogManager::Open<AttentionMessageType2Window>(question);
-        RuntimeData::Instance()->sortieSession.repeat.Stop();
-        frame->Show();
         if (answer != WindowResult::Ok)
             co_return;
     }
@@ -140,7 +134,7 @@ Task<> SimulationView::Fail(bool isToHome)
     Sound::Se(Se_Defeat);
     co_await ShowBand(band, "作戦失敗", "作戦が失敗しました。部隊を撤退させます。", shown);
     auto const lending = LocalDataModel::Get<LocalData::UserSortieLendingData>();
-    auto const lender = lending->isValid ? lending->userInfo : nullptr;
+    auto const lender = lending->userInfo;
     co_await Api<QuestApi>().QuestEnd();
     if (RuntimeData::Instance()->backgroundRepeatData.IsBackgroundRepeat())
         co_await EndBackgroundRepeat();

@@ -31,13 +31,9 @@ void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr
     stage.emplace(running);
     map = std::move(shown);
     if (!map->state.suspension)
-    {
         map->firstTimeClear = stage->isCleared;
-        if (!RuntimeData::Instance()->sortieSession.repeat.IsOn())
-            autoPlay->Set(false);
-    }
     std::optional<FoughtBattle> fought;
-    auto const& runtime = *RuntimeData::Instance();
+    auto& runtime = *RuntimeData::Instance();
     if (isFromBattle && runtime.battleResultData.enemyId != 0)
         fought = FoughtBattle{runtime.battleResultData.status == data::rt::ResultStatus::Win, runtime.battleResultData.sortieGroupId,
                               runtime.battleResultData.enemyId};
@@ -49,8 +45,8 @@ void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr
     header->onHome.Subscribe(*this, [this] { AskRetreat(true).EndWith(Token()).Forget(); });
     m_MissionInfoButton->onClick.Subscribe(*this, [this] { ShowMission().EndWith(Token()).Forget(); });
     m_AutoButton->onClick.Subscribe(*this, [this] { SetAutoPlay(true); });
-    autoPlay->onStopped.Subscribe(*this, [this] { Give({MapOrder::Reconsider}); });
-    frame->Prepare(*stage);
+    autoPlay->onStopped.Subscribe(*this, [this] { SetAutoPlay(false); });
+    frame->Prepare(*stage, runtime.sortieSession.repeat, runtime.backgroundRepeatData.state);
     m_EndTurn->SetInteractable(false);
     m_EndTurn->onClick.Subscribe(*this, [this] { Give({MapOrder::EndTurn}); });
     field->onTouch.Subscribe(*this, [this](int square) { Give({MapOrder::Touch, square}); });
@@ -61,6 +57,11 @@ void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr
     });
     bool const mayOmit = TutorialManager::Instance().IsEnd();  // a newcomer is to see whom he meets
     m_SkipButton->SetIsOnWithoutNotify(mayOmit && LocalDataModel::Get<LocalData::UserConfigData>()->confirmationSkip);
+    m_SkipButton->onValueChanged.Subscribe(*this, [](bool isOn) {
+        auto const options = LocalDataModel::Get<LocalData::UserConfigData>();
+        options->confirmationSkip = isOn;
+        options->Save();
+    });
 
     field->Show(*map, *play);
     m_ClearEvaluations->Show(std::views::iota(size_t(0), stage->stars.size()),
@@ -73,15 +74,22 @@ void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr
 
 void SimulationView::Enter()
 {
-    if (!course)
+    if (course)
+        PlayMusic();
+    else
         course = Play().EndWith(Token());
+}
+
+void SimulationView::PlayMusic()
+{
+    bool const isHard = stage->master.difficulty == int(data::rt::Difficulty::Hard);
+    Sound::Bgm(isHard && !stage->master.eventId ? Sounds::Bgm_TacticsTicket : Sounds::Bgm_TacticsStory);
 }
 
 Task<> SimulationView::Play()
 {
     co_await UntilCalm();
-    bool const isHard = stage->master.difficulty == int(data::rt::Difficulty::Hard);
-    Sound::Bgm(isHard && !stage->master.eventId ? Sounds::Bgm_TacticsTicket : Sounds::Bgm_TacticsStory);
+    PlayMusic();
     co_await Open();
     auto const end = co_await play->Run();
     if (end == MapEnd::Battle)
@@ -109,6 +117,7 @@ bool SimulationView::IsAutomatic() const { return AutoPlayCover::IsOn(); }
 void SimulationView::SetAutoPlay(bool isOn)
 {
     autoPlay->Set(isOn);
+    frame->Show();
     if (isOn)
         m_SkipButton->SetIsOn(true);
     Give({MapOrder::Reconsider});
@@ -186,17 +195,14 @@ Task<> SimulationView::Pause(float seconds)
     co_await Free();
 }
 
-Task<> SimulationView::PlayStories(SimulationAdvCondition condition, int param1) { return PlayMapStories(Scenes::Simulation, condition, param1); }
-
-Task<> SimulationView::ShowLevelUp()
+Task<> SimulationView::PlayStories(SimulationAdvCondition condition, int param1)
 {
-    bool const wasAutomatic = IsAutomatic();
-    if (HasPlayerLevelledUp() && wasAutomatic)
-        SetAutoPlay(false);
-    co_await ShowPlayerLevelUp();
-    if (wasAutomatic && !IsAutomatic())
-        SetAutoPlay(true);
+    isTelling = true;
+    co_await PlayMapStories(Scenes::Simulation, condition, param1);
+    isTelling = false;
 }
+
+Task<> SimulationView::ShowLevelUp() { return ShowPlayerLevelUp(); }
 
 Task<> SimulationView::Free()
 {
@@ -219,7 +225,7 @@ void SimulationView::OnUpdate()
 {
     constexpr double patience = 10;
     double const now = GetClock().time;
-    bool const isHeld = windows > 0 || order || DialogManager::Instance().DialogExists();
+    bool const isHeld = windows > 0 || order || isTelling || DialogManager::Instance().DialogExists();
     auto const before = std::exchange(waitedFor, play->WaitsFor());
     if (before != waitedFor || isHeld || course.IsDone())
         waitingSince = now;

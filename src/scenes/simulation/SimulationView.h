@@ -39,6 +39,7 @@ private:
     void OnUpdate() override;
 
     Task<> Play();
+    void PlayMusic();
     Task<> Open();
     Task<bool> ConfirmBattle(Simulation::Encounter encounter);
     Task<bool> HasFuelFor(int squad);
@@ -58,6 +59,7 @@ private:
     Task<> course;
     std::optional<Completion<Simulation::MapOrder>> order;  ///< while the player is to say what happens
     int windows = 0;                                        ///< that hold the map
+    bool isTelling = false;                                 ///< a story
     std::string_view waitedFor;
     double waitingSince = 0;
 

@@ -20,7 +20,8 @@ struct OrganizeSceneArgument : SceneArgumentOf<Scenes::Organize>
 
     /// Over this screen, which is shown again in the end.
     std::optional<Scenes> fromScene;
-    int groupNumber = 1;  ///< the squad that is shown first; the chosen one comes back as `SortieSession::editedGroupNumber`
+    int groupNumber = 1;  ///< the squad that is shown first
+    std::function<void(int squad)> onChosen;
 
     SortieMode sortieMode = SortieMode::Off;
     int stageId = -1;  ///< where the squad is to go
