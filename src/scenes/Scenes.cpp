@@ -1,6 +1,8 @@
 #include "scenes/Scenes.h"
 
+#include "app/scene/ScreenContracts.h"
 #include "framework/scene/SceneLoader.h"
+#include "scenes/ResumeQuest.h"
 #include "scenes/battle/BattleScene.h"
 #include "scenes/boot/BootScene.h"
 #include "scenes/boot_information/BootInformationScene.h"
@@ -62,6 +64,7 @@ namespace ziz {
 
 void RegisterScenes()
 {
+    mayGoToQuests = MayLeaveInterruptedQuest;
     using Modules::Scene::RegisterScene;
     RegisterScene<AdventureScene>(Scenes::Adventure);
     RegisterScene<BackgroundRepeatScene>(Scenes::BackgroundRepeat);

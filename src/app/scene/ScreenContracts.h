@@ -50,6 +50,9 @@ protected:
     ~StagePages() = default;
 };
 
+/// Asks first, if the player has left a quest in the middle: he may take it up again in place of going to others.
+inline Task<bool> (*mayGoToQuests)() = nullptr;
+
 /// The shop, for who wants something else there.
 class ShopTabs
 {

@@ -14,7 +14,6 @@
 #include "app/scene/argument/MissionSceneArgument.h"
 #include "app/scene/argument/MyPageMainSceneArgument.h"
 #include "app/scene/argument/OrganizeSceneArgument.h"
-#include "app/scene/argument/QuestTopSceneArgument.h"
 #include "app/scene/argument/WarehouseSceneArgument.h"
 #include "app/window/DialogManager.h"
 #include "data/system/SystemModel.h"
@@ -48,7 +47,7 @@ void HomeView::BindWays()
         {campaignButton, [] { DialogManager::Open<CampaignWindow>().Forget(); }},
         {wikiButton, [] { OpenInBrowser(SystemModel::Instance().urls.strategy); }},
         {videoStreamingButton, [] { OpenInBrowser(SystemModel::Instance().urls.video); }},
-        {questButton, [] { GoToQuests([] { Ways::To<QuestTopSceneArgument>(); }).Forget(); }},
+        {questButton, [] { GoToQuests([] { Ways::Quests(QuestType::Main); }).Forget(); }},
         {formationButton, &Ways::To<OrganizeSceneArgument>},
         {hangerButton, &Ways::To<HungerTopSceneArgument>},
         {gachaButton, [] { Ways::Gacha(); }},

@@ -29,6 +29,7 @@ struct Place
 {
     std::string_view name;
     void (*go)(Route const&);
+    bool isQuest = false;
 };
 
 Place PlaceOf(ObtainKind kind)
@@ -36,13 +37,13 @@ Place PlaceOf(ObtainKind kind)
     switch (kind)
     {
     case ObtainKind::Reward:
-    case ObtainKind::Drop: return {"ステージ詳細画面", GoToStage<QuestType::Main>};
+    case ObtainKind::Drop: return {"ステージ詳細画面", GoToStage<QuestType::Main>, true};
     case ObtainKind::TicketReward:
-    case ObtainKind::TicketDrop: return {"クエストトップ画面", GoToStage<QuestType::Ticket>};
+    case ObtainKind::TicketDrop: return {"クエストトップ画面", GoToStage<QuestType::Ticket>, true};
     case ObtainKind::HiveReward:
-    case ObtainKind::HiveDrop: return {"ハイブ画面", GoToStage<QuestType::Hive>};
+    case ObtainKind::HiveDrop: return {"ハイブ画面", GoToStage<QuestType::Hive>, true};
     case ObtainKind::EventReward:
-    case ObtainKind::EventDrop: return {"イベントステージ詳細画面", GoToStage<QuestType::Event>};
+    case ObtainKind::EventDrop: return {"イベントステージ詳細画面", GoToStage<QuestType::Event>, true};
     case ObtainKind::Gacha: return {"召集画面", [](Route const& route) { Ways::Gacha(route.id); }};
     case ObtainKind::EventExchange: return {"ポイント交換ショップ", [](Route const& route) { Ways::Exchange(route.id); }};
     case ObtainKind::Exchange: return {"ポイント交換ショップ", [](Route const&) { Ways::Exchange(); }};
@@ -58,15 +59,9 @@ bool IsShop(ObtainKind kind)
     return kind == ObtainKind::Purchase || kind == ObtainKind::MoneyPurchase || kind == ObtainKind::PurchaseSpecialPack;
 }
 
-}
-
-Task<bool> MayFollow(Route route)
+/// What the player is about to do with his squads would be lost.
+Task<bool> MayLeaveSquads(Route route)
 {
-    if (IsShop(route.kind) && SystemModel::Instance().isShopMaintenance)
-    {
-        co_await WindowUtility::Show(Notice::ShopMaintenance);
-        co_return false;
-    }
     auto* squads = SceneManager::Instance().GetViewModel<Formation>();
     auto const pending = squads ? squads->WhatIsPending() : Formation::Pending::Nothing;
     if (pending == Formation::Pending::Nothing)
@@ -81,6 +76,21 @@ Task<bool> MayFollow(Route route)
     if (auto* stillThere = SceneManager::Instance().GetViewModel<Formation>())
         stillThere->OnChangeModeNormal();
     co_return true;
+}
+
+}
+
+Task<bool> MayFollow(Route route)
+{
+    if (IsShop(route.kind) && SystemModel::Instance().isShopMaintenance)
+    {
+        co_await WindowUtility::Show(Notice::ShopMaintenance);
+        co_return false;
+    }
+    bool const mayLeave = co_await MayLeaveSquads(route);
+    if (!mayLeave || !PlaceOf(route.kind).isQuest)
+        co_return mayLeave;
+    co_return co_await mayGoToQuests();
 }
 
 void Follow(Route const& route) { PlaceOf(route.kind).go(route); }
