@@ -4,6 +4,7 @@
 #include "data/quest/BattleResultData.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/effect/AnimationPlayer.h"
+#include "platform/content/Animator.h"
 #include "ui/kit/RowList.h"
 #include "utility/Numbers.h"
 
@@ -66,6 +67,9 @@ private:
 
     Task<> Celebrate()
     {
+        int const level = RuntimeData::Instance()->userStatus.playerLevel();
+        if (level % 10 == 0)
+            Object().Get<Animator>()->Play(level % 100 == 0 ? "Hundredth" : "Tenth", 1);
         co_await Object().Get<AnimationPlayer>()->Play("LevelUp");
         Press(WindowResult::Ok);
     }
@@ -77,13 +81,14 @@ private:
 };
 CONTENT_COMPONENT(PlayerLevelUpWindow)
 
-}
-
+/// In the last battle.
 bool HasPlayerLevelledUp()
 {
     auto const& runtime = *RuntimeData::Instance();
     int const before = runtime.battleResultData.PlayerLevelBefore;
     return before != 0 && before != runtime.userStatus.playerLevel();
+}
+
 }
 
 Task<> ShowPlayerLevelUp()

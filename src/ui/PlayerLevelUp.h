@@ -5,9 +5,6 @@
 
 namespace ziz {
 
-/// In the last battle.
-bool HasPlayerLevelledUp();
-
 /// Ends at once without a new level, else with a touch or by itself. A new level is shown once.
 Task<> ShowPlayerLevelUp();
 

@@ -51,12 +51,4 @@ Task<> TurnWeaponLock(int64_t weaponId)
     co_await Api<UnitApi>().WeaponLocked(weaponId, !wasLocked);
 }
 
-/// Squads ask first whether changes may be lost.
-void PrepareHeader(UnitList& list, int helpId)
-{
-    list.header->helpId = helpId;
-    if (OpenFormation())
-        list.header->onHome.Subscribe(list, [] { OpenFormation()->OnHome(); });
-}
-
 }

@@ -19,13 +19,11 @@ std::shared_ptr<data::rt::ZUR> CarrierOf(int64_t weaponId);
 /// Protects a weapon, or lets it go again.
 Task<> TurnWeaponLock(int64_t weaponId);
 
-void PrepareHeader(UnitList& list, int helpId);
-
 template <std::derived_from<UnitList> List>
 List& OpenList(SceneObject& scene, std::string_view layout, int helpId)
 {
     auto& list = LoadTemplate<List>(layout, scene);
-    PrepareHeader(list, helpId);
+    list.header->helpId = helpId;
     return list;
 }
 

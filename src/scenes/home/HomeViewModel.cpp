@@ -39,20 +39,17 @@ bool HomeViewModel::IsEndNear(DateTime end)
     return end - ServerClock::NetworkDate() < near;
 }
 
-/// Hard ones only once all others are cleared. With nothing left, the last of those.
+/// Of the normal ones. With nothing left, the last.
 void HomeViewModel::FindNextStage()
 {
     auto const isCleared = [](auto const* stage) {
         auto const record = UserData::Instance()->userQuestStageData.Get(stage->id);
         return record && record->cleared;
     };
-    auto const isHardNext = [&](auto const* stage) { return !isCleared(stage) && data::rt::MainStageKind::IsOpen(*stage); };
     auto const normal = Master::QuestStageMaster::Where(&Master::StageRecord::difficulty, int(Difficulty::Normal));
-    auto const hard = Master::QuestStageMaster::Where(&Master::StageRecord::difficulty, int(Difficulty::Hard));
     auto const next = std::ranges::find_if_not(normal, isCleared);
-    auto const nextHard = std::ranges::find_if(hard, isHardNext);
-    isNextStageCleared = next == normal.end() && nextHard == hard.end();
-    nextStage = next != normal.end() ? *next : nextHard != hard.end() ? *nextHard : normal.empty() ? nullptr : normal.back();
+    isNextStageCleared = next == normal.end();
+    nextStage = !isNextStageCleared ? *next : normal.empty() ? nullptr : normal.back();
 }
 
 void HomeViewModel::FindBossRush()

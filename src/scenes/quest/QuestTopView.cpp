@@ -27,6 +27,8 @@ CONTENT_COMPONENT(QuestTopView)
 
 namespace {
 
+constexpr int chaptersHelp = 600;
+
 /// The most important of those that run.
 std::shared_ptr<data::rt::EventData> EventToShow()
 {
@@ -158,6 +160,7 @@ void QuestTopView::OpenSideStory(int titleId, float scrolled)
     if (!openStory)
         openStory = LoadTemplate<SideStoryChapters>("story/side/Chapters", *sideStory);
     openStory->Show(titleId, scrolled);
+    header->helpId = chaptersHelp;
 }
 
 /// Closes what is open, then leads to the tabs before, at last to the screen before.
@@ -168,6 +171,7 @@ void QuestTopView::GoBack()
     if (openStory && openStory->Object().IsActive())
     {
         openStory->SetActive(false);
+        header->helpId = tabs[size_t(IndexOf(QuestType::RavozudUelected))]->helpId;
         return titles->Show();
     }
     if (!kinds->GoBack())

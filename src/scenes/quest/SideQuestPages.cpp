@@ -61,6 +61,7 @@ void MaterialTitle::Show(data::rt::MaterialQuest const& quest)
     int const left = quest.left();
     ExternalResources::Show(banner, fmt::format("Scene/Quest/CategoryMaterial/{}.png", quest.master.bannerPath)).Forget();
     remainNum->SetText(fmt::format("あと{}回", left));
+    remainNum->SetTextColor(ParseColor(left > 0 ? "sand" : "bad").value());
     newBadge->SetActive(left > 0);
     cannnotPlay->SetActive(left == 0);
     auto const uncleared = std::ranges::find_if(quest.stages, [](auto const& stage) { return !stage->cleared(); });

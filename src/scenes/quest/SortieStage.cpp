@@ -115,6 +115,7 @@ void Describe(SortieStage& shown, Master::HiveStageRecord const& floor)
 void Describe(SortieStage& shown, data::rt::BossRushQuestData const& quest)
 {
     shown.title = fmt::format("{}Lv{}", quest.master.title, quest.Level);
+    shown.attribute = AttributeType(quest.master.attribute);
     shown.victory = quest.master.VictoryCondition().title;
     shown.defeat = quest.master.LoseCondition().title;
     auto const listed = quest.master.GetStageEnemies();

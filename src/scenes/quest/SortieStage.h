@@ -15,6 +15,7 @@ struct SortieStage
 
     std::string number;  ///< "1-3"; empty if it has none, like the next
     std::string title, victory, defeat;
+    AttributeType attribute = AttributeType::ALL;  ///< of a boss
     std::string tries;   ///< that are left today
     struct Goal
     {

@@ -53,7 +53,8 @@ void StageSelectView::Open(int wanted, Difficulty shown)
 
 void StageSelectView::Enter()
 {
-    Sound::Se(Se_Map);
+    if (!std::exchange(hasEntered, true))
+        Sound::Se(Se_Map);
     questTips->Open();
 }
 

@@ -30,6 +30,8 @@ private:
     Difficulty difficulty = Difficulty::Normal;
     bool isTurning = false;
 
+    bool hasEntered = false;
+
     Ref<StageMap> map;
     Ref<Image> chapterNumLogo;
     Ref<SceneObject> cover;

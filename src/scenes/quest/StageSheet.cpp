@@ -5,6 +5,7 @@
 #include "app/window/DialogManager.h"
 #include "data/local/UserConfigData.h"
 #include "data/pictures/PicturePaths.h"
+#include "data/quest/SortieSquads.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
@@ -15,6 +16,7 @@
 #include "ui/details/EnemyWindows.h"
 #include "ui/details/RestrictionWindow.h"
 #include "ui/kit/Locked.h"
+#include "ui/kit/Marks.h"
 
 namespace ziz {
 
@@ -32,6 +34,24 @@ int Strongest(std::vector<data::rt::StageEnemy> const& enemies)
     return found == enemies.end() || found->isUnknown ? 0 : found->enemy->id;
 }
 
+/// What the quest takes if the squads go that the window after this one offers.
+int FuelOfLastSquad(SortieStage const& stage)
+{
+    auto const squads = data::rt::SortieSquads::Last(stage.squadLimit);
+    return FuelToBegin(stage.demands, data::rt::UnitsOfSquad(squads.numbers[0]), false);
+}
+
+Color ColorOf(SlotType type)
+{
+    switch (type)
+    {
+    case SlotType::Clear:
+    case SlotType::Star3: return ParseColor("lamp").value();
+    case SlotType::Fixed: return ParseColor("bad").value();
+    default: return ParseColor("sand").value();
+    }
+}
+
 /// Those of a single battle do. In a boss rush the score counts.
 bool HasClearTimes(SortieStage const& stage)
 {
@@ -45,6 +65,7 @@ void StageRewardIcon::Show(data::rt::StageReward const& reward)
     item->Show(reward.item);
     item->SetGot(reward.isReceived);
     rewardType->SetText(reward.when);
+    rewardType->SetTextColor(ColorOf(reward.item.slotType));
 }
 
 void StageGoal::Show(SortieStage::Goal const& goal)
@@ -118,14 +139,17 @@ void StageSheet::ShowStage(SortieStage const& stage)
     hex->SetText(stage.number);
     playableTimes->SetText(stage.tries);
     subTitleText->SetText(stage.title);
+    attribute->SetActive(stage.attribute != AttributeType::ALL);
+    attribute->SetSprite(Marks::Attribute(stage.attribute));
     victoryConditionsText->SetText(stage.victory);
     loseConditionsText->SetText(stage.defeat);
     goals->Show(stage.goals);
     ExternalResources::Show(enemy, PicturePaths::Enemy(Strongest(stage.enemies), EnemyPicture::Illust)).Forget();
     AppearEnemyButton->SetText(fmt::format("現れる敵 {}種", stage.enemies.size()));
 
-    bool const isShort = RuntimeData::Instance()->userStatus.Stamina() < stage.demands.fuel;
-    price->SetText(stage.demands.fuel > 0 ? std::to_string(stage.demands.fuel) : "");
+    int const fuel = FuelOfLastSquad(stage);
+    bool const isShort = RuntimeData::Instance()->userStatus.Stamina() < fuel;
+    price->SetText(fuel > 0 ? std::to_string(fuel) : "");
     price->SetTextColor(ParseColor(isShort ? "signal" : "ink").value());
 }
 

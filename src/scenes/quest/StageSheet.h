@@ -59,7 +59,7 @@ private:
     std::optional<SortieStage> shown;
 
     Ref<Button> MaskButton, AppearEnemyButton, RestrictionMarkButton, RewardListOpenButton, rankingButton, OrganizePrepareLaunchButton;
-    Ref<Image> enemy;
+    Ref<Image> enemy, attribute;
     Ref<Label> hex, playableTimes, price;
     Ref<SceneObject> extras, rewardRow, divider;
     Ref<Text> subTitleText, victoryConditionsText, loseConditionsText;
@@ -68,7 +68,8 @@ private:
     Ref<Toggle> storyToggle;
 
     FIELDS(StageSheet, stays, MaskButton, AppearEnemyButton, RestrictionMarkButton, RewardListOpenButton, rankingButton,
-           OrganizePrepareLaunchButton, enemy, hex, playableTimes, price, extras, rewardRow, divider, subTitleText, victoryConditionsText, loseConditionsText, goals, rewards, storyToggle)
+           OrganizePrepareLaunchButton, enemy, attribute, hex, playableTimes, price, extras, rewardRow, divider, subTitleText,
+           victoryConditionsText, loseConditionsText, goals, rewards, storyToggle)
 };
 
 }

@@ -33,14 +33,21 @@ std::vector<TicketCount> Split(Master::TicketQuestStageRecord const& stage)
     return tickets;
 }
 
-/// General ones, for ingots. False if the player doesn't want them, or can't have so many this week.
-Task<bool> BuyTickets(int missing)
+/// That the player lacks to go there.
+int Missing(Master::TicketQuestStageRecord const& stage)
+{
+    auto const split = Split(stage);
+    return split.empty() ? 0 : split.back().count - Held(split.back().itemId);
+}
+
+/// General ones, for ingots. False if the player doesn't want them, or can't have as many this week.
+Task<bool> BuyTickets(Master::TicketQuestStageRecord const& stage)
 {
     int const left = Master::DiaPricingMaster::Current().almightyTicketLimit - RuntimeData::Instance()->userStatus->almightyTicketCount;
-    if (left >= missing)
+    if (left > 0)
     {
-        auto const answer = co_await DialogManager::Open<TicketPurchase>(missing, left);
-        co_return answer == WindowResult::Ok;
+        auto const answer = co_await DialogManager::Open<TicketPurchase>(std::min(Missing(stage), left), left);
+        co_return answer == WindowResult::Ok && Missing(stage) <= 0;
     }
     constexpr auto notice = "<size=40>UPPER LIMIT</size>\n今週の上限に達しました。";
     co_await DialogManager::Open<MomentaryMessageWindow>(notice);
@@ -110,10 +117,8 @@ Task<bool> HasTickets(SortieStage const& stage)
     auto const* master = stage.type == QuestType::Ticket ? Master::TicketQuestStageMaster::GetById(stage.id) : nullptr;
     if (!master)
         co_return true;
-    auto const split = Split(*master);
-    int const missing = split.empty() ? 0 : split.back().count - Held(split.back().itemId);
-    if (missing > 0)
-        co_return co_await BuyTickets(missing);
+    if (Missing(*master) > 0)
+        co_return co_await BuyTickets(*master);
 
     auto const name = NameOf(master->ticketId);
     bool const isEnough = Held(master->ticketId) >= master->ticketQuantity;
@@ -121,7 +126,7 @@ Task<bool> HasTickets(SortieStage const& stage)
         .title = "チケットを使う",
         .text = isEnough ? fmt::format("{}を使って、\n「{}」に出撃しますか？", name, stage.title)
                          : name + "が足りません。\nオールマイティチケットを使用してクエストに出撃しますか？",
-        .tickets = split,
+        .tickets = Split(*master),
         .answer = "使って出撃へ"};
     auto const answer = co_await DialogManager::Open<TicketWindow>(question);
     co_return answer == WindowResult::Ok;

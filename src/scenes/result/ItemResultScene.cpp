@@ -7,6 +7,7 @@
 #include "app/scene/argument/ActionPartResultPirotSceneArgument.h"
 #include "app/scene/argument/GachaDirectionSceneArgument.h"
 #include "app/sound/Sound.h"
+#include "data/guide/Routes.h"
 #include "data/quest/BackgroundRepeatData.h"
 #include "data/runtime/RuntimeData.h"
 #include "platform/Clock.h"
@@ -84,9 +85,11 @@ void TargetItemView::Show()
     auto& runtime = *RuntimeData::Instance();
     auto const chosen = runtime.targetItem.Get();
     auto const held = runtime.itemData.getItemNum(chosen.itemId);
-    bool const hasTarget = chosen.Item() && chosen.amount > 0;
-    SetActive(hasTarget);
-    if (!hasTarget)
+    bool const isWanted = chosen.Item() && chosen.amount > 0, canBeHad = isWanted && !RoutesTo(chosen).empty();
+    SetActive(canBeHad);
+    if (isWanted && !canBeHad)
+        runtime.targetItem.Reset();
+    if (!canBeHad)
         return;
     item->Show({chosen.itemType, chosen.itemId, 1});
     itemName->SetText(chosen.Name());
@@ -97,9 +100,10 @@ void TargetItemView::Show()
         runtime.targetItem.Reset();  // shown one last time
 }
 
-void ItemResultView::Prepare(std::vector<Prize> won)
+void ItemResultView::Prepare(std::vector<Prize> won, bool isAtOnce)
 {
     prizes = std::move(won);
+    isHurried = isAtOnce;
     // Whole columns, and no fewer than there is room for.
     size_t const places = std::max((prizes.size() + Rows - 1) / Rows * Rows, PageSize);
     items->Show(std::views::iota(size_t(0), places), [this](PrizeIcon& icon, size_t i) { icon.Show(i < prizes.size() ? &prizes[i] : nullptr); });
@@ -181,7 +185,7 @@ Task<> ItemResultScene::Prepare(bool)
     auto const& result = isRepeat ? runtime.backgroundRepeatData.result : runtime.battleResultData;
 
     view = LoadTemplate<ItemResultView>("result/Items", Object());
-    view->Prepare(PrizesOf(result, isRepeat));
+    view->Prepare(PrizesOf(result, isRepeat), isRepeat);
     view->onNext.Subscribe(*this, [isRepeat] {
         ActionPartResultPirotSceneArgument next;
         next.isBackgroundRepeatResult = isRepeat;

@@ -49,7 +49,8 @@ private:
 class ItemResultView : public Component
 {
 public:
-    void Prepare(std::vector<Prize> won);
+    /// A run in the background shows them at once.
+    void Prepare(std::vector<Prize> won, bool isAtOnce);
     void Enter();
 
     Event<> onNext;

@@ -7,6 +7,7 @@
 #include "data/quest/BackgroundRepeatData.h"
 #include "data/quest/EventData.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/ServerConstants.h"
 #include "data/user/UserData.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
@@ -101,7 +102,9 @@ void PilotResultView::ShowPlayer(BattleResultData const& result)
     auto const& status = RuntimeData::Instance()->userStatus;
     m_PlayerName->SetText(status->playerName);
     ExternalResources::Show(m_PlayerIcon, PicturePaths::Pilot(status.PlayerIconResource().masterId, PilotPicture::IconM)).Forget();
-    playerGrowth->Show(result.PlayerExpBefore, status->playerExp, PlayerStageAt);
+    auto const* highest = Master::PlayerExpMaster::GetLevel(ServerConstants::Instance().playerLevelMax);
+    int const most = highest ? highest->totalExp : std::numeric_limits<int>::max();
+    playerGrowth->Show(std::min(result.PlayerExpBefore, most), std::min(status->playerExp, most), PlayerStageAt);
 }
 
 void PilotResultView::ShowPilots(BattleResultData const& result, Pilots const& squad)

@@ -26,9 +26,6 @@ public:
     FIELDS(UnitPageView, header, previousButton, nextButton, profileButton, skillButton, limitButton, limitBadge, growth, lender, atItsBest)
 };
 
-/// Squads ask first whether changes may be lost.
-void GoHome();
-
 template <class TArgument, class View>
 class UnitPageScene : public SceneBase<TArgument>
 {
@@ -64,10 +61,6 @@ protected:
     {
         view = LoadTemplate<View>(layout, this->Object());
         view->header->helpId = HelpTopic();
-        view->header->onHome.Subscribe(*this, [this] {
-            ClearNews();
-            GoHome();
-        });
         view->previousButton->onClick.Subscribe(*this, [this] { Step(-1); });
         view->nextButton->onClick.Subscribe(*this, [this] { Step(1); });
         view->previousButton->SetActive(hasOthers);

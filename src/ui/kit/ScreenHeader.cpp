@@ -1,6 +1,7 @@
 #include "ui/kit/ScreenHeader.h"
 
 #include "app/backkey/BackKeyManager.h"
+#include "app/scene/ScreenContracts.h"
 #include "app/scene/UntilCalm.h"
 #include "app/scene/Ways.h"
 #include "app/scene/argument/HelpSceneArgument.h"
@@ -27,7 +28,10 @@ void ScreenHeader::OnWake()
     });
     home->onClick.Subscribe(*this, [this] {
         SoundUtility::PlaySE(SEType::HomeButton);
-        onHome.HasSubscribers() ? onHome.Send() : SceneManager::Open<HomeSceneArgument>();
+        if (onHome.HasSubscribers())
+            return onHome.Send();
+        auto* squads = SceneManager::Instance().GetViewModel<Formation>();  // changes may be lost
+        squads ? squads->OnHome() : SceneManager::Open<HomeSceneArgument>();
     });
     help->onClick.Subscribe(*this, [this] { onHelp.HasSubscribers() ? onHelp.Send() : OpenHelp(helpId); });
 }
