@@ -20,6 +20,13 @@ ItemContainer ContainerOf(WonItem const& won)
     return item;
 }
 
+/// What is of one type stands together.
+static void AddToItsLike(std::vector<ItemContainer>& things, ItemContainer const& thing)
+{
+    auto const last = std::ranges::find(things.rbegin(), things.rend(), thing.itemType, &ItemContainer::itemType);
+    things.insert(last == things.rend() ? things.end() : last.base(), thing);
+}
+
 void JoinWon(data::rt::BattleResultData& result)
 {
     std::vector<ItemContainer> joined;
@@ -29,7 +36,7 @@ void JoinWon(data::rt::BattleResultData& result)
             continue;
         auto const known = std::ranges::find_if(joined, [&](auto const& each) { return each.itemType == won.itemType && each.itemId == won.itemId; });
         if (known == joined.end())
-            joined.push_back(won);
+            AddToItsLike(joined, won);
         else
         {
             known->amount += won.amount;
