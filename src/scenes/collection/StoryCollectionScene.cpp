@@ -99,6 +99,7 @@ void StoryCollection::ChooseKind(int kind, int shelfId)
     std::erase_if(filled, [](StoryShelf const& shelf) { return shelf.groups.empty(); });
     nothing->SetActive(filled.empty());
     shelves->Show(filled);
+    chapters->SetVerticalPosition(1);
     bool const isThere = std::ranges::count(filled, shelfId, &StoryShelf::id) > 0;
     ChooseShelf(isThere || filled.empty() ? shelfId : filled.front().id);
 }
@@ -109,6 +110,7 @@ void StoryCollection::ChooseShelf(int id)
         row->SetChosen(row->Id() == id);
     auto const shelf = std::ranges::find(filled, id, &StoryShelf::id);
     stories->Show(shelf == filled.end() ? std::vector<StoryGroup>() : shelf->groups);
+    told->SetVerticalPosition(1);
 }
 
 /// One after the other, over this screen.

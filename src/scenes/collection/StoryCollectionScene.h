@@ -6,6 +6,7 @@
 #include "data/quest/StoryGroups.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/ScrollRect.h"
 #include "ui/Tabs.h"
 #include "ui/kit/ScreenHeader.h"
 
@@ -70,10 +71,11 @@ private:
     Ref<TabToggleController> kinds;
     Ref<RowList<StoryShelfRow>> shelves;
     Ref<RowList<ToldStoryRow>> stories;
+    Ref<ScrollRect> chapters, told;
     Ref<SceneObject> nothing;
     Ref<Button> questsButton;
 
-    FIELDS(StoryCollection, header, kinds, shelves, stories, nothing, questsButton)
+    FIELDS(StoryCollection, header, kinds, shelves, stories, chapters, told, nothing, questsButton)
 };
 
 class StoryCollectionScene : public SceneBase<DictionaryStorySceneArgument>

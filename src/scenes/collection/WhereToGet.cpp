@@ -14,6 +14,7 @@ void WhereToGet::Show(data::rt::ItemContainer const& thing)
         row.onChosen.Subscribe(*this, [this](data::rt::Route const& route) { Follow(route).EndWith(Token()).Forget(); });
     };
     routes->Show(found);
+    scroll->SetVerticalPosition(1);
 }
 
 Task<> WhereToGet::Follow(data::rt::Route route)

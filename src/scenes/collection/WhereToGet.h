@@ -1,6 +1,7 @@
 // The places where a thing is to be had. A touch leads there.
 #pragma once
 
+#include "platform/ui/ScrollRect.h"
 #include "ui/details/ThingWindow.h"
 
 namespace ziz {
@@ -15,9 +16,10 @@ private:
     static Task<> Follow(data::rt::Route route);
 
     Ref<SceneObject> nowhere;
+    Ref<ScrollRect> scroll;
     Ref<RowList<RouteRow>> routes;
 
-    FIELDS(WhereToGet, nowhere, routes)
+    FIELDS(WhereToGet, nowhere, scroll, routes)
 };
 
 }

@@ -65,7 +65,7 @@ void PlayerList::Open(Scenes scene, Circle first)
         cell.onHold.Subscribe(*this, [this](OtherPlayer const& player, PlayerTouch part) { OpenPage(player, part); });
     });
     listBar->Use("", "FollowFollower");
-    listBar->onChange.Subscribe(*this, [this] { Refresh(); });
+    listBar->onChange.Subscribe(*this, [this] { ShowFromStart(); });
     PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
         if (changed.Has(PlayerPart::Friends))
             Refresh();
@@ -81,7 +81,7 @@ void PlayerList::Show(Circle wanted)
     if (IsOwn(circle))
         Tracking::EngagementManager::Instance().Track(circle == Circle::Followed ? "[Display]follow" : "[Display]follower");
     onCircle.Send();
-    Refresh();
+    ShowFromStart();
 }
 
 /// The server's order holds for whom it recommends.
@@ -105,6 +105,12 @@ void PlayerList::Refresh()
     players->SetRows(std::move(shown));
 }
 
+void PlayerList::ShowFromStart()
+{
+    Refresh();
+    players->ScrollTo(0);
+}
+
 void PlayerList::ShowCount() const
 {
     auto const& status = RuntimeData::Instance()->userStatus;
@@ -125,8 +131,7 @@ Task<> PlayerList::LookAtOthers()
     constexpr double rest = 30;
     mayLookAgainAt = GetClock().unscaledTime + rest;
     co_await Api<FriendApi>().FriendRandom();
-    Refresh();
-    players->ScrollTo(0);
+    ShowFromStart();
 }
 
 Task<> PlayerList::Search()
@@ -140,7 +145,7 @@ Task<> PlayerList::Search()
     if (!reply || data::rt::FollowUsers(UserData::Instance()->userFollowFoundData).empty())
         co_return co_await WindowUtility::Tell("該当するプレイヤーが見つかりませんでした。");
     Choose(Circle::Found);
-    Refresh();
+    ShowFromStart();
 }
 
 void PlayerList::OpenPage(OtherPlayer const& player, PlayerTouch part)

@@ -37,6 +37,7 @@ public:
 private:
     void OnUpdate() override;
     void Show(Circle wanted);
+    void ShowFromStart();
     std::vector<OtherPlayer> Players() const;
     void ShowCount() const;
     Task<> LookAtOthers();

@@ -85,7 +85,10 @@ void FragmentExchangeWindow::Prepare(int targetItemId, int exceptCharacterId)
     for (auto const& tab : rarities->Object().GetChildren())
         if (auto const* number = tab->Get<TabToggle>())
             tab->SetActive(data::rt::MakesGeneral(Rarity(number->tabIndex), rarity));
-    rarities->Initialize(int(rarity), [this](int chosen, int) { ShowRarity(Rarity(chosen)); });
+    rarities->Initialize(int(rarity), [this](int chosen, int) {
+        ShowRarity(Rarity(chosen));
+        view->SetVerticalPosition(1);
+    });
     ShowGain();
 }
 

@@ -3,6 +3,7 @@
 
 #include "app/window/GeneralWindow.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/ScrollRect.h"
 #include "platform/ui/Text.h"
 #include "ui/Tabs.h"
 #include "ui/ZizSlider.h"
@@ -85,12 +86,13 @@ private:
     std::vector<GivenFragment> fragments;
     Ref<TabToggleController> rarities;
     Ref<RowList<FragmentCell>> cells;
+    Ref<ScrollRect> view;
     Ref<ItemIcon> target;
     Ref<Text> rate, targetName, gain;
     Ref<SceneObject> nothing;
     Ref<Button> yes;
 
-    FIELDS(FragmentExchangeWindow, rarities, cells, target, rate, targetName, gain, nothing, yes)
+    FIELDS(FragmentExchangeWindow, rarities, cells, view, target, rate, targetName, gain, nothing, yes)
 };
 
 /// Which rarity the player wants.

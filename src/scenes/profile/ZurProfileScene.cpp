@@ -110,6 +110,7 @@ void ZurProfile::ShowPages(Master::ZurRecord const& zur)
 {
     auto const& name = Master::OrDefault(Master::ZurNameMaster::GetById(zur.nameId));
     properties->Show(data::rt::PossibleProperties(PropertiesOf(zur.zurId)), [](PropertyCell& cell, auto const& page) { cell.Show(page); });
+    propertyPage->SetVerticalPosition(1);
     history->SetText(fmt::format("{}\n\n{}　{}", zur.description(), name.developmentMaker, name.engine));
     ways->Show({ItemContainerType::Zur, zur.zurId, 1});
 }

@@ -60,7 +60,8 @@ private:
     Ref<ZurGauge> durability, reload;
     Ref<RowList<SkillRow>> skills;
     Ref<TabToggleController> pages;
-    Ref<SceneObject> propertyPage, historyPage;
+    Ref<ScrollRect> propertyPage;
+    Ref<SceneObject> historyPage;
     Ref<RowList<PropertyCell>> properties;
     Ref<WhereToGet> ways;
 
