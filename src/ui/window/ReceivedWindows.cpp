@@ -25,13 +25,20 @@ Items Joined(Items const& received, bool joinsWeapons = true)
     return joined;
 }
 
+/// What has no rarity, such as money, comes last.
+int RankOf(data::rt::ItemContainer const& item)
+{
+    bool const isRanked = item.Character() || item.Zur() || item.Weapon() || item.Item();
+    return isRanked ? int(ItemIcon::RarityOf(item)) : 0;
+}
+
 }
 
 void GetItemResultWindow::Prepare(Items received, std::string text, bool isFromBox)
 {
     message->SetText(std::move(text));
     received = Joined(received, !isFromBox);
-    std::ranges::stable_sort(received, std::greater(), &ItemIcon::RarityOf);
+    std::ranges::stable_sort(received, std::greater(), RankOf);
     items->enter = &Motion::EnterReward;
     items->onNewRow = [isFromBox](ItemIcon& icon) { icon.hasRoutes = isFromBox; };
     items->Show(received);
