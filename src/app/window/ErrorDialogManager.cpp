@@ -41,12 +41,13 @@ Task<WindowResult> Show(ErrorDialogType type, std::optional<std::string> errorCo
 
 void ErrorCodeMessageWindow::Prepare(ErrorDialogType type, std::optional<std::string> errorCode)
 {
-    showSeType = SEType::Warning;
+    showSeType = SEType::Warning;  // for the face beside it
     auto known = std::ranges::find(contents, type, &ErrorContent::type);
     auto const& content = known == std::end(contents) ? std::end(contents)[-1] : *known;
     auto const code = errorCode.value_or(std::string(content.code));
     Fill("エラー", std::string(code == "401-0000" ? loginEnded : code == "507-0000" ? diskFull : content.message), {{WindowResult::ReturnTitle, "OK"}});
     ShowNote(code.empty() ? "" : fmt::format("[code: {}]", code));
+    showSeType = SEType::Open;     // it is heard like any other window
 }
 
 Task<WindowResult> ErrorDialogManager::Open(ErrorDialogType type, std::optional<std::string> errorCode)
