@@ -3,6 +3,7 @@
 #include "app/motion/Motion.h"
 #include "platform/Clock.h"
 #include "platform/content/Template.h"
+#include "platform/ui/Look.h"
 
 namespace ziz {
 
@@ -24,6 +25,7 @@ void RecyclingList::MakeLook()
         bar = verticalScrollbar->Object().GetOrAdd<CanvasGroup>();
         bar->alpha = 0;
     }
+    Look::GiveBackground(Object(), nullptr, {0, 0, 0, 0});  // its rows stand on the screen itself
     ScrollRect::MakeLook();
 }
 
