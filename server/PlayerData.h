@@ -1,4 +1,5 @@
 // All that is stored of a player. A new kind of record is a new member here; players without it get its defaults.
+// Enumerations are stored as numbers: a new value comes at the end, or players would own something else.
 #pragma once
 
 #include "api/LastDraw.h"
