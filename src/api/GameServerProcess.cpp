@@ -23,6 +23,7 @@ GameServerProcess::GameServerProcess(Options wanted) : options(std::move(wanted)
 
 void GameServerProcess::Start()
 {
+    isWanted = true;
     std::vector<std::string> arguments{"--child", std::to_string(getpid()), "--port", std::to_string(port), "--data", options.data, "--assets",
                                        EnginePathUtility::StreamingAssetsPath()};
     if (!options.content.empty())
@@ -49,7 +50,7 @@ int GameServerProcess::WaitUntilReady(Pipe& output)
     auto number = output.text.starts_with(readyLine) ? ParseNumber<int>(std::string_view(output.text).substr(readyLine.size())) : std::nullopt;
     if (!number)
     {
-        Kill();
+        process.reset();
         if (output.text.starts_with(inUseLine))
             throw InUse("the game is open already");
         if (output.text.starts_with(damagedLine))
@@ -61,11 +62,18 @@ int GameServerProcess::WaitUntilReady(Pipe& output)
 
 void GameServerProcess::Stop()
 {
+    isWanted = false;
     if (!process)
         return;
     process->Signal(SIGTERM);
     for (auto const end = steady_clock::now() + patience; !process->ExitCode() && steady_clock::now() < end;)
         poll(nullptr, 0, 5);
+    process.reset();
+}
+
+void GameServerProcess::Kill()
+{
+    isWanted = false;
     process.reset();
 }
 

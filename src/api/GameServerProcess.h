@@ -40,13 +40,17 @@ public:
     /// Lets it finish what it is doing.
     void Stop();
     /// Ends it like a crash.
-    void Kill() { process.reset(); }
+    void Kill();
+
+    /// Whether it has ended though nobody here wanted that.
+    bool IsLost() { return isWanted && (!process || process->ExitCode()); }
 
 private:
     int WaitUntilReady(Pipe& output);
 
     Options options;
     int port = 0;
+    bool isWanted = false;
     std::optional<ChildProcess> process;
 };
 

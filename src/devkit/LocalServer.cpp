@@ -9,6 +9,7 @@
 #include "framework/NetworkConnection.h"
 #include "framework/assets/ExternalResources.h"
 #include "framework/settings/ProjectSettings.h"
+#include "platform/Frame.h"
 #include "platform/Http.h"
 #include "scenes/title/UpdateContentsView.h"
 #include "utility/EnginePathUtility.h"
@@ -45,7 +46,24 @@ LocalServer::LocalServer(std::string players, bool isForDevelopers) : folder(std
     ProjectSettings::SetApiEntryPoint(server->ApiUrl());
     Modules::NetworkConnection::SetReachabilityTest([] { return true; });
     ExternalResources::Instance().UsePackedFolder(BuiltContent() + "/assets");
+    eachFrame = GetFrame().onUpdate.Subscribe([this] { KeepRunning(); });
     AddCommands();
+}
+
+void LocalServer::KeepRunning()
+try
+{
+    constexpr std::chrono::seconds pause(5);
+    auto const now = std::chrono::steady_clock::now();
+    if (!server->IsLost() || now < nextStart)
+        return;
+    nextStart = now + pause;
+    LogWarning("The game server has ended and is started again");
+    server->Start();
+}
+catch (std::runtime_error const& error)
+{
+    LogWarning("{}", error.what());
 }
 
 Task<> LocalServer::TellOfLostPlayers()

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "api/GameServerProcess.h"
+#include "platform/Event.h"
 #include "platform/Task.h"
 
 namespace ziz::devkit {
@@ -20,6 +21,8 @@ public:
 
 private:
     void Start();
+    /// Whatever has ended it, the next request finds it again.
+    void KeepRunning();
     void AddCommands();
     /// What its `/control` takes.
     Task<> Order(std::string order);
@@ -29,6 +32,8 @@ private:
     bool const isForDevelopers;
     bool hasLostPlayers = false;
     std::optional<GameServerProcess> server;
+    std::chrono::steady_clock::time_point nextStart;
+    Subscription eachFrame;
 };
 
 }
