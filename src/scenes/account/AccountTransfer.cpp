@@ -16,8 +16,8 @@ namespace ziz {
 namespace {
 
 constexpr auto linkWarning =
-    "アカウント連携を行うことで、\n複数の端末でゲームデータを共有してプレイすることができます。\n\n"
-    "※各アカウントに連携できるゲームデータは１つのみです。\n上書きした場合、以前のゲームデータの連携は解除されます。";
+    "アカウント連携を行うことで、\n新しい端末にゲームデータを引き継ぐことができます。\n引き継いだ後は、前の端末では遊べません。\n\n"
+    "※各アカウントに連携できるゲームデータは１つのみです。\nほかのゲームデータと連携済みのアカウントは使えません。";
 
 /// True if it is done. The player hears why not.
 Task<bool> Succeeds(Task<Result> operation, LoginResultWindow::Type type)
