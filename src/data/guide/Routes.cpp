@@ -42,8 +42,11 @@ Found TicketStage(int id)
 
 Found EventStage(int id)
 {
-    auto const stage = Runtime().eventGroupData.GetEventQuestStage(id);
-    return stage && !stage->master.isStory ? Found(Place{stage->subtitle(), stage->isOpen()}) : std::nullopt;
+    auto const& events = Runtime().eventGroupData;
+    auto const stage = events.GetEventQuestStage(id);
+    if (!stage || stage->master.isStory)
+        return std::nullopt;
+    return Place{stage->subtitle(), stage->isOpen() && events.GetEventData(stage->master.eventId)->isEventActive()};
 }
 
 /// Only a tower that is open today can be climbed. Which floors are cleared is told late, how high the player has come at once.

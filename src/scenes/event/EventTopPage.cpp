@@ -1,7 +1,7 @@
 #include "scenes/event/EventTopPage.h"
 
 #include "api/Api.h"
-#include "api/ProfileApi.h"
+#include "api/ModeApi.h"
 #include "app/scene/Ways.h"
 #include "app/scene/argument/DictionaryStorySceneArgument.h"
 #include "app/scene/argument/LoginBonusSceneArgument.h"
@@ -84,7 +84,7 @@ void EventTopPage::ShowBonus()
 
 Task<> EventTopPage::OpenStories()
 {
-    co_await Api<ProfileApi>().DictionaryStoryEvent();
+    co_await Api<ModeApi>().DictionaryStoryEvent();
     DictionaryStorySceneArgument argument;
     argument.initialScreen = DictionaryStoryScreen::EventList;
     argument.fromScene = Scenes::Event_Event;

@@ -28,30 +28,34 @@ std::pair<int64_t, char const*> Largest(TimeSpan left)
 
 void EventTitleItem::OnWake()
 {
-    button->onClick.Subscribe(*this, [this] { Ways::Event(eventId, false); });
+    button->onClick.Subscribe(*this, [this] { isOver ? Ways::Exchange(eventId) : Ways::Event(eventId, false); });
 }
 
 void EventTitleItem::Show(data::rt::EventData const& event)
 {
     eventId = event.id();
+    isOver = !event.isEventActive();
     ExternalResources::ShowOrHide(backGroundImage, event.master.eventBannerTop);
-    auto const now = ServerClock::NetworkDate(), end = event.master.EndDate();
+    auto const now = ServerClock::NetworkDate(), end = isOver ? event.master.ShopEndDate() : event.master.EndDate();
     bool const isEndless = now < end && TimeLeftText(end).empty();
     period->SetActive(now < end && !isEndless);
     dateAlwaysText->SetActive(isEndless);
     auto const [count, unit] = Largest(end - now);
     remainDayText->SetText(std::to_string(count));
     remainUnitText->SetText(unit);
-    dateOfEventText->SetText(isEndless ? "いつでも遊べます" : fmt::format("{:%Y-%m-%d %H:%M}\n   ~ {:%Y-%m-%d %H:%M}", event.master.StartDate(), end));
+    dateOfEventText->SetText(isOver      ? "交換期間"
+                             : isEndless ? "いつでも遊べます"
+                                         : fmt::format("{:%Y-%m-%d %H:%M}\n   ~ {:%Y-%m-%d %H:%M}", event.master.StartDate(), end));
+    button->Object().GetInChildren<Text>(true)->SetText(isOver ? "交換所へ" : "会場へ");
 }
 
 void EventTopView::Show()
 {
-    auto const running = RunningEvents();
-    if (!running.empty())
-        ExternalResources::Show(background, running.front()->IllustSet().backgroundImage).Forget();
-    events->Show(running, [](EventTitleItem& title, auto const& event) { title.Show(*event); });
-    nothing->SetActive(running.empty());
+    auto const open = OpenEvents();
+    if (!open.empty())
+        ExternalResources::Show(background, open.front()->IllustSet().backgroundImage).Forget();
+    events->Show(open, [](EventTitleItem& title, auto const& event) { title.Show(*event); });
+    nothing->SetActive(open.empty());
 }
 
 void EventTopView::OnUpdate()

@@ -19,6 +19,7 @@ private:
     void OnWake() override;
 
     int eventId = 0;
+    bool isOver = false;  ///< only its exchange is open
     Ref<Button> button;
     Ref<Image> backGroundImage;
     Ref<SceneObject> period;

@@ -4,10 +4,17 @@
 
 namespace ziz {
 
-std::vector<EventPointer> RunningEvents()
+std::vector<EventPointer> OpenEvents()
 {
     auto events = RuntimeData::Instance()->eventGroupData.events;
-    std::ranges::stable_sort(events, std::greater(), [](auto const& event) { return event->master.priority; });
+    std::ranges::stable_sort(events, std::greater(), [](auto const& event) { return std::pair(event->isEventActive(), event->master.priority); });
+    return events;
+}
+
+std::vector<EventPointer> RunningEvents()
+{
+    auto events = OpenEvents();
+    std::erase_if(events, [](auto const& event) { return !event->isEventActive(); });
     return events;
 }
 

@@ -9,6 +9,8 @@ using EventPointer = std::shared_ptr<data::rt::EventData>;
 
 /// The most important first; equal ones in the server's order.
 std::vector<EventPointer> RunningEvents();
+/// Then those of which only the exchange is still open.
+std::vector<EventPointer> OpenEvents();
 
 /// The first that the player hasn't cleared, hard ones after all others; once all are cleared, the last. Null without any.
 std::shared_ptr<data::rt::EventQuestStage> NextStageOf(data::rt::EventData const& event);
