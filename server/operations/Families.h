@@ -23,6 +23,7 @@ Operations GachaOperations();
 Operations FriendOperations();
 Operations LinkOperations();
 Operations ModeOperations();
+Operations RankingOperations();
 Operations ShopOperations();
 Operations DeveloperOperations();
 
@@ -45,6 +46,7 @@ inline constexpr Operations (*families[])() = {
     FriendOperations,
     LinkOperations,
     ModeOperations,
+    RankingOperations,
     ShopOperations,
     DeveloperOperations,
 };

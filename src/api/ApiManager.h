@@ -2,6 +2,7 @@
 #pragma once
 
 #include "api/DebugApi.h"
+#include "api/ExpeditionApi.h"
 #include "api/FriendApi.h"
 #include "api/GachaApi.h"
 #include "api/ItemApi.h"
@@ -10,12 +11,14 @@
 #include "api/NoticeApi.h"
 #include "api/ProfileApi.h"
 #include "api/QuestApi.h"
+#include "api/RankingApi.h"
 #include "api/ShopApi.h"
 #include "api/UnitApi.h"
 
 namespace ziz {
 
 class ApiManager final : public DebugApi,
+                         public ExpeditionApi,
                          public FriendApi,
                          public GachaApi,
                          public ItemApi,
@@ -24,6 +27,7 @@ class ApiManager final : public DebugApi,
                          public NoticeApi,
                          public ProfileApi,
                          public QuestApi,
+                         public RankingApi,
                          public ShopApi,
                          public UnitApi
 {

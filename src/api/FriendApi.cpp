@@ -1,7 +1,6 @@
 #include "api/FriendApi.h"
 
-#include "data/quest/ExpeditionData.h"
-#include "data/runtime/RuntimeData.h"
+#include "data/user/UserData.h"
 
 namespace ziz {
 
@@ -39,6 +38,17 @@ Task<Result> FriendApi::FollowClearFlags(std::shared_ptr<UserFollow> follower)
     co_return reply.result;
 }
 
+Task<Result> FriendApi::FriendRandomAgain()
+{
+    auto const result = co_await FriendRandom();
+    if (auto* user = UserData::Instance())
+    {
+        user->userFollowQuestData = user->userFollowCandidatesData;
+        user->userFollowQuestData.random15();
+    }
+    co_return result;
+}
+
 Task<Reply<FRIEND_RANDOM_RES>> FriendApi::FindPlayer(std::string text)
 {
     FRIEND_SEARCH_REQ request{std::move(text)};
@@ -52,39 +62,6 @@ Task<Reply<FRIEND_RANDOM_RES>> FriendApi::FindPlayer(std::string text)
         found.followWeaponList.Take(reply->userWeaponData);
     }
     co_return reply;
-}
-
-Task<Result> FriendApi::ExpeditionEntry(int expeditionId, std::vector<int64_t> pilots)
-{
-    pilots.resize(4);
-    return ExpeditionEntries({{expeditionId, pilots[0], pilots[1], pilots[2], pilots[3]}});
-}
-
-Task<Result> FriendApi::ExpeditionEntries(std::vector<ExpeditionEntryReq> expeditions)
-{
-    EXPEDITION_ENTRY_REQ request{std::move(expeditions)};
-    auto reply = co_await Send<EXPEDITION_ENTRY_RES>("expedition/entry", std::move(request), Choice);
-    co_return reply.result;
-}
-
-Task<Result> FriendApi::ExpeditionCancel(int64_t userExpeditionId)
-{
-    EXPEDITION_CANCEL_REQ request{userExpeditionId};
-    auto reply = co_await Send<EXPEDITION_ENTRY_RES>("expedition/cancel", request, Choice);
-    co_return reply.result;
-}
-
-Task<Reply<EXPEDITION_FINISH_RES>> FriendApi::ExpeditionFinish(int64_t userExpeditionId)
-{
-    return Send<EXPEDITION_FINISH_RES>("expedition/finish", EXPEDITION_FINISH_REQ{userExpeditionId}, Choice);
-}
-
-Task<Reply<EXPEDITION_FINISHALL_RES>> FriendApi::ExpeditionFinishAll()
-{
-    auto const& expeditions = RuntimeData::Instance()->expeditionData.Expedtions;
-    if (std::ranges::none_of(expeditions, [](auto const& expedition) { return expedition->isComplete(); }))
-        co_return {Result::Refused(ResultCode::Fatal, "完了している遠征がない"), nullptr};
-    co_return co_await Send<EXPEDITION_FINISHALL_RES>("expedition/finishAll", Choice);
 }
 
 }

@@ -1,4 +1,4 @@
-// Other players, and expeditions. Lists and records are up to date when an operation returns.
+// Other players. Lists and records are up to date when an operation returns.
 #pragma once
 
 #include "api/FriendRecords.h"
@@ -18,16 +18,10 @@ public:
     /// The player has looked at him. Nobody waits for it.
     Task<Result> FollowClearFlags(std::shared_ptr<UserFollow> follower);
 
+    /// Others of those who lend their units.
+    Task<Result> FriendRandomAgain();
     /// By his id or his whole name. The units that these players lend are found among the player's own.
     Task<Reply<FRIEND_RANDOM_RES>> FindPlayer(std::string text);
-
-    /// Up to four of the player's pilots.
-    Task<Result> ExpeditionEntry(int expeditionId, std::vector<int64_t> userCharacterIds);
-    Task<Result> ExpeditionEntries(std::vector<ExpeditionEntryReq> expeditions);
-    Task<Result> ExpeditionCancel(int64_t userExpeditionId);
-    Task<Reply<EXPEDITION_FINISH_RES>> ExpeditionFinish(int64_t userExpeditionId);
-    /// Fatal if none is back; then nothing is sent.
-    Task<Reply<EXPEDITION_FINISHALL_RES>> ExpeditionFinishAll();
 
 private:
     template <class Request>

@@ -1,7 +1,5 @@
 #include "api/ModeApi.h"
 
-#include "api/ProtocolRecords.h"
-#include "data/quest/BossRushData.h"
 #include "data/quest/VuverorData.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/tracking/EngagementManager.h"
@@ -49,54 +47,11 @@ Task<Result> ModeApi::VuverorPauseChapter(int chapterId, int64_t line)
     return ChangeChapter("vuveror/chapter/update", VUVEROR_CHAPTER_UPDATE_ALL_REQ{chapterId, false, line});
 }
 
-Task<Reply<BOSS_RUSH_INFO_RES>> ModeApi::BossRushInfo(int bossRushId)
+Task<Result> ModeApi::DictionaryStoryEvent()
 {
-    BOSS_RUSH_INFO_REQ request{bossRushId};
-    auto reply = co_await Post<BOSS_RUSH_INFO_RES>("bossrush/info", request);
-    auto* runtime = RuntimeData::Instance();
-    if (!reply || !runtime)
-        co_return reply;
-    for (auto const& info : reply->bossrushInfos)
-        if (auto rush = runtime->bossRushGroupData.GetBossRushData(info.bossrushId))
-        {
-            rush->total = info.userBossrush;
-            for (auto const& quest : rush->quests)
-                quest->UserQuest = nullptr;  // of a period that may be over
-            for (auto const& quest : info.userBossrushQuests)
-                if (auto shown = runtime->bossRushGroupData.GetBossRushQuestData(quest->bossrushQuestId))
-                    shown->UserQuest = quest;
-            for (auto const& setting : info.userBossrushQuestSettings)
-                if (auto shown = runtime->bossRushGroupData.GetBossRushQuestData(setting->bossrushQuestId))
-                    shown->UserSetting = setting;
-        }
-    co_return reply;
-}
-
-Task<Reply<BOSS_RUSH_RANKING_RES>> ModeApi::BossRushRanking(int bossRushId, int periodId)
-{
-    return Post<BOSS_RUSH_RANKING_RES>("bossrush/ranking", BOSS_RUSH_RANKING_REQ{bossRushId, periodId});
-}
-
-Task<Result> ModeApi::BossRushQuestSettingUpdate(int bossRushQuestId, int level)
-{
-    BOSS_RUSH_QUEST_SETTING_UPDATE_REQ request{bossRushQuestId, level};
-    auto reply = co_await Post<NO_CONTENT>("bossrush/quest/setting/update", request);
-    co_return reply.result;
-}
-
-Task<Reply<TIMEATTACK_RANKING_RES>> ModeApi::TimeAttackRanking(int stageId)
-{
-    return Post<TIMEATTACK_RANKING_RES>("timeAttack/ranking", TIMEATTACK_RANKING_REQ{stageId});
-}
-
-Task<Reply<TIMEATTACK_LATESTCLEAR_RES>> ModeApi::TimeAttackLatestClear(int stageId)
-{
-    return Post<TIMEATTACK_LATESTCLEAR_RES>("timeAttack/latestClear", TIMEATTACK_RANKING_REQ{stageId});
-}
-
-Task<Result> ModeApi::TimeAttackReport(TIMEATTACK_REPORT_REQ report)
-{
-    auto reply = co_await Post<NO_CONTENT>("timeAttack/report", std::move(report));
+    auto reply = co_await Post<DICT_STORY_EVENT_INFO_RES>("dict/story/event");
+    if (auto* user = UserData::Instance(); reply && user)
+        user->userEventStoryId = reply->userDictEventStory.unlockEventStoryId;
     co_return reply.result;
 }
 

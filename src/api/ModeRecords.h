@@ -1,4 +1,4 @@
-// What operations about side stories and events' shops send and receive. The names are those of the protocol.
+// What operations about side stories, and events' shops and stories send and receive. The names are those of the protocol.
 #pragma once
 
 #include "api/ChangedRecords.h"
@@ -8,9 +8,21 @@ namespace ziz {
 struct EVENT_SHOP_INFO_RES
 {
     std::vector<int> eventShops;  ///< by the ids of events
-    Records<UserEventPoint> userEventPoints;
+    Records<UserEventPoint> userShopPoints;
     Records<UserEventShopPurchase> userShopItems;
-    FIELDS(EVENT_SHOP_INFO_RES, eventShops, userEventPoints, userShopItems)
+    FIELDS(EVENT_SHOP_INFO_RES, eventShops, userShopPoints, userShopItems)
+};
+
+struct UserDictEventStory
+{
+    std::vector<int> unlockEventStoryId;
+    FIELDS(UserDictEventStory, unlockEventStoryId)
+};
+
+struct DICT_STORY_EVENT_INFO_RES
+{
+    UserDictEventStory userDictEventStory;
+    FIELDS(DICT_STORY_EVENT_INFO_RES, userDictEventStory)
 };
 
 struct VUVEROR_CHAPTER_OPEN_REQ

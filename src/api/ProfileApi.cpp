@@ -132,12 +132,4 @@ Task<Result> ProfileApi::CampaignInfo(unsigned flags)
     co_return reply.result;
 }
 
-Task<Result> ProfileApi::DictionaryStoryEvent()
-{
-    auto reply = co_await Post<DICT_STORY_EVENT_INFO_RES>("dict/story/event");
-    if (auto* user = UserData::Instance(); reply && user)
-        user->userEventStoryId = reply->userDictEventStory.unlockEventStoryId;
-    co_return reply.result;
-}
-
 }

@@ -36,8 +36,6 @@ public:
     Task<Reply<USER_MONEY_COLLECTION_RES>> UserDepositCollect();
 
     Task<Result> CampaignInfo(unsigned flags = Usual);
-    /// The event stories that the encyclopedia has.
-    Task<Result> DictionaryStoryEvent();
 
 private:
     template <class Request>

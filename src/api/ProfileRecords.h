@@ -96,18 +96,6 @@ struct CAMPAINGN_INFO_RES
     FIELDS(CAMPAINGN_INFO_RES, campaigns)
 };
 
-struct UserDictEventStory
-{
-    std::vector<int> unlockEventStoryId;
-    FIELDS(UserDictEventStory, unlockEventStoryId)
-};
-
-struct DICT_STORY_EVENT_INFO_RES
-{
-    UserDictEventStory userDictEventStory;
-    FIELDS(DICT_STORY_EVENT_INFO_RES, userDictEventStory)
-};
-
 struct USER_TUTORIAL_UPDATE_REQ
 {
     int tutorialStep = 0;

@@ -36,17 +36,11 @@ PlayerPart MergeRest(UserData& user, FRIEND_INFO_RES const& reply)
     return PlayerPart::Friends;
 }
 
-/// Some of those who were recommended last, by chance.
-void ShowOthers(UserData& user)
-{
-    user.userFollowQuestData = user.userFollowCandidatesData;
-    user.userFollowQuestData.random15();
-}
-
 PlayerPart MergeRest(UserData& user, FRIEND_RANDOM_RES const& reply)
 {
     user.userFollowCandidatesData = NewFollowData(reply.friend_, reply);
-    ShowOthers(user);
+    user.userFollowQuestData = user.userFollowCandidatesData;
+    user.userFollowQuestData.random15();
     return PlayerPart::Friends;
 }
 
@@ -133,10 +127,7 @@ Task<Result> SyncApi::FriendRandom()
 {
     auto* user = UserData::Instance();
     if (user && DateTime::Now() - user->userFollowCandidatesData.received < std::chrono::minutes(15))
-    {
-        ShowOthers(*user);
         co_return Result();
-    }
     co_return co_await Fetch<FRIEND_RANDOM_RES>("friend/random");
 }
 

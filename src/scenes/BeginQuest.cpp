@@ -1,8 +1,8 @@
 #include "scenes/BeginQuest.h"
 
 #include "api/Api.h"
-#include "api/ModeApi.h"
 #include "api/QuestApi.h"
+#include "api/RankingApi.h"
 #include "api/WonGoods.h"
 #include "app/scene/PlayStory.h"
 #include "app/scene/SceneManager.h"
@@ -61,7 +61,7 @@ Task<> RecallLevel(LocalData::UserIngameData::Quest quest)
     auto const rush = quest.type == QuestType::Bossrush ? RuntimeData::Instance()->bossRushGroupData.GetBossRushQuestData(quest.stageId) : nullptr;
     if (!rush || rush->Level > 0)
         co_return;
-    co_await Api<ModeApi>().BossRushInfo(rush->master.bossrushId);
+    co_await Api<RankingApi>().BossRushInfo(rush->master.bossrushId);
     if (rush->UserSetting)
         rush->Level = rush->UserSetting->lv;
 }

@@ -1,7 +1,7 @@
 #include "scenes/bossrush/BossRushRanking.h"
 
 #include "api/Api.h"
-#include "api/ModeApi.h"
+#include "api/RankingApi.h"
 #include "ui/kit/Marks.h"
 #include "utility/Numbers.h"
 
@@ -53,7 +53,7 @@ void BossRushRankingWindow::Prepare(BossRushPages shown)
 
 Task<> BossRushRankingWindow::Load()
 {
-    auto const reply = co_await Api<ModeApi>().BossRushRanking(pages.rush->master.id, pages.periodId);
+    auto const reply = co_await Api<RankingApi>().BossRushRanking(pages.rush->master.id, pages.periodId);
     if (reply)
         pages.sets = reply->rankingSetList;
     Show();

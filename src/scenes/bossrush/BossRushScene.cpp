@@ -1,7 +1,7 @@
 #include "scenes/bossrush/BossRushScene.h"
 
 #include "api/Api.h"
-#include "api/ModeApi.h"
+#include "api/RankingApi.h"
 #include "app/scene/Ways.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
@@ -22,7 +22,7 @@ constexpr int help = 254;
 Task<> BossRushScene::Prepare(bool)
 {
     int const id = Argument().bossRushId;
-    auto const reply = co_await Api<ModeApi>().BossRushInfo(id);
+    auto const reply = co_await Api<RankingApi>().BossRushInfo(id);
     auto const rush = RuntimeData::Instance()->bossRushGroupData.GetBossRushData(id);
     if (!rush)
         co_return;

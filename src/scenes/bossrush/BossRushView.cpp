@@ -1,7 +1,7 @@
 #include "scenes/bossrush/BossRushView.h"
 
 #include "api/Api.h"
-#include "api/ModeApi.h"
+#include "api/RankingApi.h"
 #include "app/window/DialogManager.h"
 #include "data/TimeLeft.h"
 #include "data/pictures/PicturePaths.h"
@@ -109,7 +109,7 @@ void BossRushView::ShowQuest(int index)
 void BossRushView::OpenQuest(int level)
 {
     quest->Level = level;
-    Api<ModeApi>().BossRushQuestSettingUpdate(quest->id(), level).Forget();
+    Api<RankingApi>().BossRushQuestSettingUpdate(quest->id(), level).Forget();
     sheet->Open(QuestType::Bossrush, quest->id());
 }
 

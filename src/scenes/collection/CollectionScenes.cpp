@@ -1,7 +1,7 @@
 #include "scenes/collection/CollectionScenes.h"
 
 #include "api/Api.h"
-#include "api/ProfileApi.h"
+#include "api/ModeApi.h"
 #include "api/SyncApi.h"
 #include "app/scene/Ways.h"
 #include "app/scene/argument/CharacterDetailSceneArgument.h"
@@ -96,7 +96,7 @@ void CollectionMenu::Show()
 Task<> CollectionMenuScene::Prepare(bool)
 {
     co_await Api<SyncApi>().DictionaryInfo();
-    co_await Api<ProfileApi>().DictionaryStoryEvent();
+    co_await Api<ModeApi>().DictionaryStoryEvent();
     LoadTemplate<CollectionMenu>("collection/Menu", Object()).Show();
     for (auto const catalogue : {Catalogue::Characters, Catalogue::Zurs, Catalogue::Weapons, Catalogue::ExtendedWeapons})
         Dictionary(catalogue).ClearUpdate();

@@ -1,7 +1,7 @@
 #include "scenes/expedition/ExpeditionResults.h"
 
 #include "api/Api.h"
-#include "api/FriendApi.h"
+#include "api/ExpeditionApi.h"
 #include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
 #include "data/pictures/PicturePaths.h"
@@ -121,19 +121,19 @@ static Task<> ShowResults(std::vector<ExpeditionResult> results)
         co_return;
     std::vector<ExpeditionEntryReq> teams;
     std::ranges::transform(results, std::back_inserter(teams), Again);
-    co_await Api<FriendApi>().ExpeditionEntries(std::move(teams));
+    co_await Api<ExpeditionApi>().ExpeditionEntries(std::move(teams));
 }
 
 Task<> ReceiveExpedition(int64_t userExpeditionId)
 {
-    auto const reply = co_await Api<FriendApi>().ExpeditionFinish(userExpeditionId);
+    auto const reply = co_await Api<ExpeditionApi>().ExpeditionFinish(userExpeditionId);
     if (reply)
         co_await ShowResults(std::vector(1, reply->result));
 }
 
 Task<> ReceiveExpeditions()
 {
-    auto const reply = co_await Api<FriendApi>().ExpeditionFinishAll();
+    auto const reply = co_await Api<ExpeditionApi>().ExpeditionFinishAll();
     if (reply)
         co_await ShowResults(reply->results);
 }

@@ -1,7 +1,7 @@
 // What expeditions have brought, and whether the same teams go again.
 #pragma once
 
-#include "api/FriendRecords.h"
+#include "api/ExpeditionRecords.h"
 #include "app/window/GeneralWindow.h"
 #include "data/runtime/Character.h"
 #include "ui/kit/ItemIcon.h"

@@ -1,7 +1,7 @@
 #include "scenes/expedition/ExpeditionScene.h"
 
 #include "api/Api.h"
-#include "api/FriendApi.h"
+#include "api/ExpeditionApi.h"
 #include "api/SyncApi.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
@@ -57,7 +57,7 @@ Task<> ExpeditionView::CallBack(Errand errand)
     std::vector<std::string> const labels{"呼びもどす", "つづける"};
     auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>(question, labels);
     if (answer == WindowResult::Ok && !errand->isComplete())
-        co_await Api<FriendApi>().ExpeditionCancel(errand->record->id);
+        co_await Api<ExpeditionApi>().ExpeditionCancel(errand->record->id);
 }
 
 Task<> ExpeditionView::ReceiveAll() { return ReceiveExpeditions(); }

@@ -1,7 +1,7 @@
 #include "scenes/expedition/ExpeditionTeam.h"
 
 #include "api/Api.h"
-#include "api/FriendApi.h"
+#include "api/ExpeditionApi.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/CharacterListSceneArgument.h"
 #include "app/window/WindowUtility.h"
@@ -157,7 +157,7 @@ Task<> ExpeditionTeam::Send()
     int const id = errand->master.id;
     auto const team = PlannedFor(id);
     std::vector<int64_t> const ids(team.begin(), team.end());
-    auto const sent = co_await Api<FriendApi>().ExpeditionEntry(id, ids);
+    auto const sent = co_await Api<ExpeditionApi>().ExpeditionEntry(id, ids);
     if (!sent)
         co_return;
     planned.erase(id);

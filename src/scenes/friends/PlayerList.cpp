@@ -130,7 +130,7 @@ Task<> PlayerList::LookAtOthers()
 {
     constexpr double rest = 30;
     mayLookAgainAt = GetClock().unscaledTime + rest;
-    co_await Api<FriendApi>().FriendRandom();
+    co_await Api<FriendApi>().FriendRandomAgain();
     ShowFromStart();
 }
 

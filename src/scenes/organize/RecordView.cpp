@@ -1,7 +1,7 @@
 #include "scenes/organize/RecordView.h"
 
 #include "api/Api.h"
-#include "api/ModeApi.h"
+#include "api/RankingApi.h"
 #include "app/scene/SceneManager.h"
 #include "app/window/WindowUtility.h"
 #include "scenes/organize/OrganizeViewModel.h"
@@ -29,7 +29,7 @@ Task<> RecordView::Report()
     bool const isMeant = co_await Agrees("問題があるプレイヤーを報告します。");
     if (!isMeant)
         co_return;
-    auto const sent = co_await Api<ModeApi>().TimeAttackReport(*report);
+    auto const sent = co_await Api<RankingApi>().TimeAttackReport(*report);
     if (sent)
         WindowUtility::Tell("送信を完了しました。\nご協力ありがとうございます。").Forget();
 }

@@ -2,7 +2,7 @@
 
 #include "api/Api.h"
 #include "api/FriendApi.h"
-#include "api/ModeApi.h"
+#include "api/RankingApi.h"
 #include "app/scene/argument/MyPageMainSceneArgument.h"
 #include "app/scene/argument/OrganizeSceneArgument.h"
 #include "app/window/DialogManager.h"
@@ -103,7 +103,7 @@ Task<> TrackRecordWindow::ShowList()
 
 Task<> TrackRecordWindow::ShowLatest()
 {
-    auto const reply = co_await Api<ModeApi>().TimeAttackLatestClear(stageId);
+    auto const reply = co_await Api<RankingApi>().TimeAttackLatestClear(stageId);
     if (!reply)
         co_return;
     auto latest = reply->latestClearList;
@@ -122,7 +122,7 @@ Task<> TrackRecordWindow::ShowLatest()
 
 Task<> TrackRecordWindow::ShowRanking()
 {
-    auto const reply = co_await Api<ModeApi>().TimeAttackRanking(stageId);
+    auto const reply = co_await Api<RankingApi>().TimeAttackRanking(stageId);
     if (!reply)
         co_return;
     std::vector<RankedResult> rows;
