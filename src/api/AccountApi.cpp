@@ -138,7 +138,7 @@ Task<Result> AccountApi::UserLogin(bool mayBeGone)
 
     auto const& code = reply.result.response->code;
     account.isRefused = code == "E4010000";
-    if (mayBeGone && (account.isRefused || code == "E4000003"))
+    if (mayBeGone && (account.isRefused || code == "E4000003" || code == "E4000008"))
         co_return Result::Refused(ResultCode::UserRecordNotFound, code);
     co_await Windows().ShowErrorCode(ShownCode(code));
     throw Cancelled();
@@ -152,7 +152,8 @@ void AccountApi::RememberLogin(USER_LOGIN_RES const& reply)
     accounts->Add(stored->uuid, stored->userId, account.name);
     accounts->Save();
     TutorialManager::Instance().LogIn(reply.tutorialStep);
-    CrashReportManager::AddGlobalMetadata(Section::User, "PlayerId", stored->userId);
+    CrashReportManager::AddGlobalMetadata(Section::User, "uuid", stored->uuid);
+    CrashReportManager::AddGlobalMetadata(Section::User, "userId", stored->userId);
     account.mustAgreeAgain = reply.isNeedTermsOfServiceAgreement;
     Tracking::EngagementManager::Instance().Login();
 }

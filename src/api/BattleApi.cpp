@@ -70,6 +70,40 @@ std::array<bool, 3> StarsOf(UserIngameData const& played, BattleOutcome const& o
     return stars;
 }
 
+/// The unit that another player lends, and its place if it fights in this squad.
+void NameBorrowed(data::rt::SortiePlayerGroup const& group, BATTLE_START_REQ& request)
+{
+    auto const lending = LocalDataModel::Get<UserSortieLendingData>();
+    if (!lending->IsValid())
+        return;
+    if (auto const& pilot = lending->userCharacter)
+    {
+        auto const shown = RuntimeData::Instance()->GetCharacter(pilot->id);
+        request.rentalCharacterId = pilot->characterId;
+        request.rentalCharacterLevel = shown ? shown->Level() : 0;
+        request.rentalCharacterExceedLimitStage = pilot->exceedLimitStage;
+    }
+    if (lending->userSupport)
+        request.rentalSupportCharacterId = lending->userSupport->characterId;
+    if (auto const& zur = lending->userZur)
+    {
+        request.rentalZurId = zur->zurId;
+        request.rentalZurExceedLimitStage = zur->exceedLimitStage;
+    }
+    if (auto const& weapon = lending->userWeapon)
+    {
+        request.unitWeaponId = weapon->id;
+        request.rentalWeaponId = weapon->weaponId;
+    }
+    if (std::ranges::none_of(group.Units, [&](auto const& unit) { return unit.record.userId == lending->userId; }))
+        return;
+    request.unitCharacterId = lending->userCharacterId;
+    request.unitZurId = lending->userZurId;
+    request.unitUserId = lending->userId;
+    request.unitOrganizeNumber = lending->groupNumber;
+    request.unitNumber = lending->unitNumber;
+}
+
 /// What the results show as "before": taken when the battle is over and nothing is merged yet.
 data::rt::BattleResultData Before(UserIngameData const& played, BattleOutcome const& outcome)
 {
@@ -114,16 +148,7 @@ Task<Result> QuestApi::BattleStart(int sortieGroup, int enemyGroup, int battleSt
         co_return Result::Refused(ResultCode::Fatal, "this squad is not out");
 
     BATTLE_START_REQ request{.stageId = battleStageId, .organizeNumber1 = group->organizeNum};
-    auto const lending = LocalDataModel::Get<UserSortieLendingData>();
-    if (lending->IsValid() && std::ranges::any_of(group->Units, [&](auto const& unit) { return unit.record.userId == lending->userId; }))
-    {
-        request.unitCharacterId = lending->userCharacterId;
-        request.unitZurId = lending->userZurId;
-        request.unitWeaponId = lending->userWeapon ? lending->userWeapon->id : 0;
-        request.unitUserId = lending->userId;
-        request.unitOrganizeNumber = lending->groupNumber;
-        request.unitNumber = lending->unitNumber;
-    }
+    NameBorrowed(*group, request);
     for (auto const& unit : group->Units)
     {
         auto const power = unit.GetUnit().TeamPower();

@@ -90,7 +90,7 @@ Task<Reply<LOGINBONUS_RES>> ItemApi::LoginBonus()
     user->userLoginBonusRewardData.Take(reply->loginBonusRewards);
     user->userSlotLoginBonusResultData.Take(reply->slotLoginBonusResults);
     Remember();
-    if (!reply->loginBonuses.empty())
+    if (!reply->loginBonusResults.empty())
         Tracking::EngagementManager::Instance().Track("[Push]loginbonus_received");
     co_return reply;
 }

@@ -36,6 +36,7 @@ Task<> LoadPlayer()
     UserData::CreateInstance();
     co_await RuntimeData::CreateInstance().UpdateUserData();
     co_await api.UpdateUserData();
+    co_await api.CampaignInfo();  // prices are shown with them
     co_await api.VuverorOpendChapterStatus();
     co_await api.TakeRunningQuest();
     auto const running = LocalDataModel::Get<LocalData::UserIngameData>();

@@ -109,6 +109,7 @@ constexpr Place places[] = {
     In<&UserData::userEventShopPurchaseData>("userShopItems", Events),
     In<&UserData::userShopMoneyData>("userShopMoney", Shops),
     In<&UserData::userShopPackData>("userShopPack", Shops),
+    In<&UserData::userEventPointData>("userShopPoints", Events),
     In<&UserData::userShopSubscriptionData>("userShopSubscription", Shops),
     In<&UserData::userShopUtilityData>("userShopUtility", Shops),
     In<&UserData::userStatus>("userStatusData", Status),

@@ -66,9 +66,13 @@ struct BATTLE_START_REQ
     int organizeNumber1 = 0;
     int64_t unitCharacterId = 0, unitZurId = 0, unitWeaponId = 0, unitUserId = 0;
     int unitOrganizeNumber = 0, unitNumber = 0;  ///< the place that the borrowed unit takes
+    // What was borrowed for the quest, by ids of master rows, though it may fight in the other squad.
+    int64_t rentalCharacterId = 0, rentalCharacterLevel = 0, rentalCharacterExceedLimitStage = 0, rentalSupportCharacterId = 0;
+    int64_t rentalZurId = 0, rentalZurExceedLimitStage = 0, rentalWeaponId = 0;
     int powerTotal = 0, powerCharacter = 0, powerSupport = 0, powerZur = 0, powerWeapon = 0;
     FIELDS(BATTLE_START_REQ, stageId, organizeNumber1, unitCharacterId, unitZurId, unitWeaponId, unitUserId, unitOrganizeNumber, unitNumber,
-           powerTotal, powerCharacter, powerSupport, powerZur, powerWeapon)
+           rentalCharacterId, rentalCharacterLevel, rentalCharacterExceedLimitStage, rentalSupportCharacterId, rentalZurId,
+           rentalZurExceedLimitStage, rentalWeaponId, powerTotal, powerCharacter, powerSupport, powerZur, powerWeapon)
 };
 
 struct BATTLE_START_RES : ChangedRecords

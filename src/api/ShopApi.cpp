@@ -33,6 +33,14 @@ std::optional<ShopApi::Order> ShopApi::FindOrder(std::string_view sku)
     return std::nullopt;
 }
 
+void ShopApi::TellOfPurchase(Order const& order)
+{
+    auto& engagement = Tracking::EngagementManager::Instance();
+    engagement.Bought(order.sku);
+    if (order.path == packPath)
+        engagement.SetUserProfile("is_pack_purchase", true);
+}
+
 ShopApi::Purchase ShopApi::Redeem(Order order, std::string receipt, bool isRetry)
 {
     // What is paid for stays pending in the store: its refusal is the caller's to tell, and no reason to leave.
@@ -64,7 +72,7 @@ ShopApi::Purchase ShopApi::BuyInStore(Order order)
     }
     if (!store.ConsumeProduct(order.sku))
         LogWarning("The store didn't take the confirmation of {}. It is confirmed with the next restore.", order.sku);
-    Tracking::EngagementManager::Instance().Bought(order.sku);
+    TellOfPurchase(order);
     co_return reply;
 }
 
@@ -85,10 +93,7 @@ ShopApi::Purchase ShopApi::ShopPackPurchase(int productId)
     Order order{product->Sku(), std::string(packPath), product->id};
     std::string const noReceipt;
     auto purchase = product->billingType == BillingType::Store ? BuyInStore(std::move(order)) : Redeem(std::move(order), noReceipt, false);
-    auto reply = co_await purchase;
-    if (reply)
-        Tracking::EngagementManager::Instance().SetUserProfile("is_pack_purchase", true);
-    co_return reply;
+    co_return co_await purchase;
 }
 
 ShopApi::Purchase ShopApi::ShopSubscriptionPurchase(int productId)
@@ -109,7 +114,7 @@ Task<bool> ShopApi::restorePurchase()
         auto order = FindOrder(pending.sku);
         if (!order)
             continue;
-        auto reply = co_await Redeem(std::move(*order), pending.receipt, true);
+        auto reply = co_await Redeem(*order, pending.receipt, true);
         if (!reply)
             continue;
         if (reply->receiptResult != SHOP_PURCHASE_RES::ReceiptOk)
@@ -119,7 +124,7 @@ Task<bool> ShopApi::restorePurchase()
         }
         isRestored = true;
         store.ConsumeProduct(pending.sku);
-        Tracking::EngagementManager::Instance().Bought(pending.sku);
+        TellOfPurchase(*order);
     }
     co_return isRestored;
 }

@@ -45,6 +45,8 @@ private:
     };
     static std::optional<Order> FindOrder(std::string_view sku);
 
+    /// To those who measure what players do.
+    static void TellOfPurchase(Order const& order);
     Purchase BuyInStore(Order order);
     Purchase Redeem(Order order, std::string receipt, bool isRetry);
 };

@@ -92,12 +92,12 @@ Task<bool> EnsureAccount()
     co_return bool(added);
 }
 
-/// It was taken over by another device, or deleted.
+/// Another device has taken it over, or the server has it no more or can't read it.
 Task<bool> TellThatAccountIsGone(std::string code)
 {
-    std::string const why = ApiManager::Instance().account.isRefused
-        ? "ログインが無効になりました。\n別の端末に引き継いだデータは、\nこの端末では遊べません。"
-        : "この端末のプレイヤーは、削除されています。";
+    std::string const why = ApiManager::Instance().account.isRefused ? "ログインが無効になりました。\n別の端末に引き継いだデータは、\nこの端末では遊べません。"
+                            : code == "E4000008"                    ? "ゲームサーバーの記録が壊れていたため、\n元のデータを読み込めません。"
+                                                                     : "この端末のプレイヤーは、\nゲームサーバーに登録されていません。";
     std::string const note = fmt::format("[code: {}]", ShownCode(code));
     bool const isNew = co_await AskForWayOn(why, note);
     if (!isNew)
