@@ -20,7 +20,7 @@ Record& Add(PlayerData& player, RecordTable<Record>& table)
 {
     auto record = std::make_shared<Record>();
     record->id = NewRecordId(player);
-    record->userId = player.userStatus.id;
+    record->userId = player.userStatusData.id;
     record->acquisitionDate = ServerDate(ServerClock::NetworkDate());
     record->isNew = true;
     table.apend(record);
@@ -48,7 +48,7 @@ void Enter(PlayerData& player, UserDictionaryData& dictionary, int masterId)
         return;
     auto entry = dictionary.GetOrAdd(masterId);
     entry->id = NewRecordId(player);
-    entry->userId = player.userStatus.id;
+    entry->userId = player.userStatusData.id;
     entry->acquisitionDate = ServerDate(ServerClock::NetworkDate());
     RateCollection(player);
 }
@@ -57,20 +57,20 @@ void Enter(PlayerData& player, UserDictionaryData& dictionary, int masterId)
 
 void RateCollection(PlayerData& player)
 {
-    player.userStatus.characterCollectionRate = ShareOf<Master::CharacterMaster>(player.characterDictionary, &Master::CharacterRecord::characterId);
-    player.userStatus.zurCollectionRate = ShareOf<Master::ZurMaster>(player.zurDictionary, &Master::ZurRecord::zurId);
+    player.userStatusData.characterCollectionRate = ShareOf<Master::CharacterMaster>(player.userDictCharacter, &Master::CharacterRecord::characterId);
+    player.userStatusData.zurCollectionRate = ShareOf<Master::ZurMaster>(player.userDictZur, &Master::ZurRecord::zurId);
 }
 
 int64_t NewRecordId(PlayerData& player)
 {
-    return player.userStatus.id * recordsOfAPlayer + ++player.lastRecordNumber;
+    return player.userStatusData.id * recordsOfAPlayer + ++player.lastRecordNumber;
 }
 
 UserCharacter& GiveCharacter(PlayerData& player, int characterId)
 {
     auto& character = Add(player, player.userCharacterData);
     character.characterId = characterId;
-    Enter(player, player.characterDictionary, characterId);
+    Enter(player, player.userDictCharacter, characterId);
     return character;
 }
 
@@ -79,13 +79,17 @@ UserZur& GiveZur(PlayerData& player, int zurId)
     auto& zur = Add(player, player.userZurData);
     zur.zurId = zurId;
     zur.zurSkillLv = zur.passiveSkillLv_1 = zur.passiveSkillLv_2 = 1;
-    if (auto const* master = Master::ZurMaster::GetById(zurId, zur.exceedLimitStage))
-    {
-        zur.durable = master->durable;
-        zur.reload = master->reload;
-    }
-    Enter(player, player.zurDictionary, zurId);
+    SetLimitBreak(zur, zur.exceedLimitStage);
+    Enter(player, player.userDictZur, zurId);
     return zur;
+}
+
+void SetLimitBreak(UserZur& zur, int stage)
+{
+    auto const& master = Master::OrDefault(Master::ZurMaster::GetById(zur.zurId, stage));
+    zur.exceedLimitStage = stage;
+    zur.durable = master.durable;
+    zur.reload = master.reload;
 }
 
 UserWeapon& GiveWeapon(PlayerData& player, int weaponId)
@@ -98,14 +102,14 @@ UserWeapon& GiveWeapon(PlayerData& player, int weaponId)
             weapon.attack = row->attack;
         MeetExtendedWeapon(player, master->uniqueExtendedWeaponId);
     }
-    Enter(player, player.weaponDictionary, weaponId);
+    Enter(player, player.userDictWeapon, weaponId);
     return weapon;
 }
 
 void MeetExtendedWeapon(PlayerData& player, int extendedWeaponId)
 {
     if (extendedWeaponId != 0)
-        Enter(player, player.extendedWeaponDictionary, extendedWeaponId);
+        Enter(player, player.userDictExtendedWeapon, extendedWeaponId);
 }
 
 /// Those of a day expire together.
@@ -120,7 +124,7 @@ static void GiveExpiring(PlayerData& player, Master::ItemRecord const& item, int
             stack->amount += amount;
             return;
         }
-    UserItemExpire const stack{.id = NewRecordId(player), .userId = player.userStatus.id, .itemId = item.id, .amount = amount,
+    UserItemExpire const stack{.id = NewRecordId(player), .userId = player.userStatusData.id, .itemId = item.id, .amount = amount,
                                .issueDate = ServerDate(now), .expireDate = ServerDate(end), .isNew = true};
     player.userItemExpireData.apend(std::make_shared<UserItemExpire>(stack));
 }
@@ -134,7 +138,7 @@ void GiveItem(PlayerData& player, int itemId, int amount)
     if (item->id == 0)
     {
         item->id = NewRecordId(player);
-        item->userId = player.userStatus.id;
+        item->userId = player.userStatusData.id;
         item->isNew = true;
     }
     item->amount += amount;

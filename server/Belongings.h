@@ -7,6 +7,8 @@ namespace server {
 
 UserCharacter& GiveCharacter(PlayerData& player, int characterId);
 UserZur& GiveZur(PlayerData& player, int zurId);
+/// With what its tables say of a ZUR that has come so far.
+void SetLimitBreak(UserZur& zur, int stage);
 UserWeapon& GiveWeapon(PlayerData& player, int weaponId);
 void GiveItem(PlayerData& player, int itemId, int amount);
 

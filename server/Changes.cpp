@@ -32,60 +32,59 @@ bool IsEqual(Type const& type, void const* a, void const* b)
     }
 }
 
-/// Both lists have their common records in the same order.
-template <class Record, auto key>
-void Compare(RecordTable<Record, key> const& before, RecordTable<Record, key> const& after, Records<Record>& changes)
+/// Adds the records of a list that weren't there before as they are now. What both lists have is in the same order.
+void AddNew(Type const& list, void* before, void* after, void* changes)
 {
-    auto old = before.data.begin();
-    for (auto const& record : after.data)
+    auto const recordAt = [&](void* records, size_t index) { return list.element->optional->get(list.list->at(records, index)); };
+    auto const& record = *list.element->element;
+    size_t const known = list.list->size(before);
+    for (size_t old = 0, index = 0; index < list.list->size(after); ++index)
     {
-        auto const same = std::find_if(old, before.data.end(), [&](auto const& each) { return each.get()->*key == record.get()->*key; });
-        if (same != before.data.end())
+        size_t same = old;
+        while (same < known && !IsEqual(record, recordAt(before, same), recordAt(after, index)))
+            ++same;
+        if (same < known)
+        {
             old = same + 1;
-        if (same == before.data.end() || !IsEqual(TypeOf<Record>, same->get(), record.get()))
-            changes.push_back(record);
+            continue;
+        }
+        size_t const count = list.list->size(changes);
+        list.list->resize(changes, count + 1);
+        list.element->assign(list.list->at(changes, count), list.list->at(after, index));
     }
+}
+
+/// Where a player has what replies tell under this name: the records of a table, or a single one.
+Field StoredAs(Field const& change)
+{
+    auto const* stored = FindField(PlayerData::Fields(), change.name);
+    if (stored && stored->type == change.type->element)
+        return *stored;
+    if (stored && change.type->list)
+        if (auto const& records = stored->type->fields().front(); records.type == change.type)
+            return {change.name, stored->offset + records.offset, records.type};
+    throw std::logic_error(fmt::format("players have no such {}", change.name));
+}
+
+void* In(PlayerData const& player, Field const& field)
+{
+    return const_cast<char*>(reinterpret_cast<char const*>(&player)) + field.offset;
 }
 
 }
 
 void FindChanges(PlayerData const& before, PlayerData const& after, ChangedRecords& changes)
 {
-    if (!IsEqual(TypeOf<UserStatus>, &before.userStatus, &after.userStatus))
-        changes.userStatusData = std::make_shared<UserStatus>(after.userStatus);
-    Compare(before.userItemData, after.userItemData, changes.userItemData);
-    Compare(before.userItemExpireData, after.userItemExpireData, changes.userItemExpireData);
-    Compare(before.userCharacterData, after.userCharacterData, changes.userCharacterData);
-    Compare(before.userZurData, after.userZurData, changes.userZurData);
-    Compare(before.userWeaponData, after.userWeaponData, changes.userWeaponData);
-    Compare(before.characterDictionary, after.characterDictionary, changes.userDictCharacter);
-    Compare(before.zurDictionary, after.zurDictionary, changes.userDictZur);
-    Compare(before.weaponDictionary, after.weaponDictionary, changes.userDictWeapon);
-    Compare(before.extendedWeaponDictionary, after.extendedWeaponDictionary, changes.userDictExtendedWeapon);
-    Compare(before.userMailData, after.userMailData, changes.userMailData);
-    Compare(before.userMissionData, after.userMissionData, changes.mission);
-    Compare(before.userEventPointData, after.userEventPointData, changes.userEventPoints);
-    if (!IsEqual(TypeOf<UserQuestStatus>, &before.userQuestStatus, &after.userQuestStatus))
-        changes.userQuestStatus = std::make_shared<UserQuestStatus>(after.userQuestStatus);
-    Compare(before.userQuestChapterData, after.userQuestChapterData, changes.userQuestChapter);
-    Compare(before.userQuestStageData, after.userQuestStageData, changes.userQuestStage);
-    Compare(before.userTicketQuestStageData, after.userTicketQuestStageData, changes.userTicketQuestStage);
-    Compare(before.userMaterialQuestStageData, after.userMaterialQuestStageData, changes.userMaterialQuestStage);
-    Compare(before.userMaterialQuestData, after.userMaterialQuestData, changes.userMaterialQuest);
-    Compare(before.userHiveData, after.userHiveData, changes.userHive);
-    Compare(before.userEventQuestData, after.userEventQuestData, changes.userEventQuests);
-    Compare(before.userEventQuestStatus, after.userEventQuestStatus, changes.userEventQuestStatuses);
-    Compare(before.userOrganizeData, after.userOrganizeData, changes.userOrganizeData);
-    Compare(before.gachaPoints, after.gachaPoints, changes.userGachaExchangePointData);
-    Compare(before.gachaExchanges, after.gachaExchanges, changes.userGachaExchangeTimes);
-    Compare(before.userShopBillingData, after.userShopBillingData, changes.userShopBilling);
-    Compare(before.userShopPackData, after.userShopPackData, changes.userShopPack);
-    Compare(before.userShopSubscriptionData, after.userShopSubscriptionData, changes.userShopSubscription);
-    Compare(before.userShopPointPurchaseData, after.userShopPointPurchaseData, changes.userPointShopPurchase);
-    Compare(before.userShopMoneyData, after.userShopMoneyData, changes.userShopMoney);
-    Compare(before.userShopUtilityData, after.userShopUtilityData, changes.userShopUtility);
-    Compare(before.userShopDiaPresentData, after.userShopDiaPresentData, changes.userShopDiaPresent);
-    Compare(before.eventShopPurchases, after.eventShopPurchases, changes.userShopItems);
+    for (auto const& change : ChangedRecords::Fields())
+    {
+        auto const stored = StoredAs(change);
+        auto *const old = In(before, stored), *const now = In(after, stored);
+        void* const told = reinterpret_cast<char*>(&changes) + change.offset;
+        if (change.type->list)
+            AddNew(*change.type, old, now, told);
+        else if (!IsEqual(*stored.type, old, now))
+            stored.type->assign(change.type->optional->create(told), now);
+    }
 }
 
 }

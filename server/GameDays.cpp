@@ -44,12 +44,12 @@ void Forget(Begun const& begun, Table& table, Id Table::Record::*masterId, When 
 /// What counts only for a time that is over.
 void ForgetPast(PlayerData& player, Begun const& begun)
 {
-    Forget<Master::MissionMaster>(begun, player.userMissionData, &UserMission::missionId, &Master::MissionRecord::missionType);
+    Forget<Master::MissionMaster>(begun, player.mission, &UserMission::missionId, &Master::MissionRecord::missionType);
     Forget<Master::LoginBonusMaster>(begun, player.loginBonusRewards, &UserLoginBonusReward::loginBonusId, &Master::LoginBonusRecord::loginBonusType);
-    Forget<Master::BillingItemMaster>(begun, player.userShopBillingData, &UserShopBilling::billingItemId, &Master::BillingItemRecord::purchaseLimitKind);
-    Forget<Master::ShopPackProductMaster>(begun, player.userShopPackData, &UserShopPack::packProductId, &Master::ShopPackProductRecord::purchaseLimitKind);
-    Forget<Master::ShopPointProductMaster>(begun, player.userShopPointPurchaseData, &UserShopPointPurchase::productId, &Master::ShopPointProductRecord::resetType);
-    player.userShopMoneyData.data.clear();
+    Forget<Master::BillingItemMaster>(begun, player.userShopBilling, &UserShopBilling::billingItemId, &Master::BillingItemRecord::purchaseLimitKind);
+    Forget<Master::ShopPackProductMaster>(begun, player.userShopPack, &UserShopPack::packProductId, &Master::ShopPackProductRecord::purchaseLimitKind);
+    Forget<Master::ShopPointProductMaster>(begun, player.userPointShopPurchase, &UserShopPointPurchase::productId, &Master::ShopPointProductRecord::resetType);
+    player.userShopMoney.data.clear();
     auto const now = ServerClock::NetworkDate();
     std::erase_if(player.userItemExpireData.data, [&](auto const& stack) { return stack->consumed || stack->expireDate.Date() <= now; });
     DropPastMails(player);
@@ -59,7 +59,7 @@ void ForgetPast(PlayerData& player, Begun const& begun)
 void ServeSubscriptions(PlayerData& player, DateTime last, DateTime now)
 {
     using std::chrono::days;
-    for (auto const& contract : player.userShopSubscriptionData.data)
+    for (auto const& contract : player.userShopSubscription.data)
     {
         if (!contract->isContract)
             continue;
@@ -75,7 +75,7 @@ void ServeSubscriptions(PlayerData& player, DateTime last, DateTime now)
 void ForgetFuture(PlayerData& player, DateTime now)
 {
     player.lastLoginBonus = std::min(player.lastLoginBonus, now);
-    for (auto* since : {&player.userStatus.staminaTime, &player.userStatus.moneyDepositUpdateTime})
+    for (auto* since : {&player.userStatusData.staminaTime, &player.userStatusData.moneyDepositUpdateTime})
         if (now < since->Date())
             *since = ServerDate(now);
 }
@@ -92,7 +92,7 @@ void BeginDays(PlayerData& player)
     Begun const begun{WeeklyNextTime(last) <= now, MonthlyNextTime(last) <= now};
     ForgetPast(player, begun);
 
-    auto& status = player.userStatus;
+    auto& status = player.userStatusData;
     status.followUseCount = status.shopMoneyRefreshCount = 0;
     if (begun.week)
         status.almightyTicketCount = 0;
@@ -101,11 +101,11 @@ void BeginDays(PlayerData& player)
     status.challengesToday = status.paidChallengesToday = 0;
     player.userQuestStatus.challengesToday = player.userQuestStatus.paidChallengesToday = 0;
     player.returnedTries.clear();
-    for (auto const& event : player.userEventQuestStatus.data)
+    for (auto const& event : player.userEventQuestStatuses.data)
         event->challengesToday = event->paidChallengesToday = 0;
-    for (auto const& quest : player.userMaterialQuestData.data)
+    for (auto const& quest : player.userMaterialQuest.data)
         quest->times = 0;
-    for (auto const& tower : player.userHiveData.data)
+    for (auto const& tower : player.userHive.data)
         tower->times = 0;
     bool const wasHereYesterday = last != DateTime() && GameDay(now) - GameDay(last) == std::chrono::days(1);
     status.loginConsecutiveDays = wasHereYesterday ? status.loginConsecutiveDays + 1 : 1;

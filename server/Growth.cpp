@@ -23,7 +23,7 @@ void AddExp(PlayerData& player, UserCharacter& pilot, int exp)
 
 void AddPlayerExp(PlayerData& player, int exp)
 {
-    auto& status = player.userStatus;
+    auto& status = player.userStatusData;
     status.playerExp += std::max(exp, 0);
     auto const& row = Master::OrDefault(Master::PlayerExpMaster::GetLevelData(status.playerExp));
     if (row.level <= status.playerLevel)

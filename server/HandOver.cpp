@@ -34,7 +34,7 @@ void FinishHandOver(Game& game, int64_t player)
 TakeoverPlayerInfo Preview(Game& game, int64_t player)
 {
     auto const data = game.players.Get(player);
-    return {.playerName = data->userStatus.playerName, .playerLevel = data->userStatus.playerLevel, .questStageId = data->userQuestStatus.lastQuestStageId};
+    return {.playerName = data->userStatusData.playerName, .playerLevel = data->userStatusData.playerLevel, .questStageId = data->userQuestStatus.lastQuestStageId};
 }
 
 }

@@ -15,7 +15,7 @@ void Advance(PlayerData& player, Deed deed, int param, Change change)
 {
     PrepareMissions(player);
     for (auto const* mission : Master::MissionMaster::Where(&Master::MissionRecord::missionKind, int(deed)))
-        if (auto const record = player.userMissionData.Get(mission->id); record && (mission->param1 == 0 || mission->param1 == param))
+        if (auto const record = player.mission.Get(mission->id); record && (mission->param1 == 0 || mission->param1 == param))
             record->achievementValue = std::min(change(record->achievementValue), mission->targetValue);
 }
 
@@ -27,7 +27,7 @@ bool IsOpen(PlayerData const& player, Master::MissionRecord const& mission)
         return false;
     if (mission.parentMissionId == 0)
         return true;
-    auto const before = player.userMissionData.Get(mission.parentMissionId);
+    auto const before = player.mission.Get(mission.parentMissionId);
     return before && before->isReceived;
 }
 
@@ -52,7 +52,7 @@ int DoneSoFar(PlayerData const& player, Deed deed, int param)
     switch (deed)
     {
     case Deed::WinStage:
-        return Sum(player.userQuestStageData, [&](auto const& stage) { return int(stage.cleared && (param == 0 || stage.stageId == param)); });
+        return Sum(player.userQuestStage, [&](auto const& stage) { return int(stage.cleared && (param == 0 || stage.stageId == param)); });
     case Deed::PilotLevel:
     {
         int highest = 0;
@@ -67,7 +67,7 @@ int DoneSoFar(PlayerData const& player, Deed deed, int param)
             draws += times;
         return draws;
     }
-    case Deed::Follow: return player.userStatus.followCount;
+    case Deed::Follow: return player.userStatusData.followCount;
     case Deed::RaiseSkill:
         return Sum(player.userCharacterData, [&](auto const& one) { return aboveFirst({one.characterSkillLv, one.passiveSkillLv, one.exPassiveSkillLv}); }) +
                Sum(player.userZurData, [&](auto const& one) { return aboveFirst({one.zurSkillLv, one.passiveSkillLv_1, one.passiveSkillLv_2}); });
@@ -91,11 +91,11 @@ void PrepareMissions(PlayerData& player)
 {
     for (auto const* mission : Master::MissionMaster::GetAllRecords())
     {
-        if (player.userMissionData.Get(mission->id) || !IsOpen(player, *mission))
+        if (player.mission.Get(mission->id) || !IsOpen(player, *mission))
             continue;
-        auto record = player.userMissionData.GetOrAdd(mission->id);
+        auto record = player.mission.GetOrAdd(mission->id);
         record->id = NewRecordId(player);
-        record->userId = player.userStatus.id;
+        record->userId = player.userStatusData.id;
         record->achievementValue = DoneBefore(player, *mission);
     }
 }

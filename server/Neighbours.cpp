@@ -38,7 +38,7 @@ bool AreSettled(Game& game) { return !game.follows.FindByName(neighbours[0].name
 PlayerData Make(Neighbour const& neighbour, int64_t id)
 {
     auto data = NewPlayer(id, std::string(neighbour.name), TutorialStep::End);
-    data.userStatus.playerMessage = neighbour.message;
+    data.userStatusData.playerMessage = neighbour.message;
     AddPlayerExp(data, neighbour.playerExp);
     for (auto const& pilot : data.userCharacterData.data)
         AddExp(data, *pilot, neighbour.pilotExp);
@@ -47,10 +47,10 @@ PlayerData Make(Neighbour const& neighbour, int64_t id)
     auto const& machines = data.userZurData.data;
     if (!pilots.empty() && !machines.empty())
     {
-        data.userStatus.unitZurId = machines[size_t(id) % machines.size()]->id;
+        data.userStatusData.unitZurId = machines[size_t(id) % machines.size()]->id;
         auto const& shown = *pilots[size_t(id) % pilots.size()];
-        data.userStatus.unitCharacterId = shown.id;
-        data.userStatus.playerIconId = data.userStatus.playerStaffId = shown.characterId;
+        data.userStatusData.unitCharacterId = shown.id;
+        data.userStatusData.playerIconId = data.userStatusData.playerStaffId = shown.characterId;
     }
     return data;
 }
@@ -65,20 +65,20 @@ bool HasClearTimes(QuestKind kind)
 /// Who has played longer is faster.
 void EnterClearTimes(Game& game, PlayerData const& data)
 {
-    auto const squad = ShowSquad(data, 1);
-    int const skill = data.userStatus.playerLevel;
+    auto const squad = ShowSquad(data, SquadOf(data, 1));
+    int const skill = data.userStatusData.playerLevel;
     for (auto const* stage : Master::BattleStageMaster::GetAllRecords())
         if (HasClearTimes(stage->questKind))
-            game.rankings.Enter(Rankings::Contest::ClearTime, stage->id, data.userStatus.id, 18'000 - 150 * skill, squad);
+            game.rankings.Enter(Rankings::Contest::ClearTime, stage->id, data.userStatusData.id, 18'000 - 150 * skill, squad);
 }
 
 /// Who has played longer scores more.
 void EnterScores(Game& game, PlayerData const& data, Master::BossrushRecord const& rush, int period)
 {
-    auto const squad = ShowSquad(data, 1);
-    int const score = 300 + 60 * data.userStatus.playerLevel;
+    auto const squad = ShowSquad(data, SquadOf(data, 1));
+    int const score = 300 + 60 * data.userStatusData.playerLevel;
     auto const enter = [&](int quest, int points) {
-        game.rankings.Enter(Rankings::Contest::BossRush, RankedAs(rush.id, period, quest), data.userStatus.id, points, squad);
+        game.rankings.Enter(Rankings::Contest::BossRush, RankedAs(rush.id, period, quest), data.userStatusData.id, points, squad);
     };
     auto const quests = Master::BossrushQuestMaster::GetByBossRushId(rush.id);
     for (auto const* quest : quests)
@@ -114,7 +114,7 @@ void SettleNeighbours(Game& game)
 
 DateTime LastSeen(PlayerData const& player)
 {
-    auto const number = size_t(player.userStatus.id - firstId);
+    auto const number = size_t(player.userStatusData.id - firstId);
     if (number < std::size(neighbours))
         return ServerClock::NetworkDate() - std::chrono::days(neighbours[number].daysAway);
     return std::max(player.joined, player.lastSeen);

@@ -94,7 +94,7 @@ void FormSquads(PlayerData& player)
         {
             auto place = std::make_shared<UserOrganize>();
             place->id = NewRecordId(player);
-            place->userId = player.userStatus.id;
+            place->userId = player.userStatusData.id;
             place->organizeNumber = squad;
             place->unitNumber = unit;
             if (squad == 1 && size_t(unit) <= std::min(characters.size(), zurs.size()))
@@ -109,7 +109,7 @@ void FormSquads(PlayerData& player)
 /// Others see him by his first pilot.
 void SetProfile(PlayerData& player)
 {
-    auto& status = player.userStatus;
+    auto& status = player.userStatusData;
     auto const& first = *player.userOrganizeData.data.front();
     status.unitCharacterId = first.userCharacterId;
     status.unitZurId = first.userZurId;
@@ -126,7 +126,7 @@ PlayerData NewPlayer(int64_t id, std::string const& name, int tutorialStep)
 {
     PlayerData player;
     player.tutorialStep = tutorialStep;
-    SetStatus(player.userStatus, id, name);
+    SetStatus(player.userStatusData, id, name);
     player.joined = ServerClock::NetworkDate();
     player.userQuestStatus.userId = id;
     GiveUnits(player);

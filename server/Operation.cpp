@@ -13,17 +13,7 @@ std::string RunOnce(Call const& call, std::function<std::string()> const& operat
     if (auto earlier = game.replies.Find(call.requestId, call.asked))
         return std::move(*earlier);
 
-    auto reply = [&] {
-        try
-        {
-            return operation();
-        }
-        catch (LastingRefusal const&)
-        {
-            transaction.Commit();
-            throw;
-        }
-    }();
+    auto reply = operation();
     if (transaction.HasWritten())
         game.replies.Add(call.requestId, call.asked, reply);
     transaction.Commit();
@@ -67,7 +57,7 @@ std::string RunOnce(Call const& call, std::function<std::string(Player&)> const&
     Transaction transaction(game.database);
     Player player{game, call.session->player, edit.Data()};
     BeginDays(player.data);
-    game.follows.Count(player.id, player.data.userStatus);  // others follow him meanwhile
+    game.follows.Count(player.id, player.data.userStatusData);  // others follow him meanwhile
     auto reply = operation(player);
     edit.Store();
     game.replies.Add(call.requestId, call.asked, reply);

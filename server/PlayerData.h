@@ -1,4 +1,5 @@
-// All that is stored of a player. A new kind of record is a new member here; players without it get its defaults.
+// All that is stored of a player. A new kind of record is a new member here; players without it get its defaults. What the game
+// hears of as soon as it changes has the name that it has in ChangedRecords.
 // Enumerations are stored as numbers: a new value comes at the end, or players would own something else.
 #pragma once
 
@@ -31,28 +32,26 @@ struct PlayerData
     DateTime lastLoginBonus;
     int64_t lastRecordNumber = 0;      ///< ids of records are never used again
 
-    UserStatus userStatus;
+    UserStatus userStatusData;
     UserCharacterData userCharacterData;
-    UserCharacterProfileData userCharacterProfileData;
     UserZurData userZurData;
     UserWeaponData userWeaponData;
     UserOrganizeData userOrganizeData;
-    UserOrganizeNameData userOrganizeNameData;
     UserItemData userItemData;
     UserItemExpireData userItemExpireData;
 
-    UserDictionaryData characterDictionary;
-    UserDictionaryData zurDictionary;
-    UserDictionaryData weaponDictionary;
-    UserDictionaryData extendedWeaponDictionary;
+    UserDictionaryData userDictCharacter;
+    UserDictionaryData userDictZur;
+    UserDictionaryData userDictWeapon;
+    UserDictionaryData userDictExtendedWeapon;
 
     UserQuestStatus userQuestStatus;
-    UserQuestChapterData userQuestChapterData;
-    UserQuestStageData userQuestStageData;
-    UserQuestStageData userTicketQuestStageData;
-    UserMaterialQuestData userMaterialQuestData;
-    UserQuestStageData userMaterialQuestStageData;
-    UserHiveData userHiveData;
+    UserQuestChapterData userQuestChapter;
+    UserQuestStageData userQuestStage;
+    UserQuestStageData userTicketQuestStage;
+    UserMaterialQuestData userMaterialQuest;
+    UserQuestStageData userMaterialQuestStage;
+    UserHiveData userHive;
     RecordTable<UserHiveStage, &UserHiveStage::stageId> hiveStages;
     RunningQuest runningQuest;
     std::vector<ReturnedTry> returnedTries;  ///< of today
@@ -60,12 +59,10 @@ struct PlayerData
     std::vector<Reroll> rerolls;  ///< drawn and not decided on, at most one for each unit
     UserBackgroundRepeat backgroundRepeat;
 
-    UserEventPointData userEventPointData;
-    UserEventQuestStatusData userEventQuestStatus;
-    UserEventQuestData userEventQuestData;
-    UserEventQuestChapterData userEventQuestChapterData;
-    UserEventQuestStageData userEventQuestStageData;
-    UserEventShopPurchaseData eventShopPurchases;
+    UserEventPointData userEventPoints;
+    UserEventQuestStatusData userEventQuestStatuses;
+    UserEventQuestData userEventQuests;
+    UserEventShopPurchaseData userShopItems;
 
     RecordTable<UserBossrush, &UserBossrush::bossrushId> bossrushes;
     RecordTable<UserBossrushQuest, &UserBossrushQuest::bossrushQuestId> bossrushQuests;
@@ -74,37 +71,34 @@ struct PlayerData
 
     UserMailData userMailData;
     RecordTable<UserWeapon> mailedWeapons;  ///< each has the id of its mail until it is received
-    UserMissionData userMissionData;
+    UserMissionData mission;
     UserLoginBonusRewardData loginBonusRewards;
     RecordTable<UserExpedition, &UserExpedition::expeditionId> userExpeditionData;
     std::map<int, int> expeditionFuel;  ///< that was paid, by expedition
 
-    UserGachaExchangePointsData gachaPoints;
-    UserGachaExchangeData gachaExchanges;
+    UserGachaExchangePointsData userGachaExchangePointData;
+    UserGachaExchangeData userGachaExchangeTimes;
     std::map<int, int> gachaDraws;  ///< by gacha
     std::map<int, int> gachaSteps;  ///< how far the player is where gachas follow each other, by `stepUpId`
     TutorialDraw tutorialDraw;
     GACHA_LAST_RES lastDraw;
 
-    UserShopBillingData userShopBillingData;
-    UserShopDiaPresentData userShopDiaPresentData;
-    UserShopPackData userShopPackData;
-    UserShopMoneyData userShopMoneyData;
-    UserShopSubscriptionData userShopSubscriptionData;
-    UserShopUtilityData userShopUtilityData;
-    UserShopPointPurchaseData userShopPointPurchaseData;
+    UserShopBillingData userShopBilling;
+    UserShopDiaPresentData userShopDiaPresent;
+    UserShopPackData userShopPack;
+    UserShopMoneyData userShopMoney;
+    UserShopSubscriptionData userShopSubscription;
+    UserShopUtilityData userShopUtility;
+    UserShopPointPurchaseData userPointShopPurchase;
 
     FIELDS(PlayerData, tutorialStep, termsOfServiceVersion, blobs, joined, lastSeen, lastLoginBonus, lastRecordNumber,
-           userStatus, userCharacterData, userCharacterProfileData, userZurData, userWeaponData, userOrganizeData,
-           userOrganizeNameData, userItemData, userItemExpireData, characterDictionary, zurDictionary, weaponDictionary,
-           extendedWeaponDictionary, userQuestStatus, userQuestChapterData, userQuestStageData, userTicketQuestStageData,
-           userMaterialQuestData, userMaterialQuestStageData, userHiveData, hiveStages, runningQuest, returnedTries, repeatedPlay, rerolls,
-           backgroundRepeat, userEventPointData, userEventQuestStatus, userEventQuestData, userEventQuestChapterData,
-           userEventQuestStageData, eventShopPurchases, bossrushes, bossrushQuests,
-           bossrushSettings, vuverorChapters, userMailData, mailedWeapons, userMissionData, loginBonusRewards,
-           userExpeditionData, expeditionFuel, gachaPoints, gachaExchanges, gachaDraws, gachaSteps, tutorialDraw, lastDraw, userShopBillingData,
-           userShopDiaPresentData, userShopPackData, userShopMoneyData, userShopSubscriptionData, userShopUtilityData,
-           userShopPointPurchaseData)
+           userStatusData, userCharacterData, userZurData, userWeaponData, userOrganizeData, userItemData, userItemExpireData,
+           userDictCharacter, userDictZur, userDictWeapon, userDictExtendedWeapon, userQuestStatus, userQuestChapter, userQuestStage,
+           userTicketQuestStage, userMaterialQuest, userMaterialQuestStage, userHive, hiveStages, runningQuest, returnedTries, repeatedPlay,
+           rerolls, backgroundRepeat, userEventPoints, userEventQuestStatuses, userEventQuests, userShopItems, bossrushes, bossrushQuests,
+           bossrushSettings, vuverorChapters, userMailData, mailedWeapons, mission, loginBonusRewards, userExpeditionData, expeditionFuel,
+           userGachaExchangePointData, userGachaExchangeTimes, gachaDraws, gachaSteps, tutorialDraw, lastDraw, userShopBilling,
+           userShopDiaPresent, userShopPack, userShopMoney, userShopSubscription, userShopUtility, userPointShopPurchase)
 };
 
 }

@@ -3,6 +3,7 @@
 #include "platform/Json.h"
 #include "server/Refusal.h"
 #include "server/Secret.h"
+#include "server/StoredPlayer.h"
 #include "utility/Cipher.h"
 #include "utility/Numbers.h"
 
@@ -126,7 +127,7 @@ std::shared_ptr<PlayerData const> Players::Get(int64_t id)
     auto const row = database.Find<Row>("SELECT data FROM players WHERE id = ?", id);
     if (!row)
         throw Unknown();
-    return Show(*player, std::make_shared<PlayerData>(FromJson<PlayerData>(row->data)), false);
+    return Show(*player, std::make_shared<PlayerData>(ReadPlayer(row->data)), false);
 }
 
 PlayerEdit::PlayerEdit(Players& players, int64_t id) : players(players), id(id), kept(players.Keep(id)), turn(kept->editing)

@@ -1,13 +1,13 @@
 #include "server/QuestCourse.h"
 
 #include "data/quest/HiveData.h"
+#include "data/quest/SortieSquads.h"
 #include "master/event/BossRush.h"
 #include "master/event/Event.h"
 #include "master/event/Hive.h"
 #include "server/Belongings.h"
 #include "server/BossrushPeriods.h"
 #include "server/Rewards.h"
-#include "server/Squads.h"
 #include "server/Wallet.h"
 #include "server/operations/Checks.h"
 #include "utility/Numbers.h"
@@ -49,7 +49,7 @@ void ReturnTry(Player& player, RunningQuest const& quest)
     UseTries(player, stage, -1);
     if (FreeTries(player, stage) && !quest.battles.empty())
         player.data.returnedTries.push_back({quest.type, quest.stageId, quest.battles});
-    if (auto const played = quest.type == QuestType::Material ? player.data.userMaterialQuestData.Get(quest.parentId) : nullptr)
+    if (auto const played = quest.type == QuestType::Material ? player.data.userMaterialQuest.Get(quest.parentId) : nullptr)
         played->times = std::max(played->times - 1, 0);
 }
 
@@ -79,9 +79,9 @@ void ReturnAll(Player& player, RunningQuest const& quest)
     ReturnTry(player, quest);
     ReturnTickets(player, quest);
     GiveStamina(player.data, quest.stamina);
-    auto& status = player.data.userStatus;
+    auto& status = player.data.userStatusData;
     status.followUseCount = std::min(status.followUseCount, quest.lentBefore);
-    if (auto const tower = quest.type == QuestType::Hive ? player.data.userHiveData.Get(quest.parentId) : nullptr)
+    if (auto const tower = quest.type == QuestType::Hive ? player.data.userHive.Get(quest.parentId) : nullptr)
         tower->times = std::max(tower->times - 1, 0);
 }
 
@@ -96,7 +96,7 @@ int FloorReachedBy(Master::HiveStageRecord const& won)
 void ClimbTower(PlayerData& player, RunningQuest const& quest)
 {
     auto const& won = Known<Master::HiveStageMaster>(quest.stageId);
-    auto const tower = player.userHiveData.GetOrAdd(won.hiveId);
+    auto const tower = player.userHive.GetOrAdd(won.hiveId);
     tower->arrivalStageId = std::max(tower->arrivalStageId, FloorReachedBy(won));
 }
 
@@ -135,11 +135,10 @@ void CountScore(Player& player, RunningQuest const& quest)
     for (auto const& each : data.bossrushQuests.Where(&UserBossrushQuest::bossrushId, rush))
         total->score += each->score;
     SendScoreRewards(data, rush, before, total->score);
-    if (quest.score == 0 || !data.userStatus.timeAttackFlag)
+    if (quest.score == 0 || !data.userStatusData.timeAttackFlag)
         return;
-    auto const squad = ShowSquad(data, quest.squad);
-    player.game.rankings.Enter(Rankings::Contest::BossRush, RankedAs(rush, period, stage.id), player.id, quest.score, squad);
-    player.game.rankings.Enter(Rankings::Contest::BossRush, RankedAs(rush, period, 0), player.id, total->score, squad);
+    player.game.rankings.Enter(Rankings::Contest::BossRush, RankedAs(rush, period, stage.id), player.id, quest.score, quest.shown);
+    player.game.rankings.Enter(Rankings::Contest::BossRush, RankedAs(rush, period, 0), player.id, total->score, quest.shown);
 }
 
 void Settle(Player& player, RunningQuest const& quest)
@@ -157,9 +156,76 @@ void Settle(Player& player, RunningQuest const& quest)
         CountScore(player, quest);
 }
 
+/// The request doesn't tell where a borrowed unit goes: somewhere it must fit.
+bool HasPlaceFor(data::rt::Unit const& borrowed, PlayerData const& player, QuestStage const& stage, std::vector<data::rt::Squad> squads)
+{
+    for (auto& squad : squads)
+        for (auto& place : squad)
+        {
+            auto const own = std::exchange(place, borrowed);
+            if (MayGo(player, stage, squads))
+                return true;
+            place = own;
+        }
+    return false;
 }
 
-RunningQuest& BeginQuest(Player& player, QuestStage const& stage, std::vector<int> squads)
+/// Without a map only the first squad goes.
+void CheckSquads(PlayerData const& player, QuestStage const& stage)
+{
+    auto const& quest = player.runningQuest;
+    std::vector<data::rt::Squad> squads;
+    for (int const number : quest.squads | std::views::take(stage.isOnMap ? 2 : 1))
+        if (number != 0)
+            squads.push_back(SquadOf(player, number));
+    if (!(quest.lent.lender ? HasPlaceFor(Borrowed(quest), player, stage, std::move(squads)) : MayGo(player, stage, squads)))
+        throw Refusal(Code::Malformed, "these squads can't go there");
+}
+
+}
+
+bool MayGo(PlayerData const& player, QuestStage const& stage, std::span<data::rt::Squad const> squads)
+{
+    auto const rules = data::rt::RulesOf(stage.type, stage.id);
+    auto const isAway = [&](auto const& pilot) { return pilot && IsAway(player, pilot->Id()); };
+    auto const mayGo = [&](data::rt::Squad const& squad) {
+        return data::rt::HasUnits(squad) && !data::rt::IsOnlyLent(squad) && data::rt::BrokenConditions(rules, squad).empty() &&
+               !data::rt::StopSortie(data::rt::FaultsOf(squad, rules.gate)) &&
+               std::ranges::none_of(squad, [&](auto const& unit) { return isAway(unit.character) || isAway(unit.supportCharacter); });
+    };
+    bool const areApart = squads.size() < 2 || std::ranges::none_of(data::rt::SharedWith(squads[0], squads[1]), std::identity());
+    return !squads.empty() && areApart && std::ranges::all_of(squads, mayGo);
+}
+
+void Borrow(Player& player, int64_t lender, int64_t pilotId, int64_t zurId)
+{
+    auto& quest = player.data.runningQuest;
+    if (lender == 0 || quest.lent.lender == lender)
+        return;
+    if (lender == player.id)
+        throw Refusal(Code::Malformed, "nobody borrows from himself");
+    auto const owner = player.game.players.Get(lender);
+    auto const& status = owner->userStatusData;
+    auto pilot = owner->userCharacterData.getById(pilotId);
+    auto zur = owner->userZurData.getById(zurId);
+    if (!pilot || !zur)  // he has them no more: he may have changed his unit since he was shown
+    {
+        pilot = owner->userCharacterData.getById(status.unitCharacterId);
+        zur = owner->userZurData.getById(status.unitZurId);
+    }
+    if (!pilot || !zur)
+        throw Refusal(Code::Malformed, "this player lends no unit");
+    auto& follows = player.game.follows;
+    quest.lent = {.lender = lender,
+                  .isFriends = follows.Find(player.id, lender) && follows.Find(lender, player.id),
+                  .pilot = pilot,
+                  .supporter = pilot->id == status.unitCharacterId ? owner->userCharacterData.getById(status.unitSupportCharacterId) : nullptr,
+                  .zur = zur,
+                  .weapon = owner->userWeaponData.getById(zur->userWeaponId)};
+    ++player.data.userStatusData.followUseCount;
+}
+
+RunningQuest& BeginQuest(Player& player, QuestStage const& stage, QUEST_START_REQ const& request)
 {
     EndRunningQuest(player);
     auto& data = player.data;
@@ -167,18 +233,22 @@ RunningQuest& BeginQuest(Player& player, QuestStage const& stage, std::vector<in
     if (TriesLeft(player, stage) == 0)
         throw Refusal(Code::SoldOut, "no tries are left today");
     RunningQuest begun{.id = NewRecordId(data), .type = stage.type, .stageId = stage.id, .eventId = stage.eventId, .parentId = stage.parentId,
-                       .isHard = stage.isHard, .began = ServerClock::NetworkTime(), .squads = std::move(squads),
-                       .lentBefore = data.userStatus.followUseCount, .stamina = FuelOn(data, stage, stage.stamina)};
+                       .isHard = stage.isHard, .began = ServerClock::NetworkTime(), .squads = {request.organizeNumber1, request.organizeNumber2},
+                       .lentBefore = data.userStatusData.followUseCount, .stamina = FuelOn(data, stage, stage.stamina)};
     UseTries(player, stage, 1);
     PayStamina(data, begun.stamina);
     PayTickets(player, stage, begun);
     if (stage.type == QuestType::Material)
-        ++data.userMaterialQuestData.GetOrAdd(stage.parentId)->times;
+        ++data.userMaterialQuest.GetOrAdd(stage.parentId)->times;
 
     data.userQuestStatus.lastQuestType = stage.type;
     data.userQuestStatus.lastQuestStageId = stage.id;
     begun.battles = TakeReturned(data, stage);
-    return data.runningQuest = std::move(begun);
+    data.runningQuest = std::move(begun);
+    Borrow(player, request.unitUserId, request.unitCharacterId, request.unitZurId);
+    if (!stage.isStory)
+        CheckSquads(data, stage);
+    return data.runningQuest;
 }
 
 RunningQuest& QuestIn(std::initializer_list<QuestState> states, Player& player, int64_t id)
@@ -208,7 +278,7 @@ std::optional<int> TriesLeft(Player& player, QuestStage const& stage)
     if (!free)
         return std::nullopt;
     auto const left = [&](auto const& status) { return std::max(*free + status.paidChallengesToday - status.challengesToday, 0); };
-    return stage.type == QuestType::Main ? left(player.data.userQuestStatus) : left(*player.data.userEventQuestStatus.GetOrAdd(stage.eventId));
+    return stage.type == QuestType::Main ? left(player.data.userQuestStatus) : left(*player.data.userEventQuestStatuses.GetOrAdd(stage.eventId));
 }
 
 void UseTries(Player& player, QuestStage const& stage, int count)
@@ -217,9 +287,9 @@ void UseTries(Player& player, QuestStage const& stage, int count)
         return;
     auto const use = [count](int& today) { today = std::max(today + count, 0); };
     if (stage.type == QuestType::Event)
-        return use(player.data.userEventQuestStatus.GetOrAdd(stage.eventId)->challengesToday);
+        return use(player.data.userEventQuestStatuses.GetOrAdd(stage.eventId)->challengesToday);
     use(player.data.userQuestStatus.challengesToday);
-    player.data.userStatus.challengesToday = player.data.userQuestStatus.challengesToday;
+    player.data.userStatusData.challengesToday = player.data.userQuestStatus.challengesToday;
 }
 
 }

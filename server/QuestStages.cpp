@@ -42,12 +42,12 @@ QuestStage OfQuest(QuestType type, Master::StageRecord const& stage)
 template <class Player>
 auto& StagesOf(Player& player, QuestType type)
 {
-    return type == QuestType::Main ? player.userQuestStageData : type == QuestType::Ticket ? player.userTicketQuestStageData : player.userMaterialQuestStageData;
+    return type == QuestType::Main ? player.userQuestStage : type == QuestType::Ticket ? player.userTicketQuestStage : player.userMaterialQuestStage;
 }
 
 UserEventQuestStageProgress const* EventProgress(PlayerData const& player, QuestStage const& stage)
 {
-    auto const event = player.userEventQuestData.Get(stage.eventId);
+    auto const event = player.userEventQuests.Get(stage.eventId);
     if (!event)
         return nullptr;
     auto found = std::ranges::find(event->userQuestProgress, stage.id, &UserEventQuestStageProgress::stageId);
@@ -58,7 +58,7 @@ UserEventQuestStageProgress& MakeEventProgress(PlayerData& player, QuestStage co
 {
     if (auto const* known = EventProgress(player, stage))
         return const_cast<UserEventQuestStageProgress&>(*known);
-    auto const event = player.userEventQuestData.GetOrAdd(stage.eventId);
+    auto const event = player.userEventQuests.GetOrAdd(stage.eventId);
     return event->userQuestProgress.emplace_back(UserEventQuestStageProgress{.stageId = stage.id});
 }
 
@@ -67,14 +67,14 @@ void ClearChapter(PlayerData& player, int chapterId)
 {
     for (auto const* stage : Master::QuestStageMaster::Where(&Master::StageRecord::chapterId, chapterId))
     {
-        auto const played = player.userQuestStageData.Get(stage->id);
+        auto const played = player.userQuestStage.Get(stage->id);
         if (stage->difficulty == int(Difficulty::Normal) && !(played && played->cleared))
             return;
     }
-    auto const chapter = player.userQuestChapterData.GetOrAdd(chapterId);
+    auto const chapter = player.userQuestChapter.GetOrAdd(chapterId);
     if (chapter->id == 0)
         chapter->id = NewRecordId(player);
-    chapter->userId = player.userStatus.id;
+    chapter->userId = player.userStatusData.id;
     chapter->cleared = true;
 }
 
@@ -86,12 +86,12 @@ void Refuse(bool isClosed)
 
 void CheckTower(PlayerData const& player, QuestStage const& stage)
 {
-    auto const played = player.userHiveData.Get(stage.parentId);
+    auto const played = player.userHive.Get(stage.parentId);
     if (data::rt::HiveData::TriesLeft(stage.parentId, played ? played->times : 0) == 0 && !player.hiveStages.Get(stage.id))
         throw Refusal(Code::SoldOut, "this tower can't be played any more");
 
     Refuse(!data::rt::HiveData::IsOpenToday(stage.parentId));
-    auto const opening = player.userQuestStageData.Get(data::rt::HiveData::OpeningStage());
+    auto const opening = player.userQuestStage.Get(data::rt::HiveData::OpeningStage());
     Refuse(!opening || !opening->cleared);
 
     int const below = Master::HiveStageMaster::GetById(stage.id)->stageNumber - 1;
@@ -138,7 +138,7 @@ void CheckOpen(PlayerData const& player, QuestStage const& stage)
 {
     auto const now = ServerClock::NetworkDate();
     auto const isMet = [&](QuestStageCondition condition, int param) {
-        return data::rt::IsOpenedBy(condition, param, player.userQuestStageData, player.userQuestChapterData);
+        return data::rt::IsOpenedBy(condition, param, player.userQuestStage, player.userQuestChapter);
     };
     switch (stage.type)
     {
@@ -148,13 +148,13 @@ void CheckOpen(PlayerData const& player, QuestStage const& stage)
     {
         auto const& event = Known<Master::EventMaster>(stage.eventId);
         Refuse(now < event.StartDate() || now >= event.EndDate());
-        return Refuse(!data::rt::EventStageKind::IsOpen(*Master::EventQuestStageMaster::GetById(stage.id), player.userEventQuestData));
+        return Refuse(!data::rt::EventStageKind::IsOpen(*Master::EventQuestStageMaster::GetById(stage.id), player.userEventQuests));
     }
     case QuestType::Material:
     {
         auto const today = data::rt::MaterialQuestData::QuestsOfDay(GameDay(now).Parts().weekday);
         Refuse(std::ranges::find(today, stage.parentId) == today.end());
-        auto const played = player.userMaterialQuestData.Get(stage.parentId);
+        auto const played = player.userMaterialQuest.Get(stage.parentId);
         if (played && played->times >= Known<Master::MaterialQuestMaster>(stage.parentId).limit)
             throw Refusal(Code::SoldOut, "this quest can't be played any more today");
         return;
@@ -173,7 +173,7 @@ data::rt::Campaigns CampaignsOn(PlayerData const& player, QuestStage const& stag
 {
     int const chapter = stage.type == QuestType::Main ? stage.parentId : 0;
     return data::rt::Campaigns::ForBattle(Master::CampaignMaster::GetAllRecords(), chapter, int(stage.isHard ? Difficulty::Hard : Difficulty::Normal),
-                                          player.userStatus.playerLevel);
+                                          player.userStatusData.playerLevel);
 }
 
 int FuelOn(PlayerData const& player, QuestStage const& stage, int usual)
@@ -220,7 +220,7 @@ void MarkCleared(PlayerData& player, QuestStage const& stage, std::array<bool, 3
     auto const played = StagesOf(player, stage.type).GetOrAdd(stage.id);
     if (played->id == 0)
         played->id = NewRecordId(player);
-    played->userId = player.userStatus.id;
+    played->userId = player.userStatusData.id;
     played->lastUpdate = now;
     mark(*played, played->cleared);
     if (stage.type == QuestType::Main)

@@ -1,6 +1,7 @@
 #include "server/Rankings.h"
 
-#include "data/runtime/Unit.h"
+#include "data/quest/SquadRules.h"
+#include "data/runtime/StandardWeapon.h"
 #include "platform/Json.h"
 #include "utility/Cipher.h"
 #include "utility/Hash.h"
@@ -11,47 +12,41 @@ namespace {
 
 constexpr int shown = 100;
 
-template <class View, class Record>
-std::shared_ptr<View> ViewOf(std::shared_ptr<Record> const& record)
+data::rt::Weapon WeaponOf(PlayerData const& player, data::rt::Unit const& unit)
 {
-    if (!record)
-        return nullptr;
-    auto view = std::make_shared<View>();
-    view->Init(record);
-    return view;
+    auto const carried = unit.isLending ? player.runningQuest.lent.weapon : player.userWeaponData.getById(unit.zur->UserWeaponId());
+    data::rt::Weapon weapon;
+    weapon.Init(carried ? carried : data::rt::StandardWeapon(unit.zur->MasterRow().defaultWeaponId));
+    return weapon;
 }
 
-void AddUnit(PlayerData const& player, UserOrganize const& place, RankedSquad& squad)
+void AddUnit(PlayerData const& player, int place, data::rt::Unit const& unit, RankedSquad& squad)
 {
-    auto const zur = player.userZurData.getById(place.userZurId);
-    auto const weapon = ViewOf<data::rt::Weapon>(zur ? player.userWeaponData.getById(zur->userWeaponId) : nullptr);
-    data::rt::Unit const unit{.character = ViewOf<data::rt::Character>(player.userCharacterData.getById(place.userCharacterId)),
-                              .supportCharacter = ViewOf<data::rt::Character>(player.userCharacterData.getById(place.supportUserCharacterId))};
-    if (!unit.character || !zur)
-        return;
-
-    squad.organizeView.push_back({.unitNumber = place.unitNumber, .characterId = unit.character->CharacterId(), .characterLevel = unit.character->Level(),
-                                  .characterExceedLimitStage = unit.character->UserData()->exceedLimitStage,
-                                  .supportCharacterId = unit.supportCharacter ? unit.supportCharacter->CharacterId() : 0, .zurId = zur->zurId,
-                                  .weaponId = weapon ? weapon->WeaponId() : 0});
-    auto const strength = unit.TeamPower();
+    auto const weapon = WeaponOf(player, unit);
+    squad.organizeView.push_back({.unitNumber = place, .characterId = unit.character->CharacterId(), .characterLevel = unit.character->Level(),
+                                  .characterExceedLimitStage = unit.character->ExceedLimitStage(),
+                                  .supportCharacterId = unit.supportCharacter ? unit.supportCharacter->CharacterId() : 0, .zurId = unit.zur->ZurId(),
+                                  .weaponId = weapon.WeaponId(), .mercenary = unit.isLending});
+    auto const pilots = data::rt::Unit{.character = unit.character, .supportCharacter = unit.supportCharacter}.TeamPower();
     auto& power = squad.power;
-    power.character += strength[0];
-    power.support += strength[1];
-    power.zur += zur->durable;
-    power.weapon += weapon ? weapon->FirePower() + weapon->Attack() : 0;
+    power.character += pilots[0];
+    power.support += pilots[1];
+    power.zur += unit.zur->Durable();
+    power.weapon += weapon.FirePower() + weapon.Attack();
     power.total = power.character + power.support + power.zur + power.weapon;
-    squad.stamina += unit.Stamina();
 }
 
 }
 
-RankedSquad ShowSquad(PlayerData const& player, int organizeNumber)
+RankedSquad ShowSquad(PlayerData const& player, data::rt::Squad const& units)
 {
-    RankedSquad squad;
-    for (auto const& place : player.userOrganizeData.data)
-        if (place->organizeNumber == organizeNumber)
-            AddUnit(player, *place, squad);
+    RankedSquad squad{.stamina = data::rt::FuelOf(units, player.runningQuest.lent.isFriends)};
+    for (int place = 1; auto const& unit : units)
+    {
+        if (unit.isValid())
+            AddUnit(player, place, unit, squad);
+        ++place;
+    }
     return squad;
 }
 

@@ -3,12 +3,12 @@
 
 #include "api/RankingRecords.h"
 #include "server/Database.h"
-#include "server/PlayerData.h"
+#include "server/Squads.h"
 
 namespace server {
 
-/// A player's squad as others see it.
-RankedSquad ShowSquad(PlayerData const& player, int organizeNumber);
+/// A player's squad as others see it, with the unit that his quest has borrowed.
+RankedSquad ShowSquad(PlayerData const& player, data::rt::Squad const& units);
 
 class Rankings
 {

@@ -12,12 +12,6 @@ struct Refusal : std::runtime_error
     std::string_view code;
 };
 
-/// What was done before it is stored all the same.
-struct LastingRefusal : Refusal
-{
-    using Refusal::Refusal;
-};
-
 namespace Code {
 
 inline constexpr std::string_view Success = "I0000000";
@@ -31,7 +25,7 @@ inline constexpr std::string_view UnknownPlayer = "E4000003";
 inline constexpr std::string_view NotEnough = "E4000006";      ///< of what it costs
 inline constexpr std::string_view SoldOut = "E4000007";        ///< the player has had his share
 inline constexpr std::string_view AlreadyLinked = "E4000004";
-inline constexpr std::string_view AccountLocked = "E4000005";
+inline constexpr std::string_view UnreadablePlayer = "E4000008";
 inline constexpr std::string_view NotLoggedIn = "E4010000";
 inline constexpr std::string_view UnknownPath = "E4040000";
 inline constexpr std::string_view ServerFailed = "E5000000";

@@ -65,7 +65,7 @@ void Rescue(std::filesystem::path const& file)
                 throw DamagedDatabase("the players' database: no player can be read");
         }
     }
-    std::filesystem::rename(file, damaged);
+    copy_file(file, damaged, std::filesystem::copy_options::overwrite_existing);
     std::filesystem::remove(file.string() + "-wal");  // would be taken for the new file's
     std::filesystem::rename(whole, file);
 }

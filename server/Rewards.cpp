@@ -59,7 +59,7 @@ bool Exists(Goods const& goods)
 
 bool HasRoom(PlayerData const& player, Goods const& goods)
 {
-    auto const& status = player.userStatus;
+    auto const& status = player.userStatusData;
     switch (goods.itemType)
     {
     case ItemContainerType::Zur: return int(player.userZurData.data.size()) + goods.amount <= status.inventoryZurMax;
@@ -71,7 +71,7 @@ bool HasRoom(PlayerData const& player, Goods const& goods)
 
 Goods Give(PlayerData& player, Goods const& goods)
 {
-    auto& status = player.userStatus;
+    auto& status = player.userStatusData;
     switch (goods.itemType)
     {
     case ItemContainerType::Character: return GiveCharacterOnce(player, goods);
@@ -132,7 +132,7 @@ void SendSubscribed(PlayerData& player, Master::ShopSubscriptionProductRecord co
 
 void AddUtility(PlayerData& player, Master::ShopUtilityProductRecord const& product, int times)
 {
-    auto& status = player.userStatus;
+    auto& status = player.userStatusData;
     int const amount = product.param1 * times;
     switch (product.productKind)
     {

@@ -90,10 +90,7 @@ void TrainUnits(PlayerData& player, Progress const& progress)
     }
     for (auto const& zur : player.userZurData.data)
     {
-        zur->exceedLimitStage = progress.limitBreakStage;
-        auto const& row = Master::OrDefault(Master::ZurMaster::GetById(zur->zurId, zur->exceedLimitStage));
-        zur->durable = row.durable;
-        zur->reload = row.reload;
+        SetLimitBreak(*zur, progress.limitBreakStage);
         zur->isNew = false;
     }
 }
@@ -147,12 +144,12 @@ void SendExpeditions(PlayerData& player)
     auto const now = ServerClock::NetworkDate();
     for (auto const* row : Master::ExpeditionMaster::GetAllRecords() | std::views::take(2))
     {
-        auto const stage = player.userQuestStageData.Get(row->questId);
+        auto const stage = player.userQuestStage.Get(row->questId);
         if ((row->questId != 0 && !(stage && stage->cleared)) || free.size() < 2)
             continue;
         auto const left = player.userExpeditionData.data.empty() ? 0 : row->time / 2;
         auto expedition = player.userExpeditionData.GetOrAdd(row->id);
-        *expedition = {.id = NewRecordId(player), .userId = player.userStatus.id, .expeditionId = row->id, .status = UserExpedition::Expedition,
+        *expedition = {.id = NewRecordId(player), .userId = player.userStatusData.id, .expeditionId = row->id, .status = UserExpedition::Expedition,
                        .completedTime = ServerDate(now + std::chrono::minutes(left))};
         for (auto const* reward : Master::ExpeditionRewardMaster::GetByRewardId(row->rewardId))
             if (reward->fixedReward)
@@ -175,7 +172,7 @@ void ReceiveMissions(PlayerData& player, Progress const& progress)
     for (auto const* row : Master::MissionMaster::GetAllRecords())
     {
         PrepareMissions(player);  // the one before may have opened it
-        auto const mission = player.userMissionData.Get(row->id);
+        auto const mission = player.mission.Get(row->id);
         bool const isAchieved = mission && mission->achievementValue >= row->targetValue;
         if (!isAchieved || (row->missionType != MissionType::Onetime && row->missionType != MissionType::Beginner))
             continue;
@@ -219,7 +216,7 @@ void CrowdList(PlayerData& player)
 /// He has bought places for weapons.
 void FillBoxes(PlayerData& player)
 {
-    auto& status = player.userStatus;
+    auto& status = player.userStatusData;
     status.inventoryWeaponMax = 200;
     auto const& zurs = player.userZurData.data;
     for (size_t i = 0; zurs.size() < size_t(status.inventoryZurMax); ++i)
@@ -239,7 +236,7 @@ PlayerData SamplePlayer(Sample sample, int64_t id, int tutorialStep)
 
     auto const& progress = sample == Sample::MidWay ? midWay : far;
     player.joined = player.joined - std::chrono::days(100);
-    SetStatus(player.userStatus, progress);
+    SetStatus(player.userStatusData, progress);
     CollectUnits(player, progress);
     TrainUnits(player, progress);
     FormSecondSquad(player);
@@ -251,7 +248,7 @@ PlayerData SamplePlayer(Sample sample, int64_t id, int tutorialStep)
     ReceiveMissions(player, progress);
     FillPresentBox(player);
     if (sample == Sample::MidWay)  // the next victory brings a level
-        player.userStatus.playerExp = Master::OrDefault(Master::PlayerExpMaster::GetLevel(progress.level + 1)).totalExp - 1;
+        player.userStatusData.playerExp = Master::OrDefault(Master::PlayerExpMaster::GetLevel(progress.level + 1)).totalExp - 1;
     if (sample == Sample::Full)
     {
         CrowdList(player);

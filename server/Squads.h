@@ -1,6 +1,7 @@
-// Who fights in a squad, and what that costs.
+// Who fights in a squad, by the rules that the game has too.
 #pragma once
 
+#include "data/quest/BestSquad.h"
 #include "server/PlayerData.h"
 
 namespace server {
@@ -10,10 +11,13 @@ Records<UserOrganize> UnitsOfSquad(PlayerData const& player, int organizeNumber,
 std::vector<int64_t> PilotsOf(Records<UserOrganize> const& units);
 std::vector<int64_t> SupportersOf(Records<UserOrganize> const& units);
 
-/// What one battle costs them.
-int StaminaOf(PlayerData const& player, Records<UserOrganize> const& units);
+/// The same as units, in their places. Don't ask them for their weapons: the game looks for these among what its player has.
+data::rt::Squad SquadOf(PlayerData const& player, int organizeNumber);
+/// The unit that the running quest has borrowed.
+data::rt::Unit Borrowed(RunningQuest const& quest);
 
-/// Who borrows a unit that its owner doesn't have, or has no more, pays for the one that he lends now.
-int StaminaOfUnit(PlayerData const& owner, int64_t pilotId, int64_t zurId);
+std::array<int64_t, 4> PilotsOf(UserExpedition const& expedition);
+/// Whether the pilot is on an expedition.
+bool IsAway(PlayerData const& player, int64_t pilot);
 
 }

@@ -18,7 +18,7 @@ public:
     /// An earlier code ends.
     Issued Issue(int64_t player);
 
-    /// Refuses a code that is wrong or too old, and after too many wrong ones every code for some minutes.
+    /// Refuses a code that is wrong or too old. There are too many to be guessed, so nobody is locked out for wrong ones.
     void Check(int64_t player, std::string_view code);
     void Remove(int64_t player);
 

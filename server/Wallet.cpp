@@ -27,9 +27,9 @@ void Take(int64_t& held, int64_t amount)
 /// The status tells the points that the table holds.
 void ShowEventPoints(PlayerData& player)
 {
-    player.userStatus.eventPoint.clear();
-    for (auto const& points : player.userEventPointData.data)
-        player.userStatus.eventPoint.push_back(*points);
+    player.userStatusData.eventPoint.clear();
+    for (auto const& points : player.userEventPoints.data)
+        player.userStatusData.eventPoint.push_back(*points);
 }
 
 }
@@ -70,7 +70,7 @@ void BorrowStamina(PlayerData& player, int amount)
 
 void Pay(PlayerData& player, BillingType kind, int64_t amount, int itemId)
 {
-    auto& status = player.userStatus;
+    auto& status = player.userStatusData;
     switch (kind)
     {
     case BillingType::Dia:
@@ -90,18 +90,18 @@ void Pay(PlayerData& player, BillingType kind, int64_t amount, int itemId)
 
 void PayZurPoints(PlayerData& player, int64_t amount)
 {
-    Take(player.userStatus.zurPoint, amount);
+    Take(player.userStatusData.zurPoint, amount);
 }
 
 void PayEventPoints(PlayerData& player, int eventPointId, int64_t amount)
 {
-    Take(player.userEventPointData.GetOrAdd(eventPointId)->point, amount);
+    Take(player.userEventPoints.GetOrAdd(eventPointId)->point, amount);
     ShowEventPoints(player);
 }
 
 void GiveMoney(PlayerData& player, int64_t amount)
 {
-    auto& money = player.userStatus.money;
+    auto& money = player.userStatusData.money;
     money = std::min(money + amount, data::rt::MostMoney);
 }
 
@@ -112,11 +112,11 @@ void GiveStamina(PlayerData& player, int64_t amount)
 
 void GiveEventPoints(PlayerData& player, int eventPointId, int amount)
 {
-    auto points = player.userEventPointData.GetOrAdd(eventPointId);
+    auto points = player.userEventPoints.GetOrAdd(eventPointId);
     if (points->id == 0)
     {
         points->id = NewRecordId(player);
-        points->userId = player.userStatus.id;
+        points->userId = player.userStatusData.id;
         points->eventId = Master::OrDefault(Master::EventMaster::First(&Master::EventRecord::eventPointId1, eventPointId)).id;
     }
     points->point += amount;

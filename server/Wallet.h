@@ -10,7 +10,7 @@ namespace server {
 /// The player's status by the rules by which the game shows it.
 inline data::rt::UserStatus StatusOf(PlayerData& player)
 {
-    return data::rt::UserStatus({std::shared_ptr<void>(), &player.userStatus});
+    return data::rt::UserStatus({std::shared_ptr<void>(), &player.userStatusData});
 }
 
 /// `kind` says with what; `itemId` is the item where that is one. Of dia the free ones go first.

@@ -1,12 +1,11 @@
 // The battles of a quest.
 #include "api/QuestRecords.h"
+#include "data/quest/SquadRules.h"
 #include "master/battle/BattleStage.h"
 #include "master/battle/Encounter.h"
-#include "master/character/Stamina.h"
 #include "master/event/BossRush.h"
 #include "server/Belongings.h"
 #include "server/QuestCourse.h"
-#include "server/Squads.h"
 #include "server/Wallet.h"
 #include "server/Winnings.h"
 #include "server/operations/Families.h"
@@ -17,18 +16,15 @@ using data::rt::QuestState;
 
 namespace {
 
-int StaminaFor(Player& player, QuestStage const& stage, BATTLE_START_REQ const& request, Records<UserOrganize> const& units)
+/// Where the unit that another player lends stands in this squad; 0 if it doesn't.
+int LentPlace(Player& player, BATTLE_START_REQ const& request)
 {
-    auto& game = player.game;
-    if (!data::rt::FuelsUnits(stage.type))
+    if (request.unitUserId == 0 || request.unitOrganizeNumber != request.organizeNumber1)
         return 0;
-    int const own = StaminaOf(player.data, units);
-    if (request.unitUserId == 0)
-        return FuelOn(player.data, stage, own);
-    int const lent = StaminaOfUnit(*game.players.Get(request.unitUserId), request.unitCharacterId, request.unitZurId);
-    bool const areFriends = game.follows.Find(player.id, request.unitUserId) && game.follows.Find(request.unitUserId, player.id);
-    float const rate = Master::StaminaConsumptionRateMaster::GetRate(player.data.runningQuest.lentBefore);
-    return FuelOn(player.data, stage, data::rt::FuelForBattle(own, lent, rate, areFriends));
+    if (request.unitNumber < 1 || request.unitNumber > data::rt::Group::Size)
+        throw Refusal(Code::Malformed, "a squad has no such place");
+    Borrow(player, request.unitUserId, request.unitCharacterId, request.unitZurId);
+    return request.unitNumber;
 }
 
 /// A map that was interrupted or lost begins anew, but each of its victories counts once.
@@ -40,6 +36,22 @@ FoughtBattle* WonBefore(RunningQuest& quest, QuestStage const& stage, int battle
     return isAgain ? &*std::ranges::find_if(quest.battles, has) : nullptr;
 }
 
+/// It costs what its units need, and draws what a victory brings; one that the same try has won already does neither.
+void OpenBattle(Player& player, QuestStage const& stage, int battleStageId, data::rt::Squad const& squad)
+{
+    auto& quest = player.data.runningQuest;
+    bool const isWon = WonBefore(quest, stage, battleStageId);
+    if (!isWon && data::rt::FuelsUnits(stage.type))
+    {
+        int const stamina = FuelOn(player.data, stage, data::rt::FuelOf(squad, quest.lent.isFriends));
+        BorrowStamina(player.data, stamina);
+        quest.stamina += stamina;
+    }
+    quest.battleId = NewRecordId(player.data);
+    quest.battleStageId = battleStageId;
+    quest.drops = isWon ? std::vector<int>() : DrawDrops(battleStageId, CampaignsOn(player.data, stage));
+}
+
 /// The battle that is being fought can be begun again after an interruption: it is the same one, and paid.
 BATTLE_START_RES BeginBattle(Player& player, BATTLE_START_REQ const& request)
 {
@@ -48,23 +60,21 @@ BATTLE_START_RES BeginBattle(Player& player, BATTLE_START_REQ const& request)
     if (std::ranges::find(stage.battleStageIds, request.stageId) == stage.battleStageIds.end())
         throw Refusal(Code::Malformed, "this battle is not part of the quest");
 
-    bool const isInSquad = request.unitUserId != 0 && request.unitOrganizeNumber == request.organizeNumber1;
-    auto const units = UnitsOfSquad(player.data, request.organizeNumber1, isInSquad ? request.unitNumber : 0);
-    if (units.empty())
-        throw Refusal(Code::Malformed, "this squad is empty");
-    bool const isSame = quest.state == QuestState::Fighting && quest.battleStageId == request.stageId && quest.squad == request.organizeNumber1;
+    int const lentPlace = LentPlace(player, request);
+    auto const units = UnitsOfSquad(player.data, request.organizeNumber1, lentPlace);
+    auto squad = SquadOf(player.data, request.organizeNumber1);
+    if (lentPlace != 0)
+        squad[size_t(lentPlace - 1)] = Borrowed(quest);
+    if (units.empty() || (!stage.isOnMap && !MayGo(player.data, stage, {&squad, 1})))
+        throw Refusal(Code::Malformed, "this squad can't fight here");
+    bool const isSame = quest.state == QuestState::Fighting && quest.battleStageId == request.stageId && quest.squad == request.organizeNumber1 &&
+                        quest.lentPlace == lentPlace;
     if (!isSame)
-    {
-        bool const isWon = WonBefore(quest, stage, request.stageId);
-        int const stamina = isWon ? 0 : StaminaFor(player, stage, request, units);
-        BorrowStamina(player.data, stamina);
-        quest.stamina += stamina;
-        quest.battleId = NewRecordId(player.data);
-        quest.battleStageId = request.stageId;
-        quest.squad = request.organizeNumber1;
-        quest.drops = isWon ? std::vector<int>() : DrawDrops(request.stageId, CampaignsOn(player.data, stage));
-    }
+        OpenBattle(player, stage, request.stageId, squad);
     quest.state = QuestState::Fighting;
+    quest.squad = request.organizeNumber1;
+    quest.lentPlace = lentPlace;
+    quest.shown = ShowSquad(player.data, squad);
     quest.pilots = PilotsOf(units);
     quest.supporters = SupportersOf(units);
     BATTLE_START_RES reply;
@@ -115,9 +125,9 @@ void CountVictory(Player& player, QuestStage const& stage, BATTLE_END_REQ const&
     }
     quest.battles.push_back({quest.battleStageId, quest.squad, request.isFinal});
     WinBattle(player.data, stage, quest.battleStageId, quest.drops, {quest.pilots, quest.supporters}, winnings);
-    bool const isRanked = player.data.userStatus.timeAttackFlag && !stage.isOnMap && stage.type != QuestType::Bossrush;
+    bool const isRanked = player.data.userStatusData.timeAttackFlag && !stage.isOnMap && stage.type != QuestType::Bossrush;
     if (isRanked && IsPossible(request.clearTime, quest))
-        player.game.rankings.Enter(Rankings::Contest::ClearTime, quest.battleStageId, player.id, request.clearTime, ShowSquad(player.data, quest.squad));
+        player.game.rankings.Enter(Rankings::Contest::ClearTime, quest.battleStageId, player.id, request.clearTime, quest.shown);
 }
 
 void CountQuest(Player& player, QuestStage const& stage, BATTLE_END_REQ const& request, Winnings& winnings)
@@ -130,7 +140,7 @@ void CountQuest(Player& player, QuestStage const& stage, BATTLE_END_REQ const& r
     quest.score = std::clamp(request.score, 0, HighestScore(stage));
     quest.level = request.lv;
     quest.lastPlay = {.type = quest.type, .stageId = quest.stageId, .seconds = int(ServerClock::NetworkTime() - quest.began), .battles = quest.battles,
-                      .eventId = quest.eventId, .isHard = quest.isHard};
+                      .eventId = quest.eventId, .isHard = quest.isHard, .wasHelped = quest.lent.lender != 0};
 }
 
 BATTLE_END_RES EndBattle(Player& player, BATTLE_END_REQ const& request)

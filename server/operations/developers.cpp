@@ -31,7 +31,7 @@ USER_ADD_RES Add(Game& game, USER_ADD_REQ const& request)
     auto data = SamplePlayer(sample->value, id, request.tutorialStep);
     data.termsOfServiceVersion = game.demands.termsOfServiceVersion;
     game.players.Add(id, request.password, data);
-    if (int const friends = data.userStatus.followCount; friends > 0)
+    if (int const friends = data.userStatusData.followCount; friends > 0)
         Befriend(game, id, friends);
     return {.playerId = std::to_string(id)};
 }
@@ -57,7 +57,7 @@ ChangedRecords Setup(Player& player, DEBUG_SETUP_REQ const& request)
     CheckIsForDevelopers(player.game);
     for (auto const& goods : GoodsIn(request))
         GiveOrSend(player.data, goods);
-    auto& status = player.data.userStatus;
+    auto& status = player.data.userStatusData;
     status.diaFree += request.diaFree;
     status.diaPaid += request.diaPaid;
     GiveMoney(player.data, request.money);

@@ -1,12 +1,13 @@
 // Errands on which pilots are away for a while.
-#include "api/FriendRecords.h"
+#include "api/ExpeditionRecords.h"
 #include "api/SyncRecords.h"
-#include "data/quest/OrganizeCondition.h"
+#include "data/quest/ExpeditionTeam.h"
 #include "master/event/Expedition.h"
 #include "server/Belongings.h"
 #include "server/Growth.h"
 #include "server/Missions.h"
 #include "server/Rewards.h"
+#include "server/Squads.h"
 #include "server/Wallet.h"
 #include "server/operations/Checks.h"
 #include "server/operations/Families.h"
@@ -17,41 +18,26 @@ namespace server {
 namespace {
 
 using data::rt::CampaignBoon, data::rt::Campaigns;
-using Pilots = std::array<int64_t, 4>;
-
-Pilots PilotsOf(UserExpedition const& expedition)
-{
-    return {expedition.characterId1, expedition.characterId2, expedition.characterId3, expedition.characterId4};
-}
 
 bool IsBack(UserExpedition const& expedition)
 {
     return expedition.status == UserExpedition::Expedition && expedition.completedTime.UnixTime() <= ServerClock::NetworkTime();
 }
 
-bool IsAway(PlayerData const& player, int64_t pilot)
-{
-    return std::ranges::any_of(player.userExpeditionData.data, [=](auto const& expedition) {
-        auto const pilots = PilotsOf(*expedition);
-        return expedition->status == UserExpedition::Expedition && std::ranges::find(pilots, pilot) != pilots.end();
-    });
-}
-
-void CheckPilots(PlayerData const& player, Master::ExpeditionRecord const& master, Pilots const& pilots)
+void CheckPilots(PlayerData const& player, Master::ExpeditionRecord const& master, std::array<int64_t, data::rt::ExpeditionTeamSize> const& pilots)
 {
     std::vector<std::shared_ptr<data::rt::Character>> going;
     for (auto id : pilots)
-        if (id != 0)
-        {
-            Owned(player.userCharacterData, id);
-            if (IsAway(player, id) || std::ranges::count(pilots, id) > 1)
-                throw Refusal(Code::Malformed, "a pilot can only be in one place");
-            going.push_back(std::make_shared<data::rt::Character>());
-            going.back()->Init(player.userCharacterData.getById(id));
-        }
+    {
+        Owned(player.userCharacterData, id);
+        if (IsAway(player, id) || std::ranges::count(pilots, id) > 1)
+            throw Refusal(Code::Malformed, "a pilot can only be in one place");
+        going.push_back(std::make_shared<data::rt::Character>());
+        going.back()->Init(player.userCharacterData.getById(id));
+    }
     auto isLowLevel = [&](auto const& pilot) { return pilot->Level() < master.requireLevel; };
     auto isUnmet = [&](auto const* condition) { return !data::rt::IsMetByPilots(*condition, going); };
-    if (going.empty() || std::ranges::any_of(going, isLowLevel)
+    if (std::ranges::any_of(going, isLowLevel)
         || std::ranges::any_of(Master::ExpeditionConditionMaster::GetByConditionId(master.conditionId), isUnmet))
         throw Refusal(Code::Malformed, "the expedition asks for other pilots");
 }
@@ -73,12 +59,12 @@ std::vector<int> DrawRewards(Master::ExpeditionRecord const& master)
 
 Campaigns CampaignsOn(PlayerData const& player, int expeditionId)
 {
-    return Campaigns::ForExpedition(Master::CampaignMaster::GetAllRecords(), expeditionId, player.userStatus.playerLevel);
+    return Campaigns::ForExpedition(Master::CampaignMaster::GetAllRecords(), expeditionId, player.userStatusData.playerLevel);
 }
 
 bool IsOpen(PlayerData const& player, Master::ExpeditionRecord const& master)
 {
-    auto const stage = player.userQuestStageData.Get(master.questId);
+    auto const stage = player.userQuestStage.Get(master.questId);
     return master.questId == 0 || (stage && stage->cleared);
 }
 
@@ -109,7 +95,7 @@ EXPEDITION_INFO_RES Expeditions(Player& player)
     });
     for (auto const* master : Master::ExpeditionMaster::GetAllRecords())
         if (IsOpen(player.data, *master) && !expeditions.Get(master->id))
-            *expeditions.GetOrAdd(master->id) = {.id = NewRecordId(player.data), .userId = player.data.userStatus.id,
+            *expeditions.GetOrAdd(master->id) = {.id = NewRecordId(player.data), .userId = player.data.userStatusData.id,
                                                  .expeditionId = master->id, .status = UserExpedition::Waiting};
     return {expeditions.data};
 }
@@ -120,7 +106,7 @@ std::shared_ptr<UserExpedition> SendOut(PlayerData& player, ExpeditionEntryReq c
     if (!IsOpen(player, master))
         throw Refusal(Code::Malformed, "this expedition is not open yet");
     auto const away = std::ranges::count(player.userExpeditionData.data, int(UserExpedition::Expedition), &UserExpedition::status);
-    if (away >= player.userStatus.expeditionSlotMax)
+    if (away >= player.userStatusData.expeditionSlotMax)
         throw Refusal(Code::SoldOut, "no more expeditions can be out at once");
 
     auto expedition = player.userExpeditionData.GetOrAdd(master.id);
@@ -131,7 +117,7 @@ std::shared_ptr<UserExpedition> SendOut(PlayerData& player, ExpeditionEntryReq c
     PayStamina(player, fuel);
     player.expeditionFuel[master.id] = fuel;
 
-    *expedition = {.id = expedition->id ? expedition->id : NewRecordId(player), .userId = player.userStatus.id, .expeditionId = master.id,
+    *expedition = {.id = expedition->id ? expedition->id : NewRecordId(player), .userId = player.userStatusData.id, .expeditionId = master.id,
                    .status = UserExpedition::Expedition,
                    .completedTime = ServerDate(ServerClock::NetworkDate() + std::chrono::minutes(master.time)),
                    .rewardIds = DrawRewards(master), .characterId1 = request.characterId1, .characterId2 = request.characterId2,

@@ -1,6 +1,7 @@
 // What a player sees of others, whom he follows, and who lends him a unit.
 #include "api/FriendRecords.h"
 #include "api/SyncRecords.h"
+#include "data/guide/Followers.h"
 #include "server/Missions.h"
 #include "server/Neighbours.h"
 #include "server/operations/Checks.h"
@@ -16,7 +17,7 @@ constexpr int strangers = 30;
 /// What others see of a player.
 std::shared_ptr<UserFollow> Introduce(Game& game, PlayerData const& data)
 {
-    auto status = data.userStatus;
+    auto status = data.userStatusData;
     game.follows.Count(status.id, status);
     auto shown = std::make_shared<UserFollow>();
     shown->id = shown->userId = status.id;
@@ -125,12 +126,12 @@ ChangedRecords Follow(Player& player, FRIEND_FOLLOW_REQ const& request)
     auto const other = player.game.players.Get(request.followUserId);
     if (request.followUserId == player.id || follows.Find(player.id, request.followUserId))
         throw Refusal(Code::Malformed, "the player follows him already");
-    if (int(follows.OfPlayer(player.id).size()) >= player.data.userStatus.followMax
-        || int(follows.WithPlayer(request.followUserId).size()) >= other->userStatus.followerMax)
+    if (int(follows.OfPlayer(player.id).size()) >= player.data.userStatusData.followMax
+        || int(follows.WithPlayer(request.followUserId).size()) >= other->userStatusData.followerMax)
         throw Refusal(Code::SoldOut, "one of the two has no room for another player");
 
     follows.Store({player.id, request.followUserId, ServerClock::NetworkTime()});
-    follows.Count(player.id, player.data.userStatus);
+    follows.Count(player.id, player.data.userStatusData);
     Count(player.data, Deed::Follow);
     return {};
 }
@@ -147,7 +148,7 @@ void End(Player& player, int64_t follower, int64_t followed, bool Follows::Follo
     if (Existing(player.game, follower, followed).*isLocked)
         throw Refusal(Code::Malformed, "the player has protected this one");
     player.game.follows.Remove(follower, followed);
-    player.game.follows.Count(player.id, player.data.userStatus);
+    player.game.follows.Count(player.id, player.data.userStatusData);
 }
 
 ChangedRecords Unfollow(Player& player, FRIEND_UNFOLLOW_REQ const& request)
@@ -158,6 +159,8 @@ ChangedRecords Unfollow(Player& player, FRIEND_UNFOLLOW_REQ const& request)
 
 ChangedRecords Kick(Player& player, FRIEND_FOLLOWER_KICK_REQ const& request)
 {
+    if (!data::rt::MayLetGo(LastSeen(*player.game.players.Get(request.kickUserId))))
+        throw Refusal(Code::Malformed, "this follower was here not long ago");
     End(player, request.kickUserId, player.id, &Follows::Follow::isFollowerLocked);
     return {};
 }

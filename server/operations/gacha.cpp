@@ -48,7 +48,7 @@ bool MayDraw(PlayerData const& player, Master::GachaRecord const& gacha)
 
 GACHA_NEW_INFO_RES Info(PlayerView const& player)
 {
-    GACHA_NEW_INFO_RES reply{.userGachaExchangePointData = player.data.gachaPoints.data, .userGachaExchangeTimes = player.data.gachaExchanges.data,
+    GACHA_NEW_INFO_RES reply{.userGachaExchangePointData = player.data.userGachaExchangePointData.data, .userGachaExchangeTimes = player.data.userGachaExchangeTimes.data,
                              .userRegistrationDate = ServerDate(player.data.joined)};
     auto gachas = Master::GachaMaster::Where([&](auto const& gacha) { return IsOpen(player.data, gacha) && MayDraw(player.data, gacha); });
     std::ranges::stable_sort(gachas, std::greater(), &Master::GachaRecord::priority);
@@ -139,9 +139,9 @@ UserGachaResultData GiveDrawn(PlayerData& player, int gachaId, std::vector<Maste
         return drawn;
 
     drawn.exchangePointResult = int(rows.size());
-    auto points = player.gachaPoints.GetOrAdd(gachaId);
+    auto points = player.userGachaExchangePointData.GetOrAdd(gachaId);
     points->id = gachaId;
-    points->userId = player.userStatus.id;
+    points->userId = player.userStatusData.id;
     points->exchangePointCount += drawn.exchangePointResult;
     return drawn;
 }
@@ -230,8 +230,10 @@ GACHA_NEW_DRAW_RES Redeem(Player& player, GACHA_NEW_EXCHANGE_REDEEM_REQ const& r
 {
     auto const& offer = Known<Master::GachaExchangeItemsMaster>(request.exchangeId);
     auto& data = player.data;
-    auto points = data.gachaPoints.GetOrAdd(offer.gachaId);
-    auto exchange = data.gachaExchanges.GetOrAdd(offer.id);
+    if (IsOver(data, Known<Master::GachaMaster>(offer.gachaId)))
+        throw Refusal(Code::Malformed, "the points of this gacha have ended with it");
+    auto points = data.userGachaExchangePointData.GetOrAdd(offer.gachaId);
+    auto exchange = data.userGachaExchangeTimes.GetOrAdd(offer.id);
     if (offer.gachaId != request.gachaId || points->exchangePointCount < offer.price)
         throw Refusal(Code::NotEnough, "the player has too few points of this gacha");
     if (offer.exchangelimit > 0 && exchange->redeemedCount >= offer.exchangelimit)
@@ -261,7 +263,7 @@ GACHA_NEW_DRAW_RES Redeem(Player& player, GACHA_NEW_EXCHANGE_REDEEM_REQ const& r
 /// The points of a gacha end with it.
 ChangedRecords DropExpiredPoints(Player& player)
 {
-    for (auto const& points : player.data.gachaPoints.data)
+    for (auto const& points : player.data.userGachaExchangePointData.data)
         if (auto const* gacha = Master::GachaMaster::GetById(points->gachaId); !gacha || IsOver(player.data, *gacha))
             points->exchangePointCount = 0;
     return {};

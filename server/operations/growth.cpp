@@ -8,6 +8,7 @@
 #include "master/skill/CharacterSkill.h"
 #include "master/skill/PassiveSkill.h"
 #include "master/skill/ZurSkill.h"
+#include "server/Belongings.h"
 #include "server/Growth.h"
 #include "server/Missions.h"
 #include "server/Wallet.h"
@@ -154,9 +155,7 @@ ChangedRecords BreakZurLimit(Player& player, ZUR_EXCEEDLIMIT_REQ const& request)
     total.items.erase(0);
     PayLimitBreak(player, total, reached->rerollItemId, request.zurPartsAmount, GeneralItemId(GeneralItem::ZurFragment, reached->rarity),
                   request.exceedLimitPartsAmount);
-    zur.exceedLimitStage = request.nextStage;
-    zur.durable = reached->durable;
-    zur.reload = reached->reload;
+    SetLimitBreak(zur, request.nextStage);
     Count(player.data, Deed::BreakLimit);
     return {};
 }

@@ -61,7 +61,7 @@ ChangedRecords Link(Player& player, SNS_SIGN_IN const& request)
         throw Refusal(Code::AlreadyLinked, "this account belongs to another player");
     links.DropNonce(signedIn.nonce);
     links.Store(service, signedIn.user, player.id);
-    LinkedFlag(player.data.userStatus, service) = true;
+    LinkedFlag(player.data.userStatusData, service) = true;
     return {};
 }
 
@@ -69,7 +69,7 @@ template <SnsKind service>
 ChangedRecords Unlink(Player& player)
 {
     player.game.links.Remove(service, player.id);
-    LinkedFlag(player.data.userStatus, service) = false;
+    LinkedFlag(player.data.userStatusData, service) = false;
     return {};
 }
 

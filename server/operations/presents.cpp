@@ -62,7 +62,7 @@ MAIL_INFO_RES DropMails(Player& player)
 MISSION_INFO_RES Missions(Player& player)
 {
     PrepareMissions(player.data);
-    return {player.data.userMissionData.data};
+    return {player.data.mission.data};
 }
 
 bool IsAchieved(UserMission const& mission, Master::MissionRecord const& master)
@@ -80,7 +80,7 @@ void GiveRewards(PlayerData& player, UserMission& mission, Master::MissionRecord
 
 MISSION_RECEIVE_RES ReceiveMission(Player& player, MISSION_RECEIVE_REQ const& request)
 {
-    auto& mission = Owned(player.data.userMissionData, request.userMissionId);
+    auto& mission = Owned(player.data.mission, request.userMissionId);
     auto const& master = Known<Master::MissionMaster>(mission.missionId);
     if (!IsAchieved(mission, master))
         throw Refusal(Code::Malformed, "this mission has no reward now");
@@ -110,7 +110,7 @@ std::vector<Goods> Sum(std::vector<Goods> const& rewards)
 MISSION_RECEIVE_ALL_RES ReceiveAllMissions(Player& player, MISSION_RECEIVE_ALL_REQ const& request)
 {
     MISSION_RECEIVE_ALL_RES reply;
-    for (auto const& mission : player.data.userMissionData.data)
+    for (auto const& mission : player.data.mission.data)
     {
         auto const* master = Master::MissionMaster::GetByMissionId(mission->missionId);
         if (!master || (request.eventId != 0 && master->eventId != request.eventId) || !IsAchieved(*mission, *master))
@@ -130,9 +130,9 @@ MISSION_INFO_RES UpdateMissions(Player& player, MISSION_UPDATE_REQ const& reques
 {
     // One of yesterday has gone with its day.
     for (auto const& update : request.missionUpdateParam)
-        if (auto const mission = player.data.userMissionData.getById(update.userMissionId))
+        if (auto const mission = player.data.mission.getById(update.userMissionId))
             mission->isNotified = update.isNotified;
-    return {player.data.userMissionData.data};
+    return {player.data.mission.data};
 }
 
 /// The next day's reward of a bonus. One that is counted by the month begins anew with each.
@@ -150,7 +150,7 @@ std::shared_ptr<UserSlotLoginBonusResult> DrawSlot(PlayerData& player, Master::S
     if (!drawn)
         return nullptr;
 
-    auto result = std::make_shared<UserSlotLoginBonusResult>(slot.id, player.userStatus.loginTotalDays, drawn->slotReelId1,
+    auto result = std::make_shared<UserSlotLoginBonusResult>(slot.id, player.userStatusData.loginTotalDays, drawn->slotReelId1,
                                                              drawn->slotReelId2, drawn->slotReelId3, drawn->id == slot.jackpotResultId);
     for (int reel : {result->slotReelId1, result->slotReelId2, result->slotReelId3})
         if (auto const* symbol = Master::SlotReelMaster::GetById(reel); symbol && symbol->objectValue > 0)

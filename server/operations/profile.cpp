@@ -16,7 +16,7 @@ namespace {
 
 USER_INFO_RES Status(PlayerView const& player)
 {
-    auto const status = std::make_shared<UserStatus>(player.data.userStatus);
+    auto const status = std::make_shared<UserStatus>(player.data.userStatusData);
     player.game.follows.Count(player.id, *status);
     return {status};
 }
@@ -54,12 +54,18 @@ void CheckUpdate(PlayerData const& data, USER_UPDATE const& request)
     CheckOwnedOrNone(data.userCharacterData, request.unitCharacterId.value_or(0));
     CheckOwnedOrNone(data.userCharacterData, request.unitSupportCharacterId.value_or(0));
     CheckOwnedOrNone(data.userZurData, request.unitZurId.value_or(0));
+    for (auto const skin : {request.playerIconSkinId, request.playerStaffSkinId})
+        if (skin.value_or(0) != 0)
+            throw Refusal(Code::Malformed, "pilots have no other skins");
+    int64_t const supporter = request.unitSupportCharacterId.value_or(data.userStatusData.unitSupportCharacterId);
+    if (supporter != 0 && supporter == request.unitCharacterId.value_or(data.userStatusData.unitCharacterId))
+        throw Refusal(Code::Malformed, "nobody supports himself");
 }
 
 ChangedRecords Update(Player& player, USER_UPDATE const& request)
 {
     CheckUpdate(player.data, request);
-    auto& status = player.data.userStatus;
+    auto& status = player.data.userStatusData;
     auto set = [](auto& member, auto const& wanted) { member = wanted.value_or(member); };
     set(status.playerName, request.playerName);
     if (request.playerName)
@@ -83,10 +89,10 @@ ChangedRecords Update(Player& player, USER_UPDATE const& request)
 ChangedRecords BuyMoney(Player& player, SHOP_MONEY_EXCHANGE_REQ const& request)
 {
     int64_t const bought = int64_t(request.diaAmount) * Master::DiaPricingMaster::Current().moneyExchangeRate;
-    if (player.data.userStatus.money + bought > data::rt::MostMoney)
+    if (player.data.userStatusData.money + bought > data::rt::MostMoney)
         throw Refusal(Code::SoldOut, "nobody can have so much money");
     Pay(player.data, BillingType::Dia, request.diaAmount);
-    player.data.userStatus.money += bought;
+    player.data.userStatusData.money += bought;
     return {};
 }
 
@@ -104,7 +110,7 @@ ChangedRecords RegainStamina(Player& player, USER_STAMINA_REGAIN_REQ const& requ
     auto& data = player.data;
     Pay(data, BillingType::Dia, request.diaAmount);
     int64_t gained = StatusOf(data).CalcStaminaChargeTotal(request.diaAmount);
-    data.userStatus.staminaChargeCount += request.diaAmount;
+    data.userStatusData.staminaChargeCount += request.diaAmount;
     for (auto const& [userItemId, amount] : request.items)
     {
         auto const stack = data.userItemExpireData.getById(userItemId);
@@ -120,7 +126,7 @@ ChangedRecords RegainStamina(Player& player, USER_STAMINA_REGAIN_REQ const& requ
 
 USER_MONEY_COLLECTION_RES CollectMoney(Player& player)
 {
-    auto& status = player.data.userStatus;
+    auto& status = player.data.userStatusData;
     USER_MONEY_COLLECTION_RES reply;
     reply.moneyCollect = StatusOf(player.data).MoneyDeposit();
     GiveMoney(player.data, reply.moneyCollect);

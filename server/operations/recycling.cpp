@@ -18,10 +18,10 @@ namespace {
 
 RECYCLE_RES Recycled(Player& player, int64_t points)
 {
-    player.data.userStatus.recyclePoint += points;
+    player.data.userStatusData.recyclePoint += points;
     Count(player.data, Deed::Recycle);
     RECYCLE_RES reply;
-    reply.recyclePoint = int(player.data.userStatus.recyclePoint);
+    reply.recyclePoint = int(player.data.userStatusData.recyclePoint);
     reply.givenPoint = int(points);
     return reply;
 }
@@ -51,11 +51,12 @@ RECYCLE_RES RecycleWeapons(Player& player, RECYCLE_WEAPON_REQ const& request)
 {
     CheckAmount(request.recycleWeaponId.size(), player.game.constants.recycleWeaponLimit);
     int64_t points = 0;
+    auto const lent = player.data.userZurData.getById(player.data.userStatusData.unitZurId);
     for (int64_t id : request.recycleWeaponId)
     {
         data::rt::Weapon weapon;
         weapon.Init(player.data.userWeaponData.getById(id));
-        if (Owned(player.data.userWeaponData, id).isLocked || weapon.cannotRecycle())
+        if (Owned(player.data.userWeaponData, id).isLocked || weapon.cannotRecycle() || (lent && lent->userWeaponId == id))
             throw Refusal(Code::Malformed, "this weapon can't be recycled");
         points += weapon.RecyclePoint();
         player.data.userWeaponData.remove({&id, 1});
@@ -72,7 +73,7 @@ ZUR_DISASSEMBLY_RES Disassemble(Player& player, ZUR_DISASSEMBLY_REQ const& reque
         auto const zur = Owned(player.data.userZurData, id);
         auto const& master = Master::OrDefault(Master::ZurMaster::GetById(zur.zurId, zur.exceedLimitStage));
         auto const* point = Master::RecyclePointMaster::GetRecyclePoint(RecycleKind::Zur, master.rarity, zur.exceedLimitStage);
-        bool const isUsed = player.data.userStatus.unitZurId == id || player.data.userOrganizeData.First(&UserOrganize::userZurId, id);
+        bool const isUsed = player.data.userStatusData.unitZurId == id || player.data.userOrganizeData.First(&UserOrganize::userZurId, id);
         if (zur.isLocked || master.cannotDisassenle || isUsed || !point)
             throw Refusal(Code::Malformed, "this ZUR can't be taken apart");
         player.data.userZurData.remove({&id, 1});

@@ -1,10 +1,10 @@
 // The background repeat: the server plays a quest again as often as the player can pay for, each time as long as he took.
 #include "api/QuestRecords.h"
 #include "api/SyncRecords.h"
+#include "data/quest/SquadRules.h"
 #include "master/event/Event.h"
 #include "master/quest/QuestStage.h"
 #include "server/QuestCourse.h"
-#include "server/Squads.h"
 #include "server/Wallet.h"
 #include "server/Winnings.h"
 #include "server/operations/Checks.h"
@@ -56,7 +56,7 @@ int StaminaOfOne(Player& player, QuestPlay const& play)
     auto const stage = FindStage(play.type, play.stageId);
     int stamina = FuelOn(player.data, stage, stage.stamina);
     for (auto const& battle : play.battles)
-        stamina += FuelOn(player.data, stage, StaminaOf(player.data, UnitsOfSquad(player.data, battle.squad)));
+        stamina += FuelOn(player.data, stage, data::rt::FuelOf(SquadOf(player.data, battle.squad), false));
     return std::max(stamina, 1);
 }
 
@@ -71,6 +71,12 @@ QUEST_BGBEGIN_RES Begin(Player& player, QUEST_BGBEGIN_REQ const& request)
     auto const stage = FindStage(play.type, play.stageId);
     if (!ProgressOf(player.data, stage).HasAllStars())
         throw Refusal(Code::Malformed, "only a quest with all stars can be repeated");
+    auto const canFight = [&](FoughtBattle const& battle) {
+        auto const squad = SquadOf(player.data, battle.squad);
+        return MayGo(player.data, stage, {&squad, 1});
+    };
+    if (play.wasHelped || !std::ranges::all_of(play.battles, canFight))
+        throw Refusal(Code::Malformed, "these squads can't repeat it by themselves");
 
     int const stamina = StaminaOfOne(player, play);
     int const tries = TriesLeft(player, stage).value_or(player.game.constants.repeatMax);

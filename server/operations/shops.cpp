@@ -21,12 +21,12 @@ namespace {
 
 SHOP_BILLING_INFO_RES Billing(PlayerView const& player)
 {
-    return {OnOffer<Master::BillingItemMaster>(), player.data.userShopBillingData.data, player.data.userShopDiaPresentData.data};
+    return {OnOffer<Master::BillingItemMaster>(), player.data.userShopBilling.data, player.data.userShopDiaPresent.data};
 }
 
 SHOP_PACK_INFO_RES Packs(PlayerView const& player)
 {
-    return {OnOffer<Master::ShopPackProductMaster>(), OnOffer<Master::ShopPackProductItemMaster>(), player.data.userShopPackData.data};
+    return {OnOffer<Master::ShopPackProductMaster>(), OnOffer<Master::ShopPackProductItemMaster>(), player.data.userShopPack.data};
 }
 
 /// What a player finds for money, until the next game day or until he asks for other goods.
@@ -35,7 +35,7 @@ std::vector<int> MoneyGoods(PlayerData const& player)
     constexpr size_t shelves = 6;
     auto ids = OnOffer<Master::ShopMoneyProductMaster>();
     auto const day = std::chrono::floor<std::chrono::days>(GameDay(ServerClock::NetworkDate()).ToUnix()).count();
-    auto const draw = [&](int id) { return Md5(fmt::format("{} {} {} {}", player.userStatus.id, day, player.userStatus.shopMoneyRefreshCount, id)); };
+    auto const draw = [&](int id) { return Md5(fmt::format("{} {} {} {}", player.userStatusData.id, day, player.userStatusData.shopMoneyRefreshCount, id)); };
     std::ranges::sort(ids, {}, draw);
     ids.resize(std::min(ids.size(), shelves));
     std::ranges::sort(ids);
@@ -44,22 +44,22 @@ std::vector<int> MoneyGoods(PlayerData const& player)
 
 SHOP_MONEY_INFO_RES ForMoney(PlayerView const& player)
 {
-    return {MoneyGoods(player.data), player.data.userShopMoneyData.data};
+    return {MoneyGoods(player.data), player.data.userShopMoney.data};
 }
 
 SHOP_POINT_INFO_RES ForPoints(PlayerView const& player)
 {
-    return {OnOffer<Master::ShopPointProductMaster>(), player.data.userShopPointPurchaseData.data};
+    return {OnOffer<Master::ShopPointProductMaster>(), player.data.userPointShopPurchase.data};
 }
 
 SHOP_SUBSCRIPTION_INFO_RES Subscriptions(PlayerView const& player)
 {
-    return {OnOffer<Master::ShopSubscriptionProductMaster>(), player.data.userShopSubscriptionData.data};
+    return {OnOffer<Master::ShopSubscriptionProductMaster>(), player.data.userShopSubscription.data};
 }
 
 SHOP_UTILITY_INFO_RES Utilities(PlayerView const& player)
 {
-    return {OnOffer<Master::ShopUtilityProductMaster>(), player.data.userShopUtilityData.data};
+    return {OnOffer<Master::ShopUtilityProductMaster>(), player.data.userShopUtility.data};
 }
 
 /// The player's record of a product, with an id and an owner where it has them.
@@ -70,7 +70,7 @@ typename Table::Record& PurchaseOf(PlayerData& player, Table& table, typename Ta
     if (record->id == 0)
         record->id = int(table.data.size());
     if constexpr (requires { record->userId; })
-        record->userId = player.userStatus.id;
+        record->userId = player.userStatusData.id;
     if constexpr (requires { record->purchaseDate; })
         record->purchaseDate = ServerDate(ServerClock::NetworkDate());
     return *record;
@@ -118,9 +118,9 @@ SHOP_PURCHASE_RES Redeem(Player& player, std::string const& text, std::string co
 void PromisePresents(PlayerData& player)
 {
     for (auto const* present : Master::ShopDiaPresentMaster::GetAllRecords())
-        if (player.userStatus.diaPurchaseTotal >= present->diaPaid)
+        if (player.userStatusData.diaPurchaseTotal >= present->diaPaid)
         {
-            auto& record = PurchaseOf(player, player.userShopDiaPresentData, present->id);
+            auto& record = PurchaseOf(player, player.userShopDiaPresent, present->id);
             record.status = std::max<int>(record.status, UserShopDiaPresent::Ready);
         }
 }
@@ -129,9 +129,9 @@ SHOP_PURCHASE_RES BuyDia(Player& player, SHOP_BILLING_PURCHASE_REQ const& reques
 {
     auto const& product = Known<Master::BillingItemMaster>(request.billingItemId);
     return Redeem(player, request.receipt, product.Sku(), [&] {
-        auto& status = player.data.userStatus;
+        auto& status = player.data.userStatusData;
         status.diaPaid += product.diaPaidAmount;
-        int& times = PurchaseOf(player.data, player.data.userShopBillingData, product.id).times;
+        int& times = PurchaseOf(player.data, player.data.userShopBilling, product.id).times;
         status.diaFree += product.diaFreeAmount + data::rt::FirstPurchaseBonus(product, times);
         status.diaPurchaseTotal += product.diaPaidAmount;
         status.diaPurchaseMonth += product.diaPaidAmount;
@@ -152,7 +152,7 @@ bool GivePack(PlayerData& player, Master::ShopPackProductRecord const& pack)
 SHOP_PURCHASE_RES BuyPack(Player& player, SHOP_PACK_PURCHASE_REQ const& request)
 {
     auto const& pack = Known<Master::ShopPackProductMaster>(request.packProductId);
-    auto& times = PurchaseOf(player.data, player.data.userShopPackData, pack.id).times;
+    auto& times = PurchaseOf(player.data, player.data.userShopPack, pack.id).times;
     if (pack.billingType == BillingType::Store)
         return Redeem(player, request.receipt, pack.Sku(), [&] {
             times += 1;  // it is paid for, whatever the limit
@@ -160,7 +160,7 @@ SHOP_PURCHASE_RES BuyPack(Player& player, SHOP_PACK_PURCHASE_REQ const& request)
         });
 
     Offered<Master::ShopPackProductMaster>(pack.id);
-    if (player.data.userStatus.playerLevel < pack.level)
+    if (player.data.userStatusData.playerLevel < pack.level)
         throw Refusal(Code::Malformed, "the player's level is too low");
     CountUp(times, 1, pack.purchaseLimit);
     Pay(player.data, pack.billingType, pack.price);
@@ -175,7 +175,7 @@ SHOP_PURCHASE_RES Subscribe(Player& player, SHOP_SUBSCRIPTION_PURCHASE_REQ const
     if (!product)
         throw Refusal(Code::Malformed, "there is no such subscription");
     return Redeem(player, request.receipt, product->Sku(), [&] {
-        auto& contract = PurchaseOf(player.data, player.data.userShopSubscriptionData, product->productId);
+        auto& contract = PurchaseOf(player.data, player.data.userShopSubscription, product->productId);
         contract.isContract = true;
         contract.amount += 1;
         contract.lastPurchasedDate = ServerDate(ServerClock::NetworkDate());
@@ -196,7 +196,7 @@ SHOP_ITEM_PURCHASE_RES Deliver(PlayerData& player, Goods const& goods)
 SHOP_ITEM_PURCHASE_RES TakePresent(Player& player, SHOP_DIA_PRESENT_PURCHASE_REQ const& request)
 {
     auto const& present = Known<Master::ShopDiaPresentMaster>(request.presentId);
-    auto const record = player.data.userShopDiaPresentData.Get(present.id);
+    auto const record = player.data.userShopDiaPresent.Get(present.id);
     if (!record || record->status != UserShopDiaPresent::Ready)
         throw Refusal(Code::Malformed, "this present is not there for the player");
     record->status = UserShopDiaPresent::Received;
@@ -213,7 +213,7 @@ SHOP_ITEM_PURCHASE_RES Trade(PlayerData& player, Goods const& one, int amount)
 SHOP_ITEM_PURCHASE_RES BuyForPoints(Player& player, SHOP_PRODUCT_PURCHASE_REQ const& request)
 {
     auto const& product = Offered<Master::ShopPointProductMaster>(request.productId);
-    CountUp(PurchaseOf(player.data, player.data.userShopPointPurchaseData, product.id).times, request.amount, product.purchaseLimit);
+    CountUp(PurchaseOf(player.data, player.data.userPointShopPurchase, product.id).times, request.amount, product.purchaseLimit);
     Pay(player.data, product.billingType, int64_t(product.price) * request.amount, product.billingTypeId);
     return Trade(player.data, {product.itemType, product.itemId, product.itemAmount}, request.amount);
 }
@@ -223,24 +223,24 @@ SHOP_ITEM_PURCHASE_RES BuyForMoney(Player& player, SHOP_PRODUCT_PURCHASE_REQ con
     auto const& product = Offered<Master::ShopMoneyProductMaster>(request.productId);
     if (std::ranges::count(MoneyGoods(player.data), product.id) == 0)
         throw Refusal(Code::Malformed, "the player doesn't find this today");
-    CountUp(PurchaseOf(player.data, player.data.userShopMoneyData, product.id).times, request.amount, product.limit);
+    CountUp(PurchaseOf(player.data, player.data.userShopMoney, product.id).times, request.amount, product.limit);
     Pay(player.data, BillingType::Money, int64_t(product.priceMoney) * request.amount);
     return Trade(player.data, {ItemContainerType::Item, product.itemId, product.amount}, request.amount);
 }
 
 ChangedRecords RefillForMoney(Player& player)
 {
-    auto& count = player.data.userStatus.shopMoneyRefreshCount;
+    auto& count = player.data.userStatusData.shopMoneyRefreshCount;
     CountUp(count, 1, Master::DiaPricingMaster::Current().shopMoneyRefreshLimit);
     Pay(player.data, BillingType::Dia, Master::ShopMoneyRefreshPriceMaster::GetPrice(count));
-    player.data.userShopMoneyData.data.clear();
+    player.data.userShopMoney.data.clear();
     return {};
 }
 
 ChangedRecords BuyUtility(Player& player, SHOP_UTILITY_PURCHASE_REQ const& request)
 {
     auto const& product = Known<Master::ShopUtilityProductMaster>(request.utilityProductId);
-    auto& purchases = player.data.userShopUtilityData;
+    auto& purchases = player.data.userShopUtility;
     auto record = purchases.First(&UserShopUtility::masterId, product.id);
     if (!record)
     {
@@ -259,7 +259,7 @@ ChangedRecords BuyUtility(Player& player, SHOP_UTILITY_PURCHASE_REQ const& reque
 ChangedRecords BuyAlmightyTickets(Player& player, SHOP_ALMIGHTYTICKET_PURCHASE_REQ const& request)
 {
     auto const& pricing = Master::DiaPricingMaster::Current();
-    CountUp(player.data.userStatus.almightyTicketCount, request.amount, pricing.almightyTicketLimit);
+    CountUp(player.data.userStatusData.almightyTicketCount, request.amount, pricing.almightyTicketLimit);
     Pay(player.data, BillingType::Dia, int64_t(pricing.almightyTicketPrice) * request.amount);
     GiveItem(player.data, player.game.constants.questAlmighty, request.amount);
     return {};
@@ -271,7 +271,7 @@ SHOP_ITEM_PURCHASE_RES BuyInEvent(Player& player, EVENT_SHOP_PURCHASE_REQ const&
     auto const& item = Known<Master::EventShopItemMaster>(request.eventShopItemId);
     auto const& event = Known<Master::EventMaster>(item.eventId);
     Offered<Master::EventShopMaster>(item.eventShopId);
-    auto const purchase = player.data.eventShopPurchases.GetOrAdd(item.id);
+    auto const purchase = player.data.userShopItems.GetOrAdd(item.id);
     purchase->eventId = item.eventId;
     purchase->eventShopId = item.eventShopId;
     CountUp(purchase->purchaseCount, request.count, item.purchaseLimit);

@@ -19,9 +19,7 @@ QUEST_START_RES BeginStage(Player& player, QUEST_START_REQ const& request)
     if (stage.isStory != isStory)
         throw Refusal(Code::Malformed, isStory ? "this stage has battles" : "this stage has no battles");
     QUEST_START_RES reply;
-    reply.userStageId = BeginQuest(player, stage, {request.organizeNumber1, request.organizeNumber2}).id;
-    if (request.unitUserId != 0)
-        ++player.data.userStatus.followUseCount;
+    reply.userStageId = BeginQuest(player, stage, request).id;
     if (type == QuestType::Event)
         reply.userEventQuestStage = std::make_shared<UserEventQuestStage>(
             UserEventQuestStage{.id = reply.userStageId, .userId = player.id, .eventId = stage.eventId, .stageId = stage.id});
@@ -67,14 +65,14 @@ ChangedRecords BuyChallenges(Player& player, QUEST_HARDMODE_PURCHASE_REQ const& 
         throw Refusal(Code::SoldOut, "no more tries are sold today");
     Pay(player.data, BillingType::Dia, constants.paidChallengesPrice);
     status.paidChallengesToday += constants.paidChallengesUnit;
-    player.data.userStatus.paidChallengesToday = status.paidChallengesToday;
+    player.data.userStatusData.paidChallengesToday = status.paidChallengesToday;
     return {};
 }
 
 HIVE_INFO_RES Towers(PlayerView const& player, HIVE_INFO_REQ const& request)
 {
     auto const isWanted = [&](int hiveId) { return request.hiveId == 0 || request.hiveId == hiveId; };
-    return {player.data.userHiveData.Where([&](UserHive const& tower) { return isWanted(tower.hiveId); }),
+    return {player.data.userHive.Where([&](UserHive const& tower) { return isWanted(tower.hiveId); }),
             player.data.hiveStages.Where([&](UserHiveStage const& floor) {
                 return isWanted(Master::OrDefault(Master::HiveStageMaster::GetById(floor.stageId)).hiveId);
             })};
@@ -84,8 +82,8 @@ QUEST_START_RES BeginTower(Player& player, QUEST_START_REQ const& request)
 {
     auto const stage = FindStage(QuestType::Hive, request.stageId);
     QUEST_START_RES reply;
-    reply.userStageId = BeginQuest(player, stage, {request.organizeNumber1}).id;
-    auto const tower = player.data.userHiveData.GetOrAdd(stage.parentId);
+    reply.userStageId = BeginQuest(player, stage, request).id;
+    auto const tower = player.data.userHive.GetOrAdd(stage.parentId);
     ++tower->times;
     tower->lastUpdate = ServerDate(ServerClock::NetworkDate());
     return reply;
@@ -98,8 +96,9 @@ ChangedRecords EndTower(Player& player, HIVE_FINISH_REQ const& request)
 
 BOSS_RUSH_BEGIN_RES BeginBossrush(Player& player, BOSS_RUSH_BEGIN_REQ const& request)
 {
+    auto const stage = FindStage(QuestType::Bossrush, request.bossrushQuestId);
     BOSS_RUSH_BEGIN_RES reply;
-    reply.userQuestId = BeginQuest(player, FindStage(QuestType::Bossrush, request.bossrushQuestId), {request.organizeNumber1}).id;
+    reply.userQuestId = BeginQuest(player, stage, {.stageId = stage.id, .organizeNumber1 = request.organizeNumber1}).id;
     return reply;
 }
 

@@ -7,27 +7,21 @@
 #include "server/operations/Checks.h"
 #include "server/operations/Families.h"
 
+#include <set>
+
 namespace server {
 
 namespace {
 
-CHARACTER_INFO_RES Characters(PlayerView const& player)
-{
-    return {player.data.userCharacterData.data, player.data.userCharacterProfileData.data};
-}
-
+CHARACTER_INFO_RES Characters(PlayerView const& player) { return {player.data.userCharacterData.data, {}}; }
 ZUR_INFO_RES Zurs(PlayerView const& player) { return {player.data.userZurData.data}; }
 WEAPON_INFO_RES Weapons(PlayerView const& player) { return {player.data.userWeaponData.data}; }
-
-ORGANIZE_INFO_RES Squads(PlayerView const& player)
-{
-    return {player.data.userOrganizeNameData.data, player.data.userOrganizeData.data};
-}
+ORGANIZE_INFO_RES Squads(PlayerView const& player) { return {.userOrganizeData = player.data.userOrganizeData.data}; }
 
 DICT_INFO_RES Encyclopedia(PlayerView const& player)
 {
     auto const& data = player.data;
-    return {data.characterDictionary.data, data.zurDictionary.data, data.weaponDictionary.data, data.extendedWeaponDictionary.data};
+    return {data.userDictCharacter.data, data.userDictZur.data, data.userDictWeapon.data, data.userDictExtendedWeapon.data};
 }
 
 template <class Member>
@@ -42,7 +36,8 @@ ChangedRecords UpdateCharacters(Player& player, CHARACTER_UPDATE_REQ const& requ
     {
         auto& pilot = Owned(player.data.userCharacterData, change.id);
         Set(pilot.isNew, change.isNew);
-        Set(pilot.skinId, change.skinId);
+        if (change.skinId.value_or(0) != 0)
+            throw Refusal(Code::Malformed, "pilots have no other skins");
     }
     return {};
 }
@@ -86,10 +81,20 @@ ChangedRecords UpdateWeapons(Player& player, WEAPON_UPDATE_REQ const& request)
     return {};
 }
 
-/// Nobody is in a squad twice.
+/// Nobody is in a squad twice, nor supports himself or another while he fights.
+void CheckSquad(PlayerData const& player, int organizeNumber)
+{
+    std::set<int64_t> taken;  // no two records of a player have the same id
+    for (auto const& place : player.userOrganizeData.Where(&UserOrganize::organizeNumber, organizeNumber))
+        for (int64_t const id : {place->userCharacterId, place->supportUserCharacterId, place->userZurId})
+            if (id != 0 && !taken.insert(id).second)
+                throw Refusal(Code::Malformed, "a pilot or ZUR has two places in a squad");
+}
+
 ChangedRecords UpdateSquads(Player& player, ORGANIZE_UPDATE_REQ const& request)
 {
     auto& data = player.data;
+    std::set<int> changed;
     for (auto const& change : request.organize)
     {
         auto& place = Owned(data.userOrganizeData, change.id);
@@ -99,12 +104,10 @@ ChangedRecords UpdateSquads(Player& player, ORGANIZE_UPDATE_REQ const& request)
         place.userCharacterId = change.userCharacterId;
         place.supportUserCharacterId = change.supportUserCharacterId;
         place.userZurId = change.userZurId;
+        changed.insert(place.organizeNumber);
     }
-    for (auto const& one : data.userOrganizeData.data)
-        for (auto const& other : data.userOrganizeData.data)
-            if (one->id < other->id && one->organizeNumber == other->organizeNumber &&
-                ((one->userCharacterId != 0 && one->userCharacterId == other->userCharacterId) || (one->userZurId != 0 && one->userZurId == other->userZurId)))
-                throw Refusal(Code::Malformed, "a pilot or ZUR has two places in a squad");
+    for (int const squad : changed)
+        CheckSquad(data, squad);
     CheckTutorialStep(request.tutorialStep);
     data.tutorialStep = std::max(data.tutorialStep, request.tutorialStep);
     Count(data, Deed::FormSquad);

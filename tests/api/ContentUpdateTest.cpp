@@ -129,7 +129,10 @@ TEST_F(ContentUpdate, ARepeatAndAnExpeditionThatAreGoneEndAndGiveBackWhatTheyHav
 
     ASSERT_TRUE(Await(client->ExpeditionFinishAll()));
     int const fuel = Runtime().userStatus.Stamina();
-    ASSERT_TRUE(Await(client->ExpeditionEntry(expedition, {Runtime().characters.front()->Id()})));
+    std::vector<int64_t> team;
+    for (auto const& pilot : Runtime().characters | std::views::take(4))
+        team.push_back(pilot->Id());
+    ASSERT_TRUE(Await(client->ExpeditionEntry(expedition, team)));
     int const cost = fuel - Runtime().userStatus.Stamina();
     EXPECT_GT(cost, 0);
 

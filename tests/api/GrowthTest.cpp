@@ -35,7 +35,7 @@ TEST_F(GrowthTest, UnitsGrowForWhatItCosts)
     EXPECT_EQ(user.userZurData.data.size(), zurs);
     EXPECT_FALSE(Runtime().GetZur(built));
 
-    auto const armed = std::ranges::find_if(user.userZurData.data, [](auto const& zur) { return zur->userWeaponId != 0; });
+    auto const armed = std::ranges::find_if(user.userZurData.data, [&](auto const& zur) { return zur->userWeaponId != 0 && zur->id != user.userStatus->unitZurId; });
     ASSERT_NE(armed, user.userZurData.data.end());
     auto const weapon = (*armed)->userWeaponId, carrier = (*armed)->id;
     auto const reroll = Await(client->WeaponReroll(weapon));

@@ -204,11 +204,17 @@ TEST_F(TradeTest, OthersFollowAndLendTheirUnits)
 
 TEST_F(TradeTest, ExpeditionsTakeTheirTimeAndBringTheirRewardsOnce)
 {
-    EXPECT_FALSE(Await(client->ExpeditionEntry(1, {User().userCharacterData.data.front()->id}))) << "it opens with a stage";
+    auto const team = [] {
+        std::vector<int64_t> ids;
+        for (auto const& pilot : User().userCharacterData.data | std::views::take(4))
+            ids.push_back(pilot->id);
+        return ids;
+    };
+    EXPECT_FALSE(Await(client->ExpeditionEntry(1, team()))) << "it opens with a stage";
     JoinAs("MidWay");
     auto const pilot = User().userCharacterData.data.front();
     auto const stamina = RuntimeData::Instance()->userStatus.Stamina();
-    ASSERT_TRUE(Await(client->ExpeditionEntry(1, {pilot->id})));
+    ASSERT_TRUE(Await(client->ExpeditionEntry(1, team())));
     auto const expedition = RuntimeData::Instance()->expeditionData.getExpedition(1);
     EXPECT_EQ(RuntimeData::Instance()->userStatus.Stamina(), stamina - expedition->master.stamina);
     EXPECT_FALSE(Await(client->ExpeditionFinish(expedition->record->id))) << "he is still on his way";

@@ -65,7 +65,7 @@ TEST_F(ProtocolTest, KeepsNoTransferCodeThatAThiefOfItsFilesCanRead)
     auto const player = Add("Aki", "one");
     auto const code = Get<USER_TRANSFER_CODE_RES>({.path = "user/transfer/info", .id = "two", .token = player.token}).transferCode;
     EXPECT_EQ(Ask({.path = "user/update", .id = "two", .token = player.token, .body = R"({"content":{"playerName":"Eve"}})"}), "I0000000");
-    EXPECT_EQ(game->players.Get(ParsePlayerId(player.playerId))->userStatus.playerName, "Eve") << "another request, though it has the same id";
+    EXPECT_EQ(game->players.Get(ParsePlayerId(player.playerId))->userStatusData.playerName, "Eve") << "another request, though it has the same id";
     game.reset();
     for (auto const& file : std::filesystem::directory_iterator(folder))
         EXPECT_TRUE(file.is_directory() || AsText(ReadFile(file.path())).find(code) == std::string_view::npos) << file.path();
@@ -122,22 +122,30 @@ TEST_F(ProtocolTest, AnAccountIsNeverLostOnItsWayToAnotherDevice)
     EXPECT_EQ(takeOver(), "") << "the code has served";
 }
 
-TEST_F(ProtocolTest, ATransferCodeIsLockedForAWhileAfterTooManyWrongOnes)
+TEST_F(ProtocolTest, NobodyLocksAnothersTransferCodeByWrongOnes)
 {
-    auto player = Add("Aki");
-    auto code = Get<USER_TRANSFER_CODE_RES>({.path = "user/transfer/info", .token = player.token}).transferCode;
-    auto preview = [&](std::string const& tried) {
+    auto const player = Add("Aki");
+    auto const code = Get<USER_TRANSFER_CODE_RES>({.path = "user/transfer/info", .token = player.token}).transferCode;
+    auto const preview = [&](std::string const& tried) {
         return Ask({.path = "user/transfer/preview", .body = ToJson(Content<USER_TRANSFER_PREVIEW_REQ>{{player.playerId, tried}})});
     };
-    EXPECT_EQ(preview(code), "I0000000");
-    for (int i = 0; i < 10; ++i)
+    for (int i = 0; i < 12; ++i)
         EXPECT_EQ(preview("WRONG"), "E4000001");
+    EXPECT_EQ(preview(code), "I0000000");
+}
+
+TEST_F(ProtocolTest, APlayerWhoseRecordIsDamagedIsToldSo)
+{
+    auto const player = Add("Aki"), other = Add("Eve");
+    game->database.Run("UPDATE players SET data = 'rubbish' WHERE id = ?", ParsePlayerId(player.playerId));
     protocol.reset();
     game.emplace(folder, "");
     protocol.emplace(*game);
-    EXPECT_EQ(preview(code), "E4000005") << "a restart forgives nobody";
-    game->database.Run("UPDATE takeoverCodes SET lastWrong = lastWrong - 600");
-    EXPECT_EQ(preview(code), "I0000000") << "some minutes do";
+    auto const login = [&](std::string const& id) {
+        return Ask({.path = "user/login", .body = ToJson(Content<USER_LOGIN_REQ>{{.playerId = id, .password = std::string(firstPassword)}})});
+    };
+    EXPECT_EQ(login(player.playerId), "E4000008");
+    EXPECT_EQ(login(other.playerId), "I0000000");
 }
 
 TEST_F(ProtocolTest, WhatWasPaidForOutlastsAPowerFailure)

@@ -39,7 +39,7 @@ TEST(Rewards, ASubscriptionBringsItsGoodsForEachOf30DaysAlsoToWhoIsAway)
     server::PlayerData player;
     server::BeginDays(player);
     UserShopSubscription const contract{.productId = "pass", .isContract = true, .lastPurchasedDate = ServerDate(ServerClock::NetworkDate())};
-    player.userShopSubscriptionData.apend(std::make_shared<UserShopSubscription>(contract));
+    player.userShopSubscription.apend(std::make_shared<UserShopSubscription>(contract));
 
     for (auto const& [day, presents] : {std::pair(1, 1u), {9, 8u}, {40, 20u}, {41, 0u}})
     {

@@ -1,6 +1,7 @@
 #include "battle/flow/BattleModes.h"
 
 #include "master/character/Character.h"
+#include "master/event/BossRushLevels.h"
 #include "rules/Numbers.h"
 
 namespace ziz::Battle {
@@ -54,8 +55,7 @@ void BossrushScore::Add(int enemyId)
         return;
     auto const* score = Master::BossrushEnemyScoreMaster::GetByEnemyId(enemyId);
     int const points = score ? score->scorePoint : bossrush->subScorePoint;
-    int const percent = level == 100 ? bossrush->lv100 : level == 80 ? bossrush->lv80 : level == 60 ? bossrush->lv60 : 0;
-    total += ToInt(float(percent) / 100 * float(points));
+    total += ToInt(float(Master::ScorePercent(*bossrush, level)) / 100 * float(points));
 }
 
 }

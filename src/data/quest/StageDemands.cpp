@@ -27,16 +27,11 @@ std::optional<StageDemands> Of(QuestType type, std::shared_ptr<Stage> const& sta
     if (!stage)
         return std::nullopt;
     auto const battles = stage->GetBattleStageIds();
-    auto const conditions = stage->organizeCondition();
-    int const battle = battles.empty() ? 0 : battles.front();
-    bool const hasMap = HasMap(type, stage->questId());
-    bool const isDefense = !hasMap && Master::OrDefault(Master::BattleStageMaster::GetById(battle)).questKind == QuestKind::DefenseBattle;
-    StageDemands demands{.title = stage->subtitle(),
-                         .fuel = FuelOf(*stage),
-                         .battleStageId = battle,
-                         .hasMap = hasMap,
-                         .conditions = {conditions.begin(), conditions.end()},
-                         .gate = isDefense ? Master::DefenseBattleMaster::GetByBattleStageId(battle) : nullptr};
+    auto demands = RulesOf(type, stage->questId());
+    demands.title = stage->subtitle();
+    demands.fuel = FuelOf(*stage);
+    demands.battleStageId = battles.empty() ? 0 : battles.front();
+    demands.hasMap = HasMap(type, stage->questId());
     demands.isPaidWithUnits = type == QuestType::Event && OnlyBattleOf(type, stage->questId()) != 0;
     return demands;
 }
@@ -45,11 +40,11 @@ std::optional<StageDemands> Of(Master::HiveStageRecord const* floor)
 {
     if (!floor)
         return std::nullopt;
-    return StageDemands{.title = floor->subTitle,
-                        .fuel = floor->stamina,
-                        .battleStageId = floor->battleId,
-                        .conditions = HiveData::ConditionsOf(*floor),
-                        .isTower = true};
+    auto demands = RulesOf(QuestType::Hive, floor->id);
+    demands.title = floor->subTitle;
+    demands.fuel = floor->stamina;
+    demands.battleStageId = floor->battleId;
+    return demands;
 }
 
 /// A boss costs nothing but what the units need.
@@ -57,10 +52,30 @@ std::optional<StageDemands> Of(std::shared_ptr<BossRushQuestData> const& quest)
 {
     if (!quest)
         return std::nullopt;
-    auto const conditions = quest->OrganizeConditions();
-    return StageDemands{.title = quest->master.title,
-                        .battleStageId = quest->master.battleStageId,
-                        .conditions = {conditions.begin(), conditions.end()}};
+    auto demands = RulesOf(QuestType::Bossrush, quest->id());
+    demands.title = quest->master.title;
+    demands.battleStageId = quest->master.battleStageId;
+    return demands;
+}
+
+template <class Kind>
+OrganizeConditions ConditionsOf(int stageId)
+{
+    return StageView<Kind>(Master::OrDefault(Kind::Master::GetById(stageId)), nullptr).organizeCondition();
+}
+
+OrganizeConditions ConditionsOf(QuestType type, int stageId)
+{
+    switch (type)
+    {
+    case QuestType::Main: return ConditionsOf<MainStageKind>(stageId);
+    case QuestType::Ticket: return ConditionsOf<TicketStageKind>(stageId);
+    case QuestType::Material: return ConditionsOf<MaterialStageKind>(stageId);
+    case QuestType::Event: return ConditionsOf<EventStageKind>(stageId);
+    case QuestType::Hive: return HiveData::ConditionsOf(Master::OrDefault(Master::HiveStageMaster::GetById(stageId)));
+    case QuestType::Bossrush: return BossRushQuestData{Master::OrDefault(Master::BossrushQuestMaster::GetById(stageId))}.OrganizeConditions();
+    default: return {};
+    }
 }
 
 }
@@ -74,6 +89,15 @@ Campaigns CampaignsOn(Master::StageRecord const& stage)
 Campaigns CampaignsOn(QuestType type, int stageId)
 {
     return CampaignsOn(Master::OrDefault(type == QuestType::Main ? Master::QuestStageMaster::GetById(stageId) : nullptr));
+}
+
+StageDemands RulesOf(QuestType type, int stageId)
+{
+    int const battle = OnlyBattleOf(type, stageId);
+    bool const isDefense = Master::OrDefault(Master::BattleStageMaster::GetById(battle)).questKind == QuestKind::DefenseBattle;
+    return {.conditions = ConditionsOf(type, stageId),
+            .isTower = type == QuestType::Hive,
+            .gate = isDefense ? Master::DefenseBattleMaster::GetByBattleStageId(battle) : nullptr};
 }
 
 std::optional<StageDemands> DemandsOf(QuestType type, int stageId)

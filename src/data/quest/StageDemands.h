@@ -25,6 +25,8 @@ Campaigns CampaignsOn(Master::StageRecord const& stage);
 /// None for other quests.
 Campaigns CampaignsOn(QuestType type, int stageId);
 
+/// Only what it asks of squads, which the tables tell: the conditions and the gate.
+StageDemands RulesOf(QuestType type, int stageId);
 /// None if there is no such stage today.
 std::optional<StageDemands> DemandsOf(QuestType type, int stageId);
 

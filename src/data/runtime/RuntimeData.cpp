@@ -16,6 +16,7 @@
 #include "data/quest/StoryData.h"
 #include "data/quest/VuverorData.h"
 #include "data/runtime/GachaData.h"
+#include "data/runtime/StandardWeapon.h"
 #include "data/user/UserData.h"
 
 namespace ziz {
@@ -194,11 +195,8 @@ std::shared_ptr<data::rt::Weapon> RuntimeData::GetWeapon(int64_t userWeaponId) c
 
 std::shared_ptr<data::rt::Weapon> RuntimeData::getDefaultWeapon(int weaponId) const
 {
-    auto const* master = Master::WeaponMaster::GetById(weaponId);
-    auto record = std::make_shared<UserWeapon>();
+    auto const record = data::rt::StandardWeapon(weaponId);
     record->userId = userStatus->id;
-    record->weaponId = weaponId;
-    record->attack = master ? master->attackMin() : 0;
     auto weapon = std::make_shared<data::rt::Weapon>();
     weapon->Init(record);
     return weapon;

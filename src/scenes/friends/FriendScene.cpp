@@ -4,7 +4,7 @@
 #include "api/FriendApi.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/WindowUtility.h"
-#include "data/system/ServerClock.h"
+#include "data/guide/Followers.h"
 #include "platform/content/Template.h"
 #include "ui/FollowOffer.h"
 #include "utility/Text.h"
@@ -69,11 +69,10 @@ Task<> FriendView::Follow(OtherPlayer player)
 
 Task<> FriendView::Release(OtherPlayer player)
 {
-    constexpr std::chrono::days resting{3};
     auto const& record = player->userData;
     if (record->isLocked)
         co_return co_await WindowUtility::Tell("鍵がかかっているため、外せません。");
-    if (record->bFollower && ServerClock::NetworkDate() - record->lastLoginDate.Date() < resting)
+    if (record->bFollower && !data::rt::MayLetGo(record->lastLoginDate.Date()))
         co_return co_await WindowUtility::Tell(
             "フォロワー登録解除の有効条件を満たしていないため\n解除できませんでした。\n\nー有効条件ー\n最終ログインから3日経過");
     auto const question = fmt::format("{}の登録を解除しますか？", Replace(record->name, "<", "＜"));  // which may look like a tag
