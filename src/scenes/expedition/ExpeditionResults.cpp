@@ -121,6 +121,7 @@ static Task<> ShowResults(std::vector<ExpeditionResult> results)
         co_return;
     std::vector<ExpeditionEntryReq> teams;
     std::ranges::transform(results, std::back_inserter(teams), Again);
+    std::erase_if(teams, [](auto const& team) { return team.characterId4 == 0; });  // fewer than four stay
     co_await Api<ExpeditionApi>().ExpeditionEntries(std::move(teams));
 }
 
