@@ -1,8 +1,7 @@
 // What the game's windows don't offer, the server doesn't do either.
 #include "PlayFixture.h"
 
-#include "data/local/UserIngameData.h"
-#include "data/local/UserSortieLendingData.h"
+#include "data/quest/NextSortie.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/SortieData.h"
 #include "master/shop/Gacha.h"
@@ -137,21 +136,17 @@ TEST_F(RulesTest, HoldForForgedRequests)
 
 TEST_F(RulesTest, WhatWasLentFightsOnAtTheCostOfThenAndIsRankedAsSuch)
 {
-    auto const lend = [&] {
-        auto const found = Await(client->FindPlayer("Aki"));
-        auto const& lender = *found->friend_.front();
-        data::rt::OrganizeInfo::SetLendingUnit(1, 2, lender.userCharacterId, 0, lender.userZurId, false);
-        data::rt::OrganizeInfo::SetSortie(1, 0);
-    };
-    lend();
+    auto const found = Await(client->FindPlayer("Aki"));
+    auto const& lender = *found->friend_.front();
+    auto const sortie = NextSortie::Open(QuestType::Event, stage, {{1, 0}});
+    sortie->Borrow(1, 2, {.characterId = lender.userCharacterId, .zurId = lender.userZurId, .isMercenary = true}, false);
+    data::rt::OrganizeInfo::SetSortie(1, 0);
     int const used = User().userStatus->followUseCount;
     ASSERT_TRUE(Await(client->EventQuestStart(stage)));
     EXPECT_EQ(User().userStatus->followUseCount, used + 1);
     int const cost = Runtime().sortieData.getGroup(1)->Stamina(), fuel = Runtime().userStatus.Stamina();
 
-    UseDevice("device");
-    client->LoadAuthInfo();
-    Login();
+    Return("device");
     ASSERT_TRUE(Await(client->UserDelete()));
     Return("Far");
     ASSERT_TRUE(Await(client->BattleStart(1, 0, battle)));
