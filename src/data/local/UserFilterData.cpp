@@ -71,8 +71,8 @@ std::vector<FilterOption> WeaponKinds()
 std::vector<FilterOption> ItemOptions(std::vector<FilterOption> consumables)
 {
     return {{.text = "消費アイテム", .parts = std::move(consumables)},
-            {.text = "素材", .parts = Options({"スキル強化", "操縦士の限界突破", "ZURの限界突破", "一般募集"})},
-            {.text = "パーツ", .parts = Options({"ZURの欠片"})}};
+            {.text = "素材", .parts = Options({"スキル強化", "操縦士上限解放", "機体上限解放", "一般募集"})},
+            {.text = "パーツ", .parts = Options({"機体の欠片"})}};
 }
 
 FilterCriterion MakeCriterion(FilterKind kind)
@@ -83,13 +83,13 @@ FilterCriterion MakeCriterion(FilterKind kind)
     case Rarity: return {kind, "レアリティ", Options({"SSR", "SR", "R", "N"})};
     case Nationality: return {kind, "国籍", NamesOfTable<Master::NationalityMaster>()};
     case CountryOfOrigin: return {kind, "生産国", NamesOfTable<Master::NationalityMaster>()};
-    case ExceedLimit: return {kind, "限界突破(段階)", Options({"1", "2", "3", "4", "5"})};
+    case ExceedLimit: return {kind, "上限解放(段階)", Options({"1", "2", "3", "4", "5"})};
     case Generation: return {kind, "世代", Options({"第1", "第2", "第3"})};
     case WeaponKind: return {kind, "兵装種別", WeaponKinds()};
     case EquipWeaponKind: return {kind, "装備可能兵装", WeaponKinds()};
-    case MainCategory: return {kind, "属性", Options({"1", "2", "3"})};
+    case MainCategory: return {kind, "カテゴリー(メイン)", Options({"1", "2", "3"})};
     case Character: return {kind, "操縦士", Options({"操縦士"})};
-    case Zur: return {kind, "ZUR", Options({"ZUR"})};
+    case Zur: return {kind, "機体", Options({"機体"})};
     case InPossession: return {kind, "解放してるもののみ", {{.isOn = false}}};
     case ItemCategory: return {kind, "アイテムカテゴリー", ItemOptions(Options({"燃料回復", "出撃チケット", "召集チケット", "ランダム支給箱"}))};
     case MailConsumptionItem:

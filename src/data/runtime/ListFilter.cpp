@@ -37,7 +37,7 @@ bool AllowsItem(FilterData const& filter, FilterKind kind, Master::ItemRecord co
     static constexpr std::pair<ItemKind, std::string_view> consumables[] = {
         {ItemKind::QuestTicket, "出撃チケット"}, {ItemKind::GachaTicket, "召集チケット"}, {ItemKind::RandomPresentBox, "ランダム支給箱"}};
     static constexpr std::pair<ItemKind, std::string_view> materials[] = {
-        {ItemKind::CharacterExceedLimit, "操縦士の限界突破"}, {ItemKind::ZurExceedLimit, "ZURの限界突破"}, {ItemKind::GachaMaterial, "一般募集"}};
+        {ItemKind::CharacterExceedLimit, "操縦士上限解放"}, {ItemKind::ZurExceedLimit, "機体上限解放"}, {ItemKind::GachaMaterial, "一般募集"}};
 
     auto part = [&](auto const& groups, std::string_view first) {
         auto const* group = FirstWith(groups, item.itemKind, &std::pair<ItemKind, std::string_view>::first);
@@ -45,7 +45,7 @@ bool AllowsItem(FilterData const& filter, FilterKind kind, Master::ItemRecord co
     };
     switch (item.itemCategory)
     {
-    case ItemCategory::Parts: return filter.Allows(kind, "パーツ", "ZURの欠片");
+    case ItemCategory::Parts: return filter.Allows(kind, "パーツ", "機体の欠片");
     case ItemCategory::Material: return filter.Allows(kind, "素材", part(materials, "スキル強化"));
     default: return filter.Allows(kind, "消費アイテム", part(consumables, "燃料回復"));
     }
@@ -95,7 +95,7 @@ bool Passes(FilterData const& filter, ItemContainer const& present)
     switch (present.itemType)
     {
     case ItemContainerType::Character: return filter.Allows(FilterKind::Character, "操縦士");
-    case ItemContainerType::Zur: return filter.Allows(FilterKind::Zur, "ZUR");
+    case ItemContainerType::Zur: return filter.Allows(FilterKind::Zur, "機体");
     case ItemContainerType::Weapon: return AllowsWeaponKind(filter, FilterKind::WeaponKind, OrDefault(present.Weapon()).weaponKind);
     case ItemContainerType::Item: return AllowsItem(filter, other, OrDefault(present.Item()));
     case ItemContainerType::Money: return filter.Allows(other, "消費アイテム", "資金");
