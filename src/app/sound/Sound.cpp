@@ -1,6 +1,7 @@
 #include "app/sound/Sound.h"
 
 #include "app/sound/SoundUtility.h"
+#include "data/local/CurrentUserData.h"
 #include "data/local/SoundData.h"
 #include "framework/application/ApplicationEvents.h"
 #include "framework/store/LocalDataModel.h"
@@ -123,6 +124,7 @@ void TakeVolumes()
 void Initialize()
 {
     auto& sounds = SoundManagement::Instance();
+    LocalDataModel::SetCurrentUserAccount(LocalDataModel::Get<LocalData::CurrentUserData>()->uuid);  // the title's music is his, too
     TakeVolumes();
     SoundUtility::onPlaySE.Subscribe(sounds, SoundUtility::Play);
     ClickControls();
