@@ -10,6 +10,7 @@
 #include "framework/settings/Config.h"
 #include "framework/settings/ProjectSettings.h"
 #include "framework/store/LocalDataModel.h"
+#include "framework/store/SecurePrefs.h"
 #include "utility/Cipher.h"
 #include "utility/Hash.h"
 
@@ -18,6 +19,8 @@ namespace ziz {
 CONTENT_COMPONENT(BootMenuView)
 
 using LocalData::CurrentUserData, LocalData::DevelopData, LocalData::UserAccountData;
+
+static constexpr std::string_view TutorialSkipKey = "TutorialSkip";
 
 void BootMenuView::OnWake()
 {
@@ -38,7 +41,7 @@ void BootMenuView::OnWake()
     basicAuthName->SetTextWithoutNotify(stored->basicAuthName);
     basicAuthPasswd->SetTextWithoutNotify(stored->basicAuthPasswd);
     allow(stored->basicauth != 0);
-    tutorialSkipToggle->SetIsOnWithoutNotify(Config::TutorialSkip);
+    tutorialSkipToggle->SetIsOnWithoutNotify(SecurePrefs::Get(TutorialSkipKey, true));
     battleDevelopToggle->SetIsOnWithoutNotify(stored->battleDevelop != 0);
     cacheDeleteButton->OnClick(*this, &BootMenuView::DeleteDownloads);
 }
@@ -114,6 +117,7 @@ void BootMenuView::SaveDevelopSettings()
     stored->battleDevelop = battleDevelopToggle->IsOn();
     stored->Save();
     Config::TutorialSkip = tutorialSkipToggle->IsOn();
+    SecurePrefs::Set(TutorialSkipKey, Config::TutorialSkip);
     Config::ApiBasicAuth = basicAuthToggle->IsOn();
     Config::ApiBasicAuth_name = stored->basicAuthName;
     Config::ApiBasicAuth_passwd = stored->basicAuthPasswd;

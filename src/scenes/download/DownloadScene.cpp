@@ -1,6 +1,5 @@
 #include "scenes/download/DownloadScene.h"
 
-#include "api/LoginSequence.h"
 #include "app/start/ContentsUpdateManager.h"
 #include "platform/content/Template.h"
 #include "scenes/title/TitleLogin.h"
@@ -28,7 +27,7 @@ Task<bool> DownloadScene::StartUpdate()
     downloadView->HideProgress();
     bool const isUpToDate = status == UpdateResultStatus::Success;
     if (isUpToDate)
-        co_await LoginSequence::LoadPlayer();
+        co_await LoadPlayer();
     else
         co_await UpdateContentsView::TellFailure(status);
     co_return isUpToDate;

@@ -137,10 +137,15 @@ Task<bool> LogInFromTitle()
     bool const isThere = co_await content;
     if (!isThere)
         co_return false;
-    co_await WithLoadingIcon(LoginSequence::LoadPlayer());
+    co_await WithLoadingIcon(LoadPlayer());
+    co_return true;
+}
+
+Task<> LoadPlayer()
+{
+    co_await LoginSequence::LoadPlayer();
     if (Config::TutorialSkip)
         co_await Tutorial::SkipAll();
-    co_return true;
 }
 
 void OpenFirstScreen()

@@ -8,6 +8,9 @@ namespace ziz {
 /// False if the player stays on the title, or waits on the screen of a large download. He has been told why, or chose so.
 Task<bool> LogInFromTitle();
 
+/// Everything about him, once the content is there. Whoever skips the lessons is past them then.
+Task<> LoadPlayer();
+
 /// An advert if there is one that he has not seen today, else home.
 void OpenFirstScreen();
 
