@@ -83,7 +83,7 @@ void SimulationView::Enter()
 void SimulationView::PlayMusic()
 {
     bool const isHard = stage->master.difficulty == int(data::rt::Difficulty::Hard);
-    Sound::Bgm(isHard && !stage->master.eventId ? Sounds::Bgm_TacticsTicket : Sounds::Bgm_TacticsStory);
+    Sound::Bgm(isHard ? Sounds::Bgm_TacticsTicket : Sounds::Bgm_TacticsStory);
 }
 
 Task<> SimulationView::Play()

@@ -3,6 +3,7 @@
 #include "app/scene/ScreenContracts.h"
 #include "app/scene/Ways.h"
 #include "app/scene/argument/MailBoxSceneArgument.h"
+#include "app/sound/SoundUtility.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/WindowUtility.h"
 #include "data/system/SystemModel.h"
@@ -82,6 +83,7 @@ Task<bool> MayLeaveSquads(Route route)
 
 Task<bool> MayFollow(Route route)
 {
+    SoundUtility::PlaySE(SEType::Confirm);
     if (IsShop(route.kind) && SystemModel::Instance().isShopMaintenance)
     {
         co_await WindowUtility::Show(Notice::ShopMaintenance);

@@ -145,7 +145,7 @@ Task<> ThingWindow::Follow(Route route)
     bool const mayFollow = co_await MayFollow(route);
     if (!mayFollow)
         co_return;
-    Press(WindowResult::Transition);
+    OnPressed(WindowResult::Transition);  // the route was heard already
     ziz::Follow(route);
 }
 

@@ -36,7 +36,7 @@ Task<> ItemsShortWindow::ShowWays(data::rt::ItemContainer item)
     RuntimeData::Instance()->targetItem.Set(item.itemId, item.amount);
     auto const answer = co_await DialogManager::Open<ThingWindow>(item);
     if (answer == WindowResult::Transition)
-        Press(answer);
+        OnPressed(answer);
 }
 
 }
