@@ -66,7 +66,7 @@ def cast(s, entry, width, height, whole):
         big = entry["alien"] == "Alien_Boss"
         x = width * (.84 if entry["machine"] else .65 if crowd else .76)
         machine(s, x, height * (1.16 if big else .98), height * (1.15 if big else .44), entry["alien"])
-    tall, units = (height * .98, 1040) if whole else (height * 1.02, 640)
+    tall, units = (height * .86, 1040) if whole else (height * 1.02, 640)
     gap = tall * (.47 if whole else .68 if entry["kind"] == "banner" else .62)
     place = .61 if offer else .86 if shared else .76
     middle = min(width * place, width - tall * (.24 if whole else .36) - gap * (len(crowd) - 1) / 2)

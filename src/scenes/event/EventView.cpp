@@ -19,7 +19,7 @@ namespace {
 
 constexpr int eventHelp = 200, defenseHelp = 240;
 /// Of the arrows: an event that begins with its stages has them above its points.
-constexpr glm::vec2 atFoot{96, 19}, inPicture{132, 238};
+constexpr glm::vec2 atFoot{96, 19}, inPicture{132, 90}, abovePoints{132, 238};
 
 }
 
@@ -74,7 +74,7 @@ void EventView::Show(int wanted, bool wantsStages, Difficulty difficulty)
     top->SetActive(!showsStages);
     list->SetActive(showsStages);
     pageButtonParent->SetActive(!showsStages || !HasTopPage());
-    pageButtonParent->transform.rect->SetAnchoredPosition(showsStages ? inPicture : atFoot);
+    pageButtonParent->transform.rect->SetAnchoredPosition(!showsStages ? atFoot : event->master.eventPointId1 > 0 ? abovePoints : inPicture);
     buttonLeft->SetActive(RunningEvents().size() > 1);
     buttonRight->SetActive(RunningEvents().size() > 1);
     if (showsStages)
