@@ -64,12 +64,14 @@ bool AdventureScene::TurnsItself() const
     return !IsLesson() && !(initial && initial->gameStop);
 }
 
-/// Only battles go on meanwhile, where the stage wants it so.
-bool AdventureScene::IsHolding() const
+bool AdventureScene::IsOverBattle() const
 {
     auto const& initial = Argument().advInitialData;
-    return !initial || initial->callType != Adventure::ADVCallType::Action || initial->gameStop;
+    return initial && initial->callType == Adventure::ADVCallType::Action;
 }
+
+/// Only battles go on meanwhile, where the stage wants it so.
+bool AdventureScene::IsHolding() const { return !IsOverBattle() || Argument().advInitialData->gameStop; }
 
 void AdventureScene::ListenToBackKey()
 {
@@ -151,6 +153,8 @@ Task<Adventure::ResultCode> AdventureScene::Read()
     float const callSeconds = IsLesson() || TutorialManager::Instance().IsIntroBattle() ? IntroCallSeconds : CallSeconds;
     if (talk && !IsHolding())
         talk->LetTouchesThrough();
+    if (talk && IsOverBattle())
+        talk->MoveBelowBattleButtons();
     if (talk)
         co_await talk->Call(callSeconds);
 

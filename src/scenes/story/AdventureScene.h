@@ -19,6 +19,7 @@ private:
     bool IsLesson() const;
     /// A few words go on by themselves, unless the game stands still for them.
     bool TurnsItself() const;
+    bool IsOverBattle() const;
     bool IsHolding() const;
     void ListenToBackKey();
 

@@ -15,6 +15,16 @@ Task<> TalkStory::Call(float seconds)
     Sound::Se(Modules::Cue{"se/battle/ui", "se_battle_ui_answer"});
 }
 
+void TalkStory::MoveBelowBattleButtons()
+{
+    constexpr float height = 176;
+    for (auto const& button : {buttonAuto, buttonSkip})
+    {
+        auto& place = *button->Object().transform.rect;
+        place.SetAnchoredPosition(place.AnchoredPosition() - glm::vec2(0, height));
+    }
+}
+
 /// Only who speaks is seen, with the face that he has. His window opens for him.
 void TalkStory::Show(Player const& player)
 {

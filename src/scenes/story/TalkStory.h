@@ -13,6 +13,8 @@ public:
     Task<> Call(float seconds);
     /// It is read by itself, and a touch beside its buttons is one of the screen below.
     void LetTouchesThrough() { page->SetActive(false); }
+    /// A battle has buttons of its own where those of a talk are.
+    void MoveBelowBattleButtons();
 
 private:
     void Show(Modules::Story::Player const& player) override;
