@@ -61,13 +61,18 @@ TEST_F(PilotAim, StaysOpenUntilTheFingerLeavesTheField)
     EXPECT_TRUE(unit->IsEnableCharacterSkill() && !unit->IsSkillRegionSelect() && !battle.time.IsSlow());
 }
 
-TEST_F(PilotAim, TakesNoTouchOnAButtonForItsPlace)
+TEST_F(PilotAim, TakesNoTouchOnAButtonForItsPlaceUntilItComesToTheField)
 {
     battle.input.isOverHud = [](glm::vec2 point) { return point.x > 900; };
     for (auto const kind : {InputKind::PointerDown, InputKind::PointerUp})
         Touch(kind, {950, 30});
+    Touch(InputKind::PointerMove, {40, 30});  // a mouse without a button
+    Touch(InputKind::PointerDown, {950, 30});
     EXPECT_TRUE(unit->IsSkillRegionSelect());
     EXPECT_EQ(screen->cutIns, 0);
+    Touch(InputKind::PointerMove, {40, 30});
+    Touch(InputKind::PointerUp, {40, 30});
+    EXPECT_EQ(screen->cutIns, 1);
 }
 
 TEST_F(PilotAim, KeepsLookingWhereThePlayerShowed)

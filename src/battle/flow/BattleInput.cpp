@@ -28,8 +28,11 @@ void BattleInput::Update(std::span<InputEvent const> events, float windowWidth)
 
 void BattleInput::UpdateAim(InputEvent const& event, bool isDown, bool isUp)
 {
-    if (isDown && !IsAiming() && !isOverHud(event.position))
-        aim = {.finger = event.pointer, .isNew = true};
+    int const onHud = -2 - event.pointer;  // from there, it may still come to the field
+    if (isDown && !IsAiming())
+        aim.finger = onHud;
+    if (aim.finger == onHud)
+        aim = isOverHud(event.position) ? Aim{.finger = isUp ? -1 : onHud} : Aim{.finger = event.pointer, .isNew = true};
     if (aim.finger != event.pointer || aim.isLifted)
         return;
     aim.point = event.position;
