@@ -9,6 +9,7 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/GameDay.h"
+#include "data/TimeLeft.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/system/ServerClock.h"
 #include "framework/assets/ExternalResources.h"
@@ -72,8 +73,9 @@ void ExchangeShopView::Open(ExchangeShopSceneArgument const& argument)
     if (auto const* event = Master::EventMaster::GetById(eventId))
     {
         eventName->SetText(Master::OrDefault(Master::EventShopMaster::GetByEventId(eventId)).title);
-        dateText->SetText(fmt::format("{:%Y-%m-%d}", event->ShopEndDate()));
-        timeText->SetText(fmt::format("{:%H:%M:%S}", event->ShopEndDate()));
+        bool const isEndless = TimeLeftText(event->ShopEndDate()).empty();
+        dateText->SetText(isEndless ? "いつでも" : fmt::format("{:%Y-%m-%d}", event->ShopEndDate()));
+        timeText->SetText(isEndless ? "" : fmt::format("{:%H:%M:%S}", event->ShopEndDate()));
         ExternalResources::Show(place, Master::OrDefault(Master::EventIllustSetMaster::GetById(event->illustSetId)).backgroundImage).Forget();
     }
 
