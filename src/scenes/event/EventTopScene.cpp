@@ -28,10 +28,11 @@ std::pair<int64_t, char const*> Largest(TimeSpan left)
 
 void EventTitleItem::OnWake()
 {
-    button->onClick.Subscribe(*this, [this] { isOver ? Ways::Exchange(eventId) : Ways::Event(eventId, false); });
+    for (auto const& way : {litButton, button})
+        way->onClick.Subscribe(*this, [this] { isOver ? Ways::Exchange(eventId) : Ways::Event(eventId, false); });
 }
 
-void EventTitleItem::Show(data::rt::EventData const& event)
+void EventTitleItem::Show(data::rt::EventData const& event, bool isFirst)
 {
     eventId = event.id();
     isOver = !event.isEventActive();
@@ -46,7 +47,10 @@ void EventTitleItem::Show(data::rt::EventData const& event)
     dateOfEventText->SetText(isOver      ? "交換期間"
                              : isEndless ? "いつでも遊べます"
                                          : fmt::format("{:%Y-%m-%d %H:%M}\n   ~ {:%Y-%m-%d %H:%M}", event.master.StartDate(), end));
-    button->Object().GetInChildren<Text>(true)->SetText(isOver ? "交換所へ" : "会場へ");
+    litButton->SetActive(isFirst);
+    button->SetActive(!isFirst);
+    for (auto const& way : {litButton, button})
+        way->SetText(isOver ? "交換所へ" : "会場へ");
 }
 
 void EventTopView::Show()
@@ -54,7 +58,7 @@ void EventTopView::Show()
     auto const open = OpenEvents();
     if (!open.empty())
         ExternalResources::Show(background, open.front()->IllustSet().backgroundImage).Forget();
-    events->Show(open, [](EventTitleItem& title, auto const& event) { title.Show(*event); });
+    events->Show(open, [&](EventTitleItem& title, auto const& event) { title.Show(*event, event == open.front()); });
     nothing->SetActive(open.empty());
 }
 

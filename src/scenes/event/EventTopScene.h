@@ -13,19 +13,20 @@ namespace ziz {
 class EventTitleItem : public Component
 {
 public:
-    void Show(data::rt::EventData const& event);
+    /// Only the first one's button is lit.
+    void Show(data::rt::EventData const& event, bool isFirst);
 
 private:
     void OnWake() override;
 
     int eventId = 0;
     bool isOver = false;  ///< only its exchange is open
-    Ref<Button> button;
+    Ref<Button> litButton, button;
     Ref<Image> backGroundImage;
     Ref<SceneObject> period;
     Ref<Text> remainDayText, remainUnitText, dateAlwaysText, dateOfEventText;
 
-    FIELDS(EventTitleItem, button, backGroundImage, period, remainDayText, remainUnitText, dateAlwaysText, dateOfEventText)
+    FIELDS(EventTitleItem, litButton, button, backGroundImage, period, remainDayText, remainUnitText, dateAlwaysText, dateOfEventText)
 };
 
 class EventTopView : public Component
