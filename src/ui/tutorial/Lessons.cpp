@@ -12,6 +12,8 @@ namespace ziz {
 
 namespace {
 
+constexpr double patience = 6;
+
 /// The last one opened that is seen.
 Modules::Scene::SceneInstance const& FrontScreen()
 {
@@ -96,7 +98,7 @@ Lessons::Aim Lessons::Choose(Moment const& moment) const
 
 Task<Lessons::Aim> Lessons::Find(Moment moment)
 {
-    constexpr double calm = 0.2, patience = 6;
+    constexpr double calm = 0.2;
     double const began = GetClock().unscaledTime;
     auto hold = std::make_optional<Modules::BlockInput>();
     double stillSince = began;
@@ -127,8 +129,14 @@ Task<> Lessons::Light(Moment moment, Aim aim)
     spotlight->Light(*aim.control, aim.lesson->words, aim.lesson->then == LessonEnd::Look);
     co_await Until([&] { return isTouched || Now() != moment || !spotlight->IsLit(); });
     spotlight->Release();
-    if (isTouched)
-        co_await End(*aim.lesson);
+    if (!isTouched)
+        co_return;
+    co_await End(*aim.lesson);
+
+    // A squad walks before it meets its enemy: meanwhile, nothing leads him elsewhere.
+    Modules::BlockInput const hold;
+    double const end = GetClock().unscaledTime + patience;
+    co_await Until([&] { return Now() != moment || !LessonsAt(moment).empty() || GetClock().unscaledTime > end; });
 }
 
 /// He goes on, even if the server doesn't want to know.
