@@ -4,6 +4,7 @@
 #include "scenes/ForcedTransitions.h"
 #include "scenes/Scenes.h"
 #include "ui/tutorial/Lessons.h"
+#include "utility/Scenes.h"
 
 namespace ziz {
 

@@ -12,6 +12,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/CanvasGroup.h"
+#include "utility/Scenes.h"
 
 namespace ziz {
 

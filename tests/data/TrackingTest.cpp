@@ -9,6 +9,7 @@
 #include "master/shop/Gacha.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/File.h"
+#include "utility/Scenes.h"
 #include "utility/Text.h"
 
 using namespace ziz;

@@ -1,6 +1,7 @@
 #include "framework/scene/SceneManager.h"
 
 #include "platform/Frame.h"
+#include "utility/Scenes.h"
 
 #include <gtest/gtest.h>
 

@@ -6,6 +6,7 @@
 #include "data/system/TutorialManager.h"
 #include "platform/Frame.h"
 #include "platform/Program.h"
+#include "utility/Scenes.h"
 
 namespace ziz {
 

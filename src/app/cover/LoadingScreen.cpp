@@ -2,6 +2,7 @@
 
 #include "app/CanvasOrder.h"
 #include "app/cover/TipsView.h"
+#include "app/scene/SceneArgument.h"
 #include "data/system/TutorialManager.h"
 #include "platform/content/Template.h"
 #include "platform/ui/CanvasGroup.h"

@@ -3,11 +3,11 @@
 
 #include "app/cover/Cover.h"
 #include "app/cover/LoadingIcon.h"
-#include "app/scene/SceneArgument.h"
 
 namespace ziz {
 
 class TipsView;
+struct SceneArgument;
 
 class LoadingScreen : public Extensions::Singleton<LoadingScreen>
 {

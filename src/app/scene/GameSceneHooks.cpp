@@ -4,6 +4,7 @@
 #include "app/cover/LoadingScreen.h"
 #include "app/motion/Motion.h"
 #include "app/scene/ResolutionManager.h"
+#include "app/scene/SceneArgument.h"
 #include "app/scene/SceneManager.h"
 #include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "framework/scene/SceneArgument.h"
+#include "utility/Scenes.h"
 
 namespace ziz {
 

@@ -1,7 +1,6 @@
 // The base of every screen's scene: `class HelpScene : public SceneBase<HelpSceneArgument, HelpViewModel>`.
 #pragma once
 
-#include "app/scene/SceneArgument.h"
 #include "framework/scene/SceneBase.h"
 #include "framework/scene/View.h"
 
@@ -9,6 +8,11 @@ namespace ziz {
 
 using Modules::View::ViewBase;
 using Modules::View::ViewModel;
+
+struct SceneArgument;
+
+/// For a scene that is opened with what belongs to another one.
+void LogWrongArgument(Modules::Scene::ISceneArgument const& given, std::string_view wanted);
 
 template <std::derived_from<SceneArgument> TArgument, class TViewModel = void>
 class SceneBase;
@@ -33,7 +37,7 @@ public:
         if (auto typed = std::dynamic_pointer_cast<TArgument>(given))
             argument = std::move(typed);
         else if (given)
-            LogError("Argument type miss match.\n{} : {}", ToString(given->Identifier().value_or(Scenes())), NameOfType<TArgument>());
+            LogWrongArgument(*given, NameOfType<TArgument>());
     }
 
 private:

@@ -1,10 +1,11 @@
 // The game's one scene manager.
 #pragma once
 
-#include "app/scene/SceneArgument.h"
 #include "framework/scene/SceneManager.h"
 
 namespace ziz {
+
+struct SceneArgument;
 
 class SceneManager : public Modules::Scene::SceneManager
 {

@@ -35,6 +35,7 @@
 #include "master/MasterManager.h"
 #include "platform/Program.h"
 #include "platform/ui/UiInput.h"
+#include "utility/Scenes.h"
 
 namespace ziz {
 

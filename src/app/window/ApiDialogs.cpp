@@ -5,6 +5,7 @@
 #include "app/window/DialogManager.h"
 #include "app/window/ErrorDialogManager.h"
 #include "data/system/SystemModel.h"
+#include "utility/Scenes.h"
 
 namespace ziz {
 

@@ -4,6 +4,7 @@
 #include "data/system/SystemModel.h"
 #include "master/shop/Gacha.h"
 #include "platform/Utf8.h"
+#include "utility/Scenes.h"
 #include "utility/Text.h"
 
 namespace ziz {

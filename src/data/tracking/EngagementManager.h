@@ -4,7 +4,8 @@
 #include "data/local/UserIngameData.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/tracking/EventLine.h"
-#include "utility/Scenes.h"
+
+namespace Extensions { enum class Scenes; }
 
 namespace ziz::Tracking {
 

@@ -1,5 +1,6 @@
 // Screens and requests that tell by themselves what the player does.
 #include "data/tracking/EngagementManager.h"
+#include "utility/Scenes.h"
 #include "utility/Sequences.h"
 
 namespace ziz::Tracking {

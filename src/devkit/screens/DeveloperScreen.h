@@ -1,6 +1,7 @@
 // For developers: battles as they want them, and all windows and pictures to look at. `./play --screen BattleStart` opens it.
 #pragma once
 
+#include "app/scene/SceneArgument.h"
 #include "app/scene/SceneBase.h"
 #include "devkit/screens/BattleLauncher.h"
 #include "devkit/screens/PictureCheck.h"

@@ -1,6 +1,7 @@
 // Scenes on top of the shown one.
 #include "framework/application/EngineConsole.h"
 #include "framework/scene/TransitionRun.h"
+#include "utility/Scenes.h"
 
 namespace Modules::Scene {
 

@@ -1,7 +1,8 @@
 // What a screen is opened with.
 #pragma once
 
-#include "utility/Scenes.h"
+/// Its values are in `utility/Scenes.h`: only who names a screen is compiled anew when there is another one.
+namespace Extensions { enum class Scenes; }
 
 namespace Modules::Scene {
 

@@ -1,6 +1,7 @@
 #include "framework/scene/SceneLoader.h"
 
 #include "platform/ui/Canvas.h"
+#include "utility/Scenes.h"
 
 namespace Modules::Scene {
 

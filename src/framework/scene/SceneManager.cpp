@@ -1,6 +1,12 @@
 #include "framework/scene/TransitionRun.h"
+#include "utility/Scenes.h"
 
 namespace Modules::Scene {
+
+void SceneHooks::SceneMissing(Scenes scene)
+{
+    LogError("{} is not registered", ScenePath(scene));
+}
 
 SceneManager::SceneManager(std::unique_ptr<SceneHooks> hooks, std::vector<DuplicatedSettings> uniqueComponents)
     : hooks(std::move(hooks)), uniques(std::move(uniqueComponents)), loader(Make<SceneLoader>(uniques, CacheSize))

@@ -23,7 +23,7 @@ public:
     /// After each change of screen: which one is in front now.
     virtual void SceneChanged(Scenes /*shown*/) {}
     /// When a screen is opened that the game doesn't have. The shown one stays.
-    virtual void SceneMissing(Scenes scene) { LogError("{} is not registered", ScenePath(scene)); }
+    virtual void SceneMissing(Scenes scene);
 };
 
 class SceneManager : public Managed

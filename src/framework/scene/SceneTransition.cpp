@@ -1,6 +1,7 @@
 // The ordinary transition: the shown scene is replaced by another one.
 #include "framework/application/EngineConsole.h"
 #include "framework/scene/TransitionRun.h"
+#include "utility/Scenes.h"
 
 namespace Modules::Scene {
 

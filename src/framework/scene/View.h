@@ -37,7 +37,7 @@ protected:
 private:
     Model_* Search() const
     {
-        auto* root = Object().GetInParents<IViewRoot>();
+        auto* root = Object().template GetInParents<IViewRoot>();
         if (!root)
             LogError("IViewRoot interface not found in ancestors hierarchy.");
         return root ? dynamic_cast<Model_*>(root->GetViewModel()) : nullptr;

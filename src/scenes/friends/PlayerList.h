@@ -1,7 +1,6 @@
 // Tabs with other players: whom the player follows, who follows him, and whom he might like. Both screens of other players have them.
 #pragma once
 
-#include "app/scene/SceneArgument.h"
 #include "scenes/friends/PlayerCell.h"
 #include "ui/Tabs.h"
 #include "ui/kit/Label.h"

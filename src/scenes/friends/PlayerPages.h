@@ -1,7 +1,6 @@
 // The pages of other players, and of the units that they lend.
 #pragma once
 
-#include "app/scene/SceneArgument.h"
 #include "scenes/friends/PlayerCell.h"
 
 namespace ziz {
