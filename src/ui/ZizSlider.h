@@ -20,7 +20,6 @@ public:
     int SliderValue() const { return int(slider->Value()); }
     /// Without a sound or a call.
     void SetSliderValue(int value) { slider->SetValueWithoutNotify(float(value)); }
-    void ChangeMaxValue(int max) { slider->SetRange(slider->MinValue(), float(max)); }
 
 private:
     void OnWake() override;

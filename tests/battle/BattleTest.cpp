@@ -5,9 +5,9 @@
 #include "battle/flow/BattleReport.h"
 #include "battle/hud/DamageSources.h"
 #include "battle/units/Squad.h"
-#include "data/quest/StageBattles.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/user/UserData.h"
+#include "master/map/BattlesOnMap.h"
 #include "master/quest/QuestStage.h"
 #include "platform/Clock.h"
 #include "platform/Frame.h"
@@ -312,7 +312,7 @@ TEST_F(Battles, OfTheMainQuestAreWonByTheSquadsThatItAsksFor)
     for (auto const* quest : quests)
     {
         std::vector<BattleSetup> battles;
-        std::ranges::transform(data::rt::BattleStagesOnMap(quest->simulationId), std::back_inserter(battles), BattleSetup::OfStage);
+        std::ranges::transform(Master::BattlesOnMap(quest->simulationId), std::back_inserter(battles), BattleSetup::OfStage);
         levels.push_back(LevelThatWins(battles, mostWithoutLimitBreak));
     }
     EXPECT_EQ(std::vector(levels.begin(), levels.begin() + 3), (std::vector{1, 1, 1})) << "a newcomer wins the first ones";

@@ -1,13 +1,13 @@
 #include "LevelTable.h"
 
 #include "battle/Duel.h"
-#include "data/quest/StageBattles.h"
 #include "data/quest/StageNumber.h"
 #include "master/character/Experience.h"
 #include "master/event/BossRush.h"
 #include "master/event/Event.h"
 #include "master/event/Hive.h"
 #include "master/item/Item.h"
+#include "master/map/BattlesOnMap.h"
 #include "master/quest/Difficulty.h"
 #include "master/quest/MaterialQuest.h"
 #include "master/quest/QuestStage.h"
@@ -102,7 +102,7 @@ std::vector<Stage> MainStages()
     std::vector<Stage> stages;
     for (auto const* row : rows)
         stages.push_back({fmt::format("{} {}{}", data::rt::StageNumber(*row), row->subtitle, row->difficulty == int(Difficulty::Hard) ? ", hard" : ""),
-                          data::rt::BattleStagesOnMap(row->simulationId), row->GetStageRewards()});
+                          Master::BattlesOnMap(row->simulationId), row->GetStageRewards()});
     return stages;
 }
 

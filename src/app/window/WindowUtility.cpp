@@ -19,7 +19,6 @@ struct NoticeText
 
 constexpr NoticeText notices[] = {
     {Notice::ShopMaintenance, Place::ErrorWindow, "ショップ機能はメンテナンス中です。\nご迷惑をおかけし、申し訳ございません。"},
-    {Notice::ShopClose, Place::ErrorWindow, "サービスの終了に伴い、\nショップ機能を停止しております。\n詳細はお知らせをご確認ください。"},
     {Notice::OmitItem, Place::Toast, "<size=40>CLOSED</size>\n現在、解放されていません。"},
     {Notice::NoZurSelected, Place::Toast, "機体を選択してください。"},
     {Notice::Locked, Place::Toast, "<size=40>locked</size>\nロックがかかっています。"},

@@ -8,7 +8,6 @@ namespace ziz {
 enum class Notice
 {
     ShopMaintenance,
-    ShopClose,
     OmitItem,
     NoZurSelected,
     Locked,

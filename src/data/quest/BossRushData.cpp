@@ -16,12 +16,6 @@ bool BossRushData::IsBossRushActive() const
     return master.IsOpen(ServerClock::NetworkDate()) && IsOpenedBy(master.conditionType, master.conditionParam);
 }
 
-int BossRushData::GetScoreScale(int difficulty) const
-{
-    int const scales[] = {master.lv60, master.lv80, master.lv100};
-    return difficulty >= 0 && difficulty < int(std::size(scales)) ? scales[difficulty] : 0;
-}
-
 void BossRushGroupData::Reload()
 {
     bossRushes.clear();

@@ -33,8 +33,6 @@ struct BossRushData
 
     /// Open, and the player has done what it asks.
     bool IsBossRushActive() const;
-    /// The percentage of the score at the difficulties 0 to 2; else 0.
-    int GetScoreScale(int difficulty) const;
 };
 
 class BossRushGroupData

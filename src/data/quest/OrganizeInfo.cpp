@@ -19,7 +19,7 @@ std::shared_ptr<SortiePlayerGroup> NewGroup(int number, int organizeNum, std::sp
     auto group = std::make_shared<SortiePlayerGroup>();
     group->GroupNum = number;
     group->organizeNum = organizeNum;
-    group->info.organizeNum = group->Strengthen.organizeNum = number;
+    group->info.organizeNum = number;
     for (int place = 0; place < Group::Size; ++place)
     {
         UserSortiePlayerGroup record{.organizeNum = number, .unitId = place + 1};

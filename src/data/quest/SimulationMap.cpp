@@ -110,12 +110,6 @@ int SimulationMap::getActiveEnemyCount() const
     return int(std::ranges::count_if(EnemyGroupInfo, [](auto const& group) { return group->state.existence; }));
 }
 
-void SimulationMap::setEnemyMassId(int unitNum, int massId)
-{
-    if (auto const group = getEnemyGroupInfoByNumber(unitNum))
-        group->state.oldMassId = std::exchange(group->state.currentMassId, massId);
-}
-
 void SimulationMap::RemoveEnemy(int unitNum)
 {
     if (auto const group = getEnemyGroupInfoByNumber(unitNum))

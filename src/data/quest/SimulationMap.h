@@ -89,7 +89,6 @@ public:
     SimulationMass* getMass(int massId);
     std::shared_ptr<SimulationEnemyGroupInfo> getEnemyGroupInfoByNumber(int unitNum) const;
     int getActiveEnemyCount() const;
-    void setEnemyMassId(int unitNum, int massId);
     /// A beaten group leaves the map.
     void RemoveEnemy(int unitNum);
 

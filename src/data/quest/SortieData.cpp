@@ -63,38 +63,6 @@ int SortiePlayerGroup::Stamina() const
     return CampaignsOn(quest.type, quest.stageId).Change(CampaignBoon::Stamina, fuel);
 }
 
-void SortiePlayerGroup::addStrength(Master::SimulationMassRecord const& mass)
-{
-    using Mass = Master::SimulationMassRecord;
-    using Gain = UserSortiePlayerStrengthen;
-    static constexpr std::pair<float Gain::*, int Mass::*> gains[] = {
-        {&Gain::userCharacter_Fighting, &Mass::playerUnitCharacter_Fighting},
-        {&Gain::userCharacter_Shooting, &Mass::playerUnitCharacter_Shooting},
-        {&Gain::userCharacter_Hit, &Mass::playerUnitCharacter_Hit},
-        {&Gain::userCharacter_Avoidance, &Mass::playerUnitCharacter_Avoidance},
-        {&Gain::userCharacter_Hp, &Mass::playerUnitCharacter_Hp},
-        {&Gain::userZur_Hp, &Mass::playerUnitZur_Hp},
-        {&Gain::userZur_Reload, &Mass::playerUnitZur_Reload},
-        {&Gain::userWeapon_Firepower, &Mass::playerUnitWeapon_Firepower},
-        {&Gain::userWeapon_Attack, &Mass::playerUnitWeapon_Attack},
-        {&Gain::userWeapon_AttackRate, &Mass::playerUnitWeapon_AttackRate},
-        {&Gain::userWeapon_Reload, &Mass::playerUnitWeapon_Reload},
-        {&Gain::userWeapon_Capacity, &Mass::playerUnitWeapon_Capacity},
-        {&Gain::userWeapon_AttackRange, &Mass::playerUnitWeapon_AttackRange},
-        {&Gain::userCharacterSkill_Fighting, &Mass::playerCharacterSkill_Fighting},
-        {&Gain::userCharacterPassivSkill_Fighting, &Mass::playerCharacterPassivSkill_Fighting},
-        {&Gain::userCharacterExPassiveSkill_Fighting, &Mass::playerCharacterExPassivSkill_Fighting},
-        {&Gain::userZurSkill_Fighting, &Mass::playerZurSkill_Fighting},
-        {&Gain::userZurPassivSkill_Fighting, &Mass::playerZurPassivSkill_Fighting},
-        {&Gain::userZurPassivSkill2_Fighting, &Mass::playerZurPassivSkill2_Fighting},
-        {&Gain::userUnit_Speed, &Mass::playerUnit_Speed},
-        {&Gain::userUnit_Critical, &Mass::playerUnit_Critical},
-        {&Gain::userUnit_CriticalDamage, &Mass::playerUnit_criticalDamage},
-    };
-    for (auto const& [gained, offered] : gains)
-        Strengthen.*gained += float(mass.*offered);
-}
-
 std::shared_ptr<SortiePlayerGroup> SortieData::getGroup(int groupNum) const
 {
     auto found = std::ranges::find(Groups, groupNum, [](auto const& group) { return group->GroupNum; });
@@ -104,12 +72,6 @@ std::shared_ptr<SortiePlayerGroup> SortieData::getGroup(int groupNum) const
 int SortieData::getExistanceGroupNum() const
 {
     return int(std::ranges::count_if(Groups, [](auto const& group) { return group->exsistance(); }));
-}
-
-void SortieData::setMassId(int groupNum, int massId)
-{
-    if (auto const group = getGroup(groupNum))
-        group->info.oldMassId = std::exchange(group->info.currentMassId, massId);
 }
 
 bool IsOnSortie(int64_t zurId)

@@ -3,7 +3,6 @@
 
 #include "data/runtime/Unit.h"
 #include "data/user/SortieRecords.h"
-#include "master/map/SimulationMass.h"
 
 namespace data::rt {
 
@@ -39,14 +38,12 @@ struct SortiePlayerGroup
     int GroupNum = 0;     ///< 1 or 2
     int organizeNum = 0;  ///< the player's squad
     UserSortiePlayerGroupInfo info;
-    UserSortiePlayerStrengthen Strengthen;  ///< what the map has given it, in percent
     std::array<SortiePlayerUnit, Group::Size> Units;
 
     /// Whether anyone is left.
     bool exsistance() const;
     /// What a battle costs. Less with the unit of a friend who follows the player, too.
     int Stamina() const;
-    void addStrength(Master::SimulationMassRecord const& mass);
 };
 
 class SortieData
@@ -57,7 +54,6 @@ public:
     /// Null for one that is not out.
     std::shared_ptr<SortiePlayerGroup> getGroup(int groupNum) const;
     int getExistanceGroupNum() const;
-    void setMassId(int groupNum, int massId);
 };
 
 /// Whether a ZUR is out on a quest that is still running.

@@ -1,11 +1,8 @@
 #include "data/quest/StageBattles.h"
 
 #include "data/runtime/ItemContainer.h"
-#include "master/map/BattlesOnMap.h"
 
 namespace data::rt {
-
-std::vector<int> BattleStagesOnMap(int simulationId) { return Master::BattlesOnMap(simulationId); }
 
 std::vector<Master::BattleEnemyRecord const*> BattleEnemiesOf(std::vector<int> const& battleStageIds)
 {

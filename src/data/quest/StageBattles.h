@@ -8,9 +8,6 @@ namespace data::rt {
 
 struct ItemContainer;
 
-/// Those that the enemy groups of a map start, in the groups' order.
-std::vector<int> BattleStagesOnMap(int simulationId);
-
 std::vector<ziz::Master::BattleEnemyRecord const*> BattleEnemiesOf(std::vector<int> const& battleStageIds);
 
 /// What the battles can drop. Of the same thing the first stays.

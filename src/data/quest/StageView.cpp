@@ -39,7 +39,7 @@ std::vector<int> EventStageKind::BattleStageIds(Master::Record const& stage)
 {
     if (!HasMap(QuestType::Event, stage.id) && stage.battleStageId != 0)
         return {stage.battleStageId};
-    return BattleStagesOnMap(stage.simulationId);
+    return ziz::Master::BattlesOnMap(stage.simulationId);
 }
 
 bool EventStageKind::IsOpen(Master::Record const& stage)

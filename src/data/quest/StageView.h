@@ -6,6 +6,7 @@
 #include "data/runtime/ItemContainer.h"
 #include "data/user/Tables.h"
 #include "master/event/Event.h"
+#include "master/map/BattlesOnMap.h"
 #include "master/quest/Difficulty.h"
 #include "master/quest/MaterialQuest.h"
 #include "master/quest/QuestStage.h"
@@ -25,7 +26,7 @@ struct MainStageKind
     using Progress = UserQuestStage;
     using Conditions = ziz::Master::QuestStageOrganizeConditionMaster;
 
-    static std::vector<int> BattleStageIds(Master::Record const& stage) { return BattleStagesOnMap(stage.simulationId); }
+    static std::vector<int> BattleStageIds(Master::Record const& stage) { return ziz::Master::BattlesOnMap(stage.simulationId); }
 
     template <class IsMet>
     static bool IsOpen(Master::Record const& stage, IsMet isMet)

@@ -74,20 +74,4 @@ struct UserSortiePlayerGroupInfo
     bool alreadyActing = false;
 };
 
-/// What a squad has gained on the map.
-struct UserSortiePlayerStrengthen
-{
-    int64_t id = 0;
-    int64_t userId = 0;
-    int organizeNum = 0;
-    float userItemMass_AttackForces = 0;
-    float userCharacter_Fighting = 0, userCharacter_Shooting = 0, userCharacter_Hit = 0, userCharacter_Avoidance = 0, userCharacter_Hp = 0;
-    float userZur_Hp = 0, userZur_Reload = 0;
-    float userWeapon_Firepower = 0, userWeapon_Attack = 0, userWeapon_AttackRate = 0;
-    float userWeapon_Reload = 0, userWeapon_Capacity = 0, userWeapon_AttackRange = 0;
-    float userCharacterSkill_Fighting = 0, userCharacterPassivSkill_Fighting = 0, userCharacterExPassiveSkill_Fighting = 0;
-    float userZurSkill_Fighting = 0, userZurPassivSkill_Fighting = 0, userZurPassivSkill2_Fighting = 0;
-    float userUnit_Speed = 0, userUnit_Critical = 0, userUnit_CriticalDamage = 0;
-};
-
 }

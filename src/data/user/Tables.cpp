@@ -82,16 +82,6 @@ int UserLoginBonusRewardData::GetMaxDay(int loginBonusId) const
     return (*std::ranges::max_element(rewards, {}, [](auto const& reward) { return reward->day; }))->day;
 }
 
-std::vector<int> UserEventQuestData::getClearedStageIds(int eventId) const
-{
-    std::vector<int> cleared;
-    if (auto const event = Get(eventId))
-        for (auto const& stage : event->userQuestProgress)
-            if (stage.isCleared)
-                cleared.push_back(stage.stageId);
-    return cleared;
-}
-
 void UserExpeditionData::Take(Records<UserExpedition> const& expeditions)
 {
     data.clear();

@@ -84,10 +84,7 @@ struct UserLoginBonusRewardData : RecordTable<UserLoginBonusReward>
     int GetMaxDay(int loginBonusId) const;
 };
 
-struct UserEventQuestData : RecordTable<UserEventQuest, &UserEventQuest::eventId>
-{
-    std::vector<int> getClearedStageIds(int eventId) const;
-};
+struct UserEventQuestData : RecordTable<UserEventQuest, &UserEventQuest::eventId> {};
 
 /// Lists every expedition in the order of their ids, whether the player can go there yet or not.
 struct UserExpeditionData : RecordTable<UserExpedition, &UserExpedition::expeditionId>

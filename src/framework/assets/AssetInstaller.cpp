@@ -118,7 +118,7 @@ void AssetInstaller::DeleteAll()
 {
     if (isLocal)
         return;
-    CancelAll();
+    downLoader->ForceCancelAll();
     versions.Clear();
     for (auto const& file : FilesIn(folder))
         Delete(file);

@@ -27,7 +27,6 @@ public:
 
     /// Throws what went wrong last. The old file stays until the new one is whole.
     Task<> Install(AssetInfo asset, std::function<void(float)> onProgress, CancelToken token);
-    void CancelAll() { downLoader->ForceCancelAll(); }
 
     void SaveVersions() { versions.Save(); }
 

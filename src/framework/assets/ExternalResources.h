@@ -66,7 +66,6 @@ public:
     /// Downloads what is missing of an asset. False if that fails or is cancelled.
     static Task<bool> UpdateAsset(std::string path, std::function<void(float)> onProgress = {}, CancelToken token = {});
 
-    void ClearDownloadQueue() { installer->CancelAll(); }
     void SaveVersion() { installer->SaveVersions(); }
     void DeleteAllCache();
 

@@ -43,7 +43,7 @@ struct AdvertiseRecord : Period
 {
     int id = 0;
     std::string image;
-    int priority = 0;  ///< highest first
+    int priority = 0;  ///< the lowest first
 
     FIELDS(AdvertiseRecord, id, startDate, endDate, image, priority)
 };
