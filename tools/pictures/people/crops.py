@@ -1,5 +1,4 @@
 """The people of people.txt, and the pieces of them that the game shows."""
-import configparser
 from functools import lru_cache
 
 from drawing import CREAM, INK, mix, tint
@@ -17,41 +16,77 @@ CROPS = {
     "strip": (-755, -104, 1085, 195, 1500),
     "plate": (0, 0, 640, 120, 640),
 }
+PEOPLE = CONTENT / "pictures/people.txt"
+NAMES = {"name", "same as", "head", "nose", "style", "build", "skin", "hair", "eyes", "eye size", "lids", "slant", "brow", "extras", "colours", "back",
+         "looks", "tilt", "turn", "nod", "wear", "arms", "holds", "stance", "body", "mood"}
 figure = lru_cache(64)(Figure)
 
 
 @lru_cache(None)
 def read_people(pose="stand"):
     """pose: stand, or triumph for draw results, victories and large cut-ins."""
-    config = configparser.ConfigParser(default_section="", inline_comment_prefixes=None)
-    config.read(CONTENT / "pictures/people.txt", encoding="utf-8")
+    blocks = read_blocks()
     people = {}
-    for key in config.sections():
+    for key in blocks:
         if key == "everyone" or " " in key:
             continue
-        source = config[key].get("same as", key)
-        own = f"{source} {pose}"
-        people[key] = Person(source, {**config["everyone"], **config[source], **(config[own] if own in config else {})})
+        source = blocks[key].get("same as", Setting(key)).text
+        people[key] = Person(source, {**blocks["everyone"], **blocks[source], **blocks.get(f"{source} {pose}", {})})
     return people
+
+
+def read_blocks():
+    """{block: {name: Setting}}"""
+    blocks, block = {}, None
+    for number, line in enumerate(PEOPLE.read_text(encoding="utf-8").splitlines(), 1):
+        name, equals, text = (piece.strip() for piece in line.partition("="))
+        if line.startswith("["):
+            block = blocks.setdefault(line.strip("[] "), {})
+        elif equals and not line.startswith("#"):
+            block[name] = Setting(text, number)
+            if name not in NAMES:
+                block[name].fail(f"{name} is none of: {', '.join(sorted(NAMES))}")
+    return blocks
+
+
+class Setting:
+    def __init__(self, text, line=0):
+        self.text, self.line = text, line
+
+    def fail(self, why):
+        raise SystemExit(f"{PEOPLE.name}:{self.line}: {why}")
+
+    def words(self, known=None):
+        words = self.text.split()
+        for word in words:
+            if known and word not in known:
+                self.fail(f"{word} is none of: {', '.join(sorted(known))}")
+        return words
+
+    def word(self, known):
+        return (self.words(known) or self.fail(f"one of these is missing: {', '.join(sorted(known))}"))[0]
+
+    def numbers(self):
+        try:
+            return [float(word) for word in self.text.split()]
+        except ValueError as error:
+            self.fail(error)
 
 
 class Person:
     def __init__(self, key, entry):
-        self.key, self.name, self.mood = key, entry["name"], entry["mood"]
-        self.skin, self.hair, self.eye, self.back = entry["skin"], entry["hair"], entry["eyes"], entry["back"]
-        self.main, self.second, self.accent, self.legs, self.leather = entry["colours"].split()
-        self.head, self.nose, self.style = HEADS[entry["head"]], NOSES[entry["nose"]], HAIR[entry["style"]]
-        self.build = BUILDS[entry["build"]]
-        self.wear, self.extras = entry["wear"].split() + ["everyone"], entry["extras"].split()
-        self.arms, self.stance, self.holds = entry["arms"].split(), entry["stance"], entry["holds"].split()
-        known = {word for place in WARDROBE.values() for word in place}
-        unknown = set(self.wear) - known | set(self.extras) - EXTRAS | set(self.arms) - set(ARMS) | {self.stance} - set(LEGS)
-        if unknown:
-            raise ValueError(f"{key}: unknown words {sorted(unknown)}")
-        self.body = [float(v) for v in entry["body"].split()]
+        self.key, self.name, self.mood = key, entry["name"].text, entry["mood"].text
+        self.skin, self.hair, self.eye, self.back = (entry[k].text for k in ("skin", "hair", "eyes", "back"))
+        self.main, self.second, self.accent, self.legs, self.leather = entry["colours"].words()
+        self.head, self.nose, self.style = HEADS[entry["head"].word(HEADS)], NOSES[entry["nose"].word(NOSES)], HAIR[entry["style"].word(HAIR)]
+        self.build = BUILDS[entry["build"].word(BUILDS)]
+        self.wear = entry["wear"].words({word for place in WARDROBE.values() for word in place}) + ["everyone"]
+        self.extras, self.arms, self.stance = entry["extras"].words(EXTRAS), entry["arms"].words(ARMS), entry["stance"].word(LEGS)
+        self.holds = entry["holds"].words()
+        self.body = entry["body"].numbers()
         self.brow, self.eye_size, self.lids, self.slant, self.tilt, self.turn, self.nod = (
-            float(entry[k]) for k in ("brow", "eye size", "lids", "slant", "tilt", "turn", "nod"))
-        self.mirrored = entry["looks"] == "right"
+            entry[k].numbers()[0] for k in ("brow", "eye size", "lids", "slant", "tilt", "turn", "nod"))
+        self.mirrored = entry["looks"].text == "right"
         self.skin_dark = tint(self.skin, (.82, .65, .67))
 
     @property
