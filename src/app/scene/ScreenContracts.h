@@ -64,14 +64,4 @@ protected:
     ~ShopTabs() = default;
 };
 
-/// A story that waits until the screen below lets it go on.
-class StoryPlayback
-{
-public:
-    virtual void ResumeScenario() = 0;
-
-protected:
-    ~StoryPlayback() = default;
-};
-
 }
