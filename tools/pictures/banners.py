@@ -10,8 +10,8 @@ from places.scene import HEIGHT, WIDTH, Scene
 from studio import CONTENT, drawing, nested, viewed
 
 NIGHT, MIST = "#07161b", "#c4d6d6"
-# Width, height, size of the title and of the note below it: at least 12 pixels when 400 wide.
-KINDS = {"banner": (1000, 320, 78, 38), "strip": (840, 110, 44, 0), "short": (408, 110, 44, 0), "words": (700, 130, 76, 0),
+# Width, height, size of the title, and of the note below it unless that is long.
+KINDS = {"banner": (1000, 320, 78, 56), "strip": (840, 110, 44, 0), "short": (408, 110, 44, 0), "words": (700, 130, 76, 0),
          "picture": (1218, 562, 0, 0), "wide": (1700, 500, 0, 0), "bar": (1580, 280, 0, 0), "full": (WIDTH, HEIGHT, 136, 84)}
 PEOPLE = crops.read_people()
 
@@ -43,6 +43,7 @@ def title(s, entry, x, y, room, size, small):
     """Words on a slanted plate; y: foot of the title."""
     text, note = entry["title"], entry["note"]
     size = min(size * 1.3 if entry["kind"] == "banner" and not note else size, room / len(text))
+    small = min(small, room * 1.12 / max(len(note), 1))
     width = max(len(text) * size, len(note) * small) + size * .3
     top, foot = y - size * 1.25, y + (small * 2 if note else size * .45)
     lean, edge = (foot - top) * .22, size * .16

@@ -26,13 +26,14 @@ def part(name):
 
 
 def source_of_part(name):
-    """places/NAME, banners/FOLDER/NAME, map/NAME, or people/WHO_MOOD with _shut and _talking."""
+    """places/NAME, banners/FOLDER/NAME, with _alone for its title without the note, map/NAME, or people/WHO_MOOD with _shut and _talking."""
     folder, rest = name.split("/", 1)
     if folder == "places":
         draw, light = PLACES[rest]
         return draw(light).document()
     if folder == "banners":
-        return banners.banner(banners.read()[rest])
+        entry = dict(banners.read()[rest.removesuffix("_alone")])
+        return banners.banner(entry | {"note": ""} if rest.endswith("_alone") else entry)
     if folder == "map":
         return PIECES[rest]()
     if folder == "people":
