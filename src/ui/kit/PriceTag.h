@@ -19,7 +19,6 @@ public:
 private:
     void Show(data::rt::ItemContainer const& price, int64_t shown);
 
-    std::optional<Color> usualColor;
     Ref<Image> icon;
     Ref<Text> amount;
 
