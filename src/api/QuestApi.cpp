@@ -48,6 +48,8 @@ std::string_view FinishPath(QuestType type)
 std::shared_ptr<UserSortieLendingData const> SendLent(LocalData::LentUnit const& unit)
 {
     auto const lending = LocalDataModel::Get<UserSortieLendingData>();
+    if (!lending->IsValid() && !unit.IsValid())
+        return lending;  // as for most quests
     lending->SendOut(unit);
     lending->Save();
     return lending;
