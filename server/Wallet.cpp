@@ -4,7 +4,7 @@
 #include "master/event/Event.h"
 #include "master/item/Item.h"
 #include "server/Belongings.h"
-#include "server/Refusal.h"
+#include "server/operations/Checks.h"
 
 namespace server {
 
@@ -55,6 +55,20 @@ void PayItem(PlayerData& player, int itemId, int64_t amount)
     }
     if (item)
         take(item->amount);
+}
+
+int PayStack(PlayerData& player, int64_t userItemId, int64_t amount)
+{
+    if (auto const item = player.userItemData.getById(userItemId))
+    {
+        PayItem(player, item->itemId, amount);
+        return item->itemId;
+    }
+    auto& stack = Owned(player.userItemExpireData, userItemId);
+    CheckEnough(ServerClock::NetworkDate() < stack.expireDate.Date() ? stack.amount : 0, amount);
+    stack.amount -= int(amount);
+    stack.consumed = stack.amount == 0;
+    return stack.itemId;
 }
 
 void PayStamina(PlayerData& player, int amount)

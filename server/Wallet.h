@@ -15,7 +15,10 @@ inline data::rt::UserStatus StatusOf(PlayerData& player)
 
 /// `kind` says with what; `itemId` is the item where that is one. Of dia the free ones go first.
 void Pay(PlayerData& player, BillingType kind, int64_t amount, int itemId = 0);
+/// Those that expire first go first.
 void PayItem(PlayerData& player, int itemId, int64_t amount);
+/// From one stack of items that expire, or one record of others. Tells which item that is.
+int PayStack(PlayerData& player, int64_t userItemId, int64_t amount);
 void PayStamina(PlayerData& player, int amount);
 /// Who hasn't enough owes the rest: his stamina falls below 0.
 void BorrowStamina(PlayerData& player, int amount);

@@ -112,25 +112,22 @@ ChangedRecords RegainStamina(Player& player, USER_STAMINA_REGAIN_REQ const& requ
     int64_t gained = StatusOf(data).CalcStaminaChargeTotal(request.diaAmount);
     data.userStatusData.staminaChargeCount += request.diaAmount;
     for (auto const& [userItemId, amount] : request.items)
-    {
-        auto const stack = data.userItemExpireData.getById(userItemId);
-        int const itemId = stack ? stack->itemId : Owned(data.userItemData, userItemId).itemId;
-        gained += int64_t(StaminaOf(itemId)) * amount;
-        PayItem(data, itemId, amount);
-    }
+        gained += int64_t(StaminaOf(PayStack(data, userItemId, amount))) * amount;
     if (StatusOf(data).Stamina() + gained > data::rt::UserStatus::StaminaLimit)
         throw Refusal(Code::SoldOut, "nobody can have so much stamina");
     GiveStamina(data, gained);
     return {};
 }
 
+/// What would be too much stays where it is.
 USER_MONEY_COLLECTION_RES CollectMoney(Player& player)
 {
     auto& status = player.data.userStatusData;
+    int const deposit = StatusOf(player.data).MoneyDeposit();
     USER_MONEY_COLLECTION_RES reply;
-    reply.moneyCollect = StatusOf(player.data).MoneyDeposit();
-    GiveMoney(player.data, reply.moneyCollect);
-    status.moneyDeposit = 0;
+    reply.moneyCollect = int(std::min<int64_t>(deposit, data::rt::MostMoney - status.money));
+    status.money += reply.moneyCollect;
+    status.moneyDeposit = deposit - reply.moneyCollect;
     status.moneyDepositUpdateTime = ServerDate(ServerClock::NetworkDate());
     return reply;
 }

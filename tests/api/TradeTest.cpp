@@ -79,16 +79,36 @@ TEST_F(TradeTest, ARefusedPurchaseIsToldAndRefreshesWhatIsShown)
     EXPECT_EQ(User().userStatus->recyclePoint, owned);
 }
 
-TEST_F(TradeTest, NobodyPaysWithWhatHasExpired)
+TEST_F(TradeTest, FuelComesFromTheCanistersThatThePlayerNames)
 {
     constexpr int canister = 200;
-    ASSERT_TRUE(Await(client->DebugSetup({.itemId = {canister}, .itemCount = {2}})));
-    auto const stack = User().userItemExpireData.First(&UserItemExpire::itemId, canister);
-    ASSERT_TRUE(stack);
-    auto const regain = [&] { return bool(Await(client->Post<ChangedRecords>("user/stamina/regain", USER_STAMINA_REGAIN_REQ{{{stack->id, 1}}}))); };
+    for (int day = 0; day < 2; ++day)
+    {
+        ASSERT_TRUE(Await(client->DebugSetup({.itemId = {canister}, .itemCount = {2}})));
+        Pass(std::chrono::days(1));
+    }
+    auto const stacks = [] { return User().userItemExpireData.getItems(canister); };
+    ASSERT_EQ(stacks().size(), 2u);
+    auto const later = stacks().back()->id;
+    auto const regain = [&] { return bool(Await(client->Post<ChangedRecords>("user/stamina/regain", USER_STAMINA_REGAIN_REQ{{{later, 1}}}))); };
     EXPECT_TRUE(regain());
+    ASSERT_TRUE(Await(client->ItemInfo()));
+    EXPECT_EQ(stacks().front()->amount, 2);
+    EXPECT_EQ(stacks().back()->amount, 1);
     Pass(std::chrono::days(31));
-    EXPECT_FALSE(regain());
+    EXPECT_FALSE(regain()) << "they have expired";
+}
+
+TEST_F(TradeTest, ADepositWaitsUntilThereIsRoomForIt)
+{
+    constexpr int room = 10;
+    Pass(std::chrono::days(1));
+    ASSERT_TRUE(Await(client->UserInfo()));
+    int const deposit = Runtime().userStatus.MoneyDeposit();
+    ASSERT_GT(deposit, room);
+    ASSERT_TRUE(Await(client->DebugSetup({.money = 999'999'999 - room - User().userStatus->money})));
+    EXPECT_EQ(Await(client->UserDepositCollect())->moneyCollect, room);
+    EXPECT_GE(Runtime().userStatus.MoneyDeposit(), deposit - room);
 }
 
 TEST_F(TradeTest, DevelopersFillAnAccount)

@@ -5,6 +5,8 @@
 #include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
+#include "data/guide/Money.h"
 #include "data/runtime/RuntimeData.h"
 #include "utility/Numbers.h"
 
@@ -35,6 +37,8 @@ void HomeRaisingMoney::OnUpdate()
 
 Task<> HomeRaisingMoney::Collect()
 {
+    if (RuntimeData::Instance()->userStatus->money >= data::rt::MostMoney)
+        co_return co_await WindowUtility::Tell("資金が上限に達しているため、回収できません。");
     auto const collected = co_await Api<ProfileApi>().UserDepositCollect();
     if (!collected)
         co_return;
