@@ -4,18 +4,11 @@
 #include "api/QuestRecords.h"
 #include "server/Operation.h"
 #include "server/QuestStages.h"
-#include "server/Squads.h"
 
 namespace server {
 
 /// Takes what it costs. Ends the quest before, if one still runs. Refuses squads that the stage doesn't take.
 RunningQuest& BeginQuest(Player& player, QuestStage const& stage, QUEST_START_REQ const& request);
-
-/// Another player's unit fights along in the running quest, and counts as one that was used today. Asking for the same again changes nothing.
-void Borrow(Player& player, int64_t lender, int64_t pilotId, int64_t zurId);
-
-/// Whether a stage takes these squads, as the game asks, too.
-bool MayGo(PlayerData const& player, QuestStage const& stage, std::span<data::rt::Squad const> squads);
 
 /// The player's quest `id` in one of these states. Refuses any other.
 RunningQuest& QuestIn(std::initializer_list<data::rt::QuestState> states, Player& player, int64_t id);

@@ -6,6 +6,7 @@
 #include "master/event/BossRush.h"
 #include "server/Belongings.h"
 #include "server/QuestCourse.h"
+#include "server/QuestSquads.h"
 #include "server/Wallet.h"
 #include "server/Winnings.h"
 #include "server/operations/Families.h"

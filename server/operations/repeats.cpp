@@ -5,6 +5,7 @@
 #include "master/event/Event.h"
 #include "master/quest/QuestStage.h"
 #include "server/QuestCourse.h"
+#include "server/QuestSquads.h"
 #include "server/Wallet.h"
 #include "server/Winnings.h"
 #include "server/operations/Checks.h"
