@@ -54,7 +54,6 @@ void FuelItem::Spend(int count)
 void FuelItem::ShowSpent()
 {
     item->Show({ItemContainerType::Item, shown->item->itemId(), shown->item->amount() - shown->count});
-    item->Object().Find("amount")->SetActive(true);  // "×0", too
     chosen->SetActive(shown->count > 0);
 }
 

@@ -19,7 +19,6 @@ void ExchangeShopBuyWindow::Prepare(data::rt::ExchangeOffer const& wanted)
     description->SetText(offer.goods.Description());
     haveNumText->SetText(GroupDigits(data::rt::OwnedNumber(offer.goods)));
     item->Show(offer.goods);
-    item->Object().Find("amount")->SetActive(true);  // "×1", too
     auto const left = offer.Left();
     limitText->SetText(left ? fmt::format("あと{}回", *left) : "");
     zizSlider->Initialize(1, std::max(left.value_or(mostAtOnce), 1), 1, [this] { ShowPrice(); });

@@ -41,7 +41,6 @@ void ExchangeItem::Show(data::rt::ExchangeOffer const& shown)
 {
     offer = shown;
     item->Show(offer.goods);
-    item->Object().Find("amount")->SetActive(true);  // "×1", too
     textName->SetText(offer.name);
     textRestCount->SetText(LeftText(offer));
     price->Show(offer.price);

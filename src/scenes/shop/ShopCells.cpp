@@ -52,7 +52,6 @@ void ShopPresentCell::Show(data::rt::ShopDiaPresent const& present)
     title->SetText(fmt::format("{}個の購入特典", GroupDigits(present.master.diaPaid)));
     itemName->SetText(thing.Name());
     item->Show(thing);
-    item->Object().Find("amount")->SetActive(true);  // "×1", too
     receiveButton->SetActive(present.status == UserShopDiaPresent::Ready);
     received->SetActive(present.status == UserShopDiaPresent::Received);
     missing->SetActive(present.status != UserShopDiaPresent::Ready && present.status != UserShopDiaPresent::Received);

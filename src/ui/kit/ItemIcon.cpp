@@ -30,7 +30,7 @@ void ItemIcon::Show(data::rt::ItemContainer const& item)
     amount->SetText("×" + GroupDigits(item.amount));
     if (amount->Placed().Lines().front().isCut)
         amount->SetText("×" + Utility::GetDamageFormatText(item.amount, true));
-    amount->SetActive(item.amount > 1);
+    amount->SetActive(alwaysCounts || item.amount > 1);
     name->SetText(item.Name());
     SetGot(false);
 }

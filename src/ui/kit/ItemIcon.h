@@ -19,7 +19,8 @@ public:
     /// N for what has none.
     static Rarity RarityOf(data::rt::ItemContainer const& item);
 
-    bool hasRoutes = true;  ///< the player may leave for where the good is to be had
+    bool hasRoutes = true;       ///< the player may leave for where the good is to be had
+    bool alwaysCounts = false;   ///< tells "×0" and "×1", too
 
 private:
     void TellMore() override;
@@ -29,7 +30,7 @@ private:
     Ref<Text> amount, name;
     Ref<SceneObject> got;
 
-    FIELDS(ItemIcon, hasRoutes, icon, amount, name, got)
+    FIELDS(ItemIcon, hasRoutes, alwaysCounts, icon, amount, name, got)
 };
 
 }
