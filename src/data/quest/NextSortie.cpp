@@ -28,24 +28,28 @@ LentUnit const& NextSortie::Lent()
     return next ? next->lent : *LocalDataModel::Get<LocalData::UserSortieLendingData>();
 }
 
+std::shared_ptr<NextSortie> NextSortie::For(QuestType type, int stageId)
+{
+    auto next = Current();
+    return next && next->type == type && next->stageId == stageId ? next : nullptr;
+}
+
 LentUnit NextSortie::LentTo(QuestType type, int stageId)
 {
-    auto const next = Current();
+    auto const next = For(type, stageId);
     auto const quest = LocalDataModel::Get<UserIngameData>();
-    bool const isMeant = next && next->type == type && next->stageId == stageId;
-    bool const goes = isMeant && (next->lent.groupNumber == quest->SortieSquad(1) || next->lent.groupNumber == quest->SortieSquad(2));
+    bool const goes = next && (next->lent.groupNumber == quest->SortieSquad(1) || next->lent.groupNumber == quest->SortieSquad(2));
     return goes ? next->lent : LentUnit();
 }
 
 void NextSortie::HandOver(QuestType type, int stageId)
 {
     auto& runtime = *RuntimeData::Instance();
-    auto const next = Current();
-    bool const isMeant = next && next->type == type && next->stageId == stageId;
-    runtime.sortieSession.repeat = isMeant ? next->repeat : RepeatPlay();
+    auto const next = For(type, stageId);
+    runtime.sortieSession.repeat = next ? next->repeat : RepeatPlay();
     runtime.sortieSession.SetAutoPlay(runtime.sortieSession.repeat.IsOn());
     runtime.backgroundRepeatData.Clear();
-    runtime.backgroundRepeatData.state = isMeant ? next->background : data::rt::BackgroundRepeatState::None;
+    runtime.backgroundRepeatData.state = next ? next->background : data::rt::BackgroundRepeatState::None;
 }
 
 void NextSortie::Choose(data::rt::SortieSquads const& chosen)

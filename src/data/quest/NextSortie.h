@@ -35,6 +35,9 @@ public:
     data::rt::BackgroundRepeatState background{};
 
 private:
+    /// Null if nothing is being chosen for this quest.
+    static std::shared_ptr<NextSortie> For(QuestType type, int stageId);
+
     QuestType type{};
     int stageId = 0;
     data::rt::SortieSquads squads;

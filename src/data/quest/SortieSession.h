@@ -26,7 +26,10 @@ struct SortieSession
     void SetAutoPlay(bool isOn)
     {
         autoPlay.reset();
-        isOn ? void(autoPlay.emplace()) : repeat.Recount();
+        if (isOn)
+            autoPlay.emplace();
+        else
+            repeat.Recount();
     }
     /// The player leads again, and the quest is played no more than this time.
     void StopRepeats()
