@@ -65,7 +65,6 @@ struct LimitBreak
     FragmentNeed fragments;
     Price price;                      ///< beside the fragments
 
-    bool CanBePaid() const { return fragments.Owned() >= fragments.amount && CanPay(price); }
 };
 
 LimitBreak LimitBreakOf(Character const& pilot, int stage);

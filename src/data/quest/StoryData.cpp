@@ -19,7 +19,6 @@ Master::StageRecord const& StageOf(Master::StoryRecord const& story)
 int Story::chapter() const { return StageOf(master).chapterId; }
 int Story::stage() const { return StageOf(master).stageNumber; }
 std::string Story::chapterTitle() const { return OrDefault(Master::QuestChapterMaster::GetById(chapter())).title; }
-std::string Story::stageTitle() const { return StageOf(master).subtitle; }
 
 void StoryData::reload()
 {

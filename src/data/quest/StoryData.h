@@ -17,7 +17,6 @@ struct Story
     int chapter() const;
     int stage() const;
     std::string chapterTitle() const;
-    std::string stageTitle() const;
 };
 
 class StoryData

@@ -22,7 +22,6 @@ public:
     void PressSkip();
 
     void SetAuto(bool isOn);
-    bool IsAuto() const { return isAuto; }
 
     StorySummary summary;          ///< what is told to those who skip
     Event<bool> onAuto;            ///< the reader wants it to turn its pages, or not any more
