@@ -34,7 +34,8 @@ void FinishHandOver(Game& game, int64_t player)
 TakeoverPlayerInfo Preview(Game& game, int64_t player)
 {
     auto const data = game.players.Get(player);
-    return {.playerName = data->userStatusData.playerName, .playerLevel = data->userStatusData.playerLevel, .questStageId = data->userQuestStatus.lastQuestStageId};
+    auto const& status = data->userStatusData;
+    return {.playerName = status.playerName, .playerLevel = status.playerLevel, .questStageId = data->userQuestStatus.lastQuestStageId};
 }
 
 }

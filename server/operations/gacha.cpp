@@ -48,7 +48,8 @@ bool MayDraw(PlayerData const& player, Master::GachaRecord const& gacha)
 
 GACHA_NEW_INFO_RES Info(PlayerView const& player)
 {
-    GACHA_NEW_INFO_RES reply{.userGachaExchangePointData = player.data.userGachaExchangePointData.data, .userGachaExchangeTimes = player.data.userGachaExchangeTimes.data,
+    GACHA_NEW_INFO_RES reply{.userGachaExchangePointData = player.data.userGachaExchangePointData.data,
+                             .userGachaExchangeTimes = player.data.userGachaExchangeTimes.data,
                              .userRegistrationDate = ServerDate(player.data.joined)};
     auto gachas = Master::GachaMaster::Where([&](auto const& gacha) { return IsOpen(player.data, gacha) && MayDraw(player.data, gacha); });
     std::ranges::stable_sort(gachas, std::greater(), &Master::GachaRecord::priority);

@@ -28,8 +28,7 @@ EVENT_INFO_RES Events(PlayerView const& player)
     for (auto const* event : Master::EventMaster::GetAllRecords())
         if (IsOnOffer(*event) || (event->EndDate() <= ServerClock::NetworkDate() && std::ranges::count(shops, event->id)))
             events.push_back(event->id);
-    return {std::move(events), shops,
-            player.data.userEventPoints.data, player.data.userEventQuestStatuses.data};
+    return {std::move(events), shops, player.data.userEventPoints.data, player.data.userEventQuestStatuses.data};
 }
 
 EVENT_QUEST_INFO_RES EventQuests(PlayerView const& player)

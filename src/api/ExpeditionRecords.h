@@ -5,7 +5,7 @@
 
 namespace ziz {
 
-/// The pilots are records of the player's; 0 for an empty place.
+/// The pilots are records of the player's.
 struct ExpeditionEntryReq
 {
     int expeditionId = 0;

@@ -28,7 +28,8 @@ Spawners const& Dummies(float alone, int level)
     auto& rows = made[{alone, level}];
     if (!rows.empty())
         return rows;
-    int const enemy = (*std::ranges::min_element(Master::BattleEnemyMaster::GetAllRecords(), {}, [level](auto const* row) { return std::abs(row->enemyLevel - level); }))->id;
+    auto const distanceTo = [level](auto const* row) { return std::abs(row->enemyLevel - level); };
+    int const enemy = (*std::ranges::min_element(Master::BattleEnemyMaster::GetAllRecords(), {}, distanceTo))->id;
     if (alone > 0)
         Add(rows, enemy, alone, 0, 1);
     else
@@ -159,7 +160,9 @@ struct Sum : BattleHud
 UnitStats UserOf(int zurSkill, int level)
 {
     auto const* pilot = Master::CharacterMaster::First([&](auto const& row) { return row.levelMax >= level; });
-    auto const* zur = !pilot ? nullptr : Master::ZurMaster::First([&](auto const& row) { return row.zurSkillId == zurSkill && row.exceedLimitStage == pilot->exceedLimitStage; });
+    auto const* zur = Master::ZurMaster::First([&](auto const& row) {
+        return pilot && row.zurSkillId == zurSkill && row.exceedLimitStage == pilot->exceedLimitStage;
+    });
     if (!zur)
         throw std::runtime_error(fmt::format("Nobody has skill {} at level {}.", zurSkill, level));
     auto unit = StatsOf(*pilot, level, *zur, Master::OrDefault(Master::WeaponMaster::GetById(zur->defaultWeaponId)), 1 + level / 5);

@@ -76,7 +76,7 @@ void BattleScene::Enter(bool)
         WorldFrame::wanted = {.shadowSize = 0, .hasFinish = false};
     if (battle->setup.stage.bgmId != 0)
         Sound::Bgm(battle->setup.stage.bgmId);
-    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [] { return true; });   // nobody quits with a victory unreported
+    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [] { return true; });  // nobody quits with a victory unreported
     manager->OnTransition();
     manager->GameEnter();
 }

@@ -29,7 +29,7 @@ namespace {
 
 constexpr int chaptersHelp = 600;
 
-/// The most important of those that run.
+/// The most important of those that are open, if only for their exchange.
 std::shared_ptr<data::rt::EventData> EventToShow()
 {
     auto const& events = RuntimeData::Instance()->eventGroupData.events;

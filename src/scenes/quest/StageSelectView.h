@@ -28,9 +28,7 @@ private:
 
     int chapterId = 0;
     Difficulty difficulty = Difficulty::Normal;
-    bool isTurning = false;
-
-    bool hasEntered = false;
+    bool isTurning = false, hasEntered = false;
 
     Ref<StageMap> map;
     Ref<Image> chapterNumLogo;

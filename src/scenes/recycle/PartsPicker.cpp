@@ -25,7 +25,10 @@ std::vector<std::shared_ptr<data::rt::Item>> PartsPicker::Offered() const
 {
     auto items = RuntimeData::Instance()->itemData.GetItemAll();
     std::erase_if(items, [this](auto const& item) { return item->amount() <= 0 || worthOf(*item) <= 0; });
-    std::ranges::stable_sort(items, {}, [](auto const& item) { return std::pair(item->MasterRow().itemKind == ItemKind::VuverorKey, -int(item->MasterRow().rarity)); });
+    std::ranges::stable_sort(items, {}, [](auto const& item) {
+        auto const& master = item->MasterRow();
+        return std::pair(master.itemKind == ItemKind::VuverorKey, -int(master.rarity));
+    });
     return items;
 }
 
