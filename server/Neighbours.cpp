@@ -86,6 +86,15 @@ void EnterScores(Game& game, PlayerData const& data, Master::BossrushRecord cons
     enter(0, score * int(quests.size()));
 }
 
+/// Last week's scores can still be seen.
+void ForgetOldScores(Game& game, Master::BossrushRecord const& rush, int period)
+{
+    int const lastWeek = period - 7;
+    game.rankings.ForgetBefore(Rankings::Contest::BossRush, RankedAs(rush.id, lastWeek, 0));
+    for (auto const* quest : Master::BossrushQuestMaster::GetByBossRushId(rush.id))
+        game.rankings.ForgetBefore(Rankings::Contest::BossRush, RankedAs(rush.id, lastWeek, quest->id));
+}
+
 void Settle(Game& game)
 {
     for (int64_t id = firstId; auto const& neighbour : neighbours)
@@ -128,8 +137,11 @@ void Compete(Game& game, Master::BossrushRecord const& rush, int period)
     Transaction transaction(game.database);
     transaction.Begin();  // others who look at the same time wait here
     if (!hasBegun())
+    {
+        ForgetOldScores(game, rush, period);
         for (int64_t id = firstId; id < firstId + int64_t(std::size(neighbours)); ++id)
             EnterScores(game, *game.players.Get(id), rush, period);
+    }
     transaction.Commit();
 }
 

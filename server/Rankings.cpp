@@ -68,6 +68,11 @@ void Rankings::Enter(Contest contest, int64_t id, int64_t player, int64_t value,
     database.Run(others, int(contest), id, player, contest == Contest::ClearTime ? 1 : -1);
 }
 
+void Rankings::ForgetBefore(Contest contest, int64_t id)
+{
+    database.Run("DELETE FROM results WHERE contest = ?1 AND id < ?2 AND id & 0xffffffff = ?2 & 0xffffffff", int(contest), id);
+}
+
 void Rankings::Forget(int64_t player)
 {
     database.Run("DELETE FROM results WHERE player = ?", player);

@@ -31,6 +31,9 @@ public:
     /// Of each player the best result stays, and the latest.
     void Enter(Contest contest, int64_t id, int64_t player, int64_t value, RankedSquad const& squad);
 
+    /// What was ranked as `id` (`RankedAs`) in the periods before.
+    void ForgetBefore(Contest contest, int64_t id);
+
     /// All results of a player who is gone.
     void Forget(int64_t player);
 

@@ -2,6 +2,7 @@
 
 #include "TestFolder.h"
 #include "data/system/ServerClock.h"
+#include "server/BossrushPeriods.h"
 
 #include <gtest/gtest.h>
 
@@ -37,4 +38,22 @@ TEST(Rankings, KeepThePlayersBestAndLatestResults)
     EXPECT_EQ(told(rankings.LatestOf(BossRush, stage, player)), "1:30 1:40 ");
     rankings.Forget(player);
     EXPECT_EQ(told(rankings.Latest(ClearTime, stage)), "2:35 ");
+}
+
+TEST(Rankings, ForgetABossRushsEarlierPeriodsOnly)
+{
+    constexpr int rush = 1, quest = 5, other = 6, old = 100, last = 107, player = 1;
+    TestFolder const folder;
+    Database database(folder / "players.sqlite");
+    Rankings rankings(database);
+    int64_t const ids[] = {RankedAs(rush, old, quest), RankedAs(rush, last, quest), RankedAs(rush, old, other), RankedAs(rush, old, 0)};
+    for (auto const id : ids)
+        rankings.Enter(BossRush, id, player, 10, {});
+
+    rankings.ForgetBefore(BossRush, RankedAs(rush, last, quest));
+    rankings.ForgetBefore(BossRush, RankedAs(rush, last, 0));
+    std::vector<size_t> left;
+    for (auto const id : ids)
+        left.push_back(rankings.Latest(BossRush, id).size());
+    EXPECT_EQ(left, (std::vector<size_t>{0, 1, 1, 0}));
 }
