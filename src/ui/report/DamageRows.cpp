@@ -20,7 +20,7 @@ DamageRow RowOf(Battle::OriginAttackKindReport const& entry, data::rt::Character
     switch (entry.Kind)
     {
     case ReportOriginAttackKind::Normal:
-        return {weapon->MasterRow().majorKind == WeaponMajorKind::Melee ? "格闘" : "射撃", PicturePaths::WeaponKind(entry.Id, WeaponKindPicture::Icon), entry.Detail};
+        return {weapon->MasterRow().majorKind == WeaponMajorKind::Melee ? "近接" : "射撃", PicturePaths::WeaponKind(entry.Id, WeaponKindPicture::Icon), entry.Detail};
     case ReportOriginAttackKind::CharacterSkill:
         if (auto const* skill = pilot.characterSkill())
             return {skill->Name(), PicturePaths::Skill(skill->icon), entry.Detail};
