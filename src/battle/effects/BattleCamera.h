@@ -20,6 +20,9 @@ struct CameraShake
     FIELDS(CameraShake, duration, magnitude, isRewrite)
 };
 
+/// What heavy blows and steps do, wherever they come from.
+inline constexpr CameraShake HeavyShake{.duration = 0.75f, .magnitude = 2};
+
 /// A pilot's skill brings the camera near, and back after a while.
 struct SkillZoom
 {

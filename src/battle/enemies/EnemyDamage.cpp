@@ -17,7 +17,7 @@ void EnemyBase::Answer(AnimationEvent const& event)
     if (isPeaceful)
         return;
     if (event.name == "Shake" && IsVisible())
-        battle.camera->StartShake({.duration = 0.75f, .magnitude = 2});
+        battle.camera->StartShake(HeavyShake);
     else if (event.name == "PlaySound")
         PlayAttackSound();
     else if (event.name == "AttackColliderOn" || event.name == "AttackColliderOff")

@@ -56,7 +56,7 @@ void Attacker::Answer(AnimationEvent const& event)
     else if (event.name == "TrailOff")
         unit.look.SwitchTrails(false);
     else if (event.name == "Shake" && isBlowOpen)
-        unit.battle.camera->StartShake({.duration = 0.75f, .magnitude = 2});
+        unit.battle.camera->StartShake(HeavyShake);
     else if (event.name == "AppearCol" && isBlowOpen)
         OpenSwingOf(event.text);
     else if (event.name == "AttackEnd" && isBlowOpen)

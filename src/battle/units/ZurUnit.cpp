@@ -96,7 +96,7 @@ void ZurUnit::Answer(AnimationEvent const& event)
     if (event.name == "StartGetUp")
         look.Sound("se_zur_engine_start");
     if (event.name == "Shake")
-        battle.camera->StartShake({.duration = 0.75f, .magnitude = 2});
+        battle.camera->StartShake(HeavyShake);
     if (effects && event.name == "LandingOnBack")
         effects->LandOnBack();
     else if (effects && event.name == "StartGetUp")
