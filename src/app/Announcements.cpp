@@ -77,10 +77,13 @@ Task<> Announcements::Show(std::string text)
 
     Sound::Se(bell);
     constexpr TweenOptions coming{.ease = Ease::OutCubic, .unscaled = true}, going{.ease = Ease::InQuad, .unscaled = true};
-    banner.Get<CanvasGroup>()->alpha = 0;
+    auto& look = *banner.Get<CanvasGroup>();
+    look.alpha = 0;
+    look.blocksTouches = false;  // until it is there, a finger means what lies below
     bool isTouched = false;
     auto const touch = banner.Get<Button>()->onClick.Subscribe([&] { isTouched = true; });
     co_await FadeTo(banner, 1, fadeSeconds, coming);
+    look.blocksTouches = true;
     for (double end = GetClock().unscaledTime + seconds; GetClock().unscaledTime < end && !isTouched && MayInterrupt();)
         co_await NextFrame();
     co_await FadeTo(banner, 0, fadeSeconds, going);
