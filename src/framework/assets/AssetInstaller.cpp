@@ -8,7 +8,9 @@ namespace Modules {
 
 namespace {
 
-constexpr size_t maxParallel = 9;
+constexpr Net::FileDownLoader::Settings ForBundles{.maxParallel = 9};
+/// Sounds and movies are large, and the game goes on without them.
+constexpr Net::FileDownLoader::Settings ForMedia{.maxParallel = 8, .retryDelaySeconds = 10, .timeOutSeconds = 180};
 constexpr std::string_view NextSweep = "Modules.ExternalResource.ExternalResources+Prefs-deleteUnUsedCacheTime";
 
 /// Files of the folder, but for its list of versions.
@@ -43,7 +45,7 @@ bool IsWanted(AssetCatalog const& catalog, std::filesystem::path const& file)
 }
 
 AssetInstaller::AssetInstaller(std::filesystem::path place)
-    : folder(std::move(place)), versions(folder), downLoader(Make<Net::FileDownLoader>(Net::FileDownLoader::Settings{.maxParallel = maxParallel}))
+    : folder(std::move(place)), versions(folder), bundles(Make<Net::FileDownLoader>(ForBundles)), media(Make<Net::FileDownLoader>(ForMedia))
 {}
 
 bool AssetInstaller::IsCurrent(AssetInfo const& asset) const
@@ -77,7 +79,8 @@ Task<> AssetInstaller::Install(AssetInfo asset, std::function<void(float)> onPro
         .size = asset.size ? std::optional(uint64_t(asset.size)) : std::nullopt,
         .hash = asset.hash,
         .onProgress = std::move(onProgress)};
-    co_await downLoader->Download(std::move(request), std::move(token));
+    auto& downLoader = asset.isBundled ? *bundles : *media;
+    co_await downLoader.Download(std::move(request), std::move(token));
     versions.Set(asset.fileName, asset.hash);
     SaveSoon().Forget();
 }
@@ -118,7 +121,8 @@ void AssetInstaller::DeleteAll()
 {
     if (isLocal)
         return;
-    downLoader->ForceCancelAll();
+    bundles->ForceCancelAll();
+    media->ForceCancelAll();
     versions.Clear();
     for (auto const& file : FilesIn(folder))
         Delete(file);

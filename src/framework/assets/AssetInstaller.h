@@ -45,7 +45,7 @@ private:
     bool isLocal = false;
     FileVersions versions;
     bool willSave = false;
-    Own<Net::FileDownLoader> downLoader;
+    Own<Net::FileDownLoader> bundles, media;
 };
 
 }

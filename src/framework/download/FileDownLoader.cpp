@@ -69,7 +69,8 @@ Task<> FileDownLoader::Transfer(DownloadRequest const& request, CancelToken toke
     create_directories(request.file.parent_path());
 
     HttpRequest get{.url = WithoutCaches(request.url), .file = request.file.string() + ".new",
-                    .maxSize = request.size.value_or(HttpRequest().maxSize), .onProgress = request.onProgress};
+                    .maxSize = request.size.value_or(HttpRequest().maxSize), .timeOutSeconds = settings.timeOutSeconds,
+                    .onProgress = request.onProgress};
     for (int retriesLeft = settings.retryCount;; --retriesLeft)
     {
         auto reply = co_await SendHttp(get, token);

@@ -24,6 +24,7 @@ public:
         size_t maxParallel = 5;
         int retryCount = 3;
         double retryDelaySeconds = 2;
+        double timeOutSeconds = 30;
     };
 
     explicit FileDownLoader(Settings settings) : settings(settings), queue(settings.maxParallel) {}
