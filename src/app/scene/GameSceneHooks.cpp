@@ -14,6 +14,7 @@
 #include "data/system/SystemModel.h"
 #include "data/tracking/EngagementManager.h"
 #include "framework/CrashReportManager.h"
+#include "framework/assets/ExternalResources.h"
 #include "framework/device/NativePlugin.h"
 #include "framework/store/LocalDataModel.h"
 
@@ -69,6 +70,7 @@ Task<> GameSceneHooks::TransitionFinish(Modules::Scene::Argument given, bool isS
     auto const shown = given ? given : target;  // none comes when a page closes and the screen below it is back
     if (auto const* argument = dynamic_cast<SceneArgument const*>(shown.get()); argument && argument->bgmMasterId)
         StartMusic(*argument->bgmMasterId).Forget();
+    co_await ExternalResources::UntilShown();
     MoveIn(isSceneBack);
     co_await LoadingScreen::Instance().FadeIn();
 }

@@ -2,6 +2,7 @@
 
 #include "framework/NetworkConnection.h"
 #include "framework/application/EngineConsole.h"
+#include "platform/Clock.h"
 #include "platform/Json.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/File.h"
@@ -289,6 +290,14 @@ void ExternalResources::ShowOrHide(Ref<Image> const& image, std::string path)
     image->SetActive(!path.empty());
     if (!path.empty())
         Show(image, std::move(path)).Forget();
+}
+
+Task<> ExternalResources::UntilShown()
+{
+    constexpr double longest = 1;
+    double const end = GetClock().unscaledTime + longest;
+    auto const isComing = [](auto const& each) { return each.first && !Instance().IsOutOfReach(each.second); };
+    co_await Until([&] { return GetClock().unscaledTime >= end || std::ranges::none_of(Instance().awaited, isComing); });
 }
 
 }

@@ -34,6 +34,8 @@ public:
     static Task<> Show(Ref<Image> image, std::string path);
     /// Hides the image where there is no picture to show.
     static void ShowOrHide(Ref<Image> const& image, std::string path);
+    /// Waits a moment for pictures that images are about to show. It leaves out those that must be downloaded first.
+    static Task<> UntilShown();
 
     /// A copy of a template (platform/content/Template.h), or none if `parent` ended meanwhile. `path` has no extension.
     template <class C>

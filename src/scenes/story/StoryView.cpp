@@ -51,6 +51,7 @@ Task<> StoryView::Read(Player& player)
     while (!isSkipped && waits != Waits::Ended)
     {
         Show(player);
+        co_await ExternalResources::UntilShown().EndWith(Token());
         co_await WaitFor(player, waits);
         if (!isSkipped)
             waits = player.Next();
