@@ -1,4 +1,5 @@
 // ENUM(Type, first, second = 5, …) declares an enumeration whose values know their names.
+// Players' records and saved files hold values as numbers, content files as names: new values come at the end, and names stay.
 #pragma once
 
 #include "platform/ForEach.h"
