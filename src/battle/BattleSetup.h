@@ -18,6 +18,7 @@ struct BattleSetup
     Master::BattleStageRecord stage;
     Master::BattleSpawnerMaster::Rows spawners;
     Master::BattleAdvMaster::Rows stories;
+    Master::BattleEnemyRecord const* onlyEnemy = nullptr;  ///< in trials: every spawner sends him, also if no encounter has him yet
     std::vector<BattleDrop> drops;
     /// Four places, the empty ones left out.
     std::vector<UnitStats> squad;

@@ -60,8 +60,6 @@ struct BattleSystemParameter
     float freeBattleTime1 = 5;
     float freeBattleTime2 = 30;
     float freeBattleTime3 = 20;
-
-    int InstanceMax(EnemyType type) const;
 };
 
 /// Who gives way to whom: the lowest goes first.

@@ -106,17 +106,22 @@ BattleSetup SampleSetup(int stageId, int level, QuestType kind)
 
 BattleSetup SetupAgainst(int enemyId, int count)
 {
-    static std::map<std::pair<int, int>, Master::BattleSpawnerRecord> rows;
-    auto const encounters = Master::BattleEnemyMaster::Where(&Master::BattleEnemyRecord::enemyId, enemyId);
-    if (encounters.empty())
-        throw std::runtime_error(fmt::format("No battle has enemy {}.", enemyId));
-    auto& row = rows[{enemyId, count}];
-    row = {.id = 1, .enemyId = encounters[0]->id, .position_z = 40, .radius = 15, .durationMin = 1, .durationMax = 1,
+    struct Trial
+    {
+        Master::BattleEnemyRecord enemy;
+        Master::BattleSpawnerRecord spawner;
+    };
+    static std::map<std::pair<int, int>, Trial> trials;
+    auto& [enemy, spawner] = trials[{enemyId, count}];
+    enemy = Master::OrDefault(Master::BattleEnemyMaster::First(&Master::BattleEnemyRecord::enemyId, enemyId));
+    enemy.enemyId = enemyId;
+    spawner = {.id = 1, .enemyId = enemy.id, .position_z = 40, .radius = 15, .durationMin = 1, .durationMax = 1,
            .intervalMin = 1, .intervalMax = 1, .countMin = count, .countMax = count};
 
     auto setup = BattleSetup::OfStage(1011);
     setup.stage.timeLimit = 0;
-    setup.spawners = {&row};
+    setup.spawners = {&spawner};
+    setup.onlyEnemy = &enemy;
     setup.stories.clear();
     auto squad = FirstSquad(1, 1);
     for (auto& unit : squad)

@@ -19,7 +19,7 @@ Task<> EnemyManager::Init()
 
 void EnemyManager::AddKind(int battleEnemyId)
 {
-    auto const* row = Master::BattleEnemyMaster::GetById(battleEnemyId);
+    auto const* row = battle.setup.onlyEnemy ? battle.setup.onlyEnemy : Master::BattleEnemyMaster::GetById(battleEnemyId);
     auto const* master = row ? Master::EnemyMaster::GetById(row->enemyId) : nullptr;
     if (!master)
         throw std::runtime_error(fmt::format("A spawner sends enemy {}, which doesn't exist.", battleEnemyId));
@@ -27,7 +27,7 @@ void EnemyManager::AddKind(int battleEnemyId)
     auto const level = battle.setup.bossrush ? std::optional(battle.setup.bossrushLevel) : std::nullopt;
     auto& kind = kinds.emplace_back(battleEnemyId, std::make_unique<EnemyStats>(*master, row->enemyLevel, level));
     auto const& type = EnemyKind::Of(*kind.stats);
-    int const count = std::min(spawners->PlannedCount(battleEnemyId), battle.tuning.InstanceMax(master->type));
+    int const count = std::min(spawners->PlannedCount(battleEnemyId), battle.tuning.*type.mostAtOnce);
     for (int i = 0; i < count; ++i)
     {
         kind.all.push_back(type.make(*this, *kind.stats));

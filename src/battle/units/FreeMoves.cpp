@@ -1,5 +1,6 @@
 // Where a unit goes that nobody sends: to its target, out of danger, away from the edge.
 #include "battle/Regions.h"
+#include "battle/enemies/kinds/EnemyKinds.h"
 #include "battle/units/Squad.h"
 
 #include <glm/gtx/norm.hpp>
@@ -123,9 +124,7 @@ void Mover::ChoosePlace()
     }
     if (isMelee || distance > room * 0.5f || unit.IsCooling())
         return;
-    // One that only shines at it is worth some patience.
-    bool const isLaser = enemy->Stats().type == EnemyType::AlienL || enemy->Stats().type == EnemyType::AlienH;
-    if (isLaser && ++patience < unit.battle.tuning.rangedDestinationSkipCount)
+    if (EnemyKind::Of(enemy->Stats()).isLaser && ++patience < unit.battle.tuning.rangedDestinationSkipCount)
         return;
     patience = 0;
     GoTo(walker.position + EscapePoint() * (room - distance));

@@ -10,8 +10,10 @@ struct EnemyKind
 {
     EnemyType type;
     std::unique_ptr<EnemyBase> (*make)(EnemyManager& side, EnemyStats const& stats);
+    int BattleSystemParameter::*mostAtOnce;
     bool isLarge;                ///< it comes with much dust
     Modules::Cue cry;            ///< and is heard
+    bool isLaser = false;        ///< it only shines at units, which are in no hurry to get away
 
     /// Fails for types that nobody has built.
     static EnemyKind const& Of(EnemyStats const& stats);
