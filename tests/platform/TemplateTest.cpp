@@ -222,6 +222,23 @@ foot
     EXPECT_EQ(shelf.book->page->title->GetText(), "Frame");
 }
 
+TEST_F(TemplateTest, FieldsMeanWhatIsCalledLikeThemBeforeWhatStandsAbove)
+{
+    Write("Row.tree", R"(
+Button:
+PageView:
+foot
+    nextButton
+        Button:
+)");
+    auto& row = LoadTemplate("Row", canvas);
+    EXPECT_EQ(&row.Get<PageView>()->nextButton->Object(), row.Find("foot/nextButton"));
+
+    Write("Cover.tree", "Button:\nBookView:\n");
+    auto& cover = LoadTemplate("Cover", canvas);
+    EXPECT_EQ(&cover.Get<BookView>()->openButton->Object(), &cover);
+}
+
 TEST_F(TemplateTest, ALookIsToldInFewWords)
 {
     std::filesystem::create_directory(folder / "parts");

@@ -1,5 +1,6 @@
 #include "platform/content/FieldTree.h"
 
+#include "platform/IsBelow.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Look.h"
 
@@ -195,7 +196,8 @@ static bool AimWithin(Type const& type, void* reference, SceneObject& object)
 void FieldTree::Settle(Slot const& slot)
 {
     auto* present = ObjectOf(slot.type->ref->get(slot.reference));
-    if (present && !IsMade(*present))
+    bool const isAbove = present && IsBelow(slot.owner.Get(), *present);  // as long as nothing was called like the field
+    if (present && !IsMade(*present) && !isAbove)
         return;
 
     auto given = Given(slot);
@@ -203,7 +205,7 @@ void FieldTree::Settle(Slot const& slot)
     auto holds = [&](auto* object) { return AimWithin(*slot.type, slot.reference, *object); };
     if (std::ranges::any_of(given, fits) || std::ranges::any_of(given, holds))
     {
-        if (present)
+        if (present && !isAbove)
             present->DestroyNow();
         return;
     }
