@@ -4,6 +4,7 @@
 #include "api/ExpeditionApi.h"
 #include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/quest/ExpeditionTeam.h"
 #include "data/runtime/RuntimeData.h"
@@ -89,10 +90,13 @@ void ExpeditionResultsWindow::OnPressed(WindowResult code)
     code == WindowResult::Ok ? GoAgain().EndWith(Token()).Forget() : GeneralWindow::OnPressed(code);
 }
 
+/// Only then it can go again.
+static bool IsWhole(ExpeditionResult const& result) { return result.characters.size() == data::rt::ExpeditionTeamSize; }
+
 int ExpeditionResultsWindow::MissingFuel() const
 {
     int fuel = 0;
-    for (auto const& result : results)
+    for (auto const& result : results | std::views::filter(IsWhole))
         fuel += data::rt::FuelFor(Master::OrDefault(Master::ExpeditionMaster::GetById(result.expeditionId)));
     return fuel - RuntimeData::Instance()->userStatus.Stamina();
 }
@@ -108,8 +112,8 @@ Task<> ExpeditionResultsWindow::GoAgain()
 
 static ExpeditionEntryReq Again(ExpeditionResult const& result)
 {
-    auto const pilot = [&](size_t place) { return place < result.characters.size() ? result.characters[place].userCharacterId : 0; };
-    return {result.expeditionId, pilot(0), pilot(1), pilot(2), pilot(3)};
+    auto const& pilots = result.characters;
+    return {result.expeditionId, pilots[0].userCharacterId, pilots[1].userCharacterId, pilots[2].userCharacterId, pilots[3].userCharacterId};
 }
 
 static Task<> ShowResults(std::vector<ExpeditionResult> results)
@@ -120,9 +124,12 @@ static Task<> ShowResults(std::vector<ExpeditionResult> results)
     if (answer != WindowResult::Ok)
         co_return;
     std::vector<ExpeditionEntryReq> teams;
-    std::ranges::transform(results, std::back_inserter(teams), Again);
-    std::erase_if(teams, [](auto const& team) { return team.characterId4 == 0; });  // fewer than four stay
-    co_await Api<ExpeditionApi>().ExpeditionEntries(std::move(teams));
+    std::ranges::transform(results | std::views::filter(IsWhole), std::back_inserter(teams), Again);
+    bool const doAllGo = teams.size() == results.size();
+    if (!teams.empty())
+        co_await Api<ExpeditionApi>().ExpeditionEntries(std::move(teams));
+    if (!doAllGo)
+        co_await WindowUtility::Tell("操縦士が4名そろっていない部隊は\n出発できませんでした。");
 }
 
 Task<> ReceiveExpedition(int64_t userExpeditionId)
