@@ -7,8 +7,10 @@
 #include "app/sound/Sound.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/quest/LastStage.h"
+#include "data/quest/QuestMainData.h"
 #include "data/quest/SortieData.h"
 #include "data/quest/SortieSession.h"
+#include "data/quest/StageDemands.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/tracking/EngagementManager.h"
 #include "framework/assets/ExternalResources.h"
@@ -93,8 +95,10 @@ void BattleResultView::ShowVerdict(BattleResultData const& result)
     rays->SetActive(isWon);
     ExternalResources::Show(place, isWon ? "Contents/Background/bg_BattleResult.png" : "Contents/Background/bg_BattleResult_lose.png").Forget();
 
+    using data::rt::QuestTopData;
     auto const running = data::rt::LastStage::Get();
-    stage->SetText(running ? running->Number() + "　" + running->master.subtitle : "");
+    auto const demands = data::rt::DemandsOf(QuestTopData::LastQuestType(), QuestTopData::LastQuestStageId());
+    stage->SetText(running ? running->Number() + "　" + running->master.subtitle : demands ? demands->title : "");
 }
 
 /// Floors of towers have none to reach.
