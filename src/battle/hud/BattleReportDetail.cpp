@@ -1,5 +1,6 @@
 #include "battle/hud/BattleReportDetail.h"
 
+#include "battle/hud/PilotPictures.h"
 #include "battle/units/UnitRoster.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/Clock.h"
@@ -36,8 +37,8 @@ void DamageSourceRow::Show(DamageSource const& source)
 
 void BattleReportDetail::Show(PlayerUnit const& unit)
 {
-    if (auto const& pilot = unit.Stats().unit.character; pilot && pilot->isValid())
-        card->Show(*pilot);
+    if (auto const* pilot = PilotOf(unit.Stats()))
+        card->Show(*pilot, unit.Stats().level);
     for (auto const& kind : kinds)
         kind->gauge->SetFillAmount(0);
 }

@@ -34,18 +34,17 @@ void UnitCard::ShowRarity(Rarity shown)
     rarity->SetSprite(Marks::Letters(shown));
 }
 
-void UnitCard::Show(data::rt::Character const& pilot)
+void UnitCard::Show(Master::CharacterRecord const& pilot, int pilotLevel)
 {
-    auto const& master = pilot.MasterRow();
-    unit = {ItemContainerType::Character, master.characterId, 1};
-    ShowRarity(master.rarity);
-    stars->Show(master.exceedLimitStage);
-    ExternalResources::Show(icon, PicturePaths::Pilot(master, PilotPicture::IconSlot)).Forget();
+    unit = {ItemContainerType::Character, pilot.characterId, 1};
+    ShowRarity(pilot.rarity);
+    stars->Show(pilot.exceedLimitStage);
+    ExternalResources::Show(icon, PicturePaths::Pilot(pilot, PilotPicture::IconSlot)).Forget();
     icon->rect.shift = {0, 0};
-    level->SetText(fmt::format("Lv {}", pilot.Level()));
+    level->SetText(fmt::format("Lv {}", pilotLevel));
     level->SetActive(true);
-    ShowName(*name, master.Name(), *Object().transform.rect, level->PreferredWidth());
-    attribute->SetSprite(Marks::Attribute(master.attribute));
+    ShowName(*name, pilot.Name(), *Object().transform.rect, level->PreferredWidth());
+    attribute->SetSprite(Marks::Attribute(pilot.attribute));
     attribute->SetActive(true);
 }
 

@@ -15,7 +15,8 @@ namespace ziz {
 class UnitCard : public TellsMore
 {
 public:
-    void Show(data::rt::Character const& pilot);
+    void Show(data::rt::Character const& pilot) { Show(pilot.MasterRow(), pilot.Level()); }
+    void Show(Master::CharacterRecord const& pilot, int pilotLevel);
     void Show(data::rt::ZUR const& zur);
 
 private:
