@@ -1,7 +1,7 @@
 #include "server/Wallet.h"
 
 #include "data/guide/Money.h"
-#include "master/event/Event.h"
+#include "data/runtime/EventPoints.h"
 #include "master/item/Item.h"
 #include "server/Belongings.h"
 #include "server/operations/Checks.h"
@@ -131,7 +131,7 @@ void GiveEventPoints(PlayerData& player, int eventPointId, int amount)
     {
         points->id = NewRecordId(player);
         points->userId = player.userStatusData.id;
-        points->eventId = Master::OrDefault(Master::EventMaster::First(&Master::EventRecord::eventPointId1, eventPointId)).id;
+        points->eventId = Master::OrDefault(data::rt::EventOf({ItemContainerType::EventPoint, eventPointId, amount})).id;
     }
     points->point += amount;
     points->pointTotal += amount;
