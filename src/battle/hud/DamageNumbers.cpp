@@ -149,34 +149,42 @@ bool DamageNumbers::HasRoomFor(Number const& number)
     return true;
 }
 
-/// None for a unit without a panel, such as a gate: its gauge tells all.
+/// None for an enemy out of sight, and for a unit without a panel, such as a gate: its gauge tells all.
 std::optional<glm::vec2> DamageNumbers::PointFor(Number const& number) const
 {
     constexpr float overPanel = 125, aside = 100;    // left of the jump's button
-    if (number.unit == 0)
-        return FreePoint(PointOf(number.place + glm::vec3(0, HeadHeight, 0)));
     auto const& screen = *Object().Parent()->transform.rect;
+    auto const middle = Object().transform.rect->RectIn(screen).Center();
+    if (number.unit == 0)
+    {
+        if (!screen.LocalRect().Contains(PointOf(number.place) + middle))
+            return {};
+        return FreePoint(PointOf(number.place + glm::vec3(0, HeadHeight, 0)));
+    }
     for (auto const* panel : Object().Parent()->GetAllInChildren<PilotPanel>())
         if (panel->Stats().unitNumber == number.unit)
         {
             auto const area = panel->Object().transform.rect->RectIn(screen);
-            return FreePoint(glm::vec2(area.min.x + aside, area.max.y + overPanel) - screen.LocalRect().Center());
+            return FreePoint(glm::vec2(area.min.x + aside, area.max.y + overPanel) - middle);
         }
     return {};
 }
 
+/// This view is as large as what neither the header nor the panels cover.
 glm::vec2 DamageNumbers::FreePoint(glm::vec2 point) const
 {
     constexpr glm::vec2 room{210, 84};
-    static constexpr glm::vec2 steps[] = {{0, 0}, {1, 0}, {-1, 0}, {0, 1}, {1, 1}, {-1, 1}, {0, 2}, {2, 0}, {-2, 0}};
+    static constexpr glm::vec2 steps[] = {{0, 0}, {1, 0}, {-1, 0}, {0, 1}, {1, 1}, {-1, 1}, {0, 2}, {2, 0}, {-2, 0}, {0, -1}};
+    auto const half = Object().transform.rect->Size() / 2.0f;
+    auto const inside = [&](glm::vec2 wanted) { return glm::clamp(wanted, -half, half); };
     for (auto const& step : steps)
     {
-        auto const wanted = point + step * room;
-        auto const covers = [&](Shown const& other) { return glm::all(glm::lessThan(glm::abs(other.point - wanted), room)); };
+        auto const wanted = inside(point + step * room);
+        auto const covers = [&](Shown const& other) { return glm::all(glm::lessThan(glm::abs(PlaceOf(other) - wanted), room)); };
         if (std::ranges::none_of(all, covers))
             return wanted;
     }
-    return point;
+    return inside(point);
 }
 
 void DamageNumbers::Dress(Shown& shown)
@@ -229,7 +237,12 @@ void DamageNumbers::Move(Shown& shown) const
     glm::vec2 shake(0);
     if (shown.number.kind == NumberKind::Dealt && shown.age < ShakeTime)
         shake = glm::vec2(std::sin(std::floor(shown.age / ShakeStep) * 2.1f), std::cos(std::floor(shown.age / ShakeStep) * 3.7f)) * ShakeWidth;
-    rect.SetAnchoredPosition(shown.point + glm::vec2(0, RiseWay * std::min(shown.sinceFirst / life, 1.0f)) + shake);
+    rect.SetAnchoredPosition(PlaceOf(shown) + shake);
+}
+
+glm::vec2 DamageNumbers::PlaceOf(Shown const& shown)
+{
+    return shown.point + glm::vec2(0, RiseWay * std::min(shown.sinceFirst / LifeOf(shown.number.kind), 1.0f));
 }
 
 void DamageNumbers::PutAway(Shown const& shown)

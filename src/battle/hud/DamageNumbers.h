@@ -58,6 +58,8 @@ private:
     void Dress(Shown& shown);
     RectTransform& Take(NumberKind kind);
     void Move(Shown& shown) const;
+    /// It rises from where it popped up.
+    static glm::vec2 PlaceOf(Shown const& shown);
     void PutAway(Shown const& shown);
 
     std::vector<Ref<SceneObject>> looks;
