@@ -15,13 +15,13 @@ glm::vec2 HudView::PointOf(glm::vec3 place) const
         return {};
     auto const window = camera->Size();
     auto pixel = camera->ToPixel(place);
-    bool const isBehind = pixel.z <= 0;
-    if (battle->camera->IsThirdPerson() && (isBehind || pixel.x < 0 || pixel.x > window.x))
+    bool const isBehind = pixel.z <= 0, isAside = pixel.x < 0 || pixel.x > window.x;
+    if (isBehind)        // a camera sees it turned round
+        pixel = glm::vec3(window, 0) - pixel;
+    if (isBehind || (isAside && battle->camera->IsThirdPerson()))
     {
         constexpr float side = 0.1f;
         pixel.x = window.x * (pixel.x < window.x / 2 ? side : 1 - side);
-        if (isBehind)
-            pixel.y = window.y - pixel.y;
     }
     auto const& rect = *Object().transform.rect;
     return rect.ToLocal({pixel.x, pixel.y}) - rect.LocalRect().Center();
