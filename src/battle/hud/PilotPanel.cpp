@@ -116,11 +116,7 @@ void PilotPanel::ShowWeapons(UnitGauges const& gauges)
 {
     zURSkillIcon->SetShare(gauges.zurSkill);
     zURSkillIcon->SetRunning(gauges.isZurSkillRunning);
-    for (size_t i = 0; i < gauges.weapons.size(); ++i)
-    {
-        zURExpandWeaponSkillIcon->SetShare(int(i), gauges.weapons[i].share);
-        zURExpandWeaponSkillIcon->SetRunning(int(i), gauges.weapons[i].isRunning);
-    }
+    zURExpandWeaponSkillIcon->Update(gauges.weapons);
 }
 
 void PilotPanel::ShowChoice(bool isAnyones, bool isOwn)

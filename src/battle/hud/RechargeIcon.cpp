@@ -27,40 +27,26 @@ void RechargeIcon::SetRunning(bool wanted)
     animator->Play(isRunning ? "ZurSkillActive" : "PilotIdle");
 }
 
-void WeaponsIcon::Show(std::vector<std::string> pictures)
+void WeaponsIcon::Show(std::vector<std::string> wanted) { pictures = std::move(wanted); }
+
+bool WeaponsIcon::HasWeapons() const
 {
-    weapons.clear();
-    for (auto& picture : pictures)
-        weapons.push_back({std::move(picture)});
-    if (HasWeapons())
-        SetPicture(std::ranges::find_if(weapons, IsThere)->picture);
+    return std::ranges::any_of(pictures, [](auto const& picture) { return !picture.empty(); });
 }
 
-bool WeaponsIcon::HasWeapons() const { return std::ranges::any_of(weapons, IsThere); }
-
-void WeaponsIcon::SetShare(int index, float share)
+/// Of equals the last one, lest they take turns.
+void WeaponsIcon::Update(std::span<UnitGauges::Weapon const> weapons)
 {
-    if (size_t(index) >= weapons.size() || !IsThere(weapons[size_t(index)]))
+    auto const nearness = [](auto const& weapon) { return weapon.isRunning ? 2 : weapon.share; };
+    std::optional<size_t> nearest;
+    for (size_t i = 0; i < std::min(weapons.size(), pictures.size()); ++i)
+        if (!pictures[i].empty() && (!nearest || nearness(weapons[i]) >= nearness(weapons[*nearest])))
+            nearest = i;
+    if (!nearest)
         return;
-    weapons[size_t(index)].share = share;
-    if (IsRunning() || share < std::ranges::max(weapons, {}, &Weapon::share).share)
-        return;
-    SetPicture(weapons[size_t(index)].picture);
-    RechargeIcon::SetShare(share);
-}
-
-void WeaponsIcon::SetRunning(int index, bool wanted)
-{
-    if (size_t(index) >= weapons.size())
-        return;
-    auto& weapon = weapons[size_t(index)];
-    weapon.isRunning = wanted;
-    if (wanted)
-    {
-        weapon.share = 0;
-        SetPicture(weapon.picture);
-    }
-    RechargeIcon::SetRunning(std::ranges::any_of(weapons, &Weapon::isRunning));
+    SetPicture(pictures[*nearest]);
+    SetShare(weapons[*nearest].share);
+    SetRunning(weapons[*nearest].isRunning);
 }
 
 }

@@ -1,6 +1,7 @@
 // The sign of a skill that fires by itself, under a shadow that goes as it gets ready.
 #pragma once
 
+#include "battle/units/UnitRoster.h"
 #include "platform/content/Animator.h"
 #include "platform/ui/Image.h"
 
@@ -13,7 +14,6 @@ public:
     /// From 0 to 1. Nothing of it is seen while the skill runs.
     void SetShare(float share);
     void SetRunning(bool isRunning);
-    bool IsRunning() const { return isRunning; }
 
 private:
     Ref<Image> icon, shadow;
@@ -31,19 +31,10 @@ public:
     /// A place without a weapon has no picture.
     void Show(std::vector<std::string> pictures);
     bool HasWeapons() const;
-    void SetShare(int weapon, float share);
-    void SetRunning(int weapon, bool isRunning);
+    void Update(std::span<UnitGauges::Weapon const> weapons);
 
 private:
-    struct Weapon
-    {
-        std::string picture;
-        float share = 0;
-        bool isRunning = false;
-    };
-    static bool IsThere(Weapon const& weapon) { return !weapon.picture.empty(); }
-
-    std::vector<Weapon> weapons;
+    std::vector<std::string> pictures;
 };
 
 }
