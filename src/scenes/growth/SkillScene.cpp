@@ -21,7 +21,7 @@ constexpr int pilotHelp = 310, zurHelp = 410;
 std::string KindOf(data::rt::SkillSlot slot)
 {
     std::string const kind(CategoryOf(slot));
-    return slot == data::rt::SkillSlot::SupportPassive ? kind + "（サポートしている間だけ働きます）" : kind;
+    return slot == data::rt::SkillSlot::SupportPassive ? kind + "（サポート中だけ）" : kind;
 }
 
 }
