@@ -132,7 +132,8 @@ void PlayEvents(PlayerData& player, Progress const& progress)
             MarkCleared(player, FindStage(QuestType::Event, row->id), {true, true, false});
             Count(player, Deed::WinEventQuest, 1, event->id);
         }
-        GiveEventPoints(player, event->eventPointId1, progress.itemsOfEach);
+        if (event->eventPointId1 > 0)
+            GiveEventPoints(player, event->eventPointId1, progress.itemsOfEach);
     }
 }
 
