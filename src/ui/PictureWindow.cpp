@@ -7,9 +7,22 @@ namespace ziz {
 CONTENT_COMPONENT(PictureGrip)
 CONTENT_COMPONENT(PictureWindow)
 
+void PictureGrip::Start(PictureZoom const& wanted)
+{
+    zoom = wanted;
+    Stand();
+}
+
 void PictureGrip::Turn()
 {
     isTurned = !isTurned;
+    Stand();
+}
+
+/// Lying, it is seen whole.
+void PictureGrip::Stand()
+{
+    rect.SetAnchoredPosition({0, isTurned ? 0 : -zoom.lowered});
     Object().transform.localRotation = glm::angleAxis(isTurned ? glm::radians(90.f) : 0.0f, glm::vec3(0, 0, 1));
 }
 
@@ -18,6 +31,8 @@ void PictureGrip::OnPointerDown(PointerEvent& event)
     if (fingers.empty())
         wasDragged = false;
     fingers[event.pointer] = event.position;
+    scaleBefore = Scale();
+    spreadBefore = Spread();
 }
 
 void PictureGrip::OnPointerClick(PointerEvent&)
@@ -28,13 +43,12 @@ void PictureGrip::OnPointerClick(PointerEvent&)
 
 void PictureGrip::OnDrag(PointerEvent& event)
 {
-    float const before = Spread();
     auto const from = std::exchange(fingers[event.pointer], event.position);
     if (fingers.size() == 1)
         return Move(from, event.position);
     constexpr float strength = 0.7f;
-    if (before > 1)
-        SetScale(Scale() * (1 + (Spread() / before - 1) * strength));
+    if (spreadBefore > 0)
+        SetScale(scaleBefore * (1 + (Spread() / spreadBefore - 1) * strength));
 }
 
 void PictureGrip::OnScroll(PointerEvent& event)
@@ -55,17 +69,21 @@ void PictureGrip::SetScale(float wanted)
     Object().transform.localScale = glm::vec3(std::clamp(wanted, zoom.smallest, zoom.largest));
 }
 
-/// In pixels; 0 unless there are two fingers.
+/// The square of their distance; 0 unless there are two fingers.
 float PictureGrip::Spread() const
 {
-    return fingers.size() < 2 ? 0 : glm::distance(fingers.begin()->second, std::next(fingers.begin())->second);
+    if (fingers.size() < 2)
+        return 0;
+    auto const apart = fingers.begin()->second - std::next(fingers.begin())->second;
+    return glm::dot(apart, apart);
 }
 
 void PictureWindow::Prepare(std::string path, PictureZoom zoom)
 {
     touch.emplace();
     ExternalResources::Show(picture, std::move(path)).Forget();
-    grip->zoom = zoom;
+    picture->rect.SetHeight(zoom.height);
+    grip->Start(zoom);
     grip->onTap.Subscribe(*this, [this] { Press(WindowResult::Cancel); });
     rotateButton->onClick.Subscribe(*this, [this] { grip->Turn(); });
 }

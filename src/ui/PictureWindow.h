@@ -8,19 +8,21 @@
 
 namespace ziz {
 
-/// How far one may zoom: pilots are drawn larger than the screen, machines smaller.
+/// How a picture is shown at first, and how far one may zoom.
 struct PictureZoom
 {
     float smallest = 1, largest = 1;
+    float height = 1080;                   ///< just below the screen's
+    float lowered = 0;                     ///< of what is larger than the screen, to begin with the face
 };
 
 /// Takes the fingers on a picture. With two of them, or the wheel of a mouse, it grows and shrinks.
 class PictureGrip : public Widget, public PressHandler, public ClickHandler, public DragHandler, public WheelHandler
 {
 public:
-    PictureZoom zoom;
     Event<> onTap;
 
+    void Start(PictureZoom const& wanted);
     /// By a quarter, and back.
     void Turn();
     float Scale() const { return Object().transform.localScale.x; }
@@ -33,11 +35,14 @@ public:
     void OnScroll(PointerEvent& event) override;
 
 private:
+    void Stand();
     void Move(glm::vec2 from, glm::vec2 to);
     void SetScale(float wanted);
     float Spread() const;
 
+    PictureZoom zoom;
     std::map<int, glm::vec2> fingers;
+    float scaleBefore = 1, spreadBefore = 0;   ///< when the second finger came
     bool wasDragged = false;
     bool isTurned = false;
 };

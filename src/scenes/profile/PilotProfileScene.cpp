@@ -18,7 +18,7 @@ void PilotProfile::OnWake()
     enlargeButton->onClick.Subscribe(*this, [this] {
         voiceList->FallSilent();
         monologueList->FallSilent();
-        DialogManager::Open<PictureWindow>(illustration, PictureZoom{.smallest = 0.5f, .largest = 1}).Forget();
+        DialogManager::Open<PictureWindow>(illustration, PictureZoom{.smallest = 0.5f, .largest = 1, .height = 1888, .lowered = 259}).Forget();
     });
 }
 
