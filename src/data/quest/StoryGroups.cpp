@@ -28,9 +28,10 @@ std::vector<StoryGroup> AllStoryGroups()
         if (master.isMiniAdv || master.questKind == StoryQuestKind::Tutorial)
             continue;
         auto const parent = std::ranges::find_if(groups, [&](auto const& group) { return master.parentId > 0 && group.First().id == master.parentId; });
+        bool const isOpen = IsOpen(story);
         if (parent == groups.end())
-            groups.push_back({.stories{&master}, .chapter = story.chapter(), .isOpen = IsOpen(story)});
-        else
+            groups.push_back({.stories{&master}, .chapter = story.chapter(), .isOpen = isOpen});
+        else if (isOpen || !parent->IsOfEvent())
             parent->stories.push_back(&master);
     }
     return groups;

@@ -2,10 +2,12 @@
 
 #include "app/scene/PlayStory.h"
 #include "app/scene/Ways.h"
+#include "app/scene/argument/EventTopSceneArgument.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/event/Event.h"
 #include "master/quest/QuestStage.h"
 #include "platform/content/Template.h"
+#include "scenes/ResumeQuest.h"
 
 namespace ziz {
 
@@ -30,8 +32,7 @@ std::vector<StoryShelf> Chapters()
 {
     std::vector<StoryShelf> shelves;
     for (auto const* chapter : Master::QuestChapterMaster::GetAllRecords())
-        shelves.push_back({.id = chapter->id, .name = chapter->title, .note = fmt::format("第{}章", chapter->chapterNumber),
-                           .banner = fmt::format("Scene/Quest/Chapter/{}.png", chapter->banner),
+        shelves.push_back({.id = chapter->id, .banner = fmt::format("Scene/Quest/Chapter/{}.png", chapter->banner),
                            .groups = OpenGroups([&](auto const& group) { return !group.IsOfEvent() && group.chapter == chapter->id; })});
     return shelves;
 }
@@ -41,16 +42,20 @@ std::vector<StoryShelf> Events()
 {
     std::vector<StoryShelf> shelves;
     for (auto const* event : Master::StoryEventMaster::GetAllRecords())
-    {
-        auto groups = OpenGroups([&](auto const& group) { return group.IsOfEvent() && group.First().eventId == event->id; });
-        shelves.push_back({.id = event->id, .name = event->name, .note = fmt::format("{}話", groups.size()),
-                           .banner = fmt::format("Assets/ProjectQevarro/UI/Eventbanner/EventBanner_S/{}.png", event->banner),
-                           .groups = std::move(groups)});
-    }
+        shelves.push_back({.id = event->id, .banner = fmt::format("Assets/ProjectQevarro/UI/Eventbanner/EventBanner_S/{}.png", event->banner),
+                           .groups = OpenGroups([&](auto const& group) { return group.IsOfEvent() && group.First().eventId == event->id; })});
     std::ranges::stable_sort(shelves, std::greater(), [](StoryShelf const& shelf) {
         return std::pair(Master::OrDefault(Master::EventMaster::GetById(shelf.id)).startDate, shelf.id);
     });
     return shelves;
+}
+
+void GoToNewStories(StoryKind kind)
+{
+    if (kind == StoryKind::Events)
+        Ways::To<EventTopSceneArgument>();
+    else
+        GoToQuests([] { Ways::Quests(QuestType::Main); }).Forget();
 }
 
 }
@@ -59,8 +64,7 @@ void StoryShelfRow::Show(StoryShelf const& shelf)
 {
     id = shelf.id;
     ExternalResources::Show(banner, shelf.banner).Forget();
-    shelfName->SetText(shelf.name);
-    note->SetText(shelf.note);
+    count->SetText(fmt::format("{}話", shelf.groups.size()));
 }
 
 void ToldStoryRow::OnWake()
@@ -79,18 +83,22 @@ void ToldStoryRow::Show(StoryGroup const& group)
 
 void StoryCollection::Open(DictionaryStoryScreen first, int eventId)
 {
-    questsButton->onClick.Subscribe(*this, [] { Ways::Quests(QuestType::Event); });
+    questsButton->onClick.Subscribe(*this, [this] { GoToNewStories(StoryKind(kinds->Current())); });
     shelves->onNewRow = [this](StoryShelfRow& row) {
         row.Object().Get<Button>()->onClick.Subscribe(*this, [this, &row] { ChooseShelf(row.Id()); });
     };
     stories->onNewRow = [this](ToldStoryRow& row) {
-        row.onRead.Subscribe(*this, [this](StoryGroup const& group) { Read(group).EndWith(Token()).Forget(); });
+        row.onRead.Subscribe(*this, [this](StoryGroup const& group) {
+            if (reading.IsDone())
+                (reading = Read(group)).EndWith(Token());
+        });
     };
+    shelfOfKind[int(StoryKind::Events)] = eventId;
     auto const kind = first == DictionaryStoryScreen::StoryTop ? StoryKind::Chapters : StoryKind::Events;
-    kinds->Initialize(int(kind), [this, eventId](int chosen, int) { ChooseKind(chosen, eventId); });
+    kinds->Initialize(int(kind), [this](int chosen, int) { ChooseKind(chosen); });
 }
 
-void StoryCollection::ChooseKind(int kind, int shelfId)
+void StoryCollection::ChooseKind(int kind)
 {
     constexpr int aboutStories = 144, aboutEvents = 146;
     bool const isOfEvents = StoryKind(kind) == StoryKind::Events;
@@ -98,14 +106,17 @@ void StoryCollection::ChooseKind(int kind, int shelfId)
     filled = isOfEvents ? Events() : Chapters();
     std::erase_if(filled, [](StoryShelf const& shelf) { return shelf.groups.empty(); });
     nothing->SetActive(filled.empty());
+    questsButton->SetText(isOfEvents ? "イベントへ" : "クエストへ");
     shelves->Show(filled);
     chapters->SetVerticalPosition(1);
-    bool const isThere = std::ranges::count(filled, shelfId, &StoryShelf::id) > 0;
-    ChooseShelf(isThere || filled.empty() ? shelfId : filled.front().id);
+    int const last = shelfOfKind[kind];
+    bool const isThere = std::ranges::count(filled, last, &StoryShelf::id) > 0;
+    ChooseShelf(isThere || filled.empty() ? last : filled.front().id);
 }
 
 void StoryCollection::ChooseShelf(int id)
 {
+    shelfOfKind[kinds->Current()] = id;
     for (auto const& row : shelves->Rows())
         row->SetChosen(row->Id() == id);
     auto const shelf = std::ranges::find(filled, id, &StoryShelf::id);
@@ -116,15 +127,12 @@ void StoryCollection::ChooseShelf(int id)
 /// One after the other, over this screen.
 Task<> StoryCollection::Read(StoryGroup group)
 {
-    if (std::exchange(isReading, true))
-        co_return;
     for (auto const* story : group.stories)
     {
         AdventureSceneArgument argument;
         argument.storyMasterId = story->id;
         co_await PlayStory(std::move(argument));
     }
-    isReading = false;
 }
 
 Task<> StoryCollectionScene::Prepare(bool)

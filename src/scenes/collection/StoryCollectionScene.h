@@ -16,7 +16,7 @@ namespace ziz {
 struct StoryShelf
 {
     int id = 0;
-    std::string name, note, banner;
+    std::string banner;                    ///< tells its name
     std::vector<data::rt::StoryGroup> groups;
 };
 
@@ -30,10 +30,10 @@ public:
 private:
     int id = 0;
     Ref<Image> banner;
-    Ref<Text> shelfName, note;
+    Ref<Text> count;
     Ref<SceneObject> chosen;
 
-    FIELDS(StoryShelfRow, banner, shelfName, note, chosen)
+    FIELDS(StoryShelfRow, banner, count, chosen)
 };
 
 class ToldStoryRow : public Component
@@ -60,12 +60,13 @@ public:
     void Open(DictionaryStoryScreen first, int eventId);
 
 private:
-    void ChooseKind(int kind, int shelfId);
+    void ChooseKind(int kind);
     void ChooseShelf(int id);
-    Task<> Read(data::rt::StoryGroup group);
+    static Task<> Read(data::rt::StoryGroup group);
 
     std::vector<StoryShelf> filled;
-    bool isReading = false;
+    std::map<int, int> shelfOfKind;        ///< the last one that he looked at
+    Task<> reading;
 
     Ref<ScreenHeader> header;
     Ref<TabToggleController> kinds;
