@@ -116,6 +116,7 @@ std::vector<CollectedThing> CollectedThings(Catalogue catalogue, CollectionChoic
         // Whatever the player has ever had counts, also if nobody wrote down when.
         if (element.acquired)
             thing.metAt = std::max(element.acquired->acquisitionDate.Date(), UnixEpoch);
+        thing.isSecret = !element.acquired && (catalogue == Catalogue::Characters || catalogue == Catalogue::Weapons);
         if (Fill(catalogue, thing, choice))
             things.push_back(std::move(thing));
     }

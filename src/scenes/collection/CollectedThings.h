@@ -15,6 +15,7 @@ struct CollectedThing
     std::optional<AttributeType> attribute;
     DateTime metAt;
     std::vector<float> worth;              ///< one for each label of the sort window
+    bool isSecret = false;                 ///< until he meets it, the player only sees its shadow
 
     bool IsMet() const { return metAt != DateTime(); }
 };

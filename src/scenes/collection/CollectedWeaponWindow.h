@@ -13,6 +13,7 @@ class CollectedWeaponWindow : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "collection/Weapon";
 
+    CollectedWeaponWindow() { showSeType = SEType::OpenWeaponParameter; }
     void Prepare(int weaponId);
 
 private:

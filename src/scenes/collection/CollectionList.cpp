@@ -23,7 +23,7 @@ Task<> CollectedCell::Show(CollectedThing const& thing)
     bool const isMet = thing.IsMet();
     if (!thing.picture.empty())
         ExternalResources::Show(picture, thing.picture).Forget();
-    picture->SetColor(isMet ? White : ParseColor("#03080a").value());
+    picture->SetColor(isMet ? White : ParseColor(thing.isSecret ? "#03080a" : "#808080").value());
     auto const rarity = thing.rarity.value_or(Rarity::N);
     back->SetColor(isMet ? Marks::BackColor(rarity) : ParseColor("#0f272e").value());
     frame->SetSprite(Marks::Frame(isMet ? rarity : Rarity::N));
@@ -33,7 +33,7 @@ Task<> CollectedCell::Show(CollectedThing const& thing)
     attribute->SetActive(isMet && thing.attribute);
     if (thing.attribute)
         attribute->SetSprite(Marks::Attribute(*thing.attribute));
-    name->SetText(isMet ? thing.name : "？？？");
+    name->SetText(thing.isSecret ? "？？？" : thing.name);
     number->SetText(thing.number);
     note->SetText(thing.note);
     unmet->SetActive(!isMet);
@@ -46,8 +46,10 @@ void CollectionList::Prepare(Kind const& wanted)
     header->helpId = kind.helpId;
     header->SetTitle(std::string(kind.title));
 
-    cells->axis = ListAxis::Horizontal;
+    cells->axis = kind.axis;
     cells->lanes = 0;
+    if (kind.axis == ListAxis::Vertical)
+        cells->margin = 0;  // the room beside the first cell is needed only where it lies at the edge of the screen
     cells->spacing = kind.spacing;
     MakeCells();
     sizeButton->SetActive(!kind.smallCell.empty());

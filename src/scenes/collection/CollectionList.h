@@ -9,7 +9,6 @@
 
 namespace ziz {
 
-/// What the player hasn't met yet is a shadow.
 class CollectedCell : public ListCell<CollectedThing>
 {
 public:
@@ -34,6 +33,7 @@ public:
         std::string_view title, setting, cell;
         std::string_view smallCell = {};   ///< the player may choose it, to see more at a glance
         int helpId = 0;
+        ListAxis axis = ListAxis::Horizontal;
         glm::vec2 spacing{12};
         void (*open)(CollectedThing const& thing, data::rt::Catalogue catalogue);
     };

@@ -119,7 +119,7 @@ Task<> ZurCollectionScene::Prepare(bool)
 Task<> WeaponCollectionScene::Prepare(bool)
 {
     OpenList(Object(), {.catalogue = Catalogue::Weapons, .title = "兵装図鑑", .setting = "DictionaryWeapon",
-                        .cell = "collection/WeaponCell", .helpId = 143, .spacing{16, 16}, .open = &OpenWeapon});
+                        .cell = "collection/WeaponCell", .helpId = 143, .axis = ListAxis::Vertical, .spacing{16, 16}, .open = &OpenWeapon});
     co_return;
 }
 
