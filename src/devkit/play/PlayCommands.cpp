@@ -69,7 +69,7 @@ struct PlayCommands
             co_await NextFrame();
     }
 
-    /// Waits until the text is there, stands still, and touches count.
+    /// Waits until the text is there, stands still, and a touch of it counts.
     static Task<glm::vec2> PlaceToTouch(Words words)
     {
         auto wanted = Word(words, 1, "the text to touch");
@@ -79,7 +79,7 @@ struct PlayCommands
             auto place = FindPlace(wanted, which, true);
             bool isStill = place && place == before;
             before = place;
-            return isStill && UiInput::Get().IsEnabled();
+            return isStill && UiInput::Get().IsEnabled() && !UiInput::Get().IsEcho(place->Center());
         }, patience, fmt::format("\"{}\" can't be seen, or nothing can be touched", wanted));
         co_return before->Center();
     }

@@ -164,14 +164,14 @@ bool UiInput::IsOtherDown(int pointer) const
     return std::ranges::any_of(pointers, [&](auto const& one) { return one.first != pointer && one.second.isDown; });
 }
 
-/// The second of two quick touches isn't meant for what has come up below the first.
-bool UiInput::IsEcho(PointerEvent const& event) const
+bool UiInput::IsEcho(glm::vec2 pixel) const
 {
     constexpr double soon = 0.3;
     constexpr float near = 0.05f;
     auto const window = GetFrame().size;
-    return event.clicked != lastClick.object && GetClock().unscaledTime - lastClick.time < soon
-        && glm::distance(event.position, lastClick.position) < near * float(std::min(window.x, window.y));
+    return GetClock().unscaledTime - lastClick.time < soon
+        && glm::distance(pixel, lastClick.position) < near * float(std::min(window.x, window.y))
+        && FindHandler<ClickHandler>(FrontAt(pixel)) != lastClick.object.Get();
 }
 
 void UiInput::Press(PointerEvent& event)
@@ -181,9 +181,7 @@ void UiInput::Press(PointerEvent& event)
     event.isDown = true;
     event.isDragging = false;
     event.pressPosition = event.position;
-    event.clicked = FindHandler<ClickHandler>(over);
-    if (IsEcho(event))
-        event.clicked = nullptr;
+    event.clicked = IsEcho(event.position) ? nullptr : FindHandler<ClickHandler>(over);
     event.dragged = FindHandler<DragHandler>(over);
     SetFocus(FindHandler<FocusHandler>(over));
     event.pressed = SendUp(over, &PressHandler::OnPointerDown, event);

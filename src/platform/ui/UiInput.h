@@ -22,6 +22,9 @@ public:
     /// After a click, with the object that has got it; not for a control that is switched off.
     Event<Ref<SceneObject>> onClicked;
 
+    /// Whether a touch here would be the second of two quick ones, and not meant for what has come up below the first.
+    bool IsEcho(glm::vec2 pixel) const;
+
     /// Everything that can be touched at this point of the window, front to back.
     std::vector<RectTransform*> HitsAt(glm::vec2 pixel) const;
 
@@ -40,7 +43,6 @@ private:
     bool Handle(InputEvent const& event);
     bool HandleKeyboard(InputEvent const& input);
     bool IsOtherDown(int pointer) const;
-    bool IsEcho(PointerEvent const& event) const;
     void Press(PointerEvent& event);
     void Move(PointerEvent& event);
     void Release(PointerEvent& event, bool isClick);
