@@ -19,21 +19,20 @@ bool IsNewDaySince(int64_t time)
 }
 
 template <class Bonuses>
-void AddRunning(std::vector<int>& known)
+void AddRunning(std::vector<int>& known, DateTime date)
 {
-    auto const now = ServerClock::NetworkDate();
-    for (auto const* bonus : Bonuses::Where([now](auto const& row) { return row.StartDate() <= now && now <= row.EndDate(); }))
+    for (auto const* bonus : Bonuses::Where([date](auto const& row) { return row.StartDate() <= date && date <= row.EndDate(); }))
         if (std::ranges::count(known, bonus->id) == 0)
             known.push_back(bonus->id);
 }
 
-/// The device remembers what it has asked for, whatever came of it.
-void Remember()
+/// The device remembers for when it has asked, whatever came of it. The answer may come on the next day, which has its own bonus.
+void Remember(DateTime date)
 {
     auto asked = LocalDataModel::Get<LocalData::UserLoginbonusData>();
-    asked->lastLoginbonusDate = asked->lastLoginbonusSlotDate = ServerClock::NetworkTime();
-    AddRunning<Master::LoginBonusMaster>(asked->lastLoginBonusIds);
-    AddRunning<Master::SlotLoginBonusMaster>(asked->lastLoginBonusSlotIds);
+    asked->lastLoginbonusDate = asked->lastLoginbonusSlotDate = Utility::toUnixTime(date);
+    AddRunning<Master::LoginBonusMaster>(asked->lastLoginBonusIds, date);
+    AddRunning<Master::SlotLoginBonusMaster>(asked->lastLoginBonusSlotIds, date);
     asked->Save();
 }
 
@@ -82,6 +81,7 @@ Task<Result> ItemApi::MailDelete()
 
 Task<Reply<LOGINBONUS_RES>> ItemApi::LoginBonus()
 {
+    auto const date = ServerClock::NetworkDate();
     auto reply = co_await Send<LOGINBONUS_RES>("bonus/login", BringsChanges);
     auto* user = UserData::Instance();
     if (!reply || !user)
@@ -89,7 +89,7 @@ Task<Reply<LOGINBONUS_RES>> ItemApi::LoginBonus()
     user->userLoginBonusData.Take(reply->loginBonuses);
     user->userLoginBonusRewardData.Take(reply->loginBonusRewards);
     user->userSlotLoginBonusResultData.Take(reply->slotLoginBonusResults);
-    Remember();
+    Remember(date);
     if (!reply->loginBonusResults.empty())
         Tracking::EngagementManager::Instance().Track("[Push]loginbonus_received");
     co_return reply;

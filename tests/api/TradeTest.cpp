@@ -49,6 +49,18 @@ TEST_F(TradeTest, PresentsComeOnceADayAndOnceEach)
     EXPECT_FALSE(User().userMissionData.Get(login->master.id)->isReceived) << "daily missions begin anew";
 }
 
+TEST_F(TradeTest, AnAnswerThatComesTheNextDayLeavesThatDayItsLoginBonus)
+{
+    TellServer("trouble=Lost&path=bonus/login&times=3");
+    seen.wantsToRetry = [&] {
+        Pass(std::chrono::hours(24));
+        return true;
+    };
+    ASSERT_TRUE(Await(client->LoginBonus()));
+    EXPECT_EQ(seen.reconnects, 1);
+    EXPECT_TRUE(client->CanReceiveTodayLoginBonus());
+}
+
 TEST_F(TradeTest, ANewPlayerIsWelcomedForAWeek)
 {
     constexpr int welcome = 3;
