@@ -1,5 +1,6 @@
 #include "server/QuestCourse.h"
 
+#include "data/GameDay.h"
 #include "data/quest/HiveData.h"
 #include "master/event/BossRush.h"
 #include "master/event/Event.h"
@@ -47,7 +48,8 @@ void ReturnTry(Player& player, RunningQuest const& quest)
 {
     auto const stage = Remember(quest);
     UseTries(player, stage, -1);
-    if (FreeTries(player, stage) && !quest.battles.empty())
+    bool const isOfToday = !IsNewGameDay(DateTime::FromUnix(std::chrono::seconds(quest.began)), ServerClock::NetworkDate());
+    if (isOfToday && FreeTries(player, stage) && !quest.battles.empty())
         player.data.returnedTries.push_back({quest.type, quest.stageId, quest.battles});
     if (auto const played = quest.type == QuestType::Material ? player.data.userMaterialQuest.Get(quest.parentId) : nullptr)
         played->times = std::max(played->times - 1, 0);
