@@ -4,7 +4,7 @@
 
 namespace ziz::LocalData {
 
-/// Which help opened by itself, and how many pages it had. It opens again when it has others.
+/// Which help the player has seen, and how many pages it had. It opens by itself when it has others.
 struct UserHelpData : Record<UserHelpData>
 {
     static constexpr std::string_view FileName = "UserHelpData";
