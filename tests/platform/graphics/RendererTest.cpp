@@ -11,7 +11,7 @@ using namespace platform;
 
 namespace {
 
-constexpr Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1}, Blue{0, 0, 1, 1};
+constexpr Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1};
 
 /// Upper half red, lower half green.
 std::shared_ptr<Texture> TwoHalves(glm::ivec2 size)
