@@ -81,7 +81,7 @@ SNS_TRANSFER_PREVIEW_RES PreviewLinked(Game& game, SNS_SIGN_IN const& request)
 
 /// Each sign-in takes an account over only once.
 template <SnsKind service>
-SNS_TRANSFER_RES TakeOver(Game& game, SNS_SIGN_IN const& request)
+SNS_TRANSFER_RES TakeOver(Game& game, SNS_TRANSFER_REQ const& request)
 {
     auto const signedIn = Check(game, service, request);
     auto const player = PlayerOf(game, signedIn);

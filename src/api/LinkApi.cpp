@@ -1,6 +1,7 @@
 #include "api/LinkApi.h"
 
 #include "api/ProtocolRecords.h"
+#include "framework/device/NativePlugin.h"
 
 namespace ziz {
 
@@ -74,7 +75,9 @@ Task<Result> LinkApi::SnsTransferPreview(SnsKind service, SNS_SIGN_IN signedIn)
 Task<Result> LinkApi::SnsTransfer(SnsKind service, SNS_SIGN_IN signedIn)
 {
     LoadAuthInfo();
-    auto reply = co_await Post<SNS_TRANSFER_RES>(PathOf(service, "transfer"), signedIn, NoSession | TakesRefusals);
+    SNS_TRANSFER_REQ request{std::move(signedIn)};
+    request.uiid = NativePlugin::GetUniqueID();
+    auto reply = co_await Post<SNS_TRANSFER_RES>(PathOf(service, "transfer"), request, NoSession | TakesRefusals);
     if (!reply)
         co_return Translate(reply.result);
     if (!reply->isTransferred)

@@ -26,6 +26,14 @@ struct SNS_SIGN_IN
     FIELDS(SNS_SIGN_IN, code, idToken, oauthVerifier, oauthToken)
 };
 
+/// Names the device that takes the player over, too.
+struct SNS_TRANSFER_REQ : SNS_SIGN_IN
+{
+    int platform = 1;
+    std::string uiid;
+    FIELDS_AFTER(SNS_SIGN_IN, SNS_TRANSFER_REQ, platform, uiid)
+};
+
 struct SNS_TRANSFER_PREVIEW_RES
 {
     TakeoverPlayerInfo transferPlayerInfo;
