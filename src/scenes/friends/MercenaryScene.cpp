@@ -14,7 +14,7 @@ CONTENT_COMPONENT(MercenaryView)
 
 void MercenaryView::Open()
 {
-    energyRate->SetText(fmt::format("×{:.1f}", RuntimeData::Instance()->userStatus.FollowStaminaRate()));
+    energyRate->SetText(fmt::format("×{}", RuntimeData::Instance()->userStatus.FollowStaminaRate()));
     list->look.isBarred = [](data::rt::FollowUser const& user) {
         auto* formation = SceneManager::Instance().GetViewModel<Formation>();
         return formation && formation->CheckFollowFollowerRestriction(user);

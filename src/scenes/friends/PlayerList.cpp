@@ -71,7 +71,11 @@ void PlayerList::Open(Scenes scene, Circle first)
             Refresh();
     });
     refreshButton->OnClick(*this, &PlayerList::LookAtOthers);
-    tabs->Initialize(int(first), [this](int tab, int) { Show(Circle(tab)); });
+    tabs->Initialize(int(first), [this](int tab, int previous) {
+        Show(Circle(tab));
+        if (previous != TabToggleController::None && IsOwn(circle))
+            Api<FriendApi>().FriendInfo().Forget();  // others may have come or gone meanwhile
+    });
 }
 
 void PlayerList::Show(Circle wanted)
@@ -139,7 +143,7 @@ Task<> PlayerList::Search()
     constexpr int longest = 20;
     std::string const question = "プレイヤーIDか名前を入れてください";
     auto const answer = co_await DialogManager::Open<PlayerInputWindow>(question, longest);
-    if (answer.code != WindowResult::Ok || answer.data.inputText.empty())
+    if (answer.code != WindowResult::Ok)
         co_return;
     auto const reply = co_await Api<FriendApi>().FindPlayer(answer.data.inputText);
     if (!reply || data::rt::FollowUsers(UserData::Instance()->userFollowFoundData).empty())
