@@ -2,6 +2,7 @@
 
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/SceneManager.h"
+#include "app/sound/SoundUtility.h"
 #include "platform/content/Template.h"
 
 namespace ziz {
@@ -19,13 +20,21 @@ Task<> HelpScene::Prepare(bool)
 {
     Model().LoadPages(Argument().helpId);
     auto& view = LoadTemplate<HelpView>("help/Help", Object());
-    view.onClose.Subscribe(*this, [this] { SceneManager::Instance().UnloadTransition(ScreenBelow(Object()), Object()); });
+    view.onClose.Subscribe(*this, [this] {
+        SoundUtility::PlaySE(SEType::Reject);
+        SceneManager::Instance().UnloadTransition(ScreenBelow(Object()), Object());
+    });
     BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::AboveWindows, [&view] {
         view.onClose.Send();
         return true;
     });
     view.Prepare();
     co_return;
+}
+
+void HelpScene::Enter(bool)
+{
+    SoundUtility::PlaySE(SEType::Open);
 }
 
 void HelpScene::OnDestroy()

@@ -10,6 +10,7 @@ class HelpScene : public SceneBase<HelpSceneArgument, HelpViewModel>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
+    void Enter(bool isSceneBack) override;
 
 private:
     /// Whoever opened it may wait for its end.

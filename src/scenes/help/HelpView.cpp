@@ -16,18 +16,17 @@ void HelpView::Prepare()
 void HelpView::ShowPage(int wanted)
 {
     auto const& pages = Model().pages;
-    frame->SetActive(!pages.empty());
-    backButton->SetActive(!pages.empty());
-    nextButton->SetActive(!pages.empty());
-    if (pages.empty())
+    int const count = int(pages.size());
+    page = std::clamp(wanted, 0, std::max(count - 1, 0));
+    frame->SetActive(count > 0);
+    backButton->SetActive(page > 0);
+    nextButton->SetActive(page + 1 < count);
+    if (count == 0)
         return text->SetText("この項目の説明はまだありません。");
 
-    page = std::clamp(wanted, 0, int(pages.size()) - 1);
     text->SetText(pages[size_t(page)]->text);
-    pageNumber->SetText(fmt::format("{}/{}", page + 1, pages.size()));
+    pageNumber->SetText(fmt::format("{}/{}", page + 1, count));
     ExternalResources::Show(picture, fmt::format("Contents/Help/{}.png", pages[size_t(page)]->image)).Forget();
-    backButton->SetInteractable(page > 0);
-    nextButton->SetInteractable(page + 1 < int(pages.size()));
 }
 
 }
