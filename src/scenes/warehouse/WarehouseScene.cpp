@@ -56,8 +56,7 @@ void WarehouseView::Open()
     exchange->onClick.Subscribe(*this, [] { ExchangeFragments().Forget(); });
     zurFragmentExchange->onClick.Subscribe(*this, [] { SceneManager::OpenAbove<RecycleZURSceneArgument>(); });
 
-    int const first = kinds->Remember("Warehouse", 0);
-    kinds->Initialize(first, [this](int chosen, int previous) {
+    kinds->Initialize(int(Shelf::Items), [this](int chosen, int previous) {
         if (previous != TabToggleController::None)
             ClearNewMarks(ItemsOn(Shelf(previous)));
         TrackShelf(Shelf(chosen));
