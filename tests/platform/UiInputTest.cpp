@@ -126,6 +126,10 @@ TEST_F(UiInputTest, TheSecondOfTwoQuickTouchesIsNotForWhatTheFirstHasOpened)
     }
     EXPECT_EQ(turned, 2) << "quick touches on one button count";
     EXPECT_EQ(closed, 0);
+    constexpr double slowFrame = 0.4;
+    Run({{.kind = InputKind::PointerDown, .position = {200, 150}}}, slowFrame);
+    Lift({200, 150});
+    EXPECT_EQ(closed, 0) << "it came while a slow frame was made";
     Tap({200, 150});
     EXPECT_EQ(closed, 1);
 }

@@ -164,12 +164,14 @@ bool UiInput::IsOtherDown(int pointer) const
     return std::ranges::any_of(pointers, [&](auto const& one) { return one.first != pointer && one.second.isDown; });
 }
 
+/// A touch has come at some time in the last frame, which is a long one when a window opens.
 bool UiInput::IsEcho(glm::vec2 pixel) const
 {
     constexpr double soon = 0.3;
     constexpr float near = 0.05f;
     auto const window = GetFrame().size;
-    return GetClock().unscaledTime - lastClick.time < soon
+    auto const& clock = GetClock();
+    return clock.unscaledTime - clock.unscaledDelta - lastClick.time < soon
         && glm::distance(pixel, lastClick.position) < near * float(std::min(window.x, window.y))
         && FindHandler<ClickHandler>(FrontAt(pixel)) != lastClick.object.Get();
 }
