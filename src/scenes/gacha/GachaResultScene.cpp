@@ -2,6 +2,7 @@
 
 #include "api/Api.h"
 #include "api/GachaApi.h"
+#include "app/backkey/BackKeyManager.h"
 #include "app/scene/Ways.h"
 #include "app/sound/SoundUtility.h"
 #include "data/runtime/RuntimeData.h"
@@ -102,8 +103,17 @@ Task<> GachaResultScene::Prepare(bool)
     view->Open(Argument().draw);
 }
 
+/// Who hurries through the film by the back key still wants to see whom he has drawn.
+static Task<> HoldBackKey()
+{
+    constexpr double seconds = 1;
+    BackKeyBlock const block;
+    co_await RealSeconds(seconds);
+}
+
 void GachaResultScene::Enter(bool)
 {
+    HoldBackKey().EndWith(Token()).Forget();
     LateDraw::Forget();
     SoundUtility::PlayGachaResultSE(int(BestOf(AllDrawn(Argument().draw.result))));
 }
