@@ -114,9 +114,9 @@ BattleSetup SetupAgainst(int enemyId, int count)
     static std::map<std::pair<int, int>, Trial> trials;
     auto& [enemy, spawner] = trials[{enemyId, count}];
     enemy = Master::OrDefault(Master::BattleEnemyMaster::First(&Master::BattleEnemyRecord::enemyId, enemyId));
-    enemy.enemyId = enemyId;
+    enemy.id = enemy.enemyId = enemyId;
     spawner = {.id = 1, .enemyId = enemy.id, .position_z = 40, .radius = 15, .durationMin = 1, .durationMax = 1,
-           .intervalMin = 1, .intervalMax = 1, .countMin = count, .countMax = count};
+               .intervalMin = 1, .intervalMax = 1, .countMin = count, .countMax = count};
 
     auto setup = BattleSetup::OfStage(1011);
     setup.stage.timeLimit = 0;
