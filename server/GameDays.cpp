@@ -55,7 +55,7 @@ void ForgetPast(PlayerData& player, Begun const& begun)
     DropPastMails(player);
 }
 
-/// A subscription lasts 30 days and brings its goods on each of them, whether the player is here or not.
+/// A subscription brings its goods on each of its days, whether the player is here or not.
 void ServeSubscriptions(PlayerData& player, DateTime last, DateTime now)
 {
     using std::chrono::days;
@@ -63,7 +63,7 @@ void ServeSubscriptions(PlayerData& player, DateTime last, DateTime now)
     {
         if (!contract->isContract)
             continue;
-        auto const lastDay = GameDay(contract->lastPurchasedDate.Date()) + days(29);
+        auto const lastDay = GameDay(contract->lastPurchasedDate.Date()) + SubscriptionLasts - days(1);
         if (auto const* product = Master::ShopSubscriptionProductMaster::First(&Master::ShopSubscriptionProductRecord::productId, contract->productId))
             for (auto day = GameDay(last); day < std::min(GameDay(now), lastDay); day = day + days(1))
                 SendSubscribed(player, *product);

@@ -7,6 +7,7 @@
 #include "master/shop/Billing.h"
 #include "master/shop/Shop.h"
 #include "server/Belongings.h"
+#include "server/GameDays.h"
 #include "server/Missions.h"
 #include "server/Offer.h"
 #include "server/Rewards.h"
@@ -176,8 +177,13 @@ SHOP_PURCHASE_RES Subscribe(Player& player, SHOP_SUBSCRIPTION_PURCHASE_REQ const
         throw Refusal(Code::Malformed, "there is no such subscription");
     return Redeem(player, request.receipt, product->Sku(), [&] {
         auto& contract = PurchaseOf(player.data, player.data.userShopSubscription, product->productId);
-        contract.isContract = true;
         contract.amount += 1;
+        if (contract.isContract)  // today's goods have come; the new days follow the old ones
+        {
+            contract.lastPurchasedDate = ServerDate(contract.lastPurchasedDate.Date() + SubscriptionLasts);
+            return false;
+        }
+        contract.isContract = true;
         contract.lastPurchasedDate = ServerDate(ServerClock::NetworkDate());
         SendSubscribed(player.data, *product);
         return true;

@@ -305,6 +305,23 @@ TEST_F(TradeTest, APurchaseIsNeverLostAndNeverGivenTwice)
     EXPECT_EQ(Await(client->Post<SHOP_PURCHASE_RES>("shop/billing/purchase", request))->receiptResult, SHOP_PURCHASE_RES::ReceiptRejected);
 }
 
+TEST_F(TradeTest, APassThatIsPaidForAgainWhileItRunsLastsThirtyDaysLonger)
+{
+    using std::chrono::days;
+    auto const isRunning = [&] {
+        EXPECT_TRUE(Await(client->ShopSubscriptionInfo()));
+        return data::rt::ShopProducts::Subscriptions().front().underContract;
+    };
+    int const pass = Master::ShopSubscriptionProductMaster::GetAllRecords().front()->id;
+    ASSERT_TRUE(Await(client->ShopSubscriptionPurchase(pass)));
+    Pass(days(10));
+    ASSERT_TRUE(Await(client->ShopSubscriptionPurchase(pass)));
+    Pass(days(49));
+    EXPECT_TRUE(isRunning()) << "on its 60th day";
+    Pass(days(1));
+    EXPECT_FALSE(isRunning());
+}
+
 TEST_F(TradeTest, AForgedReceiptBringsNothingAndBlocksNothing)
 {
     auto& store = PhoneStore::Instance();
