@@ -19,6 +19,14 @@ struct Row
     FIELDS(Row, code, expires)
 };
 
+/// As it was issued, however the player has typed it.
+std::string InCapitals(std::string_view code)
+{
+    std::string capitals(code);
+    std::ranges::transform(capitals, capitals.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
+    return capitals;
+}
+
 }
 
 TransferCodes::TransferCodes(Database& database) : database(database)
@@ -38,7 +46,7 @@ TransferCodes::Issued TransferCodes::Issue(int64_t player)
 void TransferCodes::Check(int64_t player, std::string_view code)
 {
     auto const row = database.Find<Row>("SELECT code, expires FROM takeoverCodes WHERE player = ?", player);
-    if (!row || !Secret::IsRight(code, row->code))
+    if (!row || !Secret::IsRight(InCapitals(code), row->code))
         throw Refusal(Code::WrongText, "there is no such player, or this is not his transfer code");
     if (std::time(nullptr) >= row->expires)
         throw Refusal(Code::CodeExpired, "the transfer code is too old");

@@ -132,6 +132,7 @@ TEST_F(ProtocolTest, NobodyLocksAnothersTransferCodeByWrongOnes)
     for (int i = 0; i < 12; ++i)
         EXPECT_EQ(preview("WRONG"), "E4000001");
     EXPECT_EQ(preview(code), "I0000000");
+    EXPECT_EQ(preview(ToLower(code)), "I0000000") << "he may type small letters";
 }
 
 TEST_F(ProtocolTest, APlayerWhoseRecordIsDamagedIsToldSo)
