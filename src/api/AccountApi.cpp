@@ -91,7 +91,7 @@ Task<Reply<AppInitResponseData>> AccountApi::AppInit()
     }
     catch (std::exception const& error)
     {
-        LogError("The server's start data can't be read: {}", error.what());
+        LogError("The server's start data can't be read. Game and server need the same keys, see docs/protocol.md: {}", error.what());
     }
     co_await Windows().ShowErrorCode("app/init");
     throw Cancelled();
