@@ -71,10 +71,7 @@ Task<int> PassThrough(PlayScript& script, int simulationId)
     while (!IsOver())
     {
         if (auto const answer = std::ranges::find_if(answers, CanBeTouched); answer != std::end(answers))
-        {
-            PlayScript::Words const tap{"tap", *answer};
-            co_await RunPlayCommand(script, tap);
-        }
+            co_await TouchNow(script, FindPlace(*answer, 1, true)->Center());
         if (auto const& map = RuntimeData::Instance()->simulationData.map; map && map->master.id == simulationId)
             turns = std::max(turns, map->state.elapsedTurn + 1);
         co_await Seconds(0.5f);

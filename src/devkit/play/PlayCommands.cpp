@@ -53,6 +53,14 @@ Task<> WaitUntil(std::function<bool()> condition, double seconds, std::string fa
 
 }
 
+Task<> TouchNow(PlayScript& script, glm::vec2 place)
+{
+    place /= glm::vec2(GetFrame().size);
+    Words const down{"finger", fmt::to_string(place.x), fmt::to_string(place.y)}, up{"lift"};
+    co_await RunPlayCommand(script, down);
+    co_await RunPlayCommand(script, up);
+}
+
 Task<bool> Comes(std::function<bool()> condition, double seconds)
 {
     auto const end = GetClock().unscaledTime + seconds;

@@ -5,7 +5,6 @@
 #include "devkit/play/PlayCommands.h"
 #include "devkit/play/Sight.h"
 #include "platform/Clock.h"
-#include "platform/Frame.h"
 #include "platform/ui/UiInput.h"
 #include "utility/Numbers.h"
 #include "utility/Scenes.h"
@@ -57,14 +56,6 @@ Task<> UntilHeCanGoOn()
                                               UiInput::Get().IsEnabled()));
 }
 
-Task<> Touch(PlayScript& script, glm::vec2 place)
-{
-    place /= glm::vec2(GetFrame().size);
-    Words const down{"finger", fmt::to_string(place.x), fmt::to_string(place.y)}, up{"lift"};
-    co_await RunPlayCommand(script, down);
-    co_await RunPlayCommand(script, up);
-}
-
 Task<> Roam(PlayScript& script, double seconds, uint32_t seed)
 {
     std::mt19937 chance{seed};
@@ -84,7 +75,7 @@ Task<> Roam(PlayScript& script, double seconds, uint32_t seed)
         auto const& chosen = *std::ranges::min_element(texts, {}, [&](auto const& one) { return touched[Where() + one.text]; });
         ++touched[Where() + chosen.text];
         Log("[Roam] {}: {}", Where(), chosen.text);
-        co_await Touch(script, chosen.place.Center());
+        co_await TouchNow(script, chosen.place.Center());
         if (draw(3) == 0)
         {
             for (int frames = draw(40); frames > 0; --frames)
