@@ -119,7 +119,12 @@ void Spotlight::OnLateUpdate()
 {
     if (!control)
         return Release();
-    auto const lit = AreaOf(*control);
+    auto lit = AreaOf(*control);
+    if (auto const* name = control->Object().Find("name"); name && name->IsActive() && name->transform.rect)
+    {
+        auto const below = AreaOf(*name->transform.rect);
+        lit = {glm::min(lit.min, below.min), glm::max(lit.max, below.max)};
+    }
     Darken(lit);
     Point(lit);
     MakeRoom(lit);
