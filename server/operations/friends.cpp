@@ -110,11 +110,19 @@ FRIEND_RANDOM_RES Strangers(PlayerView const& player)
     return ShowAll(player, player.game.follows.Strangers(player.id, strangers));
 }
 
+/// Japanese keyboards may write wide ones.
+std::string WithPlainDigits(std::string text)
+{
+    for (int digit = 0; digit < 10; ++digit)
+        text = Replace(text, std::string("\xEF\xBC") + char(0x90 + digit), std::to_string(digit));  // ０ to ９
+    return text;
+}
+
 /// By his id or his whole name.
 FRIEND_RANDOM_RES Search(PlayerView const& player, FRIEND_SEARCH_REQ const& request)
 {
     auto found = player.game.follows.FindByName(request.searchString);
-    if (auto const id = ParseNumber<int64_t>(request.searchString))
+    if (auto const id = ParseNumber<int64_t>(WithPlainDigits(request.searchString)))
         found.insert(found.begin(), *id);
     std::erase(found, player.id);
     return ShowAll(player, found);
