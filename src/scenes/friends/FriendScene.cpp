@@ -28,6 +28,13 @@ void FriendView::Open()
     list->Open(Scenes::FollowFollower_FollowFollower, Circle::Followed);
 }
 
+/// They are for those who are listed.
+void FriendView::OnUpdate()
+{
+    for (auto const& tool : {releaseButton, lockButton, payCostDisplayButton})
+        tool->SetInteractable(!list->IsEmpty());
+}
+
 /// Whoever locks some of those he follows may go on with his followers.
 void FriendView::TurnTo(Circle circle)
 {

@@ -17,6 +17,7 @@ private:
     /// What a touch on a unit does.
     enum class Mode { Look, Release, Lock };
 
+    void OnUpdate() override;
     void TurnTo(Circle circle);
     void SetMode(Mode wanted);
     void Touch(OtherPlayer player, PlayerTouch part);

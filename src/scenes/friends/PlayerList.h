@@ -21,6 +21,7 @@ public:
     /// In `screen`, above which the pages of players open.
     void Open(Scenes screen, Circle first);
     Circle Shown() const { return circle; }
+    bool IsEmpty() const { return players->RowCount() == 0; }
     void Choose(Circle wanted) { tabs->SetActiveTab(int(wanted)); }
     void Refresh();
     Task<> Search();
