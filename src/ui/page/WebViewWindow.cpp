@@ -12,7 +12,7 @@ CONTENT_COMPONENT(WebViewWindow)
 void WebViewWindow::Prepare(std::string shown, std::string url, std::function<bool(std::string const& link)> isAwaited)
 {
     title->SetText(std::move(shown));
-    page->openLink = [this](std::string const& address) { Load(address).Forget(); };
+    page->openLink = [this](std::string const& address) { Visit(address).Forget(); };
     auto& links = DeepLinks::Instance();
     links.onActivated.Subscribe(*this, [this, isAwaited = std::move(isAwaited)](std::string const& link) {
         if (IsClosed() || !isAwaited(link))
@@ -20,11 +20,11 @@ void WebViewWindow::Prepare(std::string shown, std::string url, std::function<bo
         result.link = link;
         Press(WindowResult::Ok);
     });
-    Load(std::move(url)).Forget();
+    Visit(std::move(url)).Forget();
 }
 
 /// The player may close the window meanwhile.
-Task<> WebViewWindow::Load(std::string url)
+Task<> WebViewWindow::Visit(std::string url)
 {
     co_await NextFrame(Token());  // the touched link is still in use
     page->ShowLoading();

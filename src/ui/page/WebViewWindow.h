@@ -21,7 +21,7 @@ public:
     void Prepare(std::string title, std::string url, std::function<bool(std::string const& link)> isAwaited);
 
 private:
-    Task<> Load(std::string url);
+    Task<> Visit(std::string url);
 
     Ref<Text> title;
     Ref<PageView> page;
