@@ -64,7 +64,6 @@ struct LimitBreak
     bool hasNewSkill = false;
     FragmentNeed fragments;
     Price price;                      ///< beside the fragments
-
 };
 
 LimitBreak LimitBreakOf(Character const& pilot, int stage);
