@@ -5,6 +5,7 @@
 #include "utility/EnginePathUtility.h"
 #include "utility/PathUtility.h"
 #include "utility/Sequences.h"
+#include "utility/Stopwatch.h"
 #include "utility/Text.h"
 
 namespace ziz::Master {
@@ -12,15 +13,6 @@ namespace ziz::Master {
 using namespace Modules;
 
 namespace {
-
-class Stopwatch
-{
-public:
-    double Milliseconds() const { return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count(); }
-
-private:
-    std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
-};
 
 void Report(std::string_view title, std::vector<std::string> const& lines)
 {

@@ -36,6 +36,7 @@
 #include "platform/Program.h"
 #include "platform/ui/UiInput.h"
 #include "utility/Scenes.h"
+#include "utility/Stopwatch.h"
 
 namespace ziz {
 
@@ -200,13 +201,6 @@ constexpr StartStep steps[] = {
     {"Announcements", &Create<Announcements, MissionBanners, NewDays>},
     {"ExternalResources", &AtOnce<ShowMissingContent>}};
 
-using Clock = std::chrono::steady_clock;
-
-double MillisecondsSince(Clock::time_point start)
-{
-    return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
-}
-
 }
 
 bool InitializeObject::Initialized() const
@@ -218,15 +212,13 @@ Task<> InitializeObject::Initialize()
 {
     if (Initialized())
         co_return;
-    auto const begin = Clock::now();
+    StopwatchScope const all([](double time) { Modules::EngineConsole::Event("Initialize", "{:.2f}ms", time); });
     for (; done < std::size(steps); ++done)
     {
-        auto const& [name, run] = steps[done];
-        auto const start = Clock::now();
-        co_await run();
-        Modules::EngineConsole::Event("Initialize", "{}: {:.2f}ms", name, MillisecondsSince(start));
+        auto const& step = steps[done];
+        StopwatchScope const one([&step](double time) { Modules::EngineConsole::Event("Initialize", "{}: {:.2f}ms", step.name, time); });
+        co_await step.run();
     }
-    Modules::EngineConsole::Event("Initialize", "{:.2f}ms", MillisecondsSince(begin));
 }
 
 }

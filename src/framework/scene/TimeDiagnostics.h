@@ -1,7 +1,7 @@
 // Times the phases of a transition for the log.
 #pragma once
 
-#include "Common.h"
+#include "utility/Stopwatch.h"
 
 namespace Modules::Scene {
 
@@ -10,12 +10,12 @@ class TimeDiagnostics
 public:
     enum Measure { Load, Prepare, Leave, Total, Append, MeasureCount };
 
-    void Begin(Measure type) { begun[type] = Clock::now(); }
+    void Begin(Measure type) { begun[type].emplace(); }
 
     void Finish(Measure type)
     {
-        if (auto start = std::exchange(begun[type], std::nullopt))
-            result[type] = std::chrono::duration<double, std::milli>(Clock::now() - *start).count();
+        if (auto const watch = std::exchange(begun[type], std::nullopt))
+            result[type] = watch->Milliseconds();
     }
 
     /// Milliseconds.
@@ -34,8 +34,7 @@ public:
     }
 
 private:
-    using Clock = std::chrono::steady_clock;
-    std::array<std::optional<Clock::time_point>, MeasureCount> begun;
+    std::array<std::optional<Stopwatch>, MeasureCount> begun;
     std::array<std::optional<double>, MeasureCount> result;
 };
 
