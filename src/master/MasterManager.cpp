@@ -2,6 +2,7 @@
 
 #include "framework/NetworkConnection.h"
 #include "framework/application/EngineConsole.h"
+#include "framework/task/FunctionFrameLimiter.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/PathUtility.h"
 #include "utility/Sequences.h"
@@ -69,9 +70,13 @@ Task<bool> MasterManager::UpdateMaster(std::string downloadUrl, std::vector<Mast
     CancelSource run{token, cancel.Token()};
     struct Finish { CancelSource& run; FileVersions& versions; ~Finish() { run.Cancel(), versions.Save(); } } finish{run, versions};
 
+    FunctionFrameLimiter limiter(50);
     std::vector<Task<>> downloads;
     for (auto const& file : files)
+    {
+        co_await limiter.Wait(1, run.Token());
         downloads.push_back(Download(downloadUrl, file, run.Token()));
+    }
     try
     {
         co_await All(std::move(downloads));

@@ -2,6 +2,7 @@
 #include "framework/application/ApplicationLogHandler.h"
 #include "framework/application/BlockInput.h"
 #include "framework/application/DeepLinks.h"
+#include "framework/task/FunctionFrameLimiter.h"
 #include "framework/task/TaskQueue.h"
 #include "platform/Frame.h"
 
@@ -99,4 +100,21 @@ TEST_F(ApplicationTest, AQueueKeepsOrderAndItsLimitThoughSomeFail)
     GetFrame().Run(0.01);
     GetFrame().Run(0.01);
     EXPECT_EQ(story, "abd");
+}
+
+TEST_F(ApplicationTest, ALimiterSpreadsALoopOverFrames)
+{
+    int done = 0;
+    auto loop = [&]() mutable -> Task<> {
+        FunctionFrameLimiter limiter(3);
+        for (; done < 8; ++done)
+            co_await limiter.Wait(1);
+    };
+    GetFrame().Run(0.01);
+    auto running = loop();
+    EXPECT_EQ(done, 3);
+    GetFrame().Run(0.01);
+    EXPECT_EQ(done, 6);
+    GetFrame().Run(0.01);
+    EXPECT_TRUE(running.IsDone());
 }

@@ -6,6 +6,7 @@
 #include "framework/application/EngineConsole.h"
 #include "framework/assets/ExternalResources.h"
 #include "framework/device/StayAwake.h"
+#include "framework/task/FunctionFrameLimiter.h"
 #include "master/MasterDefinition.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/PathUtility.h"
@@ -94,9 +95,14 @@ Task<UpdateResultStatus> ContentsUpdateManager::StartUpdate()
 
 Task<> ContentsUpdateManager::Update(CancelToken token)
 {
+    auto const wanted = assets;  // the next check makes a new list
+    Modules::FunctionFrameLimiter limiter(150);
     std::vector<Task<>> downloads;
-    for (auto const& asset : assets)
+    for (auto const& asset : wanted)
+    {
+        co_await limiter.Wait(1, token);
         downloads.push_back(UpdateAsset(asset, token));
+    }
     co_await All(std::move(downloads));
     token.ThrowIfCancelled();
 
