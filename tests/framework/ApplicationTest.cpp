@@ -1,3 +1,4 @@
+#include "framework/ObjectPool.h"
 #include "framework/application/ApplicationEvents.h"
 #include "framework/application/ApplicationLogHandler.h"
 #include "framework/application/BlockInput.h"
@@ -21,6 +22,10 @@ struct ApplicationTest : testing::Test
         Scheduler::Get().Shutdown();
         EndSingletons();
     }
+};
+
+struct Number : Component
+{
 };
 
 }
@@ -117,4 +122,23 @@ TEST_F(ApplicationTest, ALimiterSpreadsALoopOverFrames)
     EXPECT_EQ(done, 6);
     GetFrame().Run(0.01);
     EXPECT_TRUE(running.IsDone());
+}
+
+TEST_F(ApplicationTest, APoolHandsOutWhatCameBack)
+{
+    auto tree = Make<SceneTree>("test");
+    tree->Wake();
+    auto& root = tree->Add("root");
+    auto& original = root.AddChild("number");
+    original.Add<Number>();
+
+    ObjectPool<Number> pool(root, original, "numbers");
+    auto& first = pool.Get(&root);
+    pool.Release(first);
+    pool.Release(first);
+    EXPECT_EQ(pool.Count(), 1u);
+    EXPECT_FALSE(first.Object().IsActive());
+    EXPECT_EQ(&pool.Get(), &first);
+    pool.Resize(3);
+    EXPECT_EQ(pool.Count(), 3u);
 }

@@ -47,7 +47,10 @@ std::string TextOf(int value, NumberKind kind, std::string_view usualColor = "#F
 void DamageNumbers::OnShow()
 {
     for (auto const& look : looks)
+    {
         look->SetActive(false);
+        pools.emplace_back(Object(), *look, look->name);
+    }
 }
 
 int DamageNumbers::UnitNumberOf(IDamageApplicable const& fighter) const
@@ -201,16 +204,6 @@ void DamageNumbers::Dress(Shown& shown)
     Move(shown);
 }
 
-RectTransform& DamageNumbers::Take(NumberKind kind)
-{
-    auto& free = unused[kind];
-    if (free.empty())
-        return *Instantiate(*looks[size_t(kind)], &Object()).transform.rect;
-    auto const rect = free.back();
-    free.pop_back();
-    return *rect;
-}
-
 void DamageNumbers::OnUpdate()
 {
     float const seconds = GetClock().delta;
@@ -243,12 +236,6 @@ void DamageNumbers::Move(Shown& shown) const
 glm::vec2 DamageNumbers::PlaceOf(Shown const& shown)
 {
     return shown.point + glm::vec2(0, RiseWay * std::min(shown.sinceFirst / LifeOf(shown.number.kind), 1.0f));
-}
-
-void DamageNumbers::PutAway(Shown const& shown)
-{
-    shown.rect->Object().SetActive(false);
-    unused[shown.number.kind].push_back(shown.rect);
 }
 
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "battle/hud/HudView.h"
+#include "framework/ObjectPool.h"
 #include "platform/ui/Text.h"
 
 #include <deque>
@@ -56,14 +57,14 @@ private:
     /// Beside or above those that are there.
     glm::vec2 FreePoint(glm::vec2 point) const;
     void Dress(Shown& shown);
-    RectTransform& Take(NumberKind kind);
+    RectTransform& Take(NumberKind kind) { return pools[size_t(kind)].Get(&Object()); }
     void Move(Shown& shown) const;
     /// It rises from where it popped up.
     static glm::vec2 PlaceOf(Shown const& shown);
-    void PutAway(Shown const& shown);
+    void PutAway(Shown const& shown) { pools[size_t(shown.number.kind)].Release(shown.rect); }
 
     std::vector<Ref<SceneObject>> looks;
-    std::map<NumberKind, std::vector<Ref<RectTransform>>> unused;
+    std::deque<Modules::ObjectPool<RectTransform>> pools;  ///< one for each look
     std::deque<Number> queue;
     std::vector<Shown> all;
     size_t inLastFrame = 0;
