@@ -52,7 +52,9 @@ void LimitFrameRate()
 void ConnectInput()
 {
     auto& blocks = Modules::BlockInputManager::Instance();
-    blocks.onUpdateStatus.Subscribe(blocks, [](bool isBlocked) { UiInput::Get().SetEnabled(!isBlocked); });
+    blocks.onUpdateStatus.Subscribe(blocks, [&blocks](bool isBlocked) {
+        UiInput::Get().SetEnabled(!isBlocked || blocks.blockType != Modules::InputBlockType::EventSystem);
+    });
 }
 
 /// A damaged key is told here, before anything needs it.

@@ -2,6 +2,7 @@
 
 #include "devkit/play/PlayCommands.h"
 #include "devkit/play/Sight.h"
+#include "framework/application/BlockInput.h"
 #include "platform/Clock.h"
 #include "platform/Frame.h"
 #include "platform/Http.h"
@@ -63,8 +64,11 @@ bool PlayScript::Run()
     while (((!running.IsDone() && !hasFailed) || wantedPicture) && !Program::IsEnding())
     {
         RunFrame();
-        if (!hasFailed && !running.IsDone() && GetClock().unscaledTime > lineBegan + longestLine)
-            Report(line, std::string(Trim(lines[size_t(line - 1)])), "it never ends");
+        if (hasFailed || running.IsDone() || GetClock().unscaledTime <= lineBegan + longestLine)
+            continue;
+        Report(line, std::string(Trim(lines[size_t(line - 1)])), "it never ends");
+        for (auto const& [id, opener] : Modules::BlockInputManager::Instance().GetTrackContents())
+            Log("[Script] Touches are ignored because of:\n{}", opener.Text());
     }
     if (!running.IsDone() && !hasFailed)
         std::cout << options.file << ": the program ended before the script\n";

@@ -7,6 +7,8 @@
 #include "data/runtime/RuntimeData.h"
 #include "utility/Numbers.h"
 
+#include <set>
+
 namespace ziz::devkit {
 
 void OptionRow::Show(Field const& field, void* record, std::function<void()> onChange)

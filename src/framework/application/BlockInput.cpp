@@ -20,7 +20,7 @@ void BlockInputManager::Announce(Change change)
 
 uint64_t BlockInputManager::Lock()
 {
-    Announce([this] { open.insert(++lastId); });
+    Announce([this] { open.try_emplace(++lastId); });
     return lastId;
 }
 

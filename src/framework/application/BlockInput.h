@@ -1,19 +1,25 @@
 // While any BlockInput lives, the player's touches are ignored.
 #pragma once
 
+#include "platform/Enum.h"
 #include "platform/Event.h"
+#include "platform/StackTrace.h"
 #include "utility/Singleton.h"
 
-#include <set>
-
 namespace Modules {
+
+/// What a block keeps from the player: every touch, or only the buttons that have a ButtonInputBlockListener.
+ENUM(InputBlockType, EventSystem, Button)
 
 class BlockInputManager : public Singleton<BlockInputManager>
 {
 public:
     Event<bool> onUpdateStatus;
+    InputBlockType blockType{};
 
     bool IsBlocking() const { return !open.empty(); }
+    /// Who opened the blocks, for developers whose screen answers no touch.
+    std::map<uint64_t, StackTrace> const& GetTrackContents() const { return open; }
 
     uint64_t Lock();
     void Unlock(uint64_t id);
@@ -26,7 +32,7 @@ private:
     void Announce(Change change);
 
     uint64_t lastId = 0;
-    std::set<uint64_t> open;
+    std::map<uint64_t, StackTrace> open;
 };
 
 class BlockInput

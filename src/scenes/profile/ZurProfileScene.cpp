@@ -12,6 +12,8 @@
 #include "ui/PictureWindow.h"
 #include "ui/kit/Marks.h"
 
+#include <set>
+
 namespace ziz {
 
 CONTENT_COMPONENT(MachineGrip)
