@@ -49,7 +49,8 @@ void WriteLog(LogType type, std::string_view text)
     std::vector<LogListener> listeners;
     {
         std::lock_guard lock(mutex);
-        std::fputs(fmt::format("{}{}\n", Prefix(type), text).c_str(), stderr);  // never fails, as on a full disk
+        if (type != LogType::Assert)
+            std::fputs(fmt::format("{}{}\n", Prefix(type), text).c_str(), stderr);  // never fails, as on a full disk
         listeners = Listeners();
     }
     for (auto const& listener : listeners)

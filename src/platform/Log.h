@@ -1,11 +1,12 @@
-// The program's log: every line goes to standard error and to whoever listens.
+// The program's log: its lines go to standard error and to whoever listens.
 #pragma once
 
 #include "Common.h"
 
 namespace platform {
 
-enum class LogType { Log, Warning, Error, Exception };
+/// Assertions go only to who listens.
+enum class LogType { Log, Warning, Error, Exception, Assert };
 
 /// Called for each line on the thread that writes it.
 using LogListener = std::function<void(LogType, std::string_view)>;
@@ -29,6 +30,14 @@ template <class... Args>
 void LogError(fmt::format_string<Args...> text, Args&&... args)
 {
     WriteLog(LogType::Error, fmt::format(text, std::forward<Args>(args)...));
+}
+
+/// For developers' tools: what should hold, but doesn't. The program goes on.
+template <class... Args>
+void Assert(bool condition, fmt::format_string<Args...> text, Args&&... args)
+{
+    if (!condition)
+        WriteLog(LogType::Assert, fmt::format(text, std::forward<Args>(args)...));
 }
 
 /// Writes what an exception says, with what was being done.

@@ -33,6 +33,7 @@ void ApplicationLogHandler::Publish(LogInfo const& line)
     case LogType::Warning: onReceivedWarning.Send(line); break;
     case LogType::Error: onReceivedError.Send(line); break;
     case LogType::Exception: onReceivedException.Send(line); break;
+    case LogType::Assert: onReceivedAssert.Send(line); break;
     }
     onReceivedAll.Send(line);
     isPublishing = false;

@@ -16,7 +16,7 @@ struct LogInfo
 class ApplicationLogHandler : public Singleton<ApplicationLogHandler>
 {
 public:
-    Event<LogInfo> onReceivedAll, onReceivedLog, onReceivedWarning, onReceivedError, onReceivedException;
+    Event<LogInfo> onReceivedAll, onReceivedLog, onReceivedWarning, onReceivedError, onReceivedException, onReceivedAssert;
 
 private:
     void OnCreate() override;

@@ -1,19 +1,27 @@
 #include "master/character/Character.h"
 
 #include "master/character/Stamina.h"
+#include "platform/Log.h"
 #include "utility/Numbers.h"
 
 namespace ziz::Master {
 
-std::string CharacterRecord::Name() const
+CharacterNameRecord const* CharacterRecord::FindNames() const
 {
     auto const* names = CharacterNameMaster::GetById(nameId);
+    Assert(names, "no name data {}", id);
+    return names;
+}
+
+std::string CharacterRecord::Name() const
+{
+    auto const* names = FindNames();
     return names ? names->name : fmt::format("名前[{}]", id);
 }
 
 std::string CharacterRecord::AlbumName() const
 {
-    auto const* names = CharacterNameMaster::GetById(nameId);
+    auto const* names = FindNames();
     return names ? names->albumName : fmt::format("図鑑名[{}]", id);
 }
 
@@ -45,6 +53,7 @@ int CharacterRecord::stamina() const
 
 CharacterPromotionParamRecord const& CharacterRecord::promotionParam() const
 {
+    Assert(promotionPatternId != 0, "id={}:{}", id, promotionPatternId);
     return OrDefault(CharacterPromotionParamMaster::GetById(promotionPatternId));
 }
 

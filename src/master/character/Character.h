@@ -98,7 +98,8 @@ struct CharacterRecord : Nationalities
            gachaItemAmount, favoritePointTableId, favoriteLevelMax, retainSkillId1, retainSkillId2, albumId, albumType)
 
 private:
-    CharacterNameRecord const& Names() const { return OrDefault(CharacterNameMaster::GetById(nameId)); }
+    CharacterNameRecord const* FindNames() const;
+    CharacterNameRecord const& Names() const { return OrDefault(FindNames()); }
 };
 
 class CharacterMaster : public Table<CharacterMaster, int, CharacterRecord>
