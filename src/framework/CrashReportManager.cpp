@@ -2,6 +2,7 @@
 
 #include "platform/DateTime.h"
 #include "platform/Log.h"
+#include "platform/StackTrace.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/File.h"
 #include "utility/OrderedMap.h"
@@ -22,10 +23,8 @@ constexpr size_t MaxBreadcrumbs = 20;
 constexpr size_t MaxFileSize = 1'000'000;
 constexpr int CrashSignals[] = {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT};
 
-constexpr std::string_view SectionNames[] = {"app", "device", "user"};
-constexpr std::string_view SeverityNames[] = {"info", "warning", "error"};
-
 int file = -1;
+std::function<bool(Report&)> isWanted;
 OrderedMap<std::string, std::string> metadata;
 std::deque<std::string> breadcrumbs;
 
@@ -74,10 +73,13 @@ void RefreshContext()
     context = std::move(text);
 }
 
-void Report(Severity severity, std::string_view text, Details const& extraData)
+void Send(Report report)
 {
-    WriteReport(fmt::format("{} {}: {}\n{}{}\n", DateTime::Now(), SeverityNames[size_t(severity)], text, ToLines(extraData), context));
+    if (!isWanted || isWanted(report))
+        WriteReport(fmt::format("{} {}: {}\n{}{}\n", DateTime::Now(), ToLabelName(report.severity), report.text, ToLines(report.details), context));
 }
+
+std::string KeyIn(Section section, std::string_view key) { return fmt::format("{}.{}", ToLabelName(section), key); }
 
 /// May only call what is safe in a signal handler.
 void OnCrash(int signal)
@@ -106,6 +108,8 @@ void Initialize()
         sigaction(signal, &action, nullptr);
 }
 
+void SetFilter(std::function<bool(Report&)> filter) { isWanted = std::move(filter); }
+
 void AddGlobalMetadata(Section section, std::string_view key, std::string_view value)
 {
     if (key.empty())
@@ -113,7 +117,7 @@ void AddGlobalMetadata(Section section, std::string_view key, std::string_view v
         LogError("Metadata is empty.");
         return;
     }
-    metadata[fmt::format("{}.{}", SectionNames[size_t(section)], key)] = value;
+    metadata[KeyIn(section, key)] = value;
     RefreshContext();
 }
 
@@ -127,12 +131,17 @@ void Breadcrumb(std::string_view message, Details const& extraData)
 
 void Info(std::string_view name, std::string_view message, Details const& extraData)
 {
-    Report(Severity::Info, fmt::format("{}: {}", name, message), extraData);
+    Send({Severity::Info, fmt::format("{}: {}\n{}", name, message, StackTrace().Text()), extraData});
 }
 
 void Notify(std::exception const& error, Details const& extraData, Severity severity)
 {
-    Report(severity, error.what(), extraData);
+    Send({severity, error.what(), extraData});
 }
 
+}
+
+void Modules::CrashReport::Report::AddMetadata(Section section, std::string_view key, std::string_view value)
+{
+    details.emplace_back(CrashReportManager::KeyIn(section, key), value);
 }

@@ -1,4 +1,5 @@
 // ENUM(Type, first, second = 5, …) declares an enumeration whose values know their names.
+// LABELS(Type, {Type::first, "1st"}, …) gives its values texts for others.
 // Players' records and saved files hold values as numbers, content files as names: new values come at the end, and names stay.
 #pragma once
 
@@ -42,6 +43,25 @@ constexpr Enum FindByName(std::string_view name, Enum defaultValue = {})
     return defaultValue;
 }
 
+/// What a value is called elsewhere. It may have several such texts, by number.
+template <class Enum>
+struct EnumLabel
+{
+    Enum value;
+    std::string_view text;
+    int number = 0;
+};
+
+/// The text that LABELS gives a value; empty if it gives none.
+template <class Enum> requires requires(Enum value) { LabelsOf(value); }
+constexpr std::string_view ToLabelName(Enum value, int number = 0)
+{
+    for (auto const& each : LabelsOf(value))
+        if (each.value == value && each.number == number)
+            return each.text;
+    return {};
+}
+
 /// Whether two sets of flags have at least one in common.
 template <class Enum>
 constexpr bool HasFlag(Enum flags, Enum anyOf)
@@ -60,3 +80,6 @@ constexpr bool HasFlag(Enum flags, Enum anyOf)
     { \
         return ::std::to_array<::platform::EnumName<Type_>>({FOR_EACH(ENUM_ENTRY, Type_, __VA_ARGS__)}); \
     }
+
+#define LABELS(Type_, ...) \
+    constexpr auto LabelsOf(Type_) { return ::std::to_array<::platform::EnumLabel<Type_>>({__VA_ARGS__}); }

@@ -22,7 +22,13 @@ TEST(CrashReport, TellsWhatLedToACrash)
         CrashReportManager::AddGlobalMetadata(Section::User, "id", "new");
         for (int i = 0; i < 30; ++i)
             CrashReportManager::Breadcrumb(fmt::format("scene {} opened", i));
+        CrashReportManager::SetFilter([](Report& report) {
+            report.AddMetadata(Section::Device, "memory", "8");
+            return report.text != "nothing new";
+        });
+        CrashReportManager::Notify(std::runtime_error("nothing new"));
         CrashReportManager::Notify(std::runtime_error("no such pilot"), {{"pilot", "7"}});
+        CrashReportManager::Info("Battle", "began");
         raise(SIGSEGV);
     };
     EXPECT_EXIT(crash(), testing::KilledBySignal(SIGSEGV), "");
@@ -30,7 +36,12 @@ TEST(CrashReport, TellsWhatLedToACrash)
     auto text = ReadTextFile(folder / "data/reports.txt");
     auto crashAt = text.find("\ncrash\n");
     ASSERT_NE(crashAt, text.npos);
-    EXPECT_NE(text.substr(0, crashAt).find("error: no such pilot\n  pilot: 7\n  user.id: new\n"), text.npos);
+    auto const reports = text.substr(0, crashAt);
+    EXPECT_NE(reports.find("error: no such pilot\n  pilot: 7\n  device.memory: 8\n  user.id: new\n"), text.npos);
+    EXPECT_EQ(reports.find("nothing new"), text.npos);
+    auto const infoAt = reports.find("info: Battle: began\n");
+    ASSERT_NE(infoAt, text.npos);
+    EXPECT_NE(reports.find("framework-tests(", infoAt), text.npos) << "where it was written";
     EXPECT_NE(text.substr(crashAt).find("scene 29 opened"), text.npos);
     EXPECT_EQ(text.find("scene 5 opened"), text.npos);
     EXPECT_NE(text.substr(crashAt).find("framework-tests("), text.npos) << "the stack";

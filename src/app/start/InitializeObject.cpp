@@ -64,12 +64,13 @@ void LoadKeyFile()
         KeyFileManager::Get(type);
 }
 
+void ReportError(Modules::LogInfo const& line) { CrashReportManager::Notify(std::runtime_error(line.condition)); }
+
 /// The same error in every frame makes one report.
-void ReportError(Modules::LogInfo const& line)
+bool IsNews(Modules::CrashReport::Report const& report)
 {
     static std::string last;
-    if (std::exchange(last, line.condition) != line.condition)
-        CrashReportManager::Notify(std::runtime_error(line.condition));
+    return std::exchange(last, report.text) != report.text;
 }
 
 /// The game does without if it must.
@@ -78,6 +79,7 @@ void StartCrashReports()
     try
     {
         CrashReportManager::Initialize();
+        CrashReportManager::SetFilter(&IsNews);
         CrashReportManager::AddGlobalMetadata(Section::App, "Version", Version::Instance().ApplicationVersion());
         auto& log = Modules::ApplicationLogHandler::Instance();
         log.onReceivedError.Subscribe(log, &ReportError);
