@@ -8,6 +8,8 @@ namespace data::rt {
 
 /// The places for skills that pilots and machines have.
 ENUM(SkillSlot, PilotSkill, PilotPassive, SupportPassive, ZurSkill, ZurPassive1, ZurPassive2)
+LABELS(SkillSlot, {SkillSlot::PilotSkill, "操縦士スキル"}, {SkillSlot::PilotPassive, "操縦士パッシブ"}, {SkillSlot::SupportPassive, "EXパッシブ"},
+       {SkillSlot::ZurSkill, "機体スキル"}, {SkillSlot::ZurPassive1, "機体パッシブ"}, {SkillSlot::ZurPassive2, "機体パッシブ"})
 
 struct SkillPage
 {

@@ -32,9 +32,16 @@ std::vector<SkillPage> SkillsOf(Unit const& unit)
     return skills;
 }
 
-std::string Explained(std::string_view name, std::string_view description)
+std::string Explained(std::string_view kind, std::string_view name, std::string_view description)
 {
-    return fmt::format("<color=#fbf3e4>{}</color>\n{}\n\n", name, description);
+    return fmt::format("{}\n<color=#fbf3e4>{}</color>\n{}\n\n", kind, name, description);
+}
+
+/// The support is named nowhere else.
+std::string KindOf(SkillPage const& skill, Unit const& unit)
+{
+    std::string const kind(ToLabelName(skill.slot));
+    return skill.slot == SkillSlot::SupportPassive ? fmt::format("サポート {}\n{}", unit.supportCharacter->MasterRow().Name(), kind) : kind;
 }
 
 /// What the machine and its weapon came with by chance.
@@ -53,13 +60,13 @@ std::string Explain(Unit const& unit, std::vector<SkillPage> const& skills, std:
     std::string text;
     for (auto const* pages : {&skills, &zurSkills})
         for (auto const& page : *pages)
-            text += Explained(page.name, page.description);
+            text += Explained(KindOf(page, unit), fmt::format("{} Lv{}", page.name, page.level), page.description);
     if (unit.zur)
     {
         auto const weapon = unit.zur->GetWeapon();
         for (auto const* extra : {weapon->UniqueExtendedWeapon(), weapon->ExtendedWeapon_1()})
             if (extra)
-                text += Explained(extra->Name(), data::rt::PageOf(*extra).description);
+                text += Explained("拡張兵装", extra->Name(), data::rt::PageOf(*extra).description);
         text += Traits(*unit.zur);
     }
     for (auto const& figure : Battle::StatusOf(unit))
