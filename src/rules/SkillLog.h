@@ -7,6 +7,9 @@
 namespace ziz::Battle {
 
 ENUM(LogSkillType, None, PilotActive, PilotPassive, PilotExPassive, ZurActive, ZurPassive1, ZurPassive2)
+LABELS(LogSkillType, {LogSkillType::PilotActive, "操縦士スキル"}, {LogSkillType::PilotPassive, "操縦士パッシブ"},
+       {LogSkillType::PilotExPassive, "操縦士Exパッシブ"}, {LogSkillType::ZurActive, "機体スキル"},
+       {LogSkillType::ZurPassive1, "機体パッシブ"}, {LogSkillType::ZurPassive2, "機体パッシブ"})
 
 class SkillLog
 {

@@ -12,6 +12,8 @@ class PlayerDamageCalcParams;
 
 /// What the player is told about skills that start and end.
 ENUM(LogSkillStatus, SkillStart, SkillFinish, EffectApply, EffectFinish)
+LABELS(LogSkillStatus, {LogSkillStatus::SkillStart, "発動"}, {LogSkillStatus::SkillFinish, "終了"}, {LogSkillStatus::EffectApply, "効果適用"},
+       {LogSkillStatus::EffectFinish, "効果終了"})
 
 class Surroundings
 {

@@ -13,31 +13,6 @@ CONTENT_COMPONENT(SkillLogView)
 
 namespace {
 
-std::string NameOf(LogSkillType type)
-{
-    switch (type)
-    {
-    case LogSkillType::PilotActive: return "操縦士スキル";
-    case LogSkillType::PilotPassive: return "操縦士パッシブ";
-    case LogSkillType::PilotExPassive: return "操縦士Exパッシブ";
-    case LogSkillType::ZurActive: return "機体スキル";
-    case LogSkillType::ZurPassive1:
-    case LogSkillType::ZurPassive2: return "機体パッシブ";
-    default: return "";
-    }
-}
-
-std::string NameOf(LogSkillStatus status)
-{
-    switch (status)
-    {
-    case LogSkillStatus::SkillStart: return "発動";
-    case LogSkillStatus::SkillFinish: return "終了";
-    case LogSkillStatus::EffectApply: return "効果適用";
-    default: return "効果終了";
-    }
-}
-
 std::string IconOf(UnitStats const& unit, LogSkillType type)
 {
     auto const icon = [](auto const* skill) { return skill ? PicturePaths::Skill(skill->icon) : std::string(); };
@@ -66,8 +41,8 @@ Task<> SkillLogCell::Show(SkillLogRow const& row)
 {
     auto const& stats = row.unit->Stats();
     latest->SetActive(row.isLatest);
-    skillType->SetText(NameOf(row.type));
-    skillStatus->SetText(NameOf(row.status));
+    skillType->SetText(std::string(ToLabelName(row.type)));
+    skillStatus->SetText(std::string(ToLabelName(row.status)));
     auto const color = *ParseColor(row.status == LogSkillStatus::SkillStart ? "lamp" : "mist");
     skillStatus->SetColor(color);
     skillIcon->SetColor(color);
