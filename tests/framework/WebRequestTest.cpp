@@ -25,6 +25,7 @@ struct WebRequests : testing::Test
         Scheduler::Get().Reopen();
         server.Post("/api/echo", [this](auto const& request, auto& response) {
             bodies.push_back(request.body);
+            device = request.get_header_value("Device");
             response.status = failures-- > 0 ? 500 : 200;
             response.set_content(request.body, "text/plain");
         });
@@ -61,6 +62,7 @@ struct WebRequests : testing::Test
     WebRequestManager::Settings settings;
     std::atomic<int> failures = 0;
     std::vector<std::string> bodies, answers;
+    std::string device;  ///< a header of the last request
     httplib::Server server;
     std::thread thread;
 };
@@ -75,8 +77,10 @@ TEST_F(WebRequests, ComeBackInEveryFormat)
             {
                 settings.format = {format, compress, encipher ? std::optional(AesCryptoKey("password")) : std::nullopt};
                 auto manager = Make<WebRequestManager>(settings);
+                manager->SetHeader("Device", "desk", true);
                 RunUntilDone(Echo(*manager, "Rin"));
                 EXPECT_EQ(answers.back(), "Rin 7");
+                EXPECT_EQ(encipher ? AESExtension::DecryptText(device, *settings.format.key) : device, "desk");
                 EXPECT_EQ(manager->tracker.history.begin()->get()->url.find("secret"), std::string::npos);
             }
     EXPECT_EQ(bodies[0], R"({"name":"Rin","level":7})");

@@ -17,6 +17,12 @@ std::shared_ptr<ApiInfo> ApiTracker::Start(HttpRequest const& request)
     return info;
 }
 
+void ApiTracker::Clear()
+{
+    history.Clear();
+    onUpdate.Send();
+}
+
 void ApiTracker::Update(ApiInfo& info, ApiInfo::Status status, HttpReply const& reply, std::string_view error)
 {
     info.status = status;

@@ -2,6 +2,7 @@
 
 #include "platform/DateTime.h"
 #include "platform/Http.h"
+#include "platform/StackTrace.h"
 #include "utility/FixedQueue.h"
 
 namespace Modules::Net {
@@ -22,6 +23,7 @@ struct ApiInfo
     int retryCount = 0;
     int statusCode = 0;
     std::string error;
+    StackTrace opener;  ///< who asked
 };
 
 /// The last requests, for developers to look at.
@@ -31,6 +33,7 @@ public:
     static constexpr size_t HistoryCount = 100;
 
     std::shared_ptr<ApiInfo> Start(HttpRequest const& request);
+    void Clear();
     void Update(ApiInfo& info, ApiInfo::Status status, HttpReply const& reply = {}, std::string_view error = {});
 
     FixedQueue<std::shared_ptr<ApiInfo>> history{HistoryCount};

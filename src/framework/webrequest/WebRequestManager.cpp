@@ -1,12 +1,22 @@
 #include "framework/webrequest/WebRequestManager.h"
 
+#include "framework/application/EngineConsole.h"
+#include "platform/Json.h"
 #include "utility/PathUtility.h"
+#include "utility/Stopwatch.h"
 
 namespace Modules::Net {
 
 void WebRequestManager::ForceCancelAll()
 {
     std::exchange(cancel, CancelSource()).Cancel();
+}
+
+void WebRequestManager::SetHeader(std::string name, std::string_view value, bool encrypt)
+{
+    auto const& key = settings.format.key;
+    std::erase_if(headers, [&](auto const& header) { return header.first == name; });
+    headers.emplace_back(std::move(name), encrypt && key ? AESExtension::EncryptText(value, *key) : std::string(value));
 }
 
 HttpRequest WebRequestManager::Prepare(std::string method, std::string_view path, UrlParams const& params, std::string body) const
@@ -24,17 +34,23 @@ Task<> WebRequestManager::Run(HttpRequest const& request, Type const& type, void
     auto info = tracker.Start(request);
     try
     {
-        for (int retries = 0;; ++retries)
+        Stopwatch const watch;
+        for (int retries = 0;;)
         {
             auto reply = co_await SendHttp(request, token);
             auto error = Decode(reply, type, result);
             received = error.empty();
-            bool isOver = received || retries == settings.retryCount || co_await WaitErrorHandling(reply) == RequestErrorHandle::Cancel;
-            if (isOver)
+            auto next = RequestErrorHandle::Cancel;
+            if (!received && retries < settings.retryCount)
+                next = co_await WaitErrorHandling(reply);
+            if (next == RequestErrorHandle::Cancel)
             {
+                if (received && logEnable)
+                    LogAnswer(request, type, result, watch.Milliseconds());
                 tracker.Update(*info, received ? ApiInfo::Success : ApiInfo::Failure, reply, error);
                 co_return;
             }
+            retries += next == RequestErrorHandle::Retry;
             tracker.Update(*info, ApiInfo::Retry, reply, error);
             co_await RealSeconds(settings.retryDelaySeconds, token);
         }
@@ -44,6 +60,14 @@ Task<> WebRequestManager::Run(HttpRequest const& request, Type const& type, void
         tracker.Update(*info, ApiInfo::Cancel);
         throw;
     }
+}
+
+void WebRequestManager::LogAnswer(HttpRequest const& request, Type const& type, void const* result, double milliseconds) const
+{
+    auto const path = request.url.substr(std::min(settings.hostUrl.size(), request.url.size()));
+    std::string text;
+    WriteJson(type, result, text);
+    Modules::EngineConsole::Event("API", "{} ({:.1f}ms)\n\nURL: {}\nResult: {}\n", path, milliseconds, request.url, text);
 }
 
 std::string WebRequestManager::Decode(HttpReply const& reply, Type const& type, void* result) const

@@ -7,7 +7,8 @@
 
 namespace Modules::Net {
 
-enum class RequestErrorHandle { Retry, Cancel };
+/// What comes after a failed attempt: `None` is a new one that doesn't count.
+enum class RequestErrorHandle { None, Retry, Cancel };
 
 class WebRequestManager : public Managed
 {
@@ -39,8 +40,12 @@ public:
     /// Every request, running or waiting, ends as cancelled.
     void ForceCancelAll();
 
+    /// For all requests from now on. Enciphered with the key of the format, if it has one.
+    void SetHeader(std::string name, std::string_view value, bool encrypt = false);
+
     std::vector<std::pair<std::string, std::string>> headers;
     ApiTracker tracker;
+    bool logEnable = false;  ///< each answer goes to the log, for developers
 
 protected:
     /// Asked after each failed attempt but the last.
@@ -62,6 +67,7 @@ private:
     /// What is wrong with the answer; empty if nothing is.
     std::string Decode(HttpReply const& reply, Type const& type, void* result) const;
     Task<> Run(HttpRequest const& request, Type const& type, void* result, bool& received);
+    void LogAnswer(HttpRequest const& request, Type const& type, void const* result, double milliseconds) const;
 
     Settings settings;
     TaskQueue queue{1};
