@@ -246,6 +246,9 @@ TEST_F(Store, KeepsSmallValuesOfAnyKind)
     EXPECT_EQ(SecurePrefs::Get("off", true), false);
     EXPECT_EQ(SecurePrefs::Get("text", 7), 7) << "a text is no number";
     EXPECT_EQ(SecurePrefs::Get("gone", 7), 7);
+    SecurePrefs::SetKeyPrefix("other");
+    EXPECT_FALSE(SecurePrefs::HasKey("text"));
+    SecurePrefs::SetKeyPrefix("");
 
     auto const file = folder / "config/preferences";
     EXPECT_EQ(ReadTextFile(file).find("text"), std::string::npos);

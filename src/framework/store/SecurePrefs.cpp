@@ -18,21 +18,32 @@ Path File()
 void SecurePrefs::OnCreate()
 {
     auto const& type = TypeOf<decltype(values)>;
-    auto key = InstallationKey();
+    auto const key = Key();
     if (LocalDataFile::Read(File(), type, &values, key))
         LocalDataFile::RefreshCopy(File());
     else if (!LocalDataFile::Read(PreviousCopy(File()), type, &values, key))
         values.clear();
 }
 
+void SecurePrefs::SetCryptoKey(AesCryptoKey wanted)
+{
+    key = std::move(wanted);
+    if (Exists())
+        Instance().Save();
+}
+
+AesCryptoKey SecurePrefs::Key() { return key ? *key : InstallationKey(); }
+
+std::string SecurePrefs::FullName(std::string_view keyName) const
+{
+    return keyPrefix.empty() ? std::string(keyName) : fmt::format("{}-{}", keyPrefix, keyName);
+}
+
 void SecurePrefs::DeleteKey(std::string_view keyName)
 {
     auto& prefs = Instance();
-    if (auto found = prefs.values.find(keyName); found != prefs.values.end())
-    {
-        prefs.values.erase(found);
+    if (prefs.values.erase(prefs.FullName(keyName)) > 0)
         prefs.Save();
-    }
 }
 
 void SecurePrefs::DeleteAll()
@@ -43,7 +54,7 @@ void SecurePrefs::DeleteAll()
 
 bool SecurePrefs::Read(std::string_view keyName, Type const& type, void* value) const
 {
-    auto found = values.find(keyName);
+    auto found = values.find(FullName(keyName));
     if (found == values.end())
         return false;
     try
@@ -59,13 +70,13 @@ bool SecurePrefs::Read(std::string_view keyName, Type const& type, void* value) 
 
 void SecurePrefs::Write(std::string_view keyName, Bytes value)
 {
-    values.insert_or_assign(std::string(keyName), std::move(value));
+    values.insert_or_assign(FullName(keyName), std::move(value));
     Save();
 }
 
 void SecurePrefs::Save() const
 {
-    LocalDataFile::Write(File(), TypeOf<decltype(values)>, &values, InstallationKey());
+    LocalDataFile::Write(File(), TypeOf<decltype(values)>, &values, Key());
 }
 
 }
