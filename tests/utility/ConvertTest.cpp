@@ -1,4 +1,6 @@
 #include "utility/Convert.h"
+#include "utility/KnownTypes.h"
+#include "utility/Methods.h"
 
 #include <gtest/gtest.h>
 
@@ -12,6 +14,11 @@ struct Unit
 {
     int id = 7;
     std::map<std::string, std::vector<float>> rates;
+
+    int Plus(int more) const { return id + more; }
+    void Rename(int newId) { id = newId; }
+
+    METHODS(Unit, Plus, Rename)
     FIELDS(Unit, id, rates)
 };
 
@@ -55,4 +62,29 @@ TEST(Reflection, ReachesMembersByName)
     EXPECT_THROW(Reflection::GetField<float>(unit, "id"), std::invalid_argument);
     EXPECT_THROW(Reflection::GetField<int>(unit, "name"), std::invalid_argument);
     EXPECT_EQ(GetFormattedName(TypeOf<decltype(Unit::rates)>), "Dictionary<string, List<float>>");
+}
+
+TEST(Reflection, CallsMethodsByName)
+{
+    Unit unit;
+    Reflection::InvokeMethod(unit, "Rename", {3});
+    EXPECT_EQ(std::any_cast<int>(Reflection::InvokeMethod(unit, "Plus", {4})), 7);
+    EXPECT_THROW(Reflection::InvokeMethod(unit, "Plus"), std::invalid_argument);
+    EXPECT_THROW(Reflection::InvokeMethod(unit, "Plus", {1.5f}), std::bad_any_cast);
+    EXPECT_THROW(Reflection::InvokeMethod(unit, "Minus", {4}), std::invalid_argument);
+}
+
+TEST(Reflection, KnowsTypesByTheirWrittenNames)
+{
+    EXPECT_EQ(FindType(" int[] ")->type, &TypeOf<std::vector<int>>);
+    EXPECT_EQ(FindType("int??")->type, &TypeOf<std::optional<int>>);
+    EXPECT_EQ(FindType("NoSuchType"), nullptr);
+    EXPECT_TRUE(IsNullable(*FindType("DateTime?")->type) && !IsNullable(*FindType("DateTime")->type));
+
+    GeneratedRecord const made({{"a", "int"}, {"b", "string"}});
+    auto record = made;
+    *record.Find<int>("a") = 5;
+    EXPECT_EQ(*record.Find<int>("a"), 5);
+    EXPECT_EQ(record.Find<int>("b"), nullptr);
+    EXPECT_EQ(record.GetProperties(), (std::vector<std::string>{"a", "b"}));
 }
