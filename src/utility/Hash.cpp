@@ -43,4 +43,10 @@ std::string Crc32(ByteView bytes)
     return fmt::format("{:08x}", crc32_z(0, bytes.data(), bytes.size()));
 }
 
+std::string ToHexCode(std::string_view text)
+{
+    auto const digits = Crc32(text);
+    return fmt::format("0x{:02}{:02}{:02}", digits[0] % 100, digits[1] % 100, digits[2] % 100);
+}
+
 }

@@ -12,4 +12,7 @@ std::string Sha1(ByteView bytes);
 std::string Md5(ByteView bytes);
 std::string Crc32(ByteView bytes);
 
+/// "0x529702": six digits that tell names apart, as a colour would.
+std::string ToHexCode(std::string_view text);
+
 }

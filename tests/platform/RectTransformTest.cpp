@@ -75,6 +75,10 @@ TEST_F(RectTransformTest, MovingTheObjectMovesTheRectangle)
 
     auto* copy = Instantiate(rect.Object(), &shelf.Object()).transform.rect;
     EXPECT_EQ(copy->WorldRect(), rect.WorldRect());
+
+    rect.PutAt({0, 0}, {0, 1});
+    EXPECT_EQ(rect.WorldRect(), Rect::At({500, 250}, {100, 50})) << "its upper left corner";
+    EXPECT_EQ(shelf.WorldRectOfAll(), (Rect{{50, 75}, {600, 400}}));
 }
 
 TEST_F(RectTransformTest, CornersFollowTurnsAndScales)

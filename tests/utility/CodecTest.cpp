@@ -17,6 +17,7 @@ TEST(Codecs, MatchPublishedValues)
     EXPECT_EQ(Md5("abc"), "900150983cd24fb0d6963f7d28e17f72");
     EXPECT_EQ(Crc32("abc"), "352441c2");
     EXPECT_EQ(Crc32(""), "00000000");
+    EXPECT_EQ(ToHexCode("abc"), "0x515350");
 
     struct { std::string_view plain, encoded; } const texts[] = {
         {"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"foobar", "Zm9vYmFy"}, {"\xfb\xff", "+/8="}};

@@ -29,10 +29,10 @@ std::optional<Color> ParseColor(std::string_view text)
         if (name == text)
             return FromHex(rgb << 8 | 255);
 
-    if (!text.starts_with('#'))
+    if (!text.starts_with('#') && !text.starts_with("0x"))
         return std::nullopt;
 
-    text.remove_prefix(1);
+    text.remove_prefix(text.starts_with('#') ? 1 : 2);
     uint32_t value = 0;
     auto const [end, error] = std::from_chars(text.data(), text.data() + text.size(), value, 16);
     if (error != std::errc() || end != text.data() + text.size())
@@ -45,6 +45,14 @@ std::optional<Color> ParseColor(std::string_view text)
         case 8: return FromHex(value);
         default: return std::nullopt;
     }
+}
+
+std::string ColorToHex(Color const& color, bool withAlpha)
+{
+    std::string hex;
+    for (int i = 0; i < (withAlpha ? 4 : 3); ++i)
+        hex += fmt::format("{:02X}", std::lrint(std::clamp(color[i], 0.0f, 1.0f) * 255));
+    return hex;
 }
 
 uint32_t PackColor(Color const& color)

@@ -76,6 +76,12 @@ void RectTransform::FillParent()
     SetOffsets({0, 0}, {0, 0});
 }
 
+void RectTransform::PutAt(glm::vec2 place, glm::vec2 point)
+{
+    auto& position = Object().transform.localPosition;
+    position = {place + (pivot - point) * Size(), position.z};
+}
+
 void RectTransform::SetFromEdge(int axis, float distance, float size)
 {
     Settle();
@@ -188,6 +194,17 @@ Rect RectTransform::WorldRect() const
 {
     auto const corners = WorldCorners();
     return {glm::vec2(corners[0]), glm::vec2(corners[2])};
+}
+
+Rect RectTransform::WorldRectOfAll() const
+{
+    auto all = WorldRect();
+    for (auto const* below : Object().GetAllInChildren<RectTransform>(true))
+    {
+        auto const rect = below->WorldRect();
+        all = {glm::min(all.min, rect.min), glm::max(all.max, rect.max)};
+    }
+    return all;
 }
 
 Rect RectTransform::RectIn(RectTransform const& above) const

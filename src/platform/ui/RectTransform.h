@@ -56,6 +56,8 @@ public:
 
     /// Covers the parent.
     void FillParent();
+    /// Moves it so that this point of its own, from (0, 0), its lower left corner, to (1, 1), lies there in its parent.
+    void PutAt(glm::vec2 place, glm::vec2 point);
     /// Hangs one side (0 for x, 1 for y) so far from the parent's left or upper edge.
     void SetFromEdge(int axis, float distance, float size);
 
@@ -64,6 +66,8 @@ public:
     /// Lower left, upper left, upper right, lower right: in the window's pixels for widgets on a canvas.
     std::array<glm::vec3, 4> WorldCorners() const;
     Rect WorldRect() const;
+    /// Around itself and all widgets below it.
+    Rect WorldRectOfAll() const;
     /// In the space of a rectangle above it.
     Rect RectIn(RectTransform const& above) const;
 

@@ -25,6 +25,13 @@ std::vector<Camera*> Camera::All()
     return all;
 }
 
+std::vector<Camera*> Camera::ThatSee(LayerMask const& seen)
+{
+    auto all = All();
+    std::erase_if(all, [&](auto const* camera) { return !camera->layers.HasAny(seen); });
+    return all;
+}
+
 Camera* Camera::Main()
 {
     auto const all = All();

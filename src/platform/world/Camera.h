@@ -38,6 +38,8 @@ public:
 
     /// All that are on, in the order in which they draw.
     static std::vector<Camera*> All();
+    /// Those that see at least one of these layers.
+    static std::vector<Camera*> ThatSee(LayerMask const& seen);
 
     glm::mat4 View() const;
     glm::mat4 Projection() const;

@@ -16,6 +16,7 @@ public:
     LayerMask(std::initializer_list<std::string_view> names);
 
     bool Has(int layer) const { return bits >> (layer & 31) & 1; }
+    bool HasAny(LayerMask const& other) const { return (bits & other.bits) != 0; }
     void Set(std::string_view name, bool has);
 
 private:

@@ -61,6 +61,7 @@ TEST_F(WorldImageTest, ShowsWhatItsOwnCameraSeesBeforeNothing)
     AddWidget<Image>(0, 1).SetColor({0, 0, 1, 1});
     AddWidget<WorldImage>(0, 0.5f).camera = AddCamera("One");
     AddWidget<WorldImage>(0.5f, 1).camera = AddCamera("Other");
+    EXPECT_EQ(Camera::ThatSee({"Other"}).size(), 1u);
 
     for (bool const hasFinish : {true, false})
     {
