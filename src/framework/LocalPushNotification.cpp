@@ -40,16 +40,17 @@ void AllClear()
     ziz::LocalDataModel::Delete<Schedule>();
 }
 
-void Replace(std::vector<Notification> notifications)
+bool Replace(std::vector<Notification> notifications)
 {
     auto schedule = ziz::LocalDataModel::Get<Schedule>();
     auto const& planned = schedule->notifications;
     notifications.insert(notifications.end(), planned.begin(), FirstAfter(DateTime::Now(), planned));
     std::ranges::stable_sort(notifications, {}, &Notification::fireTime);
     if (planned == notifications)
-        return;
+        return false;
     schedule->notifications = std::move(notifications);
     schedule->Save();
+    return true;
 }
 
 std::vector<Notification> TakeDue(DateTime now)

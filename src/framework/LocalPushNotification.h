@@ -21,8 +21,8 @@ struct Notification
 
 void AddSchedule(std::string_view title, std::string_view message, int badgeCount, int secondsFromNow);
 void AllClear();
-/// Plans these in place of all others.
-void Replace(std::vector<Notification> notifications);
+/// Plans these in place of all others. False if nothing is new.
+bool Replace(std::vector<Notification> notifications);
 
 /// Takes those whose time has come off the schedule, the earliest first.
 std::vector<Notification> TakeDue(DateTime now = DateTime::Now());

@@ -5,6 +5,7 @@
 #include "app/window/DialogManager.h"
 #include "data/system/TutorialManager.h"
 #include "platform/Frame.h"
+#include "platform/Log.h"
 #include "platform/Program.h"
 #include "utility/Scenes.h"
 
@@ -82,19 +83,25 @@ bool BackKeyManager::IsBlocked() const
 void BackKeyManager::Press()
 {
     static Task<> late;
+    Log("----- エスケープが押された -----");
     if (IsScreenChanging() && late.IsDone())
         late = PressAfterChange();
-    if (IsBlocked() || Ask(BackKeyOrder::AboveWindows))
+    if (IsBlocked())
+        return Log("バックキー無効");
+    if (Ask(BackKeyOrder::AboveWindows))
         return;
 
     auto* window = DialogManager::Instance().GetFrontWindow();
+    Log("ダイアログが全面に出てい{}", window ? "る" : "ない");
     if (window && !window->OperationPermit())
         return;  // it works on something
     bool isUsed = window ? window->PushTargetButtonByBackKey()
                          : Ask(BackKeyOrder::Screen) || Ask(BackKeyOrder::BackButton) || Ask(BackKeyOrder::LastResort);
     static Task<> quitting;
-    if (!isUsed && quitting.IsDone())  // a second one would find the time stopped, and leave it so
-        quitting = AskToQuit();
+    if (isUsed || !quitting.IsDone())  // a second one would find the time stopped, and leave it so
+        return;
+    Log("ゲーム終了確認ウィンドウ");
+    quitting = AskToQuit();
 }
 
 bool BackKeyManager::Ask(BackKeyOrder order)

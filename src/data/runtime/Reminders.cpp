@@ -7,6 +7,7 @@
 #include "data/system/ServerConstants.h"
 #include "framework/LocalPushNotification.h"
 #include "framework/store/LocalDataModel.h"
+#include "platform/Log.h"
 
 namespace ziz {
 
@@ -17,11 +18,14 @@ using Modules::LocalPushNotification::Notification;
 struct Plan
 {
     std::vector<Notification> reminders;
+    std::string log = "通知設定";
 
     void Add(std::string_view what, std::string_view isOver, DateTime when)
     {
-        if (when > DateTime::Now())
-            reminders.push_back({"Vuveror", fmt::format("「{}」{}", what, isOver), 0, when});
+        if (when <= DateTime::Now())
+            return;
+        reminders.push_back({"Vuveror", fmt::format("「{}」{}", what, isOver), 0, when});
+        log += fmt::format("\n{}：[{:%Y-%m-%d %H:%M}]", what, when);
     }
 };
 
@@ -60,7 +64,8 @@ void PlanReminders()
     auto const& repeat = runtime->backgroundRepeatData;
     if (!options->unNotifiyBackgroundRepeat && repeat.state == data::rt::BackgroundRepeatState::RepeatStart)
         plan.Add("バックグラウンド周回", "完了", Here(DateTime::FromUnix(std::chrono::seconds(repeat.endTime))));
-    Modules::LocalPushNotification::Replace(std::move(plan.reminders));
+    if (Modules::LocalPushNotification::Replace(std::move(plan.reminders)))
+        Log("{}", plan.log);
 }
 
 }

@@ -78,6 +78,7 @@ void AdventureScene::ListenToBackKey()
     BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::AboveWindows, [this] {
         if (DialogManager::Instance().DialogExists())
             return false;
+        Log("ADV中");
         view->PressSkip();
         return true;
     });
