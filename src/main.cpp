@@ -29,7 +29,8 @@ constexpr std::string_view help = R"(Qevarro
   ./play --script FILE [--shots DIR]      plays by a script, without a window
   ./play --profile DIR                    keeps everything that is stored below DIR
   ./play --size WIDTHxHEIGHT              opens a window of this size
-  ./play --server URL                     plays on that game server instead of one of its own
+  ./play --server URL                     plays on that game server instead of one of its own; Staging, Review and the like name
+                                          those of a build
   ./play brivane1://…                     gives a link to the game that is already open
 )";
 
@@ -46,6 +47,14 @@ struct Options
     bool wantsHelp = false;
     bool isDeveloper = false;
 };
+
+std::string AddressOf(std::string const& server)
+{
+    for (auto const& [build, name] : NamesOf(Extensions::BuildType()))
+        if (name == server)
+            return ziz::ServerUrl(build);
+    return server;
+}
 
 Options ReadOptions(std::vector<std::string> const& words)
 {
@@ -77,7 +86,7 @@ Options ReadOptions(std::vector<std::string> const& words)
         else if (word.starts_with(Modules::DeepLinks::Scheme))
             options.link = word;
         else if (word == "--server")
-            options.server = next();
+            options.server = AddressOf(next());
         else if (word == "--boot-menu")
             ziz::BootScene::isDisplayBootMenu = options.isDeveloper = true;
         else if (word == "--developer")

@@ -7,6 +7,12 @@
 namespace Extensions {
 
 ENUM(BuildType, Development, Staging, Production, Review)
+LABELS(BuildType, {BuildType::Development, "DEVELOPMENT"}, {BuildType::Staging, "STAGING"}, {BuildType::Production, "PRODUCTION"})
+
+/// By which the compiler tells the builds apart. Stores review what players get.
+constexpr std::string_view ToDefineSymbol(BuildType type) { return ToLabelName(type); }
+
+ENUM(PublishType, Development, Test, Release)
 
 namespace GameConstants {
 
@@ -16,6 +22,8 @@ inline constexpr int HighFrameRate = 60;
 
 inline constexpr int ZurMaxDurable = 600;
 inline constexpr int ZurMaxReload = 60;
+
+ENUM(GraphicsSettings, Normal, Low, Lowest)
 
 /// Stands for no date.
 inline constexpr DateTime DefaultDateTime = UnixEpoch;
@@ -45,6 +53,8 @@ ENUM(Layer, Default = 0, TransparentFX = 1, IgnoreRaycast = 2, Water = 4, UI = 5
      Velquin = 9, VelquinUI = 10, TapEffect = 11, UI_Particle = 12, MiniMapMarker = 14, ground = 15,
      Player = 20, Enemy = 21, Obstacle = 22, AttackDetector = 23, Field = 24, Bullet = 25,
      Devkit = 29, PostProcess = 30, FPSGraph = 31)
+
+ENUM(SortingLayer, Default)
 
 namespace Layers {
 
@@ -78,6 +88,9 @@ inline constexpr std::string_view AttackDetector = "AttackDetector";
 inline constexpr std::string_view CheckBox = "CheckBox";
 inline constexpr std::string_view SubWindow = "SubWindow";
 inline constexpr std::string_view SubWindowToggle = "SubWindowToggle";
+
+inline constexpr std::string_view All[] = {Untagged, Respawn, Finish, EditorOnly, MainCamera, Player, GameController, MiniMapCamera,
+                                           Bullet, Enemy, Obstacle, AttackDetector, CheckBox, SubWindow, SubWindowToggle};
 
 }
 

@@ -5,6 +5,15 @@
 
 namespace Extensions {
 
+/// Which content it is.
+struct ContentSettings
+{
+    std::string name;
+    int build = 0;
+
+    FIELDS(ContentSettings, name, build)
+};
+
 class ContentInfo
 {
 public:

@@ -41,6 +41,18 @@ std::string Decipher(std::string const& text, KeyType type)
 
 }
 
+std::string ServerUrl(BuildType build, int number)
+{
+    switch (build)
+    {
+    case BuildType::Development: return fmt::format("https://dev{}.qevarro.example/api", number);
+    case BuildType::Staging: return "https://staging.qevarro.example/api";
+    case BuildType::Production: return "https://game.qevarro.example/api";
+    case BuildType::Review: return "https://review.qevarro.example/api";
+    }
+    return {};
+}
+
 ProjectSettings& ProjectSettings::Current()
 {
     static auto settings = Load<ProjectSettings>("ProjectSettings");

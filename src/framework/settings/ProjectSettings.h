@@ -2,8 +2,12 @@
 #pragma once
 
 #include "platform/Fields.h"
+#include "utility/Constants.h"
 
 namespace ziz {
+
+/// Where the game server of each build answers. Developers have several.
+std::string ServerUrl(BuildType build, int number = 1);
 
 struct ProjectSettings
 {
