@@ -2,6 +2,7 @@
 
 #include "api/SyncRecords.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/tracking/AttributionManager.h"
 #include "data/tracking/EngagementManager.h"
 #include "master/event/Event.h"
 #include "master/shop/Billing.h"
@@ -25,16 +26,17 @@ std::optional<ShopApi::Order> ShopApi::FindOrder(std::string_view sku)
 {
     std::string const name(sku);
     if (auto const* dia = Master::BillingItemMaster::GetBySku(sku))
-        return Order{name, std::string(diaPath), dia->id};
+        return Order{name, std::string(diaPath), dia->id, "", dia->price};
     if (auto const* pack = Master::ShopPackProductMaster::GetBySku(sku))
-        return Order{name, std::string(packPath), pack->id};
+        return Order{name, std::string(packPath), pack->id, "", pack->price};
     if (auto const* subscription = Master::ShopSubscriptionProductMaster::GetBySku(sku))
-        return Order{name, std::string(subscriptionPath), subscription->id, subscription->productId};
+        return Order{name, std::string(subscriptionPath), subscription->id, subscription->productId, subscription->price};
     return std::nullopt;
 }
 
-void ShopApi::TellOfPurchase(Order const& order)
+void ShopApi::TellOfPurchase(Order const& order, std::string receipt)
 {
+    Tracking::AttributionManager::Instance().PurchaseFinish(std::move(receipt), order.yen);
     auto& engagement = Tracking::EngagementManager::Instance();
     engagement.Bought(order.sku);
     if (order.path == packPath)
@@ -62,7 +64,7 @@ ShopApi::Purchase ShopApi::BuyInStore(Order order)
     if (answer.outcome == PhoneStore::Outcome::Error)
         co_return Failed(ResultCode::Fatal, fmt::format("{} : {}", answer.error, order.sku));
 
-    auto reply = co_await Redeem(order, std::move(answer.receipt), false);
+    auto reply = co_await Redeem(order, answer.receipt, false);
     if (!reply)
         co_return reply;
     if (reply->receiptResult != SHOP_PURCHASE_RES::ReceiptOk)
@@ -72,7 +74,7 @@ ShopApi::Purchase ShopApi::BuyInStore(Order order)
     }
     if (!store.ConsumeProduct(order.sku))
         LogWarning("The store didn't take the confirmation of {}. It is confirmed with the next restore.", order.sku);
-    TellOfPurchase(order);
+    TellOfPurchase(order, std::move(answer.receipt));
     co_return reply;
 }
 
@@ -81,7 +83,7 @@ ShopApi::Purchase ShopApi::ShopDiaPurchase(int billingItemId)
     auto const* product = Master::BillingItemMaster::GetById(billingItemId);
     if (!product)
         co_return Failed(ResultCode::Fatal, "????");
-    Order order{product->Sku(), std::string(diaPath), product->id};
+    Order order{product->Sku(), std::string(diaPath), product->id, "", product->price};
     co_return co_await BuyInStore(std::move(order));
 }
 
@@ -90,7 +92,7 @@ ShopApi::Purchase ShopApi::ShopPackPurchase(int productId)
     auto const* product = Master::ShopPackProductMaster::GetById(productId);
     if (!product)
         co_return Failed(ResultCode::Fatal, "????");
-    Order order{product->Sku(), std::string(packPath), product->id};
+    Order order{product->Sku(), std::string(packPath), product->id, "", product->price};
     std::string const noReceipt;
     auto purchase = product->billingType == BillingType::Store ? BuyInStore(std::move(order)) : Redeem(std::move(order), noReceipt, false);
     co_return co_await purchase;
@@ -101,7 +103,7 @@ ShopApi::Purchase ShopApi::ShopSubscriptionPurchase(int productId)
     auto const* product = Master::ShopSubscriptionProductMaster::GetById(productId);
     if (!product)
         co_return Failed(ResultCode::Fatal, "????");
-    Order order{product->Sku(), std::string(subscriptionPath), product->id, product->productId};
+    Order order{product->Sku(), std::string(subscriptionPath), product->id, product->productId, product->price};
     co_return co_await BuyInStore(std::move(order));
 }
 
@@ -124,7 +126,7 @@ Task<bool> ShopApi::restorePurchase()
         }
         isRestored = true;
         store.ConsumeProduct(pending.sku);
-        TellOfPurchase(*order);
+        TellOfPurchase(*order, pending.receipt);
     }
     co_return isRestored;
 }

@@ -42,11 +42,12 @@ private:
         std::string path;
         int id = 0;
         std::string productId;
+        int yen = 0;
     };
     static std::optional<Order> FindOrder(std::string_view sku);
 
     /// To those who measure what players do.
-    static void TellOfPurchase(Order const& order);
+    static void TellOfPurchase(Order const& order, std::string receipt);
     Purchase BuyInStore(Order order);
     Purchase Redeem(Order order, std::string receipt, bool isRetry);
 };

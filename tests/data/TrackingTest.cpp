@@ -115,5 +115,6 @@ TEST_F(TrackingTest, TellsOfMilestonesOnce)
                        {.id = 23, .chapterId = 2, .stageNumber = 1, .difficulty = 2}, {.id = 41, .chapterId = 4, .stageNumber = 1, .difficulty = 1}});
     for (int stage : {21, 22, 23, 41, 99})
         attribution.QuestFinish(stage);
-    EXPECT_EQ(Told(), Lines({"clear_stage_2"}));
+    attribution.PurchaseFinish("receipt", 480);
+    EXPECT_EQ(Told(), Lines({"clear_stage_2", "purchase"}));
 }

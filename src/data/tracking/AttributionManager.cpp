@@ -22,6 +22,13 @@ void AttributionManager::Track(std::string_view eventName)
         Modules::EventLog::Write(EventLine{.service = "attribution", .event = std::string(eventName)});
 }
 
+void AttributionManager::PurchaseFinish(std::string receipt, int yen)
+{
+    if (isInitialized)
+        Modules::EventLog::Write(EventLine{.service = "attribution", .event = "purchase",
+                                           .properties = {{"receipt", std::move(receipt)}, {"price", fmt::to_string(yen)}, {"currency", "JPY"}}});
+}
+
 /// Only normal chapters count, and only their first stages.
 void AttributionManager::QuestFinish(int questStageId)
 {

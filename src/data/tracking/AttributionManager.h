@@ -13,6 +13,8 @@ public:
     void TutorialEnd() { Track("tutorial_complete"); }
     /// Before the server hears of it.
     void QuestFinish(int questStageId);
+    /// For real money. The service looks at the store's receipt itself.
+    void PurchaseFinish(std::string receipt, int yen);
 
 private:
     /// Without a key of the service nothing is told.
