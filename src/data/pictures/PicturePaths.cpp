@@ -123,6 +123,9 @@ std::string Item(int itemId)
     if (itemId == data::rt::ExchangedFragment)
         return "Contents/Items/Item_Icon_999.png";
     auto const* item = ItemMaster::GetById(itemId);
+    auto const standsIn = [&](ItemRecord const& other) { return other.itemKind == item->itemKind && !other.IllustSet().icon.empty(); };
+    if (item && item->IllustSet().icon.empty())
+        item = ItemMaster::First(standsIn);
     return item ? PathOf("Items", item->IllustSet().icon) : "";
 }
 

@@ -32,6 +32,7 @@ std::string WeaponKind(int kindId, WeaponKindPicture picture);
 std::string ExtendedWeapon(int extendedWeaponId);
 /// Enemies that nobody has met have a picture too: their number is 0.
 std::string Enemy(int enemyId, EnemyPicture picture);
+/// Without a picture of its own it looks as the first of its kind that has one.
 std::string Item(int itemId);
 
 /// By the name that a skill's or a property's row has. Either may lie with the other.

@@ -31,7 +31,7 @@ public:
     static Record const* GetExceedLimit(int exceedLimitId, int stage);
 };
 
-/// One stage of a limit-break table. The game has no such table yet.
+/// One stage of a limit-break table.
 struct CharacterExceedLimitRecord
 {
     int id = 0;
@@ -55,7 +55,14 @@ struct CharacterExceedLimitRecord
            levelMax, passiveSkill, characterSkillId, passiveSkillId, exPassiveSkillId)
 };
 
-/// A skill that a nationality keeps. The game has no such table yet.
+/// The game's server doesn't deliver it yet.
+class CharacterExceedLimitMaster : public Table<CharacterExceedLimitMaster, int, CharacterExceedLimitRecord>
+{
+public:
+    static constexpr std::string_view FileName = "CharacterExceedLimitData";
+};
+
+/// A skill that a nationality keeps.
 struct CharacterRetainSkillRecord
 {
     int id = 0;
@@ -72,6 +79,13 @@ struct CharacterRetainSkillRecord
 
     FIELDS(CharacterRetainSkillRecord, id, nationality, name, fight, shoot, hit, avoid, hp, conditionId, conditionParam,
            conditionText)
+};
+
+/// Nor does it deliver this one.
+class CharacterRetainSkillMaster : public Table<CharacterRetainSkillMaster, int, CharacterRetainSkillRecord>
+{
+public:
+    static constexpr std::string_view FileName = "CharacterRetainSkillData";
 };
 
 }

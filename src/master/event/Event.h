@@ -124,7 +124,7 @@ public:
     static constexpr std::string_view FileName = "EventStageOrganizeConditionData";
 };
 
-// Three more kinds of rows are known but never delivered.
+// The game's server doesn't deliver these three yet.
 
 struct EventQuestStoryChapterRecord : Period
 {
@@ -135,6 +135,13 @@ struct EventQuestStoryChapterRecord : Period
 
     FIELDS(EventQuestStoryChapterRecord, id, eventId, chapterNumber, title, description, titleImage, numberImage, banner,
            stageBackground, startDate, endDate)
+};
+
+class EventQuestStoryChapterMaster : public Table<EventQuestStoryChapterMaster, int, EventQuestStoryChapterRecord>
+{
+public:
+    static constexpr std::string_view FileName = "EventQuestStoryChapterData";
+    static Rows GetByEventId(int eventId) { return Where(&Record::eventId, eventId); }
 };
 
 struct EventLoginBonusRecord : Period
@@ -149,6 +156,12 @@ struct EventLoginBonusRecord : Period
     FIELDS(EventLoginBonusRecord, id, eventId, totalDays, title, description, illustrationSetId, guardId, startDate, endDate)
 };
 
+class EventLoginBonusMaster : public Table<EventLoginBonusMaster, int, EventLoginBonusRecord>
+{
+public:
+    static constexpr std::string_view FileName = "EventLoginBonusData";
+};
+
 struct EventLoginBonusRewardsRecord
 {
     int id = 0;
@@ -159,6 +172,12 @@ struct EventLoginBonusRewardsRecord
     int amount = 0;
 
     FIELDS(EventLoginBonusRewardsRecord, id, eventLoginBonusId, dayNumber, itemId, itemType, amount)
+};
+
+class EventLoginBonusRewardsMaster : public Table<EventLoginBonusRewardsMaster, int, EventLoginBonusRewardsRecord>
+{
+public:
+    static constexpr std::string_view FileName = "EventLoginBonusRewardsData";
 };
 
 }

@@ -107,6 +107,12 @@ class ItemRandomPresentBoxMaster : public Table<ItemRandomPresentBoxMaster, int,
 {
 public:
     static constexpr std::string_view FileName = "ItemRandomPresentBoxData";
+
+    /// What may be in some box, if it is this item.
+    static Rows SearchRandomPresentBox(int itemId)
+    {
+        return Where([itemId](Record const& row) { return row.itemId == itemId && row.itemType == ItemContainerType::Item; });
+    }
 };
 
 /// A place where a thing is to be had: a stage, a gacha, a product.
