@@ -198,6 +198,15 @@ bool SceneLoader::IsCached(SceneInstance const& instance) const
     return std::ranges::find(cache, &instance, &Instance::Get) != cache.end();
 }
 
+Task<> SceneLoader::UnloadAllCacheScene()
+{
+    std::vector<Task<>> unloads;
+    for (auto const& cached : std::vector(cache))
+        if (!(current == cached.Get()))
+            unloads.push_back(Unload(cached));
+    return All(std::move(unloads));
+}
+
 Task<> TellSceneEvents(Ref<SceneInstance> instance, Task<> (ISceneEvent::*operation)())
 {
     std::vector<Task<>> told;

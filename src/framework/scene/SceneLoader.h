@@ -46,6 +46,8 @@ public:
     void AddToCache(Instance instance);
     bool IsCached(SceneInstance const& instance) const;
     std::vector<Instance> const& Cached() const { return cache; }
+    /// Lets go of all that are kept though they aren't shown.
+    Task<> UnloadAllCacheScene();
 
 private:
     Task<Instance> LoadCore(Scenes scene);

@@ -86,10 +86,18 @@ public:
     Model* GetViewModel() const
     {
         for (auto const& instance : loader->Loaded())
-            if (auto* root = dynamic_cast<View::IViewRoot*>(instance->Scene()))
-                if (auto* model = dynamic_cast<Model*>(root->GetViewModel()))
-                    return model;
+            if (auto* model = GetViewModel<Model>(instance->Identifier()))
+                return model;
         return nullptr;
+    }
+
+    /// That of one scene; null if it isn't loaded, or has another one.
+    template <class Model>
+    Model* GetViewModel(Scenes scene) const
+    {
+        auto* instance = GetSceneInstance(scene);
+        auto* root = instance ? dynamic_cast<View::IViewRoot*>(instance->Scene()) : nullptr;
+        return root ? dynamic_cast<Model*>(root->GetViewModel()) : nullptr;
     }
 
 private:
