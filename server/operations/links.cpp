@@ -97,6 +97,7 @@ Operations LinkOperations()
     static constexpr Operation operations[] = {
         On<Question>("apple/auth"),   On<Question>("google/auth"),   On<Question>("twitter/auth"),
         On<QuestionToLink>("apple/link"), On<QuestionToLink>("google/link"), On<QuestionToLink>("twitter/link"),
+        On<Link<Apple>>("apple/authBack"), On<Link<Google>>("google/authBack"), On<Link<Twitter>>("twitter/authBack"),
         On<Link<Apple>>("apple/linkBack"),
         On<Link<Google>>("google/linkBack"),
         On<Link<Twitter>>("twitter/linkBack"),

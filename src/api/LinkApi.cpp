@@ -39,9 +39,20 @@ Task<Reply<SNS_LINK_RES>> LinkApi::SnsAuth(SnsKind service)
     return Post<SNS_LINK_RES>(PathOf(service, "auth"), NoSession | TakesRefusals);
 }
 
-Task<Result> LinkApi::SnsLinkBack(SnsKind service, SNS_SIGN_IN signedIn)
+Task<Result> LinkApi::SnsLinkBack(SnsKind service, SNS_SIGN_IN signedIn) { return Complete("linkBack", service, std::move(signedIn)); }
+Task<Result> LinkApi::SnsAuthBack(SnsKind service, SNS_SIGN_IN signedIn) { return Complete("authBack", service, std::move(signedIn)); }
+
+Task<Result> LinkApi::SnsTransferWithLink(SnsKind service, SNS_SIGN_IN signedIn)
 {
-    auto reply = co_await Send<ChangedRecords>(PathOf(service, "linkBack"), signedIn, BringsChanges | TakesRefusals);
+    auto linked = co_await SnsLinkBack(service, signedIn);
+    if (linked.code == ResultCode::SnsAlreadylinked)
+        linked = co_await SnsTransfer(service, signedIn);
+    co_return linked;
+}
+
+Task<Result> LinkApi::Complete(std::string_view operation, SnsKind service, SNS_SIGN_IN signedIn)
+{
+    auto reply = co_await Send<ChangedRecords>(PathOf(service, operation), signedIn, BringsChanges | TakesRefusals);
     if (!reply)
         co_return Translate(reply.result);
     auto const& status = *UserData::Instance()->userStatus;

@@ -14,8 +14,12 @@ public:
     Task<Reply<SNS_LINK_RES>> SnsLink(SnsKind service);
     /// SnsAlreadylinked if that account belongs to another player.
     Task<Result> SnsLinkBack(SnsKind service, SNS_SIGN_IN signedIn);
+    /// Links it, or takes that other player over, who then replaces this device's account.
+    Task<Result> SnsTransferWithLink(SnsKind service, SNS_SIGN_IN signedIn);
 
     Task<Reply<SNS_LINK_RES>> SnsAuth(SnsKind service);
+    /// The same as SnsLinkBack for who was asked by SnsAuth.
+    Task<Result> SnsAuthBack(SnsKind service, SNS_SIGN_IN signedIn);
     /// Learns whose account it is (`account.transferred`), for the player to say yes to `SnsTransfer`.
     Task<Result> SnsTransferPreview(SnsKind service, SNS_SIGN_IN signedIn);
     /// Replaces this device's account by that one.
@@ -24,6 +28,7 @@ public:
     Task<Result> SnsUnlink(SnsKind service);
 
 private:
+    Task<Result> Complete(std::string_view operation, SnsKind service, SNS_SIGN_IN signedIn);
     void SetLinked(SnsKind service, bool isLinked);
 };
 

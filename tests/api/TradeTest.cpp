@@ -396,4 +396,9 @@ TEST_F(TradeTest, AnAccountComesBackWithItsSignIn)
     ASSERT_TRUE(Await(client->SnsTransfer(SnsKind::Apple, answer)));
     EXPECT_EQ(PlayerId(), id);
     EXPECT_FALSE(Await(client->SnsTransfer(SnsKind::Apple, answer))) << "a sign-in counts once";
+
+    UseDevice("third device");
+    Join("Ben");
+    ASSERT_TRUE(Await(client->SnsTransferWithLink(SnsKind::Apple, signIn("Apple", Await(client->SnsLink(SnsKind::Apple))))));
+    EXPECT_EQ(PlayerId(), id) << "that account had its player already";
 }
