@@ -1,6 +1,7 @@
 // A player's pilots, ZURs, weapons and squads, and their encyclopedia.
 #include "api/SyncRecords.h"
 #include "api/UnitRecords.h"
+#include "master/character/Character.h"
 #include "master/mecha/Weapon.h"
 #include "master/mecha/Zur.h"
 #include "server/Missions.h"
@@ -36,8 +37,9 @@ ChangedRecords UpdateCharacters(Player& player, CHARACTER_UPDATE_REQ const& requ
     {
         auto& pilot = Owned(player.data.userCharacterData, change.id);
         Set(pilot.isNew, change.isNew);
-        if (change.skinId.value_or(0) != 0)
-            throw Refusal(Code::Malformed, "pilots have no other skins");
+        if (change.skinId.value_or(0) != 0 && Master::OrDefault(Master::CharacterMaster::GetById(pilot.characterId, 1)).skinSetId == 0)
+            throw Refusal(Code::Malformed, "this pilot has no other skins");
+        Set(pilot.skinId, change.skinId);
     }
     return {};
 }

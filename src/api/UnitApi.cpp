@@ -189,6 +189,23 @@ Task<Result> UnitApi::CharacterClearFlags(std::vector<int64_t> userCharacterIds)
     co_return co_await Change("character/update", request, unseen);
 }
 
+void UnitApi::CharacterChangeSkin(int64_t userCharacterId, int skinId)
+{
+    auto const pilot = UserData::Instance()->userCharacterData.getById(userCharacterId);
+    if (pilot && std::exchange(pilot->skinId, skinId) != skinId)
+        unsentSkins[userCharacterId] = skinId;
+}
+
+Task<Result> UnitApi::CharacterKickUpdate()
+{
+    CHARACTER_UPDATE_REQ request;
+    for (auto const& [id, skinId] : std::exchange(unsentSkins, {}))
+        request.character.push_back({.id = id, .skinId = skinId});
+    if (request.character.empty())
+        co_return Result();
+    co_return co_await Change("character/update", request);
+}
+
 Task<Result> UnitApi::ZurClearFlags(std::vector<int64_t> userZurIds)
 {
     ZUR_UPDATE_REQ request;

@@ -24,6 +24,10 @@ public:
     Task<Result> ZurClearFlags(std::vector<int64_t> userZurIds);
     Task<Result> WeaponClearFlags();
 
+    /// Counts at once; the server hears of all of them together, by the second.
+    void CharacterChangeSkin(int64_t userCharacterId, int skinId);
+    Task<Result> CharacterKickUpdate();
+
     Task<Result> WeaponLocked(int64_t userWeaponId, bool isLocked);
     /// Counts at once; the server hears of all of them together, by the second.
     void ZurLocked(int64_t userZurId, bool isLocked);
@@ -59,6 +63,7 @@ private:
     Task<Result> Change(std::string path, auto request, unsigned flags = Choice);
 
     std::map<int64_t, bool> unsentLocks;
+    std::map<int64_t, int> unsentSkins;
 };
 
 }
