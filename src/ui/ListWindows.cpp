@@ -2,6 +2,7 @@
 
 #include "platform/content/Template.h"
 #include "platform/ui/Text.h"
+#include "ui/kit/Marks.h"
 
 namespace ziz {
 
@@ -15,13 +16,15 @@ Toggle& AddToggle(SceneObject& parent, std::string text, bool isOn)
     return toggle;
 }
 
-/// The window says what the filter knows by number.
-std::string ShownText(FilterKind kind, std::string const& text)
+/// The window shows what the filter knows by number.
+Toggle& AddAttribute(SceneObject& parent, int number, bool isOn)
 {
-    static constexpr std::string_view attributes[] = {"赤", "緑", "青"};
-    if (kind == FilterKind::MainCategory && text.size() == 1 && text[0] >= '1' && text[0] <= '3')
-        return std::string(attributes[text[0] - '1']);
-    return text.empty() ? "オン" : text;
+    static constexpr std::string_view names[] = {"赤", "緑", "青"};
+    auto& toggle = AddToggle(parent, std::string(names[number - 1]), isOn);
+    auto& icon = *toggle.Object().FindDeep("icon");
+    icon.Get<Image>()->SetSprite(Marks::Attribute(AttributeType(number)));
+    icon.SetActive(true);
+    return toggle;
 }
 
 }
@@ -72,11 +75,17 @@ void FilterWindow::AddRow(std::string const& title, std::vector<LocalData::Filte
 {
     auto& row = LoadTemplate("windows/FilterRow", rows->Content());
     row.Find("title")->Get<Text>()->SetText(title);
-    for (auto& option : options)
-        if (option.isShown)
-            choices.push_back({AddToggle(*row.Find("options"), ShownText(kind, option.text), option.isOn), &option});
+    for (int number = 1; auto& option : options)
+    {
+        auto& parent = *row.Find("options");
+        auto& toggle = kind == FilterKind::MainCategory ? AddAttribute(parent, number++, option.isOn)
+                                                        : AddToggle(parent, option.text.empty() ? "オン" : option.text, option.isOn);
+        toggle.Object().SetActive(option.isShown);
+        choices.push_back({toggle, &option});
+    }
 }
 
+/// Also the options that the player doesn't see here: other tabs of the same list show them.
 void FilterWindow::SetAll(bool isOn)
 {
     for (auto const& choice : choices)
