@@ -1,5 +1,6 @@
 #include "data/local/UserSortData.h"
 #include "data/runtime/ListFilter.h"
+#include "data/runtime/Weapon.h"
 #include "framework/store/LocalDataModel.h"
 #include "TestFolder.h"
 #include "utility/EnginePathUtility.h"
@@ -80,6 +81,34 @@ TEST_F(Lists, FileItemsUnderGroupsOfTheirCategory)
     EXPECT_FALSE(data::rt::Passes(*mail, {ItemContainerType::Money, 0, 5}));
     EXPECT_TRUE(data::rt::Passes(*mail, {ItemContainerType::Dia, 0, 5}));
     EXPECT_TRUE(data::rt::Passes(*mail, {ItemContainerType::Character, 9, 1}));
+}
+
+TEST_F(Lists, KnowWhatOnlyThePlayersOwnThingsHave)
+{
+    Master::RandomPropertyFilterMaster groups;
+    Master::RandomPropertykindMaster propertyKinds;
+    Master::RandomPropertyMaster properties;
+    groups.SetRecords({{.id = 1, .name = "攻撃"}, {.id = 2, .name = "守り"}});
+    propertyKinds.SetRecords({{.id = 5, .name = "火力", .kind = 1}, {.id = 6, .name = "耐久", .kind = 2}});
+    properties.SetRecords({{.id = 10, .parameterId = 5}});
+    auto const own = [](int property) {
+        auto record = std::make_shared<UserWeapon>();
+        record->weaponId = 1;
+        record->randomPropertyId_2 = property;
+        data::rt::Weapon weapon;
+        weapon.Init(record);
+        return weapon;
+    };
+    FilterData filter{"", {FilterCriterion::Of(FilterKind::RandomProperty), FilterCriterion::Of(FilterKind::NoExtendedWeapon)}};
+    EXPECT_TRUE(data::rt::Passes(filter, own(0)) && data::rt::Passes(filter, own(10)));
+    filter.criteria[0].options[1].parts[0].isOn = false;
+    EXPECT_TRUE(data::rt::Passes(filter, own(10)));
+    EXPECT_FALSE(data::rt::Passes(filter, own(0)));
+    filter.criteria[0].options[0].parts[0].isOn = false;
+    EXPECT_FALSE(data::rt::Passes(filter, own(10)));
+    filter.criteria[0].SetAll(true);
+    filter.criteria[1].SetAll(false);
+    EXPECT_FALSE(data::rt::Passes(filter, own(10))) << "no extended weapon is mounted on it";
 }
 
 TEST_F(Lists, KeepTheirSettingsUntilTheGameOffersOthers)

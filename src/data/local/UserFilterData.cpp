@@ -2,6 +2,8 @@
 
 #include "framework/store/LocalDataModel.h"
 #include "master/character/Nationality.h"
+#include "master/mecha/ExtendedWeaponKind.h"
+#include "master/mecha/RandomPropertyKind.h"
 #include "master/mecha/Weapon.h"
 #include "utility/Sequences.h"
 
@@ -68,6 +70,35 @@ std::vector<FilterOption> WeaponKinds()
     return kinds;
 }
 
+/// Groups with their kinds.
+template <class Groups, class Kinds>
+std::vector<FilterOption> GroupsOfTable(int Kinds::Record::*group)
+{
+    std::vector<FilterOption> options;
+    for (auto const* row : Groups::GetAllRecords())
+    {
+        auto& option = options.emplace_back(FilterOption{.text = row->name});
+        for (auto const* kind : Kinds::Where(group, row->id))
+            option.parts.push_back({.text = kind->name});
+    }
+    return options;
+}
+
+std::vector<FilterOption> SkillKinds()
+{
+    return GroupsOfTable<Master::SkillMajorKindMaster, Master::SkillMinorKindMaster>(&Master::SkillMinorKindRecord::majorKindId);
+}
+
+std::vector<FilterOption> ExtendedWeaponKinds()
+{
+    return GroupsOfTable<Master::ExtendedWeaponMajorKindMaster, Master::ExtendedWeaponMinorKindMaster>(&Master::SkillMinorKindRecord::majorKindId);
+}
+
+std::vector<FilterOption> PropertyKinds()
+{
+    return GroupsOfTable<Master::RandomPropertyFilterMaster, Master::RandomPropertykindMaster>(&Master::RandomPropertykindRecord::kind);
+}
+
 std::vector<FilterOption> ItemOptions(std::vector<FilterOption> consumables)
 {
     return {{.text = "消費アイテム", .parts = std::move(consumables)},
@@ -75,7 +106,9 @@ std::vector<FilterOption> ItemOptions(std::vector<FilterOption> consumables)
             {.text = "パーツ", .parts = Options({"機体の欠片"})}};
 }
 
-FilterCriterion MakeCriterion(FilterKind kind)
+}
+
+FilterCriterion FilterCriterion::Of(FilterKind kind)
 {
     switch (kind)
     {
@@ -94,9 +127,25 @@ FilterCriterion MakeCriterion(FilterKind kind)
     case ItemCategory: return {kind, "アイテムカテゴリー", ItemOptions(Options({"燃料回復", "出撃チケット", "召集チケット", "ランダム支給箱"}))};
     case MailConsumptionItem:
         return {kind, "アイテムカテゴリー", ItemOptions(Options({"資金", "インゴット", "燃料回復", "出撃チケット", "召集チケット", "ランダム支給箱"}))};
+    case IconCategory: return {kind, "アイコンカテゴリ", Options({"操縦士", "操縦士スキン"})};
+    case PromotionTree: return {kind, "昇級ツリー", Options({"あり", "なし"})};
+    case RandomProperty: return {kind, "ランダムプロパティ種別", PropertyKinds()};
+    case CharacterSkill: return {kind, "操縦士スキル", SkillKinds()};
+    case ZurSkill: return {kind, "ZURスキル", SkillKinds()};
+    case PassiveSkill: return {kind, "パッシブスキル", SkillKinds()};
+    case ExPassiveSkill: return {kind, "EXパッシブスキル", SkillKinds()};
+    case ExtendedWeapon: return {kind, "拡張兵装", ExtendedWeaponKinds()};
+    case UniqueExtendedWeapon: return {kind, "ユニーク拡張兵装", ExtendedWeaponKinds()};
+    case NoExtendedWeapon: return {kind, "拡張兵装なし", {{}}};
+    case ConsumptionItems: return {kind, "消費アイテム", Options({"インゴット", "出撃チケット", "召集チケット", "燃料回復"})};
+    case Material: return {kind, "素材アイテム", Options({"素材"})};
+    case Parts: return {kind, "パーツ", Options({"機体の欠片"})};
+    case ExpiredDay: return {kind, "期限3日以内", {{.isOn = false}}};
     }
     throw std::invalid_argument("there is no such criterion");
 }
+
+namespace {
 
 std::vector<FilterCriterion> MakeCriteria(std::string_view name)
 {
@@ -105,7 +154,7 @@ std::vector<FilterCriterion> MakeCriteria(std::string_view name)
         throw std::invalid_argument(fmt::format("there is no filtered list \"{}\"", name));
     std::vector<FilterCriterion> criteria;
     for (auto kind : list->criteria)
-        criteria.push_back(MakeCriterion(kind));
+        criteria.push_back(FilterCriterion::Of(kind));
     return criteria;
 }
 

@@ -8,7 +8,9 @@ namespace ziz {
 /// What a list can be filtered by.
 ENUM(FilterKind,
      Gender, Rarity, Nationality, CountryOfOrigin, ExceedLimit, Generation, WeaponKind, EquipWeaponKind, MainCategory, Character,
-     Zur, InPossession, ItemCategory, MailConsumptionItem)
+     Zur, InPossession, ItemCategory, MailConsumptionItem, IconCategory, PromotionTree, RandomProperty, CharacterSkill, ZurSkill,
+     PassiveSkill, ExPassiveSkill, ExtendedWeapon, UniqueExtendedWeapon, NoExtendedWeapon, ConsumptionItems, Material, Parts,
+     ExpiredDay)
 
 namespace LocalData {
 
@@ -27,6 +29,9 @@ struct FilterCriterion
     FilterKind kind{};
     std::string title;
     std::vector<FilterOption> options;
+
+    /// As a list offers it at first.
+    static FilterCriterion Of(FilterKind kind);
 
     /// The main options alone: whether all of them are on.
     bool IsAllOn() const;

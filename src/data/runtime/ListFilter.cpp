@@ -1,5 +1,8 @@
 #include "data/runtime/ListFilter.h"
 
+#include "data/runtime/ItemData.h"
+#include "data/runtime/Zur.h"
+#include "data/system/ServerClock.h"
 #include "utility/Sequences.h"
 
 namespace data::rt {
@@ -31,6 +34,31 @@ bool AllowsWeaponKind(FilterData const& filter, FilterKind kind, int weaponKind)
     return filter.Allows(kind, OrDefault(Master::WeaponKindMaster::GetById(weaponKind)).name);
 }
 
+/// Without a skill it passes as long as all kinds do.
+template <class Unit, class Skill>
+bool AllowsSkill(FilterData const& filter, FilterKind kind, Unit const& unit, Skill const* (Unit::*skillOf)() const)
+{
+    if (filter.Allows(kind, {}))
+        return true;
+    auto const* skill = (unit.*skillOf)();
+    return skill && filter.Allows(kind, skill->MajorKind().name, skill->MinorKind().name);
+}
+
+bool AllowsExtendedWeapon(FilterData const& filter, FilterKind kind, Master::ExtendedWeaponRecord const* extended)
+{
+    return extended ? filter.Allows(kind, extended->majorKind().name, extended->minorKind().name) : filter.Allows(kind, {});
+}
+
+/// One of them is enough.
+template <class Unit>
+bool AllowsProperties(FilterData const& filter, Unit const& unit)
+{
+    constexpr auto criterion = FilterKind::RandomProperty;
+    return filter.Allows(criterion, {}) || std::ranges::any_of(unit.RandomProperties(), [&](auto const* property) {
+        return filter.Allows(criterion, OrDefault(Master::RandomPropertyFilterMaster::GetById(property->filterKindId())).name, property->kindName());
+    });
+}
+
 /// Items without a group of their own stand under the first of their category.
 bool AllowsItem(FilterData const& filter, FilterKind kind, Master::ItemRecord const& item)
 {
@@ -48,6 +76,20 @@ bool AllowsItem(FilterData const& filter, FilterKind kind, Master::ItemRecord co
     case ItemCategory::Parts: return filter.Allows(kind, "パーツ", "機体の欠片");
     case ItemCategory::Material: return filter.Allows(kind, "素材", part(materials, "スキル強化"));
     default: return filter.Allows(kind, "消費アイテム", part(consumables, "燃料回復"));
+    }
+}
+
+/// Where each category is a criterion of its own.
+bool AllowsCategory(FilterData const& filter, Master::ItemRecord const& item)
+{
+    switch (item.itemCategory)
+    {
+    case ItemCategory::Parts: return filter.Allows(FilterKind::Parts, "機体の欠片");
+    case ItemCategory::Material: return filter.Allows(FilterKind::Material, "素材");
+    default:
+        return filter.Allows(FilterKind::ConsumptionItems, item.itemKind == ItemKind::QuestTicket   ? "出撃チケット"
+                                                           : item.itemKind == ItemKind::GachaTicket ? "召集チケット"
+                                                                                                    : "燃料回復");
     }
 }
 
@@ -82,6 +124,40 @@ bool Passes(FilterData const& filter, Master::ItemRecord const& item)
     return AllowsItem(filter, FilterKind::ItemCategory, item) && AllowsRarity(filter, item.rarity);
 }
 
+bool Passes(FilterData const& filter, Character const& pilot)
+{
+    return Passes(filter, pilot.MasterRow())
+        && AllowsSkill(filter, FilterKind::CharacterSkill, pilot, &Character::characterSkill)
+        && AllowsSkill(filter, FilterKind::PassiveSkill, pilot, &Character::passiveSkill)
+        && AllowsSkill(filter, FilterKind::ExPassiveSkill, pilot, &Character::exPassiveSkill);
+}
+
+bool Passes(FilterData const& filter, ZUR const& zur)
+{
+    return Passes(filter, zur.MasterRow())
+        && AllowsSkill(filter, FilterKind::ZurSkill, zur, &ZUR::ZurSkill)
+        && (AllowsSkill(filter, FilterKind::PassiveSkill, zur, &ZUR::passiveSkill_1)
+            || AllowsSkill(filter, FilterKind::PassiveSkill, zur, &ZUR::passiveSkill_2))
+        && AllowsProperties(filter, zur);
+}
+
+bool Passes(FilterData const& filter, Weapon const& weapon)
+{
+    auto const* extended = weapon.ExtendedWeapon_1();
+    bool const hasSwitch = !extended && filter.Find(FilterKind::NoExtendedWeapon);  // of those that have none
+    return Passes(filter, weapon.MasterRow())
+        && (hasSwitch ? filter.IsOn(FilterKind::NoExtendedWeapon) : AllowsExtendedWeapon(filter, FilterKind::ExtendedWeapon, extended))
+        && AllowsExtendedWeapon(filter, FilterKind::UniqueExtendedWeapon, weapon.UniqueExtendedWeapon())
+        && AllowsProperties(filter, weapon);
+}
+
+/// Days count whole: 3 days and 23 hours are 3.
+bool Passes(FilterData const& filter, Item const& item)
+{
+    auto const isEnding = [&] { return item.ExpireDate() != DateTime() && item.ExpireDate() - ServerClock::NetworkDate() < std::chrono::days(4); };
+    return Passes(filter, item.MasterRow()) && (!filter.IsOn(FilterKind::ExpiredDay) || isEnding());
+}
+
 bool Passes(FilterData const& filter, PlayerResource const& picture)
 {
     return AllowsGender(filter, picture.gender)
@@ -92,16 +168,19 @@ bool Passes(FilterData const& filter, PlayerResource const& picture)
 bool Passes(FilterData const& filter, ItemContainer const& present)
 {
     constexpr auto other = FilterKind::MailConsumptionItem;
+    auto const allows = [&](std::string_view consumable) {
+        return filter.Allows(other, "消費アイテム", consumable) && filter.Allows(FilterKind::ConsumptionItems, consumable);
+    };
     switch (present.itemType)
     {
     case ItemContainerType::Character: return filter.Allows(FilterKind::Character, "操縦士");
     case ItemContainerType::Zur: return filter.Allows(FilterKind::Zur, "機体");
     case ItemContainerType::Weapon: return AllowsWeaponKind(filter, FilterKind::WeaponKind, OrDefault(present.Weapon()).weaponKind);
-    case ItemContainerType::Item: return AllowsItem(filter, other, OrDefault(present.Item()));
-    case ItemContainerType::Money: return filter.Allows(other, "消費アイテム", "資金");
+    case ItemContainerType::Item: return AllowsItem(filter, other, OrDefault(present.Item())) && AllowsCategory(filter, OrDefault(present.Item()));
+    case ItemContainerType::Money: return allows("資金");
     case ItemContainerType::Dia:
-    case ItemContainerType::DiaPaid: return filter.Allows(other, "消費アイテム", "インゴット");
-    case ItemContainerType::Stamina: return filter.Allows(other, "消費アイテム", "燃料回復");
+    case ItemContainerType::DiaPaid: return allows("インゴット");
+    case ItemContainerType::Stamina: return allows("燃料回復");
     default: return true;
     }
 }

@@ -144,7 +144,7 @@ std::vector<ListedUnit> List(std::vector<std::shared_ptr<View>> const& owned, Li
 {
     std::vector<std::shared_ptr<View>> shown;
     std::ranges::copy_if(owned, std::back_inserter(shown), [&](auto const& unit) {
-        return unit->isValid() && (!test || test(*unit)) && data::rt::Passes(setting.filter, unit->MasterRow());
+        return unit->isValid() && (!test || test(*unit)) && data::rt::Passes(setting.filter, *unit);
     });
     SortUnits(shown, setting.sort);
     std::ranges::stable_partition(shown, [&](auto const& unit) { return unit->Id() == aim.chosen; });

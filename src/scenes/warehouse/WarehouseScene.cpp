@@ -70,7 +70,7 @@ void WarehouseView::Refresh()
     for (auto const shelf : {Shelf::Items, Shelf::PilotFragments, Shelf::ZurFragments})
         kinds->SetBadge(int(shelf), std::ranges::any_of(ItemsOn(shelf), [](auto const& item) { return IsWorthALook(*item); }) ? "!" : "");
     auto shown = ItemsOn(Shelf(kinds->Current()));
-    std::erase_if(shown, [&](auto const& item) { return !IsShown(*item) || !data::rt::Passes(listBar->Filter(), item->MasterRow()); });
+    std::erase_if(shown, [&](auto const& item) { return !IsShown(*item) || !data::rt::Passes(listBar->Filter(), *item); });
     Sort(shown, listBar->Sort());
     nothing->SetActive(shown.empty());
     items->SetRows(std::move(shown));
