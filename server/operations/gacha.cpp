@@ -83,7 +83,7 @@ void PayDraw(Player& player, Master::GachaRecord const& gacha, int count)
     case GachaBillingType::Dia: return payTicketOrDia(constants.gachaTicket1);
     case GachaBillingType::PickupTicket: return payTicketOrDia(constants.pickupTicket);
     case GachaBillingType::DiaPaid: return Pay(data, BillingType::DiaPaid, int64_t(gacha.price) * count);
-    case GachaBillingType::Ticket: return PayItem(data, gacha.ticketId > 0 ? gacha.ticketId : constants.gachaTicket1, 1);
+    case GachaBillingType::Ticket: return PayItem(data, gacha.Ticket() > 0 ? gacha.Ticket() : constants.gachaTicket1, 1);
     case GachaBillingType::ZUR: return PayZurPoints(data, gacha.price);
     case GachaBillingType::Free:
     case GachaBillingType::StepUpTerminate: return;

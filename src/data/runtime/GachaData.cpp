@@ -70,7 +70,7 @@ std::vector<GachaProbability> Gacha::GetPickupProbabilities() const
 std::shared_ptr<Item> Gacha::Ticket() const
 {
     auto const& constants = ServerConstants::Instance();
-    int const one = master.ticketId > 0 ? master.ticketId : constants.gachaTicket1;
+    int const one = master.Ticket() > 0 ? master.Ticket() : constants.gachaTicket1;
     switch (master.billingType)
     {
     case GachaBillingType::Dia: return RuntimeData::Instance()->itemData.GetItem(constants.gachaTicket1);

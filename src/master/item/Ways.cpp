@@ -20,7 +20,7 @@ using enum ObtainKind;
 /// Whoever plays may draw from it, as often as he likes.
 bool IsForEverybody(GachaRecord const& gacha)
 {
-    return gacha.drawLimit == 0 && gacha.stepUpId == 0 && gacha.ticketId == 0 && gacha.limitedRegistrationDuration == 0;
+    return gacha.drawLimit == 0 && gacha.stepUpId == 0 && gacha.Ticket() == 0 && gacha.limitedRegistrationDuration == 0;
 }
 
 class Ways

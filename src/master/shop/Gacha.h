@@ -24,7 +24,7 @@ struct GachaRecord : Period
     GachaItemType gachaItemType{};
     int stepUpId = 0;
     int stepUpCount = 0;
-    int specialTicketId = 0;
+    int specialTicketId = 0;  ///< goes before `ticketId`
     int rarityTableId = 0;
     std::string title;
     std::string description;
@@ -32,12 +32,15 @@ struct GachaRecord : Period
     std::string informationUrl;
     int ignoreEndDate = 0;  ///< 1: it never ends
     int limitedRegistrationDuration = 0;  ///< seconds from the player's registration; 0: `endDate` counts
-    int ticketId = 0;   ///< of a `Ticket` gacha; 0: the ticket for any one draw
+    int ticketId = 0;   ///< see `Ticket`
     int drawLimit = 0;  ///< 0: any number
     int price = 0;
     int pickupCharacter_0 = 0, pickupCharacter_1 = 0, pickupCharacter_2 = 0, pickupCharacter_3 = 0, pickupCharacter_4 = 0;
     int pickupCharacterBonus_0 = 0, pickupCharacterBonus_1 = 0, pickupCharacterBonus_2 = 0, pickupCharacterBonus_3 = 0,
         pickupCharacterBonus_4 = 0;
+
+    /// What a `Ticket` gacha costs; 0: the ticket for any one draw.
+    int Ticket() const { return specialTicketId > 0 ? specialTicketId : ticketId; }
 
     /// Whether some pilots are likelier than others.
     bool IsPickup() const
