@@ -1,4 +1,5 @@
 #include "data/GameDay.h"
+#include "data/quest/SortieData.h"
 #include "data/runtime/ItemContainer.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/ServerConstants.h"
@@ -181,6 +182,16 @@ TEST_F(StatusTest, DerivesLevelDepositAndCharges)
     status->addEventPoint(5, 10);
     EXPECT_EQ(status.GetEventPoint(5), 20);
     EXPECT_EQ(status.GetEventPoint(6), 0);
+}
+
+TEST(SortieSquads, KeepWhatTheMapGivesThem)
+{
+    Master::SimulationMassRecord const gift{.stageGimmickType = SimulationStageGimmickType::PlayerStrengthen, .playerUnitZur_Hp = 10};
+    Master::SimulationMassRecord const plain{.playerUnitZur_Hp = 5};
+    data::rt::SortiePlayerGroup squad;
+    for (auto const* square : {&gift, &plain, &gift})
+        squad.AddStrength(*square);
+    EXPECT_EQ(squad.Bonus(&Master::SimulationMassRecord::playerUnitZur_Hp), 20);
 }
 
 TEST(GameDays, BeginAtFour)

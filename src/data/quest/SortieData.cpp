@@ -8,6 +8,8 @@
 #include "framework/store/LocalDataModel.h"
 #include "master/character/Stamina.h"
 
+#include <numeric>
+
 namespace data::rt {
 
 std::shared_ptr<Character> SortiePlayerUnit::Character() const
@@ -61,6 +63,17 @@ int SortiePlayerGroup::Stamina() const
     auto const lender = LocalDataModel::Get<LocalData::UserSortieLendingData>()->userInfo;
     int const fuel = FuelOf(squad, lender && lender->isFollow && lender->isFollower);
     return CampaignsOn(quest.type, quest.stageId).Change(CampaignBoon::Stamina, fuel);
+}
+
+void SortiePlayerGroup::AddStrength(Master::SimulationMassRecord const& square)
+{
+    if (square.stageGimmickType == SimulationStageGimmickType::PlayerStrengthen)
+        strengthening.push_back(&square);
+}
+
+int SortiePlayerGroup::Bonus(int Master::SimulationMassRecord::*kind) const
+{
+    return std::accumulate(strengthening.begin(), strengthening.end(), 0, [&](int sum, auto const* square) { return sum + square->*kind; });
 }
 
 std::shared_ptr<SortiePlayerGroup> SortieData::getGroup(int groupNum) const

@@ -3,6 +3,7 @@
 
 #include "data/runtime/Unit.h"
 #include "data/user/SortieRecords.h"
+#include "master/map/SimulationMass.h"
 
 namespace data::rt {
 
@@ -44,6 +45,14 @@ struct SortiePlayerGroup
     bool exsistance() const;
     /// What a battle costs. Less with the unit of a friend who follows the player, too.
     int Stamina() const;
+
+    /// Keeps what a square of the map gives to who reaches it.
+    void AddStrength(Master::SimulationMassRecord const& square);
+    /// In percent, of all these squares: `Bonus(&Master::SimulationMassRecord::playerUnitZur_Hp)`. Battles don't ask for it.
+    int Bonus(int Master::SimulationMassRecord::*kind) const;
+
+private:
+    std::vector<Master::SimulationMassRecord const*> strengthening;
 };
 
 class SortieData
