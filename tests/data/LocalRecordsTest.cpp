@@ -4,7 +4,9 @@
 #include "data/local/UserHelpData.h"
 #include "data/local/UserIdData.h"
 #include "data/local/UserIngameData.h"
+#include "data/local/UserItemData.h"
 #include "data/local/UserPlayedAdvData.h"
+#include "data/local/UserPlayedEventData.h"
 #include "data/local/UserRecycleData.h"
 #include "data/local/UserShopData.h"
 #include "data/local/UserSortieLendingData.h"
@@ -47,6 +49,13 @@ TEST(LocalRecords, ListEachAccountChapterAndStoryOnce)
     UserPlayedAdvData stories;
     EXPECT_TRUE(stories.Apend(7));
     EXPECT_FALSE(stories.Apend(7));
+    LocalData::UserItemData items;
+    EXPECT_TRUE(items.Apend(7));
+    EXPECT_FALSE(items.Apend(7));
+    UserPlayedEventData events;
+    events.SetEventPlayed(7);
+    events.SetEventPlayed(7);
+    EXPECT_EQ(events.playedEventIds, std::vector({7}));
 
     UserRecycleData recycling;
     recycling.Set(Rarity::SR, true, 10);
