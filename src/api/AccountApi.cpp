@@ -173,10 +173,10 @@ Task<Result> AccountApi::UserDelete()
     co_return reply.result;
 }
 
-Task<Result> AccountApi::AppBulkSave(int kind, Bytes data)
+Task<Result> AccountApi::AppBulkSave(int kind, Bytes data, unsigned flags)
 {
     APP_BULK_SAVE_REQ request{kind, Base64::Encode(data)};
-    auto reply = co_await Post<NO_CONTENT>("app/bulk/save", request);
+    auto reply = co_await Post<NO_CONTENT>("app/bulk/save", request, flags);
     co_return reply.result;
 }
 

@@ -38,7 +38,8 @@ public:
     /// Replaces this device's account by another one, whose old device keeps it until this one has logged in.
     Task<Result> TakeoverUser(std::string playerId, std::string transferCode);
 
-    Task<Result> AppBulkSave(int kind, Bytes data);
+    /// Data of any kind that the server keeps for the player. With `InBackground` it may fail unseen.
+    Task<Result> AppBulkSave(int kind, Bytes data, unsigned flags = Usual);
     Task<std::optional<Bytes>> AppBulkLoad(int kind);
 
     /// Gives the device an account id if it has none. True if its player is known to the server.
