@@ -45,7 +45,7 @@ public:
     }
 };
 
-/// The highest values of the radar chart.
+/// The highest values of the radar chart, and the factor of those who grow alike with each level.
 struct CharacterSettingRecord
 {
     int id = 0;
@@ -55,6 +55,9 @@ struct CharacterSettingRecord
     int graphAvoidMax = 0;
     int graphHpMax = 0;
     float promoteFactor = 0;
+
+    /// A value of level 1 at another level.
+    int Promote(int first, int level) const { return int(std::lrint(first * std::pow(promoteFactor, level - 1))); }
 
     FIELDS(CharacterSettingRecord, id, graphFightMax, graphShootMax, graphHitMax, graphAvoidMax, graphHpMax, promoteFactor)
 };
