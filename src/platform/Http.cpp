@@ -173,6 +173,7 @@ void Transfer::Finish(CURLcode code)
     long status = 0;
     curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
     reply.status = int(status);
+    reply.isTimedOut = code == CURLE_OPERATION_TIMEDOUT;
     if (code == CURLE_WRITE_ERROR)
         reply.result = HttpResult::DataProcessingError;
     else if (code != CURLE_OK)

@@ -24,6 +24,7 @@ struct HttpReply
 {
     HttpResult result = HttpResult::InProgress;
     int status = 0;  ///< 0 without an answer
+    bool isTimedOut = false;
     std::string error;
     std::map<std::string, std::string, std::less<>> headers;  ///< names in lower case
     std::string body;

@@ -166,6 +166,43 @@ TEST_F(AssetDownload, IsRepeatedUntilEveryFileIsWhole)
     EXPECT_FALSE(exists(folder / "data/Contents/shoes.package"));
 }
 
+TEST_F(AssetDownload, ComesAnewOnceItsFileIsDeleted)
+{
+    StartAnew();
+    auto& resources = ExternalResources::Instance();
+    EXPECT_EQ(Read("Contents/a.txt"), "shoes");
+    EXPECT_EQ(resources.LoadedBundles(), std::vector<std::string>{"shoes.package"});
+
+    asked.clear();
+    resources.DeleteCache({"Contents/a.txt", "Contents/none.txt"});
+    EXPECT_TRUE(resources.LoadedBundles().empty());
+    EXPECT_EQ(Read("Contents/b.txt"), "hats");
+    EXPECT_EQ(asked, std::vector<std::string>{"shoes.package"});
+}
+
+TEST_F(AssetDownload, WaitsForWhoeverWantsToDoSomethingFirst)
+{
+    StartAnew();
+    std::string order;
+    auto const note = [&order](std::string_view word) {
+        return [&order, word](std::string const&) { return order += word, Task<>(); };
+    };
+    auto& resources = ExternalResources::Instance();
+    resources.beforeLoad = note("read "), resources.beforeUpdate = note("bring ");
+    resources.afterUpdate = note("brought "), resources.afterLoad = note("was read");
+    EXPECT_EQ(Read("Contents/a.txt"), "shoes");
+    EXPECT_EQ(order, "read bring brought was read");
+}
+
+TEST_F(AssetDownload, FailsIfAllDownloadsAreEnded)
+{
+    StartAnew();
+    auto song = ExternalResources::UpdateAsset("Sounds/song.ogg");
+    ExternalResources::Instance().ClearDownloadQueue();
+    EXPECT_FALSE(Wait(song));
+    EXPECT_TRUE(Wait(ExternalResources::UpdateAsset("Sounds/song.ogg")));
+}
+
 TEST_F(AssetDownload, NeverLeavesItsFolder)
 {
     for (auto name : {"../song.ogg", "/tmp/song.ogg", "version", ".."})

@@ -8,7 +8,7 @@ namespace Modules {
 
 namespace {
 
-constexpr Net::FileDownLoader::Settings ForBundles{.maxParallel = 9};
+constexpr Net::FileDownLoader::Settings ForBundles{.maxParallel = 9, .timeOutSeconds = 60};
 /// Sounds and movies are large, and the game goes on without them.
 constexpr Net::FileDownLoader::Settings ForMedia{.maxParallel = 8, .retryDelaySeconds = 10, .timeOutSeconds = 180};
 constexpr std::string_view NextSweep = "Modules.ExternalResource.ExternalResources+Prefs-deleteUnUsedCacheTime";
@@ -117,12 +117,17 @@ Task<> AssetInstaller::Sweep(std::shared_ptr<AssetCatalog const> catalog)
     SecurePrefs::Set(NextSweep, now + interval);
 }
 
+void AssetInstaller::CancelDownloads()
+{
+    bundles->ForceCancelAll();
+    media->ForceCancelAll();
+}
+
 void AssetInstaller::DeleteAll()
 {
     if (isLocal)
         return;
-    bundles->ForceCancelAll();
-    media->ForceCancelAll();
+    CancelDownloads();
     versions.Clear();
     for (auto const& file : FilesIn(folder))
         Delete(file);

@@ -30,6 +30,9 @@ public:
 
     void SaveVersions() { versions.Save(); }
 
+    /// All of them, running or waiting, end as cancelled.
+    void CancelDownloads();
+
     /// Deletes the files of which the catalog doesn't know, but only once a day.
     Task<> Sweep(std::shared_ptr<AssetCatalog const> catalog);
     void DeleteAll();

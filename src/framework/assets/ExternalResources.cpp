@@ -15,6 +15,25 @@ namespace {
 
 constexpr size_t openBundles = 16;
 
+/// Tells how long something took, and of which files.
+class Report
+{
+public:
+    void Write(std::string_view what, std::string_view name, std::span<AssetInfo const> files = {}) const
+    {
+        std::chrono::duration<double, std::milli> const passed = std::chrono::steady_clock::now() - start;
+        std::string lines;
+        for (auto const& file : files)
+            lines += fmt::format("\nResourcePath = {}, FileName = {}, Hash = {}", file.resourcePath, file.fileName, file.hash);
+        EngineConsole::Event("ExternalAsset", "{}: {} ({:.2f}ms){}", what, name, passed.count(), lines);
+    }
+
+    bool IsSlow() const { return std::chrono::steady_clock::now() - start > std::chrono::milliseconds(100); }
+
+private:
+    std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
+};
+
 /// Throws if the path leads out of the content that comes with the program.
 std::filesystem::path PackagedFile(std::string const& path)
 {
@@ -78,6 +97,7 @@ void ExternalResources::Fail(std::string const& problem)
 
 Task<bool> ExternalResources::UpdateManifest(CancelToken token)
 {
+    Report const report;
     try
     {
         AssetInfo manifest{.fileName = std::string(AssetManifest::FileName), .hash = version};
@@ -93,6 +113,7 @@ Task<bool> ExternalResources::UpdateManifest(CancelToken token)
         co_return false;
     }
     token.ThrowIfCancelled();
+    report.Write("UpdateManifest", version);
     installer->Sweep(catalog).Forget();
     co_return true;
 }
@@ -126,15 +147,21 @@ Task<bool> ExternalResources::UpdateAsset(std::string path, std::function<void(f
 
 Task<bool> ExternalResources::Update(AssetInfo asset, std::function<void(float)> onProgress, CancelToken token)
 {
+    Report const report;
+    auto missing = catalog->WithDependencies(asset);
+    std::erase_if(missing, [this](auto const& needed) { return installer->IsCurrent(needed); });
+    if (missing.empty())
+        co_return true;
     try
     {
+        if (beforeUpdate)
+            co_await beforeUpdate(asset.resourcePath);
         std::vector<Task<>> installs;
-        for (auto const& needed : catalog->WithDependencies(asset))
-            if (!installer->IsCurrent(needed))
-                installs.push_back(installer->Install(needed, installs.empty() ? onProgress : nullptr, token));
-        if (installs.empty())
-            co_return true;
+        for (auto const& needed : missing)
+            installs.push_back(installer->Install(needed, installs.empty() ? onProgress : nullptr, token));
         co_await All(std::move(installs));
+        if (afterUpdate)
+            co_await afterUpdate(asset.resourcePath);
     }
     catch (Cancelled const&)
     {
@@ -143,6 +170,8 @@ Task<bool> ExternalResources::Update(AssetInfo asset, std::function<void(float)>
     catch (std::exception const& error)
     {
         auto const problem = fmt::format("{} can't be downloaded", asset.resourcePath);
+        if (auto const* request = dynamic_cast<EngineWebRequestErrorException const*>(&error); request && request->reply.isTimedOut)
+            onTimeOut.Send(asset.resourcePath);
         if (std::exchange(isCutOff, true))
             LogWarning("{}: {}", problem, error.what());
         else
@@ -150,6 +179,7 @@ Task<bool> ExternalResources::Update(AssetInfo asset, std::function<void(float)>
         co_return false;
     }
     isCutOff = false;
+    report.Write("Update", asset.resourcePath, missing);
     onUpdateAsset.Send(asset.resourcePath);
     co_return true;
 }
@@ -158,6 +188,31 @@ void ExternalResources::DeleteAllCache()
 {
     latestBundles.clear();
     installer->DeleteAll();
+}
+
+void ExternalResources::DeleteCache(std::vector<std::string> const& paths)
+{
+    for (auto const& path : paths)
+        if (auto const* asset = catalog->Find(path); asset && !installer->IsLocal())
+        {
+            UnloadAssetBundle(path);
+            installer->Delete(installer->FileOf(asset->fileName));
+        }
+    installer->SaveVersions();
+}
+
+std::vector<std::string> ExternalResources::LoadedBundles() const
+{
+    std::vector<std::string> files;
+    for (auto const& [file, hash] : bundles.Held())
+        files.push_back(file);
+    return files;
+}
+
+void ExternalResources::UnloadAssetBundle(std::string const& path)
+{
+    if (std::erase_if(latestBundles, [&](auto const& bundle) { return bundle->contains(path); }))
+        onUnloadAsset.Send(path);
 }
 
 bool ExternalResources::ExistAsset(std::string const& path)
@@ -189,11 +244,14 @@ Task<ExternalResources::Asset> ExternalResources::Load(std::string path, Reader 
 /// What lies damaged on the device is read again when it has come anew.
 Task<ExternalResources::Asset> ExternalResources::Read(std::string path, Reader const& reader)
 {
+    Report const report;
     std::string problem;
     for (bool isLastAttempt : {false, true})
     {
         try
         {
+            if (beforeLoad)
+                co_await beforeLoad(path);
             auto source = co_await Find(path);
             if (!source)
                 co_return nullptr;
@@ -203,6 +261,10 @@ Task<ExternalResources::Asset> ExternalResources::Read(std::string path, Reader 
                 asset = read();
             else
                 asset = co_await OnWorker(std::move(read));
+            if (afterLoad)
+                co_await afterLoad(path);
+            if (report.IsSlow())
+                report.Write("Load", path);
             onLoadAsset.Send(path);
             co_return asset;
         }
@@ -243,7 +305,7 @@ Task<std::shared_ptr<AssetBundle const>> ExternalResources::OpenBundle(AssetInfo
         co_return nullptr;
     auto read = [file = installer->FileOf(asset.fileName)] { return std::make_shared<AssetBundle const>(ReadBundle(ReadFile(file))); };
     auto open = [read] { return OnWorker(read); };
-    auto bundle = co_await bundles.Get(asset.fileName + asset.hash, open);
+    auto bundle = co_await bundles.Get(std::pair(asset.fileName, asset.hash), open);
     std::erase(latestBundles, bundle);
     latestBundles.push_back(bundle);
     if (latestBundles.size() > openBundles)

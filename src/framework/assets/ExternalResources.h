@@ -68,10 +68,25 @@ public:
     /// Downloads what is missing of an asset. False if that fails or is cancelled.
     static Task<bool> UpdateAsset(std::string path, std::function<void(float)> onProgress = {}, CancelToken token = {});
 
+    /// Ends all downloads, running or waiting, as failed. What is asked for later comes as usual.
+    void ClearDownloadQueue() { installer->CancelDownloads(); }
+
     void SaveVersion() { installer->SaveVersions(); }
     void DeleteAllCache();
+    /// Deletes the files of these assets, which come anew when somebody asks for them.
+    void DeleteCache(std::vector<std::string> const& paths);
 
-    Event<std::string> onUpdateAsset, onLoadAsset;  ///< the paths
+    /// The files of the bundles that are open: those in use, and the latest.
+    std::vector<std::string> LoadedBundles() const;
+    /// Closes the bundle of this asset as soon as nobody uses it, though more of it may be asked for soon.
+    void UnloadAssetBundle(std::string const& path);
+
+    /// Awaited before and after an asset is downloaded, and before and after it is read.
+    using Hook = std::function<Task<>(std::string const& path)>;
+    Hook beforeUpdate, afterUpdate, beforeLoad, afterLoad;
+
+    Event<std::string> onUpdateAsset, onLoadAsset, onUnloadAsset;  ///< the paths
+    Event<std::string> onTimeOut;                   ///< the path of what the server was too slow for
     Event<std::string> onError;                     ///< what went wrong; the log has it too. Once until downloads succeed again
 
 protected:
@@ -107,7 +122,7 @@ private:
     std::string version;                                                ///< of the manifest
     std::shared_ptr<AssetCatalog const> catalog;                        ///< empty before there is a manifest
     SharedLoads<std::pair<Reader const*, std::string>, void> assets;
-    SharedLoads<std::string, AssetBundle> bundles;
+    SharedLoads<std::pair<std::string, std::string>, AssetBundle> bundles; ///< by file and hash
     std::deque<std::shared_ptr<AssetBundle const>> latestBundles;       ///< whose next assets are likely to be asked for
     std::vector<std::pair<Ref<Image>, std::string>> awaited;            ///< pictures that images will show
     bool isCutOff = false;                                              ///< the last download failed

@@ -27,6 +27,16 @@ public:
         co_return loaded;
     }
 
+    /// The keys of all that somebody holds.
+    std::vector<Key> Held() const
+    {
+        std::vector<Key> keys;
+        for (auto const& [key, entry] : entries)
+            if (!entry.held.expired())
+                keys.push_back(key);
+        return keys;
+    }
+
 private:
     struct Entry
     {
