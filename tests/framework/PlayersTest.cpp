@@ -41,6 +41,18 @@ TEST_F(PlayersTest, AnObjectIsShownForAsLongAsItsStateLasts)
     Pass(0.5);
     EXPECT_TRUE(second.IsDone());
     EXPECT_FALSE(object.IsActive());
+
+    int begun = 0;
+    auto const counting = player.onBegin.Subscribe([&] { ++begun; });
+    player.endAction = EndAction::Loop;
+    auto const third = player.Play("On");
+    Pass(2.5);
+    EXPECT_EQ(begun, 3);
+    player.Stop();
+    EXPECT_GE(object.Get<Animator>()->NormalizedTime(), 1);
+    Pass(0.1);
+    EXPECT_TRUE(third.IsDone());
+    EXPECT_EQ(begun, 3);
 }
 
 TEST_F(PlayersTest, EffectsEndTogetherAndCanBeginAnew)
@@ -58,4 +70,20 @@ TEST_F(PlayersTest, EffectsEndTogetherAndCanBeginAnew)
         EXPECT_TRUE(playing.IsDone());
         EXPECT_FALSE(object.IsActive());
     }
+
+    std::string heard;
+    auto const listening = player.onMark.Subscribe([&](std::string const& mark) { heard += mark; });
+    player.marks = {{"a", 0.3f}, {"b", 0.8f}};
+    player.lifeTime = 1;
+    auto const playing = player.Play();
+    Pass(0.5);
+    player.SetSpeed(0);
+    Pass(1);
+    EXPECT_EQ(heard, "a");
+    player.SetSpeed(2);
+    Pass(0.2);
+    EXPECT_EQ(heard, "ab");
+    EXPECT_FALSE(playing.IsDone());
+    Pass(0.2);
+    EXPECT_TRUE(playing.IsDone());
 }

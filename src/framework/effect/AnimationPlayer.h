@@ -2,6 +2,7 @@
 #pragma once
 
 #include "framework/effect/EndAction.h"
+#include "platform/content/Animator.h"
 
 namespace Modules {
 
@@ -13,9 +14,17 @@ public:
     /// Shows the object. Ends with the state, or when another one takes its place, which then decides what becomes of the
     /// object. `from` is 0 at the state's beginning and 1 at its end.
     Task<> Play(std::string state, float from = 0);
+    /// Shows the end of what plays, at once. Nothing becomes of the object.
+    void Stop();
+    bool IsPlaying() const { return isPlaying; }
+
+    Event<> onBegin;               ///< each time that the state begins
+    Event<> onEnd;                 ///< it has ended by itself
 
 private:
+    Ref<Animator> animator;
     int plays = 0;
+    bool isPlaying = false;
 
     FIELDS(AnimationPlayer, endAction)
 };

@@ -6,7 +6,7 @@
 
 namespace Modules {
 
-ENUM(EndAction, None, Deactivate, Destroy)
+ENUM(EndAction, None, Deactivate, Destroy, Loop)
 
 inline void Finish(SceneObject& object, EndAction action)
 {

@@ -2,6 +2,8 @@
 #pragma once
 
 #include "framework/effect/EndAction.h"
+#include "platform/Event.h"
+#include "platform/world/Effect.h"
 
 namespace Modules {
 
@@ -9,14 +11,29 @@ class ParticlePlayer : public Component
 {
 public:
     EndAction endAction = EndAction::None;
+    float lifeTime = 0;                    ///< in seconds; 0 for as long as anything can be seen
+    std::map<std::string, float> marks;    ///< what `onMark` tells, and after how many seconds
 
-    /// Shows the object and begins anew. Ends when nothing can be seen any more, or with the next call.
+    /// Shows the object and begins anew. Ends with the effects, or with the next call.
     Task<> Play();
+    /// Nothing more comes; what flies already lives on, and `Play` ends with it.
+    void Stop();
+    /// 1 is their own. With 0 they stand still.
+    void SetSpeed(float speed);
+
+    Event<std::string> onMark;
+    Event<> onEnd;
 
 private:
-    int plays = 0;
+    void OnUpdate() override;
+    std::vector<Effect*> Effects() const;
+    bool IsOver() const;
 
-    FIELDS(ParticlePlayer, endAction)
+    int plays = 0;
+    float age = 0;
+    bool isStopped = false;
+
+    FIELDS(ParticlePlayer, endAction, lifeTime, marks)
 };
 
 }

@@ -33,7 +33,7 @@ void Effect::OnDisable()
 void Effect::Step(float seconds)
 {
     if (!isPaused)
-        age += seconds;
+        age += seconds * speed;
     if (kind && !IsAlive())
         Clear();
 }

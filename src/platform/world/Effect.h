@@ -21,6 +21,7 @@ public:
     Color tint = White;
     bool playsAtOnce = true;         ///< as soon as the object is active
     bool unscaled = false;           ///< runs on while the game's time stands still
+    float speed = 1;
 
     /// From the beginning. After a pause it goes on.
     void Play();
@@ -36,6 +37,8 @@ public:
 
     /// While anything of it can still be seen or is to come.
     bool IsAlive() const;
+    /// Seconds since it began, at its own speed.
+    float Age() const { return age; }
     /// In seconds; none if it plays until it is stopped.
     std::optional<float> Length() const;
 
