@@ -19,11 +19,12 @@ struct NoticeText
 
 constexpr NoticeText notices[] = {
     {Notice::ShopMaintenance, Place::ErrorWindow, "ショップ機能はメンテナンス中です。\nご迷惑をおかけし、申し訳ございません。"},
+    {Notice::ShopClosed, Place::ErrorWindow, "サービスの終了に伴い、\nショップ機能を停止しております。\n詳細はお知らせをご確認ください。"},
     {Notice::OmitItem, Place::Toast, "<size=40>CLOSED</size>\n現在、解放されていません。"},
     {Notice::NoZurSelected, Place::Toast, "機体を選択してください。"},
     {Notice::Locked, Place::Toast, "<size=40>locked</size>\nロックがかかっています。"},
     {Notice::ZurWithoutWeapon, Place::Window, "兵装を装備していない機体のため選択できません。"},
-    {Notice::MaximumNumberOfFollows, Place::Window, "自身のフォロー数に空きがないため\nフォローすることが出来ません。"},
+    {Notice::MaximumNumberOfFollows, Place::Window, "自身のフォロー数に空きがないため\nフォローすることができません。"},
     {Notice::MaximumNumberOfFollowers, Place::Window, "相手のフォロワー数に空きがないため\nフォローすることができませんでした。"},
     {Notice::PossessionLimit, Place::Toast, "<size=40>upper limit</size>\n所持上限に達した内容をBOXに送りました。"},
     {Notice::StaminaRecovery, Place::Window, "燃料が上限を超えるため、使用できません。"},

@@ -8,6 +8,7 @@ namespace ziz {
 enum class Notice
 {
     ShopMaintenance,
+    ShopClosed,
     OmitItem,
     NoZurSelected,
     Locked,

@@ -27,7 +27,7 @@ int64_t Money() { return RuntimeData::Instance()->userStatus->money; }
 Task<> BuyMoney()
 {
     if (SystemModel::Instance().isShopMaintenance)
-        co_await WindowUtility::Show(Notice::ShopMaintenance);
+        co_await WindowUtility::Show(Notice::ShopClosed);
     else
         co_await DialogManager::Open<MoneyWindow>();
 }
