@@ -2,11 +2,11 @@
 
 #include "api/Api.h"
 #include "api/ItemApi.h"
-#include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/guide/Growth.h"
 #include "data/runtime/RuntimeData.h"
+#include "ui/window/ConfirmItemWindow.h"
 #include "ui/window/ReceivedWindows.h"
 #include "utility/Numbers.h"
 
@@ -147,9 +147,8 @@ void FragmentExchangeWindow::OnPressed(WindowResult code)
 /// If the server refuses it, the player can choose anew.
 Task<> FragmentExchangeWindow::Exchange()
 {
-    auto question = fmt::format("{}を{}個獲得します。\n欠片は元に戻せません。", OneOf(targetId).Name(), Gain());
-    std::vector<std::string> labels{"変換する", "やめる"};
-    auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>(std::move(question), std::move(labels));
+    ItemContainer const wanted(ItemContainerType::Item, targetId, Gain());
+    auto const answer = co_await DialogManager::Open<ConfirmItemWindow>(wanted);
     if (answer != WindowResult::Ok)
         co_return;
     std::vector<UsedFragment> used;
