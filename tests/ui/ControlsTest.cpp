@@ -178,6 +178,21 @@ TEST_F(ControlsTest, NothingButTheLitControlCanBeTouched)
     Run();
     Tap({400, 100});
     EXPECT_EQ(told, "second ");
+
+    auto& list = Add<ScrollRect>("list", {{600, 0}, {800, 200}});
+    list.content = Add<RectTransform>("content", {{0, 0}, {200, 600}}, &list.Object());
+    auto& row = Add<Button>("row", {{0, 0}, {200, 200}}, &list.content->Object());
+    auto const turnWheel = [&] {
+        auto const before = row.rect.WorldRect().min.y;
+        Run({{.kind = InputKind::Wheel, .position = {700, 100}, .wheel = {0, 1}}});
+        return row.rect.WorldRect().min.y - before;
+    };
+    light.Light(row.rect, "", false);
+    Run();
+    EXPECT_EQ(turnWheel(), 0) << "its list doesn't carry it away";
+    light.Release();
+    Run();
+    EXPECT_NE(turnWheel(), 0);
 }
 
 TEST_F(ControlsTest, AScrollViewStopsAtItsNearestTarget)

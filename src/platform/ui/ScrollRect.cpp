@@ -93,7 +93,7 @@ void ScrollRect::MoveContent(glm::vec2 position)
         position.x = before.x;
     if (!vertical)
         position.y = before.y;
-    if (position == before)
+    if (isLocked || position == before)
         return;
     content->SetAnchoredPosition(position);
     onValueChanged.Send(NormalizedPosition());

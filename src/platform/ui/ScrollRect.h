@@ -29,6 +29,7 @@ public:
     bool inertia = true;
     float decelerationRate = 0.135f;         ///< the share of its speed that is left after a second
     float wheelStep = 80;
+    bool isLocked = false;                   ///< stays where it is
 
     /// Where new rows go. One that stands alone gets a column that grows with them.
     SceneObject& Content();

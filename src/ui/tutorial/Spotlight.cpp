@@ -67,6 +67,9 @@ void Spotlight::Light(RectTransform& lit, std::string words, bool isToLookAt)
     Release();
     control = lit;
     steady = lit.Object().Add<Steady>();
+    list = lit.Object().GetInParents<ScrollRect>();
+    if (list)
+        list->isLocked = true;
     since = GetClock().unscaledTime;
     glass->SetActive(isToLookAt);
     finger->SetActive(!isToLookAt);
@@ -84,6 +87,8 @@ void Spotlight::Release()
 {
     if (steady)
         steady->Destroy();
+    if (list)
+        list->isLocked = false;
     control = nullptr;
     SetActive(false);
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/Event.h"
+#include "platform/ui/ScrollRect.h"
 #include "platform/ui/Text.h"
 
 namespace ziz {
@@ -39,6 +40,7 @@ private:
 
     Ref<RectTransform> control;
     Ref<Component> steady;                 ///< keeps it in its place
+    Ref<ScrollRect> list;                  ///< that it stands in
     double since = 0;                      ///< when it was lit
 
     std::vector<Ref<RectTransform>> dark;  ///< at the left, at the right, above and below
