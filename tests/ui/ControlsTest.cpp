@@ -1,6 +1,7 @@
 #include "../platform/UiFixture.h"
 
 #include "ui/Gestures.h"
+#include "ui/ScrollArrow.h"
 #include "ui/SnapScrollRect.h"
 #include "ui/Tabs.h"
 #include "ui/ZizSlider.h"
@@ -193,6 +194,35 @@ TEST_F(ControlsTest, NothingButTheLitControlCanBeTouched)
     light.Release();
     Run();
     EXPECT_NE(turnWheel(), 0);
+}
+
+TEST_F(ControlsTest, AnArrowTellsWhereAViewGoesOn)
+{
+    auto& view = Add<ScrollRect>("view", {{0, 0}, {400, 200}});
+    view.content = Add<RectTransform>("content", {{0, 0}, {1200, 200}}, &view.Object());
+    std::vector<Image*> arrows;
+    for (auto const edge : {ScrollEdge::Left, ScrollEdge::Right, ScrollEdge::Top, ScrollEdge::Bottom})
+    {
+        arrows.push_back(&Add<Image>("arrow", {{0, 0}, {10, 10}}));
+        auto& arrow = arrows.back()->Object().Add<ScrollArrow>();
+        arrow.view = view;
+        arrow.edge = edge;
+    }
+    auto const seen = [&] {
+        Run();
+        std::string text;
+        for (auto const* arrow : arrows)
+            text += arrow->IsEnabled() ? 'x' : '.';
+        return text;
+    };
+    EXPECT_EQ(seen(), ".x..");
+    view.SetHorizontalPosition(0.5f);
+    EXPECT_EQ(seen(), "xx..");
+    view.SetHorizontalPosition(1);
+    EXPECT_EQ(seen(), "x...");
+    view.content->SetWidth(400);
+    Wait(2);
+    EXPECT_EQ(seen(), "....");
 }
 
 TEST_F(ControlsTest, AScrollViewStopsAtItsNearestTarget)

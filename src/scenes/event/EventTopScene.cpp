@@ -62,13 +62,6 @@ void EventTopView::Show()
     nothing->SetActive(open.empty());
 }
 
-void EventTopView::OnUpdate()
-{
-    constexpr size_t inView = 2;
-    constexpr float end = 0.99f;
-    arrowImage->SetActive(events->Rows().size() > inView && scroll->HorizontalPosition() < end);
-}
-
 Task<> EventTopScene::Prepare(bool)
 {
     co_await Api<SyncApi>().EventInfo();

@@ -5,7 +5,6 @@
 #include "app/scene/argument/EventTopSceneArgument.h"
 #include "data/quest/EventData.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/ScrollRect.h"
 #include "ui/kit/RowList.h"
 
 namespace ziz {
@@ -35,14 +34,11 @@ public:
     void Show();
 
 private:
-    void OnUpdate() override;
-
-    Ref<Image> background, arrowImage;
-    Ref<ScrollRect> scroll;
+    Ref<Image> background;
     Ref<RowList<EventTitleItem>> events;
     Ref<SceneObject> nothing;
 
-    FIELDS(EventTopView, background, arrowImage, scroll, events, nothing)
+    FIELDS(EventTopView, background, events, nothing)
 };
 
 class EventTopScene : public SceneBase<EventTopSceneArgument>

@@ -128,14 +128,9 @@ Task<> ExchangeShopView::AskAnew()
 
 void ExchangeShopView::OnUpdate()
 {
-    constexpr size_t inView = 6, eventsInView = 3;
-    constexpr float end = 0.99f;
-    bool const isEvent = eventId > 0;
-    arrowImage->SetActive(isEvent ? eventOffers->Rows().size() > eventsInView && eventScroll->HorizontalPosition() < end
-                                  : offers->Rows().size() > inView && scroll->HorizontalPosition() < end);
     auto const now = ServerClock::NetworkDate();
     textRestTime->SetText(CountdownText(refresh - now));
-    if (isEvent || refresh == DateTime() || now < refresh)
+    if (eventId > 0 || refresh == DateTime() || now < refresh)
         return;
     refresh = DailyNextTime(now);
     AskAnew().EndWith(Token()).Forget();

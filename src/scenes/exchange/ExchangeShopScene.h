@@ -55,13 +55,13 @@ private:
     Ref<ShopKeeper> shopNPC;
     Ref<Toggle> pointItemButton, multiPurposeFragmentButton;
     Ref<Button> fragmentExchangeButton;
-    Ref<SceneObject> pointShop, eventShop, arrowImage;
+    Ref<SceneObject> pointShop, eventShop;
     Ref<Text> textRestTime, eventName, dateText, timeText;
     Ref<Image> place;
     Ref<ScrollRect> scroll, eventScroll;
     Ref<RowList<ExchangeItem>> offers, eventOffers;
 
-    FIELDS(ExchangeShopView, header, shopNPC, pointItemButton, multiPurposeFragmentButton, fragmentExchangeButton, pointShop, eventShop, arrowImage,
+    FIELDS(ExchangeShopView, header, shopNPC, pointItemButton, multiPurposeFragmentButton, fragmentExchangeButton, pointShop, eventShop,
            textRestTime, eventName, dateText, timeText, place, scroll, eventScroll, offers, eventOffers)
 };
 

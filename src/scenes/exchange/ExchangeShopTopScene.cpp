@@ -71,13 +71,6 @@ void ExchangeShopTitle::Open() const
 
 void ExchangeShopTopView::Show() { shops->Show(OpenShops(), [](ExchangeShopTitle& title, auto const* banner) { title.Show(*banner); }); }
 
-void ExchangeShopTopView::OnUpdate()
-{
-    constexpr size_t inView = 4;
-    constexpr float end = 0.99f;
-    arrowImage->SetActive(shops->Rows().size() > inView && scroll->HorizontalPosition() < end);
-}
-
 Task<> ExchangeShopTopScene::Prepare(bool)
 {
     SoundUtility::PlayBGM(BGMType::Shop);

@@ -5,7 +5,6 @@
 #include "app/scene/argument/ExchangeShopTopSceneArgument.h"
 #include "master/shop/Shop.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/ScrollRect.h"
 #include "ui/kit/PriceTag.h"
 #include "ui/kit/RowList.h"
 #include "ui/kit/ScreenHeader.h"
@@ -39,13 +38,9 @@ public:
     Ref<ScreenHeader> header;
 
 private:
-    void OnUpdate() override;
-
-    Ref<ScrollRect> scroll;
     Ref<RowList<ExchangeShopTitle>> shops;
-    Ref<SceneObject> arrowImage;
 
-    FIELDS(ExchangeShopTopView, header, scroll, shops, arrowImage)
+    FIELDS(ExchangeShopTopView, header, shops)
 };
 
 class ExchangeShopTopScene : public SceneBase<ExchangeShopTopSceneArgument>

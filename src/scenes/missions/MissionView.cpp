@@ -62,7 +62,6 @@ void MissionView::Open(MissionType first, bool isSceneBack)
 void MissionView::OnUpdate()
 {
     time->SetText(TimeLeft(kind));
-    arrow->SetActive(missions->RowCount() > 4 && missions->VerticalPosition() > 0);
 }
 
 void MissionView::ShowKind(MissionType wanted)

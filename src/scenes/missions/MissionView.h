@@ -32,13 +32,12 @@ private:
     Ref<TabToggleController> kinds;
     Ref<SceneObject> event;
     std::vector<Ref<SceneObject>> complete;  ///< on the tabs
-    Ref<SceneObject> beginnerBanner, limitBase, completeObj, arrow;
+    Ref<SceneObject> beginnerBanner, limitBase, completeObj;
     Ref<RecyclingList> missions;
     Ref<Text> missionNumClear, missionNumAll, time;
     Ref<Button> bulk;
 
-    FIELDS(MissionView, header, kinds, event, complete, beginnerBanner, limitBase, completeObj, arrow, missions, missionNumClear, missionNumAll, time,
-           bulk)
+    FIELDS(MissionView, header, kinds, event, complete, beginnerBanner, limitBase, completeObj, missions, missionNumClear, missionNumAll, time, bulk)
 };
 
 }

@@ -82,12 +82,6 @@ void PresentsView::Open()
     Refresh();
 }
 
-void PresentsView::OnUpdate()
-{
-    constexpr int inView = 4;
-    arrow->SetActive(presents->RowCount() > inView && presents->VerticalPosition() > 0);
-}
-
 std::vector<Present> PresentsView::Presents(bool areRead) const
 {
     auto found = UserData::Instance()->userMailData.data;

@@ -16,7 +16,6 @@ public:
     void Open();
 
 private:
-    void OnUpdate() override;
     std::vector<Present> Presents(bool areRead) const;
     void Refresh();
     void SwitchLists();
@@ -30,9 +29,9 @@ private:
     Ref<RecyclingList> presents;
     Ref<Text> listName, mailNumText, mailMaxText;
     Ref<Button> changeMail, bulk, deleteHistory;
-    Ref<SceneObject> nothing, arrow;
+    Ref<SceneObject> nothing;
 
-    FIELDS(PresentsView, listBar, presents, listName, mailNumText, mailMaxText, changeMail, bulk, deleteHistory, nothing, arrow)
+    FIELDS(PresentsView, listBar, presents, listName, mailNumText, mailMaxText, changeMail, bulk, deleteHistory, nothing)
 };
 
 class PresentsScene : public SceneBase<MailBoxSceneArgument>
