@@ -1,5 +1,6 @@
 #include "../platform/UiFixture.h"
 
+#include "ui/FitForScreen.h"
 #include "ui/Gestures.h"
 #include "ui/ScrollArrow.h"
 #include "ui/SnapScrollRect.h"
@@ -223,6 +224,19 @@ TEST_F(ControlsTest, AnArrowTellsWhereAViewGoesOn)
     view.content->SetWidth(400);
     Wait(2);
     EXPECT_EQ(seen(), "....");
+}
+
+TEST_F(ControlsTest, WhatFitsTheScreenDoesSoBelowAnything)
+{
+    auto& parent = Add<Image>("parent", {{300, 100}, {400, 150}});
+    auto& cover = Add<Image>("cover", {{0, 0}, {1, 1}}, &parent.Object()).Object().Add<FitForScreen>();
+    parent.Object().transform.localScale = glm::vec3(0.5f);
+    parent.Object().transform.localRotation = glm::angleAxis(glm::radians(90.0f), glm::vec3(0, 0, 1));
+    Run();
+    for (glm::vec2 const corner : {glm::vec2(1, 1), {1, 599}, {999, 599}, {999, 1}})
+        EXPECT_TRUE(cover.rect.Contains(corner));
+    for (glm::vec2 const beyond : {glm::vec2(-1, 300), {1001, 300}, {500, -1}, {500, 601}})
+        EXPECT_FALSE(cover.rect.Contains(beyond));
 }
 
 TEST_F(ControlsTest, AScrollViewStopsAtItsNearestTarget)
