@@ -104,4 +104,15 @@ TEST_F(LayoutTest, AListGrowsWithItsTexts)
     text.Object().SetSiblingIndex(0);
     Run();
     EXPECT_FLOAT_EQ(text.rect.RectIn(list.rect).max.y, list.rect.LocalRect().max.y - 30);
+
+    auto& frame = Add<PreferredSizeCopy>("frame", Rect::At({0, 0}, {10, 10}));
+    frame.source = list.rect;
+    frame.vertical = true;
+    frame.padding = {20, 20};
+    Run();
+    EXPECT_EQ(frame.rect.Size(), glm::vec2(10, list.rect.Height() + 20));
+    text.SetText("一行");
+    frame.largest.y = 100;
+    Run();
+    EXPECT_FLOAT_EQ(frame.rect.Height(), 120);
 }

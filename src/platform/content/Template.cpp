@@ -38,8 +38,8 @@ constexpr std::array<ComponentType const& (*)(), sizeof...(C)> Known{&ComponentT
 
 [[maybe_unused]] constexpr auto const* widgets = &Known<
     Animator, Button, Canvas, CanvasGroup, ContentSizeFitter, Dropdown, GridLayoutGroup, HorizontalLayoutGroup, Image,
-    InputField, LayoutElement, Mask, RawImage, RectTransform, Scrollbar, ScrollRect, Slider, Text, Toggle, ToggleGroup,
-    VerticalLayoutGroup>;
+    InputField, LayoutElement, Mask, PreferredSizeCopy, RawImage, RectTransform, Scrollbar, ScrollRect, Slider, Text, Toggle,
+    ToggleGroup, VerticalLayoutGroup>;
 
 constexpr float rowHeight = 160;
 

@@ -34,4 +34,25 @@ public:
     FIELDS(ContentSizeFitter, horizontal, vertical, widest)
 };
 
+/// Takes as much room as another rectangle asks for.
+class PreferredSizeCopy : public LayoutPart
+{
+public:
+    Ref<RectTransform> source;
+    bool horizontal = false, vertical = false;
+    glm::vec2 smallest{0}, largest{1e6f};
+    glm::vec2 padding{0};            ///< around that
+
+    LayoutSize Measure(int axis) const override;
+    int Priority() const override { return 2; }
+    void FitSelf(int axis) override;
+
+private:
+    void OnLateUpdate() override;
+
+    glm::vec2 known{0};
+
+    FIELDS(PreferredSizeCopy, source, horizontal, vertical, smallest, largest, padding)
+};
+
 }
