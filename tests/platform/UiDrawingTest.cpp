@@ -5,6 +5,7 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Look.h"
+#include "platform/ui/QuadClipImage.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/UIBlurImage.h"
 
@@ -56,6 +57,25 @@ TEST_F(UiDrawingTest, AMaskMayCutTwoCorners)
     EXPECT_FALSE(isLit(190, 110));
     for (auto const& [x, y] : {std::pair(110, 110), {190, 190}, {150, 150}, {150, 195}})
         EXPECT_TRUE(isLit(x, y)) << x << " " << y;
+}
+
+TEST_F(UiDrawingTest, APictureMayHaveFreeCornersAndAdornedEdges)
+{
+    GetFrame().size = {400, 300};
+    auto& quad = Add<QuadClipImage>("quad", Rect::At({100, 100}, {200, 100}));
+    quad.bottomRight = {0.5f, 0};
+    auto& ornament = Add<RectTransform>("ornament", {{0, 0}, {10, 10}}, &quad.Object());
+    quad.ornaments = {{.edge = QuadEdge::Right, .object = ornament, .border = 0.1f, .shortest = 50}};
+    auto const picture = Draw();
+    auto const isLit = [&](int x, int y) { return *picture.At(x, 299 - y) > 128; };
+    EXPECT_TRUE(isLit(110, 110));
+    EXPECT_TRUE(isLit(260, 190));
+    EXPECT_FALSE(isLit(260, 110));
+    EXPECT_TRUE(ornament.Object().IsActive());
+    EXPECT_EQ(glm::round(ornament.WorldRect().Center()), glm::vec2(250, 150));
+    quad.ornaments[0].edge = QuadEdge::Left;
+    Draw();
+    EXPECT_FALSE(ornament.Object().IsActive()) << "it is the rectangle's border";
 }
 
 TEST_F(UiDrawingTest, LightIsAddedAndMotionsMoveOnlyTheLook)

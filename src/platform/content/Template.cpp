@@ -11,6 +11,7 @@
 #include "platform/ui/LayoutElement.h"
 #include "platform/ui/LayoutGroups.h"
 #include "platform/ui/Look.h"
+#include "platform/ui/QuadClipImage.h"
 #include "platform/ui/ScrollRect.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Toggle.h"
@@ -38,8 +39,8 @@ constexpr std::array<ComponentType const& (*)(), sizeof...(C)> Known{&ComponentT
 
 [[maybe_unused]] constexpr auto const* widgets = &Known<
     Animator, Button, Canvas, CanvasGroup, ContentSizeFitter, Dropdown, GridLayoutGroup, HorizontalLayoutGroup, Image,
-    InputField, LayoutElement, Mask, PreferredSizeCopy, RawImage, RectTransform, Scrollbar, ScrollRect, Slider, Text, Toggle,
-    ToggleGroup, VerticalLayoutGroup>;
+    InputField, LayoutElement, Mask, PreferredSizeCopy, QuadClipImage, RawImage, RectTransform, Scrollbar, ScrollRect, Slider, Text,
+    Toggle, ToggleGroup, VerticalLayoutGroup>;
 
 constexpr float rowHeight = 160;
 
