@@ -65,6 +65,8 @@ Task<> PlayOnScreen(std::string movie)
     constexpr float fadeSeconds = 0.5f;
     Silence silence;
     Screen screen;
+    screen.player->SetPaused(true);
+    auto const playing = screen.player->Play(std::move(movie));
     co_await FadeTo(screen.object, 1, fadeSeconds);
     auto& touch = screen.object.Find("dark")->Add<TouchEvents>();
     touch.onClick.Subscribe(*screen.player, [player = screen.player](PointerEvent const&) { player->Stop(); });
@@ -72,7 +74,8 @@ Task<> PlayOnScreen(std::string movie)
         player->Stop();
         return true;
     });
-    co_await screen.player->Play(std::move(movie));
+    screen.player->SetPaused(false);
+    co_await playing;
     co_await FadeTo(screen.object, 0, fadeSeconds);
 }
 
