@@ -47,7 +47,7 @@ private:
     bool isRatio;
 };
 
-constexpr char const* wholeSettings = "loud room wet damp";
+constexpr char const* wholeSettings = "loud room wet damp loop";
 constexpr char const* layerSettings = "at gain times every each uneven pan attack hold decay rough pulse depth low band high q drive "
                                       "speed pitch waver rate fm index ring hard wide";
 
@@ -312,15 +312,17 @@ std::vector<Cue> ReadEffects(Path const& text, Path const& folder)
     double sheet = -20;
     for (auto const& block : ReadBlocks(text))
     {
-        double loud = 0;
+        Settings whole;
         for (auto const& line : block.lines)
             if (line.name == "all")
-                loud = Settings(line.rest, wholeSettings).Number("loud");
+                whole = Settings(line.rest, wholeSettings);
+        double const loud = whole.Number("loud");
+        int const loop = int(whole.Number("loop") * Rate);
         if (block.name == "sheet")
             sheet = loud;
         else if (block.name.starts_with("se_"))
             cues.push_back({folder / block.name, kitchen->Text() + block.name,
-                            [kitchen, name = block.name] {
+                            [kitchen, name = block.name, loop] {
                                 Sound sound = kitchen->Make(name);
                                 for (auto& channel : sound.channels)
                                 {
@@ -328,7 +330,10 @@ std::vector<Cue> ReadEffects(Path const& text, Path const& folder)
                                     for (float& sample : channel)
                                         sample = filter.Run(Filter::High, 45, 0.7, sample);
                                 }
-                                Trim(sound);
+                                if (loop > 0)
+                                    CloseLoop(sound, loop, loop);
+                                else
+                                    Trim(sound);
                                 return sound;
                             },
                             sheet + loud, false, 0.5f});

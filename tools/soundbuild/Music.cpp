@@ -60,6 +60,7 @@ struct Score
     std::vector<Note> notes;
     std::vector<std::pair<double, Chord>> chords;  ///< with the beat where each begins
     double beats = 0, loopBeat = -1;
+    std::vector<double> begins;  ///< the beat of each section in `order`
 };
 
 int PitchClass(std::string const& name, size_t& at)
@@ -386,6 +387,7 @@ Score Compose(Block const& block)
     {
         if (i == score.loop)
             score.loopBeat = score.beats;
+        score.begins.push_back(score.beats);
         auto& section = score.sections[score.order[i]];
         try
         {
@@ -527,6 +529,8 @@ Sound Perform(Score const& score)
             AddNote(events, note, again, again + length);
     }
     Sound sound = Player(score).Play(events, end + (isLoop ? overlap : rest));
+    for (size_t i = 0; i < score.order.size(); ++i)
+        sound.marks.emplace_back(double(frameOf(score.begins[i])) / Rate, score.order[i]);
     for (auto& channel : sound.channels)
     {
         Filter low;
@@ -538,11 +542,7 @@ Sound Perform(Score const& score)
         Trim(sound);
         return sound;
     }
-    sound.loopStart = int(loopStart + overlap);
-    constexpr int blend = Rate / 20;
-    for (auto& channel : sound.channels)
-        for (int i = 1; i <= blend; ++i)
-            channel[channel.size() - i] = std::lerp(channel[sound.loopStart - i], channel[channel.size() - i], float(i) / blend);
+    CloseLoop(sound, int(loopStart + overlap), Rate / 20);
     return sound;
 }
 

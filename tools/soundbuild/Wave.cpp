@@ -176,6 +176,14 @@ void Trim(Sound& sound)
     Fade(sound, 0.0005, std::min(0.1, end * 0.2 / Rate));
 }
 
+void CloseLoop(Sound& sound, int start, int blend)
+{
+    sound.loopStart = start;
+    for (auto& channel : sound.channels)
+        for (int i = 1; i <= blend; ++i)
+            channel[channel.size() - i] = std::lerp(channel[start - i], channel[channel.size() - i], float(i) / blend);
+}
+
 void WriteOgg(Sound const& sound, Path const& path, float quality)
 {
     std::filesystem::create_directories(path.parent_path());
@@ -195,6 +203,8 @@ void WriteOgg(Sound const& sound, Path const& path, float quality)
         vorbis_comment_add_tag(&comment, "LOOPSTART", std::to_string(sound.loopStart).c_str());
         vorbis_comment_add_tag(&comment, "LOOPLENGTH", std::to_string(sound.Size() - sound.loopStart).c_str());
     }
+    for (auto const& [seconds, name] : sound.marks)
+        vorbis_comment_add_tag(&comment, "MARK", fmt::format("{:.3f} {}", seconds, name).c_str());
     vorbis_analysis_init(&state, &info);
     vorbis_block_init(&state, &block);
     ogg_stream_init(&stream, 1);

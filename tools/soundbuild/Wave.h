@@ -20,6 +20,7 @@ struct Sound
 {
     std::array<std::vector<float>, 2> channels;
     int loopStart = -1;  ///< A player goes back to this frame from the end; below 0: it stops.
+    std::vector<std::pair<double, std::string>> marks;  ///< moments that the game may wait for, in seconds
 
     size_t Size() const { return channels[0].size(); }
     void Resize(size_t size);
@@ -57,6 +58,8 @@ void Level(Sound& sound, double loudness, bool isLong);
 void Fade(Sound& sound, double in, double out);
 /// Cuts what nobody hears at the end.
 void Trim(Sound& sound);
+/// Lets the end pass over into what stands before `start`, from where it plays on.
+void CloseLoop(Sound& sound, int start, int blend);
 void WriteOgg(Sound const& sound, Path const& path, float quality);
 
 }

@@ -7,7 +7,7 @@ namespace Modules {
 
 void SoundElement::Stop()
 {
-    Stop(type == SoundType::Bgm ? 1.0f : 0.1f);
+    Stop(type == SoundType::Bgm || type == SoundType::Ambience ? 1.0f : 0.1f);
 }
 
 void SoundElement::StopAtOnce()
@@ -17,14 +17,16 @@ void SoundElement::StopAtOnce()
 
 void SoundElement::Stop(float fade)
 {
-    isStopped = true;
+    if (!std::exchange(isStopped, true))
+        SoundManagement::Instance().onStop.Send(this);
     if (track)
         track->Stop(fade);
 }
 
 void SoundElement::SetPaused(bool paused)
 {
-    isPaused = paused;
+    if (std::exchange(isPaused, paused) != paused)
+        (paused ? SoundManagement::Instance().onPause : SoundManagement::Instance().onResume).Send(this);
     if (track)
         track->SetPaused(paused);
 }
@@ -39,6 +41,12 @@ void SoundElement::ShowVolume()
 {
     if (track)
         track->SetVolume(volume * SoundManagement::Instance().Volume(type));
+}
+
+void SoundElement::TellMarks()
+{
+    while (track && marksTold < clip->Marks().size() && clip->Marks()[marksTold].seconds <= track->Seconds())
+        onMark.Send(clip->Marks()[marksTold++].name);
 }
 
 void SoundManagement::OnCreate()
@@ -98,6 +106,9 @@ void SoundManagement::Update()
     constexpr double restSeconds = 30;
     startedNow.clear();
     Mixer::Get().Advance(GetClock().unscaledDelta);
+
+    for (auto const& element : Playing())
+        element->TellMarks();
 
     double const now = GetClock().unscaledTime;
     std::erase_if(rested, [&](auto const& each) { return each.first < now; });

@@ -36,8 +36,9 @@ public:
     Cue const& GetCue() const { return cue; }
 
     Event<> onFinish;
+    Event<std::string> onMark;             ///< its moments, as they are heard for the first time
 
-    /// Music fades longer than the rest.
+    /// Music and ambience fade longer than the rest.
     void Stop();
     void StopAtOnce();
     void Pause() { SetPaused(true); }
@@ -52,11 +53,13 @@ private:
     void SetPaused(bool paused);
     void Stop(float fade);
     void ShowVolume();
+    void TellMarks();
 
     SoundType type;
     Cue cue;
     float volume = 1;
     bool isPaused = false, isStopped = false;
+    size_t marksTold = 0;
     std::shared_ptr<SoundClip const> clip;
     std::shared_ptr<SoundTrack> track;     ///< none until the sound is loaded
 };
@@ -79,7 +82,8 @@ public:
     /// Effects and voices that already play keep theirs.
     void SetVolume(SoundType type, float volume);
 
-    Event<Ref<SoundElement>> onPlay;
+    Event<Ref<SoundElement>> onPlay, onPause, onResume;
+    Event<Ref<SoundElement>> onStop;       ///< somebody ends it
 
 private:
     void OnCreate() override;

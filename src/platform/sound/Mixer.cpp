@@ -122,6 +122,12 @@ bool SoundTrack::IsDone() const
     return isDone;
 }
 
+double SoundTrack::Seconds() const
+{
+    std::scoped_lock lock(Mixer::Get().mutex);
+    return double(heard) / SoundRate;
+}
+
 /// Moves the loudness on.
 void SoundTrack::Fade(size_t frames)
 {
@@ -137,6 +143,7 @@ void SoundTrack::Mix(std::span<std::array<float, 2>> out, std::vector<std::array
         return;
     buffer.resize(out.size());
     size_t const count = source->Read(buffer);
+    heard += count;
     for (size_t i = 0; i < count; ++i)
     {
         out[i][0] += buffer[i][0] * now;
@@ -151,7 +158,9 @@ void SoundTrack::Skip(size_t frames)
 {
     if (isPaused || isDone)
         return;
-    isDone = source->Skip(frames) < frames;
+    size_t const count = source->Skip(frames);
+    heard += count;
+    isDone = count < frames;
     Fade(frames);
 }
 

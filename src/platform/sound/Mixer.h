@@ -18,6 +18,8 @@ public:
     /// It goes quiet first.
     void Stop(float seconds = 0.05f);
     bool IsDone() const;
+    /// How much of it has been heard, with each round of a loop.
+    double Seconds() const;
 
 private:
     friend class Mixer;
@@ -29,6 +31,7 @@ private:
     std::unique_ptr<SoundSource> source;
     float wanted, now;
     float step = 0;                    ///< of the loudness in a frame
+    size_t heard = 0;                  ///< frames
     bool isPaused = false, isEnding = false, isDone = false;
 };
 

@@ -31,6 +31,18 @@ public:
         return text ? std::optional(size_t(std::atoll(text))) : std::nullopt;
     }
 
+    std::vector<SoundMark> Marks()
+    {
+        std::vector<SoundMark> marks;
+        while (auto const* text = vorbis_comment_query(ov_comment(&vorbis, -1), "MARK", int(marks.size())))
+        {
+            char* name = nullptr;
+            double const seconds = std::strtod(text, &name);
+            marks.push_back({seconds, name + (*name == ' ')});
+        }
+        return marks;
+    }
+
     void Seek(size_t frame) { ov_pcm_seek(&vorbis, ogg_int64_t(frame)); }
 
     size_t Read(std::span<std::array<float, 2>> frames)
@@ -84,6 +96,7 @@ SoundClip::SoundClip(Bytes content) : file(std::move(content))
     Decoder decoder(file);
     length = decoder.Length();
     loopStart = decoder.LoopStart();
+    marks = decoder.Marks();
     if (loopStart && *loopStart >= length)
         throw std::runtime_error("its loop begins behind its end");
     if (loopStart || length >= shortest)

@@ -20,6 +20,13 @@ public:
     virtual size_t Skip(size_t frames) = 0;
 };
 
+/// A moment of a sound that somebody may wait for.
+struct SoundMark
+{
+    double seconds;
+    std::string name;
+};
+
 class SoundClip : public std::enable_shared_from_this<SoundClip>
 {
 public:
@@ -28,6 +35,8 @@ public:
 
     double Seconds() const { return double(length) / SoundRate; }
     bool IsLoop() const { return loopStart.has_value(); }
+    /// As its tags MARK tell them: "0.45 rise".
+    std::vector<SoundMark> const& Marks() const { return marks; }
 
     /// From its beginning. A loop has no end.
     std::unique_ptr<SoundSource> Play() const;
@@ -39,6 +48,7 @@ private:
     Bytes file;
     size_t length = 0;
     std::optional<size_t> loopStart;                ///< where music goes on after its end, as its tag LOOPSTART tells
+    std::vector<SoundMark> marks;
     std::vector<std::array<float, 2>> frames;       ///< none if it is long
 };
 
