@@ -1,5 +1,6 @@
 #include "scenes/story/StoryLog.h"
 
+#include "app/sound/Sound.h"
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
 #include "framework/story/Vocabulary.h"
@@ -14,6 +15,14 @@ static std::string PictureOf(std::string const& who)
     return pilot.empty() ? fmt::format("Contents/Story/People/{}_calm.png", who) : pilot;
 }
 
+void StoryLogCell::OnWake()
+{
+    repeat->onClick.Subscribe(*this, [this] {
+        Sound::StopVoice();
+        Sound::Voice(voice);
+    });
+}
+
 Task<> StoryLogCell::Show(StoryLogLine const& line)
 {
     auto const& speakers = Modules::Story::Vocabulary::Get().speakers;
@@ -22,6 +31,8 @@ Task<> StoryLogCell::Show(StoryLogLine const& line)
     portrait->SetActive(known != speakers.end());
     speaker->SetText(line.speaker);
     text->SetText(line.text);
+    voice = line.voice;
+    repeat->SetActive(!voice.name.empty());
     if (known != speakers.end())
         co_await ExternalResources::Show(portrait->FindDeep("icon")->Get<Image>(), PictureOf(known->second));
 }

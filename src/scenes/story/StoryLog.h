@@ -2,6 +2,8 @@
 #pragma once
 
 #include "app/window/GeneralWindow.h"
+#include "framework/sound/SoundManagement.h"
+#include "platform/ui/Button.h"
 #include "ui/list/RecyclingList.h"
 
 namespace ziz {
@@ -9,6 +11,7 @@ namespace ziz {
 struct StoryLogLine
 {
     std::string speaker, text;
+    Modules::Cue voice;            ///< no name: he can't be heard
 };
 
 using StoryLog = std::vector<StoryLogLine>;
@@ -19,10 +22,14 @@ public:
     Task<> Show(StoryLogLine const& line) override;
 
 private:
+    void OnWake() override;
+
+    Modules::Cue voice;
     Ref<SceneObject> plate, portrait;
     Ref<Text> speaker, text;
+    Ref<Button> repeat;
 
-    FIELDS(StoryLogCell, plate, portrait, speaker, text)
+    FIELDS(StoryLogCell, plate, portrait, speaker, text, repeat)
 };
 
 class StoryLogWindow : public GeneralWindow

@@ -21,6 +21,17 @@ std::optional<Modules::Cue> PresentMusic()
     return playing.empty() ? std::nullopt : std::optional(playing.back()->GetCue());
 }
 
+/// Of who speaks, with the face that he makes; no name if he can't be heard.
+Modules::Cue VoiceIn(Player const& player)
+{
+    auto const side = player.SideOf(player.Present().who);
+    if (!side)
+        return {};
+    auto const& speaker = player.People()[size_t(*side)];
+    Modules::Cue const cue{"voice/story", fmt::format("vo_{}_{}", speaker.who, ToString(speaker.face))};
+    return ExternalResources::ExistAsset(cue.Path()) ? cue : Modules::Cue();
+}
+
 void PlayMusic(std::string const& name)
 {
     Sound::Bgm(Modules::Cue{Vocabulary::Get().music.at(name), "bgm_" + name});
@@ -103,23 +114,18 @@ Task<> StoryView::Say(Player& player)
 {
     auto const& step = player.Present();
     auto text = player.Filled(step.text);
-    log.push_back({step.who, text});
+    log.push_back({step.who, text, VoiceIn(player)});
     speech->SetActive(true);
     speech->Say(step.who, std::move(text));
     if (!isFast)
-        Speak(player);
+        Speak(log.back().voice);
     co_await WaitForReader();
 }
 
 /// Only who begins to speak or makes another face is heard.
-void StoryView::Speak(Player const& player)
+void StoryView::Speak(Modules::Cue const& cue)
 {
-    auto const side = player.SideOf(player.Present().who);
-    if (!side)
-        return;
-    auto const& speaker = player.People()[size_t(*side)];
-    Modules::Cue const cue{"voice/story", fmt::format("vo_{}_{}", speaker.who, ToString(speaker.face))};
-    if (std::exchange(voice, cue) == cue || !ExternalResources::ExistAsset(cue.Path()))
+    if (cue.name.empty() || std::exchange(voice, cue) == cue)
         return;
     Sound::StopVoice();
     Sound::Voice(cue);

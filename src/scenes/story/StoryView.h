@@ -54,7 +54,7 @@ protected:
 private:
     Task<> WaitFor(Modules::Story::Player& player, Modules::Story::Waits what);
     Task<> Say(Modules::Story::Player& player);
-    void Speak(Modules::Story::Player const& player);
+    void Speak(Modules::Cue const& cue);
     Task<> WaitForReader();
     Task<> AskToSkip();
     /// Until so many seconds have passed in which the reader could read, or he goes on.
