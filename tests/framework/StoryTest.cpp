@@ -59,6 +59,7 @@ TEST(Story, ShowsWhoStandsWhereAndFollowsAnswers)
 {
     Player player(Written("place hangar\n"
                           "enter 1001 left glad\n"
+                          "stance 1001 x 80 scale 1.5 color #ff0000\n"
                           "アカリ sad: {PlayerName}！\n"
                           "enter 1002 left\n"
                           "choice\n"
@@ -73,6 +74,7 @@ TEST(Story, ShowsWhoStandsWhereAndFollowsAnswers)
     EXPECT_EQ(player.Next(), Waits::ForReader);
     EXPECT_EQ(player.Filled(player.Present().text), "Aki！");
     EXPECT_EQ(player.People()[0].face, Face::sad);
+    EXPECT_EQ(player.People()[0].stance.scale, 1.5f);
     EXPECT_EQ(player.Next(), Waits::ForAnswer);
     EXPECT_EQ(player.People()[0].who, "1002");
     player.Choose(1);
@@ -96,6 +98,7 @@ TEST(Story, TellsWritersWhatIsWrongAndWhere)
     struct { std::string_view text, error; } const cases[] = {
         {"enter", "test.txt, line 1: expected who enters"},
         {"アカリ funny: a", "test.txt, line 1: expected a face instead of \"funny\""},
+        {"stance 1001 scale big", "test.txt, line 1: expected x, y, scale or color with its value instead of \"scale\""},
         {"jump up", "test.txt, line 1: expected a command, or a speaker and a colon instead of \"jump\""},
         {"label a\nlabel a", "test.txt, line 2: expected a label of its own instead of \"a\""},
         {"\ngo away", "test.txt, line 2: there is no label away"},

@@ -69,6 +69,11 @@ void Player::Show(Step const& step)
         Leave(step.who);
         people[size_t(step.side)] = {step.who, step.face.value_or(Face::calm)};
         break;
+    case StepKind::Stance:
+        for (auto& person : people)
+            if (person.who == step.who)
+                person.stance = step.stance;
+        break;
     case StepKind::Say:
         if (auto side = SideOf(step.who); side && step.face)
             people[size_t(*side)].face = *step.face;

@@ -13,6 +13,7 @@ struct Person
 {
     std::string who;               ///< empty if nobody stands here
     Face face = Face::calm;
+    Stance stance;
 };
 
 class Player

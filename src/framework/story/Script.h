@@ -3,12 +3,21 @@
 
 #include "platform/Enum.h"
 #include "platform/content/ContentFile.h"
+#include "platform/graphics/Color.h"
 
 namespace Modules::Story {
 
-ENUM(StepKind, Say, Enter, Leave, Place, Music, Sound, Choice, Go, Wait, Shake, Flash, Pause, Message, End)
+ENUM(StepKind, Say, Enter, Leave, Stance, Place, Music, Sound, Choice, Go, Wait, Shake, Flash, Pause, Message, End)
 ENUM(Side, left, centre, right)
 ENUM(Face, calm, glad, angry, sad, surprised, determined)
+
+/// How somebody stands in his place.
+struct Stance
+{
+    glm::vec2 shift{0};            ///< in units of the canvas
+    float scale = 1;
+    Color color = White;
+};
 
 struct Answer
 {
@@ -24,6 +33,7 @@ struct Step
     std::string text;
     Side side = Side::centre;
     std::optional<Face> face;
+    Stance stance;
     float seconds = 0;
     size_t target = 0;
     std::vector<Answer> answers;

@@ -17,6 +17,7 @@ struct Command
 constexpr Command commands[] = {
     {"enter", StepKind::Enter, "who enters"},
     {"leave", StepKind::Leave, "who leaves"},
+    {"stance", StepKind::Stance, "who stands in another way"},
     {"place", StepKind::Place, "a place"},
     {"music", StepKind::Music, "a piece of music"},
     {"sound", StepKind::Sound, "a sound"},
@@ -111,6 +112,8 @@ void ScriptReader::ReadCommand(ContentLine const& line, std::vector<std::string>
 
     if (step.kind == StepKind::Enter)
         ReadEnter(step, words);
+    else if (step.kind == StepKind::Stance)
+        ReadStance(step.stance, words);
     else if (step.kind == StepKind::Choice)
         ReadAnswers(step, line);
     else if (step.kind == StepKind::Go)
@@ -130,6 +133,25 @@ void ScriptReader::ReadEnter(Step& step, std::vector<std::string> const& words)
             step.side = *side;
         else if (!(step.face = Named<Face>(word)))
             file.Fail(number, "left, centre, right or a face", word);
+    }
+}
+
+/// "stance 1001 x 80 scale 1.2 color faded". What it doesn't name is as usual.
+void ScriptReader::ReadStance(Stance& stance, std::vector<std::string> const& words)
+{
+    for (size_t i = 2; i < words.size(); i += 2)
+    {
+        auto const value = i + 1 < words.size() ? words[i + 1] : "";
+        auto const size = ParseNumber<float>(value);
+        auto const color = ParseColor(value);
+        if (words[i] == "color" && color)
+            stance.color = *color;
+        else if (words[i] == "scale" && size)
+            stance.scale = *size;
+        else if ((words[i] == "x" || words[i] == "y") && size)
+            stance.shift[words[i] == "y"] = *size;
+        else
+            file.Fail(number, "x, y, scale or color with its value", words[i]);
     }
 }
 

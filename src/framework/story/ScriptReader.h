@@ -25,6 +25,7 @@ private:
     bool ReadSpeech(ContentLine const& line);
     void ReadCommand(ContentLine const& line, std::vector<std::string> const& words);
     void ReadEnter(Step& step, std::vector<std::string> const& words);
+    void ReadStance(Stance& stance, std::vector<std::string> const& words);
     void ReadAnswers(Step& step, ContentLine const& line);
     void Connect();
 

@@ -42,8 +42,9 @@ std::vector<std::string> Vocabulary::Check(Script const& script) const
             expect(Utf16Length(step.text) <= LongestLine, step, "too long for its box", step.text);
             break;
         case StepKind::Enter:
+        case StepKind::Stance:
         case StepKind::Leave: expect(isPerson(step.who), step, "unknown person", step.who); break;
-        case StepKind::Place: expect(Has(places, step.who), step, "unknown place", step.who); break;
+        case StepKind::Place: expect(places.contains(step.who), step, "unknown place", step.who); break;
         case StepKind::Music: expect(music.contains(step.who), step, "unknown music", step.who); break;
         case StepKind::Sound: expect(sounds.contains(step.who), step, "unknown sound", step.who); break;
         case StepKind::Message: expect(Has(messages, step.who), step, "unknown message", step.who); break;

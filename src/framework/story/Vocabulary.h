@@ -11,7 +11,8 @@ struct Vocabulary : ContentRecord<Vocabulary>
     std::map<std::string, std::string, std::less<>> speakers;  ///< the name in front of a line, and who enters for it
     std::vector<std::string> voices;                           ///< names of those who are only heard
     std::map<std::string, std::string, std::less<>> music, sounds;  ///< and the sheet where each lies
-    std::vector<std::string> places, messages;
+    std::map<std::string, std::string, std::less<>> places;    ///< and the ambience of each
+    std::vector<std::string> messages;
 
     static Vocabulary const& Get();
 

@@ -99,7 +99,7 @@ Task<> AdventureScene::Play()
     auto result = Adventure::ResultCode::Faild;
     try
     {
-        result = co_await Read();
+        result = co_await Read(finish);
     }
     catch (Cancelled const&)
     {
@@ -132,18 +132,24 @@ void AdventureScene::RecordPlay() const
         runtime->storyData.RecordPlay(story.id);
 }
 
-Task<Adventure::ResultCode> AdventureScene::Read()
+void AdventureScene::SetParameters(Player& player) const
+{
+    player.parameters["PlayerName"] = PlayerName();
+    auto const& input = Argument().advInputData;
+    if (!input)
+        return;
+    player.parameters["QveCharacterName"] = input->templateCharacterLabel;
+    for (size_t i = 0; i < input->templateParameters.size(); ++i)
+        player.parameters[fmt::format("ZizTemplatePram{:02}", i + 1)] = input->templateParameters[i];
+}
+
+Task<Adventure::ResultCode> AdventureScene::Read(std::function<void(Adventure::ResultCode)> tell)
 {
     if (!script)
         co_return Adventure::ResultCode::Faild;
 
-    auto finish = Argument().finishAdventureCallback;
-    if (finish)
-        finish(Adventure::ResultCode::Start);
-    view->onPause.Subscribe(*this, [finish] {
-        if (finish)
-            finish(Adventure::ResultCode::Pause);
-    });
+    tell(Adventure::ResultCode::Start);
+    view->onPause.Subscribe(*this, [tell] { tell(Adventure::ResultCode::Pause); });
 
     RecordPlay();
     auto* talk = dynamic_cast<TalkStory*>(view.Get());
@@ -160,7 +166,11 @@ Task<Adventure::ResultCode> AdventureScene::Read()
         co_await talk->Call(callSeconds);
 
     Player player(script);
-    player.parameters["PlayerName"] = PlayerName();
+    SetParameters(player);
+    auto const music = player.onStep.Subscribe([tell, isTold = false](Modules::Story::Step const& step) mutable {
+        if (step.kind == StepKind::Music && !std::exchange(isTold, true))
+            tell(Adventure::ResultCode::PlayBGM);
+    });
     co_await view->Read(player);
     co_return Adventure::ResultCode::End;
 }

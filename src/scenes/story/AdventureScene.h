@@ -26,7 +26,9 @@ private:
     Task<> Play();
     StorySummary Summary() const;
     void RecordPlay() const;
-    Task<Adventure::ResultCode> Read();
+    void SetParameters(Modules::Story::Player& player) const;
+    /// `tell` hears how it goes.
+    Task<Adventure::ResultCode> Read(std::function<void(Adventure::ResultCode)> tell);
     void Unload(bool isError);
 
     Master::StoryRecord story;

@@ -1,5 +1,6 @@
 #include "scenes/story/FullStory.h"
 
+#include "app/sound/Sound.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/Clock.h"
 #include "platform/Frame.h"
@@ -70,17 +71,33 @@ void FullStory::Hear(std::string_view message, std::string_view value)
         controls->SetActive(!IsOn(value));
     else if (message == "MenuHeaderGradation")
         controls->Get<Image>()->SetEnabled(IsOn(value));
+    else if (message == "StayLit")
+        alwaysLit = value;
     else
         StoryView::Hear(message, value);
+}
+
+void FullStory::GoTo(std::string const& wanted)
+{
+    shownPlace = summary.place = wanted;
+    ExternalResources::Show(place, fmt::format("Contents/Story/Places/{}.png", wanted)).Forget();
+    Modules::Cue const heard{"se/ambience", "se_ambience_" + Vocabulary::Get().places.at(wanted)};
+    if (ambience && ambience->GetCue() == heard)
+        return;
+    OnDisable();
+    ambience = Sound::Ambience(heard);
+}
+
+void FullStory::OnDisable()
+{
+    if (ambience)
+        ambience->Stop();
 }
 
 void FullStory::Show(Player const& player)
 {
     if (player.Place() != shownPlace)
-    {
-        shownPlace = summary.place = player.Place();
-        ExternalResources::Show(place, fmt::format("Contents/Story/Places/{}.png", shownPlace)).Forget();
-    }
+        GoTo(player.Place());
 
     auto const& step = player.Present();
     int speaker = -1;
@@ -91,8 +108,10 @@ void FullStory::Show(Player const& player)
     {
         pictures[side]->Show(player.People()[size_t(side)]);
         pictures[side]->isSpeaking = side == speaker;
-        pictures[side]->isLit = side == speaker || speaker < 0;
+        pictures[side]->isLit = side == speaker || speaker < 0 || player.People()[size_t(side)].who == alwaysLit;
     }
+    if (speaker >= 0)
+        pictures[speaker]->Object().SetSiblingIndex(stage->GetChildren().size() - 1);
     speech->PointAt(speaker < 0 ? std::nullopt : std::optional(pictures[speaker]->Object().transform.Position().x));
 }
 

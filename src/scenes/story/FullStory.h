@@ -15,12 +15,14 @@ private:
     void Show(Modules::Story::Player const& player) override;
     void Happen(Modules::Story::Step const& step) override;
     void OnUpdate() override;
+    void OnDisable() override;
     Task<size_t> Ask(std::vector<Modules::Story::Answer> const& answers) override;
     bool IsHeld() const override;
     void Turn() override;
     void Hear(std::string_view message, std::string_view value) override;
 
     void ShowLog();
+    void GoTo(std::string const& wanted);
     /// Only the picture is seen until the next touch.
     void ShowWords(bool isShown);
     void ListenToDesktop();
@@ -35,6 +37,8 @@ private:
     Ref<SceneObject> answers, panelMenueWindow;
     Ref<Button> buttonMenue, buttonBackLog, buttonClose;
     std::string shownPlace;
+    Ref<SoundElement> ambience;
+    std::string alwaysLit;         ///< who doesn't step back while others speak
 
     FIELDS_AFTER(StoryView, FullStory, stage, words, controls, place, flash, left, centre, right, answers, panelMenueWindow, buttonMenue,
                  buttonBackLog, buttonClose)

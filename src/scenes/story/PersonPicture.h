@@ -20,6 +20,7 @@ private:
     void OnUpdate() override;
 
     std::string who;
+    Modules::Story::Stance stance;
     float light = 1;
 };
 

@@ -41,7 +41,7 @@ void SpeechBox::OnUpdate()
 {
     if (IsTyped())
         return;
-    shownCharacters += CharactersPerSecond * GetClock().unscaledDelta;
+    shownCharacters += CharactersPerSecond * speed * GetClock().unscaledDelta;
     ShowText();
 }
 

@@ -17,6 +17,8 @@ public:
     /// How long a reader needs for what it says.
     float ReadingSeconds() const { return 1.2f + 0.07f * float(length); }
 
+    float speed = 1;               ///< of the letters
+
 private:
     void OnUpdate() override;
     void ShowText();

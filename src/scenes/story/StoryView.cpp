@@ -32,9 +32,14 @@ Modules::Cue VoiceIn(Player const& player)
     return ExternalResources::ExistAsset(cue.Path()) ? cue : Modules::Cue();
 }
 
+/// Silence lies on no sheet.
 void PlayMusic(std::string const& name)
 {
-    Sound::Bgm(Modules::Cue{Vocabulary::Get().music.at(name), "bgm_" + name});
+    auto const& sheet = Vocabulary::Get().music.at(name);
+    if (sheet.empty())
+        Sound::StopBgm();
+    else
+        Sound::Bgm(Modules::Cue{sheet, "bgm_" + name});
 }
 
 }
@@ -108,6 +113,10 @@ void StoryView::Hear(std::string_view message, std::string_view value)
         page->SetActive(IsOn(value));
     else if (message == "BackGrayPanelAlpha")
         shade->SetAlpha(std::clamp(ParseNumber<float>(value).value_or(0), 0.0f, 1.0f));
+    else if (message == "MessageSpeed")
+        speech->speed = ParseNumber<float>(value).value_or(1);
+    else if (message == "DebugLog")
+        Log("A story says: {}", value);
 }
 
 Task<> StoryView::Say(Player& player)

@@ -32,14 +32,22 @@ void TalkStory::Show(Player const& player)
     auto const& step = player.Present();
     if (step.kind != StepKind::Say)
         return;
-    auto side = player.SideOf(step.who);
-    face->SetActive(side.has_value());
-    if (side)
-        person->Show(player.People()[size_t(*side)]);
-    if (std::exchange(seen, side ? step.who : "") == step.who || !side)
+    auto const side = player.SideOf(step.who);
+    auto const shown = side ? player.People()[size_t(*side)] : Person{standIn};
+    face->SetActive(!shown.who.empty());
+    person->Show(shown);
+    if (std::exchange(seen, shown.who) == shown.who || shown.who.empty())
         return;
     face->transform.localScale = {1, 0, 1};
     ScaleTo(*face, glm::vec3(1), seconds, {.unscaled = true});
+}
+
+void TalkStory::Hear(std::string_view message, std::string_view value)
+{
+    if (message == "MiniADVChangeCharacter")
+        standIn = value;
+    else
+        StoryView::Hear(message, value);
 }
 
 void TalkStory::OnUpdate()

@@ -19,8 +19,10 @@ public:
 private:
     void Show(Modules::Story::Player const& player) override;
     void OnUpdate() override;
+    void Hear(std::string_view message, std::string_view value) override;
 
-    std::string seen;  ///< who speaks, if he can be seen
+    std::string seen;
+    std::string standIn;           ///< is seen while somebody speaks who has no picture
     Ref<SceneObject> calling, face;
     Ref<PersonPicture> person;
 
