@@ -62,7 +62,7 @@ ListedUnit Listed(Character const& pilot, ListSetting const& setting, ListAim co
 {
     auto const& master = pilot.MasterRow();
     return {.name = master.Name(),
-            .note = fmt::format("{}　Lv {}", master.albumId, pilot.Level()),
+            .note = fmt::format("{}　Lv {}", Marks::AlbumNumber(master.albumId, master.albumType), pilot.Level()),
             .picture = PicturePaths::Pilot(master, PilotPicture::IconSlot),
             .rarity = master.rarity,
             .color = Marks::BackColor(master.rarity),

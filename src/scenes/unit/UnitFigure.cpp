@@ -19,7 +19,7 @@ void UnitFigure::Show(data::rt::Character const& pilot)
     worth->SetText(master.attributeCoef != usualWorth ? fmt::format("{}%", master.attributeCoef) : "");
     ShowRank(master.rarity, master.Name(), pilot.ExceedLimitStage());
     crown->SetActive(pilot.IsLeaderLevelSync() && !UserData::Instance()->IsLending(*pilot.UserData()));
-    SetNote(fmt::format("{}　燃料 {}", master.albumId, pilot.Stamina()));
+    SetNote(fmt::format("{}　燃料 {}", Marks::AlbumNumber(master.albumId, master.albumType), pilot.Stamina()));
 }
 
 void UnitFigure::Show(data::rt::ZUR const& zur)

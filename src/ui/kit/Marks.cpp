@@ -61,4 +61,13 @@ std::shared_ptr<Sprite const> Attribute(AttributeType attribute)
     return Load(fmt::format("icons/attribute_{}.png", NameOf(attribute)));
 }
 
+std::string AlbumNumber(std::string_view number, int album)
+{
+    constexpr std::string_view colors[] = {"lamp", "good", "sky"};
+    if (album >= 1 && album <= int(std::size(colors)))
+        return fmt::format("<color={}>{}</color>", colors[album - 1], number);
+    LogError("There is no album {}", album);
+    return std::string(number);
+}
+
 }

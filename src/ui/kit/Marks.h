@@ -17,4 +17,7 @@ std::shared_ptr<Sprite const> Letters(Rarity rarity);
 std::shared_ptr<Sprite const> Frame(Rarity rarity);
 std::shared_ptr<Sprite const> Attribute(AttributeType attribute);
 
+/// A pilot's number, in the colour of the album that has him.
+std::string AlbumNumber(std::string_view number, int album);
+
 }
