@@ -169,6 +169,12 @@ Targets MultiLockOns::Shown(int owner) const
     return shown;
 }
 
+bool MultiLockOns::MayGather(int owner, int maxShots, float seconds) const
+{
+    constexpr float MostTime = 3;
+    return seconds < MostTime && int(Shown(owner).size()) != maxShots;
+}
+
 void MultiLockOns::Reveal()
 {
     for (size_t step = 0; step < Slots; ++step)

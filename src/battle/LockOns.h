@@ -55,6 +55,8 @@ public:
     Targets Shots(int owner) const;
     /// Each target once, if its marker shows.
     Targets Shown(int owner) const;
+    /// Whoever has gathered targets for so long may go on: not all its markers show yet.
+    bool MayGather(int owner, int maxShots, float seconds) const;
 
     void Update(float realSeconds, bool isCutInActive);
     std::span<LockOn const> All() const { return slots; }

@@ -120,6 +120,22 @@ glm::mat4 SkillSlot::PlaceOfRegion(glm::vec3 aimedAt) const
     return region ? place * PlaceAt(region->OffsetPosition(), region->OffsetEuler()) : place;
 }
 
+/// In a lesson it comes at once.
+bool SkillSlot::Gather(Targets const& found, float seconds)
+{
+    if (!SharesShots() || unit.battle.tutorial.IsSkillReady(unit, isPilots))
+        return false;
+    Mark(found);
+    gatheredFor += seconds;
+    return unit.battle.lockOns.multi.MayGather(unit.UnitNumber(), program->multiLockOnMaxValue, gatheredFor);
+}
+
+void SkillSlot::EndGathering()
+{
+    if (std::exchange(gatheredFor, 0.0f) > 0)
+        Mark({});
+}
+
 // While it runs
 
 void SkillSlot::Start(glm::vec3 aimedPlace, Targets wantedTargets)
@@ -127,6 +143,7 @@ void SkillSlot::Start(glm::vec3 aimedPlace, Targets wantedTargets)
     ++uses;
     isInUse = true;
     isDrawn = false;
+    gatheredFor = 0;
     attackCount = hits = 0;
     coolTime = condition.next;
     targets = std::move(wantedTargets);
@@ -197,6 +214,7 @@ void SkillSlot::LayDown()
 
 void SkillSlot::Stop()
 {
+    EndGathering();
     if (!std::exchange(isInUse, false))
         return;
     play.Stop();

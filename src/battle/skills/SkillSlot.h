@@ -37,6 +37,11 @@ public:
     void Release(Targets const& targets) const;
     Master::SkillProgramRecord const& Program() const { return *program; }
 
+    /// One frame before it starts by itself. While this is true, it locks on more of those to whom it will share out its shots.
+    bool Gather(Targets const& found, float seconds);
+    void EndGathering();
+    bool IsGathering() const { return gatheredFor > 0; }
+
     void Start(glm::vec3 aim, Targets targets);
     void Stop();
     /// Whom it means while it is used, the nearest first.
@@ -84,6 +89,7 @@ private:
     float coolTime = 0, sinceBuff = 0;
     int attackCount = 0, hits = 0;
     bool isDrawn = false;
+    float gatheredFor = 0;
 
     bool isInUse = false;
     Targets targets;

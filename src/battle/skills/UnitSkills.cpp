@@ -47,32 +47,46 @@ void UnitSkills::Update()
 }
 
 /// Who is in reach, as the skill would be aimed now.
-std::vector<Enemy*> UnitSkills::Found(SkillSlot const& slot) const
+Targets UnitSkills::Found(SkillSlot const& slot) const
 {
     auto const* enemy = unit.attacker.MainTarget();
     auto const place = slot.IsAimedAtPlace() && enemy ? enemy->Position() : unit.Position();
-    return EnemiesIn(unit.battle, slot.TargetRegion(), slot.PlaceOfRegion(place));
+    auto const found = EnemiesIn(unit.battle, slot.TargetRegion(), slot.PlaceOfRegion(place));
+    return {found.begin(), found.end()};
 }
 
+/// One that shares out its shots first gathers whom it locks on. Its unit fights on meanwhile.
 void UnitSkills::UseByItself()
 {
+    auto& squad = unit.squad;
     bool const isBusy = IsChoosing() || isCutIn || pilot.IsInUse() || zur.IsInUse() || unit.record.IsParalysis();
-    if (isBusy || unit.squad.IsActivatedSkill() || unit.squad.IsAnyoneSelectRegion() || unit.battle.hud->IsActiveCutin())
-        return unit.squad.zurTurns.Leave(unit.UnitNumber());
+    if (isBusy || !squad.IsAutoSkill)
+        pilot.EndGathering();
+    bool const isOthersTurn = squad.IsActivatedSkill() || squad.IsAnyoneSelectRegion() || (squad.IsAnyPilotGathering() && !pilot.IsGathering());
+    if (isBusy || isOthersTurn || unit.battle.hud->IsActiveCutin())
+        return squad.zurTurns.Leave(unit.UnitNumber());
 
-    if (unit.squad.IsAutoSkill && pilot.IsReady())
-        if (auto const found = Found(pilot); !found.empty())
+    float const seconds = unit.battle.time.Delta();
+    if (squad.IsAutoSkill && pilot.IsReady() && !zur.IsGathering())
+        if (auto const found = Found(pilot); !found.empty() || pilot.IsGathering())
         {
+            if (pilot.Gather(found, seconds))
+                return;
+            if (found.empty())
+                return pilot.EndGathering();
             aim.AimAt(found[0]->Position());
             return ShowCutIn();
         }
-    auto const found = zur.IsReady() ? Found(zur) : std::vector<Enemy*>();
-    if (found.empty())
-        return unit.squad.zurTurns.Leave(unit.UnitNumber());
-    if (!unit.squad.zurTurns.IsTurnOf(unit.UnitNumber()))
+
+    auto const found = zur.IsReady() ? Found(zur) : Targets();
+    if (found.empty() && !zur.IsGathering())
+        return squad.zurTurns.Leave(unit.UnitNumber());
+    if (!squad.zurTurns.IsTurnOf(unit.UnitNumber()) || zur.Gather(found, seconds))
         return;
+    if (found.empty())
+        return zur.EndGathering();
     unit.mover.walker.LookAt(found[0]->Position());
-    zur.Start(found[0]->Position(), Targets(found.begin(), found.end()));
+    zur.Start(found[0]->Position(), found);
     unit.look.SpeakAttack();
     unit.battle.hud->PlaySkillActivePopup(unit.UnitNumber());
 }

@@ -36,7 +36,7 @@ private:
     void RunPilots();
     void UpdatePilots(float seconds);
     void UseByItself();
-    std::vector<Enemy*> Found(SkillSlot const& slot) const;
+    Targets Found(SkillSlot const& slot) const;
 
     ZurUnit& unit;
     PilotAim aim;

@@ -224,6 +224,11 @@ bool Squad::IsAnyoneRunsZurSkill() const
     return std::ranges::any_of(active, [](auto const* unit) { return unit->IsEnableZurSkill(); });
 }
 
+bool Squad::IsAnyPilotGathering() const
+{
+    return std::ranges::any_of(units, [](auto const& unit) { return unit->skills.pilot.IsGathering(); });
+}
+
 // Who leads
 
 void Squad::ChangePlayCharacter(int unitNumber)

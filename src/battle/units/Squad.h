@@ -53,6 +53,7 @@ public:
     void HoldForSkill(ZurUnit const* user);
     bool IsHolding(ZurUnit const& user) const { return holder == &user; }
     bool IsAnyoneRunsZurSkill() const;
+    bool IsAnyPilotGathering() const;
     void NoticeDead(ZurUnit& unit);
 
     ZurSkillTurns zurTurns;

@@ -151,12 +151,11 @@ private:
 
     bool LockOn(float seconds)
     {
-        constexpr float MostTime = 3;
         auto const found = EnemiesIn(unit.battle, Region::Circle(setting.range), PlaceTowards(body.position, body.forward));
         Marks().Register(Targets(found.begin(), found.end()), body.position, weapon.MarkOwner(), setting.locks.perTarget, setting.locks.count);
         targets = Marks().Shots(weapon.MarkOwner());
         age += seconds;
-        if (age < MostTime && int(Marks().Shown(weapon.MarkOwner()).size()) != setting.locks.count)
+        if (Marks().MayGather(weapon.MarkOwner(), setting.locks.count, age))
             return true;
         step = Step::Approaching;
         return !targets.empty();

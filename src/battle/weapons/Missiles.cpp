@@ -84,10 +84,9 @@ private:
 
     void Gather(float seconds)
     {
-        constexpr float MostTime = 3;
         LockOn();
         time += seconds;
-        if (time < MostTime && int(Marks().Shown(weapon.MarkOwner()).size()) != setting.locks.count)
+        if (Marks().MayGather(weapon.MarkOwner(), setting.locks.count, time))
             return;
         isLaunching = true;
         next = WindUp;
