@@ -9,13 +9,12 @@ namespace ziz::Battle {
 namespace {
 
 constexpr int FirstGun = 2001;
-constexpr int MagazineOut = 6579, MagazineIn = 6580;
 
 /// Of the led unit's gun, so that the player hears when he can't shoot.
-void SoundReload(ZurUnit const& unit, int sound)
+void SoundReload(ZurUnit const& unit, std::string sound)
 {
     if (unit.IsPosession() && !unit.IsMelee())
-        unit.battle.effects.Sound(sound);
+        unit.battle.effects.Sound({"se/battle/weapon", std::move(sound)});
 }
 
 }
@@ -130,7 +129,7 @@ void Attacker::StartCooling()
     unit.record.EndAddDamage();
     isCooling = true;
     coolTime = 0;
-    SoundReload(unit, MagazineOut);
+    SoundReload(unit, "se_battle_magazine_out");
 }
 
 float Attacker::ReloadTime() const
@@ -146,7 +145,7 @@ void Attacker::CoolDown(float seconds)
     if (!isCooling || (coolTime += seconds) < ReloadTime())
         return;
     Refill();
-    SoundReload(unit, MagazineIn);
+    SoundReload(unit, "se_battle_magazine_in");
 }
 
 void Attacker::Refill()

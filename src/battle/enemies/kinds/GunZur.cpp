@@ -10,7 +10,7 @@ namespace {
 
 constexpr float BulletHeight = 9, BulletRadius = 1;
 constexpr float BeyondField = 50;
-constexpr int FirstShotSound = 6574, ShotSounds = 3;
+constexpr int FirstShotSound = 6574, ShotSounds = 8;
 constexpr Color Light{1, 0.6f, 0.3f, 1};
 
 }
