@@ -51,10 +51,10 @@ void Attacker::EndBlow()
 
 void Attacker::Answer(AnimationEvent const& event)
 {
-    if (event.name == "TrailOn")
-        unit.look.SwitchTrails(true, unit.record.GetAttackAttribute());
+    if (event.name == "TrailOn" && !unit.IsEnableExpandWeapon())
+        unit.look.SwitchTrails(true, unit.record.GetAttackAttribute(), event.text);
     else if (event.name == "TrailOff")
-        unit.look.SwitchTrails(false);
+        unit.look.SwitchTrails(false, AttributeEffect::Normal, event.text);
     else if (event.name == "Shake" && isBlowOpen)
         unit.battle.camera->StartShake(HeavyShake);
     else if (event.name == "AppearCol" && isBlowOpen)

@@ -97,9 +97,7 @@ void UnitLook::Arm(ZURAttackType type, std::string_view model, data::rt::HoldTyp
 
 void UnitLook::AddTrail(SceneObject& weapon)
 {
-    auto& trail = weapon.Add<Trail>();
-    trail.color = glow;
-    trails.push_back(trail);
+    weapon.Add<Trail>().color = glow;
 }
 
 void UnitLook::Wear(ZURAttackType type, std::string_view model, std::string_view node)
@@ -143,14 +141,20 @@ void UnitLook::Wield(std::string const& model)
     SwitchWeapon(shown);
 }
 
-void UnitLook::SwitchTrails(bool isOn, AttributeEffect element)
+/// The weapons of skills never take on an element.
+void UnitLook::SwitchTrails(bool isOn, AttributeEffect element, std::string_view names)
 {
-    for (auto const& trail : trails)
-        if (trail)
-        {
-            trail->color = ElementLook::Of(element).trail.value_or(glow);
-            trail->Cut(isOn);
-        }
+    auto const cut = [&](SceneObject* weapon, std::optional<Color> const& color) {
+        auto* trail = weapon && weapon->name.starts_with(names) ? weapon->Get<Trail>() : nullptr;
+        if (!trail)
+            return;
+        trail->color = color.value_or(glow);
+        trail->Cut(isOn);
+    };
+    auto const& color = ElementLook::Of(element).trail;
+    for (auto const& each : held)
+        cut(each.object.Get(), each.type == ZURAttackType::Normal ? color : std::nullopt);
+    cut(wielded.Get(), color);
 }
 
 void UnitLook::Place(glm::vec3 position, glm::vec3 forward)

@@ -43,7 +43,8 @@ public:
     void SwitchWeapon(ZURAttackType type);
     /// Another weapon in the place of its usual ones, until none is named.
     void Wield(std::string const& model);
-    void SwitchTrails(bool isOn, AttributeEffect element = AttributeEffect::Normal);
+    /// Of all weapons whose name begins so.
+    void SwitchTrails(bool isOn, AttributeEffect element = AttributeEffect::Normal, std::string_view names = {});
 
     /// An echo of it that plays a state of its own, and then is gone.
     void LeaveAfterimage(ZURSkillAfterimageParam const& param);
@@ -83,7 +84,6 @@ private:
     std::vector<Held> held;
     Ref<SceneObject> wielded;
     ZURAttackType shown = ZURAttackType::Normal;
-    std::vector<Ref<Trail>> trails;
     Color glow = White;
 };
 

@@ -77,6 +77,7 @@ void ExtendedWeapon::Use()
     if (setting->kind == ExpandWeaponKind::PursuitEnchantment && !StartsBuffs())
         return Stop();
     state = State::Using;
+    unit.look.SwitchTrails(false);      // they would be in the way of what it shows
     unit.look.SpeakAttack();
     unit.record.counters.AddUseCount(slot == 0 ? CalcSkillType::UniqExWeapon : CalcSkillType::ExWeapon);
     unit.battle.hud->ShowExpandWeaponActivePopup(unit.UnitNumber());

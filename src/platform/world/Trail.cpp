@@ -25,14 +25,19 @@ void Trail::Cut(bool isOn)
     if (isOn && !isCutting)
         way.clear();
     isCutting = isOn;
+    cutsFor = 0;
 }
 
 void Trail::OnLateUpdate()
 {
+    constexpr float Longest = 2.5f;
     auto const now = GetClock().time;
     auto const& transform = Object().transform;
     if (Place const place{now, transform.ToWorld(from), transform.ToWorld(to)}; isCutting && (way.empty() || way.back().to != place.to))
+    {
         way.push_back(place);
+        isCutting = (cutsFor += GetClock().delta) < Longest;
+    }
     else if (isCutting)
         for (auto& past : way)
             past.time += GetClock().delta;

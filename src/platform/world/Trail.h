@@ -9,7 +9,7 @@ namespace platform {
 
 struct SpriteList;
 
-/// It fades once the blade no longer cuts, and stands still with the blade.
+/// It fades once the blade no longer cuts, and stands still with the blade. A blow that is broken off tells no end of it: it ends by itself.
 class Trail : public Component, ListNode<class TrailChain>
 {
 public:
@@ -35,6 +35,7 @@ private:
 
     std::vector<Place> way;          ///< the latest place last
     bool isCutting = false;
+    float cutsFor = 0;
 
     FIELDS(Trail, from, to, seconds, color)
 };

@@ -8,7 +8,6 @@ namespace ziz::Battle {
 namespace {
 
 constexpr float CutTime = 0.1f, BlowHeight = 30;
-constexpr float LongestTrail = 2.5f;     // should a blow be broken off
 
 }
 
@@ -34,8 +33,6 @@ void BladeZur::Update()
     float const seconds = battle.time.Delta();
     if (cutsFor > 0 && (cutsFor -= seconds) <= 0)
         SwitchBlow(false);
-    if (trailFor > 0 && (trailFor -= seconds) <= 0)
-        SwitchTrail(false);
 }
 
 void BladeZur::BeginFight()
@@ -74,7 +71,6 @@ void BladeZur::Answer(AnimationEvent const& event)
 
 void BladeZur::SwitchTrail(bool isOn)
 {
-    trailFor = isOn ? LongestTrail : 0;
     if (trail)
         trail->Cut(isOn);
 }

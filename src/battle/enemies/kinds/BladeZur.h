@@ -26,7 +26,7 @@ private:
     Ref<Trail> trail;
     int blows = 0;               ///< of this combo
     bool isStriking = false;
-    float cutsFor = 0, trailFor = 0;
+    float cutsFor = 0;
 };
 
 }
