@@ -216,6 +216,16 @@ void PlayerDamageCalcParams::InflictElements(DamageCalcParams& target, float att
     }
 }
 
+/// Those that work before the hits of an active skill are told of with it, so that the states then found need no line of their own.
+void PlayerDamageCalcParams::NoticeEarlyEffects(CalcSkillType skillType)
+{
+    if (skillType != CalcSkillType::PilotSkill && skillType != CalcSkillType::ZURSkill)
+        return;
+    auto const isEarly = [](Master::SkillEffect const& effect) { return effect.attackCountMin == -1 && effect.attackCountMax == -1; };
+    if (auto const* skill = FindSkill(skillType, false); skill && std::ranges::any_of(skill->effects, isEarly))
+        isShowEffectLog = true;
+}
+
 bool PlayerDamageCalcParams::CheckSkillBuffs(CalcSkillType skillType, DamageCalcParams* target, bool isUniqueExWeapon, int bulletRemain, bool isBefore)
 {
     size_t const countBefore = activeBuffs.size();
@@ -229,6 +239,8 @@ bool PlayerDamageCalcParams::CheckSkillBuffs(CalcSkillType skillType, DamageCalc
     isStarted |= CheckBuffStartByAttribute(target, isBefore);
     CheckBuffStartByElement(target, false, isBefore);
 
+    if (isBefore)
+        NoticeEarlyEffects(skillType);
     if (isBefore && hasAdded)
     {
         if (CurrentHp > 0)

@@ -66,6 +66,7 @@ private:
     void AddChildMarkers(Master::BaseSkillRecord const& node, std::shared_ptr<BuffStartParam> const& start, Master::SkillEffect const& effect, bool isPassive, CalcSkillType cause);
     void CollectSkills(CalcSkillType skillType, bool isUniqueExWeapon, bool isBefore);
     SkillStats const* FindSkill(CalcSkillType skillType, bool isUniqueExWeapon) const;
+    void NoticeEarlyEffects(CalcSkillType skillType);
 
     bool CheckBuffStartByCountry(DamageCalcParams* target, bool isEffect = false);
     bool CheckBuffStartByAttribute(DamageCalcParams* target, bool isEffect = false);

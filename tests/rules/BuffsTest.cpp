@@ -97,3 +97,21 @@ TEST_F(Buffs, OfTheWrongNumbersDoNothing)
     unit().CheckBuffStartByAlways();
     Hit();
 }
+
+TEST_F(Buffs, ThatWaitedForASkillNeedNoLineBesideIts)
+{
+    struct Log : Surroundings
+    {
+        using Surroundings::Surroundings;
+        void ShowLog(PlayerDamageCalcParams const&, LogSkillStatus, BuffParam const& buff) override { told.push_back(buff.parameterID); }
+        std::vector<SkillParameterKind> told;
+    } log{dice};
+    skills.SetRecords({{.id = 1, .no = 1, .conditionKind = SkillConditionKind::Always, .effectId = Plain}});
+    stats.pilotSkill = {.id = 1, .effects = {Master::SkillEffect(1, -1, -1)}};
+    PlayerDamageCalcParams record{stats, log, unitBody};
+    record.AddAbnormal(MakeState(Strong), 0);
+    record.AddActiveBuffList(Passive(DefenseBuff, {10}, When(SkillConditionKind::AffectAbnormals, {1, Strong})));
+    log.told.clear();
+    record.CheckSkillBuffs(CalcSkillType::PilotSkill, nullptr, false, 0, true);
+    EXPECT_EQ(log.told, std::vector{AttackBuff});
+}
