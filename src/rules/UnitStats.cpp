@@ -76,6 +76,14 @@ void SetWeapon(UnitStats& stats, Master::WeaponRecord const& weapon, Master::Zur
     stats.leftGrip = hands.left;
 }
 
+/// In the hand it may look like another of its kind.
+void SetSkin(UnitStats& stats, Master::WeaponRecord const* skin)
+{
+    auto const* look = skin && skin->weaponKind == stats.weaponKind ? Master::WeaponModelMaster::GetById(skin->modelId) : nullptr;
+    if (look)
+        stats.weaponModel = look->model;
+}
+
 /// A passive skill may have a unit strike with its blade as with another kind, and hold it otherwise.
 void SetMotions(UnitStats& stats)
 {
@@ -114,6 +122,7 @@ UnitStats StatsOf(data::rt::Unit const& unit)
     UnitStats stats{.isLent = unit.isLending, .attack = weapon->Attack(), .standardAttack = weapon->standardAttack(), .unit = unit};
     SetPilot(stats, pilot.MasterRow(), pilot.Level(), pilot.ParamTotal());
     SetWeapon(stats, weapon->MasterRow(), zur.MasterRow(), weapon->Reload(), weapon->Capacity());
+    SetSkin(stats, Master::WeaponMaster::GetById(zur.SkinWeaponId()));
     stats.baseHp = stats.maxHp = stats.currentHp = ToInt(float(int64_t(pilot.HPMax()) * zur.Durable()) * 0.01f);
 
     stats.randomProperties = weapon->RandomProperties();

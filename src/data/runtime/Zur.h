@@ -31,6 +31,8 @@ public:
     /// The weapon it carries, or else the one it was built with. Never null.
     std::shared_ptr<Weapon> GetWeapon() const;
     int64_t UserWeaponId() const { return userData ? userData->userWeaponId : 0; }
+    /// Whose look the weapon has in a battle, if it is of the same kind. 0: its own.
+    int SkinWeaponId() const { return userData ? userData->skinWeaponId : 0; }
 
     /// The properties that it was given, without empty places.
     std::vector<Master::RandomPropertyRecord const*> RandomProperties() const;
