@@ -66,7 +66,8 @@ bool Attacker::StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, gl
     result.Direction = GroundWay(enemy.Position() - from);
     unit.battle.lockOns.area.Hit(&enemy);
     unit.battle.lockOns.multi.Hit(&enemy, 0);
-    ShowHit(unit, enemy, result.Direction, isMelee, look);
+    if (enemy.Stats().type != EnemyType::ZUR_Base_NoSkill_NoEXWeapon)    // whose armour shows all that hits it
+        ShowHit(unit, enemy, result.Direction, isMelee, look);
     if (!Land(result, enemy, type))
         record.counters.AddUseDotDamage();
     return true;
