@@ -2,6 +2,7 @@
 #include "battle/Regions.h"
 #include "battle/effects/ElementLook.h"
 #include "battle/units/Squad.h"
+#include "platform/world/Navigation.h"
 
 namespace ziz::Battle {
 
@@ -40,7 +41,7 @@ void Attacker::FightWithGun()
         unit.motion.Play(stance, unit.record.AttackSpeedBuff());
         enemy->LockedOn(unit);
     }
-    if (nextShot > 0)
+    if (nextShot > 0 || !Navigation::IsClear(unit.Position(), enemy->Position()))
         return;
     nextShot = ShotTime;
     Shoot(*enemy);

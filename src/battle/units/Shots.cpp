@@ -2,6 +2,7 @@
 
 #include "battle/BattleContext.h"
 #include "battle/Regions.h"
+#include "platform/world/Navigation.h"
 
 #include <glm/gtx/quaternion.hpp>
 
@@ -161,7 +162,8 @@ void Shots::Step(Shot& shot, float seconds)
         shot.heard = battle.effects.Sound(shot.sound);
 
     bool const isLost = std::hypot(shot.position.x, shot.position.z) > battle.tuning.fieldRadius + BeyondField;
-    if (!shot.isOver && ((shot.life -= seconds) <= 0 || isLost))
+    bool const isStopped = !shot.passesObstacles && !Navigation::IsClear(from, shot.position);
+    if (!shot.isOver && ((shot.life -= seconds) <= 0 || isLost || isStopped))
         shot.isOver = true;
     Place(shot);
     if (shot.isOver && shot.end)

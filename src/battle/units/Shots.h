@@ -22,6 +22,7 @@ struct Shot
     float speed = 0;
     float life = 1;                  ///< seconds that are left
     float radius = 1;
+    bool passesObstacles = false;    ///< of the field. All others end there.
 
     std::string_view effect;         ///< of content/world/effects; plays until the shot is over
     Color tint = White;

@@ -5,6 +5,7 @@
 #include "battle/units/Squad.h"
 #include "platform/content/Animator.h"
 #include "platform/content/ContentRecord.h"
+#include "platform/world/Navigation.h"
 
 namespace ziz::Battle {
 
@@ -132,14 +133,14 @@ void Companion::Update(float seconds)
         sinceBuff = 0;
         sinceSkill += unit.record.skillSpeeds[SkillCtType::ExWeapon];
     }
-    if (skillFor <= 0 && sinceSkill >= setting.skillTime && IsFit(target))
+    if (skillFor <= 0 && sinceSkill >= setting.skillTime && SeesTarget())
         StartSkill();
     if (skillFor > 0)
         skillFor = SweepOn(seconds) ? skillFor - seconds : 0;
     else
         Shoot(seconds);
 
-    bool const isShooting = skillFor > 0 || (IsFit(target) && restsFor <= 0);
+    bool const isShooting = skillFor > 0 || (SeesTarget() && restsFor <= 0);
     if (isShooting)
         Speak(seconds);
     if (motion.Name() != "Mortar" || motion.IsOver())
@@ -185,6 +186,9 @@ void Companion::KeepTarget()
         body.LookAlong(target->Position() - body.position);
 }
 
+/// Nothing on the field hides him.
+bool Companion::SeesTarget() const { return IsFit(target) && Navigation::IsClear(body.position, target->Position()); }
+
 // Its guns
 
 glm::vec3 Companion::PlaceOf(SceneObject const* muzzle) const
@@ -202,7 +206,7 @@ bool Companion::Hit(Enemy& enemy, glm::vec3 from, bool isSkill) const
 /// Bursts, with a rest after each.
 void Companion::Shoot(float seconds)
 {
-    if ((restsFor -= seconds) > 0 || !IsFit(target) || (nextShot -= seconds) > 0)
+    if ((restsFor -= seconds) > 0 || !SeesTarget() || (nextShot -= seconds) > 0)
         return;
     nextShot = setting.gun.interval;
     if ((burst += setting.gun.interval) >= setting.gun.burst)
@@ -241,7 +245,7 @@ bool Companion::SweepOn(float seconds)
 {
     if (skill == Skill::Mortar)
         return true;
-    if (!IsFit(target))
+    if (!SeesTarget())
         return false;
     if ((nextSweep -= seconds) > 0)
         return true;

@@ -29,6 +29,7 @@ public:
 private:
     bool Walk(float seconds);
     void KeepTarget();
+    bool SeesTarget() const;
     void Shoot(float seconds);
     void ShootFrom(SceneObject* muzzle, Enemy& enemy);
     void StartSkill();

@@ -25,6 +25,7 @@ private:
     {
         auto shot = weapon.NewShot(unit.MuzzlePlace(), way);
         shot.origin = unit.Position();
+        shot.passesObstacles = setting.shot.pierce > 1;
         shot.meet = [&weapon = weapon, isBursting = setting.burst.radius > 0, left = setting.shot.pierce](Shot& flying, Enemy& met) mutable {
             bool const isHit = weapon.Hit(met, flying.position, false);
             return !isBursting && (!isHit || --left > 0);
@@ -71,6 +72,7 @@ private:
         shot = weapon.NewShot(unit.MuzzlePlace(), way);
         shot->origin = unit.Position();
         shot->radius = Radius * setting.shot.size;
+        shot->passesObstacles = true;
         unit.battle.effects.Play("Charge", shot->position, {.way = way, .scale = setting.shot.size, .tint = unit.look.Glow()});
     }
 

@@ -104,6 +104,7 @@ private:
         auto shot = weapon.NewShot({unit.Position().x, Height, unit.Position().z}, unit.Forward());
         shot.radius = Span;
         shot.life = HUGE_VALF;
+        shot.passesObstacles = true;
         shot.fly = [&unit = unit, goal = goal, circleTime, age = 0.0f](Shot& flying, float seconds) mutable {
             glm::vec3 const home = unit.Position();
             if ((age += seconds) < circleTime)
