@@ -111,6 +111,9 @@ void SkillAttacks::Collide(ZURSkillSetSkillCollision const& param, std::optional
     auto place = arrived;
     if (!place && param.referencePoint == SelectPos && IsAtPlace())
         place = aim.place;
+    if (param.attackRegionType == AttackRegionType::Touch)
+        if (auto const found = EnemiesIn(unit.battle, Region::Circle(2 * unit.battle.tuning.fieldRadius), UnitPlace()); !found.empty())
+            place = found[0]->Position();
     if (!place && !param.isMoveFollow)
         place = unit.Position();
     blows.push_back({.region = RegionOf(param.attackRegionType, isRectangle ? param.range : param.radius, param.width, param.validAngle),
@@ -122,7 +125,9 @@ void SkillAttacks::Collide(ZURSkillSetSkillCollision const& param, std::optional
                      .interval = std::max(param.multiHitInterval, 0.02f),
                      .next = param.delayTime,
                      .left = HUGE_VALF,
-                     .hitSound = param.skillHitSeId});
+                     .hitSound = param.skillHitSeId,
+                     .hitEffect = param.hitEffect,
+                     .angle = param.turn});
 }
 
 void SkillAttacks::HitAll(Blow const& blow)

@@ -51,7 +51,7 @@ private:
         int waves = 1;                           ///< below 0: as long as it lasts
         float interval = 0, next = 0, left = 0;
         int hitSound = 0;
-        std::string_view hitEffect;
+        std::string hitEffect;
         float hitTurn = 0;                       ///< of that effect
         float angle = 0, goal = 0, turning = 0;  ///< degrees, and in a second
         bool isTurning = false;

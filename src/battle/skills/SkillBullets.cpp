@@ -94,6 +94,8 @@ void SkillAttacks::Fire(Volley& volley)
     shot.tint = unit.look.Glow();
     shot.sound = bullet.moveSEId;
     shot.fly = FlightOf(volley);
+    if (attack.bulletControllerType == BulletControllerType::MissileContainer)
+        shot.meetsAfter = attack.homingEnableTime;
     shot.meet = [this, &bullet, isMissile, param = volley.param, left = std::max(attack.pierceCount, 1)](Shot& flying, Enemy& enemy) mutable {
         Hit(enemy, param.attackPower, false, flying.position, {bullet.hitEffectPath}, false);
         if (!isMissile)

@@ -22,8 +22,10 @@ struct ZURSkillShowEffectParam
     float scale = 1;
     bool isMoveFollow = false;
     bool isAimed = false;            ///< at the place that the skill is aimed at, not at the unit
+    std::string terminateEffect;     ///< follows in its place
+    float validTime = 0;             ///< after so long
 
-    FIELDS(ZURSkillShowEffectParam, effect, offsetPosition, scale, isMoveFollow, isAimed)
+    FIELDS(ZURSkillShowEffectParam, effect, offsetPosition, scale, isMoveFollow, isAimed, terminateEffect, validTime)
 };
 
 /// SetSkillCollision: everyone in a region is hit, in one wave or several.
@@ -33,6 +35,7 @@ struct ZURSkillSetSkillCollision
     Skill::Data::AttackColliderInitPosType referencePoint{};
     float attackPower = 10000;
     glm::vec3 offsetPosition{0};
+    float turn = 0;
     float radius = 1;                ///< of a circle or a fan
     glm::vec2 validAngle{0};         ///< of a fan, from one side to the other
     float range = 1, width = 1;      ///< of a rectangle
@@ -40,11 +43,12 @@ struct ZURSkillSetSkillCollision
     float multiHitInterval = 0;
     bool isMoveFollow = false;
     int skillHitSeId = 0;
+    std::string hitEffect;           ///< empty: the usual one
     Skill::Data::AttackAttributeType attackAttributeType = Skill::Data::AttackAttributeType::None;
     float delayTime = 0;
 
-    FIELDS(ZURSkillSetSkillCollision, attackRegionType, referencePoint, attackPower, offsetPosition, radius, validAngle, range, width,
-           multiHitMaxCount, multiHitInterval, isMoveFollow, skillHitSeId, attackAttributeType, delayTime)
+    FIELDS(ZURSkillSetSkillCollision, attackRegionType, referencePoint, attackPower, offsetPosition, turn, radius, validAngle, range, width,
+           multiHitMaxCount, multiHitInterval, isMoveFollow, skillHitSeId, hitEffect, attackAttributeType, delayTime)
 };
 
 /// StartSkillGunShoot: one of the skill's ranged attacks shoots. What it leaves where a missile arrives is optional.
@@ -67,9 +71,9 @@ struct ZURSkillAfterimageParam
     float turn = 0;
     bool isMoveFollow = false;
     float removeTime = 0.2f;         ///< after its state has ended
-    std::string disappearEffect = "Afterimage_End";
+    std::string appearEffect, disappearEffect = "Afterimage_End";
 
-    FIELDS(ZURSkillAfterimageParam, state, offsetPosition, turn, isMoveFollow, removeTime, disappearEffect)
+    FIELDS(ZURSkillAfterimageParam, state, offsetPosition, turn, isMoveFollow, removeTime, appearEffect, disappearEffect)
 };
 
 /// MovePosition, and StartSkillBodyMove with the row of the skill's own move.

@@ -164,9 +164,11 @@ void SkillPlay::PlayStartSound(float from)
 void SkillPlay::ShowEffect(ZURSkillShowEffectParam const& param)
 {
     EffectLook const look{.way = unit.Forward(), .scale = param.scale, .tint = unit.look.Glow()};
-    glm::vec3 const base = param.isAimed ? aim.place : unit.Position();
+    glm::vec3 const place = (param.isAimed ? aim.place : unit.Position()) + unit.Turned(param.offsetPosition);
+    if (!param.terminateEffect.empty())
+        unit.battle.timers.After(param.validTime, [&effects = unit.battle.effects, name = param.terminateEffect, place, look] { effects.Play(name, place, look); });
     if (!param.isMoveFollow)
-        unit.battle.effects.Play(param.effect, base + unit.Turned(param.offsetPosition), look);
+        unit.battle.effects.Play(param.effect, place, look);
     else if (auto* object = unit.Object())
         if (auto* effect = unit.battle.effects.Follow(param.effect, *object, look))
             shown.push_back({*effect, HUGE_VALF});

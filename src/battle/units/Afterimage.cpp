@@ -22,6 +22,8 @@ void UnitLook::LeaveAfterimage(ZURSkillAfterimageParam const& param)
 
     echo.transform.SetPosition(object->transform.Position() + object->transform.Rotation() * param.offsetPosition);
     echo.transform.SetRotation(object->transform.Rotation() * glm::angleAxis(glm::radians(param.turn), glm::vec3(0, 1, 0)));
+    if (!param.appearEffect.empty())
+        battle.effects.Play(param.appearEffect, echo.transform.Position(), {.way = echo.transform.Forward(), .tint = glow});
     auto& animator = echo.Add<Animator>();
     animator.SetController(MotionsOf(stats.model));
     animator.Play(param.state);

@@ -156,7 +156,7 @@ void Shots::Step(Shot& shot, float seconds)
         shot.position += shot.way * (shot.speed * seconds);
         shot.position.y = std::max(shot.position.y, 1.0f);
     }
-    if (shot.meet && !shot.isOver)
+    if ((shot.meetsAfter -= seconds) <= 0 && shot.meet && !shot.isOver)
         Meet(shot, from);
     if (!shot.heard && !shot.isOver)
         shot.heard = battle.effects.Sound(shot.sound);

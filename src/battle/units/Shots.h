@@ -23,6 +23,7 @@ struct Shot
     float life = 1;                  ///< seconds that are left
     float radius = 1;
     bool passesObstacles = false;    ///< of the field. All others end there.
+    float meetsAfter = 0;            ///< seconds in which it flies over everyone
 
     std::string_view effect;         ///< of content/world/effects; plays until the shot is over
     Color tint = White;
