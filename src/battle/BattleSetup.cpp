@@ -126,4 +126,18 @@ void BattleSetup::SetSquad(std::vector<UnitStats> units)
         PutGateIn(squad, *defense);
 }
 
+std::vector<std::pair<int, int>> BattleSetup::EnemyCounts() const
+{
+    std::vector<std::pair<int, int>> counts;
+    for (auto const* row : spawners)
+    {
+        int const interval = std::max(row->intervalMin, 1), groups = (row->durationMax + interval - 1) / interval;
+        auto found = std::ranges::find(counts, row->enemyId, &std::pair<int, int>::first);
+        if (found == counts.end())
+            found = counts.insert(found, {row->enemyId, 0});
+        found->second += groups * row->countMax;
+    }
+    return counts;
+}
+
 }

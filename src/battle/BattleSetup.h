@@ -45,6 +45,9 @@ struct BattleSetup
     static BattleSetup OfRunningQuest();
     /// In a defence battle the gate takes one place.
     void SetSquad(std::vector<UnitStats> units);
+
+    /// Rows of BattleEnemyMaster, and how many of each may come in all battle, in the order of the spawners.
+    std::vector<std::pair<int, int>> EnemyCounts() const;
 };
 
 /// Who fights the first battle of a new player, who has no units yet.

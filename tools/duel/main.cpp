@@ -59,6 +59,15 @@ private:
     PlayerUnit const* down = nullptr;
 };
 
+void PrintEnemies(BattleSetup const& setup)
+{
+    for (auto const& [id, count] : setup.EnemyCounts())
+    {
+        auto const& enemy = Master::OrDefault(Master::BattleEnemyMaster::GetById(id));
+        std::cout << fmt::format("up to {} {}, level {}\n", count, Master::OrDefault(Master::EnemyMaster::GetById(enemy.enemyId)).Name(), enemy.enemyLevel);
+    }
+}
+
 void PrintReport(BattleReport const& report, BattleContext const& battle)
 {
     std::cout << fmt::format("\n{} after {:.2f} seconds\n", ToString(report.status), battle.time.TotalTime());
@@ -96,6 +105,8 @@ try
 
     auto setup = BattleSetup::OfStage(CommandLineUtility::Get("--stage", 1011));
     setup.SetSquad(FirstSquad(CommandLineUtility::Get("--level", 1), CommandLineUtility::Get("--weapon", 1), size_t(CommandLineUtility::Get("--units", 4))));
+
+    PrintEnemies(setup);
 
     auto reporter = std::make_shared<Reporter>();
     auto hud = CommandLineUtility::Get("--quiet", 0) ? std::make_shared<BattleHud>() : reporter;
