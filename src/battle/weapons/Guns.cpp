@@ -6,6 +6,12 @@ namespace ziz::Battle {
 
 namespace {
 
+void Splinter(ExtendedWeapon const& weapon, glm::vec3 from, Target const& struck)
+{
+    if (struck && !struck->IsNotTargeted())
+        weapon.Hit(static_cast<Enemy&>(*struck.Get()), from, false);
+}
+
 class GunUse : public WeaponUse
 {
 public:
@@ -28,6 +34,8 @@ private:
         shot.passesObstacles = setting.shot.pierce > 1;
         shot.meet = [&weapon = weapon, isBursting = setting.burst.radius > 0, left = setting.shot.pierce](Shot& flying, Enemy& met) mutable {
             bool const isHit = weapon.Hit(met, flying.position, false);
+            for (int splinter = 1; splinter <= weapon.setting->shot.splinters; ++splinter)
+                weapon.unit.battle.timers.After(0.2f * float(splinter), [&weapon, from = flying.position, struck = Target(&met)] { Splinter(weapon, from, struck); });
             return !isBursting && (!isHit || --left > 0);
         };
         shot.end = [&weapon = weapon](Shot& flown) { weapon.Burst(flown.position); };

@@ -16,10 +16,11 @@ struct WeaponShot
     float size = 1;
     float speed = 0, life = 1;
     int pierce = 1;                  ///< enemies that it goes through
+    int splinters = 0;               ///< that stay in them, and hurt one after the other
     float shrink = 0;                ///< percent, with each enemy that it rolls over
     int sound = 0;                   ///< of its flight
 
-    FIELDS(WeaponShot, effect, size, speed, life, pierce, shrink, sound)
+    FIELDS(WeaponShot, effect, size, speed, life, pierce, splinters, shrink, sound)
 };
 
 /// How it is thrown, if it flies in a bow.
