@@ -124,6 +124,17 @@ void Attacker::Search()
 
 // Reloading
 
+int Attacker::Magazine() const { return unit.stats.capacity + unit.record.buffs.BulletCount(WeaponKind()); }
+
+bool Attacker::Reload()
+{
+    if (isCooling || (IsMelee() ? combo == 0 : bullets >= Magazine()))
+        return false;
+    isBlowOpen = false;
+    StartCooling();
+    return true;
+}
+
 void Attacker::StartCooling()
 {
     unit.record.EndAddDamage();
@@ -153,7 +164,7 @@ void Attacker::Refill()
     isCooling = false;
     combo = 0;
     if (!IsMelee())
-        bullets = unit.stats.capacity + unit.record.buffs.BulletCount(WeaponKind());
+        bullets = Magazine();
 }
 
 }

@@ -46,6 +46,8 @@ public:
     float Sight() const;
     Enemy* MainTarget() const;
     bool IsCooling() const { return isCooling; }
+    /// Before it has to. False if nothing is missing.
+    bool Reload();
     /// How much of it is over; 1: loaded.
     float ReloadShare() const;
     /// Bullets of the magazine, or blows of the combo.
@@ -75,6 +77,7 @@ private:
     static Swing const swings[];
 
     int ComboLength() const;
+    int Magazine() const;
     float ReloadTime() const;
     void CoolDown(float seconds);
     void StartCooling();
