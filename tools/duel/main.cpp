@@ -1,7 +1,9 @@
 // Fights a battle from a seed and prints what happens, hit by hit.
 // Use: duel [--stage 1011] [--seed 7] [--level 1] [--weapon 1] [--units 4] [--quiet 1]
+//      duel --trial FILE    what single hits do, by numbers that the file tells: see DamageTrial.h
 //      duel --table 1    reckons for all stages at which level they are won, and at which players get there
 // The same arguments print the same battle, on every machine. It reads the tables of content/master.
+#include "DamageTrial.h"
 #include "LevelTable.h"
 #include "battle/Duel.h"
 #include "battle/flow/BattleReport.h"
@@ -97,6 +99,11 @@ try
     auto const tables = Master::NewMasters();
     for (auto const& fault : Master::ReadTextTables(tables, "content/master"))
         std::cerr << fault << "\n";
+    if (auto const trial = CommandLineUtility::Get("--trial", std::string()); !trial.empty())
+    {
+        PrintDamageTrial(trial);
+        return 0;
+    }
     if (CommandLineUtility::Get("--table", 0))
     {
         PrintLevelTable();
