@@ -118,7 +118,7 @@ protected:
     /// One hit of an attack on one unit.
     DamageResult Strike(PlayerUnit& unit, EnemyAct const& act, DamageType type = DamageType::NORMAL, bool isThroughBarrier = false);
     /// An alien's end: the stain on the ground, and what is heard.
-    void Splatter(float size) const;
+    void Splatter(float size, DamageResult const& last) const;
     /// An effect that it keeps, to play and stop it again and again. None in a battle that nobody sees.
     Ref<Effect> Hang(std::string_view effect, glm::vec3 place = glm::vec3(0), EffectLook const& wanted = {}) const;
 

@@ -143,11 +143,12 @@ void EnemyBase::BeginDeath(DamageResult const& result)
     battle.lockOns.area.ReleaseTarget(this);
 }
 
-void EnemyBase::Splatter(float size) const
+void EnemyBase::Splatter(float size, DamageResult const& last) const
 {
+    std::string const cue = size > 1 ? "se_enemy_down_large" : "se_enemy_down";
     auto const way = Forward();
     battle.effects.Play("Stain", Position(), {.way = {way.x, 0, way.z}, .scale = size, .tint = battle.effects.Dust(), .isVital = true});
-    battle.effects.Sound(Modules::Cue{"se/battle/enemy", size > 1 ? "se_enemy_down_large" : "se_enemy_down"});
+    battle.effects.Sound(Modules::Cue{"se/battle/enemy", last.IsMelee ? cue + "_cut" : cue});
 }
 
 }

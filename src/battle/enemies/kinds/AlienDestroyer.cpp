@@ -14,7 +14,8 @@ constexpr int TackleKind = 1;
 constexpr float LongestRun = 6, BrakeTime = 0.8f;
 constexpr float BrakeBefore = 7000;      // squared distance to its target
 
-Modules::Cue const cryCue{"se/battle/enemy", "se_enemy_charge_cry"}, runCue{"se/battle/enemy", "se_enemy_charge_attack"};
+Modules::Cue const cryCue{"se/battle/enemy", "se_enemy_charge_cry"}, runCue{"se/battle/enemy", "se_enemy_charge_attack"},
+    brakeCue{"se/battle/enemy", "se_enemy_charge_brake"};
 
 HitStopParameter const ramming{.isStopOpponent = true, .hitStopDuration = 0.12f, .shakeParam = {.duration = 0.35f, .magnitude = 8}};
 
@@ -170,6 +171,7 @@ bool AlienDestroyer::Run()
     if (runFor > 0 && glm::distance2(runFrom, Position()) < rest)
         return false;
     motion.Play("Brake");
+    battle.effects.Sound(brakeCue);
     SwitchEffects(false, false);
     if (brake)
         brake->Play();
@@ -225,10 +227,12 @@ void AlienDestroyer::Death()
 
 float AlienDestroyer::PlayDead(DamageResult const& result)
 {
-    bool const isFromBehind = glm::dot(result.Direction, Forward()) > 0;
-    motion.Play(motion.Name() == "Dash" ? "DeadDash" : isFromBehind ? "DeadBehind" : "Dead");
+    bool const isFromBehind = glm::dot(result.Direction, Forward()) > 0, isRunning = motion.Name() == "Dash";
+    if (isRunning)
+        battle.effects.Sound(brakeCue);
+    motion.Play(fmt::format("Dead{}{}", isRunning ? "Dash" : "", isFromBehind ? "Behind" : ""));
     SwitchEffects(false, false);
-    Splatter(1.5f * scale);
+    Splatter(1.5f * scale, result);
     return motion.Length();
 }
 

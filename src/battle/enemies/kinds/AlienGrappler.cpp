@@ -56,7 +56,7 @@ bool AlienGrappler::Swing(std::string_view state)
 
 float AlienGrappler::PlayDead(DamageResult const& result)
 {
-    Splatter(1.2f * scale);
+    Splatter(1.2f * scale, result);
     motion.Play(result.IsMelee ? "DeadMelee" : "Dead");
     return motion.Length();
 }

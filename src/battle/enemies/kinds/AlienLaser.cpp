@@ -238,12 +238,12 @@ void AlienLaser::StopSE()
     sound = nullptr;
 }
 
-float AlienLaser::PlayDead(DamageResult const&)
+float AlienLaser::PlayDead(DamageResult const& result)
 {
     HideMark();
     EndBeam();
-    Splatter(0.8f * scale);
-    motion.Play("Dead");
+    Splatter(0.8f * scale, result);
+    motion.Play(result.IsMelee && stats.type == EnemyType::AlienH ? "DeadMelee" : "Dead");
     return motion.Length();
 }
 

@@ -208,12 +208,12 @@ bool AlienTank::EndLeap()
     return true;
 }
 
-float AlienTank::PlayDead(DamageResult const&)
+float AlienTank::PlayDead(DamageResult const& result)
 {
     auto const place = Position() + lift;
     LetGo();
     look.HideModel();
-    Splatter(1);
+    Splatter(1, result);
     battle.effects.Play("AlienDeath", place, {.scale = scale, .tint = {0.8f, 0.3f, 1, 1}, .isVital = true});
     return 0;
 }
