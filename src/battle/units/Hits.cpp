@@ -40,6 +40,8 @@ bool Attacker::Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCou
 
     result.Direction = way;
     result.IsMelee = IsMelee();
+    if (result.IsMelee && enemy.Stats().type != EnemyType::ZUR_Base_NoSkill_NoEXWeapon)
+        unit.look.Splash();
     if (style)
         ShowHit(unit, enemy, way, IsMelee());
     bool isDead = Land(result, enemy, AttackHitType::Normal);

@@ -157,6 +157,17 @@ void UnitLook::SwitchTrails(bool isOn, AttributeEffect element, std::string_view
     cut(wielded.Get(), color);
 }
 
+void UnitLook::Splash()
+{
+    constexpr int HitsForMore = 20, Most = 4;
+    constexpr glm::vec3 Blood{0.2f, 0.1f, 0.24f};
+    int const level = ++splashes / HitsForMore;
+    if (!object || splashes % HitsForMore != 0 || level > Most)
+        return;
+    for (auto* model : object->GetAllInChildren<ModelInstance>(true))
+        model->properties.Set("stains", Color(Blood, 0.24f + 0.06f * float(level)));
+}
+
 void UnitLook::Place(glm::vec3 position, glm::vec3 forward)
 {
     if (!object)

@@ -46,6 +46,8 @@ public:
     /// Of all weapons whose name begins so.
     void SwitchTrails(bool isOn, AttributeEffect element = AttributeEffect::Normal, std::string_view names = {});
 
+    /// What bursts before its blade sticks to it: more of it with every 20th hit, to a limit.
+    void Splash();
     /// An echo of it that plays a state of its own, and then is gone.
     void LeaveAfterimage(ZURSkillAfterimageParam const& param);
 
@@ -85,6 +87,7 @@ private:
     Ref<SceneObject> wielded;
     ZURAttackType shown = ZURAttackType::Normal;
     Color glow = White;
+    int splashes = 0;
 };
 
 }

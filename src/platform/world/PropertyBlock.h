@@ -5,7 +5,8 @@
 
 namespace platform {
 
-/// Models know `glow`, the colour of what shines; `tint`, which multiplies; `flash`, which covers as far as its alpha says.
+/// Models know `glow`, the colour of what shines; `tint`, which multiplies; `flash`, which covers as far as its alpha says;
+/// `stains`, which covers so much of it in spots.
 class PropertyBlock
 {
 public:

@@ -36,6 +36,8 @@ Figure FigureOf(ModelInstance const& model)
                   .opacity = model.opacity, .castsShadow = model.castsShadow && model.opacity == 1};
     if (auto const* glow = model.properties.Find("glow"))
         figure.glow = *glow;
+    if (auto const* stains = model.properties.Find("stains"))
+        figure.stains = *stains;
     return figure;
 }
 

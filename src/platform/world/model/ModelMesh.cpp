@@ -12,6 +12,14 @@ using glm::vec3;
 
 namespace {
 
+/// In patches about as large as a fist of a machine.
+uint8_t LateForStains(MeshCorner const& corner)
+{
+    auto const at = corner.position * 0.9f + float(corner.node[0]);
+    float const late = std::sin(at.x + 2 * std::sin(at.y * 0.8f)) * std::sin(at.z * 1.3f + 2 * std::sin(at.x * 0.7f));
+    return uint8_t(127.5f * (1 + late));
+}
+
 /// Before faces share their corners.
 struct Soup
 {
@@ -241,7 +249,7 @@ private:
             auto const& corner = soup.corners[index];
             auto const [place, isNew] = known.try_emplace(key(corner), uint16_t(mesh.corners.size()));
             if (isNew)
-                mesh.corners.push_back(corner);
+                mesh.corners.emplace_back(corner).node[1] = LateForStains(corner);
             mesh.indices.push_back(place->second);
         }
         if (mesh.corners.size() > 65536)

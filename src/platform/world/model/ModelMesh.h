@@ -10,7 +10,7 @@ struct MeshCorner
     glm::vec3 position;
     std::array<int8_t, 4> normal;        ///< the last one: how open the place is to the sky's light
     std::array<uint8_t, 4> color;        ///< the last one: how much it glows by itself
-    std::array<uint8_t, 4> node;
+    std::array<uint8_t, 4> node;         ///< the second one: how late stains come to the place
 };
 
 struct Mesh

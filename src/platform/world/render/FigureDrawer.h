@@ -36,6 +36,7 @@ private:
     {
         glm::vec4 first;
         glm::vec4 flash;
+        glm::vec4 stains;
     };
 
     /// A model in one of its two forms, and the figures that look like it: the nearest first, echoes last, those with a shadow before others.

@@ -54,6 +54,7 @@ mat3x4 NodeRows()
 )";
 
 inline std::string const UnitVertex = Head + Fog + Nodes + R"(
+layout(location = 6) in vec4 stains;    // cover spots, and more of them the higher alpha is
 out vec4 shaded, tint;      // in the shade; what sun adds to, both behind the haze
 out vec4 angles;            // to the sun, the eye and between them, and how open it is
 out vec3 inShadow;
@@ -64,7 +65,8 @@ void main()
     vec3 place = vec4(position, 1) * rows, up = normalize(vec4(normal.xyz, 0) * rows), view = normalize(eye - place);
     vec3 ambient = mix(bounceColor, shadeColor, up.y * 0.5 + 0.5) * (0.3 + 0.7 * normal.w);
     angles = vec4(dot(up, sun), dot(up, view), dot(up, normalize(sun + view)), normal.w);
-    vec3 own = mix(color.rgb, flash.rgb, flash.a);
+    float late = float(node.y) / 255.0;
+    vec3 own = mix(mix(color.rgb, stains.rgb, smoothstep(late, late + 0.15, stains.a)), flash.rgb, flash.a);
     vec3 glow = mix(first.yzw, vec3(1), 0.3 * smoothstep(0.5, 1.0, angles.y)) * 1.1;
     vec4 haze = Haze(place);
     shaded = vec4(mix(mix(own * ambient, glow, shine), haze.rgb, haze.a), shine * (1.0 - haze.a));

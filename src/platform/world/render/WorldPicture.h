@@ -14,6 +14,7 @@ struct Figure
     std::vector<glm::mat4> const* nodes;     ///< in the model's own space
     std::optional<Color> glow;
     Color flash{0};
+    Color stains{0};
     float opacity = 1;                       ///< below 1 it is an echo
     bool castsShadow = true;
 };
