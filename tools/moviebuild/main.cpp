@@ -52,13 +52,14 @@ struct Shot
     glm::vec3 from{0, 10, -40}, to{0, 10, -40};          ///< where the camera is
     glm::vec3 look{0, 10, 0}, lookTo{0, 10, 0};          ///< what stands in the middle
     float angle = 40;
+    Lens lens;
     std::string text;
     float textSize = 64;
     float fade = 0.25f;          ///< seconds from black and to black
     std::vector<Actor> actors;
     std::vector<Burst> bursts;
 
-    FIELDS(Shot, seconds, stage, from, to, look, lookTo, angle, text, textSize, fade, actors, bursts)
+    FIELDS(Shot, seconds, stage, from, to, look, lookTo, angle, lens, text, textSize, fade, actors, bursts)
 };
 
 struct Plan : ContentRecord<Plan>
@@ -79,6 +80,7 @@ public:
         tree->Add("stage").Add<Stage>().stage = shot.stage;
         tree->Wake();
         camera.fieldOfView = shot.angle;
+        camera.lens = shot.lens;
         for (auto const& actor : shot.actors)
             Cast(actor);
 

@@ -5,6 +5,7 @@
 #include "platform/SceneObject.h"
 #include "platform/world/CameraPicture.h"
 #include "platform/world/Layers.h"
+#include "platform/world/render/Lens.h"
 #include "platform/world/stage/StageData.h"
 
 namespace platform {
@@ -23,6 +24,7 @@ public:
     float fieldOfView = 40;          ///< degrees from the lower edge to the upper one
     float near = 2, far = 2500;
     float shadowReach = 140;         ///< how far away there are shadows: the nearer, the finer
+    Lens lens;
     std::shared_ptr<CameraPicture> target;       ///< none is the window
     std::shared_ptr<StageData const> stage;      ///< light and ground of its own, in place of the Stage's
     bool hasSurroundings = true;     ///< sky and ground; without them what is empty stays clear
@@ -49,7 +51,7 @@ private:
     void OnEnable() override;
     void OnDisable() override;
 
-    FIELDS(Camera, order, fieldOfView, near, far, shadowReach, stage, hasSurroundings)
+    FIELDS(Camera, order, fieldOfView, near, far, shadowReach, lens, stage, hasSurroundings)
 };
 
 }

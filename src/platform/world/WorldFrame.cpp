@@ -1,5 +1,6 @@
 #include "platform/world/WorldFrame.h"
 
+#include "platform/Clock.h"
 #include "platform/world/Camera.h"
 #include "platform/world/Effect.h"
 #include "platform/world/ModelInstance.h"
@@ -72,6 +73,8 @@ WorldPicture TakePicture(Camera const& camera)
     picture.eye = camera.Object().transform.Position();
     picture.forward = camera.Object().transform.Forward();
     picture.fieldOfView = camera.fieldOfView;
+    picture.lens = camera.lens;
+    picture.seconds = float(std::fmod(GetClock().time, 3600));
     picture.shadowReach = camera.shadowReach;
     picture.hasSurroundings = camera.hasSurroundings;
     if (picture.hasSurroundings)

@@ -83,3 +83,24 @@ TEST_F(WorldImageTest, ShowsWhatItsOwnCameraSeesBeforeNothing)
         EXPECT_GT(different, 1000);
     }
 }
+
+TEST_F(WorldImageTest, ALensBlursWhatLiesOutsideItsBand)
+{
+    AddMachine("zur_1000", "One");
+    auto& camera = AddCamera("One");
+    AddWidget<WorldImage>(0, 1).camera = camera;
+    auto const edgesAfterBlur = [&](float blur, int from, int to) {
+        camera.lens.blur = blur;
+        for (int i = 0; i < 2; ++i)
+            program.RunFrame(0.01, {});
+        auto const frame = program.Screenshot();
+        int edges = 0;
+        for (int y = from; y < to; ++y)
+            for (int x = 1; x < 400; ++x)
+                edges += std::abs(frame.At(x, y)[0] - frame.At(x - 1, y)[0]) > 60;
+        return edges;
+    };
+    for (int const outer : {0, 150})
+        EXPECT_LT(edgesAfterBlur(60, outer, outer + 50), edgesAfterBlur(0, outer, outer + 50) * 3 / 4);
+    EXPECT_EQ(edgesAfterBlur(60, 80, 120), edgesAfterBlur(0, 80, 120));
+}

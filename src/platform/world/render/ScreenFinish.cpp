@@ -9,12 +9,13 @@ static glm::vec2 OnSquare(float x, float y) { return glm::vec2(x, y) * 2.f - 1.f
 
 ScreenFinish::ScreenFinish()
     : bright(MakeWorldProgram(shaders::ScreenVertex, shaders::BrightFragment)), blur(MakeWorldProgram(shaders::ScreenVertex, shaders::BlurFragment)),
-      finish(MakeWorldProgram(shaders::ScreenVertex, shaders::FinishFragment)), screen(1, 1, OnSquare)
+      finish(MakeWorldProgram(shaders::ScreenVertex, shaders::FinishFragment)), lens(MakeWorldProgram(shaders::ScreenVertex, shaders::LensFragment)), screen(1, 1, OnSquare)
 {
 }
 
-void ScreenFinish::Draw(ScreenBuffers const& into, bool isFull, std::optional<glm::ivec2> window) const
+void ScreenFinish::Draw(ScreenBuffers const& into, WorldPicture const& picture, std::optional<glm::ivec2> window) const
 {
+    bool const isFull = picture.hasSurroundings;
     auto const& [size, quality] = std::tie(into.size, into.quality);
     if (quality.samples > 0)
         CopyPixels(into.Scene(), size, quality.hasFinish ? into.flat.frame : into.result.frame, size);
@@ -23,6 +24,8 @@ void ScreenFinish::Draw(ScreenBuffers const& into, bool isFull, std::optional<gl
     if (quality.hasFinish)
     {
         glDisable(GL_DEPTH_TEST);
+        if (!picture.lens.IsClear())
+            LookThrough(picture.lens, picture.seconds, into);
         AddGlow(into);
         DrawScreen(finish, isDirect ? 0 : into.result.frame, size, into.flat.texture);
         glEnable(GL_DEPTH_TEST);
@@ -33,6 +36,17 @@ void ScreenFinish::Draw(ScreenBuffers const& into, bool isFull, std::optional<gl
         SetAlpha(into, isFull);
     if (window)
         CopyPixels(into.result.frame, size, 0, *window);
+}
+
+void ScreenFinish::LookThrough(Lens const& wanted, float seconds, ScreenBuffers const& into) const
+{
+    auto const turn = glm::radians(wanted.angle), aspect = float(into.size.x) / float(into.size.y);
+    glm::vec2 const across(std::sin(turn) * aspect, std::cos(turn));
+    glUseProgram(lens);
+    glUniform4f(glGetUniformLocation(lens, "band"), across.x, across.y, glm::dot(across, glm::vec2(0.5f, wanted.middle)), wanted.band / 2);
+    glUniform3f(glGetUniformLocation(lens, "bend"), wanted.blur * float(into.size.y) / 1080, wanted.waves, seconds * wanted.speed * 2 * std::numbers::pi_v<float>);
+    DrawScreen(lens, into.result.frame, into.size, into.flat.texture);
+    CopyPixels(into.result.frame, into.size, into.flat.frame, into.size);
 }
 
 void ScreenFinish::AddGlow(ScreenBuffers const& into) const

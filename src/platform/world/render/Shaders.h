@@ -336,6 +336,26 @@ void main()
 }
 )";
 
+/// Waves bend the picture; what lies outside a band is out of focus. The finish comes afterwards.
+inline std::string const LensFragment = Head + R"(
+in vec2 on;
+uniform sampler2D map;
+uniform vec4 band;          // across it, its distance from the lower left corner, half its height
+uniform vec3 bend;          // blur in pixels, waves, their time
+out vec4 result;
+void main()
+{
+    vec2 at = on + bend.y * vec2(sin(on.y * 47.0 + bend.z) * sin(on.y * 13.0 - bend.z), 0.5 * sin(on.x * 19.0 + bend.z));
+    float size = bend.x * smoothstep(0.0, 0.4, abs(dot(on, band.xy) - band.z) - band.w);
+    result = texture(map, at);
+    if (size < 0.5)
+        return;
+    for (float i = 1.0; i < 16.0; i += 1.0)
+        result += texture(map, at + vec2(cos(i * 2.4), sin(i * 2.4)) * sqrt(i / 15.0) * size * pixel);
+    result /= 16.0;
+}
+)";
+
 /// Only what glows by itself. The least alpha tells no more than that something stands there.
 inline std::string const BrightFragment = Head + R"(
 in vec2 on;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/world/Model.h"
+#include "platform/world/render/Lens.h"
 #include "platform/world/render/Sprite3D.h"
 #include "platform/world/stage/StageData.h"
 
@@ -28,6 +29,8 @@ struct WorldPicture
     glm::mat4 view{1}, projection{1};
     glm::vec3 eye{0}, forward{0, 0, 1};
     float fieldOfView = 40;
+    Lens lens;
+    float seconds = 0;                       ///< since the start, for what moves by itself
     float shadowReach = 140;                 ///< how far from the eye there are shadows
     std::optional<glm::vec3> shadowFocus;    ///< the middle of what throws shadows; none finds it by the view
     bool hasSurroundings = true;             ///< sky and ground

@@ -177,7 +177,7 @@ void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into,
 
     glDisable(GL_CULL_FACE);
     glDepthMask(false);
-    finish.Draw(into, picture.hasSurroundings, window);
+    finish.Draw(into, picture, window);
     glDepthMask(true);
     glDisable(GL_DEPTH_TEST);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
