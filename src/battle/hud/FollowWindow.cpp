@@ -29,6 +29,8 @@ void FollowWindow::Take(PlayerUnit const* unit)
         return;
     lastHp = led->CurrentHp();
     ShowPilot(*pilotIcon, led->Stats(), PilotPicture::IconM);
+    EquipText->SetText(WeaponName(led->Stats()));
+    panelAnimator->Play("Armed", 1);
 }
 
 void FollowWindow::ShowAmmo()
