@@ -58,6 +58,19 @@ void Refuse(SceneObject& control)
                {.unscaled = true});
 }
 
+Task<> ShowFor(SceneObject& notice, double seconds, float fade)
+{
+    Ref<SceneObject> const shown = notice;
+    notice.SetActive(true);
+    if (fade > 0)
+        co_await FadeTo(notice, 1, fade);
+    co_await Seconds(seconds);
+    if (fade > 0 && shown)
+        co_await FadeTo(notice, 0, fade);
+    if (shown)
+        notice.SetActive(false);
+}
+
 Task<> Close(SceneObject& window)
 {
     constexpr float seconds = 0.14f, lastZoom = 0.97f;

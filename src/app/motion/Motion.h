@@ -20,6 +20,9 @@ void EnterCell(SceneObject& cell, int index);
 /// What can't be used yet shakes its head.
 void Refuse(SceneObject& control);
 
+/// It shows for some seconds, between two fades if there are any, and then goes by itself.
+Task<> ShowFor(SceneObject& notice, double seconds, float fade = 0);
+
 /// What the player gets lands in its place.
 void EnterReward(SceneObject& slot, int index);
 

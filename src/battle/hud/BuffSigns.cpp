@@ -1,5 +1,6 @@
 #include "battle/hud/BuffSigns.h"
 
+#include "app/motion/Motion.h"
 #include "app/sound/Sound.h"
 #include "master/text/KeyedText.h"
 #include "rules/PlayerDamageCalcParams.h"
@@ -55,10 +56,8 @@ Task<> BuffSigns::Tell()
         messages.pop_front();
         pilotBuffMsgText->SetText(message.text);
         pilotBuffMsg->SetColor(*ParseColor(message.isDebuff ? "loss" : "good"));
-        pilotBuffMsg->SetActive(true);
         Sound::Se(NewState);
-        co_await Seconds(pilotBuffWait);
-        pilotBuffMsg->SetActive(false);
+        co_await Motion::ShowFor(pilotBuffMsg->Object(), pilotBuffWait);
         co_await NextFrame();
     }
 }

@@ -1,7 +1,7 @@
 #include "scenes/quest/QuestTips.h"
 
+#include "app/motion/Motion.h"
 #include "master/text/Banner.h"
-#include "platform/content/Tween.h"
 #include "utility/Random.h"
 
 namespace ziz {
@@ -20,14 +20,9 @@ void QuestTips::Open()
     if (!drawn)
         return SetActive(false);
     text->SetText(drawn->text);
+    constexpr float shown = 4, fade = 0.3f;
     SetActive(true);
-    StartRoutine([](QuestTips& tip) -> Task<> {
-        constexpr float shown = 4, fade = 0.3f;
-        FadeTo(tip.Object(), 1, fade);
-        co_await Seconds(shown);
-        co_await FadeTo(tip.Object(), 0, fade);
-        tip.SetActive(false);
-    }(*this)).Forget();
+    StartRoutine(Motion::ShowFor(Object(), shown, fade)).Forget();
 }
 
 }

@@ -3,6 +3,7 @@
 #include "api/Api.h"
 #include "api/QuestApi.h"
 #include "app/backkey/BackKeyManager.h"
+#include "app/motion/Motion.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/UntilCalm.h"
 #include "app/scene/argument/ActionPartResultItemSceneArgument.h"
@@ -134,10 +135,7 @@ Task<> BackgroundRepeatView::SayGoodbye()
 {
     constexpr float fade = 0.25f, shown = 1, pause = 0.5f;
     Sound::Se(Modules::Cue{"se/battle/ui", "se_battle_ui_win"});
-    ending->SetActive(true);
-    co_await FadeTo(*ending, 1, fade);
-    co_await RealSeconds(shown);
-    co_await FadeTo(*ending, 0, fade);
+    co_await Motion::ShowFor(*ending, shown, fade);
     co_await RealSeconds(pause);
 }
 

@@ -1,5 +1,6 @@
 #include "scenes/simulation/SimulationView.h"
 
+#include "app/motion/Motion.h"
 #include "app/scene/UntilCalm.h"
 #include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
@@ -213,9 +214,7 @@ Task<> SimulationView::ShowBand(Ref<SceneObject> band, std::string small, std::s
 {
     band->FindDeep("small")->Get<Text>()->SetText(std::move(small));
     band->FindDeep("large")->Get<Text>()->SetText(std::move(large));
-    band->SetActive(true);
-    co_await Seconds(seconds);
-    band->SetActive(false);
+    co_await Motion::ShowFor(*band, seconds);
 }
 
 void SimulationView::OnEnable() { waitingSince = GetClock().time; }
