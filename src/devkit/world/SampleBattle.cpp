@@ -4,6 +4,7 @@
 #include "platform/content/Animator.h"
 #include "platform/content/ContentFile.h"
 #include "platform/world/Effect.h"
+#include "platform/world/Laser.h"
 #include "platform/world/ModelInstance.h"
 #include "platform/world/Stage.h"
 #include "platform/world/Trail.h"
@@ -52,21 +53,13 @@ Color GlowOf(SceneObject const& machine)
     return machine.Get<ModelInstance>()->GetModel()->paint.at("glow");
 }
 
-/// The place of what reaches from one point to another.
-void Stretch(SceneObject& object, vec3 from, vec3 to)
+void Shoot(SceneObject const& weapon, Color const& color)
 {
-    object.transform.SetPosition(from);
-    object.transform.SetRotation(glm::quatLookAtLH(glm::normalize(to - from), vec3(0, 1, 0)));
-    object.transform.localScale = {1, 1, glm::distance(from, to)};
-}
-
-void Shoot(SceneObject& parent, SceneObject const& weapon, Color const& color)
-{
-    auto const& muzzle = weapon.FindDeep("LaunchPosition")->transform;
-    auto const from = muzzle.Position(), to = from + muzzle.Forward() * 92.f;
-    Play(parent, "Explosion", to);
-    Stretch(Play(parent, "Beam", from, color).Object(), from, to);
-    Stretch(Play(parent, "Muzzle", from, color).Object(), from, from + muzzle.Forward());
+    constexpr float Range = 92;
+    auto& muzzle = *weapon.FindDeep("LaunchPosition");
+    Play(muzzle, "Explosion", {0, 0, Range});
+    Play(muzzle, "Beam", vec3(0), color).Object().Add<Laser>().range = Range;
+    Play(muzzle, "Muzzle", vec3(0), color);
 }
 
 void AddFighter(SceneObject& parent, Fighter const& fighter, bool leads)
@@ -77,7 +70,7 @@ void AddFighter(SceneObject& parent, Fighter const& fighter, bool leads)
         Arm(machine, fighter.shield, "ShieldAttach_L");
     Play(machine, "UnitMark", vec3(0), leads ? Color(1, 0.71f, 0.17f, 1) : Color(0.66f, 0.76f, 0.77f, 1));
     if (fighter.state == "GunAttack")
-        Shoot(parent, weapon, GlowOf(machine));
+        Shoot(weapon, GlowOf(machine));
     if (fighter.state == "LongBlade1")
     {
         auto& trail = weapon.Add<Trail>();

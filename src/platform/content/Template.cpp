@@ -18,6 +18,7 @@
 #include "platform/world/Camera.h"
 #include "platform/world/Collider.h"
 #include "platform/world/EffectPool.h"
+#include "platform/world/Laser.h"
 #include "platform/world/ModelInstance.h"
 #include "platform/world/Navigation.h"
 #include "platform/world/NavigationAgent.h"
@@ -35,7 +36,7 @@ template <class... C>
 constexpr std::array<ComponentType const& (*)(), sizeof...(C)> Known{&ComponentTypeOf<C>...};
 
 [[maybe_unused]] constexpr auto const* world = &Known<
-    Camera, Collider, Effect, EffectPool, ModelInstance, NavigationAgent, NavigationField, NavigationObstacle, Stage, TimelinePlayer, Trail, WorldImage>;
+    Camera, Collider, Effect, EffectPool, Laser, ModelInstance, NavigationAgent, NavigationField, NavigationObstacle, Stage, TimelinePlayer, Trail, WorldImage>;
 
 [[maybe_unused]] constexpr auto const* widgets = &Known<
     Animator, Button, Canvas, CanvasGroup, ContentSizeFitter, Dropdown, GridLayoutGroup, HorizontalLayoutGroup, Image,

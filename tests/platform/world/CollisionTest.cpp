@@ -1,5 +1,6 @@
 #include "platform/Frame.h"
 #include "platform/world/Collider.h"
+#include "platform/world/Laser.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 #include <gtest/gtest.h>
@@ -100,6 +101,18 @@ TEST_F(ColliderTest, AreFoundNearestFirst)
     EXPECT_NEAR(tap->point.z, 0, 0.01f);
     EXPECT_EQ(CastRay({0, 0, -30}, {0, 0, 1}, 500)->object->name, "C");
     EXPECT_FALSE(CastRay({0, 0, -30}, {0, 0, 1}, 20));
+}
+
+TEST_F(ColliderTest, ALaserReachesTheFirstThingBeforeItsHand)
+{
+    auto& line = tree->Add("Hand").AddChild("Line");
+    line.Add<Laser>().range = 30;
+    GetFrame().Run(0.01);
+    EXPECT_NEAR(line.transform.localScale.z, 29.85f, 0.001f);
+
+    Add("A", {0, 0, 12}, Region::Sphere(2));
+    GetFrame().Run(0.01);
+    EXPECT_NEAR(line.transform.localScale.z, 9.85f, 0.01f);
 }
 
 TEST_F(ColliderTest, TriggersTellWhoComesAndGoes)

@@ -3,6 +3,7 @@
 #include "app/sound/Sounds.h"
 #include "battle/BattleContext.h"
 #include "battle/Regions.h"
+#include "platform/world/Laser.h"
 #include "platform/world/Model.h"
 #include "platform/world/Navigation.h"
 
@@ -212,11 +213,7 @@ void AlienLaser::Update()
         return;
     for (auto const& shown : {mark, lastMark})
         shown->Object().transform.SetPosition(warned->Position());
-    auto const from = Eye(), to = warned->Position() + glm::vec3(0, ChestHeight, 0);
-    auto& transform = beam->Object().transform;
-    transform.SetPosition(from);
-    transform.SetRotation(glm::quatLookAtLH(glm::normalize(to - from), glm::vec3(0, 1, 0)));
-    transform.localScale = {scale, scale, glm::distance(from, to)};
+    Laser::Stretch(beam->Object(), Eye(), warned->Position() + glm::vec3(0, ChestHeight, 0), scale);
 }
 
 void AlienLaser::Halt()
