@@ -1,9 +1,10 @@
 // Opens a model and plays its states and the timelines of skills, or takes pictures:
 //     models [MODEL [STATE]]                         arrows turn it and go nearer, space is the next state or timeline, tab the
-//                                                    next model, enter photographs it for an icon
+//                                                    next model, a click stains it, enter photographs it for an icon
 //     models MODEL FILE.timeline
 //     models strip FILE.png MODEL STATE              nine moments of a state
 //     models battle FILE.png STAGE [second] [above]
+#include "battle/effects/Highlight.h"
 #include "devkit/world/SampleBattle.h"
 #include "platform/Frame.h"
 #include "platform/Program.h"
@@ -58,6 +59,8 @@ public:
         for (auto const& event : input)
             if (event.kind == InputKind::KeyDown)
                 Press(event.key);
+            else if (event.kind == InputKind::PointerDown)
+                Battle::Stain(*machine, stains = (stains + 1) % (Battle::MostStains + 1));
         auto const height = distance * 0.14f;
         Look(camera, glm::vec3(std::sin(turn) * distance, height + distance * 0.15f, std::cos(turn) * distance), {0, height, 0});
     }
@@ -95,6 +98,7 @@ private:
         if (machine)
             machine->DestroyNow();
         machine = AddMachine(studio, models[model], {}, 0, "Idle");
+        stains = 0;
         auto& animator = *machine->Get<Animator>();
         if (play.ends_with(".timeline"))
         {
@@ -149,6 +153,7 @@ private:
     Words models, timelines;
     size_t model = 0;
     std::string shown;               ///< a state, or the file of a timeline
+    int stains = 0;
     float turn = 0.4f, distance = 60;
 };
 

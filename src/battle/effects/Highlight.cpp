@@ -17,4 +17,14 @@ void Highlight(SceneObject* fighter, SkillHighlightType type)
             model->properties.Set("flash", colors[size_t(type)]);
 }
 
+void Stain(SceneObject& fighter, int level)
+{
+    constexpr glm::vec3 Blood{0.2f, 0.1f, 0.24f};
+    for (auto* model : fighter.GetAllInChildren<ModelInstance>(true))
+        if (level == 0)
+            model->properties.Clear("stains");
+        else
+            model->properties.Set("stains", Color(Blood, 0.24f + 0.06f * float(level)));
+}
+
 }

@@ -1,4 +1,4 @@
-// How a fighter's model stands out while the region of a skill is chosen.
+// How a fighter's model stands out while the region of a skill is chosen, and what has splashed on it.
 #pragma once
 
 #include "battle/enemies/EnemySide.h"
@@ -6,5 +6,9 @@
 namespace ziz::Battle {
 
 void Highlight(SceneObject* fighter, SkillHighlightType type);
+
+constexpr int MostStains = 4;
+/// 0 is clean.
+void Stain(SceneObject& fighter, int level);
 
 }

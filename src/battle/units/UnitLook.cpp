@@ -159,13 +159,10 @@ void UnitLook::SwitchTrails(bool isOn, AttributeEffect element, std::string_view
 
 void UnitLook::Splash()
 {
-    constexpr int HitsForMore = 20, Most = 4;
-    constexpr glm::vec3 Blood{0.2f, 0.1f, 0.24f};
+    constexpr int HitsForMore = 20;
     int const level = ++splashes / HitsForMore;
-    if (!object || splashes % HitsForMore != 0 || level > Most)
-        return;
-    for (auto* model : object->GetAllInChildren<ModelInstance>(true))
-        model->properties.Set("stains", Color(Blood, 0.24f + 0.06f * float(level)));
+    if (object && splashes % HitsForMore == 0 && level <= MostStains)
+        Stain(*object, level);
 }
 
 void UnitLook::Place(glm::vec3 position, glm::vec3 forward)
