@@ -110,7 +110,7 @@ void CategoryTowerView::ShowColors(int hiveId)
     {
         std::string_view plate, back, text;
     };
-    constexpr Look plain{"#e5e5e5", "#bababa", "ink"}, looks[] = {{"#c51d24", "#c50c1a", "sand"}, {"#349058", "#1d7826", "sand"}, {"#3748cc", "#1ea8ff", "sand"}};
+    constexpr Look plain{"#e5e5e5", "#babac8", "ink"}, looks[] = {{"#c51d24", "#c50c1a", "sand"}, {"#349058", "#1d7826", "sand"}, {"#3748cc", "#1ea8ff", "sand"}};
     auto const& look = hiveId >= 1 && hiveId <= 3 ? looks[hiveId - 1] : plain;
     titleBaseImage->SetColor(ParseColor(look.plate).value());
     ExternalResources::Show(bgImage, "Contents/Background/bg_Tower.png").Forget();
