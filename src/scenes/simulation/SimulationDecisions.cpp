@@ -99,6 +99,13 @@ Task<bool> SimulationView::HasFuelFor(int number)
     co_return answer == WindowResult::Ok;
 }
 
+void SimulationView::TurnBack(bool isToHome)
+{
+    RuntimeData::Instance()->sortieSession.repeat.Stop();
+    frame->Show();
+    AskRetreat(isToHome).EndWith(Token()).Forget();
+}
+
 Task<> SimulationView::AskRetreat(bool isToHome)
 {
     if (windows > 0)

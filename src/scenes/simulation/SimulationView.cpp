@@ -42,8 +42,8 @@ void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr
     play = std::make_unique<MapPlay>(*map, runtime.sortieData, *this, fought, stage->master.sortieGroupLimit == OneGroup);
 
     header->SetTitle(stage->Number() + "　" + stage->master.subtitle);
-    header->onBack.Subscribe(*this, [this] { AskRetreat(false).EndWith(Token()).Forget(); });
-    header->onHome.Subscribe(*this, [this] { AskRetreat(true).EndWith(Token()).Forget(); });
+    header->onBack.Subscribe(*this, [this] { TurnBack(false); });
+    header->onHome.Subscribe(*this, [this] { TurnBack(true); });
     m_MissionInfoButton->onClick.Subscribe(*this, [this] { ShowMission().EndWith(Token()).Forget(); });
     m_AutoButton->onClick.Subscribe(*this, [this] { SetAutoPlay(true); });
     autoPlay->onStopped.Subscribe(*this, [this] { SetAutoPlay(false); });

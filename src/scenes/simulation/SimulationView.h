@@ -43,6 +43,8 @@ private:
     Task<> Open();
     Task<bool> ConfirmBattle(Simulation::Encounter encounter);
     Task<bool> HasFuelFor(int squad);
+    /// The quest is repeated no more, even if the player stays after all.
+    void TurnBack(bool isToHome);
     Task<> AskRetreat(bool isToHome);
     Task<> ShowMission();
     Task<> Fail(bool isToHome);
