@@ -4,6 +4,8 @@
 #include "api/ExpeditionApi.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/CharacterListSceneArgument.h"
+#include "app/window/CannedWindows.h"
+#include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/quest/ExpeditionTeam.h"
 #include "data/runtime/RuntimeData.h"
@@ -146,7 +148,8 @@ Task<> ExpeditionTeam::Send()
     auto const isOut = [](auto const& one) { return one->record->status >= UserExpedition::Expedition; };
     if (std::ranges::count_if(runtime.expeditionData.Expedtions, isOut) >= runtime.userStatus->expeditionSlotMax)
     {
-        co_await WindowUtility::Tell("遠征隊がいっぱいです\nこれ以上遠征に出撃できません");
+        std::string const notice = "<size=40>CAUTION</size>\nこれ以上遠征に出撃できません";
+        co_await DialogManager::Open<MomentaryMessageWindow>(notice);
         co_return;
     }
     if (int const missing = data::rt::FuelFor(errand->master) - runtime.userStatus.Stamina(); missing > 0)

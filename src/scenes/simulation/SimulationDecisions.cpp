@@ -139,7 +139,7 @@ Task<> SimulationView::Fail(bool isToHome)
     if (IsAutomatic())
         SetAutoPlay(false);
     Sound::Se(Se_Defeat);
-    co_await ShowBand(band, "作戦失敗", "作戦が失敗しました。部隊を撤退させます。", shown);
+    co_await ShowBand(band, "mission failed", "作戦が失敗しました。部隊を撤退させます。", shown);
     auto const lender = LocalDataModel::Get<LocalData::UserSortieLendingData>()->userInfo;  // until the quest ends
     co_await Api<QuestApi>().QuestEnd();
     if (RuntimeData::Instance()->backgroundRepeatData.IsBackgroundRepeat())

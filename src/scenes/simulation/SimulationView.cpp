@@ -187,7 +187,7 @@ Task<> SimulationView::Heal(int number, int percent)
     Sound::Se(Se_Heal);
     squad->Heal(*play->FindSquad(number));
     field->Refresh(*play);
-    co_await ShowBand(healed, "回復", fmt::format("部隊の耐久値が{}%回復しました", percent), shown);
+    co_await ShowBand(healed, "repair", fmt::format("部隊の耐久値が{}%回復しました", percent), shown);
 }
 
 Task<> SimulationView::Pause(float seconds)
