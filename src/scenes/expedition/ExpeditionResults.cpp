@@ -3,6 +3,7 @@
 #include "api/Api.h"
 #include "api/ExpeditionApi.h"
 #include "app/sound/Sound.h"
+#include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/pictures/PicturePaths.h"
@@ -104,6 +105,9 @@ int ExpeditionResultsWindow::MissingFuel() const
 /// Who lacks fuel and doesn't fill up enough is asked once more.
 Task<> ExpeditionResultsWindow::GoAgain()
 {
+    auto const answer = co_await DialogManager::Open<ConfirmWindow>("同じ編成で再度遠征に出撃しますか？");
+    if (answer != WindowResult::Ok)
+        co_return;
     if (int const missing = MissingFuel(); missing > 0)
         co_await DialogManager::Open<FuelWindow>(missing);
     if (MissingFuel() <= 0)
