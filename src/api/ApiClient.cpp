@@ -25,6 +25,8 @@ bool IsJson(HttpReply const& reply)
     return type != reply.headers.end() && type->second == "application/json";
 }
 
+bool IsEnciphered(unsigned flags) { return Config::ApiCryptContent && !(flags & NoSession); }
+
 }
 
 std::string ShownCode(std::string_view code)
@@ -62,7 +64,7 @@ std::string ApiClient::NewRequestId() const
 
 HttpRequest ApiClient::BuildRequest(std::string const& path, std::string const& json, unsigned flags, std::string const& requestId) const
 {
-    bool const needsSession = !(flags & NoSession);
+    bool const needsSession = !(flags & NoSession), isEnciphered = IsEnciphered(flags);
     HttpRequest request{.url = SystemModel::Instance().ApiUrl() + path, .method = "POST"};
     request.headers = {{"Content-Type", "application/json"}, {"x-request-id", requestId}};
     if (needsSession && session.IsLogined())
@@ -72,11 +74,11 @@ HttpRequest ApiClient::BuildRequest(std::string const& path, std::string const& 
 
     if (json.empty())
         request.body = NoContentBody;
-    else if (needsSession)
+    else if (isEnciphered)
         request.body = ToJson(Content<std::string>{ContentCipher::Encrypt(json, session.refreshToken)});
     else
         request.body = fmt::format("{{\"content\":{}}}", json);
-    if (needsSession)
+    if (isEnciphered)
         request.headers.emplace_back("x-debug-crypt", "1");
     Log("POST: {}\n{}", request.url, MaskSecrets(json));
     return request;
@@ -138,7 +140,7 @@ Task<ApiClient::Next> ApiClient::Judge(HttpReply reply, unsigned flags, Session 
 {
     if (reply.result == HttpResult::ProtocolError)
         co_return co_await JudgeRefusal(std::move(reply), flags, std::move(target), result);
-    if (!reply.IsSuccess() || !Read(reply.body, !(flags & NoSession), sentWith, target))
+    if (!reply.IsSuccess() || !Read(reply.body, IsEnciphered(flags), sentWith, target))
         co_return Next::Reconnect;
 
     auto const& head = *target.envelope;

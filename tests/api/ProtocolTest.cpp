@@ -93,6 +93,16 @@ TEST_F(ProtocolTest, OneRefreshServesAllRequestsThatAnExpiredTokenStopped)
     EXPECT_EQ(std::ranges::count(listener.exchanges, "I0005500", &Listener::Exchange::code), 8);
 }
 
+TEST_F(ProtocolTest, ADeveloperCanHaveContentsSentPlainly)
+{
+    Config::ApiCryptContent = false;
+    Join();
+    EXPECT_TRUE(Await(client->AppBulkSave(1, {42})));
+    EXPECT_EQ(Await(client->AppBulkLoad(1)), Bytes({42}));
+    EXPECT_TRUE(Await(client->IssueTakeoverCode()));
+    Config::ApiCryptContent = true;
+}
+
 TEST_F(ProtocolTest, EveryWrongAnswerEndsInTheRightWindow)
 {
     Join();

@@ -16,6 +16,7 @@ std::string AssetDir();
 inline bool ApiBasicAuth = false;
 inline std::string ApiBasicAuth_name;
 inline std::string ApiBasicAuth_passwd;
+inline bool ApiCryptContent = true;  ///< off: a developer can read what goes over the wire
 inline bool TutorialSkip = false;
 inline bool StoryDictionaryOpen = false;
 

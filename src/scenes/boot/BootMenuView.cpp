@@ -6,6 +6,7 @@
 #include "data/local/CurrentUserData.h"
 #include "data/local/DevelopData.h"
 #include "data/local/UserAccountData.h"
+#include "data/system/SystemModel.h"
 #include "framework/LocalPushNotification.h"
 #include "framework/settings/Config.h"
 #include "framework/settings/ProjectSettings.h"
@@ -32,15 +33,20 @@ void BootMenuView::OnWake()
     notifyButton->onClick.Subscribe(*this, &OnLocalNortify);
 
     auto const stored = LocalDataModel::Get<DevelopData>();
-    auto const allow = [this](bool isOn) {
-        basicAuthName->SetInteractable(isOn);
-        basicAuthPasswd->SetInteractable(isOn);
+    auto const allow = [this](bool) {
+        serverCustomApi->SetInteractable(customServerToggle->IsOn());
+        basicAuthName->SetInteractable(basicAuthToggle->IsOn());
+        basicAuthPasswd->SetInteractable(basicAuthToggle->IsOn());
     };
+    customServerToggle->onValueChanged.Subscribe(*this, allow);
+    customServerToggle->SetIsOnWithoutNotify(stored->developServer != 0);
+    serverCustomApi->SetTextWithoutNotify(stored->customServerApi);
     basicAuthToggle->onValueChanged.Subscribe(*this, allow);
     basicAuthToggle->SetIsOnWithoutNotify(stored->basicauth != 0);
     basicAuthName->SetTextWithoutNotify(stored->basicAuthName);
     basicAuthPasswd->SetTextWithoutNotify(stored->basicAuthPasswd);
-    allow(stored->basicauth != 0);
+    allow(true);
+    apiCryptToggle->SetIsOnWithoutNotify(Config::ApiCryptContent);
     tutorialSkipToggle->SetIsOnWithoutNotify(SecurePrefs::Get(TutorialSkipKey, true));
     battleDevelopToggle->SetIsOnWithoutNotify(stored->battleDevelop != 0);
     cacheDeleteButton->OnClick(*this, &BootMenuView::DeleteDownloads);
@@ -49,7 +55,7 @@ void BootMenuView::OnWake()
 Task<> BootMenuView::Choose()
 {
     bool isChosen = false;
-    auto const pressed = startButton->onClick.Subscribe([&] { isChosen = true; });
+    auto const pressed = startButton->onClick.Subscribe([&] { isChosen = ConnectToServer(); });
     co_await Until([&] { return isChosen; }, Token());
     SaveDevelopSettings();
     Object().Destroy();
@@ -108,9 +114,27 @@ Task<> BootMenuView::DeleteDownloads()
     co_await DialogManager::Open<ConfirmWindowOk>("ダウンロードしたデータを消しました。");
 }
 
+bool BootMenuView::ConnectToServer()
+try
+{
+    if (!customServerToggle->IsOn())
+        return true;
+    SystemModel::Instance().SetApiUrl(serverCustomApi->GetText());
+    ProjectSettings::SetApiEntryPoint(serverCustomApi->GetText());
+    return true;
+}
+catch (std::invalid_argument const& error)
+{
+    DialogManager::Open<ConfirmWindowOk>(std::string(error.what())).Forget();
+    return false;
+}
+
 void BootMenuView::SaveDevelopSettings()
 {
     auto const stored = LocalDataModel::Get<DevelopData>();
+    stored->developServer = customServerToggle->IsOn();
+    stored->customServerApi = serverCustomApi->GetText();
+    stored->apiCryptContent = Config::ApiCryptContent = apiCryptToggle->IsOn();
     stored->basicauth = basicAuthToggle->IsOn();
     stored->basicAuthName = basicAuthName->GetText();
     stored->basicAuthPasswd = basicAuthPasswd->GetText();

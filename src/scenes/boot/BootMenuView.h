@@ -6,7 +6,7 @@
 
 namespace ziz {
 
-/// For developers, before the splash: who plays, and what a server behind a password needs. `./play --boot-menu` shows it.
+/// For developers, before the splash: who plays on which game server, and what one behind a password needs. `./play --boot-menu` shows it.
 class BootMenuView : public Component
 {
 public:
@@ -20,21 +20,25 @@ private:
     Task<> OnSelectedUserRemove();
     Task<> OnAllUserRemove();
     Task<> DeleteDownloads();
+    /// False after the developer has been told what is wrong with the address.
+    bool ConnectToServer();
     void SaveDevelopSettings();
     static void OnLocalNortify();
 
     Ref<Text> version;
     Ref<Dropdown> accountDropdown;
     Ref<Button> selectedUserRemoveButton, allUserRemoveButton, notifyButton, startButton;
-    Ref<Toggle> basicAuthToggle;
+    Ref<Toggle> customServerToggle, basicAuthToggle;
+    Ref<Toggle> apiCryptToggle;          ///< contents of requests are enciphered
     Ref<Toggle> tutorialSkipToggle;      ///< newcomers aren't taught
     Ref<Toggle> battleDevelopToggle;     ///< no stories in battle
     Ref<Button> cacheDeleteButton;
-    Ref<InputField> basicAuthName, basicAuthPasswd;
+    Ref<InputField> serverCustomApi, basicAuthName, basicAuthPasswd;
     std::vector<std::string> uuids;  ///< of the accounts behind the first entry
 
-    FIELDS(BootMenuView, version, accountDropdown, selectedUserRemoveButton, allUserRemoveButton, basicAuthToggle, tutorialSkipToggle,
-           battleDevelopToggle, cacheDeleteButton, basicAuthName, basicAuthPasswd, notifyButton, startButton)
+    FIELDS(BootMenuView, version, accountDropdown, selectedUserRemoveButton, allUserRemoveButton, customServerToggle, serverCustomApi,
+           basicAuthToggle, apiCryptToggle, tutorialSkipToggle, battleDevelopToggle, cacheDeleteButton, basicAuthName, basicAuthPasswd, notifyButton,
+           startButton)
 };
 
 }
