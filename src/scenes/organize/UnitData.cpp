@@ -21,13 +21,15 @@ auto const* RowOf(std::shared_ptr<View> const& view)
 
 }
 
-void UnitPart::Show(std::string const& text, std::string const& picture)
+void UnitPart::Show(std::string const& text, std::string const& picture, Color color)
 {
     filled->SetActive(!text.empty());
     empty->SetActive(text.empty());
     label->SetText(text);
-    if (!picture.empty())
-        ExternalResources::Show(icon, picture).Forget();
+    if (picture.empty())
+        return;
+    icon->SetColor(color);
+    ExternalResources::Show(icon, picture).Forget();
 }
 
 UnitData::Look UnitData::LookOf(data::rt::Unit const& unit)
@@ -110,7 +112,10 @@ void UnitData::ShowZur(Look const& unit)
     ExternalResources::ShowOrHide(zurIcon, isThere ? PicturePaths::Zur(*unit.zur, ZurPicture::IconSlot) : "");
     if (isThere)
         zurName->SetText(unit.zur->Name());
-    weaponSet->Show(unit.weapon ? unit.weapon->Name() : "", unit.weapon ? PicturePaths::WeaponKind(unit.weapon->weaponKind, WeaponKindPicture::Icon) : "");
+    if (auto const* weapon = unit.weapon)
+        weaponSet->Show(weapon->Name(), PicturePaths::WeaponKind(weapon->weaponKind, WeaponKindPicture::Icon), Marks::LineColor(weapon->rarity));
+    else
+        weaponSet->Show("");
 }
 
 void UnitData::Flash()
