@@ -1,5 +1,6 @@
 #include "scenes/simulation/SimulationScene.h"
 
+#include "api/LoginSequence.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "data/quest/OrganizeInfo.h"
@@ -14,6 +15,8 @@ Task<> SimulationScene::Prepare(bool)
 {
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
+    if (std::exchange(Argument().requireUserLogin, false))
+        co_await LoginSequence::UserLogin();
 
     data::rt::OrganizeInfo::CheckSortie();
     auto const stage = data::rt::LastStage::Get();
