@@ -23,34 +23,40 @@ std::vector<std::shared_ptr<data::rt::EventQuestStage>> StagesOf(data::rt::Event
     return stages;
 }
 
+/// What is next is marked; stories and hard battles stand out.
+char const* ColorOf(data::rt::EventQuestStage const& stage)
+{
+    if (!stage.cleared())
+        return "lamp";
+    if (stage.master.isStory)
+        return "mist";
+    return stage.master.difficulty == int(Difficulty::Hard) ? "loss" : "edge";
+}
+
 }
 
 void QuestListItem::OnWake() { rankingButton->OnClick(*this, &QuestListItem::ShowRecords); }
 
 Task<> QuestListItem::ShowRecords() { return ShowClearTimes(battleStageId, titleText->GetText()); }
 
-void QuestListItem::Show(data::rt::EventData const& event, data::rt::EventQuestStage const& stage)
+void QuestListItem::Show(data::rt::EventQuestStage const& stage)
 {
     stageId = stage.questId();
     auto const& master = stage.master;
-    bool const isStory = master.isStory != 0, isOpen = stage.isOpen(), isNext = isOpen && !stage.cleared();
-    auto const ink = ParseColor(isOpen ? "sand" : "mist").value();
+    bool const isStory = master.isStory != 0, isCleared = stage.cleared();
     subtitleText->SetText(fmt::format("#{}", master.stageNumber));
-    subtitleText->SetTextColor(ParseColor(isNext ? "ink" : "sand").value());
-    subtitleText->Object().Get<Image>()->SetColor(ParseColor(isNext ? "lamp" : "edge").value());
+    subtitleText->SetTextColor(ParseColor(isStory || !isCleared ? "ink" : "sand").value());
+    subtitleText->Object().Get<Image>()->SetColor(ParseColor(ColorOf(stage)).value());
     titleText->SetText(stage.subtitle());
-    titleText->SetColor(ink);
-    statusText->SetText(stage.cleared() ? "クリア" : isOpen ? "NEW" : "");
-    statusText->SetColor(ParseColor(stage.cleared() ? "good" : "lamp").value());
+    statusText->SetText(isCleared ? "クリア" : "NEW");
+    statusText->SetColor(ParseColor(isCleared ? "good" : "lamp").value());
     storyContainer->SetActive(isStory);
     starsContainer->SetActive(!isStory);
     starsContainer->Show(int(std::ranges::count(stage.evaluations(), true)));
-    costText->SetText(isOpen && !isStory && master.stamina > 0 ? std::to_string(master.stamina) : "");
+    costText->SetText(!isStory && master.stamina > 0 ? std::to_string(master.stamina) : "");
     battleStageId = data::rt::HasMap(QuestType::Event, stageId) ? 0 : master.battleStageId;
-    rankingButton->SetActive(isOpen && battleStageId > 0);
-    lock->SetActive(!isOpen);
-    selected->SetActive(isNext);
-    Locked::Set(*button, WhyClosed(event, stage));
+    rankingButton->SetActive(battleStageId > 0);
+    selected->SetActive(!isCleared);
 }
 
 void EventStages::Show(EventPointer shown, Difficulty wanted)
@@ -94,17 +100,17 @@ void EventStages::ShowHard()
         Locked::Set(*toggleHard, WhyClosed(*event, *hard.front()));
 }
 
-/// The stage that comes next is in view.
+/// As far as the player has come, with the newest on top.
 void EventStages::ShowList()
 {
-    auto const stages = StagesOf(*event, difficulty);
-    questList->Show(stages, [this](QuestListItem& row, auto const& stage) { row.Show(*event, *stage); });
-    auto const next = std::ranges::find_if(stages, [](auto const& stage) { return !stage->cleared(); });
-    auto const place = float(next - stages.begin()) / float(std::max<size_t>(stages.size(), 2) - 1);
-    scroll->SetVerticalPosition(1 - std::min(place, 1.0f));
-
+    auto stages = StagesOf(*event, difficulty);
     auto const tries = stages.empty() ? std::nullopt : data::rt::TriesLeft(QuestType::Event, stages.front()->questId());
     hardmodeRemainingTriesText->SetText(tries ? fmt::format("ハードは今日 あと{}回", *tries) : "");
+
+    std::erase_if(stages, [](auto const& stage) { return !stage->isOpen(); });
+    std::ranges::reverse(stages);
+    questList->Show(stages, [](QuestListItem& row, auto const& stage) { row.Show(*stage); });
+    scroll->SetVerticalPosition(1);
 }
 
 }

@@ -14,7 +14,7 @@ namespace ziz {
 class QuestListItem : public Component
 {
 public:
-    void Show(data::rt::EventData const& event, data::rt::EventQuestStage const& stage);
+    void Show(data::rt::EventQuestStage const& stage);
     int StageId() const { return stageId; }
     Task<> ShowRecords();
 
@@ -28,9 +28,9 @@ private:
     Ref<Label> subtitleText, costText;
     Ref<Text> titleText, statusText;
     Ref<Stars> starsContainer;
-    Ref<SceneObject> storyContainer, lock, selected;
+    Ref<SceneObject> storyContainer, selected;
 
-    FIELDS(QuestListItem, button, rankingButton, subtitleText, costText, titleText, statusText, starsContainer, storyContainer, lock, selected)
+    FIELDS(QuestListItem, button, rankingButton, subtitleText, costText, titleText, statusText, starsContainer, storyContainer, selected)
 };
 
 class EventStages : public Component
