@@ -3,6 +3,7 @@
 #include "api/Api.h"
 #include "api/ItemApi.h"
 #include "api/SyncApi.h"
+#include "app/window/DialogManager.h"
 #include "data/GameDay.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/system/ServerClock.h"
@@ -17,6 +18,8 @@ namespace ziz {
 namespace {
 
 using data::rt::Mission;
+
+constexpr auto Rewarded = "報酬を受け取りました。";
 
 bool IsWaiting(Mission const& mission) { return mission.isAchieved() && !mission.isRecieved(); }
 bool IsOpen(Mission const& mission) { return !mission.isAchieved() && !mission.isRecieved(); }
@@ -102,21 +105,19 @@ Task<> MissionView::Receive(int missionId)
 {
     auto const reply = co_await Api<ItemApi>().MissionReceive(missionId);
     if (reply)
-        co_await ShowRewards(reply->reward, false);
+        co_await ShowReceived(reply->reward, Rewarded);
+    co_await Api<SyncApi>().MissionInfo();
 }
 
+/// One request may not be enough.
 Task<> MissionView::ReceiveAll()
 {
     auto const reply = co_await Api<ItemApi>().MissionReceiveAll();
-    if (reply)
-        co_await ShowRewards(reply->reward, true);
-}
-
-Task<> MissionView::ShowRewards(std::vector<Goods> rewards, bool isBulk)
-{
-    auto const most = ServerConstants::Instance().missionReceiveAllLimit;
-    auto const note = isBulk ? fmt::format("\n※{}ミッション分が一括報酬受け取り上限になります。", most) : "";
-    co_await ShowReceived(std::move(rewards), "報酬を受け取りました。" + note);
+    if (!reply)
+        co_return;
+    std::vector<data::rt::ItemContainer> const rewards(reply->reward.begin(), reply->reward.end());
+    auto const text = fmt::format("{}\n※{}ミッション分が一括報酬受け取り上限になります。", Rewarded, ServerConstants::Instance().missionReceiveAllLimit);
+    co_await DialogManager::Open<GetItemResultWindow>(rewards, text);
     co_await Api<SyncApi>().MissionInfo();
 }
 

@@ -22,10 +22,9 @@ private:
     void ShowMissions();
     void ShowBadges();
 
+    /// Then the server tells how all missions are, even if it has refused.
     Task<> Receive(int missionId);
     Task<> ReceiveAll();
-    /// Then the server tells how all missions are.
-    Task<> ShowRewards(std::vector<Goods> rewards, bool isBulk);
 
     MissionType kind = MissionType::Daily;
 
