@@ -10,15 +10,9 @@ namespace ziz {
 CONTENT_COMPONENT(BossRushRankingItem)
 CONTENT_COMPONENT(BossRushRankingWindow)
 
-void BossRushPages::Turn(int by)
-{
-    int const count = int(rush->quests.size()) + 1;
-    page = (page + by + count) % count;
-}
-
 data::rt::BossRushQuestData const* BossRushPages::Quest() const
 {
-    return page == 0 ? nullptr : rush->quests[size_t(page - 1)].get();
+    return page == 0 ? nullptr : rush->quests[page - 1].get();
 }
 
 std::string BossRushPages::Title() const { return (Quest() ? Quest()->master.title : "総合") + "ランキング"; }
@@ -44,11 +38,11 @@ void BossRushRankingItem::Show(BossrushRankInfo const& place)
 void BossRushRankingWindow::Prepare(BossRushPages shown)
 {
     pages = std::move(shown);
-    result = pages.page;
-    arrowLButton->onClick.Subscribe(*this, [this] { Turn(-1); });
-    arrowRButton->onClick.Subscribe(*this, [this] { Turn(1); });
     ranking->SetCells<RankedRow>("ranking/Row");
-    Show();
+    arrows->Open(pages.Count(), pages.page, [this](size_t page) {
+        result = pages.page = page;
+        Show();
+    });
 }
 
 Task<> BossRushRankingWindow::Load()
@@ -56,13 +50,6 @@ Task<> BossRushRankingWindow::Load()
     auto const reply = co_await Api<RankingApi>().BossRushRanking(pages.rush->master.id, pages.periodId);
     if (reply)
         pages.sets = reply->rankingSetList;
-    Show();
-}
-
-void BossRushRankingWindow::Turn(int by)
-{
-    pages.Turn(by);
-    result = pages.page;
     Show();
 }
 

@@ -4,6 +4,7 @@
 #include "app/window/GeneralWindow.h"
 #include "data/quest/BossRushData.h"
 #include "scenes/ranking/RankedRow.h"
+#include "ui/kit/PageTurner.h"
 #include "ui/kit/RowList.h"
 #include "ui/list/RecyclingList.h"
 
@@ -15,10 +16,9 @@ struct BossRushPages
     std::shared_ptr<data::rt::BossRushData> rush;
     int periodId = 0;
     std::vector<BossrushRankingSet> sets;
-    int page = 0;
+    size_t page = 0;
 
-    /// Goes round.
-    void Turn(int by);
+    size_t Count() const { return rush->quests.size() + 1; }
     /// Null for the totals.
     data::rt::BossRushQuestData const* Quest() const;
     std::string Title() const;
@@ -46,7 +46,7 @@ class BossRushRankingWindow : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "bossrush/Ranking";
 
-    int result = 0;
+    size_t result = 0;
 
     void Prepare(BossRushPages shown);
 
@@ -54,17 +54,16 @@ protected:
     Task<> Load() override;
 
 private:
-    void Turn(int by);
     void Show();
 
     BossRushPages pages;
 
     Ref<Text> title, nobody;
     Ref<Image> categoryImage;
-    Ref<Button> arrowLButton, arrowRButton;
+    Ref<PageTurner> arrows;
     Ref<RecyclingList> ranking;
 
-    FIELDS(BossRushRankingWindow, title, nobody, categoryImage, arrowLButton, arrowRButton, ranking)
+    FIELDS(BossRushRankingWindow, title, nobody, categoryImage, arrows, ranking)
 };
 
 }

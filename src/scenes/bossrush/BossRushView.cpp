@@ -48,8 +48,6 @@ void BossRushQuestItem::Show(data::rt::BossRushQuestData const& quest)
 void BossRushView::OnWake()
 {
     rewardButton->onClick.Subscribe(*this, [this] { DialogManager::Open<BossRushRewardWindow>(rush, Score()).Forget(); });
-    arrowLButton->onClick.Subscribe(*this, [this] { TurnRanking(-1); });
-    arrowRButton->onClick.Subscribe(*this, [this] { TurnRanking(1); });
     rankingButton->OnClick(*this, &BossRushView::OpenRanking);
     for (auto const& item : bossRushQuestItems)
         item->questButton->onClick.Subscribe(*this, [this, &level = item->level] { OpenQuest(level); });
@@ -62,7 +60,10 @@ void BossRushView::Open(std::shared_ptr<data::rt::BossRushData> shown, BossrushI
     ShowScore(info);
     ShowNextReward();
     pages = {rush, info.periodId, info.rankingSetList};
-    ShowRanking();
+    arrows->Open(pages.Count(), 0, [this](size_t page) {
+        pages.page = page;
+        ShowRanking();
+    });
 
     auto const& all = rush->quests;
     for (size_t i = 0; i < bossRushQuestTabs.size(); ++i)
@@ -122,17 +123,10 @@ void BossRushView::ShowRanking()
     nobody->SetActive(places.empty());
 }
 
-void BossRushView::TurnRanking(int by)
-{
-    pages.Turn(by);
-    ShowRanking();
-}
-
 Task<> BossRushView::OpenRanking()
 {
     auto const answer = co_await DialogManager::Open<BossRushRankingWindow>(pages);
-    pages.page = answer.data;
-    ShowRanking();
+    arrows->Show(answer.data);
 }
 
 }

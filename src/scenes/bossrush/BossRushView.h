@@ -49,7 +49,6 @@ private:
     void ShowNextReward();
     void ShowQuest(int index);
     void ShowRanking();
-    void TurnRanking(int by);
     void OpenQuest(int level);
     Task<> OpenRanking();
 
@@ -62,7 +61,8 @@ private:
     Ref<Text> myScoreText, dateText, nextRewardText, rankingText;
     Ref<ItemIcon> nextRewardItem;
     Ref<SceneObject> period, nextReward, completeObject, nobody;
-    Ref<Button> rewardButton, arrowLButton, arrowRButton, rankingButton;
+    Ref<Button> rewardButton, rankingButton;
+    Ref<PageTurner> arrows;
     Ref<TabToggleController> quests;
     std::vector<Ref<BossRushQuestTab>> bossRushQuestTabs;
     std::vector<Ref<BossRushQuestItem>> bossRushQuestItems;
@@ -70,7 +70,7 @@ private:
     Ref<StageSheet> sheet;
 
     FIELDS(BossRushView, header, background, myScoreText, dateText, nextRewardText, rankingText, nextRewardItem, period, nextReward, completeObject, nobody,
-           rewardButton, arrowLButton, arrowRButton, rankingButton, quests, bossRushQuestTabs, bossRushQuestItems, best, sheet)
+           rewardButton, rankingButton, arrows, quests, bossRushQuestTabs, bossRushQuestItems, best, sheet)
 };
 
 }

@@ -9,22 +9,14 @@ CONTENT_COMPONENT(PickupView)
 
 void PickupView::Open(data::rt::Gacha const& gacha)
 {
-    chances = gacha.GetPickupProbabilities();
     profile = LoadTemplate<PilotProfile>("profile/Pilot", *page);
     profile->header->SetTitle("注目の操縦士");
-    previousButton->onClick.Subscribe(*this, [this] { Step(-1); });
-    nextButton->onClick.Subscribe(*this, [this] { Step(1); });
-    previousButton->SetActive(chances.size() > 1);
-    nextButton->SetActive(chances.size() > 1);
-    Step(0);
+    auto const chances = gacha.GetPickupProbabilities();
+    pilots->Open(chances.size(), 0, [this, chances](size_t place) { Show(chances[place]); });
 }
 
-void PickupView::Step(int by)
+void PickupView::Show(data::user::GachaProbability const& chance)
 {
-    if (chances.empty())
-        return;
-    shown = (shown + chances.size() + size_t(by)) % chances.size();
-    auto const& chance = chances[shown];
     profile->Show(Master::OrDefault(Master::CharacterMaster::GetById(chance.characterId, Master::LastLimitStage)));
     rate->SetText(fmt::format("提供割合 {:.2f}%", chance.probability));
 }

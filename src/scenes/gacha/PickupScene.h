@@ -6,6 +6,7 @@
 #include "data/runtime/GachaData.h"
 #include "scenes/profile/PilotProfileScene.h"
 #include "ui/kit/Label.h"
+#include "ui/kit/PageTurner.h"
 
 namespace ziz {
 
@@ -15,17 +16,14 @@ public:
     void Open(data::rt::Gacha const& gacha);
 
 private:
-    /// From the last the first one follows.
-    void Step(int by);
+    void Show(data::user::GachaProbability const& chance);
 
-    std::vector<data::user::GachaProbability> chances;
-    size_t shown = 0;
     Ref<PilotProfile> profile;
     Ref<SceneObject> page;
     Ref<Label> rate;
-    Ref<Button> previousButton, nextButton;
+    Ref<PageTurner> pilots;
 
-    FIELDS(PickupView, page, rate, previousButton, nextButton)
+    FIELDS(PickupView, page, rate, pilots)
 };
 
 class GachaPickupCharacterScene : public SceneBase<GachaPickupCharacterSceneArgument>

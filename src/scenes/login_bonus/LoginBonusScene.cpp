@@ -26,22 +26,18 @@ void LoginBonusView::Open(std::vector<data::rt::LoginBonus> wanted, int first, b
     bonuses = std::move(wanted);
     hasArrows = hasOthers && bonuses.size() > 1;
     fullScreenButton->onClick.Subscribe(*this, [this] {
-        if (!bonuses[size_t(sheet)].isFromToday)
+        if (!bonuses[sheet].isFromToday)
             onClose.Send();
     });
-    leftButton->onClick.Subscribe(*this, [this] { ShowSheet(sheet - 1); });
-    rightButton->onClick.Subscribe(*this, [this] { ShowSheet(sheet + 1); });
     auto const found = std::ranges::find(bonuses, first, [](auto const& bonus) { return bonus.master.id; });
-    ShowSheet(found == bonuses.end() ? 0 : int(found - bonuses.begin()));
+    arrows->Open(bonuses.size(), found == bonuses.end() ? 0 : size_t(found - bonuses.begin()), [this](size_t wanted) { ShowSheet(wanted); });
     HandOverAll().EndWith(Token()).Forget();
 }
 
-/// They go round.
-void LoginBonusView::ShowSheet(int wanted)
+void LoginBonusView::ShowSheet(size_t wanted)
 {
-    int const count = int(bonuses.size());
-    sheet = (wanted + count) % count;
-    auto const& bonus = bonuses[size_t(sheet)];
+    sheet = wanted;
+    auto const& bonus = bonuses[sheet];
     bool const isMonthly = bonus.master.loginBonusType == LoginBonusType::Monthly;
     ExternalResources::Show(backgroundImage, bonus.master.background + ".png").Forget();
     bannerImage->SetActive(!bonus.master.banner.empty());
@@ -50,8 +46,7 @@ void LoginBonusView::ShowSheet(int wanted)
     monthText->SetText(bonus.master.banner.empty() ? bonus.master.title : "");
     subText->SetText(bonus.master.subTitle);
     endDateText->SetText(EndText(bonus.end));
-    for (auto const& arrow : {leftButton, rightButton})
-        arrow->SetActive(hasArrows && !bonus.isFromToday);
+    arrows->SetActive(hasArrows && !bonus.isFromToday);
 
     auto const& days = bonus.rewards.size() > DaysOfWeek ? month : week;
     week->SetActive(days == week);
@@ -69,12 +64,12 @@ void LoginBonusView::ShowSheet(int wanted)
 
 Task<> LoginBonusView::HandOverAll()
 {
-    while (bonuses[size_t(sheet)].isFromToday)
+    while (bonuses[sheet].isFromToday)
     {
         co_await HandOver();
-        if (sheet + 1 == int(bonuses.size()))
+        if (sheet + 1 == bonuses.size())
             co_return onClose.Send();
-        ShowSheet(sheet + 1);
+        arrows->Show(sheet + 1);
     }
 }
 
@@ -82,7 +77,7 @@ Task<> LoginBonusView::HandOverAll()
 Task<> LoginBonusView::HandOver()
 {
     constexpr double before = 0.5;
-    auto const& bonus = bonuses[size_t(sheet)];
+    auto const& bonus = bonuses[sheet];
     if (bonus.master.loginBonusType == LoginBonusType::Monthly)
         co_await RealSeconds(before);
     else

@@ -6,6 +6,7 @@
 #include "data/runtime/MissionData.h"
 #include "scenes/login_bonus/LoginDay.h"
 #include "ui/Speaker.h"
+#include "ui/kit/PageTurner.h"
 #include "ui/kit/RowList.h"
 
 namespace ziz {
@@ -20,7 +21,7 @@ public:
     Event<> onClose;
 
 private:
-    void ShowSheet(int wanted);
+    void ShowSheet(size_t wanted);
     /// Sheet by sheet, as long as they are from today.
     Task<> HandOverAll();
     Task<> HandOver();
@@ -28,7 +29,7 @@ private:
     void SayOf(Master::LoginBonusRewardRecord const* reward, bool isNext);
 
     std::vector<data::rt::LoginBonus> bonuses;
-    int sheet = 0;
+    size_t sheet = 0;
     bool hasArrows = false;
 
     Ref<Image> backgroundImage, bannerImage;
@@ -38,10 +39,11 @@ private:
     Ref<Speaker> character;
     Ref<ItemIcon> rewardIcon;
     Ref<Text> rewardTitleText, rewardNameText, rewardAmountText;
-    Ref<Button> fullScreenButton, leftButton, rightButton;
+    Ref<Button> fullScreenButton;
+    Ref<PageTurner> arrows;
 
     FIELDS(LoginBonusView, backgroundImage, bannerImage, monthText, subText, endDateText, week, month, operatorPicture, prize, character, rewardIcon,
-           rewardTitleText, rewardNameText, rewardAmountText, fullScreenButton, leftButton, rightButton)
+           rewardTitleText, rewardNameText, rewardAmountText, fullScreenButton, arrows)
 };
 
 class LoginBonusScene : public SceneBase<LoginBonusSceneArgument>

@@ -36,27 +36,20 @@ void PropertyCell::Show(data::rt::PropertyPage const& page, std::string figure, 
     SetActive(true);
 }
 
-void WeaponWindow::Prepare(std::vector<std::shared_ptr<data::rt::Weapon>> shown, int64_t first)
+void WeaponWindow::Prepare(std::vector<std::shared_ptr<data::rt::Weapon>> weapons, int64_t first)
 {
     showSeType = SEType::OpenWeaponParameter;
-    weapons = std::move(shown);
     if (weapons.empty())
-        return;
+        return pages->SetActive(false);
     Tracking::EngagementManager::Instance().Track("[Display]weapon_parameter");
     auto const found = std::ranges::find(weapons, first, [](auto const& weapon) { return weapon->Id(); });
-    index = found == weapons.end() ? 0 : size_t(found - weapons.begin());
-    previousButton->SetActive(weapons.size() > 1);
-    nextButton->SetActive(weapons.size() > 1);
-    previousButton->onClick.Subscribe(*this, [this] { Turn(-1); });
-    nextButton->onClick.Subscribe(*this, [this] { Turn(1); });
-    Turn(0);
+    pages->Open(weapons.size(), found == weapons.end() ? 0 : size_t(found - weapons.begin()), [this, weapons](size_t page) { Show(*weapons[page]); });
 }
 
 void WeaponWindow::Prepare(int weaponId)
 {
     showSeType = SEType::OpenWeaponParameter;
-    previousButton->SetActive(false);
-    nextButton->SetActive(false);
+    pages->SetActive(false);
     auto const& weapon = Master::OrDefault(Master::WeaponMaster::GetById(weaponId));
     ShowKind(weapon);
     level->SetText("Lv 1");
@@ -65,12 +58,6 @@ void WeaponWindow::Prepare(int weaponId)
     attackRate->SetText(std::to_string(weapon.attackRateMin));
     reload->SetText(std::to_string(weapon.reloadMin));
     capacity->SetText(std::to_string(weapon.capacityMin));
-}
-
-void WeaponWindow::Turn(int step)
-{
-    index = (index + weapons.size() + size_t(step)) % weapons.size();
-    Show(*weapons[index]);
 }
 
 /// What all weapons of its kind share.

@@ -5,6 +5,7 @@
 #include "data/guide/PropertyPage.h"
 #include "data/runtime/Weapon.h"
 #include "platform/ui/Image.h"
+#include "ui/kit/PageTurner.h"
 
 namespace ziz {
 
@@ -37,18 +38,15 @@ public:
 private:
     void Show(data::rt::Weapon const& weapon);
     void ShowKind(Master::WeaponRecord const& weapon);
-    void Turn(int step);
 
-    std::vector<std::shared_ptr<data::rt::Weapon>> weapons;
-    size_t index = 0;
     Ref<Image> weaponImage, rarity, crown;
     Ref<Text> textName, level, firePower, attack, attackRate, reload, capacity, range;
     Ref<SceneObject> reloadTime, noProperties, noExtendedWeapons;
-    Ref<Button> previousButton, nextButton;
+    Ref<PageTurner> pages;
     std::vector<Ref<PropertyCell>> properties, extendedWeapons;
 
     FIELDS(WeaponWindow, weaponImage, rarity, crown, textName, level, firePower, attack, attackRate, reload, capacity, range, reloadTime,
-           noProperties, noExtendedWeapons, previousButton, nextButton, properties, extendedWeapons)
+           noProperties, noExtendedWeapons, pages, properties, extendedWeapons)
 };
 
 }
