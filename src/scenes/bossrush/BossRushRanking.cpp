@@ -15,7 +15,7 @@ data::rt::BossRushQuestData const* BossRushPages::Quest() const
     return page == 0 ? nullptr : rush->quests[page - 1].get();
 }
 
-std::string BossRushPages::Title() const { return (Quest() ? Quest()->master.title : "総合") + "ランキング"; }
+std::string BossRushPages::Title() const { return (Quest() ? Quest()->master.title : "TOTAL") + " HIGHSCORE RANKING"; }
 
 std::vector<BossrushRankInfo> BossRushPages::Best() const
 {
