@@ -57,6 +57,19 @@ TEST_F(SquadTest, WhoIsChosenChangesPlacesWithWhomHeReplaces)
     EXPECT_EQ(squad[0].supportId, 0) << "nobody supports himself";
 }
 
+TEST_F(SquadTest, WhoServesInAnotherSquadTooIsFound)
+{
+    auto const first = SavedSquad(1);
+    LocalOrgs wanted;
+    wanted[3] = {.characterId = first[0].characterId, .zurId = first[2].zurId};
+    EXPECT_TRUE(data::rt::SharedMembers(wanted, 1).empty()) << "he may change places within his own";
+
+    auto const shared = data::rt::SharedMembers(wanted, 2);
+    ASSERT_EQ(shared.size(), 2u);
+    EXPECT_EQ(std::tuple(shared[0].squad, shared[0].place, shared[0].id), std::tuple(1, 0, first[0].characterId));
+    EXPECT_EQ(std::tuple(shared[1].squad, shared[1].place, shared[1].id), std::tuple(1, 2, first[2].zurId));
+}
+
 TEST_F(SquadTest, ABorrowedUnitStaysWholeAndTakesNothingFromThePlayer)
 {
     auto const own = SavedSquad(1);

@@ -49,6 +49,7 @@ public:
     bool IsQuestRunning() const { return (quest.stageId != 0 || quest.mapId != 0) && last.stageId != 0; }
     /// The squad of sortie group 1 or 2; 0 for none.
     int SortieSquad(int group) const { return size_t(group) <= squads.size() && group > 0 ? squads[size_t(group) - 1] : 0; }
+    bool IsOut(int squad) const { return IsQuestRunning() && (SortieSquad(1) == squad || SortieSquad(2) == squad); }
     void SendOut(int squad1, int squad2) { squads = {squad1, squad2}; }
 
     void StartQuest(Quest begun);

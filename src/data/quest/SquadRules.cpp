@@ -150,6 +150,21 @@ int FuelToBegin(StageDemands const& stage, SquadSlots squad, bool isMutualFollow
     return stage.fuel + (stage.isPaidWithUnits ? FuelOf(squad, isMutualFollow) : 0);
 }
 
+std::vector<SharedMember> SharedMembers(LocalOrgs const& places, int squad)
+{
+    constexpr int compared = 5;
+    std::vector<SharedMember> shared;
+    for (int other = 1; other <= compared; ++other)
+    {
+        auto const saved = other == squad ? LocalOrgs() : SavedSquad(other);
+        for (auto const& [item, id] : {std::pair(OrganizeItem::Character, &LocalOrg::characterId), std::pair(OrganizeItem::ZUR, &LocalOrg::zurId)})
+            for (size_t place = 0; place < saved.size(); ++place)
+                if (auto const& held = saved[place]; held.*id != 0 && !held.isMercenary && std::ranges::count(places, held.*id, id) > 0)
+                    shared.push_back({other, int(place), item, held.*id});
+    }
+    return shared;
+}
+
 std::array<int, 4> PowerOf(SquadSlots squad)
 {
     std::array<int, 4> total{};

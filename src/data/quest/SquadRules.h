@@ -24,6 +24,16 @@ bool WouldBreak(StageDemands const& stage, LocalOrgs places, int place, Organize
 /// The same for a whole unit that another player lends.
 bool WouldBreak(StageDemands const& stage, LocalOrgs places, int place, LocalOrg const& lent);
 
+/// A pilot or a ZUR who serves in more than one squad.
+struct SharedMember
+{
+    int squad = 0, place = 0;  ///< of the other, from 1 and from 0
+    OrganizeItem item{};
+    int64_t id = 0;
+};
+/// Who of this squad is in another of the first five, too.
+std::vector<SharedMember> SharedMembers(LocalOrgs const& places, int squad);
+
 /// Somebody of the player's own must go, too.
 bool IsOnlyLent(SquadSlots squad);
 /// Whether a pilot or a support pilot is away on an expedition.

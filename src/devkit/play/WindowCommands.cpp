@@ -11,6 +11,7 @@
 #include "platform/Clock.h"
 #include "scenes/account/AccountDeleteWindow.h"
 #include "scenes/account/TransferWindows.h"
+#include "scenes/organize/OrganizeWindows.h"
 #include "ui/details/EnemyWindows.h"
 #include "ui/details/EventPointsWindow.h"
 #include "ui/details/SkillWindow.h"
@@ -102,6 +103,7 @@ std::map<std::string, Task<std::string> (*)(), std::less<>> const windows{
     {"skill", [] { return Answer<SkillWindow>(data::rt::PageOf(data::rt::SkillSlot::PilotSkill, 101, 3, 5), 2); }},
     {"weapon-of-nobody", [] { return Answer<WeaponWindow>(2003); }},
     {"own-weapons", &OwnWeapons},
+    {"shared-members", [] { return Answer<SharedMembersWindow>(data::rt::SharedMembers(SavedSquad(1), data::rt::Group::Count)); }},
     {"widgets", [] { return Answer<WidgetsWindow>(); }},
     {"transfer-notes", [] { return Answer<TransferNotesWindow>(); }},
     {"terms", [] { return Answer<PageWindow>("利用規約", "terms.html"); }},

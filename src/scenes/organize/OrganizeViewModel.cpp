@@ -169,8 +169,7 @@ void OrganizeViewModel::Select(int chosenPlace, OrganizeItem chosenItem)
 
 bool OrganizeViewModel::IsAway() const
 {
-    auto const quest = LocalDataModel::Get<LocalData::UserIngameData>();
-    if (trial || !quest->IsQuestRunning() || (quest->SortieSquad(1) != group && quest->SortieSquad(2) != group))
+    if (trial || !LocalDataModel::Get<LocalData::UserIngameData>()->IsOut(group))
         return false;
     WindowUtility::Tell("出撃中のため、編成を変更できません。").Forget();
     return true;

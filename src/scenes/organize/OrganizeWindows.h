@@ -6,6 +6,8 @@
 #include "platform/ui/Toggle.h"
 #include "scenes/organize/UnitData.h"
 #include "scenes/organize/UnitStatusData.h"
+#include "ui/kit/RowList.h"
+#include "ui/kit/UnitCard.h"
 
 namespace ziz {
 
@@ -52,6 +54,23 @@ private:
     std::vector<Ref<UnitStatusData>> unitData;
 
     FIELDS(OrganizeStatus, unitData)
+};
+
+/// Tells who serves in other squads, too. Ok means that they may, unless one of those is out on a quest.
+class SharedMembersWindow : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "organize/Shared";
+
+    void Prepare(std::vector<data::rt::SharedMember> shared);
+
+private:
+    void OnPressed(WindowResult code) override;
+
+    std::vector<data::rt::SharedMember> members;
+    Ref<RowList<UnitCard>> cards;
+
+    FIELDS(SharedMembersWindow, cards)
 };
 
 /// Asks whether another player's unit is to be tried out in place of one of the player's.
