@@ -1,6 +1,7 @@
 #include "scenes/recycle/PartsPicker.h"
 
 #include "data/runtime/RuntimeData.h"
+#include "data/system/ServerConstants.h"
 #include "utility/Numbers.h"
 
 namespace ziz {
@@ -15,7 +16,10 @@ void PartsPicker::Offer(WorthOf worth, Filter listed)
     rows->onNewRow = [this](SpendRow& row) {
         row.onChange.Subscribe(*this, [this, &row] {
             counts[row.ItemId()] = row.Count();
-            onChange.Send();
+            if (int(Chosen().size()) <= ServerConstants::Instance().recyclePartsLimit)
+                return onChange.Send();
+            counts.erase(row.ItemId());
+            Show();
         });
     };
     Show();

@@ -13,7 +13,8 @@ public:
     using WorthOf = std::function<int(data::rt::Item const&)>;
     using Filter = std::function<bool(data::rt::Item const&)>;
 
-    /// Lists what the player has and what is worth something, the rarest first and keys last. What he has chosen stays so, listed or not.
+    /// Lists what the player has and what is worth something, the rarest first and keys last. What he has chosen stays so, listed or not,
+    /// but there are only so many kinds at once.
     void Offer(WorthOf worth, Filter listed = {});
     void Clear();
 
