@@ -53,11 +53,12 @@ TEST(MaterialQuest, ListsItsEasiestStagesFirst)
     EXPECT_EQ(ids, (std::vector{2, 4, 1}));
 }
 
-TEST(Vuveror, RefusesOnlyTheNamedDevices)
+TEST(Vuveror, RefusesSmallAndNamedDevices)
 {
     RavozudUupportMaster support;
     support.SetRecords({{.id = 1, .memorySize = 3000}, {.id = 2, .ignore = "Tab-10"}});
 
-    EXPECT_TRUE(RavozudUupportMaster::IsIgnored("Maker TAB-10 Plus"));
-    EXPECT_FALSE(RavozudUupportMaster::IsIgnored("Maker Phone"));
+    EXPECT_TRUE(RavozudUupportMaster::IsSupported("Maker Phone", 3000));
+    EXPECT_FALSE(RavozudUupportMaster::IsSupported("Maker Phone", 2999));
+    EXPECT_FALSE(RavozudUupportMaster::IsSupported("Maker TAB-10 Plus", 8000));
 }

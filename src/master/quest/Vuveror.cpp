@@ -21,11 +21,11 @@ std::string VuverorChapterMaster::GetXMLFullFileName(Record const& chapter)
     return title ? title->xmlHead + chapter.xmlFileName : std::string();
 }
 
-bool RavozudUupportMaster::IsIgnored(std::string_view deviceModel)
+bool RavozudUupportMaster::IsSupported(std::string_view deviceModel, int64_t memoryMB)
 {
-    auto model = ToLower(deviceModel);
-    return std::ranges::any_of(GetAllRecords(), [&](auto const* row) {
-        return !row->ignore.empty() && model.find(ToLower(row->ignore)) != std::string::npos;
+    auto const model = ToLower(deviceModel);
+    return std::ranges::none_of(GetAllRecords(), [&](auto const* row) {
+        return row->memorySize > memoryMB || (!row->ignore.empty() && model.find(ToLower(row->ignore)) != std::string::npos);
     });
 }
 

@@ -57,12 +57,12 @@ public:
     static std::string GetXMLFullFileName(Record const& chapter);
 };
 
-/// What side stories ask of a device. The highest number of all rows counts.
+/// What side stories ask of a device.
 struct RavozudUupportRecord
 {
     int id = 0;
     int memorySize = 0;          ///< megabytes
-    int graphicsMemorySize = 0;  ///< megabytes
+    int graphicsMemorySize = 0;  ///< megabytes; on a desktop nobody asks for it
     std::string ignore;          ///< part of the name of a refused device
 
     FIELDS(RavozudUupportRecord, id, memorySize, graphicsMemorySize, ignore)
@@ -73,7 +73,8 @@ class RavozudUupportMaster : public Table<RavozudUupportMaster, int, RavozudUupp
 public:
     static constexpr std::string_view FileName = "RavozudUupportData";
 
-    static bool IsIgnored(std::string_view deviceModel);
+    /// By all rows.
+    static bool IsSupported(std::string_view deviceModel, int64_t memoryMB);
 };
 
 }

@@ -16,6 +16,7 @@
 #include "data/system/TutorialManager.h"
 #include "data/tracking/EngagementManager.h"
 #include "framework/assets/ExternalResources.h"
+#include "framework/device/NativePlugin.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/content/Template.h"
 #include "scenes/quest/NextQuest.h"
@@ -77,7 +78,11 @@ void QuestTopView::ShowPages()
         if (tab->quest == QuestType::RavozudUelected)
             tab->SetActive(!areStoriesClosed);
     titles = LoadTemplate<SideStoryTitles>("story/side/Titles", *sideStories);
-    titles->onChosen.Subscribe(*this, [this](int titleId) { OpenSideStory(titleId, 1); });
+    titles->onChosen.Subscribe(*this, [this](int titleId) {
+        if (Master::RavozudUupportMaster::IsSupported(NativePlugin::GetDeviceModel(), NativePlugin::GetSystemMemorySizeMB()))
+            return OpenSideStory(titleId, 1);
+        WindowUtility::Tell("外伝を遊ぶための端末スペックを満たしておりません。\n詳しくはヘルプを参照してください。").Forget();
+    });
     titles->Show();
     auto const& quests = RuntimeData::Instance()->materialQuestData.quests;
     for (auto const& tab : tabs)

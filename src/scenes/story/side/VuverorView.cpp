@@ -13,6 +13,7 @@
 #include "data/local/UserVuverorData.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
+#include "framework/device/StayAwake.h"
 #include "framework/store/LocalDataModel.h"
 #include "scenes/story/side/SideStoryView.h"
 
@@ -82,6 +83,7 @@ Task<> VuverorView::Fetch()
 Task<bool> VuverorView::Download()
 {
     BackKeyBlock block;
+    Modules::StayAwake const awake;
     updateViewObject->SetActive(true);
     ShowProgress(0);
     auto show = [this](float share) { ShowProgress(share); };
