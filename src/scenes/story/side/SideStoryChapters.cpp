@@ -3,11 +3,13 @@
 #include "api/Api.h"
 #include "api/ModeApi.h"
 #include "app/scene/SceneManager.h"
+#include "app/scene/Ways.h"
 #include "app/scene/argument/VuverorSceneArgument.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
+#include "master/shop/Shop.h"
 #include "scenes/story/side/UseKeyWindow.h"
 #include "ui/shop/ItemsShortWindow.h"
 #include "utility/Text.h"
@@ -44,6 +46,10 @@ Task<> SideStoryChapterCell::Show(data::rt::VuverorChapterData const* const& cha
 /// The first time: a screen that is still being loaded has not woken yet.
 void SideStoryChapters::PrepareCells()
 {
+    keys->onClick.Subscribe(*this, [] {
+        auto const* product = Master::ShopUtilityProductMaster::First(&Master::ShopUtilityProductRecord::productKind, UtilityPuroductKind::VuverorKey);
+        Ways::Shop(ShopTabType::Utility, product ? product->id : 0);
+    });
     chapters->SetCells<SideStoryChapterCell>("story/side/ChapterCell", [this](SideStoryChapterCell& cell) {
         cell.panel->onClick.Subscribe(*this, [this, &cell] {
             auto const* story = RuntimeData::Instance()->vuverorData.GetVuverorTitleData(titleId);
@@ -70,7 +76,7 @@ bool SideStoryChapters::Show(int wanted, float scrolled)
 void SideStoryChapters::ShowRows()
 {
     chapters->SetRows(RuntimeData::Instance()->vuverorData.GetVuverorTitleData(titleId)->GetUnlockableChapters());
-    keysNumText->SetText(fmt::to_string(Key() ? Key()->amount() : 0));
+    keys->Object().Find("amount")->Get<Text>()->SetText(fmt::to_string(Key() ? Key()->amount() : 0));
 }
 
 /// What opens its chapters. Null if there is no such item.

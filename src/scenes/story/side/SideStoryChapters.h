@@ -40,10 +40,11 @@ private:
 
     int titleId = 0;
     Ref<Image> background;
-    Ref<Text> gameTitle, keysNumText;
+    Ref<Text> gameTitle;
+    Ref<Button> keys;
     Ref<RecyclingList> chapters;
 
-    FIELDS(SideStoryChapters, background, gameTitle, keysNumText, chapters)
+    FIELDS(SideStoryChapters, background, gameTitle, keys, chapters)
 };
 
 }
