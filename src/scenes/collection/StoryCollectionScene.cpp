@@ -100,9 +100,9 @@ void StoryCollection::Open(DictionaryStoryScreen first, int eventId)
 
 void StoryCollection::ChooseKind(int kind)
 {
-    constexpr int aboutStories = 144, aboutEvents = 146;
+    constexpr int aboutChapters = 145, aboutEvents = 146;
     bool const isOfEvents = StoryKind(kind) == StoryKind::Events;
-    header->helpId = isOfEvents ? aboutEvents : aboutStories;
+    header->helpId = isOfEvents ? aboutEvents : aboutChapters;
     filled = isOfEvents ? Events() : Chapters();
     std::erase_if(filled, [](StoryShelf const& shelf) { return shelf.groups.empty(); });
     nothing->SetActive(filled.empty());

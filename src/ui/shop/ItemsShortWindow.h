@@ -24,8 +24,8 @@ private:
     FIELDS(ShortItem, wayButton, m_Icon, itemName, m_Text_ItemNumber)
 };
 
-/// `Open<ItemsShortWindow>(price)`: of all that is needed it shows the items of which the player has too few. Transition: he has gone to get one,
-/// which battles then count for him.
+/// `Open<ItemsShortWindow>(price)`: of all that is needed it shows the items of which the player has too few, the rarest first. Transition: he has
+/// gone to get one, which battles then count for him.
 class ItemsShortWindow : public GeneralWindow
 {
 public:
