@@ -9,6 +9,8 @@
 #include "data/user/UserData.h"
 #include "framework/assets/ExternalResources.h"
 #include "scenes/gacha/Drawn.h"
+#include "scenes/gacha/UnitPages.h"
+#include "ui/details/Details.h"
 #include "ui/kit/Marks.h"
 #include "ui/window/ReceivedWindows.h"
 #include "utility/Numbers.h"
@@ -89,6 +91,8 @@ void PointsWindow::Prepare(std::shared_ptr<data::rt::Gacha> shown)
 {
     gacha = std::move(shown);
     offers->onNewRow = [this](PointsOfferRow& row) {
+        row.item->tellsMore = false;
+        row.item->Object().Get<Button>()->onClick.Subscribe(*this, [this, &row] { TellOf(GoodsOf(*row.offer)); });
         row.exchange->onClick.Subscribe(*this, [this, &row] { Exchange(*row.offer).EndWith(Token()).Forget(); });
     };
     auto const left = TimeLeftText(gacha->EndDate);
@@ -100,6 +104,15 @@ void PointsWindow::Refresh()
 {
     owned->SetText(GroupDigits(PointsOf(gacha->master.id)));
     offers->Show(Master::GachaExchangeItemsMaster::GetByGachaId(gacha->master.id), [](PointsOfferRow& row, Offer const* offer) { row.Show(*offer); });
+}
+
+/// Of pilots and machines there is a whole page.
+void PointsWindow::TellOf(data::rt::ItemContainer const& goods)
+{
+    if (goods.itemType == ItemContainerType::Item)
+        return ShowDetails(goods);
+    OpenUnitPage(goods, {}, UnitDisplayType::Exchange);
+    Press(WindowResult::Transition);
 }
 
 Task<> PointsWindow::Exchange(Offer const& offer)

@@ -29,14 +29,14 @@ public:
     void Show(Master::GachaExchangeItemsRecord const& shown);
 
     Master::GachaExchangeItemsRecord const* offer = nullptr;
+    Ref<ItemIcon> item;
     Ref<Button> exchange;
 
 private:
-    Ref<ItemIcon> item;
     Ref<Text> itemName, cost;
     Ref<Label> limit;
 
-    FIELDS(PointsOfferRow, exchange, item, itemName, cost, limit)
+    FIELDS(PointsOfferRow, item, exchange, itemName, cost, limit)
 };
 
 class PointsWindow : public GeneralWindow
@@ -48,6 +48,7 @@ public:
 
 private:
     void Refresh();
+    void TellOf(data::rt::ItemContainer const& goods);
     Task<> Exchange(Master::GachaExchangeItemsRecord const& offer);
 
     std::shared_ptr<data::rt::Gacha> gacha;

@@ -1,10 +1,8 @@
 #include "scenes/gacha/RatesWindow.h"
 
-#include "app/scene/SceneManager.h"
-#include "app/scene/argument/CharacterParameterSceneArgument.h"
-#include "app/scene/argument/ZurParameterSceneArgument.h"
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
+#include "scenes/gacha/UnitPages.h"
 #include "ui/kit/ItemIcon.h"
 #include "ui/kit/Marks.h"
 
@@ -80,27 +78,9 @@ void RatesWindow::Prepare(std::shared_ptr<data::rt::Gacha> gacha)
     gachaName->SetText(gacha->master.title);
 }
 
-/// It shows all of them as they can become, one after the other.
 void RatesWindow::OpenPage(data::rt::ItemContainer const& unit)
 {
-    if (unit.itemType == ItemContainerType::Character)
-    {
-        CharacterParameterSceneArgument argument;
-        argument.fromScene = Scenes::Gacha_Gacha;
-        argument.dataType = UnitDataType::Master;
-        argument.characterMasterId = unit.itemId;
-        argument.characterMasterIdList = pilots;
-        SceneManager::OpenAbove(std::move(argument));
-    }
-    else
-    {
-        ZurParameterSceneArgument argument;
-        argument.prevScene = Scenes::Gacha_Gacha;
-        argument.dataType = UnitDataType::Master;
-        argument.zurMasterId = unit.itemId;
-        argument.zurMasterIdList = zurs;
-        SceneManager::OpenAbove(std::move(argument));
-    }
+    OpenUnitPage(unit, unit.itemType == ItemContainerType::Character ? pilots : zurs, UnitDisplayType::Pickup);
     Press(WindowResult::Transition);
 }
 

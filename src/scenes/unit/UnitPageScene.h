@@ -61,6 +61,8 @@ protected:
     {
         view = LoadTemplate<View>(layout, this->Object());
         view->header->helpId = HelpTopic();
+        if (this->Argument().displayType != UnitDisplayType::Normal)
+            view->header->SetTitle(this->Argument().displayType == UnitDisplayType::Pickup ? "召集の対象" : "交換の対象");
         view->previousButton->onClick.Subscribe(*this, [this] { Step(-1); });
         view->nextButton->onClick.Subscribe(*this, [this] { Step(1); });
         view->previousButton->SetActive(hasOthers);
