@@ -3,8 +3,12 @@
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/PlayStory.h"
 #include "app/scene/SceneManager.h"
+#include "app/scene/argument/VuverorSceneArgument.h"
+#include "app/sound/Sound.h"
 #include "framework/store/SecurePrefs.h"
+#include "master/quest/Vuveror.h"
 #include "platform/content/Template.h"
+#include "scenes/story/StoryView.h"
 #include "utility/Text.h"
 
 namespace ziz {
@@ -15,67 +19,126 @@ constexpr std::string_view ChosenKey = "StoryLauncher.storyId";
 
 }
 
-Task<> StoryRow::Show(Master::StoryRecord const* const& story)
+Task<> StoryRow::Show(LaunchedStory const& wanted)
 {
-    storyId = story->id;
-    label->SetText(fmt::format("{} : {}", story->id, story->name));
+    story = wanted;
+    label->SetText(fmt::format("{} : {}", story.id, story.name));
+    chosen->SetActive(story.isChosen);
     co_return;
 }
 
 void StoryLauncher::Prepare(std::optional<Scenes> fromScene)
 {
     stories->SetCells<StoryRow>("story/LauncherRow", [this](StoryRow& row) {
-        row.panel->onClick.Subscribe(*this, [this, &row] { Choose(row.storyId); });
+        row.panel->onClick.Subscribe(*this, [this, &row] { Choose(row.story.id, row.story.isSide); });
     });
+
     std::vector<std::string> kinds;
     for (auto const& [kind, name] : NamesOf(StoryQuestKind()))
         kinds.emplace_back(name);
+    kinds.emplace_back("SideStory");
     categoryDropdown->SetOptions(std::move(kinds));
     categoryDropdown->onValueChanged.Subscribe(*this, [this](int) { ShowRows(); });
     filterInputField->SetPlaceholder("番号か題名");
     filterInputField->onValueChanged.Subscribe(*this, [this](std::string const&) { ShowRows(); });
-    launchButton->onClick.Subscribe(*this, [this] { Play(); });
+
+    launchButton->OnClick(*this, &StoryLauncher::Play);
     back->Object().GetOrAdd<BackKeyButton>();
     back->SetActive(fromScene.has_value());
     if (fromScene)
         back->onClick.Subscribe(*this, [this, scene = *fromScene] { SceneManager::Instance().UnloadTransition(scene, Object()); });
-    ShowRows();
-    Choose(SecurePrefs::Get(ChosenKey, 1));
+
+    Choose(SecurePrefs::Get(ChosenKey, 1), false);
 }
 
 /// Those of the category whose number or name has every word of the search.
 void StoryLauncher::ShowRows()
 {
     auto const words = Split(ToLower(filterInputField->GetText()), " ");
-    auto const kind = StoryQuestKind(categoryDropdown->Value());
-    stories->SetRows(Master::StoryMaster::Where([&](auto const& story) {
-        return story.questKind == kind && (IsMatch(fmt::to_string(story.id), words) || IsMatch(story.name, words));
-    }));
+    std::vector<LaunchedStory> rows;
+    auto const offer = [&](int id, std::string name, bool isOfSide) {
+        if (IsMatch(fmt::to_string(id), words) || IsMatch(name, words))
+            rows.push_back({id, std::move(name), isOfSide, id == storyId && isOfSide == isSide});
+    };
+    auto const& kinds = NamesOf(StoryQuestKind());
+    int const shown = categoryDropdown->Value();
+    if (shown < int(std::size(kinds)))
+        for (auto const* story : Master::StoryMaster::Where(&Master::StoryRecord::questKind, StoryQuestKind(shown)))
+            offer(story->id, story->name, false);
+    else
+        for (auto const* chapter : Master::VuverorChapterMaster::GetAllRecords())
+            offer(chapter->id, chapter->chapterPrefix + " " + chapter->chapterTitle, true);
+    stories->SetRows(std::move(rows));
 }
 
-void StoryLauncher::Choose(int wanted)
+void StoryLauncher::Choose(int id, bool isOfSide)
 {
-    storyId = wanted;
-    SecurePrefs::Set(ChosenKey, storyId);
+    storyId = id;
+    isSide = isOfSide;
+    if (!isSide)
+        SecurePrefs::Set(ChosenKey, storyId);
+    ShowDetails();
+    ShowRows();
+}
+
+void StoryLauncher::ShowDetails()
+{
+    if (isSide)
+    {
+        auto const& chapter = Master::OrDefault(Master::VuverorChapterMaster::GetRecord(storyId));
+        titleText->SetText(chapter.chapterTitle);
+        return detailText->SetText(fmt::format("{}\ntitle {}, below {}", Master::VuverorChapterMaster::GetXMLFullFileName(chapter), chapter.titleId,
+                                               chapter.parentChapterId));
+    }
     auto const& story = Master::OrDefault(Master::StoryMaster::GetRecord(storyId));
     titleText->SetText(story.name);
-    detailText->SetText(fmt::format("{}\n{} {}\nquest {}, event {}{}", story.label, story.Description().numberText, story.Description().name,
-                                    story.questId, story.eventId, story.isMiniAdv ? ", a few words" : ""));
+    detailText->SetText(fmt::format("{}\n{} {}\nquest {}, event {}, below {}{}", story.label, story.Description().numberText,
+                                    story.Description().name, story.questId, story.eventId, story.parentId, story.isMiniAdv ? ", a few words" : ""));
 }
 
-void StoryLauncher::Play() const
+/// Also tells how long it took until it could be read.
+Task<> StoryLauncher::Play()
 {
+    using Clock = std::chrono::steady_clock;
+    if (isSide)
+        co_return PlayChapter();
+    ShowDetails();
     AdventureSceneArgument argument;
     argument.fromScene = Scenes::Development_VelquinStart;
     argument.storyMasterId = storyId;
-    PlayStory(std::move(argument)).Forget();
+    auto const tell = [this, touched = Clock::now()] {
+        std::chrono::duration<double> const passed = Clock::now() - touched;
+        detailText->SetText(fmt::format("{}\nbegan after {:.2f} s", detailText->GetText(), passed.count()));
+    };
+    co_await PlayStory(std::move(argument), tell);
+    Sound::StopBgm();
+}
+
+void StoryLauncher::PlayChapter() const
+{
+    VuverorSceneArgument argument;
+    argument.vuverorTitleID = Master::OrDefault(Master::VuverorChapterMaster::GetRecord(storyId)).titleId;
+    argument.vuverorChapterID = storyId;
+    SceneManager::Open(std::move(argument));
 }
 
 Task<> StoryLauncherScene::Prepare(bool isSceneBack)
 {
     if (isSceneBack)
         co_return;
+    if (Argument().soundSuspend)
+    {
+        musicBefore = PresentMusic();
+        Sound::StopBgm();
+    }
     LoadTemplate<StoryLauncher>("story/Launcher", Object()).Prepare(Argument().fromScene);
+}
+
+Task<> StoryLauncherScene::Leave()
+{
+    if (musicBefore)
+        Sound::Bgm(*musicBefore);
+    co_return;
 }
 
 }

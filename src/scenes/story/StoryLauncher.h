@@ -3,6 +3,7 @@
 
 #include "app/scene/SceneBase.h"
 #include "app/scene/argument/VelquinStartSceneArgument.h"
+#include "framework/sound/SoundManagement.h"
 #include "master/quest/Story.h"
 #include "platform/ui/Dropdown.h"
 #include "platform/ui/InputField.h"
@@ -10,18 +11,28 @@
 
 namespace ziz {
 
-class StoryRow : public ListCell<Master::StoryRecord const*>
+/// A story of a quest or an event, or a chapter of a side story.
+struct LaunchedStory
+{
+    int id = 0;
+    std::string name;
+    bool isSide = false;
+    bool isChosen = false;
+};
+
+class StoryRow : public ListCell<LaunchedStory>
 {
 public:
-    Task<> Show(Master::StoryRecord const* const& story) override;
+    Task<> Show(LaunchedStory const& wanted) override;
 
     Ref<Button> panel;
-    int storyId = 0;
+    LaunchedStory story;
 
 private:
     Ref<Text> label;
+    Ref<SceneObject> chosen;
 
-    FIELDS(StoryRow, panel, label)
+    FIELDS(StoryRow, panel, label, chosen)
 };
 
 class StoryLauncher : public Component
@@ -31,10 +42,13 @@ public:
 
 private:
     void ShowRows();
-    void Choose(int storyId);
-    void Play() const;
+    void Choose(int id, bool isSide);
+    void ShowDetails();
+    Task<> Play();
+    void PlayChapter() const;
 
     int storyId = 0;
+    bool isSide = false;
     Ref<Dropdown> categoryDropdown;
     Ref<InputField> filterInputField;
     Ref<RecyclingList> stories;
@@ -48,6 +62,10 @@ class StoryLauncherScene : public SceneBase<VelquinStartSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
+    Task<> Leave() override;
+
+private:
+    std::optional<Modules::Cue> musicBefore;
 };
 
 }

@@ -15,12 +15,6 @@ namespace {
 
 constexpr double FastPage = 0.12;
 
-std::optional<Modules::Cue> PresentMusic()
-{
-    auto const playing = SoundManagement::Instance().Playing(SoundType::Bgm);
-    return playing.empty() ? std::nullopt : std::optional(playing.back()->GetCue());
-}
-
 /// Of who speaks, with the face that he makes; no name if he can't be heard.
 Modules::Cue VoiceIn(Player const& player)
 {
@@ -42,6 +36,12 @@ void PlayMusic(std::string const& name)
         Sound::Bgm(Modules::Cue{sheet, "bgm_" + name});
 }
 
+}
+
+std::optional<Modules::Cue> PresentMusic()
+{
+    auto const playing = SoundManagement::Instance().Playing(SoundType::Bgm);
+    return playing.empty() ? std::nullopt : std::optional(playing.back()->GetCue());
 }
 
 void StoryView::OnWake()

@@ -11,6 +11,8 @@
 
 namespace ziz {
 
+std::optional<Modules::Cue> PresentMusic();
+
 class StoryView : public Component
 {
 public:
