@@ -68,9 +68,10 @@ std::optional<Rect> FindPlace(std::string const& wanted, size_t which, bool toTo
                 return one.place;
     }
 
+    size_t found = 0;
     auto const& widgets = CanvasWalk::Run();
     for (size_t i = 0; i < widgets.size(); ++i)
-        if (widgets[i].rect->Object().name == wanted && (!toTouch || Cover(widgets, i) == 0))
+        if (widgets[i].rect->Object().name == wanted && (!toTouch || Cover(widgets, i) == 0) && ++found == which)
             return widgets[i].Place();
     return std::nullopt;
 }
