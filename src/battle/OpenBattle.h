@@ -6,6 +6,7 @@
 
 namespace ziz::Battle {
 
+class BattleContext;
 struct BattleSetup;
 
 void OpenBattle();
@@ -25,6 +26,7 @@ struct SampleBattle
     static inline int level = 10;
     static inline QuestType kind{};
     static inline std::function<void(BattleSetup&)> adjust;   ///< the last word on it
+    static inline std::function<void(BattleContext&)> watch;  ///< once it can be seen
 };
 
 }

@@ -25,6 +25,11 @@ namespace {
 
 std::vector<Task<std::string>> opened;
 
+/// Of what a window tells of, if a developer has chosen it.
+int chosenNumber = 0;
+
+int ChosenOr(int usual) { return chosenNumber > 0 ? chosenNumber : usual; }
+
 template <class W, class... Input>
 Task<std::string> Answer(Input... input)
 {
@@ -92,16 +97,17 @@ std::map<std::string, Task<std::string> (*)(), std::less<>> const windows{
     {"question", [] { return Answer<GeneralPurposeWindow>("この機体を貸出ユニットに登録しますか？", std::vector<std::string>{"はい", "いいえ"}); }},
     {"toast", [] { return Answer<MomentaryMessageWindow>(); }},
     {"input", &TypedText},
-    {"item", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Item, 11, 1)); }},
-    {"weapon", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Weapon, 1001, 1, 1, 5)); }},
-    {"machine", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Zur, 1000, 1)); }},
-    {"pilot", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Character, 3001, 1)); }},
-    {"fragment", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Item, 23000, 1)); }},
+    {"item", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Item, ChosenOr(11), 1)); }},
+    {"weapon", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Weapon, ChosenOr(1001), 1, 1, 5)); }},
+    {"machine", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Zur, ChosenOr(1000), 1)); }},
+    {"pilot", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Character, ChosenOr(3001), 1)); }},
+    {"fragment", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Item, ChosenOr(23000), 1)); }},
     {"exchange", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Item, 11, 1), ThingWindow::Offer::RoutesAndExchange); }},
     {"event-points", [] { return Answer<EventPointsWindow>(data::rt::ItemContainer(ItemContainerType::EventPoint, 1, 50)); }},
     {"enemies", &Enemies},
-    {"skill", [] { return Answer<SkillWindow>(data::rt::PageOf(data::rt::SkillSlot::PilotSkill, 101, 3, 5), 2); }},
-    {"weapon-of-nobody", [] { return Answer<WeaponWindow>(2003); }},
+    {"enemy", [] { return Answer<EnemyWindow>(ChosenOr(1)); }},
+    {"skill", [] { return Answer<SkillWindow>(data::rt::PageOf(data::rt::SkillSlot::PilotSkill, ChosenOr(101), 3, 5), 2); }},
+    {"weapon-of-nobody", [] { return Answer<WeaponWindow>(ChosenOr(2003)); }},
     {"own-weapons", &OwnWeapons},
     {"shared-members", [] { return Answer<SharedMembersWindow>(data::rt::SharedMembers(SavedSquad(1), data::rt::Group::Count)); }},
     {"widgets", [] { return Answer<WidgetsWindow>(); }},
@@ -147,7 +153,13 @@ std::vector<std::string> SampleWindows()
     return {names.begin(), names.end()};
 }
 
-Task<std::string> OpenSample(std::string const& window) { return windows.at(window)(); }
+Task<std::string> OpenSample(std::string const& window, int number)
+{
+    chosenNumber = number;
+    auto answer = windows.at(window)();
+    chosenNumber = 0;
+    return answer;
+}
 
 static PlayScript::Family const family([] {
     PlayScript::AddCommand("open", &Open);

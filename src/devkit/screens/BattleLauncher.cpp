@@ -2,9 +2,11 @@
 
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/BattleSceneArgument.h"
+#include "battle/BattleContext.h"
 #include "battle/OpenBattle.h"
 #include "data/quest/BattleData.h"
 #include "data/runtime/RuntimeData.h"
+#include "devkit/screens/BattleWatch.h"
 #include "utility/Numbers.h"
 
 #include <set>
@@ -63,6 +65,10 @@ void BattleLauncher::Launch() const
     Battle::SampleBattle::stage = options.StageId();
     Battle::SampleBattle::kind = {};
     Battle::SampleBattle::adjust = [chosen = options](Battle::BattleSetup& setup) { chosen.Apply(setup); };
+    Battle::SampleBattle::watch = [chosen = options](Battle::BattleContext& battle) {
+        if (chosen.OverwriteParams)
+            battle.world->Add<BattleWatch>().Start(battle, chosen);
+    };
     RuntimeData::Instance()->battleData.Clear();
     SceneManager::Open<BattleSceneArgument>();
 }

@@ -34,10 +34,18 @@ int LaunchOptions::StageId() const
 
 Battle::UnitStats LaunchOptions::StatsOf(data::rt::Unit const& unit) const
 {
-    constexpr int sturdy = 1000;
-    auto const* weapon = Master::WeaponMaster::GetById(EquipWeaponId);
-    auto stats = weapon ? Battle::StatsOf(unit.character->MasterRow(), unit.character->Level(), unit.zur->MasterRow(), *weapon, 1) : Battle::StatsOf(unit);
+    constexpr int sturdy = 1000, longBlade = 1001;
+    auto const with = [&unit](Master::WeaponRecord const& weapon) {
+        return Battle::StatsOf(unit.character->MasterRow(), unit.character->Level(), unit.zur->MasterRow(), weapon, 1);
+    };
+    auto const* weapon = SwitchLongBlade ? Master::WeaponMaster::First(&Master::WeaponRecord::weaponKind, longBlade) : Master::WeaponMaster::GetById(EquipWeaponId);
+    auto stats = weapon ? with(*weapon) : Battle::StatsOf(unit);
     stats.unit = unit;
+    if (auto const* seen = Master::WeaponMaster::GetById(SkinWeaponId))
+    {
+        auto const look = with(*seen);
+        std::tie(stats.weaponModel, stats.hold, stats.rightGrip, stats.leftGrip) = std::tie(look.weaponModel, look.hold, look.rightGrip, look.leftGrip);
+    }
     Replace<Master::CharacterSkillMaster>(stats.pilotSkill, CharacterSkillId);
     Replace<Master::PassiveSkillMaster>(stats.pilotPassive, CharacterPassiveSkillId);
     Replace<Master::ZurSkillMaster>(stats.zurSkill, ZurSkillId);
@@ -47,6 +55,8 @@ Battle::UnitStats LaunchOptions::StatsOf(data::rt::Unit const& unit) const
         stats.attack = stats.standardAttack = 0;
     if (SandbagMode)
         stats.maxHp = stats.currentHp = stats.baseHp * sturdy;
+    if (ZurNoReload)
+        stats.reload = 0;
     return stats;
 }
 
@@ -55,12 +65,16 @@ void LaunchOptions::Apply(Battle::BattleSetup& setup) const
     constexpr int untilWon = 5;
     std::vector<Battle::UnitStats> squad;
     for (auto const& unit : data::rt::OrganizeInfo::GetSquad(1))
-        if (unit.isValid() && int(squad.size()) < std::max(ZurUnits, 1))
+        if (unit.isValid() && (!OverwriteParams || int(squad.size()) < std::max(ZurUnits, 1)))
         {
-            squad.push_back(StatsOf(unit));
+            squad.push_back(OverwriteParams ? StatsOf(unit) : Battle::StatsOf(unit));
             squad.back().unitNumber = int(squad.size());
         }
     setup.SetSquad(std::move(squad));
+    if (!OverwriteParams)
+        return;
+    if (ZurControl)
+        setup.isAutoMove = false;
     if (StopTimer)
         setup.stage.timeLimit = 0;
     if (!ForceWin)

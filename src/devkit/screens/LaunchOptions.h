@@ -9,14 +9,22 @@ namespace ziz::devkit {
 struct LaunchOptions
 {
     std::string MapName = "stage_desert";
+    bool OverwriteParams = true;        ///< off: all that follows only waits
     bool StopTimer = false;
     bool ForceWin = false;              ///< after a few seconds
     bool SandbagMode = false;           ///< the squad can't be beaten
     bool InvinsibleEnemy = false;
+    bool CollisionVisible = false;      ///< how far fighters reach for what hits them
     int ZurUnits = data::rt::Group::Size;
     int CharacterSkillId = 0, CharacterPassiveSkillId = 0;
     int ZurSkillId = 0, ZurPassiveSkillId1 = 0, ZurPassiveSkillId2 = 0;
     int EquipWeaponId = 0;
+    int SkinWeaponId = 0;               ///< only seen
+    bool SwitchLongBlade = false;       ///< the whole squad fights with them
+    bool ZurControl = false;            ///< units only go where the player leads them
+    bool ZurNoReload = false;
+    bool EnableBuffLog = false;
+    bool EnablePlayerDamageLog = false, EnableEnemyDamageLog = false;  ///< what they take
 
     static LaunchOptions Load();
     void Save() const;
@@ -26,8 +34,9 @@ struct LaunchOptions
     /// The player's first squad fights.
     void Apply(Battle::BattleSetup& setup) const;
 
-    FIELDS(LaunchOptions, MapName, StopTimer, ForceWin, SandbagMode, InvinsibleEnemy, ZurUnits, CharacterSkillId, CharacterPassiveSkillId,
-           ZurSkillId, ZurPassiveSkillId1, ZurPassiveSkillId2, EquipWeaponId)
+    FIELDS(LaunchOptions, MapName, OverwriteParams, StopTimer, ForceWin, SandbagMode, InvinsibleEnemy, CollisionVisible, ZurUnits, CharacterSkillId,
+           CharacterPassiveSkillId, ZurSkillId, ZurPassiveSkillId1, ZurPassiveSkillId2, EquipWeaponId, SkinWeaponId, SwitchLongBlade, ZurControl,
+           ZurNoReload, EnableBuffLog, EnablePlayerDamageLog, EnableEnemyDamageLog)
 
 private:
     Battle::UnitStats StatsOf(data::rt::Unit const& unit) const;

@@ -2,6 +2,7 @@
 
 #include "app/sound/Sound.h"
 #include "devkit/play/WindowCommands.h"
+#include "devkit/screens/DebugToast.h"
 #include "utility/Numbers.h"
 
 namespace ziz::devkit {
@@ -14,7 +15,7 @@ void WindowSamples::Open()
     });
     playButton->onClick.Subscribe(*this, [this] {
         constexpr int lastMusic = 999;
-        int const id = ParseNumber<int>(soundId->GetText()).value_or(1);
+        int const id = std::max(Number(), 1);
         if (id <= lastMusic)
             Sound::Bgm(id);
         else
@@ -24,8 +25,8 @@ void WindowSamples::Open()
 
 Task<> WindowSamples::Show(std::string window)
 {
-    auto const answered = co_await OpenSample(window);
-    answer->SetText(fmt::format("{}: {}", window, answered));
+    auto const answered = co_await OpenSample(window, Number());
+    DebugToast::Show(fmt::format("{}: {}", window, answered));
 }
 
 }

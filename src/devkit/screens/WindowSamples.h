@@ -23,13 +23,13 @@ public:
 
 private:
     Task<> Show(std::string window);
+    int Number() const { return ParseNumber<int>(number->GetText()).value_or(0); }
 
     Ref<RowList<NamedButton>> rows;
-    Ref<Text> answer;
-    Ref<InputField> soundId;
+    Ref<InputField> number;          ///< of the thing in the window, or of the sound
     Ref<Button> playButton;
 
-    FIELDS(WindowSamples, rows, answer, soundId, playButton)
+    FIELDS(WindowSamples, rows, number, playButton)
 };
 
 }

@@ -60,6 +60,8 @@ Task<> BattleScene::Prepare(bool)
     if (!isReady)
         co_return;
     Battle::ShowHud(*battle, Object());
+    if (isSample && Battle::SampleBattle::watch)
+        Battle::SampleBattle::watch(*battle);
     host->stateBar = Object().GetInChildren<Battle::StateBar>(true);
     manager.emplace(*battle);
     awake.emplace();
