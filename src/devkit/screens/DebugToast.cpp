@@ -7,8 +7,6 @@
 
 namespace ziz::devkit {
 
-CONTENT_COMPONENT(ToastChip)
-
 /// Half a second to come, half a second to go.
 void ToastChip::OnUpdate()
 {

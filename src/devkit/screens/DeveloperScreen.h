@@ -1,4 +1,4 @@
-// For developers: battles as they want them, and all windows and pictures to look at. `./play --screen BattleStart` opens it.
+// For developers: battles as they want them, all windows and pictures to look at, and the ground of stages to walk on. `./play --screen BattleStart` opens it.
 #pragma once
 
 #include "app/scene/SceneArgument.h"
@@ -10,6 +10,18 @@
 
 namespace ziz::devkit {
 
+/// Which ground to walk on.
+class FieldChoice : public Component
+{
+public:
+    void Open(SceneObject& screen);
+
+private:
+    Ref<RowList<NamedButton>> rows;
+
+    FIELDS(FieldChoice, rows)
+};
+
 class DeveloperView : public Component
 {
 public:
@@ -20,8 +32,9 @@ private:
     Ref<BattleLauncher> battle;
     Ref<WindowSamples> windows;
     Ref<PictureCheck> pictures;
+    Ref<FieldChoice> fields;
 
-    FIELDS(DeveloperView, tabs, battle, windows, pictures)
+    FIELDS(DeveloperView, tabs, battle, windows, pictures, fields)
 };
 
 struct DeveloperSceneArgument : SceneArgumentOf<Scenes::Development_BattleStart> {};

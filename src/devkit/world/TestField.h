@@ -1,0 +1,42 @@
+// The ground of a stage for a developer to walk on, to see how it, its light and what moves there look.
+#pragma once
+
+#include "platform/Component.h"
+#include "platform/Input.h"
+
+namespace ziz::devkit {
+
+/// The arrows drive a machine, the left mouse button fires, and the right one plays the next of all effects before it. Space lets an alien come
+/// for a while. Another machine walks round the middle.
+class TestField : public Component
+{
+public:
+    /// The screen is hidden until the back key ends it.
+    static void Open(SceneObject& screen, std::string const& stage);
+
+private:
+    struct Shot
+    {
+        Ref<SceneObject> object;
+        float flown = 0;
+    };
+
+    void Start(SceneObject& screen, std::string const& stage);
+    void OnUpdate() override;
+    void Hear(InputEvent const& event);
+    void Drive(float seconds);
+    void Fire(float seconds);
+    void MoveShots(float seconds);
+    void PlayNextEffect();
+    Task<> LetAlienCome();
+
+    Ref<SceneObject> hidden, craft, walker;
+    std::set<Key> held;
+    bool isFiring = false;
+    float speed = 0, turn = 0, untilShot = 0;
+    std::vector<Shot> shots;
+    size_t nextEffect = 0;
+    int aliens = 0;
+};
+
+}
