@@ -7,6 +7,7 @@
 #include "app/sound/Sound.h"
 #include "framework/store/SecurePrefs.h"
 #include "master/quest/Vuveror.h"
+#include "platform/Clock.h"
 #include "platform/content/Template.h"
 #include "scenes/story/StoryView.h"
 #include "utility/Text.h"
@@ -99,18 +100,22 @@ void StoryLauncher::ShowDetails()
 /// Also tells how long it took until it could be read.
 Task<> StoryLauncher::Play()
 {
-    using Clock = std::chrono::steady_clock;
+    using Time = std::chrono::steady_clock;
     if (isSide)
         co_return PlayChapter();
     ShowDetails();
     AdventureSceneArgument argument;
     argument.fromScene = Scenes::Development_VelquinStart;
     argument.storyMasterId = storyId;
-    auto const tell = [this, touched = Clock::now()] {
-        std::chrono::duration<double> const passed = Clock::now() - touched;
+    auto const tell = [this, touched = Time::now()] {
+        std::chrono::duration<double> const passed = Time::now() - touched;
         detailText->SetText(fmt::format("{}\nbegan after {:.2f} s", detailText->GetText(), passed.count()));
     };
+    float const speed = GetClock().timeScale;
+    if (stopsTime->IsOn())
+        GetClock().timeScale = 0;
     co_await PlayStory(std::move(argument), tell);
+    GetClock().timeScale = speed;
     Sound::StopBgm();
 }
 

@@ -7,6 +7,7 @@
 #include "master/quest/Story.h"
 #include "platform/ui/Dropdown.h"
 #include "platform/ui/InputField.h"
+#include "platform/ui/Toggle.h"
 #include "ui/list/RecyclingList.h"
 
 namespace ziz {
@@ -53,9 +54,10 @@ private:
     Ref<InputField> filterInputField;
     Ref<RecyclingList> stories;
     Ref<Text> titleText, detailText;
+    Ref<Toggle> stopsTime;           ///< of the game, as some battles do
     Ref<Button> launchButton, back;
 
-    FIELDS(StoryLauncher, categoryDropdown, filterInputField, stories, titleText, detailText, launchButton, back)
+    FIELDS(StoryLauncher, categoryDropdown, filterInputField, stories, titleText, detailText, stopsTime, launchButton, back)
 };
 
 class StoryLauncherScene : public SceneBase<VelquinStartSceneArgument>
