@@ -52,6 +52,8 @@ protected:
                 CheckRange(column, ToNumber(words[2]), ToNumber(words[4]), fmt::format("{} to {}", words[2], words[4]));
             else if (Says(words, "is at most *"))
                 CheckOrder(column, Find(TableOf(column) + words[4])[0]);
+            else if (Says(words, "is not *"))
+                CheckDifference(column, Find(TableOf(column) + words[3])[0]);
             else if (Says(words, "adds up by *"))
                 CheckWeights(column, FindAll(TableOf(column) + words[4]));
             else if (Says(words, "counts from * by *"))
@@ -101,6 +103,14 @@ private:
         ForEachRow(column, [&](size_t row, double number) {
             if (number > NumberAt(other, row))
                 ReportRow(column, row, fmt::format("more than {}, which is {}", other.field->name, other.TextAt(row)));
+        });
+    }
+
+    void CheckDifference(Column const& column, Column const& other)
+    {
+        ForEachRow(column, [&](size_t row, double number) {
+            if (number == NumberAt(other, row))
+                ReportRow(column, row, fmt::format("the same as {}", other.field->name));
         });
     }
 

@@ -10,6 +10,7 @@ namespace ziz::Master {
 ///     WeaponData.attackRange is 1 or more
 ///     AttributeData.grantRate is 0 to 1
 ///     BattleSpawnerData.delayMin is at most delayMax
+///     StoryData.parentId is not id
 ///     BattleDropData.weight adds up by dropTableId             (in each table something can be drawn)
 ///     CharacterSkillData.level counts from 1 by skillId+rank   (row after row, without gaps)
 ///     WeaponAttackTableData.level climbs from 1 by attackId    (the same, but rows may share a number)

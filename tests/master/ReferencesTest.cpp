@@ -82,6 +82,8 @@ BattleDropData.weight                    adds up by dropTableId
 BattleDropData.id                        counts from 1 by dropTableId
 BattleSpawnerData.activationProgressRate is 0 to 1
 BattleSpawnerData.delayMin               is at most delayMax
+BattleSpawnerData.delayMin               is not delayMax
+BattleSpawnerData.id                     is not id
 RandomPropertyDictData.ClassificationValue is 1 to 5
 *.startDate                              is a date
 *.endDate                                is a date
@@ -94,6 +96,7 @@ BattleDropData.amount                    is fine
         "BattleDropData 4: id is 4, but 2 comes next for dropTableId 7.",
         "BattleSpawnerData 3: activationProgressRate is 1.5, but should be 0 to 1.",
         "BattleSpawnerData 3: delayMin is 4, more than delayMax, which is 2.",
+        "BattleSpawnerData 3: id is 3, the same as id.",
         "RandomPropertyDictData (7, 2): ClassificationValue is 0, but should be 1 to 5.",
         "EventData 5: endDate is 2037-13-31 00:00, but should be a date.",
         "many is no number: BattleDropData.amount                    is many or more",
