@@ -40,10 +40,12 @@ void PilotProfile::Show(Master::CharacterRecord const& pilot)
     voiceList->Show(pilot, speaker);
     monologueList->Show(pilot);
     ways->Show({ItemContainerType::Character, pilot.characterId, 1});
-    pages->Initialize(0, [this](int chosen, int) {
+    actor->SetText("CV " + pilot.ActorName());
+    pages->Initialize(0, [this, hasActor = !pilot.ActorName().empty()](int chosen, int) {
         std::array<SceneObject*, 5> const all{abilities.Get(), &life->Object(), &voiceList->Object(), &monologueList->Object(), &ways->Object()};
         for (size_t i = 0; i < all.size(); ++i)
             all[i]->SetActive(int(i) == chosen);
+        actor->SetActive(hasActor && (voiceList->Object().IsActiveSelf() || monologueList->Object().IsActiveSelf()));
     });
 }
 

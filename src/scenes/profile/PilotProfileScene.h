@@ -39,9 +39,10 @@ private:
     Ref<PilotVoices> voiceList;
     Ref<PilotMonologues> monologueList;
     Ref<WhereToGet> ways;
+    Ref<Text> actor;                 ///< whose voice it is, where it can be heard
 
     FIELDS(PilotProfile, header, speaker, rarity, attribute, number, worth, fuel, pilotName, note, enlargeButton, pages, abilities, area, values, skills,
-           life, voiceList, monologueList, ways)
+           life, voiceList, monologueList, ways, actor)
 };
 
 class PilotProfileScene : public SceneBase<CharacterDetailSceneArgument>
