@@ -29,6 +29,10 @@ void SideStoryBanner::Show(data::rt::VuverorTitleData const* story)
     auto const key = RuntimeData::Instance()->itemData.GetItem(story->master.useItemId);
     keysNumText->SetText(key ? fmt::to_string(key->amount()) : "-1");
     ExternalResources::Show(backgroundImage, fmt::format("Scene/Vuveror/Texture/TitleThumbnail/{}.png", story->master.bannerImage)).Forget();
+    auto const& caption = story->master.bannerSubImage;
+    episodeTextImage->SetActive(!caption.empty());
+    if (!caption.empty())
+        ExternalResources::Show(episodeTextImage, fmt::format("Scene/Vuveror/Texture/TitleSub/{}.png", caption)).Forget();
 }
 
 void SideStoryTitles::Show()

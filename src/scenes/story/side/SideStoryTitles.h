@@ -18,10 +18,10 @@ public:
 private:
     int titleId = 0;
     Ref<SceneObject> known, coming;
-    Ref<Image> backgroundImage, fill;
+    Ref<Image> backgroundImage, episodeTextImage, fill;
     Ref<Text> openableNumText, playableNumText, keysNumText;
 
-    FIELDS(SideStoryBanner, button, known, coming, backgroundImage, fill, openableNumText, playableNumText, keysNumText)
+    FIELDS(SideStoryBanner, button, known, coming, backgroundImage, episodeTextImage, fill, openableNumText, playableNumText, keysNumText)
 };
 
 /// The side stories on the quest's first screen: `LoadTemplate<SideStoryTitles>("story/side/Titles", tab)`.
