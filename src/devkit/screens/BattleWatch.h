@@ -4,6 +4,8 @@
 #include "battle/hud/BattleHud.h"
 #include "devkit/screens/LaunchOptions.h"
 
+#include <set>
+
 namespace ziz::Battle { class BattleContext; }
 
 namespace ziz::devkit {

@@ -3,6 +3,8 @@
 #include "devkit/world/TestField.h"
 #include "platform/content/Template.h"
 
+#include <set>
+
 namespace ziz::devkit {
 
 void FieldChoice::Open(SceneObject& screen)

@@ -4,6 +4,8 @@
 #include "platform/Component.h"
 #include "platform/Input.h"
 
+#include <set>
+
 namespace ziz::devkit {
 
 /// The arrows drive a machine, the left mouse button fires, and the right one plays the next of all effects before it. Space lets an alien come
