@@ -85,16 +85,16 @@ private:
                 test(row, NumberAt(column, row));
     }
 
-    void ReportRow(Column const& column, size_t row, std::string_view problem)
+    void ReportCell(Column const& column, size_t row, std::string_view problem)
     {
-        Report("{} {}: {} is {}, {}.", column.table->GetFileName(), column.table->GetKeyText(row), column.field->name, column.TextAt(row), problem);
+        ReportRow(*column.table, row, fmt::format("{} is {}, {}.", column.field->name, column.TextAt(row), problem));
     }
 
     void CheckRange(Column const& column, double lowest, double highest, std::string const& range)
     {
         ForEachRow(column, [&](size_t row, double number) {
             if (number < lowest || number > highest)
-                ReportRow(column, row, "but should be " + range);
+                ReportCell(column, row, "but should be " + range);
         });
     }
 
@@ -102,7 +102,7 @@ private:
     {
         ForEachRow(column, [&](size_t row, double number) {
             if (number > NumberAt(other, row))
-                ReportRow(column, row, fmt::format("more than {}, which is {}", other.field->name, other.TextAt(row)));
+                ReportCell(column, row, fmt::format("more than {}, which is {}", other.field->name, other.TextAt(row)));
         });
     }
 
@@ -110,7 +110,7 @@ private:
     {
         ForEachRow(column, [&](size_t row, double number) {
             if (number == NumberAt(other, row))
-                ReportRow(column, row, fmt::format("the same as {}", other.field->name));
+                ReportCell(column, row, fmt::format("the same as {}", other.field->name));
         });
     }
 
@@ -133,7 +133,7 @@ private:
             if (mayRepeat && wanted > first && number == wanted - 1)
                 return;
             if (number != wanted)
-                ReportRow(column, row, fmt::format("but {} comes next for {}", wanted, group));
+                ReportCell(column, row, fmt::format("but {} comes next for {}", wanted, group));
             next[group] = number + 1;
         });
     }
@@ -142,7 +142,7 @@ private:
     {
         for (size_t row = 0; row < column.table->GetCount(); row++)
             if (auto const text = column.TextAt(row); (*counts)(row) && !text.empty() && !ParseDate(text))
-                ReportRow(column, row, "but should be a date");
+                ReportCell(column, row, "but should be a date");
     }
 
     RowTest const* counts = nullptr;

@@ -14,7 +14,8 @@ namespace ziz::Master {
 ///     BattleDropData.weight adds up by dropTableId             (in each table something can be drawn)
 ///     CharacterSkillData.level counts from 1 by skillId+rank   (row after row, without gaps)
 ///     WeaponAttackTableData.level climbs from 1 by attackId    (the same, but rows may share a number)
-///     WeaponData.reloadMin is 1 or more if majorKind Ranged
+///     WeaponData.reloadMin is 1 or more if majorKind Ranged    (`unless`: for all others)
+///     ShopMoneyProductData.limit is 1 or more | ID:{id} 購入限度:{limit}  (said of the rows that break it)
 ///     *.endDate is a date                                      (or nothing, in any table)
 std::vector<std::string> FindBrokenLimits(std::span<TableBase const* const> tables, std::string_view rules);
 

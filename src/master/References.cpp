@@ -110,7 +110,7 @@ private:
             if (counts(row))
                 for (auto const& name : PartsBehind(mark, NamesIn(*field->type, from[0].At(row))))
                     if (!target.names.contains(name + RestAt(from, row)))
-                        Report("{} {}: {} {}{} is not in {}.", table->GetFileName(), table->GetKeyText(row), field->name, name, Tell(from, row), target.place);
+                        ReportRow(*table, row, fmt::format("{} {}{} is not in {}.", field->name, name, Tell(from, row), target.place));
     }
 
     static std::string Tell(std::span<Column const> columns, size_t row)

@@ -24,10 +24,8 @@ std::vector<std::string> RowRules::Check(std::string_view rules)
     for (auto const& line : Split(rules, "\n"))
         try
         {
-            auto words = Split(line, " ");
-            std::erase(words, "");
-            if (!words.empty() && !words[0].starts_with('#'))
-                CheckLine(std::move(words));
+            if (auto const rule = Trim(line); !rule.empty() && !rule.starts_with('#'))
+                CheckLine(rule);
         }
         catch (std::runtime_error const& error)
         {
@@ -36,16 +34,32 @@ std::vector<std::string> RowRules::Check(std::string_view rules)
     return std::move(faults);
 }
 
-void RowRules::CheckLine(Words words)
+void RowRules::CheckLine(std::string_view line)
 {
+    auto const parts = Split(line, "|");
+    told = parts.size() > 1 ? Unescape(Trim(parts[1])) : "";
+    auto words = Split(parts[0], " ");
+    std::erase(words, "");
     RowTest counts = [](size_t) { return true; };
-    if (size_t const count = words.size(); count > 3 && words[count - 3] == "if")
+    if (size_t const count = words.size(); count > 3 && (words[count - 3] == "if" || words[count - 3] == "unless"))
     {
-        counts = Condition(Split(words[0], ".")[0], words[count - 2], words[count - 1]);
+        bool const wanted = words[count - 3] == "if";
+        counts = [wanted, matches = Condition(Split(words[0], ".")[0], words[count - 2], words[count - 1])](size_t row) { return matches(row) == wanted; };
         words.resize(count - 3);
     }
     if (!CheckRule(words, counts))
         throw std::runtime_error("This is no rule");
+}
+
+void RowRules::ReportRow(TableBase const& table, size_t row, std::string_view problem)
+{
+    Report("{} {}: {}", table.GetFileName(), table.GetKeyText(row), problem);
+    if (told.empty())
+        return;
+    auto text = told;
+    for (auto const& field : table.GetRecordType().fields())
+        text = Replace(text, fmt::format("{{{}}}", field.name), Column{&table, &field}.TextAt(row));
+    faults.back().append("\n").append(text);
 }
 
 RowRules::RowTest RowRules::Condition(std::string_view table, std::string const& name, std::string const& value) const

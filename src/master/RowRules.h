@@ -1,6 +1,8 @@
 // Rules for the rows of master tables, as texts in content/ give them: one in each line, `#` before a comment.
 //
-//     TABLE.column ... [if column VALUE]
+//     TABLE.column ... [if column VALUE] [| TEXT]
+//
+// `unless` means all other rows. The text is told of each row that breaks the rule: {column} in it is that row's cell.
 #pragma once
 
 #include "master/TableBase.h"
@@ -43,13 +45,15 @@ protected:
     {
         faults.push_back(fmt::format(text, std::forward<Args>(args)...));
     }
+    void ReportRow(TableBase const& table, size_t row, std::string_view problem);
 
 private:
-    void CheckLine(Words words);
+    void CheckLine(std::string_view line);
     RowTest Condition(std::string_view table, std::string const& name, std::string const& value) const;
 
     std::span<TableBase const* const> tables;
     std::vector<std::string> faults;
+    std::string told;
 };
 
 }

@@ -29,7 +29,7 @@ TEST(References, AreFoundWhereTheyLeadNowhere)
 # A comment.
 BattleStageData.objectiveId# -> BattleObjectiveData
 BattleStageData.dropTableId  -> BattleDropData.dropTableId
-BattleDropData.itemId        -> BattleObjectiveData if itemType Item
+BattleDropData.itemId        -> BattleObjectiveData if itemType Item | ID:{id} 商品ID:{itemId}
 BattleSpawnerData.refSpawnerIndexes -> BattleSpawnerData
 BattleDropData.dropTableId+itemType -> BattleDropData.dropTableId+itemType
 BattleStageData.dropTableId+id -> BattleDropData.dropTableId+id
@@ -39,7 +39,7 @@ BattleStageData.background -> world/stages/*.tree behind stage_
 BattleStageData.comment -> BattleDropData behind Drop,
 )"), (std::vector<std::string>{
         "BattleStageData 1: objectiveId3 2 is not in BattleObjectiveData.",
-        "BattleDropData 5: itemId 99 is not in BattleObjectiveData.",
+        "BattleDropData 5: itemId 99 is not in BattleObjectiveData.\nID:5 商品ID:99",
         "BattleStageData 1: dropTableId 7 with id 1 is not in BattleDropData.",
         "This names a table or column that is not there: BattleStageData.nothing -> BattleDropData",
         "itemType is never Itme: BattleDropData.itemId -> BattleDropData if itemType Itme",
@@ -77,7 +77,8 @@ TEST(Limits, AreToldInWordsWhereRowsBreakThem)
     TableBase const* const tables[] = {&drops, &spawners, &entries, &events};
 
     EXPECT_EQ(FindBrokenLimits(tables, R"(
-BattleDropData.amount                    is 1 or more if itemType Item
+BattleDropData.amount                    is 1 or more if itemType Item | 数量が設定されていませんでした。\nID:{id} 数量:{amount}
+BattleDropData.amount                    is 1 or more unless itemType Money
 BattleDropData.weight                    adds up by dropTableId
 BattleDropData.id                        counts from 1 by dropTableId
 BattleSpawnerData.activationProgressRate is 0 to 1
@@ -90,6 +91,7 @@ RandomPropertyDictData.ClassificationValue is 1 to 5
 BattleDropData.amount                    is many or more
 BattleDropData.amount                    is fine
 )"), (std::vector<std::string>{
+        "BattleDropData 1: amount is 0, but should be 1 or more.\n数量が設定されていませんでした。\nID:1 数量:0",
         "BattleDropData 1: amount is 0, but should be 1 or more.",
         "BattleDropData: nothing can be drawn from dropTableId 8, as no weight there is above 0.",
         "BattleDropData 2: id is 2, but 1 comes next for dropTableId 8.",
