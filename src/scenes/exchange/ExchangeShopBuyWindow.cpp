@@ -11,6 +11,14 @@ namespace ziz {
 
 CONTENT_COMPONENT(ExchangeShopBuyWindow)
 
+/// Whoever has a few of the fragments hears which ones are meant.
+static std::string LackOf(data::rt::ItemContainer const& price)
+{
+    if (price.itemType != ItemContainerType::Item)
+        return "ポイント";
+    return data::rt::OwnedNumber(price) > 0 ? price.Name() : "機体の汎用欠片";
+}
+
 void ExchangeShopBuyWindow::Prepare(data::rt::ExchangeOffer const& wanted)
 {
     constexpr int mostAtOnce = 99;
@@ -31,8 +39,7 @@ void ExchangeShopBuyWindow::ShowPrice()
     total.amount *= count;
     auto const lacking = data::rt::Shortage(total);
     buyNumText->SetText(fmt::format("{}回", count));
-    auto const unit = total.itemType == ItemContainerType::Item ? "個" : "ポイント";
-    shortage->SetText(lacking > 0 ? fmt::format("あと{}{}足りません。", GroupDigits(lacking), unit) : "");
+    shortage->SetText(lacking > 0 ? LackOf(total) + "が不足しているため交換できません。" : "");
     exchangeButton->SetInteractable(lacking <= 0);
     price->Show(total);
 }

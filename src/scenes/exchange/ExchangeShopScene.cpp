@@ -31,7 +31,7 @@ std::string LeftText(data::rt::ExchangeOffer const& offer)
     auto const left = offer.Left();
     if (!left)
         return "∞";
-    auto const span = offer.resetType == ResetType::Daily ? "今日" : offer.resetType == ResetType::Weekly ? "今週" : "";
+    auto const span = offer.resetType == ResetType::Daily ? "本日" : offer.resetType == ResetType::Weekly ? "今週" : "";
     return fmt::format("{}あと{}回", span, *left);
 }
 

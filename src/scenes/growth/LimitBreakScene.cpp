@@ -129,7 +129,8 @@ Task<> LimitBreakView::Break()
     }
     auto const next = unit.BreakTo(chosen);
     auto price = WholePrice(next);
-    bool const canPay = co_await CanPayAll(std::move(price));
+    std::string const refusal = "必要なアイテムが不足しているため上限を解放できません。";
+    bool const canPay = co_await CanPayAll(std::move(price), refusal);
     if (!canPay)
         co_return;
     auto const answer = co_await DialogManager::Open<LimitBreakWindow>(next);

@@ -28,7 +28,8 @@ void SkillRaiseWindow::OnPressed(WindowResult code)
 Task<> SkillRaiseWindow::Pay()
 {
     WindowWork const work(*this);
-    bool const canPay = co_await CanPayAll(price);
+    std::string const refusal = "以下のアイテムが不足している為、強化できません。";
+    bool const canPay = co_await CanPayAll(price, refusal);
     if (canPay)
         GeneralWindow::OnPressed(WindowResult::Ok);
     else

@@ -25,11 +25,13 @@ std::string BackgroundNote()
 /// Empty if the server may repeat the stage.
 std::string ObstacleToBackground(data::rt::LastStage const& stage)
 {
-    if (LocalDataModel::Get<LocalData::UserIngameData>()->Running().isTakenUp)
+    auto const quest = LocalDataModel::Get<LocalData::UserIngameData>();
+    if (quest->Running().isTakenUp)
         return "中断が行われた戦闘では、\nバックグラウンド周回を実行できません。";
     auto const reason = RepeatPlay::WhyNot(stage.questType, stage.master.id);
     if (reason == RepeatStop::UseMercenary)
-        return "部隊に傭兵が編成されているので、\nバックグラウンド周回を実行できません。";
+        return quest->IsQuestRunning() ? "部隊に傭兵が編成されているので、\nバックグラウンド周回を実行できません。"
+                                       : "部隊に傭兵が参加しているので、\nバックグラウンド周回できません。";
     if (reason == RepeatStop::NotCompleteEvaluation)
         return "★★★でクリアすると\nバックグラウンド周回が解放されます。";
     return {};

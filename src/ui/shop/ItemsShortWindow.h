@@ -24,14 +24,14 @@ private:
     FIELDS(ShortItem, wayButton, m_Icon, itemName, m_Text_ItemNumber)
 };
 
-/// `Open<ItemsShortWindow>(price)`: of all that is needed it shows the items of which the player has too few, the rarest first. Transition: he has
-/// gone to get one, which battles then count for him.
+/// `Open<ItemsShortWindow>(price, message)`: of all that is needed it shows the items of which the player has too few, the rarest first.
+/// Transition: he has gone to get one, which battles then count for him.
 class ItemsShortWindow : public GeneralWindow
 {
 public:
     static constexpr std::string_view Layout = "shop/ItemsShort";
 
-    void Prepare(std::vector<data::rt::ItemContainer> needed, std::string message = "以下のアイテムが不足している為、強化できません。");
+    void Prepare(std::vector<data::rt::ItemContainer> needed, std::string message);
 
 private:
     Task<> ShowWays(data::rt::ItemContainer item);

@@ -74,12 +74,12 @@ Task<bool> CanPay(data::rt::ItemContainer price)
     co_return false;
 }
 
-Task<bool> CanPayAll(std::vector<data::rt::ItemContainer> price)
+Task<bool> CanPayAll(std::vector<data::rt::ItemContainer> price, std::string refusal)
 {
     auto const isMissing = [](auto const& thing) { return thing.itemType == ItemContainerType::Item && data::rt::Shortage(thing) > 0; };
     if (std::ranges::any_of(price, isMissing))
     {
-        co_await DialogManager::Open<ItemsShortWindow>(price);
+        co_await DialogManager::Open<ItemsShortWindow>(price, refusal);
         co_return false;
     }
     for (auto const& thing : price)

@@ -27,7 +27,7 @@ private:
 /// True if the player can pay. Else he is told what is missing and where it is to be had: money at once, ingots in the
 /// shop, items on the ways to them. Who has bought money sees the price again, and decides anew.
 Task<bool> CanPay(data::rt::ItemContainer price);
-/// The same for a price of several things. All items that are missing are told at once.
-Task<bool> CanPayAll(std::vector<data::rt::ItemContainer> price);
+/// The same for a price of several things. All items that are missing are told at once, below `refusal`.
+Task<bool> CanPayAll(std::vector<data::rt::ItemContainer> price, std::string refusal);
 
 }

@@ -10,7 +10,7 @@ class ConfirmItemWindow : public GeneralWindow
 {
 public:
     static constexpr std::string_view Layout = "windows/ConfirmItem";
-    static constexpr std::string_view UsualQuestion = "選択した欠片を汎用欠片に交換します。\nよろしいですか？";
+    static constexpr std::string_view UsualQuestion = "選択した欠片を汎用欠片に交換します。よろしいですか？";
 
     void Prepare(data::rt::ItemContainer wanted, std::string question = std::string(UsualQuestion))
     {
