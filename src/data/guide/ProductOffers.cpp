@@ -31,12 +31,16 @@ ShopOffer IngotOffer(ShopProduct<Master::BillingItemRecord> const& product)
     auto const& picture = PictureOf(row.banner, row.productId);
     ShopOffer offer{.kind = BillingProductKind::Dia, .id = row.id, .name = row.name, .picture = Merchandise(picture),
                     .largePicture = MerchandiseBanner(PictureOf(row.banner2, picture)), .yen = row.price};
-    offer.note = fmt::format("有償 {} + 無償 {}", GroupDigits(row.diaPaidAmount), GroupDigits(row.diaFreeAmount));
+    offer.note = fmt::format("有償{}個 + 無償{}個", GroupDigits(row.diaPaidAmount), GroupDigits(row.diaFreeAmount));
     offer.contents = {{ItemContainerType::DiaPaid, 0, row.diaPaidAmount}};
     if (row.diaFreeAmount > 0)
         offer.contents.emplace_back(ItemContainerType::Dia, 0, row.diaFreeAmount);
     offer.bonus = {ItemContainerType::Dia, 0, FirstPurchaseBonus(row, product.times)};
-    offer.limit = offer.bonus.amount > 0 ? fmt::format("初回 {}倍", row.bonusMultiply) : "";
+    if (offer.bonus.amount > 0)
+    {
+        offer.limit = fmt::format("初回 {}倍", row.bonusMultiply);
+        offer.timeLeft = "初回のみ";
+    }
     if (row.purchaseLimitKind != PuchaseLimitKind::None)
         offer.left = Master::LeftToBuy(row.purchaseLimit, product.times);
     offer.mark = row.bargain ? "お得" : row.recommend ? "おすすめ" : row.popular ? "人気" : row.isNew ? "新着" : "";

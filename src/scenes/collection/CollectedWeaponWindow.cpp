@@ -51,11 +51,13 @@ void CollectedWeaponWindow::Prepare(int weaponId)
     rarity->SetSprite(Marks::Letters(weapon.rarity));
     title->SetText(weapon.Name());
     description->SetText(weapon.flavorText());
-    std::vector<std::pair<std::string, int>> best{{"火力", int(weapon.firePoweMax())}, {"単発攻撃力", weapon.attackMax()}, {"秒間攻撃回数", weapon.attackRateMax}};
+    constexpr std::string_view grown = "<size=30>(最大時)</size>";
+    std::vector<std::tuple<std::string, int, std::string_view>> best{
+        {"火力", int(weapon.firePoweMax()), grown}, {"単発攻撃力", weapon.attackMax(), grown}, {"秒間攻撃回数", weapon.attackRateMax, ""}};
     if (weapon.majorKind == WeaponMajorKind::Ranged) // blades need no reloading
-        best.emplace_back("リロード時間", weapon.reloadMax);
-    best.insert(best.end(), {{"装弾数", weapon.capacityMax}, {"射程距離", weapon.attackRange}});
-    numbers->Show(best, [](UnitValue& row, auto const& one) { row.Show(one.first, one.second); });
+        best.emplace_back("リロード時間", weapon.reloadMax, "");
+    best.insert(best.end(), {{"装弾数", weapon.capacityMax, ""}, {"射程距離", weapon.attackRange, ""}});
+    numbers->Show(best, [](UnitValue& row, auto const& one) { std::apply([&row](auto const&... values) { row.Show(values...); }, one); });
 
     auto possible = data::rt::PossibleProperties(PropertiesOf(weapon));
     for (auto& page : PossibleExtendedWeapons(weapon))

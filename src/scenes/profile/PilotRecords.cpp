@@ -18,7 +18,7 @@ namespace {
 std::string BirthdayOf(Master::CharacterRecord const& pilot)
 {
     auto const date = pilot.IsValideBirthday() ? ParseDate(pilot.Birthday()) : std::nullopt;
-    return date ? fmt::format("{}月{}日", date->Parts().month, date->Parts().day) : "不明";
+    return date ? fmt::format("{}月{}日", date->Parts().month, date->Parts().day) : "";
 }
 
 std::string CountriesOf(Master::CharacterRecord const& pilot)

@@ -40,7 +40,7 @@ void HiveItem::Show(Master::HiveStageRecord const* floor)
     bool const isLocked = floor->stageNumber > hive.ReachedFloor(floor->hiveId);
     stageText->SetText(HiveData::GetHiveStageText(floor->stageNumber));
     stageText->SetColor(ParseColor(isLocked ? "mist" : "sand").value());
-    subTitleText->SetText(floor->subTitle);
+    subTitleText->SetText(fmt::format("HIVE FLOOR{}", floor->stageNumber));
     lit->SetActive(!isLocked);
     lockObj->SetActive(isLocked);
     clearObj->SetActive(hive.IsHiveStageClear(floor->id));

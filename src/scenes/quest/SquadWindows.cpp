@@ -23,7 +23,7 @@ namespace {
 
 std::string LimitText(int limit)
 {
-    return limit == 0 ? "2部隊まで" : fmt::format("{}部隊", limit);
+    return limit == 0 ? "なし" : fmt::format("{}部隊", limit);
 }
 
 void ShowRestriction(Button& button, SortieStage const& stage)

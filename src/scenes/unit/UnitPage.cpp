@@ -6,10 +6,10 @@ namespace ziz {
 
 CONTENT_COMPONENT(UnitValue)
 
-void UnitValue::Show(std::string name, int value)
+void UnitValue::Show(std::string name, int value, std::string_view note)
 {
     label->SetText(std::move(name));
-    number->SetText(GroupDigits(value));
+    number->SetText(GroupDigits(value).append(note));
 }
 
 void ShowValues(RowList<UnitValue>& rows, CharacterParameter const& pilot)

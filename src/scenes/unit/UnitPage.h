@@ -12,7 +12,7 @@ namespace ziz {
 class UnitValue : public Component
 {
 public:
-    void Show(std::string name, int value);
+    void Show(std::string name, int value, std::string_view note = {});
 
 private:
     Ref<Text> label, number;
