@@ -8,7 +8,7 @@ namespace data::rt {
 PropertyPage PageOf(Master::RandomPropertyRecord const& property)
 {
     auto const& text = OrDefault(Master::RandomPropertyDescriptionMaster::GetById(property.descriptionId));
-    return {"特性", text.name, text.description, ziz::PicturePaths::RandomProperty(text.iconName), PreviewMovie("RandomProperty", text.movie)};
+    return {"プロパティ", text.name, text.description, ziz::PicturePaths::RandomProperty(text.iconName), PreviewMovie("RandomProperty", text.movie)};
 }
 
 PropertyPage PageOf(PropertyGroup const& group)

@@ -8,7 +8,7 @@ namespace data::rt {
 
 struct PropertyPage
 {
-    std::string_view kind;  ///< "特性"
+    std::string_view kind;  ///< "プロパティ"
     std::string name, description;
     std::string icon;       ///< the path of its picture
     std::string movie;      ///< the path of a film that shows it; empty without one

@@ -52,7 +52,7 @@ std::string Traits(ZUR const& zur)
     std::string text;
     for (auto const& trait : traits)
         text += fmt::format("{} <color=#7fe0a0>{}</color>\n", trait.name, trait.value);
-    return text.empty() ? text : "<color=#fbf3e4>特性</color>\n" + text + "\n";
+    return text.empty() ? text : "<color=#fbf3e4>ランダムプロパティ</color>\n" + text + "\n";
 }
 
 std::string Explain(Unit const& unit, std::vector<SkillPage> const& skills, std::vector<SkillPage> const& zurSkills)
