@@ -109,7 +109,7 @@ Task<Reply<MISSION_RECEIVE_RES>> ItemApi::MissionReceive(int missionId)
 {
     auto const mission = UserData::Instance()->userMissionData.Get(missionId);
     if (!mission)
-        co_return {Result::Refused(ResultCode::Fatal, fmt::format("the player has no mission {}", missionId)), nullptr};
+        co_return {Result::Refused(ResultCode::Fatal, fmt::format("ミッションID【{}】が存在しません", missionId)), nullptr};
     MISSION_RECEIVE_REQ request{mission->id};
     auto reply = co_await Send<MISSION_RECEIVE_RES>("mission/receive", request, Choice);
     if (reply)

@@ -44,6 +44,7 @@ Task<bool> PhoneStore::Sell(std::string sku)
 
 Task<PhoneStore::Answer> PhoneStore::PurchaseProduct(std::string sku)
 {
+    Log("PurchaseProduct : {}", sku);
     if (std::ranges::find(book.pending, sku, &Pending::sku) != book.pending.end())
         co_return Answer{Outcome::Error, {}, "ExistingPurchasePending"};
     if (behaviour == Behaviour::Cancels)
@@ -61,6 +62,7 @@ Task<PhoneStore::Answer> PhoneStore::PurchaseProduct(std::string sku)
 
 bool PhoneStore::ConsumeProduct(std::string_view sku)
 {
+    Log("ConsumeProduct : {}", sku);
     auto const found = std::ranges::find(book.pending, sku, &Pending::sku);
     if (behaviour == Behaviour::Hangs || found == book.pending.end())
         return false;

@@ -73,7 +73,7 @@ ShopApi::Purchase ShopApi::BuyInStore(Order order)
         co_return Failed(ResultCode::Fatal, "レシート検証エラー");
     }
     if (!store.ConsumeProduct(order.sku))
-        LogWarning("The store didn't take the confirmation of {}. It is confirmed with the next restore.", order.sku);
+        LogWarning("レシート消費エラー : {}. It is confirmed with the next restore.", order.sku);
     TellOfPurchase(order, std::move(answer.receipt));
     co_return reply;
 }

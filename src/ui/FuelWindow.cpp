@@ -7,6 +7,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "data/runtime/WarehouseRules.h"
 #include "data/system/ServerConstants.h"
+#include "platform/Log.h"
 #include "utility/Numbers.h"
 #include "utility/Time.h"
 
@@ -163,7 +164,10 @@ Task<> FuelWindow::Refill()
             spent.emplace_back(row.item, row.count);
     auto const charged = co_await Api<ProfileApi>().UserStaminaCharge(std::move(spent), choice->ingots);
     if (!charged)
+    {
+        Log("燃料購入: {}", charged.error);
         co_return Offer();  // what the player has was asked for anew
+    }
     GeneralWindow::OnPressed(WindowResult::Ok);
 }
 

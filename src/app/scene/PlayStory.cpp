@@ -4,6 +4,7 @@
 #include "app/scene/UntilCalm.h"
 #include "framework/application/BlockInput.h"
 #include "master/quest/Story.h"
+#include "platform/Log.h"
 
 namespace ziz {
 
@@ -13,6 +14,8 @@ Master::StoryRecord FindStory(AdventureSceneArgument const& argument)
     int const id = input && input->scenarioId > 0 ? input->scenarioId : argument.storyMasterId;
     if (auto const* known = Master::StoryMaster::GetRecord(id))
         return *known;
+    if (id > 0)
+        LogWarning("ID : {} のストーリーマスタは存在しません。", id);
     std::string_view label = input ? std::string_view(input->scenarioLabel) : "";
     if (label.starts_with('*'))
         label.remove_prefix(1);

@@ -68,7 +68,7 @@ Element Play(SoundType type, int masterId)
         return nullptr;
     if (auto const record = Master::SoundMaster::GetById(masterId))
         return Play(type, CueOf(*record));
-    LogError("There is no sound with the number {}", masterId);
+    LogError("SoundMaster record not found.\nid = {}", masterId);
     return nullptr;
 }
 

@@ -90,7 +90,7 @@ void GachaData::Take(std::vector<int> const& ids, std::vector<GachaProbabilities
         if (master)
             Gachas.push_back(std::make_shared<Gacha>(*master, told ? *told : GachaProbabilities{}, registrationDate));
         else
-            LogError("The server has opened the gacha {}, which the tables lack.", id);
+            LogError("【データ不整合】【gachaId:{} の【ガチャデータ】が見つかりませんでした", id);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "data/runtime/ItemContainer.h"
 
 #include "data/user/UserData.h"
+#include "platform/Log.h"
 #include "utility/Sequences.h"
 
 namespace data::rt {
@@ -16,6 +17,9 @@ constexpr std::pair<ItemContainerType, std::string_view> currencyNames[] = {
     {ItemContainerType::EventPoint, "イベントP"},
     {ItemContainerType::DiaPaid, "インゴット（有償）"},
     {ItemContainerType::ZurPoint, "機体ポイント"}};
+
+constexpr std::pair<ItemContainerType, std::string_view> kindsWithRows[] = {{ItemContainerType::Character, "操縦士"}, {ItemContainerType::Zur, "機体"},
+                                                                            {ItemContainerType::Weapon, "兵装"}, {ItemContainerType::Item, "アイテム"}};
 
 }
 
@@ -59,6 +63,8 @@ std::string ItemContainer::Name() const
         return weapon->Name();
     if (auto const* item = Item())
         return item->Name();
+    if (auto const* kind = FirstWith(kindsWithRows, itemType, &std::pair<ItemContainerType, std::string_view>::first))
+        Assert(false, "{}が見つからない{}", kind->second, itemId);
     if (itemType == ItemContainerType::Item)
         return fmt::format("itemId({})", itemId);
     auto const* currency = FirstWith(currencyNames, itemType, &std::pair<ItemContainerType, std::string_view>::first);

@@ -20,12 +20,14 @@ struct Plan
     std::vector<Notification> reminders;
     std::string log = "通知設定";
 
-    void Add(std::string_view what, std::string_view isOver, DateTime when)
+    /// Of a kind that may come several times, the log tells which one it is.
+    void Add(std::string_view what, std::string_view isOver, DateTime when, std::string_view kind = {})
     {
         if (when <= DateTime::Now())
             return;
         reminders.push_back({"Vuveror", fmt::format("「{}」{}", what, isOver), 0, when});
-        log += fmt::format("\n{}：[{:%Y-%m-%d %H:%M}]", what, when);
+        log += fmt::format("\n{}：[{:%Y-%m-%d %H:%M}]", kind.empty() ? what : kind, when);
+        log += kind.empty() ? "" : fmt::format(" {}", what);
     }
 };
 
@@ -56,7 +58,7 @@ void PlanReminders()
     if (options->notifiyExpedition)
         for (auto const& expedition : runtime->expeditionData.Expedtions)
             if (expedition->record->status == UserExpedition::Expedition)
-                plan.Add(expedition->master.title, "から帰還", Here(expedition->record->completedTime.Date()));
+                plan.Add(expedition->master.title, "から帰還", Here(expedition->record->completedTime.Date()), "遠征　　");
     if (options->notifiyMoneyDeposit)
         plan.Add("資金回収", "完了", After(status->moneyDepositUpdateTime, status.MoneyDepositMax() - status->moneyDeposit, constants.secondPerMoneyDeposit));
     if (options->notifiyStamina)

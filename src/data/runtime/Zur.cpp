@@ -21,7 +21,7 @@ std::vector<int> ZUR::categories() const
         auto number = ParseNumber<int>(Trim(part));
         if (!number)
         {
-            LogError("ZUR {} has the categories \"{}\", which are no numbers.", ZurId(), MasterRow().categoryString);
+            LogError("ZUR:{}:{} category error:{}", ZurId(), MasterRow().name, MasterRow().categoryString);
             return {};
         }
         numbers.push_back(*number);

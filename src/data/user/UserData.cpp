@@ -36,7 +36,7 @@ std::shared_ptr<UserCharacter> UserData::GetCharacter(int64_t userCharacterId) c
 {
     auto found = Find(userCharacterId, userCharacterData, &UserFollowData::followCharacterList);
     if (!found && userCharacterId > 0)
-        LogWarning("There is no pilot {}.", userCharacterId);
+        LogWarning("getCharacter({}) = null", userCharacterId);
     return found;
 }
 
@@ -44,7 +44,7 @@ std::shared_ptr<UserZur> UserData::GetZur(int64_t userZurId) const
 {
     auto found = Find(userZurId, userZurData, &UserFollowData::followZurList);
     if (!found && userZurId > 0)
-        LogWarning("There is no ZUR {}.", userZurId);
+        LogWarning("getZur({}) = null", userZurId);
     return found;
 }
 

@@ -200,7 +200,7 @@ Script Script::Read(ContentFile const& file)
 
 std::shared_ptr<Script const> Script::Load(std::string const& name)
 {
-    auto file = ContentFile::Open(ContentPath("story/" + name + ".txt"), "the story is left out");
+    auto file = ContentFile::Open(ContentPath("story/" + name + ".txt"), name + "はまだロードされていないか、存在しないシナリオです");
     if (!file)
         return nullptr;
     auto script = std::make_shared<Script const>(Read(*file));

@@ -7,6 +7,7 @@
 #include "app/window/WindowUtility.h"
 #include "data/guide/Growth.h"
 #include "data/runtime/RuntimeData.h"
+#include "platform/Log.h"
 #include "scenes/hangar/DecompositionWindows.h"
 #include "scenes/hangar/SquadPlaces.h"
 
@@ -90,6 +91,7 @@ Task<> ZurDisassembly::Turn(int64_t id)
         co_return;
     if (std::erase(marked, id) > 0)
     {
+        Log("分解予定をreset");
         ShowCount();
         co_return;
     }
@@ -115,6 +117,7 @@ Task<> ZurDisassembly::Turn(int64_t id)
         if (!isFree)
             co_return;
     }
+    Log("分解予定に選択");
     Mark(id);
 }
 

@@ -34,8 +34,12 @@ std::string PlayerName()
 Task<> AdventureScene::Prepare(bool)
 {
     story = FindStory(Argument());
-    if (!story.label.empty())
+    if (story.label.empty())
+        LogError("シナリオラベルが空です");
+    else
         script = Script::Load(story.label);
+    if (IsLesson())
+        Log("StartADV {}", story.label);
 
     auto& canvas = Object().GetOrAdd<Canvas>();
     canvas.sortingOrder = story.isMiniAdv && IsLesson() ? CanvasOrder::Lessons : CanvasOrder::Story;
@@ -108,6 +112,7 @@ Task<> AdventureScene::Play()
     {
         LogException(std::current_exception(), "a story");
     }
+    Log("Scenario {}", result == Adventure::ResultCode::Faild ? "Faild" : "Complete");
 
     auto const untilCalm = [] { return !SceneManager::Instance().IsTransition(); };
     co_await Until(untilCalm);

@@ -6,6 +6,7 @@
 #include "data/pictures/PicturePaths.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
+#include "platform/Log.h"
 #include "platform/content/ContentFile.h"
 #include "ui/details/FollowRoute.h"
 #include "ui/kit/ItemIcon.h"
@@ -39,6 +40,15 @@ std::string_view KindOf(data::rt::ItemContainer const& thing)
     }
 }
 
+/// Developers may ask for any number.
+std::string NameOf(data::rt::ItemContainer const& thing)
+{
+    if (thing.itemType != ItemContainerType::Item || thing.Item())
+        return thing.Name();
+    Log("アイテム id: null");
+    return fmt::format("no data (id:{})", thing.itemId);
+}
+
 /// Of fragments every single one counts.
 std::string OwnedText(data::rt::ItemContainer const& thing)
 {
@@ -69,7 +79,7 @@ void RouteRow::Show(Route const& route)
 void ThingWindow::Prepare(data::rt::ItemContainer shown, Offer offer)
 {
     title->SetText(std::string(KindOf(shown)));
-    textName->SetText(shown.Name());
+    textName->SetText(NameOf(shown));
     textDescription->SetText(shown.Description());
     textGetCount->SetText(OwnedText(shown));
     owned->SetActive(!shown.Character());

@@ -9,6 +9,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "data/system/SystemModel.h"
 #include "master/shop/Shop.h"
+#include "platform/Log.h"
 #include "ui/shop/Shortage.h"
 #include "utility/Numbers.h"
 
@@ -77,7 +78,10 @@ Task<> MoneyWindow::Buy()
         co_return;
     auto const bought = co_await Api<ProfileApi>().UserExchangeMoney(count);
     if (!bought)
+    {
+        Log("資金購入: {} use_dia: {}", bought.error, count);
         co_return Prepare();  // what the player has was asked for anew
+    }
     co_await DialogManager::Open<MomentaryMessageWindow>();
     GeneralWindow::OnPressed(WindowResult::Ok);
 }

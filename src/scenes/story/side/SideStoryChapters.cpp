@@ -10,6 +10,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/shop/Shop.h"
+#include "platform/Log.h"
 #include "scenes/story/side/UseKeyWindow.h"
 #include "ui/shop/ItemsShortWindow.h"
 #include "utility/Text.h"
@@ -67,6 +68,8 @@ bool SideStoryChapters::Show(int wanted, float scrolled)
     if (!std::exchange(titleId, wanted))
         PrepareCells();
     gameTitle->SetText(story->master.gameTitle);
+    if (story->master.chapterSelectBG.empty())
+        LogWarning("章選択の背景画像が設定されていません:StoryID->{}", titleId);
     ExternalResources::Show(background, fmt::format("Scene/Vuveror/Texture/TitleBG/{}.png", story->master.chapterSelectBG)).Forget();
     ShowRows();
     chapters->SetVerticalPosition(scrolled);

@@ -42,7 +42,7 @@ void VuverorView::Prepare(VuverorSceneArgument const& argument)
     btnContinue->SetInteractable(found);
     if (!found)
     {
-        LogError("There is no chapter {} in the side story {}", opened.vuverorChapterID, opened.vuverorTitleID);
+        LogError("{} is not found {}", title ? "ChapterId" : "TitleId", title ? opened.vuverorChapterID : opened.vuverorTitleID);
         return;
     }
 
