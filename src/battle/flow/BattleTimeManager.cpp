@@ -69,6 +69,7 @@ void BattleTimeManager::ResetTimeScale()
 void BattleTimeManager::SetQuickPlay(bool isQuick)
 {
     bool const wasSlow = IsSlow();
+    isQuickPlay = isQuick;
     battleScale = isQuick ? battle.tuning.quickTimeScale : 1;
     if (!wasSlow)
         SetScale(battleScale);

@@ -37,6 +37,8 @@ public:
     void SetBattleTimeScale();
     void ResetTimeScale();
     void SetQuickPlay(bool isQuick);
+    /// The player may change it at any moment.
+    bool IsQuickPlay() const { return isQuickPlay; }
 
     bool UseTimeCount() const { return maxTime > 0; }
     float MaxTime() const { return maxTime; }
@@ -54,6 +56,7 @@ private:
 
     BattleContext& battle;
     float delta = 0;
+    bool isQuickPlay = false;
     float battleScale = 1;
     float scale = 1;
     uint32_t pauses = 0;

@@ -158,7 +158,7 @@ void UnitSkills::RunPilots()
     auto const& program = pilot.Program();
     unit.battle.camera->ZoomToSkill(unit, {.nearer = &unit, .farther = unit.battle.units->PosessedUnit(), .distance = program.zoomInDistance, .seconds = program.zoomTime, .hold = program.zoomWaitTime});
     pilot.Start(aim.Point(), targets);
-    if (!unit.battle.setup.isQuickPlay)
+    if (!unit.battle.time.IsQuickPlay())
         unit.look.SpeakAttack();
 }
 
