@@ -45,11 +45,12 @@ bool Attacker::Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCou
     if (style)
         ShowHit(unit, enemy, way, IsMelee());
     bool isDead = Land(result, enemy, AttackHitType::Normal);
-    for (auto const& added : record.TakeAddDamages())
-        if (!isDead)
-            isDead = Land(added, enemy, AttackHitType::ZURExpandWeapon);
-    if (!isDead)
-        record.counters.AddUseDotDamage();
+    auto const further = record.TakeAddDamages();
+    if (isDead)
+        return true;
+    for (size_t i = 0; i < further.size() && !isDead; ++i)
+        isDead = Land(further[i], enemy, AttackHitType::ZURExpandWeapon);
+    record.counters.AddUseDotDamage();
     return true;
 }
 
