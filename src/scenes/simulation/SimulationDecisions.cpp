@@ -38,11 +38,10 @@ private:
 
 Task<bool> SimulationView::Meet(Encounter encounter)
 {
-    bool mustAsk = encounter.isOld;
-    for (;;)
+    for (;; isWary = true)
     {
         co_await Free();
-        if (mustAsk || !m_SkipButton->IsOn())
+        if (encounter.isOld || isWary || !m_SkipButton->IsOn())
         {
             if (IsAutomatic())
                 SetAutoPlay(false);
@@ -50,7 +49,6 @@ Task<bool> SimulationView::Meet(Encounter encounter)
             if (!isFighting)
                 co_return false;
         }
-        mustAsk = true;
         bool const isFuelled = co_await HasFuelFor(encounter.squad);
         if (!isFuelled)
             continue;

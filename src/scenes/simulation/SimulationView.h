@@ -62,6 +62,7 @@ private:
     std::optional<Completion<Simulation::MapOrder>> order;  ///< while the player is to say what happens
     int windows = 0;                                        ///< that hold the map
     bool isTelling = false;                                 ///< a story
+    bool isWary = false;                                    ///< a battle here came to nothing: from now on he sees whom he meets
     std::string_view waitedFor;
     double waitingSince = 0;
 
