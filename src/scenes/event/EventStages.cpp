@@ -105,7 +105,7 @@ void EventStages::ShowList()
 {
     auto stages = StagesOf(*event, difficulty);
     auto const tries = stages.empty() ? std::nullopt : data::rt::TriesLeft(QuestType::Event, stages.front()->questId());
-    hardmodeRemainingTriesText->SetText(tries ? fmt::format("ハードは今日 あと{}回", *tries) : "");
+    hardmodeRemainingTriesText->SetText(tries ? fmt::format("ハードは今日 あと{}/{}回", *tries, event->master.hardChallengesLimit) : "");
 
     std::erase_if(stages, [](auto const& stage) { return !stage->isOpen(); });
     std::ranges::reverse(stages);

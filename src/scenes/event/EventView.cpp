@@ -75,8 +75,9 @@ void EventView::Show(int wanted, bool wantsStages, Difficulty difficulty)
     list->SetActive(showsStages);
     pageButtonParent->SetActive(!showsStages || !HasTopPage());
     pageButtonParent->transform.rect->SetAnchoredPosition(!showsStages ? atFoot : event->master.eventPointId1 > 0 ? abovePoints : inPicture);
-    buttonLeft->SetActive(RunningEvents().size() > 1);
-    buttonRight->SetActive(RunningEvents().size() > 1);
+    bool const hasOthers = RunningEvents().size() > 1 && event->master.kind != EventKind::DefenseBattle;
+    buttonLeft->SetActive(hasOthers);
+    buttonRight->SetActive(hasOthers);
     if (showsStages)
         list->Show(event, difficulty);
     else
@@ -99,8 +100,8 @@ void EventView::ShowEnd(data::rt::EventData const& event)
 {
     auto const end = event.master.EndDate();
     bool const isEndless = TimeLeftText(end).empty();
-    timeLimitDate->SetText(isEndless ? "常設" : fmt::format("{:%Y年%m月%d日}", end));
-    timeLimitTime->SetText(isEndless ? "いつでも遊べます" : fmt::format("{:%H:%M} まで", end));
+    timeLimitDate->SetText(isEndless ? "常設" : fmt::format("{:%Y-%m-%d}", end));
+    timeLimitTime->SetText(isEndless ? "いつでも遊べます" : fmt::format("{:%H:%M:%S}", end));
 }
 
 /// An event may end while the player looks at it.
