@@ -11,6 +11,7 @@ void GainWindow::Prepare(Gain gain)
 {
     showSeType = gain.sound;
     isSpeaking = !gain.speech.empty();
+    speak = std::move(gain.speak);
     ExternalResources::Show(figure, gain.picture).Forget();
     title->SetText(gain.title);
     gainName->SetText(gain.name);
@@ -27,6 +28,8 @@ void GainWindow::Prepare(Gain gain)
 Task<> GainWindow::Celebrate()
 {
     co_await Object().Get<AnimationPlayer>()->Play("Gain");
+    if (speak)
+        speak();
     if (!isSpeaking)
         Press(WindowResult::Ok);
 }

@@ -15,6 +15,7 @@ struct Gain
     std::vector<data::rt::ValueChange> values = {};
     int stars = 0;                            ///< as many as were won; 0 where it isn't about them
     std::string speaker = {}, speech = {};
+    std::function<void()> speak = {};         ///< once all has been seen
     SEType sound = SEType::Reinforcement;
 };
 
@@ -31,6 +32,7 @@ private:
     Task<> Celebrate();
 
     bool isSpeaking = false;
+    std::function<void()> speak;
     Ref<Image> figure;
     Ref<Text> title, gainName, before, after, speaker, speech;
     Ref<Stars> stars;

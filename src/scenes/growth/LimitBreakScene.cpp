@@ -160,7 +160,7 @@ Task<> LimitBreakView::Celebrate(data::rt::LimitBreak before)
     {
         gain.speaker = unit.Name();
         gain.speech = SpeechOf(*pilot);
-        SoundUtility::PlayExceedLimitCV(pilot->CharacterId(), pilot->ExceedLimitStage());
+        gain.speak = [id = pilot->CharacterId(), stage = pilot->ExceedLimitStage()] { SoundUtility::PlayExceedLimitCV(id, stage); };
     }
     co_await DialogManager::Open<GainWindow>(std::move(gain));
     SoundUtility::StopCV();
