@@ -25,7 +25,7 @@ void TalkStory::MoveBelowBattleButtons()
     }
 }
 
-/// Only who speaks is seen, with the face that he has. His window opens for him.
+/// Only who speaks is seen, with the face that he has. His window opens for him, and closes when nobody is seen.
 void TalkStory::Show(Player const& player)
 {
     constexpr float seconds = 0.125f;
@@ -34,12 +34,15 @@ void TalkStory::Show(Player const& player)
         return;
     auto const side = player.SideOf(step.who);
     auto const shown = side ? player.People()[size_t(*side)] : Person{standIn};
-    face->SetActive(!shown.who.empty());
-    person->Show(shown);
-    if (std::exchange(seen, shown.who) == shown.who || shown.who.empty())
+    bool const isSeen = !shown.who.empty();
+    if (isSeen)
+        person->Show(shown);
+    if (std::exchange(seen, shown.who) == shown.who)
         return;
-    face->transform.localScale = {1, 0, 1};
-    ScaleTo(*face, glm::vec3(1), seconds, {.unscaled = true});
+    constexpr glm::vec3 opened(1), closed(1, 0, 1);
+    face->SetActive(true);
+    face->transform.localScale = isSeen ? closed : opened;
+    ScaleTo(*face, isSeen ? opened : closed, seconds, {.unscaled = true});
 }
 
 void TalkStory::Hear(std::string_view message, std::string_view value)
