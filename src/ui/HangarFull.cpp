@@ -47,7 +47,7 @@ public:
         bool const isZur = store.type == ItemContainerType::Zur;
         nowPossession->SetText(std::to_string(store.count));
         limit->SetText(fmt::format("/{}", store.limit));
-        mainText->SetText(fmt::format("{}格納庫に空きがないため{}。\n{}", isZur ? "機体" : "兵装", refusal,
+        mainText->SetText(fmt::format("{}格納庫に空きがないため{}\n{}", isZur ? "機体" : "兵装", refusal,
                                       endsRepeats ? "リピート中の自動進軍を終了します。" : "空きを作成してください。"));
         auto const* expansion = ExpansionOf(store);
         OnShopOpen->SetActive(!endsRepeats && expansion);
@@ -105,7 +105,7 @@ Task<bool> HasRoomFor(ItemContainerType type, std::string refusal)
 Task<> TellRepeatsNeedRoom()
 {
     auto const store = StoreOf(ItemContainerType::Weapon);
-    std::string const refusal = "出撃できません";
+    std::string const refusal = "出撃できません。";
     co_await DialogManager::Open<PossessionOverDialog>(store, refusal, true);
 }
 
@@ -113,7 +113,7 @@ Task<bool> HasRoomInHangar()
 {
     for (auto const type : {ItemContainerType::Zur, ItemContainerType::Weapon})
     {
-        bool const hasRoom = co_await HasRoomFor(type, "出撃できません");
+        bool const hasRoom = co_await HasRoomFor(type, "出撃できません。");
         if (!hasRoom)
             co_return false;
     }

@@ -75,7 +75,7 @@ Task<> BuildZur(int fragmentId)
     auto const answer = co_await DialogManager::Open<ZURBuildWindow>(fragmentId);
     if (answer != WindowResult::Ok)
         co_return;
-    bool const hasRoom = co_await HasRoomFor(ItemContainerType::Zur, "組み立てられません");
+    bool const hasRoom = co_await HasRoomFor(ItemContainerType::Zur, "組み立てられません。");
     if (!hasRoom)
         co_return;
     auto const built = co_await Api<UnitApi>().ZurAssembly(fragmentId);
