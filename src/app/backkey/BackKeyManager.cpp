@@ -92,7 +92,8 @@ void BackKeyManager::Press()
         return;
 
     auto* window = DialogManager::Instance().GetFrontWindow();
-    Log("ダイアログが全面に出てい{}", window ? "る" : "ない");
+    auto const isShownButton = [](Entry const& entry) { return entry.order == BackKeyOrder::BackButton && entry.owner && entry.owner->IsActiveAndEnabled(); };
+    Log("ダイアログが全面に出てい{}", window ? "る" : fmt::format("ない - 戻るボタン：{}", std::ranges::count_if(entries, isShownButton)));
     if (window && !window->OperationPermit())
         return;  // it works on something
     bool isUsed = window ? window->PushTargetButtonByBackKey()

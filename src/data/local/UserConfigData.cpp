@@ -2,6 +2,7 @@
 
 #include "framework/CrashReportManager.h"
 #include "framework/device/NativePlugin.h"
+#include "platform/Log.h"
 
 namespace ziz::LocalData {
 
@@ -11,9 +12,16 @@ namespace {
 
 constexpr int64_t smallMemoryMB = 3072;
 
+int64_t MemoryMB()
+{
+    auto const size = NativePlugin::GetSystemMemorySizeMB();
+    Log("SystemMemorySize {} MB", size);
+    return size;
 }
 
-UserConfigData::UserConfigData() : UserConfigData(NativePlugin::GetSystemMemorySizeMB()) {}
+}
+
+UserConfigData::UserConfigData() : UserConfigData(MemoryMB()) {}
 
 UserConfigData::UserConfigData(int64_t memoryMB)
 {

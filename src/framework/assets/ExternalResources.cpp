@@ -195,7 +195,8 @@ void ExternalResources::DeleteCache(std::vector<std::string> const& paths)
     for (auto const& path : paths)
         if (auto const* asset = catalog->Find(path); asset && !installer->IsLocal())
         {
-            UnloadAssetBundle(path);
+            if (asset->isBundled)
+                UnloadAssetBundle(path);
             installer->Delete(installer->FileOf(asset->fileName));
         }
     installer->SaveVersions();
@@ -211,6 +212,8 @@ std::vector<std::string> ExternalResources::LoadedBundles() const
 
 void ExternalResources::UnloadAssetBundle(std::string const& path)
 {
+    if (auto const* asset = catalog->Find(path); !asset || !asset->isBundled)
+        return Fail(fmt::format("No bundle can be closed for {}: {}", path, asset ? "it lies in a file of its own" : "nobody knows it"));
     if (std::erase_if(latestBundles, [&](auto const& bundle) { return bundle->contains(path); }))
         onUnloadAsset.Send(path);
 }
