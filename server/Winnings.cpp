@@ -52,10 +52,9 @@ void Win(PlayerData& player, Row const& row, Goods const& goods, std::vector<Won
 int EventBonus(PlayerData const& player, int eventId, std::span<int64_t const> pilots)
 {
     int bonus = 0;
-    for (auto const* unit : Master::EventCharactersMaster::GetByEventId(eventId))
-        for (int64_t id : pilots)
-            if (auto const pilot = player.userCharacterData.getById(id); pilot && pilot->characterId == unit->characterId)
-                bonus += unit->bonusPercentage;
+    for (int64_t id : pilots)
+        if (auto const pilot = player.userCharacterData.getById(id))
+            bonus += Master::EventCharactersMaster::BonusOf(eventId, pilot->characterId);
     return bonus;
 }
 

@@ -35,6 +35,14 @@ TEST(HiveSchedule, BeginsTheWeekOnSunday)
         EXPECT_EQ(schedule.IsOpen(day), day == 0 || day == 3) << day;
 }
 
+TEST(EventCharacters, HaveOneBonusEach)
+{
+    EventCharactersMaster table;
+    table.SetRecords({{.id = 1, .eventId = 7, .characterId = 1001, .bonusPercentage = 30}, {.id = 2, .eventId = 7, .characterId = 1001, .bonusPercentage = 20}});
+    EXPECT_EQ(EventCharactersMaster::BonusOf(7, 1001), 30);
+    EXPECT_EQ(EventCharactersMaster::BonusOf(8, 1001), 0);
+}
+
 TEST(ShopMessage, IsSaidForItsEventAndOnlyInItsTime)
 {
     ShopMessageMaster messages;

@@ -75,6 +75,13 @@ class EventCharactersMaster : public Table<EventCharactersMaster, int, EventChar
 public:
     static constexpr std::string_view FileName = "EventCharactersData";
     static Rows GetByEventId(int eventId) { return Where(&Record::eventId, eventId); }
+
+    /// In percent; 0 if the event doesn't favour this pilot. Of several rows for him the first one counts.
+    static int BonusOf(int eventId, int characterId)
+    {
+        auto const* row = First([=](Record const& bonus) { return bonus.eventId == eventId && bonus.characterId == characterId; });
+        return row ? row->bonusPercentage : 0;
+    }
 };
 
 struct EventShopRecord : Period

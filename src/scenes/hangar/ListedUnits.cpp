@@ -52,10 +52,8 @@ std::string ServiceOf(Character const& pilot, SquadPlaces const& places)
 
 std::string BonusOf(Character const& pilot, int eventId)
 {
-    for (auto const* row : Master::EventCharactersMaster::GetByEventId(eventId))
-        if (eventId != 0 && row->characterId == pilot.CharacterId())
-            return fmt::format("+{}%", row->bonusPercentage);
-    return "";
+    int const bonus = Master::EventCharactersMaster::BonusOf(eventId, pilot.CharacterId());
+    return bonus > 0 ? fmt::format("+{}%", bonus) : "";
 }
 
 ListedUnit Listed(Character const& pilot, ListSetting const& setting, ListAim const& aim, SquadPlaces const& places)

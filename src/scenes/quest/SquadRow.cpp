@@ -23,9 +23,7 @@ int EventBonusOf(SortieStage const& stage, data::rt::Unit const& unit)
 {
     if (stage.type != QuestType::Event || !unit.character || unit.isLending)
         return 0;
-    auto const liked = Master::EventCharactersMaster::GetByEventId(RuntimeData::Instance()->candidateEventId);
-    auto const row = std::ranges::find(liked, unit.character->CharacterId(), &Master::EventCharactersRecord::characterId);
-    return row == liked.end() ? 0 : (*row)->bonusPercentage;
+    return Master::EventCharactersMaster::BonusOf(RuntimeData::Instance()->candidateEventId, unit.character->CharacterId());
 }
 
 /// What one of its battles there costs.

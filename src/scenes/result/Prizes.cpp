@@ -36,8 +36,8 @@ std::vector<int> PilotsOf(data::rt::BackgroundRepeatData const& repeat)
 int EventBonusOf(std::vector<int> const& pilots)
 {
     int bonus = 0;
-    for (auto const* liked : Master::EventCharactersMaster::GetByEventId(RuntimeData::Instance()->candidateEventId))
-        bonus += liked->bonusPercentage * int(std::ranges::count(pilots, liked->characterId));
+    for (int const pilot : pilots)
+        bonus += Master::EventCharactersMaster::BonusOf(RuntimeData::Instance()->candidateEventId, pilot);
     return bonus;
 }
 
