@@ -20,6 +20,7 @@ public:
 
 private:
     void Touch() override;
+    void CloseBubble() override { FallSilent(); }
     SpokenLine LineFor(ShopMessageKind kind);
 
     ShopMessageKind smallTalk{};

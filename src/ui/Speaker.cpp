@@ -37,7 +37,7 @@ void Speaker::OnWake()
     nextPage->onClick.Subscribe(*this, [this] { ShowPage((page + 1) % pages.size()); });
     bubble->onClick.Subscribe(*this, [this] {
         if (IsListening())
-            bubble->SetActive(false);  // the voice goes on
+            CloseBubble();
     });
     bubble->SetActive(false);
 

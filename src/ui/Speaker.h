@@ -45,6 +45,8 @@ private:
     void OnUpdate() override;
     void OnDisable() override { FallSilent(); }
     virtual void Touch();
+    /// His balloon is touched away.
+    virtual void CloseBubble() { bubble->SetActive(false); }  // the voice goes on
     void ShowPage(size_t wanted);
     bool IsListening() const;
 
