@@ -15,6 +15,9 @@ namespace ziz {
 
 Task<> ShopView::Buy(data::rt::ShopOffer offer)
 {
+    bool const isSold = co_await IsStillSold(offer);
+    if (!isSold)
+        co_return ShowPages();
     auto const answer = co_await DialogManager::Open<ShopBuyWindow>(offer);
     if (answer.code != WindowResult::Ok)
         co_return;

@@ -40,11 +40,7 @@ Task<bool> MayPay(data::rt::ShopOffer offer)
     if (isRestored)
         co_return false;  // it may have been this one, and nobody pays twice by mistake
     co_await AskAnew(offer.kind);
-    auto const now = data::rt::FindShopOffer(offer.kind, offer.id);
-    if (now && now->barred.empty())
-        co_return true;
-    co_await WindowUtility::Tell("該当する商品の販売期間が終了したため\n購入することができませんでした。");
-    co_return false;
+    co_return co_await IsStillSold(std::move(offer));
 }
 
 Task<ShopPurchase> BuyInStore(data::rt::ShopOffer offer)
@@ -64,6 +60,15 @@ Task<ShopPurchase> BuyInStore(data::rt::ShopOffer offer)
     co_return outcome;
 }
 
+}
+
+Task<bool> IsStillSold(data::rt::ShopOffer offer)
+{
+    auto const now = data::rt::FindShopOffer(offer.kind, offer.id);
+    if (now && now->barred.empty())
+        co_return true;
+    co_await WindowUtility::Tell("該当する商品の販売期間が終了したため\n購入することができませんでした。");
+    co_return false;
 }
 
 Task<ShopPurchase> BuyOffer(data::rt::ShopOffer offer, int count)

@@ -12,6 +12,9 @@ struct ShopPurchase
     bool isInBox = false;         ///< there was no room for all
 };
 
+/// Whether the player can still buy it. He is told if he came too late.
+Task<bool> IsStillSold(data::rt::ShopOffer offer);
+
 /// Pays and brings the goods. Why it wasn't done has been told when it returns.
 Task<ShopPurchase> BuyOffer(data::rt::ShopOffer offer, int count);
 
