@@ -48,7 +48,10 @@ Task<Result> ProfileApi::UserRegisterName(std::string name)
     USER_UPDATE_NAME_REQ request{name, tutorial.RequestTutorialStep(TutorialStep::NameEntry)};
     auto result = co_await UpdateText(request);
     if (!result)
+    {
+        Log("UserRegisterName Fail\n {}", result.error);
         co_return result;
+    }
     account.name = name;
     if (!tutorial.IsEnd())
         Tracking::EngagementManager::Instance().Track("[Input]player_name");
