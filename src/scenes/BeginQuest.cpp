@@ -131,7 +131,6 @@ Task<> TellEventStory(int storyId)
     argument.advInitialData->callType = Adventure::ADVCallType::Event;
     argument.advInputData.emplace();
     argument.advInputData->scenarioId = storyId;
-    argument.advInputData->backAlpha = -1;
     co_await PlayStory(std::move(argument));
 }
 

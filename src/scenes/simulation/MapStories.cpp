@@ -23,7 +23,6 @@ Task<> PlayMapStories(Scenes shown, SimulationAdvCondition condition, int param1
         argument.advInitialData->callType = Adventure::ADVCallType::Simulation;
         argument.advInputData.emplace();
         argument.advInputData->scenarioId = story->master.storyId;
-        argument.advInputData->backAlpha = -1;
         co_await PlayStory(std::move(argument));
     }
 }

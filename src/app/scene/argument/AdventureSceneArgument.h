@@ -19,8 +19,6 @@ struct InitialData
     ADVType advType = ADVType::ADV;
     ADVCallType callType = ADVCallType::Main;
     bool gameStop = false;  ///< the battle's clock stands still meanwhile
-    bool deleteCache = false;
-    int baseDepth = 50;
 };
 
 /// What is played: a story by its id, or by its labels.
@@ -28,10 +26,6 @@ struct InputData
 {
     int scenarioId = 0;
     std::string scenarioLabel;
-    std::string summaryLabel;
-    float backAlpha = 0.3f;
-    bool useStoryBGM = true;
-    bool autoBgmVolume = true;
 
     /// For a few words of a pilot's.
     std::string templateCharacterLabel;
