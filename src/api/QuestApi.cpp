@@ -187,7 +187,7 @@ Task<Result> QuestApi::QuestEnd()
     auto& runtime = *RuntimeData::Instance();
     if (quest.type == QuestType::Event)
         runtime.lastEventStageId = std::exchange(runtime.candidateEventStageId, 0);
-    if (quest.type == QuestType::Main && battle.isWon)
+    if (quest.type == QuestType::Main && battle.isWon && battle.isFinal)
         Tracking::AttributionManager::Instance().QuestFinish(quest.stageId);
     QUEST_END_REQ const request{quest.id, battle.stars[0], battle.stars[1], battle.stars[2]};
     auto const ended = co_await Finish(std::string(FinishPath(quest.type)), request);
