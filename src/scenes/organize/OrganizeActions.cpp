@@ -80,11 +80,7 @@ Task<> OrganizeView::AskToRestore()
 Task<> OrganizeView::GoBack()
 {
     bool const mayLeave = co_await MayLeaveSquad(Model());
-    if (!mayLeave)
-        co_return;
-    if (Model().Trial())
-        Model().EndTrial();
-    else
+    if (mayLeave)
         Leave();
 }
 

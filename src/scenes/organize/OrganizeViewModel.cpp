@@ -44,8 +44,8 @@ void OrganizeViewModel::Prepare(OrganizeSceneArgument const& argument)
         Sound::Se(formedSound);
     }
     else if (argument.trialUnit)
-        trial = std::make_shared<TrialCombat>(argument);
-    Open(trial ? trial->origin : argument);
+        trial = std::make_shared<TrialCombat>(argument.trialUnit);
+    Open(argument);
     Load(trial && trial->group > 0 ? trial->group : argument.groupNumber);
 }
 
@@ -179,13 +179,6 @@ void OrganizeViewModel::PlaceTrialUnit()
 {
     trial->Place(group, place);
     Load(group);
-}
-
-void OrganizeViewModel::EndTrial()
-{
-    auto const origin = std::exchange(trial, nullptr)->origin;
-    Open(origin);
-    Load(origin.groupNumber);
 }
 
 void OrganizeViewModel::SetDecideId(int64_t id)

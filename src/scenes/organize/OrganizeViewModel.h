@@ -3,6 +3,7 @@
 
 #include "app/scene/SceneBase.h"
 #include "app/scene/ScreenContracts.h"
+#include "app/scene/argument/OrganizeSceneArgument.h"
 #include "data/quest/NextSortie.h"
 #include "scenes/organize/TrialCombat.h"
 
@@ -51,7 +52,6 @@ public:
     /// Null unless another player's unit is tried out.
     std::shared_ptr<TrialCombat> const& Trial() const { return trial; }
     void PlaceTrialUnit();
-    void EndTrial();
 
     void OnSetChangeItem(OrganizeItem changed) override { item = changed; }
     void SetDecideId(int64_t id) override;

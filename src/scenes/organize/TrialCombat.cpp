@@ -8,9 +8,8 @@
 
 namespace ziz {
 
-TrialCombat::TrialCombat(OrganizeSceneArgument const& argument) : user(argument.trialUnit), origin(argument)
+TrialCombat::TrialCombat(std::shared_ptr<data::rt::FollowUser> lender) : user(std::move(lender))
 {
-    origin.trialUnit = nullptr;
     for (int number = 1; number <= data::rt::Group::Count; ++number)
         squads[size_t(number - 1)] = LocalOrgsOf(RuntimeData::Instance()->groups[size_t(number - 1)].units);
 }

@@ -1,7 +1,6 @@
 // Practice with a unit that another player lends: the squads as they would be with it. None of this is ever saved.
 #pragma once
 
-#include "app/scene/argument/OrganizeSceneArgument.h"
 #include "data/quest/LocalOrg.h"
 #include "data/runtime/FollowUser.h"
 
@@ -9,10 +8,9 @@ namespace ziz {
 
 struct TrialCombat
 {
-    explicit TrialCombat(OrganizeSceneArgument const& argument);
+    explicit TrialCombat(std::shared_ptr<data::rt::FollowUser> lender);
 
     std::shared_ptr<data::rt::FollowUser> user;
-    OrganizeSceneArgument origin;  ///< how the squads were shown before, and are again in the end
     std::array<LocalOrgs, data::rt::Group::Count> squads;
     int group = 0;  ///< the squad that has the unit; 0 until the player has found a place for it
 
