@@ -76,9 +76,20 @@ void UnitData::Show(Look const& unit)
     levelSync->SetActive(unit.isLeader);
     mercenaryMark->SetActive(unit.isMercenary);
     restriction->SetActive(unit.isRestricted);
-    gateObject->SetActive(unit.gate);
-    if (unit.gate)
-        gateText->SetText(fmt::format("護衛対象 {}", GroupDigits(unit.gate->hp)));
+    ShowGate(unit.gate);
+}
+
+/// Its attribute is asked of whoever protects it.
+void UnitData::ShowGate(Master::DefenseBattleRecord const* gate)
+{
+    gateObject->SetActive(gate);
+    if (!gate)
+        return;
+    gateText->SetText(fmt::format("護衛対象 {}", GroupDigits(gate->hp)));
+    bool const isAnyWelcome = gate->attribute == AttributeType::NONE;
+    gateAttribute->SetActive(!isAnyWelcome);
+    if (!isAnyWelcome)
+        gateAttribute->SetSprite(Marks::Attribute(gate->attribute));
 }
 
 void UnitData::ShowPilot(Look const& unit)

@@ -65,8 +65,9 @@ private:
     void OnWake() override;
     void ShowPilot(Look const& unit);
     void ShowZur(Look const& unit);
+    void ShowGate(Master::DefenseBattleRecord const* gate);
 
-    Ref<Image> card, frame, charaIcon, zurIcon, rarity, attribute, exchangeEffect;
+    Ref<Image> card, frame, charaIcon, zurIcon, rarity, attribute, gateAttribute, exchangeEffect;
     Ref<SceneObject> rank, worth;
     Ref<Stars> exceedLimit;
     Ref<Text> charaName, zurName, charaLevel, addLevel, coefficient, gateText;
@@ -74,9 +75,9 @@ private:
     Ref<UnitPart> weaponSet, supportSet;
     Ref<SceneObject> levelSync, mercenaryMark, restriction, gateObject;
 
-    FIELDS(UnitData, card, frame, charaIcon, zurIcon, rarity, attribute, exchangeEffect, rank, worth, exceedLimit, charaName, zurName, charaLevel, addLevel,
-           coefficient, gateText, characterSet, zurSet, emptyCharacterButton, emptyZurButton, weaponSet, supportSet, levelSync, mercenaryMark,
-           restriction, gateObject)
+    FIELDS(UnitData, card, frame, charaIcon, zurIcon, rarity, attribute, gateAttribute, exchangeEffect, rank, worth, exceedLimit, charaName, zurName,
+           charaLevel, addLevel, coefficient, gateText, characterSet, zurSet, emptyCharacterButton, emptyZurButton, weaponSet, supportSet, levelSync,
+           mercenaryMark, restriction, gateObject)
 };
 
 }
