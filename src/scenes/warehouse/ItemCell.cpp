@@ -12,19 +12,21 @@ void ItemCell::OnWake()
     button->onClick.Subscribe(*this, [this] { onChosen.Send(shown); });
 }
 
-/// There is room for one tag.
+/// There is room for one tag. What ends in a few days is told before what is new.
 Task<> ItemCell::Show(OwnedItem const& wanted)
 {
-    constexpr std::chrono::days hurry{1};
+    constexpr std::chrono::days hurry{1}, soon{4};
     constexpr int mostShown = 9999;
     shown = wanted;
     auto const end = shown->ExpireDate();
-    bool const isUrgent = end != DateTime() && end - ServerClock::NetworkDate() < hurry, canBuild = CanBuild(*shown);
+    auto const endsWithin = [&](TimeSpan time) { return end != DateTime() && end - ServerClock::NetworkDate() <= time; };
+    bool const isUrgent = endsWithin(hurry), isNews = shown->isNew() && !endsWithin(soon);
+    bool const canBuild = CanBuild(*shown);
     auto const left = TimeLeftText(end);
     item->Show({ItemContainerType::Item, shown->itemId(), std::min(shown->amount(), mostShown)});
     built->SetText(canBuild ? "組立" : "");
-    urgent->SetText(isUrgent ? left : shown->isNew() && !canBuild ? "NEW" : "");
-    limit->SetText(isUrgent || shown->isNew() ? "" : left);
+    urgent->SetText(isUrgent ? left : isNews && !canBuild ? "NEW" : "");
+    limit->SetText(isUrgent || isNews ? "" : left);
     co_return;
 }
 
