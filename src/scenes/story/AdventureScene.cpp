@@ -172,8 +172,8 @@ Task<Adventure::ResultCode> AdventureScene::Read(std::function<void(Adventure::R
 
     Player player(script);
     SetParameters(player);
-    auto const music = player.onStep.Subscribe([tell, isTold = false](Modules::Story::Step const& step) mutable {
-        if (step.kind == StepKind::Music && !std::exchange(isTold, true))
+    auto const music = player.onStep.Subscribe([tell](Modules::Story::Step const& step) {
+        if (step.kind == StepKind::Music)
             tell(Adventure::ResultCode::PlayBGM);
     });
     co_await view->Read(player);
