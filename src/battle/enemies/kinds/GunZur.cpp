@@ -37,9 +37,9 @@ bool GunZur::Fight()
     std::string_view const stance = walker.destination ? "GunAttack_Blend" : "GunAttack";
     if (motion.Name() != stance)
         motion.Play(stance);
-    if ((nextShotIn -= battle.time.Delta()) > 0)
+    if ((sinceShot += battle.time.Delta()) < 1 / std::max(FireRateOf(act->row), 0.1f))
         return false;
-    nextShotIn = 1 / std::max(FireRateOf(act->row), 0.1f);
+    sinceShot = 0;
     Shoot(bullets[shots++]);
     return false;
 }

@@ -35,7 +35,7 @@ private:
     Ref<SceneObject> muzzle;
     std::vector<Bullet> bullets;
     size_t shots = 0;            ///< of this burst
-    float nextShotIn = 0;
+    float sinceShot = 0;         ///< seconds of fighting
 };
 
 }
