@@ -81,9 +81,10 @@ void CollectionList::TurnSize()
 
 void CollectionList::NameTabs()
 {
-    std::vector<std::pair<int, std::string>> names{{0, "すべて"}};
+    std::vector<std::pair<int, std::string>> names;
     for (auto const* one : Master::SevenContinentMaster::GetAllRecords())
         names.emplace_back(one->id, one->name);
+    names.emplace_back(0, "すべて");
     if (kind.catalogue == Catalogue::Weapons)
         names.emplace_back(extendedWeapons, "拡張兵装");
 
