@@ -68,3 +68,15 @@ TEST_F(Effects, ShotsAreSeenByWhoHasSwitchedEffectsOff)
     EXPECT_TRUE(RunUntil([&] { return Shows(*battle->world, "Bullet"); }));
     EXPECT_FALSE(Shows(*battle->world, "Muzzle"));
 }
+
+TEST_F(Effects, ABarrierIsNotSeenWhileItsUnitUsesASkill)
+{
+    Begin(false);
+    auto& unit = static_cast<ZurUnit&>(*battle->units->FindActive(2));
+    ASSERT_TRUE(RunUntil([&] { return unit.IsEnableZurSkill(); }));
+    unit.record.barriers.Build({.values = {100}}, 1000, true);
+    battle->surroundings.ShowBarrier(unit.record);
+    EXPECT_FALSE(Shows(*unit.Object(), "Barrier"));
+    EXPECT_TRUE(RunUntil([&] { return Shows(*unit.Object(), "Barrier"); }));
+    EXPECT_FALSE(unit.IsEnableZurSkill());
+}

@@ -31,8 +31,11 @@ void BattleSurroundings::ShowHeal(PlayerDamageCalcParams& record, int healed)
 
 void BattleSurroundings::ShowBarrier(PlayerDamageCalcParams& record)
 {
-    if (auto* unit = battle.units->FindActive(record.unit.unitNumber))
-        unit->ShowSwitchBarrierEffect(record.IsBarrier());
+    auto* unit = battle.units->FindActive(record.unit.unitNumber);
+    if (!unit)
+        return;
+    bool const usesSkill = unit->IsEnableCharacterSkill() || unit->IsEnableZurSkill();  // which shows it in the end
+    unit->ShowSwitchBarrierEffect(record.IsBarrier() && !usesSkill);
 }
 
 void BattleSurroundings::ShowLog(PlayerDamageCalcParams const& record, LogSkillStatus status, BuffParam const& buff)
