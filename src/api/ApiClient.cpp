@@ -103,8 +103,12 @@ Task<Result> ApiClient::Exchange(std::string path, std::string json, unsigned fl
             auto reply = co_await SendHttp(BuildRequest(path, json, flags, requestId));
             if (login != startedIn)
                 throw Cancelled();  // the player has logged out meanwhile
-            if (reply.IsSuccess() && reply.body.empty() && ++emptyAnswers < maxEmptyAnswers)
-                continue;
+            if (reply.IsSuccess() && reply.body.empty())
+            {
+                LogWarning("The answer to {} is empty ({})", path, ++emptyAnswers);
+                if (emptyAnswers < maxEmptyAnswers)
+                    continue;
+            }
             block.reset();
             next = co_await Judge(std::move(reply), flags, sentWith, target, result);
         }

@@ -211,6 +211,7 @@ Task<Result> QuestApi::BattleEnd(BattleOutcome outcome)
     }
     bool const isOver = data::rt::StateAfterBattle(hasMap, isWon, battle.isFinal) != data::rt::QuestState::Begun;
     Tracking::EngagementManager::Instance().BattleFinish(isWon, running);
+    Log("{}: skipSimulation: {}", isWon ? "Win" : "Lose", battle.skipSimulation);
     quest->EndBattle(stars, isWon, isOver);
     quest->Save();
     if (hasMap)
