@@ -9,7 +9,6 @@
 #include "data/user/UserData.h"
 #include "framework/assets/ExternalResources.h"
 #include "scenes/gacha/Drawn.h"
-#include "scenes/gacha/UnitPages.h"
 #include "ui/details/Details.h"
 #include "ui/kit/Marks.h"
 #include "ui/window/ReceivedWindows.h"
@@ -111,7 +110,7 @@ void PointsWindow::TellOf(data::rt::ItemContainer const& goods)
 {
     if (goods.itemType == ItemContainerType::Item)
         return ShowDetails(goods);
-    OpenUnitPage(goods, {}, UnitDisplayType::Exchange);
+    result = {goods, {}, UnitDisplayType::Exchange};
     Press(WindowResult::Transition);
 }
 

@@ -3,6 +3,7 @@
 
 #include "app/window/GeneralWindow.h"
 #include "data/runtime/GachaData.h"
+#include "scenes/gacha/UnitPages.h"
 #include "ui/kit/ItemIcon.h"
 #include "ui/kit/Label.h"
 #include "ui/kit/RowList.h"
@@ -43,6 +44,8 @@ class PointsWindow : public GeneralWindow
 {
 public:
     static constexpr std::string_view Layout = "gacha/Points";
+
+    UnitPageWish result;             ///< with Transition
 
     void Prepare(std::shared_ptr<data::rt::Gacha> shown);
 

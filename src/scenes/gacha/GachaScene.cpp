@@ -58,6 +58,19 @@ std::shared_ptr<data::rt::Gacha> OpenGacha(int wantedId)
     return next == data.Gachas.end() ? data.Gachas.front() : *next;
 }
 
+/// Whoever looks at a unit's page comes back to the window.
+template <class Window>
+Task<> OpenList(std::shared_ptr<data::rt::Gacha> gacha)
+{
+    for (;;)
+    {
+        auto const answer = co_await DialogManager::Open<Window>(gacha);
+        if (answer.code != WindowResult::Transition)
+            co_return;
+        co_await VisitUnitPage(answer.data);
+    }
+}
+
 }
 
 void GachaRow::Show(data::rt::Gacha const& gacha, bool isChosen)
@@ -131,9 +144,9 @@ void GachaView::ShowPickup()
     SceneManager::OpenAbove(std::move(argument));
 }
 
-Task<> GachaView::OpenRates() { co_await DialogManager::Open<RatesWindow>(chosen); }
+Task<> GachaView::OpenRates() { return OpenList<RatesWindow>(chosen); }
 
-Task<> GachaView::OpenPoints() { co_await DialogManager::Open<PointsWindow>(chosen); }
+Task<> GachaView::OpenPoints() { return OpenList<PointsWindow>(chosen); }
 
 Task<> GachaView::OpenPage() { co_await DialogManager::Open<PageWindow>(chosen->master.title, chosen->master.informationUrl); }
 

@@ -2,7 +2,6 @@
 
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
-#include "scenes/gacha/UnitPages.h"
 #include "ui/kit/ItemIcon.h"
 #include "ui/kit/Marks.h"
 
@@ -80,7 +79,7 @@ void RatesWindow::Prepare(std::shared_ptr<data::rt::Gacha> gacha)
 
 void RatesWindow::OpenPage(data::rt::ItemContainer const& unit)
 {
-    OpenUnitPage(unit, unit.itemType == ItemContainerType::Character ? pilots : zurs, UnitDisplayType::Pickup);
+    result = {unit, unit.itemType == ItemContainerType::Character ? pilots : zurs, UnitDisplayType::Pickup};
     Press(WindowResult::Transition);
 }
 

@@ -6,6 +6,7 @@
 #include "data/runtime/ItemContainer.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "scenes/gacha/UnitPages.h"
 #include "ui/kit/RowList.h"
 
 namespace ziz {
@@ -46,6 +47,8 @@ class RatesWindow : public GeneralWindow
 {
 public:
     static constexpr std::string_view Layout = "gacha/Rates";
+
+    UnitPageWish result;             ///< with Transition
 
     void Prepare(std::shared_ptr<data::rt::Gacha> gacha);
 

@@ -6,25 +6,33 @@
 
 namespace ziz {
 
-void OpenUnitPage(data::rt::ItemContainer const& unit, std::vector<int> others, UnitDisplayType display)
+Task<> VisitUnitPage(UnitPageWish wish)
 {
-    if (unit.itemType == ItemContainerType::Character)
+    Completion<> left;
+    auto const open = [&](auto page) {
+        page.dataType = UnitDataType::Master;
+        page.displayType = wish.display;
+        page.unloadSceneCallback = [left](bool) { left.Set(); };
+        SceneManager::OpenAbove(std::move(page));
+    };
+    if (wish.unit.itemType == ItemContainerType::Character)
     {
-        CharacterParameterSceneArgument argument;
-        argument.fromScene = Scenes::Gacha_Gacha;
-        argument.dataType = UnitDataType::Master;
-        argument.displayType = display;
-        argument.characterMasterId = unit.itemId;
-        argument.characterMasterIdList = std::move(others);
-        return SceneManager::OpenAbove(std::move(argument));
+        CharacterParameterSceneArgument page;
+        page.fromScene = Scenes::Gacha_Gacha;
+        page.characterMasterId = wish.unit.itemId;
+        page.characterMasterIdList = std::move(wish.others);
+        open(std::move(page));
     }
-    ZurParameterSceneArgument argument;
-    argument.prevScene = Scenes::Gacha_Gacha;
-    argument.dataType = UnitDataType::Master;
-    argument.displayType = display;
-    argument.zurMasterId = unit.itemId;
-    argument.zurMasterIdList = std::move(others);
-    SceneManager::OpenAbove(std::move(argument));
+    else
+    {
+        ZurParameterSceneArgument page;
+        page.prevScene = Scenes::Gacha_Gacha;
+        page.zurMasterId = wish.unit.itemId;
+        page.zurMasterIdList = std::move(wish.others);
+        open(std::move(page));
+    }
+    co_await left;
+    co_await Until([] { return !SceneManager::Instance().IsTransition(); });
 }
 
 }

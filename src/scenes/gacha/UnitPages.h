@@ -2,10 +2,19 @@
 
 #include "app/scene/argument/UnitPage.h"
 #include "data/runtime/ItemContainer.h"
+#include "platform/Task.h"
 
 namespace ziz {
 
-/// A unit that can be drawn or exchanged, as it can become. From its page, the player can step to the `others` of its kind.
-void OpenUnitPage(data::rt::ItemContainer const& unit, std::vector<int> others, UnitDisplayType display);
+/// The page of a unit that can be drawn or exchanged, as it can become.
+struct UnitPageWish
+{
+    data::rt::ItemContainer unit;
+    std::vector<int> others;         ///< of its kind, to which the player can step from there
+    UnitDisplayType display{};
+};
+
+/// Ends when he comes back from it.
+Task<> VisitUnitPage(UnitPageWish wish);
 
 }
