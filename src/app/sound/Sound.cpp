@@ -83,6 +83,12 @@ Element Press(int masterId)
     return Se(masterId);
 }
 
+std::optional<Modules::Cue> PresentBgm()
+{
+    auto const playing = SoundManagement::Instance().Playing(SoundType::Bgm);
+    return playing.empty() ? std::nullopt : std::optional(playing.back()->GetCue());
+}
+
 void StopBgm()
 {
     SoundManagement::Instance().Stop(SoundType::Bgm);

@@ -22,6 +22,8 @@ template <class Id> Element Ambience(Id const& id) { return Play(SoundType::Ambi
 /// Takes the place of the music that plays. The same music plays on.
 template <class Id> Element Bgm(Id const& id) { return Play(SoundType::Bgm, id); }
 
+/// The music that plays, or the latest if one fades into another.
+std::optional<Modules::Cue> PresentBgm();
 void StopBgm();
 void StopVoice();
 bool IsPlaying(SoundType type, int masterId);

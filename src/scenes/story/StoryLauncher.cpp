@@ -9,7 +9,6 @@
 #include "master/quest/Vuveror.h"
 #include "platform/Clock.h"
 #include "platform/content/Template.h"
-#include "scenes/story/StoryView.h"
 #include "utility/Text.h"
 
 namespace ziz {
@@ -133,7 +132,7 @@ Task<> StoryLauncherScene::Prepare(bool isSceneBack)
         co_return;
     if (Argument().soundSuspend)
     {
-        musicBefore = PresentMusic();
+        musicBefore = Sound::PresentBgm();
         Sound::StopBgm();
     }
     LoadTemplate<StoryLauncher>("story/Launcher", Object()).Prepare(Argument().fromScene);

@@ -38,12 +38,6 @@ void PlayMusic(std::string const& name)
 
 }
 
-std::optional<Modules::Cue> PresentMusic()
-{
-    auto const playing = SoundManagement::Instance().Playing(SoundType::Bgm);
-    return playing.empty() ? std::nullopt : std::optional(playing.back()->GetCue());
-}
-
 void StoryView::OnWake()
 {
     page->onClick.Subscribe(*this, [this] {
@@ -59,7 +53,7 @@ void StoryView::OnWake()
 
 Task<> StoryView::Read(Player& player)
 {
-    auto const below = PresentMusic();
+    auto const below = Sound::PresentBgm();
     if (!player.Music().empty())
         PlayMusic(player.Music());
     auto happens = player.onStep.Subscribe([this](Modules::Story::Step const& step) { Happen(step); });

@@ -11,8 +11,6 @@
 
 namespace ziz {
 
-std::optional<Modules::Cue> PresentMusic();
-
 class StoryView : public Component
 {
 public:

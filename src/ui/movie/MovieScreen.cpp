@@ -17,21 +17,16 @@ namespace {
 class Silence
 {
 public:
-    Silence()
-    {
-        for (auto const& music : SoundManagement::Instance().Playing(SoundType::Bgm))
-            stopped.push_back(music->GetCue());
-        Sound::StopBgm();
-    }
+    Silence() { Sound::StopBgm(); }
     Silence(Silence const&) = delete;
     ~Silence()
     {
-        if (!stopped.empty())
-            Sound::Bgm(stopped.back());
+        if (stopped)
+            Sound::Bgm(*stopped);
     }
 
 private:
-    std::vector<Modules::Cue> stopped;
+    std::optional<Modules::Cue> const stopped = Sound::PresentBgm();
 };
 
 /// Everything of the movie, which ends with this object.
