@@ -1,5 +1,6 @@
 #include "app/backkey/BackKeyManager.h"
 
+#include "app/TimeStop.h"
 #include "app/scene/SceneManager.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
@@ -14,22 +15,6 @@ namespace ziz {
 CONTENT_COMPONENT(BackKeyButton)
 
 namespace {
-
-/// The game's time stands still while it lives.
-class TimeStop
-{
-public:
-    TimeStop() : before(std::exchange(GetClock().timeScale, 0)) {}
-    TimeStop(TimeStop const&) = delete;
-    ~TimeStop()
-    {
-        if (GetClock().timeScale == 0)  // nobody has decided otherwise meanwhile
-            GetClock().timeScale = before;
-    }
-
-private:
-    decltype(Clock::timeScale) before;
-};
 
 /// Or it waits for an answer.
 bool IsScreenChanging() { return SceneManager::Instance().IsTransition() || Modules::BlockInputManager::Instance().IsBlocking(); }

@@ -1,5 +1,6 @@
 #include "scenes/story/StoryLauncher.h"
 
+#include "app/TimeStop.h"
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/PlayStory.h"
 #include "app/scene/SceneManager.h"
@@ -7,8 +8,8 @@
 #include "app/sound/Sound.h"
 #include "framework/store/SecurePrefs.h"
 #include "master/quest/Vuveror.h"
-#include "platform/Clock.h"
 #include "platform/content/Template.h"
+#include "utility/Stopwatch.h"
 #include "utility/Text.h"
 
 namespace ziz {
@@ -99,22 +100,19 @@ void StoryLauncher::ShowDetails()
 /// Also tells how long it took until it could be read.
 Task<> StoryLauncher::Play()
 {
-    using Time = std::chrono::steady_clock;
     if (isSide)
         co_return PlayChapter();
     ShowDetails();
     AdventureSceneArgument argument;
     argument.fromScene = Scenes::Development_VelquinStart;
     argument.storyMasterId = storyId;
-    auto const tell = [this, touched = Time::now()] {
-        std::chrono::duration<double> const passed = Time::now() - touched;
-        detailText->SetText(fmt::format("{}\nbegan after {:.2f} s", detailText->GetText(), passed.count()));
+    auto const tell = [this, watch = Stopwatch()] {
+        detailText->SetText(fmt::format("{}\nbegan after {:.2f} s", detailText->GetText(), watch.Milliseconds() / 1000));
     };
-    float const speed = GetClock().timeScale;
+    std::optional<TimeStop> stop;
     if (stopsTime->IsOn())
-        GetClock().timeScale = 0;
+        stop.emplace();
     co_await PlayStory(std::move(argument), tell);
-    GetClock().timeScale = speed;
     Sound::StopBgm();
 }
 
