@@ -8,6 +8,7 @@
 #include "utility/File.h"
 #include "utility/Hash.h"
 #include "utility/PathUtility.h"
+#include "utility/Stopwatch.h"
 
 namespace Modules {
 
@@ -15,24 +16,14 @@ namespace {
 
 constexpr size_t openBundles = 16;
 
-/// Tells how long something took, and of which files.
-class Report
+/// How long something took, and of which files.
+void Report(std::string_view what, std::string_view name, Stopwatch const& watch, std::span<AssetInfo const> files = {})
 {
-public:
-    void Write(std::string_view what, std::string_view name, std::span<AssetInfo const> files = {}) const
-    {
-        std::chrono::duration<double, std::milli> const passed = std::chrono::steady_clock::now() - start;
-        std::string lines;
-        for (auto const& file : files)
-            lines += fmt::format("\nResourcePath = {}, FileName = {}, Hash = {}", file.resourcePath, file.fileName, file.hash);
-        EngineConsole::Event("ExternalAsset", "{}: {} ({:.2f}ms){}", what, name, passed.count(), lines);
-    }
-
-    bool IsSlow() const { return std::chrono::steady_clock::now() - start > std::chrono::milliseconds(100); }
-
-private:
-    std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
-};
+    std::string lines;
+    for (auto const& file : files)
+        lines += fmt::format("\nResourcePath = {}, FileName = {}, Hash = {}", file.resourcePath, file.fileName, file.hash);
+    EngineConsole::Event("ExternalAsset", "{}: {} ({:.2f}ms){}", what, name, watch.Milliseconds(), lines);
+}
 
 /// Throws if the path leads out of the content that comes with the program.
 std::filesystem::path PackagedFile(std::string const& path)
@@ -97,7 +88,7 @@ void ExternalResources::Fail(std::string const& problem)
 
 Task<bool> ExternalResources::UpdateManifest(CancelToken token)
 {
-    Report const report;
+    Stopwatch const watch;
     try
     {
         AssetInfo manifest{.fileName = std::string(AssetManifest::FileName), .hash = version};
@@ -113,7 +104,7 @@ Task<bool> ExternalResources::UpdateManifest(CancelToken token)
         co_return false;
     }
     token.ThrowIfCancelled();
-    report.Write("UpdateManifest", version);
+    Report("UpdateManifest", version, watch);
     installer->Sweep(catalog).Forget();
     co_return true;
 }
@@ -147,7 +138,7 @@ Task<bool> ExternalResources::UpdateAsset(std::string path, std::function<void(f
 
 Task<bool> ExternalResources::Update(AssetInfo asset, std::function<void(float)> onProgress, CancelToken token)
 {
-    Report const report;
+    Stopwatch const watch;
     auto missing = catalog->WithDependencies(asset);
     std::erase_if(missing, [this](auto const& needed) { return installer->IsCurrent(needed); });
     if (missing.empty())
@@ -179,7 +170,7 @@ Task<bool> ExternalResources::Update(AssetInfo asset, std::function<void(float)>
         co_return false;
     }
     isCutOff = false;
-    report.Write("Update", asset.resourcePath, missing);
+    Report("Update", asset.resourcePath, watch, missing);
     onUpdateAsset.Send(asset.resourcePath);
     co_return true;
 }
@@ -247,7 +238,8 @@ Task<ExternalResources::Asset> ExternalResources::Load(std::string path, Reader 
 /// What lies damaged on the device is read again when it has come anew.
 Task<ExternalResources::Asset> ExternalResources::Read(std::string path, Reader const& reader)
 {
-    Report const report;
+    constexpr double slow = 100;
+    Stopwatch const watch;
     std::string problem;
     for (bool isLastAttempt : {false, true})
     {
@@ -266,8 +258,8 @@ Task<ExternalResources::Asset> ExternalResources::Read(std::string path, Reader 
                 asset = co_await OnWorker(std::move(read));
             if (afterLoad)
                 co_await afterLoad(path);
-            if (report.IsSlow())
-                report.Write("Load", path);
+            if (watch.Milliseconds() > slow)
+                Report("Load", path, watch);
             onLoadAsset.Send(path);
             co_return asset;
         }
