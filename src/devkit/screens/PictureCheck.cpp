@@ -1,7 +1,6 @@
 #include "devkit/screens/PictureCheck.h"
 
 #include "framework/assets/ExternalResources.h"
-#include "master/character/Character.h"
 
 namespace ziz::devkit {
 
@@ -13,16 +12,12 @@ void PictureRow::Show(int pilotId, PilotPicture wanted)
 
 void PictureCheck::Open()
 {
-    backButton->onClick.Subscribe(*this, [this] { Step(-1); });
-    forwardButton->onClick.Subscribe(*this, [this] { Step(1); });
-    Step(0);
+    auto const pilots = Master::CharacterMaster::Where(&Master::CharacterRecord::exceedLimitStage, 1);
+    arrows->Open(pilots.size(), 0, [this, pilots](size_t page) { Show(*pilots[page]); });
 }
 
-void PictureCheck::Step(int by)
+void PictureCheck::Show(Master::CharacterRecord const& pilot)
 {
-    auto const pilots = Master::CharacterMaster::Where(&Master::CharacterRecord::exceedLimitStage, 1);
-    index = (index + by + int(pilots.size())) % int(pilots.size());
-    auto const& pilot = *pilots[size_t(index)];
     pilotName->SetText(fmt::format("{} {}", pilot.characterId, pilot.Name()));
     rows->Show(NamesOf(PilotPicture()), [&](PictureRow& row, auto const& picture) { row.Show(pilot.characterId, PilotPicture(picture.value)); });
 }

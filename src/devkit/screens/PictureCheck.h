@@ -2,7 +2,8 @@
 #pragma once
 
 #include "data/pictures/PicturePaths.h"
-#include "platform/ui/Button.h"
+#include "master/character/Character.h"
+#include "ui/kit/PageTurner.h"
 #include "ui/kit/RowList.h"
 
 namespace ziz::devkit {
@@ -25,14 +26,13 @@ public:
     void Open();
 
 private:
-    void Step(int by);
+    void Show(Master::CharacterRecord const& pilot);
 
-    int index = 0;
     Ref<RowList<PictureRow>> rows;
     Ref<Text> pilotName;
-    Ref<Button> backButton, forwardButton;
+    Ref<PageTurner> arrows;
 
-    FIELDS(PictureCheck, rows, pilotName, backButton, forwardButton)
+    FIELDS(PictureCheck, rows, pilotName, arrows)
 };
 
 }
