@@ -13,6 +13,9 @@ static void ShowHit(ZurUnit const& unit, Enemy const& enemy, glm::vec3 way, bool
     unit.battle.effects.PlayAmongMany(effect, enemy.Position() + glm::vec3(0, 4, 0), {.way = seen, .scale = 1.5f, .tint = unit.look.Glow()});
 }
 
+/// An enemy's ZUR shows by its armour what hits it, and nothing of it splashes.
+static bool IsArmoured(Enemy const& enemy) { return enemy.Stats().type == EnemyType::ZUR_Base_NoSkill_NoEXWeapon; }
+
 /// Its shield covers some degrees to both sides of its front.
 bool Attacker::IsShielded(Enemy const& enemy, glm::vec3 from) const
 {
@@ -40,7 +43,7 @@ bool Attacker::Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCou
 
     result.Direction = way;
     result.IsMelee = IsMelee();
-    if (result.IsMelee && enemy.Stats().type != EnemyType::ZUR_Base_NoSkill_NoEXWeapon)
+    if (result.IsMelee && !IsArmoured(enemy))
         unit.look.Splash();
     if (style)
         ShowHit(unit, enemy, way, IsMelee());
@@ -69,7 +72,7 @@ bool Attacker::StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, gl
     result.Direction = GroundWay(enemy.Position() - from);
     unit.battle.lockOns.area.Hit(&enemy);
     unit.battle.lockOns.multi.Hit(&enemy, 0);
-    if (enemy.Stats().type != EnemyType::ZUR_Base_NoSkill_NoEXWeapon)    // whose armour shows all that hits it
+    if (!IsArmoured(enemy))
         ShowHit(unit, enemy, result.Direction, isMelee, look);
     if (!Land(result, enemy, type))
         record.counters.AddUseDotDamage();
