@@ -16,17 +16,15 @@ void AttributionManager::OnCreate()
     });
 }
 
-void AttributionManager::Track(std::string_view eventName)
+void AttributionManager::Track(std::string_view eventName, std::map<std::string, std::string> properties)
 {
     if (isInitialized)
-        Modules::EventLog::Write(EventLine{.service = "attribution", .event = std::string(eventName)});
+        Modules::EventLog::Write(EventLine{.service = "attribution", .event = std::string(eventName), .properties = std::move(properties)});
 }
 
 void AttributionManager::PurchaseFinish(std::string receipt, int yen)
 {
-    if (isInitialized)
-        Modules::EventLog::Write(EventLine{.service = "attribution", .event = "purchase",
-                                           .properties = {{"receipt", std::move(receipt)}, {"price", fmt::to_string(yen)}, {"currency", "JPY"}}});
+    Track("purchase", {{"receipt", std::move(receipt)}, {"price", fmt::to_string(yen)}, {"currency", "JPY"}});
 }
 
 /// Only normal chapters count, and only their first stages.

@@ -8,7 +8,7 @@ namespace ziz::Tracking {
 class AttributionManager : public Extensions::Singleton<AttributionManager>
 {
 public:
-    void Track(std::string_view eventName);
+    void Track(std::string_view eventName, std::map<std::string, std::string> properties = {});
 
     void TutorialEnd() { Track("tutorial_complete"); }
     /// Before the server hears of it.
