@@ -16,7 +16,7 @@ class UnitPart : public Component
 {
 public:
     /// Without a name the place is free.
-    void Show(std::string const& text, std::string const& picture = "", Color color = {});
+    void Show(std::string const& text, std::string const& picture = "", Color color = White);
 
     Ref<Button> button;
 
