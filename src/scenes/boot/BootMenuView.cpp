@@ -33,7 +33,7 @@ void BootMenuView::OnWake()
     notifyButton->onClick.Subscribe(*this, &OnLocalNortify);
 
     auto const stored = LocalDataModel::Get<DevelopData>();
-    auto const allow = [this](bool) {
+    auto const allow = [this](auto...) {
         serverCustomApi->SetInteractable(customServerToggle->IsOn());
         basicAuthName->SetInteractable(basicAuthToggle->IsOn());
         basicAuthPasswd->SetInteractable(basicAuthToggle->IsOn());
@@ -45,7 +45,7 @@ void BootMenuView::OnWake()
     basicAuthToggle->SetIsOnWithoutNotify(stored->basicauth != 0);
     basicAuthName->SetTextWithoutNotify(stored->basicAuthName);
     basicAuthPasswd->SetTextWithoutNotify(stored->basicAuthPasswd);
-    allow(true);
+    allow();
     apiCryptToggle->SetIsOnWithoutNotify(Config::ApiCryptContent);
     tutorialSkipToggle->SetIsOnWithoutNotify(SecurePrefs::Get(TutorialSkipKey, true));
     battleDevelopToggle->SetIsOnWithoutNotify(stored->battleDevelop != 0);

@@ -109,7 +109,7 @@ Task<> MissionView::Receive(int missionId)
     co_await Api<SyncApi>().MissionInfo();
 }
 
-/// One request may not be enough.
+/// The window tells how many one request receives: it may take several.
 Task<> MissionView::ReceiveAll()
 {
     auto const reply = co_await Api<ItemApi>().MissionReceiveAll();
