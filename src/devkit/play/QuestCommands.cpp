@@ -95,7 +95,7 @@ Task<> ChooseSquads(PlayScript&, PlayScript::Words const& words)
     auto const stage = SortieStage::Find(type, NumberAt(words, 2, 0));
     if (!stage)
         throw PlayScript::Failure("there is no such stage today: sortie Event 1002");
-    SortieTo(*stage).Forget();
+    SortieTo(*stage).EndWith(SceneManager::Instance().Current()->Scene()->Token()).Forget();  // as from a button of the screen
 }
 
 /// battles fight | unseen | ask | win lose retreat …
