@@ -55,6 +55,8 @@ void NextSortie::HandOver(QuestType type, int stageId)
 void NextSortie::Choose(data::rt::SortieSquads const& chosen)
 {
     squads = chosen;
+    if (IsHelped())
+        EndRepeats();
     auto const remembered = LocalDataModel::Get<UserIngameData>();
     remembered->SendOut(squads.numbers[0], squads.numbers[1]);
     remembered->Save();
@@ -70,6 +72,13 @@ void NextSortie::Borrow(int squad, int place, LocalOrg const& unit, bool isMutua
     lent.userWeapon = copy(user.GetWeapon(lent.userZur ? lent.userZur->userWeaponId : 0));
     lent.userId = lent.userCharacter ? lent.userCharacter->userId : 0;
     lent.userInfo = user.GetFollow(lent.userId);  // whom chance has brought here is in no list after a restart
+    EndRepeats();
+}
+
+bool NextSortie::IsHelped() const { return lent.IsValid() && std::ranges::count(squads.numbers, lent.groupNumber) > 0; }
+
+void NextSortie::EndRepeats()
+{
     repeat.Stop();
     background = data::rt::BackgroundRepeatState::None;
 }

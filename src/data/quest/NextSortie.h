@@ -30,6 +30,8 @@ public:
     /// It ends all repeats: nobody lends a unit for more than one play.
     void Borrow(int squad, int place, LocalOrg const& unit, bool isMutualFollow);
     void GiveBack() { lent = {}; }
+    /// Whether the lent unit goes. It stays with its squad when the player chooses another.
+    bool IsHelped() const;
 
     RepeatPlay repeat;
     data::rt::BackgroundRepeatState background{};
@@ -37,6 +39,7 @@ public:
 private:
     /// Null if nothing is being chosen for this quest.
     static std::shared_ptr<NextSortie> For(QuestType type, int stageId);
+    void EndRepeats();
 
     QuestType type{};
     int stageId = 0;

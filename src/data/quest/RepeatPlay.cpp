@@ -38,7 +38,8 @@ RepeatStop RepeatPlay::WhyNot(QuestType type, int stageId)
         return RepeatStop::EventEnd;
 
     bool const hasMap = data::rt::HasMap(type, stageId);
-    if (hasMap ? IsAnyoneLentOnSortie() : NextSortie::Lent().IsValid())
+    auto const next = NextSortie::Current();
+    if (hasMap ? IsAnyoneLentOnSortie() : next && next->IsHelped())
         return RepeatStop::UseMercenary;
 
     auto const mainStage = type == QuestType::Main ? runtime.questMainData.getQuestStageById(stageId) : nullptr;

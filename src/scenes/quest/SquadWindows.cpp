@@ -76,6 +76,8 @@ void SquadSelectWindow::Show()
         squads[place]->editButton->SetInteractable(isTaken);
         squads[place]->mercenaryButton->SetInteractable(isTaken && mayBorrow);
     }
+    if (MayRepeat())
+        repeats->Show();
     ShowObstacle();
 }
 
