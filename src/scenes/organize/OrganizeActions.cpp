@@ -5,6 +5,9 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
+#include "data/local/UserIngameData.h"
+#include "framework/store/LocalDataModel.h"
+#include "scenes/organize/OrganizeSortie.h"
 #include "scenes/organize/OrganizeView.h"
 #include "scenes/organize/OrganizeWindows.h"
 
@@ -74,6 +77,14 @@ Task<> OrganizeView::AskToRestore()
         co_return;
     Model().Restore();
     if (Model().Mode() == SortieMode::Simulation)
+        Leave();
+}
+
+Task<> OrganizeView::SetOut()
+{
+    co_await Sortie(Model());
+    bool const isGone = LocalDataModel::Get<LocalData::UserIngameData>()->IsQuestRunning();
+    if (!isGone && Model().Mode() == SortieMode::Normal && !data::rt::DemandsOf(Model().Quest(), Model().StageId()))
         Leave();
 }
 

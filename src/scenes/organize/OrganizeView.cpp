@@ -59,7 +59,7 @@ void OrganizeView::Bind()
         button->onClick.Subscribe(*this, [this] { Model().BeginEditing(); });
     statusSkillBtn->onClick.Subscribe(*this, [this] { DialogManager::Open<OrganizeStatus>(Model().Units()).Forget(); });
     organizeRestrictionAttention->onClick.Subscribe(*this, [this] { DialogManager::Open<QuestRestrictionWindow>(Model().Stage().conditions).Forget(); });
-    sortieBtn->onClick.Subscribe(*this, [this] { Sortie(Model()).EndWith(Token()).Forget(); });
+    sortieBtn->OnClick(*this, &OrganizeView::SetOut);
 
     header->onBack.Subscribe(*this, [this] { GoBack().EndWith(Token()).Forget(); });
     BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::Screen, [this] {

@@ -31,6 +31,8 @@ private:
     void Dissolve();
     Task<> Decide();
     Task<> AskToRestore();
+    /// Back to today's quests if the chosen one is over.
+    Task<> SetOut();
     Task<> GoBack();
     void Leave();
 
