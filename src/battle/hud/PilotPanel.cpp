@@ -32,8 +32,7 @@ void PilotPanel::Show(BattleContext& battle, UnitStats const& unit)
     Object().Get<Button>()->onClick.Subscribe(*this, [this] { Play("PushButton", Layer::Push); });
     ShowPilot(*pilotIcon, unit, PilotPicture::IconBattle);
     pilotName->SetText(PilotName(unit));
-    attribute->SetSprite(Marks::Attribute(unit.attribute));
-    attributeText->SetText(fmt::format("{}%", unit.attributeCoef));
+    attribute->Show(unit.attribute, unit.attributeCoef, AttributeMark::AnyStep);
     skillName->SetText(SkillName(unit));
     ShowSkills();
 

@@ -5,6 +5,7 @@
 #include "battle/hud/RechargeIcon.h"
 #include "battle/hud/SkillButton.h"
 #include "platform/ui/CanvasGroup.h"
+#include "ui/kit/AttributeMark.h"
 
 namespace ziz::Battle {
 
@@ -45,14 +46,14 @@ private:
     Ref<RechargeIcon> zURSkillIcon;
     Ref<WeaponsIcon> zURExpandWeaponSkillIcon;
     Ref<Animator> pilotAnimator, guide;
-    Ref<Image> leaderLevelSync, pilotIcon, attribute, weaponIcon, skillIcon, hpGauge, skillGauge;
+    Ref<Image> leaderLevelSync, pilotIcon, weaponIcon, skillIcon, hpGauge, skillGauge;
+    Ref<AttributeMark> attribute;
     Ref<CanvasGroup> ready;
     Ref<SceneObject> noSignal, readyFrame, leading, coolTime, dimmer, cancel, buffs;
-    Ref<Text> pilotName, attributeText, skillName, buffCount;
+    Ref<Text> pilotName, skillName, buffCount;
 
     FIELDS(PilotPanel, barrierGauge, zURSkillIcon, zURExpandWeaponSkillIcon, button, pilotAnimator, guide, leaderLevelSync, pilotIcon, attribute, weaponIcon,
-           skillIcon, hpGauge, skillGauge, noSignal, ready, readyFrame, leading, coolTime, dimmer, cancel, buffs, pilotName, attributeText, skillName,
-           buffCount)
+           skillIcon, hpGauge, skillGauge, noSignal, ready, readyFrame, leading, coolTime, dimmer, cancel, buffs, pilotName, skillName, buffCount)
 };
 
 }

@@ -15,8 +15,7 @@ void TargetGauge::OnShow()
     gateUnit = FindGate(*battle->units);
     gate->SetActive(gateUnit);
     gateAttribute->SetActive(gateUnit);
-    attributeImage->SetActive(!gateUnit);
-    attributeText->SetActive(!gateUnit);
+    attribute->SetActive(!gateUnit);
     hpGauge->SetColor(*ParseColor(gateUnit ? "good" : "loss"));
     SetActive(false);
     Update();
@@ -53,9 +52,8 @@ void TargetGauge::Take(IDamageApplicable& wanted)
     shown = wanted;
     share = 0;
     enemyNameText->SetText(gateUnit ? "防衛拠点" : wanted.ObjectName());
-    for (auto const& sign : {attributeImage, gateAttribute})
-        sign->SetSprite(Marks::Attribute(wanted.Attribute()));
-    attributeText->SetText(fmt::format("{}%", wanted.AttributeCoef()));
+    attribute->Show(wanted.Attribute(), wanted.AttributeCoef(), AttributeMark::AnyStep);
+    gateAttribute->SetSprite(Marks::Attribute(wanted.Attribute()));
 }
 
 void TargetGauge::ShowHp(float now)
@@ -73,8 +71,8 @@ void TargetGauge::ShowHp(float now)
 
 void TargetGauge::MarkAttributes(bool isMarked)
 {
-    LiftAboveMask(attributeImage->Object(), isMarked);
-    attributeImage->Object().Find("flash")->SetActive(isMarked);
+    LiftAboveMask(attribute->Object(), isMarked);
+    attribute->Object().Find("flash")->SetActive(isMarked);
 }
 
 void TargetGauge::ShowLoss(float before, float after)

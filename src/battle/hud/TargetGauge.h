@@ -6,6 +6,7 @@
 #include "platform/content/Tween.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "ui/kit/AttributeMark.h"
 
 namespace ziz::Battle {
 
@@ -24,8 +25,9 @@ private:
     /// What was lost stays for a moment, and a cut marks its edge.
     void ShowLoss(float before, float after);
 
-    Ref<Text> enemyNameText, attributeText;
-    Ref<Image> attributeImage, gateAttribute, hpGauge, hpGaugeBack;
+    Ref<Text> enemyNameText;
+    Ref<AttributeMark> attribute;
+    Ref<Image> gateAttribute, hpGauge, hpGaugeBack;
     Ref<SceneObject> gate, cuttingImage;
     Ref<Animator> flashAnim;
     PlayerUnit* gateUnit = nullptr;
@@ -33,7 +35,7 @@ private:
     float share = 0;                 ///< of its hit points
     Tween loss;
 
-    FIELDS(TargetGauge, enemyNameText, attributeText, attributeImage, gateAttribute, hpGauge, hpGaugeBack, gate, cuttingImage, flashAnim)
+    FIELDS(TargetGauge, enemyNameText, attribute, gateAttribute, hpGauge, hpGaugeBack, gate, cuttingImage, flashAnim)
 };
 
 }

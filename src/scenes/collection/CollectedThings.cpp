@@ -18,6 +18,7 @@ void Describe(CollectedThing& thing, Master::CharacterRecord const& pilot)
     auto const best = pilot.CalcBaseParameter(pilot.levelMax);
     thing.rarity = pilot.rarity;
     thing.attribute = pilot.attribute;
+    thing.attributeWorth = pilot.attributeCoef;
     thing.picture = PicturePaths::Pilot(pilot, PilotPicture::Stand);
     for (int const value : {pilot.attributeCoef, best.fighting, best.shooting, best.hit, best.avoidance, best.hp, pilot.stamina()})
         thing.worth.push_back(float(value));

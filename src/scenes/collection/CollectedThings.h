@@ -13,6 +13,7 @@ struct CollectedThing
     std::string name, number, note, picture;
     std::optional<Rarity> rarity;
     std::optional<AttributeType> attribute;
+    int attributeWorth = 0;                ///< percent
     DateTime metAt;
     std::vector<float> worth;              ///< one for each label of the sort window
     bool isSecret = false;                 ///< until he meets it, the player only sees its shadow

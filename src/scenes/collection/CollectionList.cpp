@@ -32,7 +32,7 @@ Task<> CollectedCell::Show(CollectedThing const& thing)
     letters->SetAlpha(isMet ? 1 : 0.4f);
     attribute->SetActive(isMet && thing.attribute);
     if (thing.attribute)
-        attribute->SetSprite(Marks::Attribute(*thing.attribute));
+        attribute->Show(*thing.attribute, thing.attributeWorth);
     name->SetText(thing.isSecret ? "？？？" : thing.name);
     number->SetText(thing.number);
     note->SetText(thing.note);

@@ -3,6 +3,7 @@
 
 #include "scenes/collection/CollectedThings.h"
 #include "ui/Tabs.h"
+#include "ui/kit/AttributeMark.h"
 #include "ui/kit/ScreenHeader.h"
 #include "ui/list/ListBar.h"
 #include "ui/list/RecyclingList.h"
@@ -17,7 +18,8 @@ public:
 
 private:
     CollectedThing shown;
-    Ref<Image> back, picture, frame, letters, attribute;
+    Ref<Image> back, picture, frame, letters;
+    Ref<AttributeMark> attribute;
     Ref<Text> name, number, note;
     Ref<SceneObject> unmet;
 

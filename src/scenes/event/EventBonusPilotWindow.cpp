@@ -16,9 +16,8 @@ void EventBonusPilot::Show(Master::EventCharactersRecord const& bonus)
     line->SetColor(Marks::LineColor(pilot.rarity));
     ExternalResources::Show(icon, PicturePaths::Pilot(bonus.characterId, PilotPicture::Illust)).Forget();
     rarity->SetSprite(Marks::Letters(pilot.rarity));
-    attribute->SetSprite(Marks::Attribute(pilot.attribute));
+    attribute->Show(pilot.attribute, pilot.attributeCoef);
     name->SetText(pilot.Name());
-    worth->SetText(fmt::format("{}%", pilot.attributeCoef));
     more->SetText(fmt::format("+{}%", bonus.bonusPercentage));
     auto const& event = Master::OrDefault(Master::EventMaster::GetById(bonus.eventId));
     ExternalResources::ShowOrHide(point, PicturePaths::EventPoint(event.id, event.eventPointId1));

@@ -3,6 +3,7 @@
 
 #include "app/window/GeneralWindow.h"
 #include "master/event/Event.h"
+#include "ui/kit/AttributeMark.h"
 #include "ui/kit/RowList.h"
 
 namespace ziz {
@@ -13,10 +14,11 @@ public:
     void Show(Master::EventCharactersRecord const& bonus);
 
 private:
-    Ref<Image> line, place, icon, rarity, attribute, point;
-    Ref<Text> name, worth, more;
+    Ref<Image> line, place, icon, rarity, point;
+    Ref<AttributeMark> attribute;
+    Ref<Text> name, more;
 
-    FIELDS(EventBonusPilot, line, place, icon, rarity, attribute, point, name, worth, more)
+    FIELDS(EventBonusPilot, line, place, icon, rarity, attribute, point, name, more)
 };
 
 class EventBonusPilotWindow : public GeneralWindow

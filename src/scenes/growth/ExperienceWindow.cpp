@@ -74,7 +74,7 @@ void ExperienceWindow::Prepare(int64_t userCharacterId)
 {
     pilotId = userCharacterId;
     ExternalResources::Show(face, PicturePaths::Pilot(Pilot()->MasterRow(), PilotPicture::IconM)).Forget();
-    attribute->SetSprite(Marks::Attribute(Pilot()->MasterRow().attribute));
+    attribute->Show(Pilot()->MasterRow().attribute, Pilot()->MasterRow().attributeCoef);
     items->onNewRow = [this](SpendRow& row) { row.onChange.Subscribe(*this, [this] { ShowGain(); }); };
     again->onClick.Subscribe(*this, [this] { ShowItems(); });
     ShowItems();

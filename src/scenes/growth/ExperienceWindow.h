@@ -3,6 +3,7 @@
 
 #include "app/window/GeneralWindow.h"
 #include "scenes/growth/GrowthRows.h"
+#include "ui/kit/AttributeMark.h"
 #include "ui/kit/RowList.h"
 
 namespace ziz {
@@ -29,7 +30,8 @@ private:
 
     int64_t pilotId = 0;
     bool hasFed = false;
-    Ref<Image> face, attribute, present, charged;
+    Ref<AttributeMark> attribute;
+    Ref<Image> face, present, charged;
     Ref<Text> levelBefore, levelAfter, highestLevel, gained;
     Ref<RowList<ChangeRow>> values;
     Ref<RowList<SpendRow>> items;

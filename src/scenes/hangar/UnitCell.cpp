@@ -51,10 +51,9 @@ Task<> UnitCell::Show(ListedUnit const& unit)
 
 void UnitCell::ShowMarks(ListedUnit const& unit)
 {
-    attributeBase->SetActive(unit.attribute.has_value());
+    attribute->SetActive(unit.attribute.has_value());
     if (unit.attribute)
-        attribute->SetSprite(Marks::Attribute(*unit.attribute));
-    attributeWorth->SetText(fmt::format("{}%", unit.attributeWorth));
+        attribute->Show(*unit.attribute, unit.attributeWorth);
     emblemBase->SetActive(!unit.emblem.empty());
     emblemLine->SetColor(Marks::LineColor(unit.emblemRarity));
     ShowPicture(emblem, unit.emblem);

@@ -3,6 +3,7 @@
 
 #include "master/Enums.h"
 #include "scenes/hangar/UnitDetails.h"
+#include "ui/kit/AttributeMark.h"
 #include "ui/kit/Stars.h"
 #include "ui/list/ListCell.h"
 
@@ -43,14 +44,13 @@ private:
 
     int64_t id = 0;
     Ref<Image> back, picture, frame, letters, emblem, emblemLine;
-    Ref<Text> name, note, kind, attributeWorth;
-    Ref<Image> attribute;
+    Ref<Text> name, note, kind;
+    Ref<AttributeMark> attribute;
     Ref<Stars> stars;
-    Ref<SceneObject> worth, number, crown, attributeBase, emblemBase, place, news, bonus, locked, barred, chosen, marked;
+    Ref<SceneObject> worth, number, crown, emblemBase, place, news, bonus, locked, barred, chosen, marked;
     std::vector<Ref<DetailPanel>> displays;
 
-    FIELDS(UnitCell, back, picture, frame, letters, emblem, emblemLine, name, note, kind, attributeWorth, attribute, stars, worth, number, crown,
-           attributeBase, emblemBase, place, news, bonus, locked, barred, chosen, marked, displays)
+    FIELDS(UnitCell, back, picture, frame, letters, emblem, emblemLine, name, note, kind, attribute, stars, worth, number, crown, emblemBase, place, news, bonus, locked, barred, chosen, marked, displays)
 };
 
 }

@@ -100,7 +100,6 @@ void UnitData::ShowPilot(Look const& unit)
     emptyCharacterButton->SetActive(!isThere);
     addLevel->SetActive(unit.addLevel > 0);
     addLevel->SetText(fmt::format("+{}", unit.addLevel));
-    worth->SetActive(isThere && unit.pilot->attributeCoef != 100);
     ExternalResources::ShowOrHide(charaIcon, isThere ? PicturePaths::Pilot(*unit.pilot, PilotPicture::IconSlot) : "");
     if (!isThere)
         return;
@@ -108,8 +107,7 @@ void UnitData::ShowPilot(Look const& unit)
     card->SetColor(Marks::BackColor(pilot.rarity));
     frame->SetSprite(Marks::Frame(pilot.rarity));
     rarity->SetSprite(Marks::Letters(pilot.rarity));
-    attribute->SetSprite(Marks::Attribute(pilot.attribute));
-    coefficient->SetText(fmt::format("{}%", pilot.attributeCoef));
+    attribute->Show(pilot.attribute, pilot.attributeCoef);
     exceedLimit->Show(pilot.exceedLimitStage);
     charaName->SetText(pilot.Name());
     charaLevel->SetText(fmt::format("Lv {}", unit.level));

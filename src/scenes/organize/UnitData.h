@@ -7,6 +7,7 @@
 #include "master/battle/BattleStage.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
+#include "ui/kit/AttributeMark.h"
 #include "ui/kit/Stars.h"
 
 namespace ziz {
@@ -67,17 +68,18 @@ private:
     void ShowZur(Look const& unit);
     void ShowGate(Master::DefenseBattleRecord const* gate);
 
-    Ref<Image> card, frame, charaIcon, zurIcon, rarity, attribute, gateAttribute, exchangeEffect;
-    Ref<SceneObject> rank, worth;
+    Ref<Image> card, frame, charaIcon, zurIcon, rarity, gateAttribute, exchangeEffect;
+    Ref<AttributeMark> attribute;
+    Ref<SceneObject> rank;
     Ref<Stars> exceedLimit;
-    Ref<Text> charaName, zurName, charaLevel, addLevel, coefficient, gateText;
+    Ref<Text> charaName, zurName, charaLevel, addLevel, gateText;
     Ref<Button> characterSet, zurSet, emptyCharacterButton, emptyZurButton;
     Ref<UnitPart> weaponSet, supportSet;
     Ref<SceneObject> levelSync, mercenaryMark, restriction, gateObject;
 
-    FIELDS(UnitData, card, frame, charaIcon, zurIcon, rarity, attribute, gateAttribute, exchangeEffect, rank, worth, exceedLimit, charaName, zurName,
-           charaLevel, addLevel, coefficient, gateText, characterSet, zurSet, emptyCharacterButton, emptyZurButton, weaponSet, supportSet, levelSync,
-           mercenaryMark, restriction, gateObject)
+    FIELDS(UnitData, card, frame, charaIcon, zurIcon, rarity, attribute, gateAttribute, exchangeEffect, rank, exceedLimit, charaName, zurName,
+           charaLevel, addLevel, gateText, characterSet, zurSet, emptyCharacterButton, emptyZurButton, weaponSet, supportSet, levelSync, mercenaryMark,
+           restriction, gateObject)
 };
 
 }

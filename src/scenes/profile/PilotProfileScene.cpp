@@ -27,8 +27,7 @@ void PilotProfile::Show(Master::CharacterRecord const& pilot)
     touch.emplace();
     speaker->Stand(pilot);
     rarity->SetSprite(Marks::Letters(pilot.rarity));
-    attribute->SetSprite(Marks::Attribute(pilot.attribute));
-    worth->SetText(fmt::format("{}%", pilot.attributeCoef));
+    attribute->Show(pilot.attribute, pilot.attributeCoef);
     fuel->SetText(fmt::to_string(pilot.stamina()));
     number->SetText(fmt::format("No.{:03}", pilot.dictionaryNumber));
     pilotName->SetText(pilot.Name());

@@ -8,6 +8,7 @@
 #include "scenes/unit/UnitPage.h"
 #include "ui/MultiTouch.h"
 #include "ui/Tabs.h"
+#include "ui/kit/AttributeMark.h"
 #include "ui/kit/RadarArea.h"
 
 namespace ziz {
@@ -26,8 +27,9 @@ private:
     std::string illustration;        ///< the path of the whole picture
     std::optional<MultiTouch> touch;
     Ref<Speaker> speaker;
-    Ref<Image> rarity, attribute;
-    Ref<Text> number, worth, fuel, pilotName, note;
+    Ref<Image> rarity;
+    Ref<AttributeMark> attribute;
+    Ref<Text> number, fuel, pilotName, note;
     Ref<Button> enlargeButton;
     Ref<TabToggleController> pages;
 
@@ -41,7 +43,7 @@ private:
     Ref<WhereToGet> ways;
     Ref<Text> actor;                 ///< whose voice it is, where it can be heard
 
-    FIELDS(PilotProfile, header, speaker, rarity, attribute, number, worth, fuel, pilotName, note, enlargeButton, pages, abilities, area, values, skills,
+    FIELDS(PilotProfile, header, speaker, rarity, attribute, number, fuel, pilotName, note, enlargeButton, pages, abilities, area, values, skills,
            life, voiceList, monologueList, ways, actor)
 };
 

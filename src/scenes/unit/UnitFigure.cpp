@@ -11,12 +11,10 @@ CONTENT_COMPONENT(UnitFigure)
 
 void UnitFigure::Show(data::rt::Character const& pilot)
 {
-    constexpr int usualWorth = 100;
     auto const& master = pilot.MasterRow();
     ExternalResources::Show(person, PicturePaths::Pilot(master, PilotPicture::Stand)).Forget();
     attribute->SetActive(true);
-    attribute->SetSprite(Marks::Attribute(master.attribute));
-    worth->SetText(master.attributeCoef != usualWorth ? fmt::format("{}%", master.attributeCoef) : "");
+    attribute->Show(master.attribute, master.attributeCoef);
     ShowRank(master.rarity, master.Name(), pilot.ExceedLimitStage());
     crown->SetActive(pilot.IsLeaderLevelSync() && !UserData::Instance()->IsLending(*pilot.UserData()));
     SetNote(fmt::format("{}　燃料 {}", Marks::AlbumNumber(master.albumId, master.albumType), pilot.Stamina()));
@@ -27,7 +25,6 @@ void UnitFigure::Show(data::rt::ZUR const& zur)
     auto const& master = zur.MasterRow();
     ExternalResources::Show(person, PicturePaths::Zur(master, ZurPicture::Illust)).Forget();
     attribute->SetActive(false);
-    worth->SetText("");
     crown->SetActive(false);
     ShowRank(master.rarity, master.Name(), zur.ExceedLimitStage());
     SetNote(fmt::format("第{}世代　燃料 {}", master.generation, zur.Stamina()));

@@ -5,7 +5,7 @@
 #include "data/runtime/Zur.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "ui/kit/Label.h"
+#include "ui/kit/AttributeMark.h"
 #include "ui/kit/Stars.h"
 
 namespace ziz {
@@ -22,13 +22,13 @@ public:
 private:
     void ShowRank(Rarity shown, std::string name, int stage);
 
-    Ref<Image> rays, person, rarity, attribute;
-    Ref<Label> worth;
+    Ref<Image> rays, person, rarity;
+    Ref<AttributeMark> attribute;
     Ref<Text> unitName, note;
     Ref<Stars> stars;
     Ref<SceneObject> crown;          ///< of a pilot who brings others up to his level
 
-    FIELDS(UnitFigure, rays, person, rarity, attribute, worth, unitName, note, stars, crown)
+    FIELDS(UnitFigure, rays, person, rarity, attribute, unitName, note, stars, crown)
 };
 
 }

@@ -3,7 +3,6 @@
 #include "app/window/DialogManager.h"
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
-#include "ui/kit/Marks.h"
 
 namespace ziz {
 
@@ -21,7 +20,6 @@ void EnemyCard::OnWake()
 
 void EnemyCard::Show(data::rt::StageEnemy const& enemy)
 {
-    constexpr int leastShown = 110;
     auto const& master = *enemy.enemy;
     shown = enemy.isUnknown ? nullptr : &master;
     ExternalResources::Show(enemyImage, PicturePaths::Enemy(shown ? master.id : 0, EnemyPicture::IconM)).Forget();
@@ -30,9 +28,7 @@ void EnemyCard::Show(data::rt::StageEnemy const& enemy)
     enemyLevelText->SetText(isOneLevel ? std::to_string(enemy.lowestLevel) : fmt::format("{}～{}", enemy.lowestLevel, enemy.highestLevel));
     level->SetActive(enemy.highestLevel > 0);
 
-    attribute->SetSprite(Marks::Attribute(master.attribute));
-    categoryCoefficient->SetText(fmt::format("{}%", master.attributeCoef));
-    worth->SetActive(master.attributeCoef >= leastShown);
+    attribute->Show(master.attribute, master.attributeCoef);
 }
 
 void EnemiesWindow::Prepare(std::vector<data::rt::StageEnemy> shown)

@@ -4,6 +4,7 @@
 #include "app/window/GeneralWindow.h"
 #include "data/guide/StageEnemies.h"
 #include "platform/ui/ScrollRect.h"
+#include "ui/kit/AttributeMark.h"
 #include "ui/kit/RowList.h"
 
 namespace ziz {
@@ -18,11 +19,12 @@ private:
     void OnWake() override;
 
     Master::EnemyRecord const* shown = nullptr;  ///< null while it is unknown
-    Ref<Image> enemyImage, attribute;
-    Ref<SceneObject> worth, level;
-    Ref<Text> categoryCoefficient, enemyLevelText;
+    Ref<Image> enemyImage;
+    Ref<AttributeMark> attribute;
+    Ref<SceneObject> level;
+    Ref<Text> enemyLevelText;
 
-    FIELDS(EnemyCard, enemyImage, attribute, worth, level, categoryCoefficient, enemyLevelText)
+    FIELDS(EnemyCard, enemyImage, attribute, level, enemyLevelText)
 };
 
 /// `DialogManager::Open<EnemiesWindow>(EnemiesOfStage(listed, fighting))`

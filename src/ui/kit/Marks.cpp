@@ -41,6 +41,17 @@ Color LineColor(Rarity rarity)
     return ParseColor(NameOf(rarity)).value();
 }
 
+Color LineColor(AttributeType attribute)
+{
+    switch (attribute)
+    {
+    case AttributeType::RED: return ParseColor("#ff8a76").value();
+    case AttributeType::GREEN: return ParseColor("#7fe39d").value();
+    case AttributeType::BLUE: return ParseColor("#8cc4ff").value();
+    default: return ParseColor("sand").value();
+    }
+}
+
 Color BackColor(Rarity rarity)
 {
     return ParseColor(fmt::format("{}Back", NameOf(rarity))).value();

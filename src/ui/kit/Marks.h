@@ -8,6 +8,8 @@ namespace ziz::Marks {
 
 /// Of lines and slots.
 Color LineColor(Rarity rarity);
+/// Of what stands beside its sign.
+Color LineColor(AttributeType attribute);
 /// Behind a pilot or a machine.
 Color BackColor(Rarity rarity);
 
