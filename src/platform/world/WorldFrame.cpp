@@ -74,7 +74,7 @@ WorldPicture TakePicture(Camera const& camera)
     picture.forward = camera.Object().transform.Forward();
     picture.fieldOfView = camera.fieldOfView;
     picture.lens = camera.lens;
-    picture.seconds = float(std::fmod(GetClock().time, 3600));
+    picture.seconds = float(std::fmod(GetClock().unscaledTime, 3600));
     picture.shadowReach = camera.shadowReach;
     picture.hasSurroundings = camera.hasSurroundings;
     if (picture.hasSurroundings)

@@ -25,7 +25,7 @@ void ScreenFinish::Draw(ScreenBuffers const& into, WorldPicture const& picture, 
     {
         glDisable(GL_DEPTH_TEST);
         if (!picture.lens.IsClear())
-            LookThrough(picture.lens, picture.seconds, into);
+            LookThrough(picture.lens, into);
         AddGlow(into);
         DrawScreen(finish, isDirect ? 0 : into.result.frame, size, into.flat.texture);
         glEnable(GL_DEPTH_TEST);
@@ -38,13 +38,13 @@ void ScreenFinish::Draw(ScreenBuffers const& into, WorldPicture const& picture, 
         CopyPixels(into.result.frame, size, 0, *window);
 }
 
-void ScreenFinish::LookThrough(Lens const& wanted, float seconds, ScreenBuffers const& into) const
+void ScreenFinish::LookThrough(Lens const& wanted, ScreenBuffers const& into) const
 {
     auto const turn = glm::radians(wanted.angle), aspect = float(into.size.x) / float(into.size.y);
     glm::vec2 const across(std::sin(turn) * aspect, std::cos(turn));
     glUseProgram(lens);
     glUniform4f(glGetUniformLocation(lens, "band"), across.x, across.y, glm::dot(across, glm::vec2(0.5f, wanted.middle)), wanted.band / 2);
-    glUniform3f(glGetUniformLocation(lens, "bend"), wanted.blur * float(into.size.y) / 1080, wanted.waves, seconds * wanted.speed * 2 * std::numbers::pi_v<float>);
+    glUniform3f(glGetUniformLocation(lens, "bend"), wanted.blur * float(into.size.y) / 1080, wanted.waves, wanted.speed * 2 * std::numbers::pi_v<float>);
     DrawScreen(lens, into.result.frame, into.size, into.flat.texture);
     CopyPixels(into.result.frame, into.size, into.flat.frame, into.size);
 }

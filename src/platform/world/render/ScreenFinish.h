@@ -16,7 +16,7 @@ public:
     void Draw(ScreenBuffers const& into, WorldPicture const& picture, std::optional<glm::ivec2> window) const;
 
 private:
-    void LookThrough(Lens const& wanted, float seconds, ScreenBuffers const& into) const;
+    void LookThrough(Lens const& wanted, ScreenBuffers const& into) const;
     void AddGlow(ScreenBuffers const& into) const;
     void SetAlpha(ScreenBuffers const& into, bool isFull) const;
     void DrawScreen(uint32_t program, uint32_t frame, glm::ivec2 size, uint32_t from) const;

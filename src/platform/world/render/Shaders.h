@@ -17,6 +17,7 @@ layout(std140) uniform Frame
     vec4 fog;           // density, greatest share, height at which it thins out, outline in pixels
     vec2 pixel;         // one of them, of the whole picture
     float reach;        // of the ground's picture
+    float time;         // seconds, also while the game stands still
 };
 )";
 
@@ -341,11 +342,12 @@ inline std::string const LensFragment = Head + R"(
 in vec2 on;
 uniform sampler2D map;
 uniform vec4 band;          // across it, its distance from the lower left corner, half its height
-uniform vec3 bend;          // blur in pixels, waves, their time
+uniform vec3 bend;          // blur in pixels, waves, their speed
 out vec4 result;
 void main()
 {
-    vec2 at = on + bend.y * vec2(sin(on.y * 47.0 + bend.z) * sin(on.y * 13.0 - bend.z), 0.5 * sin(on.x * 19.0 + bend.z));
+    float turn = time * bend.z;
+    vec2 at = on + bend.y * vec2(sin(on.y * 47.0 + turn) * sin(on.y * 13.0 - turn), 0.5 * sin(on.x * 19.0 + turn));
     float size = bend.x * smoothstep(0.0, 0.4, abs(dot(on, band.xy) - band.z) - band.w);
     result = texture(map, at);
     if (size < 0.5)

@@ -64,8 +64,7 @@ struct WorldRenderer::FrameValues
     Vector eye, sun, sunColor, shadeColor, bounceColor, rimColor, fogColor, fogGlow, shadowTint;
     vec4 fog;
     vec2 pixel;
-    float reach;
-    float unused = 0;
+    float reach, time;
 };
 
 struct WorldRenderer::Programs
@@ -124,7 +123,7 @@ void WorldRenderer::SetValues(WorldPicture const& picture, mat4 const& shadowCam
         .camera = picture.projection * picture.view, .shadowCamera = onMap, .eye = {picture.eye}, .sun = {light.from}, .sunColor = {vec3(light.sun) * light.strength},
         .shadeColor = {vec3(light.shade)}, .bounceColor = {vec3(light.bounce)}, .rimColor = {vec3(light.rim)}, .fogColor = {vec3(fog.color)}, .fogGlow = {vec3(fog.glow)},
         .shadowTint = {vec3(light.shadow)}, .fog = {picture.hasSurroundings ? fog.density : 0, fog.share, fog.height, 1.7f},
-        .pixel = 1.f / vec2(into.size), .reach = picture.stage->ground.reach};
+        .pixel = 1.f / vec2(into.size), .reach = picture.stage->ground.reach, .time = picture.seconds};
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, frameValues);
     glBufferData(GL_UNIFORM_BUFFER, sizeof values, &values, GL_STREAM_DRAW);
 }
