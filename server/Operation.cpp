@@ -5,6 +5,16 @@
 
 namespace server {
 
+void ReadValues(Type const& type, void* record, QueryValues const& values)
+{
+    for (auto const& [name, value] : values)
+        if (auto const* field = FindField(type.fields(), name))
+        {
+            bool const isQuoted = field->type->kind == Kind::Text || field->type->kind == Kind::DateTime;
+            ReadJson(*field->type, static_cast<char*>(record) + field->offset, isQuoted ? ToJson(value) : value);
+        }
+}
+
 std::string RunOnce(Call const& call, std::function<std::string()> const& operation)
 {
     auto& game = call.game;

@@ -37,6 +37,11 @@ struct SessionHolder
     Session const& session;
 };
 
+using QueryValues = std::multimap<std::string, std::string>;
+
+/// Names that the record doesn't know are skipped, as in JSON.
+void ReadValues(Type const& type, void* record, QueryValues const& values);
+
 struct Call
 {
     Game& game;
@@ -45,10 +50,17 @@ struct Call
     std::string asked;               ///< who asks, where, and for what: only the same gets the same answer
     std::string json;                ///< the request record, alone or as the member "content"; empty if the request says nothing
     bool isWrapped = false;
+    QueryValues values = {};         ///< the request record's members, if they stand in the address
 
     template <class Request>
     Request Read() const
     {
+        if (!values.empty())
+        {
+            Request request;
+            ReadValues(TypeOf<Request>, &request, values);
+            return request;
+        }
         if (json.empty())
             return {};
         return isWrapped ? FromJson<Content<Request>>(json).content : FromJson<Request>(json);
@@ -70,6 +82,7 @@ struct Operation
 
     std::string_view path;
     Needs needs;
+    bool onlyLooks;            ///< and may be asked by a GET
     std::string (*run)(Call const& call);  ///< gives the reply record as JSON
 };
 
@@ -136,7 +149,8 @@ constexpr auto NeedsOf = std::is_same_v<std::remove_const_t<Asker>, Game> ? Oper
 template <auto function>
 constexpr Operation On(std::string_view path)
 {
-    return {path, detail::NeedsOf<typename detail::Signature<decltype(function)>::Asker>, &detail::Run<function>};
+    using Asker = typename detail::Signature<decltype(function)>::Asker;
+    return {path, detail::NeedsOf<Asker>, std::is_const_v<Asker>, &detail::Run<function>};
 }
 
 }

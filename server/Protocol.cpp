@@ -25,7 +25,9 @@ Call ReadCall(Game& game, Request const& request, std::optional<Session> session
         call.json = call.isWrapped ? request.body
                                    : ContentCipher::Decrypt(FromJson<Content<std::string>>(request.body).content, call.session->refreshToken, maxJsonSize);
     }
-    if (!IsUtf8(call.json))
+    if (request.values)
+        call.values = *request.values;
+    if (!IsUtf8(call.json) || !std::ranges::all_of(call.values, [](auto const& each) { return IsUtf8(each.second); }))
         throw Refusal(Code::WrongText, "texts are UTF-8");
     call.asked = fmt::format("{} {} {}", call.session ? call.session->player : 0, request.path, call.json);
     return call;
@@ -94,6 +96,8 @@ Reply Protocol::CarryOut(Request const& request)
     if (found == operations.end())
         throw Refusal(Code::UnknownPath, "there is no such operation");
     auto const& operation = found->second;
+    if (request.values && !operation.onlyLooks)
+        throw Refusal(Code::UnknownPath, "what changes something is asked by a POST");
 
     auto session = FindSession(request, operation);
     if (operation.needs == Operation::Needs::ValidSession && session->IsExpired())

@@ -12,6 +12,7 @@ struct Request
     std::string token;
     bool isEnciphered = false;
     std::string body;
+    std::optional<QueryValues> values = {};  ///< of a GET
 };
 
 struct Reply

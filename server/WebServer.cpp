@@ -38,6 +38,7 @@ WebServer::WebServer(Game& game, Options const& options) : game(game), protocol(
     });
 
     http.Post("/api/v1/(.+)", [this](auto const& request, auto& response) { Answer(request, response); });
+    http.Get("/api/v1/(.+)", [this](auto const& request, auto& response) { Answer(request, response); });
     http.Get("/master/[^/]+/([^/]+)", [this](auto const& request, auto& response) {
         SendFile(this->game.masterFiles.Find(request.matches[1].str()), response);
     });
@@ -133,6 +134,8 @@ void WebServer::Answer(httplib::Request const& request, httplib::Response& respo
 {
     Request asked{.path = request.matches[1], .id = request.get_header_value("x-request-id"), .token = request.get_header_value("x-token"),
                   .isEnciphered = request.get_header_value("x-debug-crypt") == "1", .body = request.body};
+    if (request.method != "POST")
+        asked.values = request.params;
 
     auto trouble = TakeTrouble(asked.path);
     if (trouble == Trouble::None || trouble == Trouble::Lost || trouble == Trouble::Crash)

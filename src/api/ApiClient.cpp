@@ -18,6 +18,7 @@ namespace {
 
 constexpr int maxEmptyAnswers = 3;
 constexpr int maxRefreshes = 2;
+constexpr std::string_view WrongTime = "E0000100";
 
 bool IsJson(HttpReply const& reply)
 {
@@ -25,7 +26,7 @@ bool IsJson(HttpReply const& reply)
     return type != reply.headers.end() && type->second == "application/json";
 }
 
-bool IsEnciphered(unsigned flags) { return Config::ApiCryptContent && !(flags & NoSession); }
+bool IsEnciphered(unsigned flags) { return Config::ApiCryptContent && !(flags & (NoSession | InAddress)); }
 
 }
 
@@ -50,6 +51,14 @@ void ApiClient::ResetToken()
     ++login;
 }
 
+std::string ApiClient::QueryOf(Modules::Net::UrlParams const& values)
+{
+    std::string query;
+    for (auto const& [name, value] : values)
+        query += fmt::format("{}{}={}", query.empty() ? '?' : '&', Modules::Net::EscapeData(name), Modules::Net::EscapeData(value));
+    return query;
+}
+
 std::string ApiClient::ToJsonText(Type const& type, void const* request)
 {
     std::string json;
@@ -65,13 +74,20 @@ std::string ApiClient::NewRequestId() const
 HttpRequest ApiClient::BuildRequest(std::string const& path, std::string const& json, unsigned flags, std::string const& requestId) const
 {
     bool const needsSession = !(flags & NoSession), isEnciphered = IsEnciphered(flags);
-    HttpRequest request{.url = SystemModel::Instance().ApiUrl() + path, .method = "POST"};
-    request.headers = {{"Content-Type", "application/json"}, {"x-request-id", requestId}};
+    HttpRequest request{.url = SystemModel::Instance().ApiUrl() + path};
+    request.headers = {{"x-request-id", requestId}};
     if (needsSession && session.IsLogined())
         request.headers.emplace_back("x-token", session.token);
     if (Config::ApiBasicAuth)
         request.headers.emplace_back("AUTHORIZATION", "Basic " + Base64::Encode(Config::ApiBasicAuth_name + ":" + Config::ApiBasicAuth_passwd));
 
+    if (flags & InAddress)
+    {
+        Log("GET: {}", request.url);
+        return request;
+    }
+    request.method = "POST";
+    request.headers.emplace_back("Content-Type", "application/json");
     if (json.empty())
         request.body = NoContentBody;
     else if (isEnciphered)
@@ -148,15 +164,20 @@ Task<ApiClient::Next> ApiClient::Judge(HttpReply reply, unsigned flags, Session 
         co_return Next::Reconnect;
 
     auto const& head = *target.envelope;
-    ServerClock::Set(head.timestamp);
+    bool const isInTime = ServerClock::Set(head.timestamp);
     SystemModel::Instance().isShopMaintenance = head.isShopMaintenance;
     SystemModel::Instance().isVuverorMaintenance = head.isVuverorMaintenance;
+    if ((flags & InAddress) && !isInTime)
+    {
+        co_await windows->ShowErrorCode(ShownCode(WrongTime));
+        throw Cancelled();
+    }
     if (head.IsMaintenance())
     {
         co_await windows->ShowMaintenance(FromJson<Content<MAINTENANCE>>(reply.body).content.message);
         throw Cancelled();
     }
-    if (head.IsTokenExpired())
+    if (head.IsTokenExpired() && !(flags & InAddress))
     {
         bool const isRefreshed = !(flags & IsRefresh) && co_await Refresh(std::move(sentWith));
         if (!isRefreshed)

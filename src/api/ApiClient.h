@@ -3,6 +3,7 @@
 
 #include "api/ApiWindows.h"
 #include "api/Session.h"
+#include "framework/webrequest/WebRequestFormat.h"
 #include "platform/Http.h"
 
 namespace ziz {
@@ -17,6 +18,7 @@ enum PostFlags : unsigned
     IsRefresh = 8,
     BringsChanges = 16,  ///< for RecordsApi::Send
     InBackground = 32,   ///< leaves input free and is given up without a connection; what it brings is dropped if it is out of date by then
+    InAddress = 128,     ///< for Get: what is asked stands in the address, readable for all
     TellsRefusals = 64,  ///< for RecordsApi::Send: a refusal (status 400) refreshes what the screen shows and is told in a notice
     Choice = BringsChanges | TellsRefusals,  ///< what the player buys, draws, exchanges, grows or receives: it may be over or sold out by then
 };
@@ -45,6 +47,14 @@ public:
 
     template <class Response>
     Task<Reply<Response>> Post(std::string path, unsigned flags = Usual) { return PostJson<Response>(std::move(path), {}, flags); }
+
+    /// Asks an operation that only looks. An answer whose time is more than ten minutes off this device's is none, and an expired token is a
+    /// refusal like any other.
+    template <class Response>
+    Task<Reply<Response>> Get(std::string path, Modules::Net::UrlParams const& values = {}, unsigned flags = Usual)
+    {
+        return PostJson<Response>(path + QueryOf(values), {}, flags | InAddress);
+    }
 
 protected:
     /// For families of operations, which derive virtually: the class that joins them names the windows.
@@ -84,6 +94,7 @@ private:
 
     enum class Next { Answer, Again, Reconnect };
 
+    static std::string QueryOf(Modules::Net::UrlParams const& values);
     static std::string ToJsonText(Type const& type, void const* request);
     Task<Result> Exchange(std::string path, std::string json, unsigned flags, Target target);
     HttpRequest BuildRequest(std::string const& path, std::string const& json, unsigned flags, std::string const& requestId) const;

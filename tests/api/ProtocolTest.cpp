@@ -103,6 +103,22 @@ TEST_F(ProtocolTest, ADeveloperCanHaveContentsSentPlainly)
     Config::ApiCryptContent = true;
 }
 
+TEST_F(ProtocolTest, WhatOnlyLooksIsAlsoAskedByItsAddress)
+{
+    Join();
+    ASSERT_TRUE(Await(client->AppBulkSave(3, {1, 2})));
+    auto const loaded = Await(client->Get<APP_BULK_LOAD_RES>("app/bulk/load", {{"kind", "3"}, {"what is this?", "a&b"}}));
+    ASSERT_TRUE(loaded);
+    EXPECT_EQ(loaded->data, "AQI=");
+
+    EXPECT_TRUE(IsGivenUp(client->Get<NO_CONTENT>("user/delete")));
+    TellServer("ahead=660");
+    EXPECT_TRUE(IsGivenUp(client->Get<APP_BULK_LOAD_RES>("app/bulk/load")));
+    TellServer("ahead=0");
+    EXPECT_EQ(seen.errors, (std::vector<std::string>{"404-0000", "000-0100"}));
+    EXPECT_TRUE(Await(client->AppBulkLoad(3))) << "the player is still there, and the clock is right again";
+}
+
 TEST_F(ProtocolTest, EveryWrongAnswerEndsInTheRightWindow)
 {
     Join();
