@@ -1,5 +1,6 @@
 #include "api/AccountApi.h"
 
+#include "api/SyncRecords.h"
 #include "data/local/TransferCodeData.h"
 #include "data/local/UserAccountData.h"
 #include "data/local/UserIdData.h"
@@ -142,6 +143,37 @@ Task<Result> AccountApi::UserLogin(bool mayBeGone)
         co_return Result::Refused(ResultCode::UserRecordNotFound, code);
     co_await Windows().ShowErrorCode(ShownCode(code));
     throw Cancelled();
+}
+
+Task<Result> AccountApi::TestLogin()
+{
+    auto const stored = LocalDataModel::Get<UserIdData>();
+    USER_LOGIN_REQ request{.playerId = stored->userId, .password = stored->password, .uiid = NativePlugin::GetUniqueID()};
+    auto login = co_await Post<USER_LOGIN_RES>("user/login", request, NoSession | TakesRefusals);
+    if (login)
+    {
+        SetToken(login->token, login->refreshToken, login->tokenExpiration);
+        auto const info = co_await Post<USER_INFO_RES>("user/info");
+        if (info && info->userStatusData)
+            RememberLinks(*info->userStatusData);
+        co_return login.result;
+    }
+    if (login.result.code != ResultCode::Fatal)
+        co_return login.result;
+
+    auto const& code = login.result.response->code;
+    account.isRefused = code == "E4010000" || code == "E4000003";
+    if (account.isRefused)
+        co_return login.result;
+    co_await Windows().ShowErrorCode(ShownCode(code));
+    throw Cancelled();
+}
+
+void AccountApi::RememberLinks(data::user::UserStatus const& status)
+{
+    account.isLinkedApple = status.linkedApple;
+    account.isLinkedGoogle = status.linkedGoogle;
+    account.isLinkedTwitter = status.linkedTwitter;
 }
 
 void AccountApi::RememberLogin(USER_LOGIN_RES const& reply)

@@ -5,6 +5,8 @@
 #include "api/ApiClient.h"
 #include "platform/Bytes.h"
 
+namespace data::user { struct UserStatus; }
+
 namespace ziz {
 
 /// What is known of the current account beside its stored record.
@@ -29,6 +31,8 @@ public:
     Task<Result> UserAdd(std::string name);
     /// `mayBeGone`: if this device has lost its account, the caller tells the player what he can do. The answer is UserRecordNotFound.
     Task<Result> UserLogin(bool mayBeGone);
+    /// Learns whether the server still knows the account, and what it is linked to. Nothing here changes by it.
+    Task<Result> TestLogin();
     Task<Result> UserAgreementTermsOfServices(int version);
     Task<Result> UserDelete();
 
@@ -47,12 +51,17 @@ public:
     bool HasAcount() const;
     /// There are traces of an account, but what it logs in with can't be read any more.
     bool IsAccountLost() const;
-    /// Forgets the account here, and is ready for another one.
+    /// Puts the account aside and is ready for another one. One that can be had back by its link, or is another device's by now, is forgotten.
     void UserLogout();
+    /// The same, when the server has told which of them it is.
+    Task<> UserLogoutWithTest();
+    /// Goes back to the account that was put aside last. False if there is none.
+    bool RestoreGuestAccount();
 
 protected:
     /// The device forgets its former account once the new one has logged in.
     Task<Result> LoginAsTakenOver(USER_TRANSFER_RES reply);
+    void RememberLinks(data::user::UserStatus const& status);
 
 private:
     void RememberLogin(USER_LOGIN_RES const& reply);
@@ -60,6 +69,7 @@ private:
     static std::string NewAccountId();
     void SelectAccount(std::string_view uuid);
     void ForgetAccount(std::string const& uuid);
+    void SetAside(std::string const& uuid);
     void DeleteCurrentUserData();
 };
 

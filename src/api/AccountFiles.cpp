@@ -20,12 +20,12 @@ namespace {
 /// The last one that can log in, if only the record that says which one is current is lost.
 std::optional<std::string> FindAccount()
 {
-    auto const former = LocalDataModel::CurrentUserAccount();
+    auto const former = LocalDataModel::CurrentUserAccount(), aside = LocalDataModel::Get<UserAccountData>()->backupAccount;
     std::optional<std::string> found;
     for (auto const& uuid : LocalDataModel::Accounts())
     {
         LocalDataModel::SetCurrentUserAccount(uuid);
-        if (!found && !LocalDataModel::Get<UserIdData>()->userId.empty())
+        if (!found && uuid != aside && !LocalDataModel::Get<UserIdData>()->userId.empty())
             found = uuid;
     }
     LocalDataModel::SetCurrentUserAccount(former);
@@ -68,8 +68,9 @@ bool AccountApi::IsAccountLost() const
 {
     if (!LocalDataModel::Get<UserIdData>()->userId.empty())
         return false;
-    bool const hasOthers = LocalDataModel::Accounts().size() > 1;
-    return hasOthers || LocalDataModel::WasDamaged<UserIdData>() || !LocalDataModel::Get<UserAccountData>()->accountList.empty();
+    auto const known = LocalDataModel::Get<UserAccountData>();
+    bool const hasOthers = std::ranges::any_of(LocalDataModel::Accounts(), [&](auto const& uuid) { return uuid != accountUuid && uuid != known->backupAccount; });
+    return hasOthers || LocalDataModel::WasDamaged<UserIdData>() || !known->accountList.empty();
 }
 
 bool AccountApi::HasAcount() const
@@ -85,20 +86,63 @@ void AccountApi::ForgetAccount(std::string const& uuid)
     LocalDataModel::DeleteUserDirectory(uuid);
 }
 
+/// Its records stay where they are. There is only one of these.
+void AccountApi::SetAside(std::string const& uuid)
+{
+    auto const accounts = LocalDataModel::Get<UserAccountData>();
+    auto const earlier = std::exchange(accounts->backupAccount, uuid);
+    accounts->Remove(uuid);
+    accounts->Save();
+    if (!earlier.empty() && earlier != uuid)
+        LocalDataModel::DeleteUserDirectory(earlier);
+}
+
 void AccountApi::UserLogout()
 {
     auto const former = accountUuid;
+    bool const isGuest = HasAcount() && !account.isLinkedGoogle && !account.isLinkedTwitter && !account.isRefused;
     SelectAccount(NewAccountId());
-    if (!former.empty())
+    if (isGuest)
+        SetAside(former);
+    else if (!former.empty())
         ForgetAccount(former);
     LoadAuthInfo();
     ResetToken();
     account = {};
 }
 
+Task<> AccountApi::UserLogoutWithTest()
+{
+    co_await TestLogin();
+    UserLogout();
+}
+
+bool AccountApi::RestoreGuestAccount()
+{
+    auto const accounts = LocalDataModel::Get<UserAccountData>();
+    auto const aside = std::exchange(accounts->backupAccount, "");
+    if (aside.empty())
+        return false;
+    auto const former = accountUuid;
+    bool const hadPlayer = HasAcount();
+    accounts->Save();
+    SelectAccount(aside);
+    if (!former.empty() && !hadPlayer)
+        ForgetAccount(former);
+    ResetToken();
+    account = {};
+    return LoadAuthInfo();
+}
+
 void AccountApi::DeleteCurrentUserData()
 {
+    account.isRefused = true;  // the server has it no more
     UserLogout();
+    if (auto const aside = LocalDataModel::Get<UserAccountData>(); !aside->backupAccount.empty())
+    {
+        LocalDataModel::DeleteUserDirectory(std::exchange(aside->backupAccount, ""));
+        aside->Save();
+    }
     Modules::LocalPushNotification::AllClear();
     RuntimeData::DeleteInstance();
     UserData::DeleteInstance();

@@ -94,9 +94,7 @@ Task<Result> SyncApi::UserInfo()
     {
         auto const& status = *reply->userStatusData;
         account.name = status.playerName;
-        account.isLinkedApple = status.linkedApple;
-        account.isLinkedGoogle = status.linkedGoogle;
-        account.isLinkedTwitter = status.linkedTwitter;
+        RememberLinks(status);
     }
     co_return result;
 }

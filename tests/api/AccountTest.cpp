@@ -73,6 +73,27 @@ TEST_F(AccountTest, MovesToAnotherDeviceAndLeavesTheOldOne)
     EXPECT_NE(PlayerId(), id);
 }
 
+TEST_F(AccountTest, WhoLoggedOutCanComeBack)
+{
+    EXPECT_FALSE(client->RestoreGuestAccount());
+    Join();
+    auto const id = PlayerId();
+    EXPECT_FALSE(IsGivenUp(client->UserLogoutWithTest()));
+    EXPECT_FALSE(client->HasAcount());
+    EXPECT_FALSE(client->IsAccountLost()) << "nobody is asked where it is";
+    UseDevice("device");
+    EXPECT_FALSE(client->LoadAuthInfo());
+    EXPECT_TRUE(client->RestoreGuestAccount());
+    EXPECT_EQ(PlayerId(), id);
+    EXPECT_TRUE(Await(client->UserLogin(false)));
+
+    client->UserLogout();
+    Join("Other");
+    ASSERT_TRUE(Await(client->UserDelete()));
+    EXPECT_FALSE(client->RestoreGuestAccount()) << "who deletes his account leaves nothing behind";
+    EXPECT_EQ(LocalDataModel::Accounts().size(), 1u);
+}
+
 /// Every record that could make a player a stranger is lost or damaged, alone and together with its copy.
 TEST_F(AccountTest, ADamagedDeviceNeverMakesANewPlayerByItself)
 {

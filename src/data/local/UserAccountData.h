@@ -19,13 +19,14 @@ struct UserAccountData : Record<UserAccountData, LoadDirectoryType::BaseDirector
     };
 
     std::vector<UserAccount> accountList;
+    std::string backupAccount;               ///< logged out last, and can be brought back
 
     /// An account that is listed keeps its old name.
     void Add(std::string_view uuid, std::string_view userId, std::string_view name);
     void SetName(std::string_view uuid, std::string_view name);
     void Remove(std::string_view uuid);
 
-    FIELDS(UserAccountData, accountList)
+    FIELDS(UserAccountData, accountList, backupAccount)
 };
 
 }
