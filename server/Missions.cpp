@@ -100,6 +100,14 @@ void PrepareMissions(PlayerData& player)
     }
 }
 
+void Believe(UserMission& mission, int achieved)
+{
+    auto const& master = Master::OrDefault(Master::MissionMaster::GetByMissionId(mission.missionId));
+    bool const isCounted = master.missionKind >= int(Deed::LogIn) && master.missionKind <= int(Deed::Trade);
+    if (!isCounted)
+        mission.achievementValue = std::max(mission.achievementValue, std::min(achieved, master.targetValue));
+}
+
 void Count(PlayerData& player, Deed deed, int times, int param)
 {
     Advance(player, deed, param, [=](int value) { return value + times; });

@@ -17,6 +17,9 @@ void Count(PlayerData& player, Deed deed, int times = 1, int param = 0);
 /// Where the highest value counts.
 void Reach(PlayerData& player, Deed deed, int value);
 
+/// What the device tells of a mission counts only where no deed does.
+void Believe(UserMission& mission, int achieved);
+
 /// Every mission that is open to him gets a record: the game shows no others. What he did before counts.
 void PrepareMissions(PlayerData& player);
 

@@ -125,13 +125,16 @@ MISSION_RECEIVE_ALL_RES ReceiveAllMissions(Player& player, MISSION_RECEIVE_ALL_R
     return reply;
 }
 
-/// The player has been told; what he has achieved is counted here alone.
+/// The player has been told, or has done what only his device knows.
 MISSION_INFO_RES UpdateMissions(Player& player, MISSION_UPDATE_REQ const& request)
 {
     // One of yesterday has gone with its day.
     for (auto const& update : request.missionUpdateParam)
         if (auto const mission = player.data.mission.getById(update.userMissionId))
+        {
             mission->isNotified = update.isNotified;
+            Believe(*mission, update.achievementValue);
+        }
     return {player.data.mission.data};
 }
 

@@ -139,4 +139,15 @@ Task<Result> ItemApi::MissionUpdateNotified(std::vector<int> missionIds)
     co_return reply.result;
 }
 
+Task<Result> ItemApi::MissionUpdateAchievement(int missionId, int value)
+{
+    auto const mission = UserData::Instance()->userMissionData.Get(missionId);
+    if (!mission)
+        co_return Result::Refused(ResultCode::Fatal, fmt::format("the player has no mission {}", missionId));
+    MISSION_UPDATE_REQ request;
+    request.missionUpdateParam.push_back({missionId, mission->id, value, mission->isNotified});
+    auto reply = co_await Send<MISSION_INFO_RES>("mission/update", request);
+    co_return reply.result;
+}
+
 }

@@ -32,6 +32,8 @@ public:
     Task<Reply<MISSION_RECEIVE_ALL_RES>> MissionReceiveAll(int eventId = 0);
     /// The player has seen that he achieved them.
     Task<Result> MissionUpdateNotified(std::vector<int> missionIds);
+    /// He has come so far with a mission that the server can't count by itself.
+    Task<Result> MissionUpdateAchievement(int missionId, int value);
 };
 
 }

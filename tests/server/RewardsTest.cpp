@@ -3,7 +3,9 @@
 #include "master/MasterDefinition.h"
 #include "master/character/Character.h"
 #include "master/shop/Billing.h"
+#include "master/text/Mission.h"
 #include "server/GameDays.h"
+#include "server/Missions.h"
 
 #include <gtest/gtest.h>
 
@@ -29,6 +31,21 @@ TEST(Rewards, APilotComesOnceAndThenAsTheItemThatStandsForHim)
     EXPECT_EQ(again.goods.itemType, ItemContainerType::Item);
     EXPECT_EQ(again.goods.itemId, fragment);
     EXPECT_EQ(player.userItemData.Get(fragment)->amount, 30);
+}
+
+TEST(Rewards, TheDeviceIsBelievedOnlyWhatTheServerCannotCount)
+{
+    constexpr int winQuests = 2, heardOnlyThere = 99;
+    Master::Tables const tables = Master::NewMasters();
+    Master::MissionMaster::Instance().SetRecords({{.id = 1, .missionKind = winQuests, .targetValue = 5}, {.id = 2, .missionKind = heardOnlyThere, .targetValue = 5}});
+    data::user::UserMission won{.missionId = 1}, heard{.missionId = 2};
+    for (auto const& [told, known] : {std::pair(3, 3), {1, 3}, {1000, 5}})
+    {
+        server::Believe(won, told);
+        server::Believe(heard, told);
+        EXPECT_EQ(won.achievementValue, 0);
+        EXPECT_EQ(heard.achievementValue, known);
+    }
 }
 
 TEST(Rewards, ASubscriptionBringsItsGoodsForEachOf30DaysAlsoToWhoIsAway)
