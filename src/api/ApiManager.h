@@ -29,7 +29,7 @@ class ApiManager final : public DebugApi,
                          public QuestApi,
                          public RankingApi,
                          public ShopApi,
-                         public UnitApi
+                         public virtual UnitApi
 {
 public:
     explicit ApiManager(std::unique_ptr<ApiWindows> windows) : ApiClient(std::move(windows)) {}

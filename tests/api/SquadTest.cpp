@@ -57,6 +57,20 @@ TEST_F(SquadTest, WhoIsChosenChangesPlacesWithWhomHeReplaces)
     EXPECT_EQ(squad[0].supportId, 0) << "nobody supports himself";
 }
 
+TEST_F(SquadTest, ADeveloperGetsAMightyMachineAndTheLeaderWhomHeWants)
+{
+    for (auto const& [pattern, pilot, zur] : {std::tuple(2, 2001, 3000), {1, 1001, 1000}})
+    {
+        ASSERT_TRUE(Await(client->DebugServerSetup2(pattern)));
+        auto const first = SavedSquad(1)[0];
+        EXPECT_EQ(Runtime().GetCharacter(first.characterId)->CharacterId(), pilot);
+        EXPECT_EQ(Runtime().GetZur(first.zurId)->MasterRow().zurId, zur);
+        EXPECT_EQ(first.supportId, 0);
+        auto const mighty = std::ranges::max(User().userZurData.data, {}, &UserZur::id);
+        EXPECT_NE(mighty->userWeaponId, 0);
+    }
+}
+
 TEST_F(SquadTest, WhoServesInAnotherSquadTooIsFound)
 {
     auto const first = SavedSquad(1);
