@@ -21,7 +21,7 @@ void FieldChoice::Open(SceneObject& screen)
 void DeveloperView::Open()
 {
     battle->Open();
-    windows->Open();
+    windows->Open(header->Purse());
     pictures->Open();
     fields->Open(Object());
     tabs->Initialize(0, [this](int shown, int) {

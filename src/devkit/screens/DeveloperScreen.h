@@ -7,6 +7,7 @@
 #include "devkit/screens/PictureCheck.h"
 #include "devkit/screens/WindowSamples.h"
 #include "ui/Tabs.h"
+#include "ui/kit/ScreenHeader.h"
 
 namespace ziz::devkit {
 
@@ -28,13 +29,14 @@ public:
     void Open();
 
 private:
+    Ref<ScreenHeader> header;
     Ref<TabToggleController> tabs;
     Ref<BattleLauncher> battle;
     Ref<WindowSamples> windows;
     Ref<PictureCheck> pictures;
     Ref<FieldChoice> fields;
 
-    FIELDS(DeveloperView, tabs, battle, windows, pictures, fields)
+    FIELDS(DeveloperView, header, tabs, battle, windows, pictures, fields)
 };
 
 struct DeveloperSceneArgument : SceneArgumentOf<Scenes::Development_BattleStart> {};

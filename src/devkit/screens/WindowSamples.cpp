@@ -7,12 +7,13 @@
 
 namespace ziz::devkit {
 
-void WindowSamples::Open()
+void WindowSamples::Open(HeaderBar& purse)
 {
     rows->Show(SampleWindows(), [this](NamedButton& row, std::string const& name) {
         row.button->SetText(name);
         row.button->onClick.Subscribe(*this, [this, name] { Show(name).EndWith(Token()).Forget(); });
     });
+    purseToggle->onValueChanged.Subscribe(*this, [&purse](bool isShown) { purse.SetActive(isShown); });
     playButton->onClick.Subscribe(*this, [this] {
         constexpr int lastMusic = 999;
         int const id = std::max(Number(), 1);

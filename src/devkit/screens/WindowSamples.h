@@ -4,6 +4,8 @@
 #include "platform/Task.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
+#include "platform/ui/Toggle.h"
+#include "ui/kit/HeaderBar.h"
 #include "ui/kit/RowList.h"
 
 namespace ziz::devkit {
@@ -19,7 +21,8 @@ public:
 class WindowSamples : public Component
 {
 public:
-    void Open();
+    /// `purse` can be hidden by hand.
+    void Open(HeaderBar& purse);
 
 private:
     Task<> Show(std::string window);
@@ -28,8 +31,9 @@ private:
     Ref<RowList<NamedButton>> rows;
     Ref<InputField> number;          ///< of the thing in the window, or of the sound
     Ref<Button> playButton;
+    Ref<Toggle> purseToggle;
 
-    FIELDS(WindowSamples, rows, number, playButton)
+    FIELDS(WindowSamples, rows, number, playButton, purseToggle)
 };
 
 }

@@ -18,10 +18,11 @@ using glm::vec3;
 
 namespace {
 
-void Play(SceneObject& parent, std::string_view name, vec3 place)
+void Play(SceneObject& parent, std::string_view name, vec3 place, float scale = 1)
 {
     auto& effect = parent.AddChild(std::string(name)).Add<Effect>();
     effect.Object().transform.localPosition = place;
+    effect.Object().transform.localScale = vec3(scale);
     effect.name = name;
     effect.Play();
 }
@@ -73,6 +74,8 @@ void TestField::Hear(InputEvent const& event)
     if (event.kind != InputKind::KeyDown || !held.insert(event.key).second)
         return;
     if (event.key == RightMouseButton)
+        PlayAhead("Stain", 3);
+    if (event.key == Key::Enter)
         PlayNextEffect();
     if (event.key == Key::Space)
         LetAlienCome().EndWith(Token()).Forget();
@@ -138,12 +141,17 @@ void TestField::MoveShots(float seconds)
     });
 }
 
+void TestField::PlayAhead(std::string_view effect, float scale)
+{
+    Play(Object(), effect, craft->transform.Position() + craft->transform.Forward() * 25.f, scale);
+}
+
 void TestField::PlayNextEffect()
 {
     auto const names = EffectKind::Names();
     auto const name = names[nextEffect++ % names.size()];
     DebugToast::Show(std::string(name));
-    Play(Object(), name, craft->transform.Position() + craft->transform.Forward() * 25.f);
+    PlayAhead(name);
 }
 
 Task<> TestField::LetAlienCome()

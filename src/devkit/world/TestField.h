@@ -8,8 +8,8 @@
 
 namespace ziz::devkit {
 
-/// The arrows drive a machine, the left mouse button fires, and the right one plays the next of all effects before it. Space lets an alien come
-/// for a while. Another machine walks round the middle.
+/// The arrows drive a machine, the left mouse button fires, the right one paints the ground before it, and Enter plays the next of all effects
+/// there. Space lets an alien come for a while. Another machine walks round the middle.
 class TestField : public Component
 {
 public:
@@ -29,6 +29,7 @@ private:
     void Drive(float seconds);
     void Fire(float seconds);
     void MoveShots(float seconds);
+    void PlayAhead(std::string_view effect, float scale = 1);
     void PlayNextEffect();
     Task<> LetAlienCome();
 

@@ -42,6 +42,8 @@ void StoryLauncher::Prepare(std::optional<Scenes> fromScene)
     categoryDropdown->onValueChanged.Subscribe(*this, [this](int) { ShowRows(); });
     filterInputField->SetPlaceholder("番号か題名");
     filterInputField->onValueChanged.Subscribe(*this, [this](std::string const&) { ShowRows(); });
+    speakerInputField->SetPlaceholder("話す人");
+    parameterInputField->SetPlaceholder("差し込む言葉");
 
     launchButton->OnClick(*this, &StoryLauncher::Play);
     back->Object().GetOrAdd<BackKeyButton>();
@@ -84,6 +86,8 @@ void StoryLauncher::Choose(int id, bool isOfSide)
 
 void StoryLauncher::ShowDetails()
 {
+    for (auto const& filling : {speakerInputField, parameterInputField})
+        filling->SetActive(!isSide && Master::OrDefault(Master::StoryMaster::GetRecord(storyId)).isMiniAdv);
     if (isSide)
     {
         auto const& chapter = Master::OrDefault(Master::VuverorChapterMaster::GetRecord(storyId));
@@ -106,6 +110,12 @@ Task<> StoryLauncher::Play()
     AdventureSceneArgument argument;
     argument.fromScene = Scenes::Development_VelquinStart;
     argument.storyMasterId = storyId;
+    if (speakerInputField->Object().IsActiveSelf())
+    {
+        auto& input = argument.advInputData.emplace();
+        input.templateCharacterLabel = speakerInputField->GetText();
+        input.templateParameters = {parameterInputField->GetText()};
+    }
     auto const tell = [this, watch = Stopwatch()] {
         detailText->SetText(fmt::format("{}\nbegan after {:.2f} s", detailText->GetText(), watch.Milliseconds() / 1000));
     };

@@ -52,12 +52,14 @@ private:
     bool isSide = false;
     Ref<Dropdown> categoryDropdown;
     Ref<InputField> filterInputField;
+    Ref<InputField> speakerInputField, parameterInputField;  ///< what a few words of a pilot are filled in with
     Ref<RecyclingList> stories;
     Ref<Text> titleText, detailText;
     Ref<Toggle> stopsTime;           ///< of the game, as some battles do
     Ref<Button> launchButton, back;
 
-    FIELDS(StoryLauncher, categoryDropdown, filterInputField, stories, titleText, detailText, stopsTime, launchButton, back)
+    FIELDS(StoryLauncher, categoryDropdown, filterInputField, speakerInputField, parameterInputField, stories, titleText, detailText, stopsTime,
+           launchButton, back)
 };
 
 class StoryLauncherScene : public SceneBase<VelquinStartSceneArgument>
