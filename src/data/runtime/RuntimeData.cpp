@@ -101,6 +101,8 @@ RuntimeData::RuntimeData()
       vuverorData(quests->vuverorData),
       sortieSession(quests->sortieSession)
 {
+    for (int number = 0; auto& set : organizeSets)
+        set.groupNumber = ++number;
     for (int number = 0; auto& group : groups)
         group.groupNumber = ++number;
 }

@@ -55,6 +55,7 @@ public:
     Views<data::rt::ZUR> zurs;
     Views<data::rt::Weapon> weapons;
     std::array<data::rt::Group, data::rt::Group::Count> groups;  ///< the squads, from number 1
+    std::array<data::rt::Group, data::rt::Group::Count> organizeSets;  ///< as many more, which go by names of their own: `SetName`
     data::rt::TargetItem targetItem;
 
     data::rt::BackgroundRepeatData& backgroundRepeatData;
