@@ -14,25 +14,6 @@ namespace ziz {
 
 CONTENT_COMPONENT(BackKeyButton)
 
-namespace {
-
-/// Or it waits for an answer.
-bool IsScreenChanging() { return SceneManager::Instance().IsTransition() || Modules::BlockInputManager::Instance().IsBlocking(); }
-
-/// Who is quick means what is just coming. After a longer change he may have forgotten.
-Task<> PressAfterChange()
-{
-    using Time = std::chrono::steady_clock;
-    constexpr std::chrono::seconds patience{1};
-    auto const end = Time::now() + patience;
-    std::function<bool()> const isOver = [end] { return !IsScreenChanging() || Time::now() >= end; };
-    co_await Until(isOver);
-    if (!IsScreenChanging())
-        BackKeyManager::Instance().Press();
-}
-
-}
-
 void BackKeyManager::OnCreate()
 {
     GetFrame().onInput.Subscribe(*this, [this] {
@@ -62,15 +43,12 @@ static bool IsTaught()
 
 bool BackKeyManager::IsBlocked() const
 {
-    return blocks > 0 || IsScreenChanging() || IsTaught();
+    return blocks > 0 || SceneManager::Instance().IsTransition() || Modules::BlockInputManager::Instance().IsBlocking() || IsTaught();
 }
 
 void BackKeyManager::Press()
 {
-    static Task<> late;
     Log("----- エスケープが押された -----");
-    if (IsScreenChanging() && late.IsDone())
-        late = PressAfterChange();
     if (IsBlocked())
         return Log("バックキー無効");
     if (Ask(BackKeyOrder::AboveWindows))

@@ -5,8 +5,6 @@
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/TitleSceneArgument.h"
-#include "app/window/CannedWindows.h"
-#include "app/window/DialogManager.h"
 #include "data/system/SystemModel.h"
 #include "data/system/TutorialManager.h"
 #include "platform/content/Template.h"
@@ -34,19 +32,10 @@ void HomeScene::MakeView()
 {
     view = LoadTemplate<HomeView>("home/Home", Object());
     BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [this] {
-        AskToLeave().EndWith(Token()).Forget();
+        SceneManager::Instance().ClearTransitionHistory();
+        SceneManager::Open<TitleSceneArgument>({}, true);
         return true;
     });
-}
-
-Task<> HomeScene::AskToLeave()
-{
-    std::vector<std::string> const labels{"タイトルへ", "続ける"};
-    auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>("タイトル画面に戻りますか？", labels);
-    if (answer != WindowResult::Ok)
-        co_return;
-    SceneManager::Instance().ClearTransitionHistory();
-    SceneManager::Open<TitleSceneArgument>({}, true);
 }
 
 /// From here on, the way back leads home.

@@ -14,7 +14,6 @@ public:
 
 private:
     void MakeView();
-    Task<> AskToLeave();
 
     Ref<HomeView> view;
 };

@@ -188,10 +188,7 @@ Task<> BattleResultScene::Prepare(bool)
 {
     view = LoadTemplate<BattleResultView>("result/Result", Object());
     view->onNext.Subscribe(*this, [this] { GoOn(); });
-    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [this] {
-        GoOn();
-        return true;
-    });
+    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::AboveWindows, [] { return true; });  // there is no way back from here
     view->Prepare();
     co_return;
 }

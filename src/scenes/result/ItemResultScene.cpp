@@ -110,10 +110,7 @@ void ItemResultView::Prepare(std::vector<Prize> won, bool isAtOnce)
     target->Show();
     m_NextButton->SetText(prizes.empty() ? "次へ" : "全部見る");
     m_NextButton->onClick.Subscribe(*this, [this] { GoOn(); });
-    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [this] {
-        GoOn();
-        return true;
-    });
+    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [] { return true; });  // there is no way back from here
 }
 
 void ItemResultView::Enter()
