@@ -9,12 +9,12 @@
 #include "app/scene/argument/ZurDetailSceneArgument.h"
 #include "app/sound/SoundUtility.h"
 #include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
 #include "data/guide/PropertyPage.h"
 #include "data/quest/StoryGroups.h"
 #include "platform/content/Template.h"
 #include "scenes/collection/CollectedWeaponWindow.h"
 #include "scenes/collection/CollectionList.h"
-#include "scenes/collection/UnmetWindow.h"
 #include "ui/details/PropertyWindow.h"
 
 namespace ziz {
@@ -36,7 +36,7 @@ void OpenPilot(CollectedThing const& pilot, Catalogue)
     if (!pilot.IsMet())
     {
         SoundUtility::PlaySE(SEType::Warning);
-        DialogManager::Open<UnmetWindow>(data::rt::ItemContainer(ItemContainerType::Character, pilot.id, 1), pilot.picture).Forget();
+        WindowUtility::Show(Notice::OmitItem).Forget();
         return;
     }
     CharacterDetailSceneArgument argument;
