@@ -54,7 +54,11 @@ void CollectionList::Prepare(Kind const& wanted)
     MakeCells();
     sizeButton->SetActive(!kind.smallCell.empty());
     sizeButton->onClick.Subscribe(*this, [this] { TurnSize(); });
-    listBar->onChange.Subscribe(*this, [this] { ShowFromStart(); });
+    listBar->onChange.Subscribe(*this, [this] {
+        Setting().sortOrderType = listBar->Sort().sortOrderType;  // extended weapons are turned round with the others
+        Setting().Save();
+        ShowFromStart();
+    });
 
     NameTabs();
     int const first = continents->Remember(std::string(kind.setting), 0);
@@ -105,6 +109,7 @@ void CollectionList::ChooseTab(int chosen)
     continent = std::max(chosen, 0);
     catalogue = isExtended ? Catalogue::ExtendedWeapons : kind.catalogue;
     std::string const setting = std::string(kind.setting) + (isExtended ? "Extend" : "");
+    LocalData::UserSortData::Get(setting)->sortOrderType = Setting().sortOrderType;
     listBar->Use(setting, setting);
     HideForeignCountries();
     CollectedShare const share{data::rt::Dictionary(catalogue)};
