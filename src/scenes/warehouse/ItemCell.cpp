@@ -20,13 +20,13 @@ Task<> ItemCell::Show(OwnedItem const& wanted)
     shown = wanted;
     auto const end = shown->ExpireDate();
     auto const endsWithin = [&](TimeSpan time) { return end != DateTime() && end - ServerClock::NetworkDate() <= time; };
-    bool const isUrgent = endsWithin(hurry), isNews = shown->isNew() && !endsWithin(soon);
+    bool const isUrgent = endsWithin(hurry), isSoon = endsWithin(soon), isNews = shown->isNew() && !isSoon;
     bool const canBuild = CanBuild(*shown);
     auto const left = TimeLeftText(end);
     item->Show({ItemContainerType::Item, shown->itemId(), std::min(shown->amount(), mostShown)});
     built->SetText(canBuild ? "組立" : "");
     urgent->SetText(isUrgent ? left : isNews && !canBuild ? "NEW" : "");
-    limit->SetText(isUrgent || isNews ? "" : left);
+    limit->SetText(isSoon && !isUrgent ? left : "");
     co_return;
 }
 

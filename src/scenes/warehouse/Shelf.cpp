@@ -44,6 +44,14 @@ std::vector<OwnedItem> ItemsOn(Shelf shelf)
     return found;
 }
 
+bool HasNews(Shelf shelf)
+{
+    return std::ranges::any_of(RuntimeData::Instance()->itemData.GetItemAll(), [&](OwnedItem const& item) {
+        auto const kind = item->MasterRow().itemKind;
+        return IsWorthALook(*item) && (kind == ItemKind::Reroll ? Shelf::Items : ShelfOf(kind)) == shelf;
+    });
+}
+
 void Sort(std::vector<OwnedItem>& items, LocalData::SortData const& sort)
 {
     std::ranges::stable_sort(items, {}, [](OwnedItem const& item) { return item->itemId(); });

@@ -68,7 +68,7 @@ void WarehouseView::Open()
 void WarehouseView::Refresh()
 {
     for (auto const shelf : {Shelf::Items, Shelf::PilotFragments, Shelf::ZurFragments})
-        kinds->SetBadge(int(shelf), std::ranges::any_of(ItemsOn(shelf), [](auto const& item) { return IsWorthALook(*item); }) ? "!" : "");
+        kinds->SetBadge(int(shelf), HasNews(shelf) ? "!" : "");
     auto shown = ItemsOn(Shelf(kinds->Current()));
     std::erase_if(shown, [&](auto const& item) { return !IsShown(*item) || !data::rt::Passes(listBar->Filter(), *item); });
     Sort(shown, listBar->Sort());
