@@ -83,11 +83,13 @@ void UnitList::ShowStandard()
         toggle->SetIsOnWithoutNotify(false);
 }
 
-void LockingList::PrepareLocks()
+void LockingList::PrepareLocks(std::vector<std::string_view> waysOut)
 {
     lockInformation->SetActive(false);
-    lockButton->onValueChanged.Subscribe(*this, [this](bool isLocking) {
+    lockButton->onValueChanged.Subscribe(*this, [this, waysOut = std::move(waysOut)](bool isLocking) {
         lockInformation->SetActive(isLocking);
+        for (auto const way : waysOut)
+            header->Object().Find(way)->SetActive(!isLocking);
         ShowUsual(!isLocking);
     });
 }

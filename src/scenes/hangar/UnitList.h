@@ -65,7 +65,8 @@ class LockingList : public UnitList
 public:
     /// A tap is meant to lock.
     bool IsLocking() const { return lockButton->IsOn(); }
-    void PrepareLocks();
+    /// While he locks, the player doesn't see these buttons of the header.
+    void PrepareLocks(std::vector<std::string_view> waysOut = {});
     void EndLocking() { lockButton->SetIsOn(false); }
     void OfferLocks(bool isOffered) { lockButton->SetActive(isOffered); }
 

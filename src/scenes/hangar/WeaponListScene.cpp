@@ -41,7 +41,7 @@ Task<> WeaponListScene::Prepare(bool)
 {
     view = OpenList<WeaponListView>(Object(), "hangar/WeaponList", help);
     view->header->onBack.Subscribe(*this, [this] { GoBack(isRecycled); });
-    view->PrepareLocks();
+    view->PrepareLocks({"help"});
     view->recycleButton->onClick.Subscribe(*this, [this] { OpenRecycling(); });
     view->onTap.Subscribe(*this, [this](int64_t id) { Choose(id); });
     view->onHold.Subscribe(*this, [this](int64_t id) {

@@ -31,7 +31,7 @@ Task<> ZurListScene::Prepare(bool)
     if (IsForChoosing(argument.transitionType))
         view->ShowHoldHint();
     view->header->onBack.Subscribe(*this, [this] { GoBack(); });
-    view->PrepareLocks();
+    view->PrepareLocks({"back", "home", "help"});
     view->onTap.Subscribe(*this, [this](int64_t id) { Choose(id); });
     view->onHold.Subscribe(*this, [this](int64_t id) {
         if (!view->IsLocking())
