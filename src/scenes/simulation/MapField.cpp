@@ -26,7 +26,7 @@ Tween Slide(RectTransform& rect, glm::vec2 to, float seconds)
 {
     auto const from = rect.AnchoredPosition();
     auto const go = [&rect, from, to](float share) { rect.SetAnchoredPosition(glm::mix(from, to, share)); };
-    return TweenValue(rect, 0, 1, seconds, go, {.ease = Ease::InOutSine});
+    return TweenValue(rect, 0, 1, seconds, go);
 }
 
 void Clear(SceneObject& layer)
