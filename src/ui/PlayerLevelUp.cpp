@@ -6,7 +6,6 @@
 #include "framework/effect/AnimationPlayer.h"
 #include "platform/content/Animator.h"
 #include "ui/kit/RowList.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -26,8 +25,8 @@ public:
         icon->SetSprite(Sprite::Load(ContentPath(fmt::format("icons/{}.png", benefit.icon))));
         text->SetText(std::string(benefit.text));
         change->SetActive(benefit.before != benefit.after);
-        before->SetText(GroupDigits(benefit.before));
-        after->SetText(GroupDigits(benefit.after));
+        before->SetText(fmt::to_string(benefit.before));
+        after->SetText(fmt::to_string(benefit.after));
     }
 
 private:

@@ -1,7 +1,6 @@
 #include "app/motion/Motion.h"
 
 #include "platform/ui/CanvasGroup.h"
-#include "utility/Numbers.h"
 
 namespace ziz::Motion {
 
@@ -123,7 +122,7 @@ Tween Count(Text& text, int64_t from, int64_t to, std::function<std::string(int6
 {
     constexpr float seconds = 0.6f;
     if (!format)
-        format = [](int64_t number) { return GroupDigits(number); };
+        format = [](int64_t number) { return fmt::to_string(number); };
     auto show = [&text, from, to, format = std::move(format)](float share) {
         text.SetText(format(from + int64_t(double(to - from) * share)));
     };

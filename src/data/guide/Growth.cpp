@@ -3,7 +3,6 @@
 #include "data/guide/Owned.h"
 #include "data/quest/SortieData.h"
 #include "data/runtime/RuntimeData.h"
-#include "utility/Numbers.h"
 
 namespace data::rt {
 
@@ -11,7 +10,7 @@ namespace {
 
 ValueChange ChangeOf(std::string_view name, int before, int after)
 {
-    return {std::string(name), GroupDigits(before), GroupDigits(after)};
+    return {std::string(name), fmt::to_string(before), fmt::to_string(after)};
 }
 
 void AddMoney(Price& price, int money)

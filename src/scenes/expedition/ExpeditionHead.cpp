@@ -6,7 +6,6 @@
 #include "framework/assets/ExternalResources.h"
 #include "master/quest/QuestStage.h"
 #include "scenes/expedition/ExpeditionRewards.h"
-#include "utility/Numbers.h"
 #include "utility/Time.h"
 
 namespace ziz {
@@ -53,7 +52,7 @@ void ExpeditionHead::Show(data::rt::Expedition const& expedition, size_t mostRew
     level->SetText(fmt::format("Lv {}", master.requireLevel));
     fuel->SetText(std::to_string(data::rt::FuelFor(master)));
     duration->SetText(CountdownText(std::chrono::minutes(master.time)));
-    experience->SetText(fmt::format("経験値 +{}", GroupDigits(CampaignsOn(master.id).Change(data::rt::CampaignBoon::CharacterExp, master.rewardExp))));
+    experience->SetText(fmt::format("経験値 +{}", CampaignsOn(master.id).Change(data::rt::CampaignBoon::CharacterExp, master.rewardExp)));
     rewards->Show(RewardsInShort(master.rewardId) | std::views::take(mostRewards), [](ItemIcon& icon, auto const& reward) { icon.Show(reward.item); });
 }
 

@@ -12,7 +12,6 @@
 #include "framework/assets/ExternalResources.h"
 #include "scenes/expedition/ExpeditionHead.h"
 #include "ui/FuelWindow.h"
-#include "utility/Numbers.h"
 #include "utility/Random.h"
 
 namespace ziz {
@@ -59,7 +58,7 @@ void ExpeditionOutcome::Show(ExpeditionResult const& result, bool isSingle)
     auto const& master = Master::OrDefault(Master::ExpeditionMaster::GetById(result.expeditionId));
     ExternalResources::ShowOrHide(kind, IconOf(master.expeditionKind));
     title->SetText(master.title);
-    experience->SetText(fmt::format("経験値 +{}", GroupDigits(result.rewardExp)));
+    experience->SetText(fmt::format("経験値 +{}", result.rewardExp));
     pilots->Show(result.characters);
     rewards->SetActive(!isSingle);
     if (isSingle)

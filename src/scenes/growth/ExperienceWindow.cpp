@@ -13,7 +13,6 @@
 #include "scenes/growth/GainWindow.h"
 #include "scenes/growth/PilotLimitBreakWindow.h"
 #include "ui/kit/Marks.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -40,7 +39,7 @@ std::vector<std::shared_ptr<data::rt::Item>> Records()
 std::string GainText(int experience)
 {
     if (experience > 0)
-        return fmt::format("経験値 +{}", GroupDigits(experience));
+        return fmt::format("経験値 +{}", experience);
     bool const hasAny = std::ranges::any_of(Records(), [](auto const& item) { return item->amount() > 0; });
     return hasAny ? "" : "絵にふれると、入手方法が出ます。";
 }
@@ -106,7 +105,7 @@ void ExperienceWindow::ShowGain()
         int const each = ExperienceOf(row->ItemId()), others = gain - row->Count() * each;
         int const useful = (std::max(missing - others, 0) + each - 1) / each;
         row->Show({.itemId = row->ItemId(),
-                   .note = fmt::format("経験値 {}　", GroupDigits(each)),
+                   .note = fmt::format("経験値 {}　", each),
                    .count = row->Count(),
                    .most = std::min(useful, RuntimeData::Instance()->itemData.getItemNum(row->ItemId()))});
     }

@@ -8,7 +8,6 @@
 #include "data/runtime/RuntimeData.h"
 #include "ui/window/ConfirmItemWindow.h"
 #include "ui/window/ReceivedWindows.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -49,7 +48,7 @@ void FragmentCell::Show(GivenFragment const& fragment)
     itemId = fragment.itemId;
     item->Show(OneOf(itemId));
     fragmentName->SetText(OneOf(itemId).Name());
-    count->SetText("×" + GroupDigits(fragment.given > 0 ? fragment.given : fragment.owned));
+    count->SetText("×" + fmt::to_string(fragment.given > 0 ? fragment.given : fragment.owned));
     count->SetColor(ParseColor(fragment.given > 0 ? "lamp" : "mist").value());
     chosen->SetActive(fragment.given > 0);
     tooFew->SetActive(fragment.owned < fragment.forOne);
@@ -61,15 +60,15 @@ void FragmentAmountWindow::Prepare(GivenFragment fragment, int targetId)
     title->SetText(OneOf(shown.itemId).Name());
     item->Show(OneOf(shown.itemId));
     target->Show(OneOf(targetId));
-    owned->SetText(fmt::format("{}個のうち", GroupDigits(shown.owned)));
+    owned->SetText(fmt::format("{}個のうち", shown.owned));
     amount->Initialize(1, shown.owned / shown.forOne, 1, [this] { ShowAmount(); });
 }
 
 void FragmentAmountWindow::ShowAmount()
 {
     result.given = amount->SliderValue() * shown.forOne;
-    before->SetText(GroupDigits(result.given));
-    after->SetText(GroupDigits(amount->SliderValue()));
+    before->SetText(fmt::to_string(result.given));
+    after->SetText(fmt::to_string(amount->SliderValue()));
 }
 
 void FragmentExchangeWindow::Prepare(int targetItemId, int exceptCharacterId)
@@ -111,7 +110,7 @@ int FragmentExchangeWindow::Gain() const
 
 void FragmentExchangeWindow::ShowGain()
 {
-    gain->SetText("×" + GroupDigits(Gain()));
+    gain->SetText("×" + fmt::to_string(Gain()));
     yes->SetInteractable(Gain() > 0);
 }
 

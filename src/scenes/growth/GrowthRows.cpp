@@ -3,7 +3,6 @@
 #include "data/guide/Owned.h"
 #include "data/runtime/RuntimeData.h"
 #include "ui/details/Details.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -77,7 +76,7 @@ void SpendRow::Show(Spending const& spending)
 void SpendRow::ShowCount()
 {
     int const left = Owned(shown.itemId) - shown.count;
-    note->SetText(fmt::format("{}残り{}個", shown.note, GroupDigits(left)));
+    note->SetText(fmt::format("{}残り{}個", shown.note, left));
     chosen->SetActive(shown.count > 0);
 }
 

@@ -10,7 +10,6 @@
 #include "scenes/growth/GainWindow.h"
 #include "scenes/growth/LimitBreakWindow.h"
 #include "ui/shop/Shortage.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -116,7 +115,7 @@ void LimitBreakView::ShowPrice(data::rt::LimitBreak const& next)
     int const general = RuntimeData::Instance()->itemData.getItemNum(next.fragments.general);
     fragments->SetActive(next.fragments.amount > 0);
     fragments->Show(next.fragments);
-    generalNote->SetText(next.fragments.amount > 0 && general > 0 ? fmt::format("うち汎用{}個", GroupDigits(general)) : "");
+    generalNote->SetText(next.fragments.amount > 0 && general > 0 ? fmt::format("うち汎用{}個", general) : "");
     materials->Show(next.price);
 }
 

@@ -7,7 +7,6 @@
 #include "master/event/Event.h"
 #include "scenes/hangar/ListScene.h"
 #include "ui/kit/Marks.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -101,7 +100,7 @@ std::vector<UnitDetail> ValuesOf(Weapon const& weapon)
     std::vector<UnitDetail> values;
     for (auto const& [name, value] : {std::pair("単発", weapon.Attack()), std::pair("毎秒", weapon.AttackRate()),
                                       std::pair("装弾", weapon.Capacity()), std::pair("射程", weapon.MasterRow().attackRange)})
-        values.push_back({.name = name, .value = GroupDigits(value)});
+        values.push_back({.name = name, .value = fmt::to_string(value)});
     return values;
 }
 

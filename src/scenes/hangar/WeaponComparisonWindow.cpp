@@ -5,7 +5,6 @@
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/ContentFile.h"
 #include "ui/kit/Marks.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -44,7 +43,7 @@ void WeaponComparisonValue::Show(std::string name, int value, int better)
     static Color const same = ParseColor("dark").value(), gain = ParseColor("#d96a00").value(), loss = ParseColor("#0070d6").value();
     auto const& color = better > 0 ? gain : better < 0 ? loss : same;
     label->SetText(std::move(name));
-    number->SetText(GroupDigits(value));
+    number->SetText(fmt::to_string(value));
     number->SetColor(color);
     arrow->SetActive(better != 0);
     arrow->SetSprite(Sprite::Load(ContentPath(better > 0 ? "icons/up.png" : "icons/down.png")));

@@ -3,7 +3,6 @@
 #include "data/pictures/PicturePaths.h"
 #include "data/system/ServerClock.h"
 #include "framework/assets/ExternalResources.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -23,7 +22,7 @@ void HomePilot::Greet()
 
 void HomePilotValue::Show(int amount, int most)
 {
-    value->SetText(GroupDigits(amount));
+    value->SetText(fmt::to_string(amount));
     fill->SetFillAmount(most > 0 ? std::clamp(float(amount) / float(most), 0.f, 1.f) : 1);
 }
 

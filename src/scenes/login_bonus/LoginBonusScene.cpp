@@ -8,7 +8,6 @@
 #include "app/sound/Sound.h"
 #include "data/TimeLeft.h"
 #include "scenes/login_bonus/BonusLine.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -112,7 +111,7 @@ void LoginBonusView::ShowPrize(Master::LoginBonusRewardRecord const* reward, std
     data::rt::ItemContainer const goods{reward->itemType, reward->itemId, reward->amount};
     rewardTitleText->SetText(std::move(caption));
     rewardNameText->SetText(goods.Name());
-    rewardAmountText->SetText("×" + GroupDigits(reward->amount));
+    rewardAmountText->SetText("×" + fmt::to_string(reward->amount));
     rewardIcon->Show({reward->itemType, reward->itemId, 1});
 }
 

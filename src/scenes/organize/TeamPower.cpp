@@ -1,7 +1,6 @@
 #include "scenes/organize/TeamPower.h"
 
 #include "app/motion/Motion.h"
-#include "utility/Numbers.h"
 
 #include <numeric>
 
@@ -12,7 +11,7 @@ CONTENT_COMPONENT(TeamPower)
 void TeamPower::Show(std::array<int, 4> const& parts)
 {
     for (size_t i = 0; i < values.size(); ++i)
-        values[i]->SetText(GroupDigits(parts.at(i)));
+        values[i]->SetText(fmt::to_string(parts.at(i)));
     int const sum = std::accumulate(parts.begin(), parts.end(), 0);
     Motion::Count(*total, std::exchange(shown, sum), sum);
 }

@@ -4,7 +4,6 @@
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Tween.h"
 #include "ui/kit/Marks.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -85,7 +84,7 @@ void UnitData::ShowGate(Master::DefenseBattleRecord const* gate)
     gateObject->SetActive(gate);
     if (!gate)
         return;
-    gateText->SetText(fmt::format("護衛対象 {}", GroupDigits(gate->hp)));
+    gateText->SetText(fmt::format("護衛対象 {}", gate->hp));
     bool const isAnyWelcome = gate->attribute == AttributeType::NONE;
     gateAttribute->SetActive(!isAnyWelcome);
     if (!isAnyWelcome)

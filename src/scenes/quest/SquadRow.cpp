@@ -7,7 +7,6 @@
 #include "framework/assets/ExternalResources.h"
 #include "master/event/Event.h"
 #include "ui/kit/Marks.h"
-#include "utility/Numbers.h"
 
 #include <numeric>
 
@@ -46,7 +45,7 @@ void SquadMember::Show(Look const& look)
     duplicateWarning->SetActive(look.isShared);
     eventBonus->SetText(look.eventBonus > 0 ? fmt::format("+{}%", look.eventBonus) : "");
     addLevel->SetText(look.levelBonus > 0 ? fmt::format("+{}", look.levelBonus) : "");
-    gate->SetText(look.gate ? GroupDigits(look.gate->hp) : "");
+    gate->SetText(look.gate ? fmt::to_string(look.gate->hp) : "");
     charaImage->SetActive(unit.character != nullptr);
     zurImage->SetActive(unit.zur != nullptr);
     levelText->SetText(unit.character ? fmt::format("Lv {}", unit.character->Level()) : "");
@@ -79,7 +78,7 @@ void SquadRow::Show(SortieStage const& stage, int number, int other)
     hex->Object().Get<Image>()->SetColor(ParseColor(number > 0 ? "lamp" : "plate").value());
     hex->SetTextColor(ParseColor(number > 0 ? "ink" : "mist").value());
     targetGroup->SetText(fmt::format("部隊{}", number));
-    teamPowerText->SetText(GroupDigits(std::accumulate(power.begin(), power.end(), 0)));
+    teamPowerText->SetText(fmt::to_string(std::accumulate(power.begin(), power.end(), 0)));
     cost->SetText(stage.type == QuestType::Bossrush ? "消費なし" : std::to_string(FuelOf(stage, squad)));
     restriction->SetActive(std::ranges::any_of(Breaking(stage.demands, squad), std::identity()));
 }

@@ -6,7 +6,6 @@
 #include "master/character/Character.h"
 #include "master/mecha/Zur.h"
 #include "ui/kit/Marks.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -53,7 +52,7 @@ Task<> RankedRow::Show(RankedResult const& result)
     PlayerNameText->SetText(result.player.playerName);
     PlayerLevelText->SetText(fmt::format("Lv {}", result.player.playerLevel));
     TeamCostText->SetText(std::to_string(result.squad.stamina));
-    TeamPowerText->SetText(GroupDigits(result.squad.power.total));
+    TeamPowerText->SetText(fmt::to_string(result.squad.power.total));
     ClearTimeText->SetText(result.value);
     UserDetailButton->SetInteractable(hasReport);
     TeamDetailButton->SetActive(hasReport);

@@ -17,7 +17,6 @@
 #include "framework/store/LocalDataModel.h"
 #include "master/character/CharacterSpeech.h"
 #include "platform/content/Template.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -129,10 +128,10 @@ void BattleResultView::ShowScore()
     stage->SetText(quest->master.title);
     ShowBoss(*quest);
     int const total = quest->Score + quest->Bonus;
-    bossRushScoreText->SetText(GroupDigits(quest->Score));
+    bossRushScoreText->SetText(fmt::to_string(quest->Score));
     bossRushBonus->SetActive(quest->Bonus > 0);
-    bossRushBonusText->SetText("+" + GroupDigits(quest->Bonus));
-    bossRushTotalScoreText->SetText(GroupDigits(total));
+    bossRushBonusText->SetText("+" + fmt::to_string(quest->Bonus));
+    bossRushTotalScoreText->SetText(fmt::to_string(total));
     bossRushNewRecordObject->SetActive(!quest->UserQuest || quest->UserQuest->score < total);
 }
 

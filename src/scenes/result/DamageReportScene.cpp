@@ -47,7 +47,7 @@ void DamageReportItem::Show(DamageRow const& row)
 {
     ExternalResources::Show(icon, row.icon).Forget();
     itemName->SetText(row.name);
-    damageCaused->SetText(GroupDigits(row.detail.DamageCaused));
+    damageCaused->SetText(fmt::to_string(row.detail.DamageCaused));
     damageCausedRate->SetText(fmt::format("{}%", row.share));
     Motion::Fill(*fill, float(row.share) / 100);
     useCount->SetText(GroupDigits(row.detail.UseCount));

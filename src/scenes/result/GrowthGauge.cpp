@@ -1,7 +1,5 @@
 #include "scenes/result/GrowthGauge.h"
 
-#include "utility/Numbers.h"
-
 namespace ziz {
 
 CONTENT_COMPONENT(GrowthGauge)
@@ -16,7 +14,7 @@ void GrowthGauge::Show(int expBefore, int expAfter, std::function<Stage(int exp)
     m_LevelUpObj->SetActive(false);
     m_LendingMark->SetActive(false);
     int const gain = after - before;
-    m_ExpGain->SetText(gain > most ? "+9999.." : "+" + GroupDigits(gain));
+    m_ExpGain->SetText(gain > most ? "+9999.." : "+" + fmt::to_string(gain));
     ShowAt(before);
 }
 

@@ -5,7 +5,6 @@
 #include "data/runtime/RuntimeData.h"
 #include "master/shop/Shop.h"
 #include "ui/shop/Shortage.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -29,8 +28,8 @@ void ShopRefillWindow::Prepare()
 {
     auto const cost = Price();
     int64_t const owned = RuntimeData::Instance()->userStatus.Dia();
-    haveText->SetText(GroupDigits(owned));
-    afterText->SetText(GroupDigits(std::max<int64_t>(owned - cost.amount, 0)));
+    haveText->SetText(fmt::to_string(owned));
+    afterText->SetText(fmt::to_string(std::max<int64_t>(owned - cost.amount, 0)));
     limitText->SetText(Left() ? fmt::format("今日 あと{}回", *Left()) : "");
     price->Show(cost);
 }

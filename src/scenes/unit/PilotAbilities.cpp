@@ -3,7 +3,6 @@
 #include "app/motion/Motion.h"
 #include "data/runtime/Unit.h"
 #include "scenes/unit/UnitSkills.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -16,7 +15,7 @@ void PilotValueRow::Show(PilotValue const& value, int added)
     filling.Stop();
     label->SetText(value.name);
     counting = Motion::Count(*number, 0, value.value);
-    bonus->SetText(added > 0 ? fmt::format("(+{})", GroupDigits(added)) : "");
+    bonus->SetText(added > 0 ? fmt::format("(+{})", added) : "");
     fill->SetFillAmount(0);
     filling = Motion::Fill(*fill, value.share);
 }
@@ -46,7 +45,7 @@ void PilotAbilities::ShowLevel()
     bool const isHighest = pilot.Exp() >= pilot.ExpMax();
     level->SetText(fmt::format("{}", pilot.Level()));
     highestLevel->SetText(fmt::format("/{}", pilot.MasterRow().levelMax));
-    missing->SetText(isHighest ? "最高レベル" : fmt::format("次のレベルまで {}", GroupDigits(gain.nextLevelExp - pilot.Exp())));
+    missing->SetText(isHighest ? "最高レベル" : fmt::format("次のレベルまで {}", gain.nextLevelExp - pilot.Exp()));
     experience->SetFillAmount(gain.amount);
 }
 

@@ -1,7 +1,5 @@
 #include "scenes/unit/UnitPage.h"
 
-#include "utility/Numbers.h"
-
 namespace ziz {
 
 CONTENT_COMPONENT(UnitValue)
@@ -9,7 +7,7 @@ CONTENT_COMPONENT(UnitValue)
 void UnitValue::Show(std::string name, int value, std::string_view note)
 {
     label->SetText(std::move(name));
-    number->SetText(GroupDigits(value).append(note));
+    number->SetText(fmt::to_string(value).append(note));
 }
 
 void ShowValues(RowList<UnitValue>& rows, CharacterParameter const& pilot)

@@ -2,7 +2,6 @@
 
 #include "app/sound/SoundUtility.h"
 #include "ui/HeldSteps.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -34,7 +33,7 @@ void Stepper::Change(int wanted)
 
 void Stepper::ShowCount()
 {
-    number->SetText(GroupDigits(count));
+    number->SetText(fmt::to_string(count));
     minus->SetInteractable(count > lowest);
     plus->SetInteractable(count < highest);
     most->SetInteractable(count != highest);
