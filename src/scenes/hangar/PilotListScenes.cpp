@@ -94,7 +94,10 @@ Task<> CharacterListScene::Prepare(bool)
     else if (!isForLooking)
         view->ShowHoldHint();
     view->onTap.Subscribe(*this, [this](int64_t id) { Choose(id); });
-    view->onHold.Subscribe(*this, [this, isForLooking](int64_t id) { ShowStatus(id, isForLooking ? view->Ids() : std::vector<int64_t>()); });
+    view->onHold.Subscribe(*this, [this, isForLooking](int64_t id) {
+        SoundUtility::PlaySE(SEType::Open);
+        ShowStatus(id, isForLooking ? view->Ids() : std::vector<int64_t>());
+    });
     view->Prepare(argument.isHive ? towerPilots : pilots, [this](ListSetting const& setting) {
         return ListedPilots(setting, Aim(), [this](Character const& pilot) { return IsListed(pilot); });
     });
@@ -158,7 +161,6 @@ Task<> CharacterListScene::AskToLend(int64_t id)
 
 void CharacterListScene::ShowStatus(int64_t id, std::vector<int64_t> const& others)
 {
-    SoundUtility::PlaySE(SEType::Open);
     CharacterParameterSceneArgument argument;
     argument.fromScene = Scenes::Hunger_CharacterList;
     argument.characterId = id;
