@@ -111,6 +111,7 @@ bool SquadSelectWindow::MayRepeat() const
 
 void SquadSelectWindow::Wish(size_t place, int edited)
 {
+    sortie->repeat.Stop();  // once the squad has changed, the player says anew how often it goes
     result = {place, edited};
     Press(WindowResult::Transition);
 }
