@@ -2,6 +2,7 @@
 
 #include "framework/assets/ExternalResources.h"
 #include "framework/effect/AnimationPlayer.h"
+#include "ui/Speaker.h"
 
 namespace ziz {
 
@@ -22,7 +23,10 @@ void GainWindow::Prepare(Gain gain)
     values->Show(gain.values);
     bubble->SetActive(isSpeaking);
     speaker->SetText(gain.speaker);
-    speech->SetText(gain.speech);
+    pages = SpeechPages(gain.speech);
+    speech->SetText(pages.front());
+    nextPage->SetActive(pages.size() > 1);
+    nextPage->onClick.Subscribe(*this, [this] { speech->SetText(pages[page = (page + 1) % pages.size()]); });
 }
 
 Task<> GainWindow::Celebrate()

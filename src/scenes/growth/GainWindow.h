@@ -33,13 +33,16 @@ private:
 
     bool isSpeaking = false;
     std::function<void()> speak;
+    std::vector<std::string> pages;  ///< of the speech
+    size_t page = 0;
+    Ref<Button> nextPage;
     Ref<Image> figure;
     Ref<Text> title, gainName, before, after, speaker, speech;
     Ref<Stars> stars;
     Ref<SceneObject> bubble;
     Ref<RowList<ChangeRow>> values;
 
-    FIELDS(GainWindow, figure, title, gainName, before, after, speaker, speech, stars, bubble, values)
+    FIELDS(GainWindow, figure, title, gainName, before, after, speaker, speech, nextPage, stars, bubble, values)
 };
 
 }
