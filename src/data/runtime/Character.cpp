@@ -1,6 +1,5 @@
 #include "data/runtime/Character.h"
 
-#include "data/runtime/GeneralItem.h"
 #include "data/runtime/RuntimeData.h"
 
 namespace data::rt {
@@ -113,12 +112,13 @@ Master::CharacterExceedLimitMaterialRecord const* Character::exceedLimitMaterial
     return userData ? Master::CharacterExceedLimitMaterialMaster::GetExceedLimit(MasterRow().exceedLimitMaterialId, userData->exceedLimitStage + 1) : nullptr;
 }
 
+/// Without general fragments: whether one of them is worth it is for the player to say.
 bool Character::canExceedLimit() const
 {
     auto const* cost = ExceedLimitStage() < exceedLimitStageMax() ? exceedLimitMaterial() : nullptr;
-    int const general = GeneralItemId(GeneralItem::PilotFragment, MasterRow().rarity);
-    return cost && RuntimeData::Instance()->userStatus->money >= cost->money && HasForLimitBreak(cost->itemId, cost->itemAmount, general) &&
-           HasForLimitBreak(cost->itemId2, cost->itemAmount2, general);
+    auto const& runtime = *RuntimeData::Instance();
+    return cost && runtime.userStatus->money >= cost->money && runtime.itemData.Has(cost->itemId, cost->itemAmount) &&
+           runtime.itemData.Has(cost->itemId2, cost->itemAmount2);
 }
 
 ExceedLimitCost Character::calcTotalNeeded(int fromStage, int toStage) const

@@ -15,7 +15,4 @@ constexpr int GeneralItemId(GeneralItem kind, ziz::Rarity rarity)
 /// What fragments of ZURs are exchanged for. It only pays, as money does.
 constexpr int ExchangedFragment = 999;
 
-/// Whether the player can pay so much for a limit break. For fragments general ones count as well, for nothing else.
-bool HasForLimitBreak(int itemId, int amount, int generalFragment);
-
 }

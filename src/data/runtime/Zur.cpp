@@ -1,6 +1,5 @@
 #include "data/runtime/Zur.h"
 
-#include "data/runtime/GeneralItem.h"
 #include "data/runtime/RuntimeData.h"
 #include "platform/Log.h"
 #include "utility/Numbers.h"
@@ -66,8 +65,8 @@ std::vector<Master::RandomPropertyRecord const*> ZUR::RandomProperties() const
 bool ZUR::canExceedLimit() const
 {
     auto const* cost = exceedLimitMaterial();
-    int const general = GeneralItemId(GeneralItem::ZurFragment, MasterRow().rarity);
-    return cost && RuntimeData::Instance()->userStatus->money >= cost->money && HasForLimitBreak(cost->itemId, cost->itemAmount, general);
+    auto const& runtime = *RuntimeData::Instance();
+    return cost && runtime.userStatus->money >= cost->money && runtime.itemData.Has(cost->itemId, cost->itemAmount);
 }
 
 ExceedLimitCost ZUR::calcTotalNeeded(int fromStage, int toStage) const
