@@ -19,8 +19,6 @@ using data::rt::StoryGroup;
 
 namespace {
 
-enum class StoryKind { Chapters, Events };
-
 std::vector<StoryGroup> OpenGroups(auto belongs)
 {
     auto groups = data::rt::AllStoryGroups();
@@ -50,12 +48,12 @@ std::vector<StoryShelf> Events()
     return shelves;
 }
 
-void GoToNewStories(StoryKind kind)
+size_t CountStories(std::vector<StoryShelf> const& shelves)
 {
-    if (kind == StoryKind::Events)
-        Ways::To<EventTopSceneArgument>();
-    else
-        GoToQuests([] { Ways::Quests(QuestType::Main); }).Forget();
+    size_t count = 0;
+    for (auto const& shelf : shelves)
+        count += shelf.groups.size();
+    return count;
 }
 
 }
@@ -83,7 +81,9 @@ void ToldStoryRow::Show(StoryGroup const& group)
 
 void StoryCollection::Open(DictionaryStoryScreen first, int eventId)
 {
-    questsButton->onClick.Subscribe(*this, [this] { GoToNewStories(StoryKind(kinds->Current())); });
+    chapterDoor->onClick.Subscribe(*this, [this] { OpenArchive(Kind::Chapters); });
+    eventDoor->onClick.Subscribe(*this, [this] { OpenArchive(Kind::Events); });
+    questsButton->onClick.Subscribe(*this, [this] { GoToNewStories(); });
     shelves->onNewRow = [this](StoryShelfRow& row) {
         row.Object().Get<Button>()->onClick.Subscribe(*this, [this, &row] { ChooseShelf(row.Id()); });
     };
@@ -93,16 +93,34 @@ void StoryCollection::Open(DictionaryStoryScreen first, int eventId)
                 (reading = Read(group)).EndWith(Token());
         });
     };
-    shelfOfKind[int(StoryKind::Events)] = eventId;
-    auto const kind = first == DictionaryStoryScreen::StoryTop ? StoryKind::Chapters : StoryKind::Events;
-    kinds->Initialize(int(kind), [this](int chosen, int) { ChooseKind(chosen); });
+    shelfOfKind[Kind::Events] = eventId;
+    if (first != DictionaryStoryScreen::StoryTop)
+        return OpenArchive(Kind::Events);
+    header->onBack.Subscribe(*this, [this] { archive->IsActiveSelf() ? ShowDoors() : Ways::Back(Object()); });
+    ShowDoors();
 }
 
-void StoryCollection::ChooseKind(int kind)
+void StoryCollection::ShowDoors()
+{
+    constexpr int aboutStories = 144;
+    header->helpId = aboutStories;
+    header->SetTitle("物語");
+    doors->SetActive(true);
+    archive->SetActive(false);
+    eventDoor->SetActive(!Master::StoryEventMaster::GetAllRecords().empty());
+    for (auto const& [door, shelves] : {std::pair(chapterDoor, Chapters()), std::pair(eventDoor, Events())})
+        door->Object().Find("count")->Get<Text>()->SetText(fmt::format("{}話", CountStories(shelves)));
+}
+
+void StoryCollection::OpenArchive(Kind wanted)
 {
     constexpr int aboutChapters = 145, aboutEvents = 146;
-    bool const isOfEvents = StoryKind(kind) == StoryKind::Events;
+    kind = wanted;
+    bool const isOfEvents = kind == Kind::Events;
     header->helpId = isOfEvents ? aboutEvents : aboutChapters;
+    header->SetTitle(isOfEvents ? "イベントの物語" : "メインの物語");
+    doors->SetActive(false);
+    archive->SetActive(true);
     filled = isOfEvents ? Events() : Chapters();
     std::erase_if(filled, [](StoryShelf const& shelf) { return shelf.groups.empty(); });
     nothing->SetActive(filled.empty());
@@ -116,12 +134,20 @@ void StoryCollection::ChooseKind(int kind)
 
 void StoryCollection::ChooseShelf(int id)
 {
-    shelfOfKind[kinds->Current()] = id;
+    shelfOfKind[kind] = id;
     for (auto const& row : shelves->Rows())
         row->SetChosen(row->Id() == id);
     auto const shelf = std::ranges::find(filled, id, &StoryShelf::id);
     stories->Show(shelf == filled.end() ? std::vector<StoryGroup>() : shelf->groups);
     told->SetVerticalPosition(1);
+}
+
+void StoryCollection::GoToNewStories() const
+{
+    if (kind == Kind::Events)
+        Ways::To<EventTopSceneArgument>();
+    else
+        GoToQuests([] { Ways::Quests(QuestType::Main); }).Forget();
 }
 
 /// One after the other, over this screen.

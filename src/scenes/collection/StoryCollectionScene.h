@@ -7,7 +7,6 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScrollRect.h"
-#include "ui/Tabs.h"
 #include "ui/kit/ScreenHeader.h"
 
 namespace ziz {
@@ -53,6 +52,7 @@ private:
     FIELDS(ToldStoryRow, number, title, summary, readButton)
 };
 
+/// Two doors, and behind each of them an archive. Who comes from an event goes back there.
 class StoryCollection : public Component
 {
 public:
@@ -60,23 +60,29 @@ public:
     void Open(DictionaryStoryScreen first, int eventId);
 
 private:
-    void ChooseKind(int kind);
+    enum class Kind { Chapters, Events };
+
+    void ShowDoors();
+    void OpenArchive(Kind wanted);
     void ChooseShelf(int id);
+    void GoToNewStories() const;
     static Task<> Read(data::rt::StoryGroup group);
 
+    Kind kind{};
     std::vector<StoryShelf> filled;
-    std::map<int, int> shelfOfKind;        ///< the last one that he looked at
+    std::map<Kind, int> shelfOfKind;       ///< the last one that he looked at
     Task<> reading;
 
     Ref<ScreenHeader> header;
-    Ref<TabToggleController> kinds;
+    Ref<SceneObject> doors, archive;
+    Ref<Button> chapterDoor, eventDoor;
     Ref<RowList<StoryShelfRow>> shelves;
     Ref<RowList<ToldStoryRow>> stories;
     Ref<ScrollRect> chapters, told;
     Ref<SceneObject> nothing;
     Ref<Button> questsButton;
 
-    FIELDS(StoryCollection, header, kinds, shelves, stories, chapters, told, nothing, questsButton)
+    FIELDS(StoryCollection, header, doors, archive, chapterDoor, eventDoor, shelves, stories, chapters, told, nothing, questsButton)
 };
 
 class StoryCollectionScene : public SceneBase<DictionaryStorySceneArgument>
