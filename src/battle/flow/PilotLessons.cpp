@@ -32,6 +32,13 @@ std::vector<Enemy*> EnemiesInReach(BattleContext const& battle, PlayerUnit const
     return EnemiesIn(battle, Region::Circle(SkillRange(unit)), PlaceTowards(unit.Position(), unit.Forward()));
 }
 
+/// His companions may leave nobody to a player who stays behind.
+bool IsNearlyWon(BattleContext const& battle)
+{
+    constexpr float late = 0.75f;
+    return float(battle.enemies->TotalDieCount()) >= late * float(battle.enemies->TotalSpawnCount());
+}
+
 }
 
 void PilotLessons::Update()
@@ -42,7 +49,9 @@ void PilotLessons::Update()
     switch (battle.tutorial.state)
     {
     case TutorialState::ChangePilot_10:
-        if (!IsTutorialPilotFollowing(*battle.units) && !battle.hud->IsPlayChangeCutIn() && !EnemiesInReach(battle, *led).empty())
+        if (IsTutorialPilotFollowing(*battle.units) || battle.hud->IsPlayChangeCutIn())
+            break;
+        if (!EnemiesInReach(battle, *led).empty() || IsNearlyWon(battle))
             TellOfSkill();
         break;
     case TutorialState::PilotSkill_11:
