@@ -13,7 +13,7 @@ std::string HideName(std::string_view name, AesCryptoKey const& key)
     return Sha256(AESExtension::EncryptText(name, key));
 }
 
-bool Read(Path const& path, Type const& type, void* record, AesCryptoKey const& key)
+bool Read(std::string_view name, Path const& path, Type const& type, void* record, AesCryptoKey const& key)
 {
     try
     {
@@ -25,14 +25,14 @@ bool Read(Path const& path, Type const& type, void* record, AesCryptoKey const& 
     }
     catch (std::exception const& error)
     {
-        LogError("LocalData load failed.\nFilePath:{}\n{}", path.native(), error.what());
+        LogError("LocalData load failed.\nClass:{}\nFilePath:{}\n{}", name, path.native(), error.what());
         std::error_code ignored;
         fs::rename(path, DamagedFile(path), ignored);
         return false;
     }
 }
 
-bool Write(Path const& path, Type const& type, void const* record, AesCryptoKey const& key)
+bool Write(std::string_view name, Path const& path, Type const& type, void const* record, AesCryptoKey const& key)
 {
     static bool wasRefused = false;
     try
@@ -43,7 +43,7 @@ bool Write(Path const& path, Type const& type, void const* record, AesCryptoKey 
     }
     catch (std::exception const& error)
     {
-        LogError("LocalData save failed.\nFilePath:{}\n{}", path.native(), error.what());
+        LogError("LocalData save failed.\nClass:{}\nFilePath:{}\n{}", name, path.native(), error.what());
     }
     if (!std::exchange(wasRefused, true))
         OnRefused().Send();

@@ -12,10 +12,11 @@ namespace Modules::LocalDataFile {
 std::string HideName(std::string_view name, AesCryptoKey const& key);
 
 /// False if there is no such file, or if it is damaged: then it is set aside, and the record is half filled at most.
-bool Read(Path const& path, Type const& type, void* record, AesCryptoKey const& key);
+/// `name` is for the log, as the file's own name tells nothing.
+bool Read(std::string_view name, Path const& path, Type const& type, void* record, AesCryptoKey const& key);
 
 /// False if the record can't be written, which is logged; the file stays as it was.
-bool Write(Path const& path, Type const& type, void const* record, AesCryptoKey const& key);
+bool Write(std::string_view name, Path const& path, Type const& type, void const* record, AesCryptoKey const& key);
 
 /// The first record that can't be written since the last one that could, as on a full disk.
 Event<>& OnRefused();

@@ -1,5 +1,6 @@
 #include "framework/store/LocalDataModel.h"
 
+#include "framework/application/EngineConsole.h"
 #include "framework/store/LocalDataFile.h"
 #include "platform/Log.h"
 #include "utility/EnginePathUtility.h"
@@ -10,6 +11,7 @@ namespace fs = std::filesystem;
 
 namespace ziz {
 
+namespace EngineConsole = Modules::EngineConsole;
 namespace LocalDataFile = Modules::LocalDataFile;
 
 namespace {
@@ -17,6 +19,15 @@ namespace {
 bool IsAccount(std::string_view uuid)
 {
     return uuid.size() == 32 && uuid.find_first_not_of("0123456789abcdef") == uuid.npos;
+}
+
+/// For the log: which record the file holds.
+std::string_view NameOf(Path const& file, std::unordered_map<std::string_view, std::string> const& hiddenNames)
+{
+    for (auto const& [name, hidden] : hiddenNames)
+        if (file.filename() == hidden)
+            return name;
+    return {};
 }
 
 }
@@ -91,11 +102,13 @@ LocalDataModel::Record LocalDataModel::Find(std::string_view fileName, LoadDirec
 
 LocalDataModel::Record LocalDataModel::Load(std::string const& path, Maker make) const
 {
+    auto const name = NameOf(path, hiddenNames);
     for (auto const& file : {Path(path), PreviousCopy(path)})
     {
         auto record = make();
-        if (!LocalDataFile::Read(file, record->GetType(), dynamic_cast<void*>(record.get()), key))
+        if (!LocalDataFile::Read(name, file, record->GetType(), dynamic_cast<void*>(record.get()), key))
             continue;
+        EngineConsole::Event("LocalData", "Load : {}\nFilePath:{}", name, file.native());
         if (file == path)
             LocalDataFile::RefreshCopy(path);
         return record;
@@ -120,7 +133,11 @@ void LocalDataModel::Write(LocalData::ILocalData& record)
 
 bool LocalDataModel::TryWrite(LocalData::ILocalData& record) const
 {
-    return LocalDataFile::Write(record.path, record.GetType(), dynamic_cast<void*>(&record), key);
+    auto const name = NameOf(record.path, hiddenNames);
+    bool const isWritten = LocalDataFile::Write(name, record.path, record.GetType(), dynamic_cast<void*>(&record), key);
+    if (isWritten)
+        EngineConsole::Event("LocalData", "Save : {}\nFilePath:{}", name, record.path);
+    return isWritten;
 }
 
 Path LocalDataModel::DamagedFile(std::string_view fileName, LoadDirectoryType directory)

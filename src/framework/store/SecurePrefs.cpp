@@ -8,9 +8,11 @@ namespace Modules {
 
 namespace {
 
+constexpr std::string_view Name = "preferences";
+
 Path File()
 {
-    return EnginePathUtility::ConfigPath() + "/preferences";
+    return Path(EnginePathUtility::ConfigPath()) / Name;
 }
 
 }
@@ -19,9 +21,9 @@ void SecurePrefs::OnCreate()
 {
     auto const& type = TypeOf<decltype(values)>;
     auto const key = Key();
-    if (LocalDataFile::Read(File(), type, &values, key))
+    if (LocalDataFile::Read(Name, File(), type, &values, key))
         LocalDataFile::RefreshCopy(File());
-    else if (!LocalDataFile::Read(PreviousCopy(File()), type, &values, key))
+    else if (!LocalDataFile::Read(Name, PreviousCopy(File()), type, &values, key))
         values.clear();
 }
 
@@ -76,7 +78,7 @@ void SecurePrefs::Write(std::string_view keyName, Bytes value)
 
 void SecurePrefs::Save() const
 {
-    LocalDataFile::Write(File(), TypeOf<decltype(values)>, &values, Key());
+    LocalDataFile::Write(Name, File(), TypeOf<decltype(values)>, &values, Key());
 }
 
 }
