@@ -83,7 +83,6 @@ Task<bool> MasterManager::UpdateMaster(std::string downloadUrl, std::vector<Mast
     }
     catch (std::runtime_error const& error)
     {
-        NetworkConnection::LogFailure("Update master failed", error);
         onError.Send(error.what());
         co_return false;
     }
@@ -98,7 +97,17 @@ Task<> MasterManager::Download(std::string downloadUrl, MasterInfo file, CancelT
         .file = PathUtility::CombineInside(installDirectory, file.fileName),
         .size = file.size,
         .hash = file.hash};
-    co_await downLoader->Download(std::move(request), token);
+    try
+    {
+        co_await downLoader->Download(std::move(request), token);
+    }
+    catch (std::runtime_error const& error)
+    {
+        auto const* table = FirstWith(tables, file.fileName, [this](auto const& one) { return GetMasterFileName(*one, cryptoKey); });
+        auto const name = table ? (*table)->GetFileName() : "";
+        NetworkConnection::LogFailure(fmt::format("Update master failed.\nClass : {}\nFile : {}\n", name, file.fileName), error);
+        throw;
+    }
 
     versions.Set(file.fileName, file.hash);
     onUpdateMaster.Send();

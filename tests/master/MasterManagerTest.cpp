@@ -152,7 +152,10 @@ TEST_F(Masters, KeepTheOldFileWhenTheServerBreaksOff)
     Publish(*manager.GetTables()[0], "1|better");
     breaksOff = true;
     auto updating = manager.UpdateMaster(url, manager.RequireUpdateMasters(list));
+    testing::internal::CaptureStderr();
     EXPECT_FALSE(Run(updating));
+    auto const log = testing::internal::GetCapturedStderr();
+    EXPECT_NE(log.find("SwordData"), log.npos) << log;
     EXPECT_NE(error, "");
 
     EXPECT_TRUE(Run(manager.LoadMaster()));

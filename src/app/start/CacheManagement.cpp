@@ -1,5 +1,6 @@
 #include "app/start/CacheManagement.h"
 
+#include "framework/application/EngineConsole.h"
 #include "framework/assets/ExternalResources.h"
 #include "framework/store/FileCacheManager.h"
 #include "master/MasterManager.h"
@@ -14,6 +15,7 @@ void CacheManagement::DeleteAll()
     masters.CancelAll();
     masters.SetInstallDirectory(EnginePathUtility::PersistentDataPath());  // not what came with the program
     masters.ClearMasterVersion();
+    Modules::EngineConsole::Event("Master", "Clear MasterVersion");
     DirectoryUtility::Clean(masters.InstallDirectory());
     ExternalResources::Instance().DeleteAllCache();
     DirectoryUtility::Clean(FileCacheManager::CacheDirectory());
