@@ -14,7 +14,7 @@ SceneManager::SceneManager(std::unique_ptr<SceneHooks> hooks, std::vector<Duplic
 {
     loader->onUnloadSceneComplete.Subscribe(*this, [this](SceneInstance& instance) {
         if (std::erase_if(appended, [&](auto const& one) { return one.Get() == &instance; }))
-            EngineConsole::Event(LogType::Warning, "Unload Warning", "{} is force release.", ToString(instance.Identifier()));
+            EngineConsole::Event(LogType::Warning, "Scene", "[Unload Warning] {} is force release.", ToString(instance.Identifier()));
     });
 }
 
