@@ -88,6 +88,7 @@ Task<Reply<AppInitResponseData>> AccountApi::AppInit()
         auto json = Deflate::Decompress(DecipherForAll(reply->data));
         auto data = std::make_shared<AppInitResponseData>(FromJson<AppInitResponseData>(AsText(json)));
         StoreSystemState(*data);
+        Log("APP_INIT Success: {}", data->urlAppApi);
         co_return {reply.result, data};
     }
     catch (std::exception const& error)

@@ -76,6 +76,8 @@ void ExternalResources::UsePackedFolder(std::filesystem::path const& folder)
 
 void ExternalResources::SetUrl(std::string const& remoteUrl, std::string const& wanted)
 {
+    if (remoteUrl.empty())
+        LogWarning("Invalid assetBundle url.");
     version = wanted;
     installer->SetUrl(PathUtility::Combine(remoteUrl, "Standalone", version));
 }

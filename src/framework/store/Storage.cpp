@@ -1,6 +1,7 @@
 #include "framework/store/Storage.h"
 
 #include "framework/settings/Config.h"
+#include "platform/Log.h"
 
 namespace ziz {
 
@@ -8,7 +9,9 @@ int64_t Storage::GetFreeDiskSpace()
 {
     auto folder = Config::ContentDir();
     std::filesystem::create_directories(folder);
-    return int64_t(std::filesystem::space(folder).available);
+    auto const free = int64_t(std::filesystem::space(folder).available);
+    Log("GetFreeDiskSpace = {}: {}bytes", folder, free);
+    return free;
 }
 
 }
