@@ -7,6 +7,7 @@
 #include "app/window/WindowUtility.h"
 #include "data/guide/Growth.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/tracking/EngagementManager.h"
 #include "platform/Log.h"
 #include "scenes/hangar/DecompositionWindows.h"
 #include "scenes/hangar/SquadPlaces.h"
@@ -42,6 +43,8 @@ Task<bool> LeaveSquad(int number, int64_t zurId)
         places.at(size_t(place->unitNumber - 1)) = {place->userCharacterId, place->supportUserCharacterId, zur ? zur->id : 0, zur ? zur->userWeaponId : 0};
     }
     auto const result = co_await Api<UnitApi>().OrganizeSaveGroup(number, places);
+    if (result)
+        Tracking::EngagementManager::Instance().Track("[Push]organize_update");
     co_return bool(result);
 }
 
