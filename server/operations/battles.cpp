@@ -9,6 +9,7 @@
 #include "server/QuestSquads.h"
 #include "server/Wallet.h"
 #include "server/Winnings.h"
+#include "server/operations/Checks.h"
 #include "server/operations/Families.h"
 
 namespace server {
@@ -150,6 +151,7 @@ BATTLE_END_RES EndBattle(Player& player, BATTLE_END_REQ const& request)
     if (quest.battleId != request.userStageId)
         throw Refusal(Code::Malformed, "this battle is not being fought");
     auto const stage = FindStage(quest.type, quest.stageId);
+    CheckTutorialStep(request.tutorialStep);
     player.data.tutorialStep = std::max(player.data.tutorialStep, request.tutorialStep);
 
     bool const isWon = request.action == "W";
