@@ -142,7 +142,6 @@ std::string DataUpdateMsgWindow::CalcSize(int64_t size)
     return fmt::format("{}.{}GB", size / giga, size / mega % kilo * 10 / kilo);
 }
 
-/// A draw must be brought to its end: its screens offer no way to the title.
 /// The player need not fear for what he has drawn.
 static std::string_view WhatBecameOfTheDraw()
 {
@@ -155,6 +154,7 @@ static std::string_view WhatBecameOfTheDraw()
         : "\n\n召集の結果については、反映されておりますので、お手元の操縦士をご確認ください。";
 }
 
+/// A draw must be brought to its end: its screens offer no way to the title.
 void NetworkErrorReconnectWindow::Prepare()
 {
     showSeType = SEType::Warning;
