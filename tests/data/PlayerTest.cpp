@@ -1,11 +1,13 @@
 #include "data/GameDay.h"
 #include "data/quest/SortieData.h"
 #include "data/runtime/ItemContainer.h"
+#include "data/runtime/MissionData.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/ServerConstants.h"
 #include "data/user/UserData.h"
 #include "master/character/Stamina.h"
 #include "master/event/Expedition.h"
+#include "master/text/LoginBonus.h"
 
 #include <gtest/gtest.h>
 
@@ -229,6 +231,22 @@ TEST(RuntimeModel, FindsThePlayersUnitsAndThoseLentToHim)
     EXPECT_NE(runtime.GetCharacter(10), own);
     EXPECT_EQ(own->Id(), 10);
     RuntimeData::DeleteInstance();
+    UserData::DeleteInstance();
+}
+
+TEST(LoginBonuses, StandByImportanceAndByWhatEndsFirstForThePlayer)
+{
+    Master::LoginBonusMaster bonuses;
+    Master::LoginBonusRewardMaster rewards;
+    bonuses.SetRecords({{.id = 1}, {.id = 2}, {.id = 3, .displayOrder = 1}, {.id = 4}});
+    auto& user = UserData::CreateInstance();
+    for (auto const& [id, day] : {std::pair(1, 10), std::pair(2, 20), std::pair(3, 30)})
+        user.userLoginBonusData.apend(std::make_shared<UserLoginBonus>(id, ServerDate(), ServerDate(DateTime::At(2024, 5, day))));
+
+    std::vector<int> shown;
+    for (auto const& bonus : data::rt::LoginBonuses({}))
+        shown.push_back(bonus.master.id);
+    EXPECT_EQ(shown, std::vector({3, 1, 2}));
     UserData::DeleteInstance();
 }
 

@@ -112,7 +112,8 @@ std::vector<LoginBonus> LoginBonuses(Records<UserLoginBonusReward> const& justRe
 {
     auto const& user = *ziz::UserData::Instance();
     auto rows = Master::LoginBonusMaster::Where([&](auto const& master) { return user.userLoginBonusData.Get(master.id) != nullptr; });
-    std::ranges::stable_sort(rows, {}, [](auto const* row) { return std::tuple(-row->displayOrder, row->EndDate(), -row->id); });
+    auto const endOf = [&](auto const* row) { return user.userLoginBonusData.Get(row->id)->endDate.Date(); };
+    std::ranges::stable_sort(rows, {}, [&](auto const* row) { return std::tuple(-row->displayOrder, endOf(row), -row->id); });
 
     std::vector<LoginBonus> bonuses;
     for (auto const* master : rows)
@@ -120,7 +121,7 @@ std::vector<LoginBonus> LoginBonuses(Records<UserLoginBonusReward> const& justRe
         auto const isOfBonus = [&](auto const& reward) { return reward->loginBonusId == master->id; };
         bonuses.push_back({*master, Master::LoginBonusRewardMaster::GetByLoginBonusId(master->id),
                            int(std::ranges::count_if(user.userLoginBonusRewardData.data, isOfBonus)), std::ranges::any_of(justReceived, isOfBonus),
-                           user.userLoginBonusData.Get(master->id)->endDate.Date()});
+                           endOf(master)});
         std::ranges::stable_sort(bonuses.back().rewards, {}, &Master::LoginBonusRewardRecord::day);
     }
     return bonuses;
