@@ -39,8 +39,8 @@ void ExpeditionPilot::ShowAt(data::rt::Character const& pilot, int before, int g
     bool const hasRisen = grown.afterLevel > pilot.calcExp(before, 0).afterLevel;
     if (std::exchange(shownLevel, grown.afterLevel) < grown.afterLevel && hasRisen)
         Sound::Se(levelUp);
-    level->SetText(hasRisen ? "Lv UP" : fmt::format("Lv {}", grown.afterLevel));
-    level->SetColor(*ParseColor(hasRisen ? "lamp" : "sand"));
+    level->SetText(fmt::format("Lv {}", grown.afterLevel));
+    risen->SetActive(hasRisen);
     fill->SetFillAmount(grown.amount);
 }
 

@@ -22,10 +22,10 @@ private:
     Tween growing;
     int shownLevel = 0;
     Ref<ItemIcon> face;
-    Ref<Text> level;
+    Ref<Text> level, risen;
     Ref<Image> fill;
 
-    FIELDS(ExpeditionPilot, face, level, fill)
+    FIELDS(ExpeditionPilot, face, level, risen, fill)
 };
 
 class ExpeditionOutcome : public Component
