@@ -118,9 +118,7 @@ std::vector<StatusFigure> StatusOf(data::rt::Unit const& unit)
     bonuses.Add(zur ? zur->passiveSkill_1() : nullptr);
     bonuses.Add(zur ? zur->passiveSkill_2() : nullptr);
 
-    auto const& row = Master::OrDefault(pilot ? pilot->MasterData() : nullptr);
-    int const abnormalStatus = pilot ? row.PromoteLevel(pilot->Level(), row.abnormalStatusMin, row.abnormalStatusMax) : 0;
-    return bonuses.Figures(float(abnormalStatus), zur ? float(zur->Reload()) : 0);
+    return bonuses.Figures(pilot ? float(pilot->ParamBasic().abnormalStastus) : 0, zur ? float(zur->Reload()) : 0);
 }
 
 std::vector<StatusFigure> StatusOf(std::vector<Master::RandomPropertyRecord const*> const& properties)
