@@ -28,7 +28,7 @@ CONTENT_COMPONENT(QuestTopView)
 
 namespace {
 
-constexpr int chaptersHelp = 600;
+constexpr int chaptersHelp = 600, chaptersSound = 7378;
 
 /// The most important of those that are open, if only for their exchange.
 std::shared_ptr<data::rt::EventData> EventToShow()
@@ -167,6 +167,7 @@ void QuestTopView::OpenSideStory(int titleId, float scrolled)
         openStory = LoadTemplate<SideStoryChapters>("story/side/Chapters", *sideStory);
     openStory->Show(titleId, scrolled);
     header->helpId = chaptersHelp;
+    Sound::Press(chaptersSound);
 }
 
 /// Closes what is open, then leads to the tabs before, at last to the screen before.
