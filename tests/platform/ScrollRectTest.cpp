@@ -121,6 +121,11 @@ TEST_F(ScrollRectTest, ABarShowsAndMovesTheContent)
     EXPECT_FLOAT_EQ(bar.Value(), 1);
     Drag({310, 290}, {310, 110});
     EXPECT_FLOAT_EQ(other.VerticalPosition(), 0);
+
+    while (other.Content().GetChildren().size() > 1)
+        other.Content().GetChildren().back()->DestroyNow();
+    Rest();
+    EXPECT_FALSE(bar.Object().IsActive()) << "a single row is seen whole";
 }
 
 TEST_F(ScrollRectTest, ButtonsInAListGiveWayToADrag)

@@ -140,8 +140,10 @@ void ScrollRect::SetNormalizedPosition(int axis, float position)
     ShowOnBars();
 }
 
+/// A bar beside content that is seen whole would only look as if there were more.
 void ScrollRect::ShowOnBars()
 {
+    constexpr float whole = 0.999f;
     if (!content || (!horizontalScrollbar && !verticalScrollbar))
         return;
     auto const share = View().Size() / glm::max(ContentArea().Size(), glm::vec2(1));
@@ -149,6 +151,7 @@ void ScrollRect::ShowOnBars()
     for (int axis = 0; axis < 2; ++axis)
         if (auto const& bar = axis == 0 ? horizontalScrollbar : verticalScrollbar)
         {
+            bar->SetActive(share[axis] < whole);
             bar->SetHandleSize(share[axis]);
             bar->SetValueWithoutNotify(position[axis]);
         }
