@@ -111,6 +111,37 @@ TEST_F(Lists, KnowWhatOnlyThePlayersOwnThingsHave)
     EXPECT_FALSE(data::rt::Passes(filter, own(10))) << "no extended weapon is mounted on it";
 }
 
+TEST_F(Lists, ShowAWeaponForEitherOfItsExtendedWeapons)
+{
+    Master::ExtendedWeaponMajorKindMaster groups;
+    Master::ExtendedWeaponMinorKindMaster kinds;
+    Master::ExtendedWeaponMaster extended;
+    groups.SetRecords({{.id = 1, .name = "砲撃"}, {.id = 2, .name = "無人機"}});
+    kinds.SetRecords({{.id = 1, .name = "榴弾", .majorKindId = 1}, {.id = 2, .name = "観測機", .majorKindId = 2}});
+    extended.SetRecords({{.id = 10, .minorKindId = 1}, {.id = 20, .minorKindId = 2}});
+    Master::WeaponRecord rifle;
+    rifle.id = rifle.weaponKind = 1;
+    rifle.uniqueExtendedWeaponId = 20;
+    weapons.SetRecords({rifle});
+    auto const own = [](int mounted) {
+        auto record = std::make_shared<UserWeapon>();
+        record->weaponId = 1;
+        record->extendedWeaponId_1 = mounted;
+        data::rt::Weapon weapon;
+        weapon.Init(record);
+        return weapon;
+    };
+    FilterData filter{"", {FilterCriterion::Of(FilterKind::ExtendedWeapon), FilterCriterion::Of(FilterKind::UniqueExtendedWeapon),
+                           FilterCriterion::Of(FilterKind::NoExtendedWeapon)}};
+    filter.criteria[2].SetAll(false);
+    EXPECT_TRUE(data::rt::Passes(filter, own(0))) << "it comes with one of its own";
+    Switch(filter, FilterKind::UniqueExtendedWeapon, "無人機", false);
+    EXPECT_FALSE(data::rt::Passes(filter, own(0)));
+    EXPECT_TRUE(data::rt::Passes(filter, own(10)));
+    Switch(filter, FilterKind::ExtendedWeapon, "砲撃", false);
+    EXPECT_FALSE(data::rt::Passes(filter, own(10)));
+}
+
 TEST_F(Lists, KeepTheirSettingsUntilTheGameOffersOthers)
 {
     auto filter = UserFilterData::Get("DictionaryCharacter");

@@ -44,9 +44,16 @@ bool AllowsSkill(FilterData const& filter, FilterKind kind, Unit const& unit, Sk
     return skill && filter.Allows(kind, skill->MajorKind().name, skill->MinorKind().name);
 }
 
-bool AllowsExtendedWeapon(FilterData const& filter, FilterKind kind, Master::ExtendedWeaponRecord const* extended)
+/// One of them is enough. Those that have none are a criterion of their own.
+bool AllowsExtendedWeapons(FilterData const& filter, Weapon const& weapon)
 {
-    return extended ? filter.Allows(kind, extended->majorKind().name, extended->minorKind().name) : filter.Allows(kind, {});
+    auto const allows = [&](FilterKind kind, Master::ExtendedWeaponRecord const* extended) {
+        return extended && filter.Allows(kind, extended->majorKind().name, extended->minorKind().name);
+    };
+    auto const *first = weapon.ExtendedWeapon_1(), *unique = weapon.UniqueExtendedWeapon();
+    if (!first && !unique)
+        return filter.Allows(FilterKind::NoExtendedWeapon, {});
+    return allows(FilterKind::ExtendedWeapon, first) || allows(FilterKind::UniqueExtendedWeapon, unique);
 }
 
 /// One of them is enough.
@@ -143,11 +150,8 @@ bool Passes(FilterData const& filter, ZUR const& zur)
 
 bool Passes(FilterData const& filter, Weapon const& weapon)
 {
-    auto const* extended = weapon.ExtendedWeapon_1();
-    bool const hasSwitch = !extended && filter.Find(FilterKind::NoExtendedWeapon);  // of those that have none
     return Passes(filter, weapon.MasterRow())
-        && (hasSwitch ? filter.IsOn(FilterKind::NoExtendedWeapon) : AllowsExtendedWeapon(filter, FilterKind::ExtendedWeapon, extended))
-        && AllowsExtendedWeapon(filter, FilterKind::UniqueExtendedWeapon, weapon.UniqueExtendedWeapon())
+        && AllowsExtendedWeapons(filter, weapon)
         && AllowsProperties(filter, weapon);
 }
 
