@@ -7,6 +7,7 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/WindowUtility.h"
 #include "data/system/SystemModel.h"
+#include "platform/Log.h"
 
 namespace ziz {
 
@@ -83,6 +84,7 @@ Task<bool> MayLeaveSquads(Route route)
 
 Task<bool> MayFollow(Route route)
 {
+    Log("LeadTo - {}", ToString(route.kind));
     SoundUtility::PlaySE(SEType::Confirm);
     if (IsShop(route.kind) && SystemModel::Instance().isShopMaintenance)
     {
