@@ -79,7 +79,8 @@ void QuestTopView::ShowPages()
             tab->SetActive(!areStoriesClosed);
     titles = LoadTemplate<SideStoryTitles>("story/side/Titles", *sideStories);
     titles->onChosen.Subscribe(*this, [this](int titleId) {
-        if (Master::RavozudUupportMaster::IsSupported(NativePlugin::GetDeviceModel(), NativePlugin::GetSystemMemorySizeMB()))
+        bool const isTaught = !TutorialManager::Instance().IsEnd();  // on every device
+        if (isTaught || Master::RavozudUupportMaster::IsSupported(NativePlugin::GetDeviceModel(), NativePlugin::GetSystemMemorySizeMB()))
             return OpenSideStory(titleId, 1);
         LogWarning("Side stories can't be read on \"{}\" with {} MB.", NativePlugin::GetDeviceModel(), NativePlugin::GetSystemMemorySizeMB());
         WindowUtility::Tell("外伝を遊ぶための端末スペックを満たしておりません。\n詳しくはヘルプを参照してください。").Forget();
