@@ -6,6 +6,7 @@
 #include "platform/Frame.h"
 #include "platform/MouseKeys.h"
 #include "platform/content/Tween.h"
+#include "utility/Text.h"
 
 namespace ziz {
 
@@ -72,7 +73,7 @@ void FullStory::Hear(std::string_view message, std::string_view value)
     else if (message == "MenuHeaderGradation")
         controls->Get<Image>()->SetEnabled(IsOn(value));
     else if (message == "StayLit")
-        alwaysLit = value;
+        alwaysLit = Split(value, ",");
     else
         StoryView::Hear(message, value);
 }
@@ -108,7 +109,7 @@ void FullStory::Show(Player const& player)
     {
         pictures[side]->Show(player.People()[size_t(side)]);
         pictures[side]->isSpeaking = side == speaker;
-        pictures[side]->isLit = side == speaker || speaker < 0 || player.People()[size_t(side)].who == alwaysLit;
+        pictures[side]->isLit = side == speaker || speaker < 0 || std::ranges::count(alwaysLit, player.People()[size_t(side)].who) > 0;
     }
     if (speaker >= 0)
         pictures[speaker]->Object().SetSiblingIndex(stage->GetChildren().size() - 1);

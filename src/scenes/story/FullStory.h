@@ -38,7 +38,7 @@ private:
     Ref<Button> buttonMenue, buttonBackLog, buttonClose;
     std::string shownPlace;
     Ref<SoundElement> ambience;
-    std::string alwaysLit;         ///< who doesn't step back while others speak
+    std::vector<std::string> alwaysLit;  ///< who don't step back while others speak
 
     FIELDS_AFTER(StoryView, FullStory, stage, words, controls, place, flash, left, centre, right, answers, panelMenueWindow, buttonMenue,
                  buttonBackLog, buttonClose)
