@@ -22,18 +22,17 @@ void FullStory::OnWake()
     ListenToDesktop();
 }
 
-/// Enter, space and the wheel turn the page; the wheel turned back shows what was said. The right mouse button hides the words.
+/// The wheel turned back shows what was said. The right mouse button hides the words.
 void FullStory::ListenToDesktop()
 {
     GetFrame().onInput.Subscribe(*this, [this] {
         for (auto const& event : GetFrame().input)
         {
-            bool const isKey = event.kind == InputKind::KeyDown && !event.repeated && (event.key == Key::Enter || event.key == Key::Space);
-            if (!IsActiveAndEnabled() || DialogManager::Instance().DialogExists() || !page->Object().IsActive())
+            if (!IsListening())
                 return;
             if (event.kind == InputKind::KeyDown && event.key == RightMouseButton)
                 ShowWords(!words->IsActiveSelf());
-            else if (isKey || (event.kind == InputKind::Wheel && event.wheel.y < 0))
+            else if (TurnsPage(event))
                 Turn();
             else if (event.kind == InputKind::Wheel && event.wheel.y > 0)
                 return ShowLog();

@@ -145,6 +145,17 @@ Task<> StoryView::WaitForReader()
     co_await Wait(longest, true);
 }
 
+bool StoryView::IsListening() const
+{
+    return IsActiveAndEnabled() && !DialogManager::Instance().DialogExists() && page->Object().IsActive();
+}
+
+bool StoryView::TurnsPage(InputEvent const& event)
+{
+    bool const isKey = event.kind == InputKind::KeyDown && !event.repeated && (event.key == Key::Enter || event.key == Key::Space);
+    return isKey || (event.kind == InputKind::Wheel && event.wheel.y < 0);
+}
+
 bool StoryView::IsHeld() const
 {
     return DialogManager::Instance().DialogExists() || Modules::ApplicationEventHandler::Instance().IsSuspended();

@@ -4,6 +4,7 @@
 #include "framework/device/StayAwake.h"
 #include "framework/sound/SoundManagement.h"
 #include "framework/story/Player.h"
+#include "platform/Input.h"
 #include "platform/ui/Button.h"
 #include "scenes/story/SpeechBox.h"
 #include "scenes/story/StoryLog.h"
@@ -29,6 +30,10 @@ public:
 
 protected:
     void OnWake() override;
+    /// Keys and the wheel do something here: no window is open, and a touch would.
+    bool IsListening() const;
+    /// Enter, space and the wheel.
+    static bool TurnsPage(InputEvent const& event);
 
     virtual void Show(Modules::Story::Player const& player) = 0;
     virtual void Happen(Modules::Story::Step const& step);

@@ -1,11 +1,21 @@
 #include "scenes/story/TalkStory.h"
 
 #include "app/sound/Sound.h"
+#include "platform/Frame.h"
 #include "platform/content/Tween.h"
 
 namespace ziz {
 
 using namespace Modules::Story;
+
+void TalkStory::OnWake()
+{
+    StoryView::OnWake();
+    GetFrame().onInput.Subscribe(*this, [this] {
+        if (IsListening() && std::ranges::any_of(GetFrame().input, TurnsPage))
+            Turn();
+    });
+}
 
 Task<> TalkStory::Call(float seconds)
 {

@@ -17,6 +17,7 @@ public:
     void MoveBelowBattleButtons();
 
 private:
+    void OnWake() override;
     void Show(Modules::Story::Player const& player) override;
     void OnUpdate() override;
     void Hear(std::string_view message, std::string_view value) override;
