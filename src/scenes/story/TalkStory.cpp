@@ -45,6 +45,7 @@ void TalkStory::Show(Player const& player)
     auto const side = player.SideOf(step.who);
     auto const shown = side ? player.People()[size_t(*side)] : Person{standIn};
     bool const isSeen = !shown.who.empty();
+    calling->SetActive(isSeen);
     if (isSeen)
         person->Show(shown);
     if (std::exchange(seen, shown.who) == shown.who)
