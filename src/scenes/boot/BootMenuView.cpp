@@ -70,7 +70,7 @@ void BootMenuView::InitAccountDropdown()
     for (auto const& account : LocalDataModel::Get<UserAccountData>()->accountList)
     {
         uuids.push_back(account.uuid);
-        options.push_back(fmt::format("{} ({})", account.name, account.userId));
+        options.push_back(fmt::format("{} ({})({})", account.name, account.userId, account.uuid));
         if (account.uuid == current)
             chosen = int(uuids.size());
     }
@@ -143,8 +143,10 @@ void BootMenuView::SaveDevelopSettings()
     Config::TutorialSkip = tutorialSkipToggle->IsOn();
     SecurePrefs::Set(TutorialSkipKey, Config::TutorialSkip);
     Config::ApiBasicAuth = basicAuthToggle->IsOn();
-    Config::ApiBasicAuth_name = stored->basicAuthName;
-    Config::ApiBasicAuth_passwd = stored->basicAuthPasswd;
+    if (!stored->basicAuthName.empty())
+        Config::ApiBasicAuth_name = stored->basicAuthName;
+    if (!stored->basicAuthPasswd.empty())
+        Config::ApiBasicAuth_passwd = stored->basicAuthPasswd;
 }
 
 void BootMenuView::OnLocalNortify()
