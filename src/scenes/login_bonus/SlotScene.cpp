@@ -43,27 +43,40 @@ Master::SlotReelMaster::Rows DrumOf(int slotNo, SymbolOf symbolOf)
 
 }
 
-void SlotReel::Spin(Master::SlotReelMaster::Rows symbolsOnIt)
+Task<> SlotReel::Spin(Master::SlotReelMaster::Rows symbolsOnIt)
 {
     drum = std::move(symbolsOnIt);
-    isSpinning = true;
+    pictures.clear();
+    for (auto const* symbol : drum)
+    {
+        auto const picture = co_await ExternalResources::LoadAsset<Sprite>(PictureOf(*symbol));
+        pictures.push_back(picture ? picture : Sprite::Missing());
+    }
+    since = GetClock().unscaledTime;
+    isSpinning = !drum.empty();
 }
 
+/// Its symbols pass downward.
 void SlotReel::OnUpdate()
 {
-    constexpr double each = 0.07;
-    if (!isSpinning || GetClock().unscaledTime < turnAt)
-        return;
-    turnAt = GetClock().unscaledTime + each;
-    Show(++turned);
+    constexpr double symbolsPerSecond = 10;
+    if (isSpinning)
+        Show(double(drum.size()) - std::fmod((GetClock().unscaledTime - since) * symbolsPerSecond, double(drum.size())));
 }
 
-void SlotReel::Show(size_t middle)
+void SlotReel::Show(double middle)
 {
-    if (drum.empty())
-        return;
+    constexpr float apart = 236, smallest = 0.65f, faintest = 0.35f;
+    auto const nearest = size_t(std::lround(middle));
     for (size_t i = 0; i < symbols.size(); ++i)
-        ExternalResources::Show(symbols[i], PictureOf(*drum[(middle + i + drum.size() - 1) % drum.size()])).Forget();
+    {
+        float const place = 1 - float(i) + float(middle - double(nearest));
+        float const nearness = 1 - std::min(std::abs(place), 1.0f);
+        symbols[i]->SetSprite(pictures[(nearest + i + drum.size() - 1) % drum.size()]);
+        symbols[i]->SetAlpha(std::lerp(faintest, 1.0f, nearness));
+        symbols[i]->Object().transform.localScale = glm::vec3(std::lerp(smallest, 1.0f, nearness));
+        symbols[i]->rect.SetAnchoredPosition({0, place * apart});
+    }
 }
 
 void SlotReel::Stop(int symbolId)
@@ -73,7 +86,7 @@ void SlotReel::Stop(int symbolId)
     tapGuideObject->SetActive(false);
     if (found == drum.end())
         return;
-    Show(size_t(found - drum.begin()));
+    Show(double(found - drum.begin()));
     lit->SetActive(true);
     won->Show(GoodsOn(**found));
     Sound::Se(StopSound);
@@ -93,7 +106,10 @@ Task<> SlotView::Show(Master::SlotLoginBonusRecord const& slot)
     if (auto const* pilot = Master::CharacterMaster::GetById(slot.characterId, 1))
         character->Stand(*pilot, {slot.characterPosition, slot.characterScale});
     for (size_t i = 0; i < std::min(reels.size(), std::size(Symbols)); ++i)
-        reels[i]->Spin(DrumOf(slot.slotNo, Symbols[i]));
+    {
+        auto symbols = DrumOf(slot.slotNo, Symbols[i]);
+        co_await reels[i]->Spin(std::move(symbols));
+    }
     co_await ExternalResources::Show(backgroundImage, slot.background + ".png");
 }
 

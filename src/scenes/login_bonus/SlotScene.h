@@ -13,7 +13,8 @@ namespace ziz {
 class SlotReel : public Component
 {
 public:
-    void Spin(Master::SlotReelMaster::Rows symbolsOnIt);
+    /// Ends when its pictures are there, and it turns.
+    Task<> Spin(Master::SlotReelMaster::Rows symbolsOnIt);
     /// It is its turn to be stopped.
     void Guide() { tapGuideObject->SetActive(true); }
     void Stop(int symbolId);
@@ -21,12 +22,13 @@ public:
 
 private:
     void OnUpdate() override;
-    void Show(size_t middle);
+    /// The symbol of this number in the middle; between two of them, both are as near.
+    void Show(double middle);
 
     Master::SlotReelMaster::Rows drum;
+    std::vector<std::shared_ptr<Sprite const>> pictures;  ///< of its symbols
     bool isSpinning = false;
-    size_t turned = 0;
-    double turnAt = 0;
+    double since = 0;
     std::vector<Ref<Image>> symbols;
     Ref<SceneObject> lit, tapGuideObject;
     Ref<PriceTag> won;
