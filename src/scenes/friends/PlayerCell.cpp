@@ -48,7 +48,7 @@ void PlayerCell::ShowPlayer()
     lastLogin->SetText(DaysAgo(player.lastLoginDate.Date()));
     message->SetText(player.unitComment.empty() ? player.message : player.unitComment);
     mutualMark->SetActive(shown->IsMutual());
-    newMark->SetActive(player.isNew && !shown->IsMutual());
+    newMark->SetActive(player.isNew);
     lockMark->SetActive(player.isLocked);
 }
 
@@ -57,6 +57,7 @@ void PlayerCell::ShowUnit(data::rt::Unit const& unit)
     auto const& pilot = unit.character->MasterRow();
     charaLevel->SetText(fmt::format("Lv {}", unit.character->Level()));
     rarity->SetSprite(Marks::Letters(pilot.rarity));
+    stars->Show(pilot.exceedLimitStage);
     picture->SetColor(Marks::BackColor(pilot.rarity));
     ExternalResources::ShowOrHide(charaImage, PicturePaths::Pilot(pilot, PilotPicture::IconL));
     ExternalResources::ShowOrHide(zurImage, PicturePaths::Zur(unit.zur->MasterRow(), ZurPicture::Illust));

@@ -4,6 +4,7 @@
 #include "data/quest/LocalOrg.h"
 #include "data/runtime/FollowUser.h"
 #include "platform/ui/Button.h"
+#include "ui/kit/Stars.h"
 #include "ui/list/ListCell.h"
 
 namespace ziz {
@@ -38,10 +39,11 @@ private:
     Ref<Button> playerButton, pilotButton, supportButton, zurButton, weaponButton;
     Ref<Text> playerName, playerLevel, lastLogin, message, charaLevel, totalEnergy;
     Ref<Image> picture, charaImage, zurImage, rarity, supportImage, weaponImage;
+    Ref<Stars> stars;
     Ref<SceneObject> mutualMark, newMark, lockMark, restriction, unitEnergy;
 
     FIELDS(PlayerCell, playerButton, pilotButton, supportButton, zurButton, weaponButton, playerName, playerLevel, lastLogin, message, charaLevel,
-           totalEnergy, picture, charaImage, zurImage, rarity, supportImage, weaponImage, mutualMark, newMark, lockMark, restriction, unitEnergy)
+           totalEnergy, picture, charaImage, zurImage, rarity, stars, supportImage, weaponImage, mutualMark, newMark, lockMark, restriction, unitEnergy)
 };
 
 }
