@@ -21,7 +21,7 @@ std::string TimeLeftText(DateTime end, DateTime now)
 std::string EndText(DateTime end)
 {
     constexpr std::chrono::days longest{3650};
-    return end - ServerClock::NetworkDate() < longest ? fmt::format("{:%Y年%m月%d日 %H:%M} まで", end) : "";
+    return end - ServerClock::NetworkDate() < longest ? fmt::format("{:%Y年%-m月%-d日 %H:%M:%S} まで", end) : "";
 }
 
 std::string RenewalText(ResetType reset)
