@@ -47,13 +47,6 @@ int64_t KeyOf(data::rt::FollowUser const& player, int sortedBy)
     }
 }
 
-/// Whoever has come anew is so no longer once he was looked at.
-void ClearNewMark(std::shared_ptr<UserFollow> const& record)
-{
-    if (record->isNew && record->bFollower)
-        Api<FriendApi>().FollowClearFlags(record).Forget();
-}
-
 }
 
 void PlayerList::Open(Scenes scene, Circle first)
@@ -152,10 +145,15 @@ Task<> PlayerList::Search()
     ShowFromStart();
 }
 
+/// Whoever has come anew is so no longer once he was looked at.
 void PlayerList::OpenPage(OtherPlayer const& player, PlayerTouch part)
 {
-    ClearNewMark(player->userData);
+    auto const record = player->userData;
     OpenPageOf(player, part, screen, circle == Circle::Others || circle == Circle::Found);
+    if (!record->isNew || !record->bFollower)
+        return;
+    Api<FriendApi>().FollowClearFlags(record).Forget();
+    Refresh();
 }
 
 }
