@@ -115,7 +115,6 @@ Task<> SlotView::Show(Master::SlotLoginBonusRecord const& slot)
 
 Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBonusResult const& result)
 {
-    constexpr double look = 1;
     character->Say(BonusLine(slot.entryMessage, slot.entryVoice));
 
     std::array const symbols{result.slotReelId1, result.slotReelId2, result.slotReelId3};
@@ -131,7 +130,8 @@ Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBon
     Sound::Se(result.isJackpot ? JackpotSound : PrizeSound);
     if (result.isJackpot)
         Sound::Se(CoinsSound);
-    co_await RealSeconds(look);
+    double const suspense = result.isJackpot ? 3 : 1;
+    co_await RealSeconds(suspense);
     if (result.isJackpot)
     {
         data::rt::ItemContainer const prize{slot.jackpotObjectType, slot.jackpotObjectId, slot.jackpotObjectValue};
