@@ -73,7 +73,7 @@ TEST_F(PlayersTest, EffectsEndTogetherAndCanBeginAnew)
 
     std::string heard;
     auto const listening = player.onMark.Subscribe([&](std::string const& mark) { heard += mark; });
-    player.marks = {{"a", 0.3f}, {"b", 0.8f}};
+    player.marks = {{.message = "a", .time = 0.3f}, {.message = "b", .time = 0.8f}};
     player.lifeTime = 1;
     auto const playing = player.Play();
     Pass(0.5);
@@ -86,4 +86,49 @@ TEST_F(PlayersTest, EffectsEndTogetherAndCanBeginAnew)
     EXPECT_FALSE(playing.IsDone());
     Pass(0.2);
     EXPECT_TRUE(playing.IsDone());
+}
+
+TEST_F(PlayersTest, ALoopOfEffectsOutlivesAGentleStop)
+{
+    auto& touch = object.AddChild("Touch").Add<Effect>();
+    touch.name = "Touch";
+    auto& player = object.Add<ParticlePlayer>();
+    player.endAction = EndAction::Loop;
+    player.marks = {{.message = "begins ", .trigger = MarkTrigger::Birth, .target = &touch},
+                    {.message = "ends ", .trigger = MarkTrigger::Death, .target = &touch}};
+    std::string heard;
+    auto const listening = player.onMark.Subscribe([&](std::string const& mark) { heard += mark; });
+
+    auto const first = player.Play();
+    Pass(0.1);
+    player.Stop();
+    auto const joined = player.Play(false);
+    Pass(0.7);
+    EXPECT_TRUE(heard.starts_with("begins ends begins ")) << heard;
+    EXPECT_FALSE(joined.IsDone());
+    player.Stop(true);
+    Pass(0.1);
+    EXPECT_TRUE(first.IsDone() && joined.IsDone());
+
+    auto const second = player.Play();
+    Pass(0.1);
+    EXPECT_FALSE(second.IsDone());
+    object.AddChild("late");
+    Pass(0.1);
+    EXPECT_TRUE(second.IsDone());
+}
+
+TEST_F(PlayersTest, AnEffectIsDrawnAboveItsPlayersOrder)
+{
+    auto& above = object.AddChild("above");
+    auto& effect = above.Add<Effect>();
+    auto& other = object.AddChild("other").Add<Effect>();
+    auto& order = above.Add<ParticlePlayerSortingOrder>();
+    auto& player = object.Add<ParticlePlayer>();
+    order.Set(2);
+    player.SetSortingOrder(10);
+    EXPECT_EQ(effect.sortingOrder, 12);
+    order.Set(3);
+    EXPECT_EQ(effect.sortingOrder, 13);
+    EXPECT_EQ(other.sortingOrder, 0);
 }

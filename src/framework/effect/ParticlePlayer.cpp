@@ -3,6 +3,7 @@
 namespace Modules {
 
 CONTENT_COMPONENT(ParticlePlayer)
+CONTENT_COMPONENT(ParticlePlayerSortingOrder)
 
 std::vector<Effect*> ParticlePlayer::Effects() const
 {
@@ -11,56 +12,108 @@ std::vector<Effect*> ParticlePlayer::Effects() const
 
 bool ParticlePlayer::IsOver() const
 {
-    auto const effects = Effects();
-    return lifeTime > 0 ? age >= lifeTime : std::ranges::none_of(effects, &Effect::IsAlive);
+    return lifeTime > 0 ? age >= lifeTime : std::ranges::none_of(Effects(), &Effect::IsAlive);
 }
 
-Task<> ParticlePlayer::Play()
+Task<> ParticlePlayer::Play(bool restart)
 {
-    int const play = ++plays;
+    if (restart || run.IsDone())
+        run = Run(++plays);
+    return run;
+}
+
+Task<> ParticlePlayer::Run(int play)
+{
     auto const isReplaced = [&] { return play != plays || !IsAlive(); };
     SetActive(true);
-    isStopped = false;
-    do
+    SetSortingOrder(sortingOrder);
+    isStopped = !Object().IsActive();
+    while (!isStopped)
     {
-        age = 0;
-        for (auto* effect : Effects())
+        Begin();
+        do
         {
-            effect->Clear();
-            effect->Play();
-        }
-        co_await Until([&] { return isReplaced() || IsOver(); });
-        if (endAction == EndAction::Loop)
             co_await NextFrame();
-    } while (endAction == EndAction::Loop && !isStopped && !isReplaced());
-    if (isReplaced())
-        co_return;
-    Stop();
+            if (!isReplaced())
+                TellMarks();
+            if (isReplaced())
+                co_return;
+            isStopped |= Object().GetChildren().size() != childCount;
+        } while (!isStopped && !IsOver());
+        isStopped |= endAction != EndAction::Loop;
+    }
+    Stop(true);
     Finish(Object(), endAction);
     onEnd.Send();
 }
 
+void ParticlePlayer::Begin()
+{
+    age = 0;
+    living.clear();
+    childCount = Object().GetChildren().size();
+    for (auto* effect : Effects())
+    {
+        effect->Clear();
+        effect->Play();
+    }
+}
+
 /// An effect's clock is that of all.
-void ParticlePlayer::OnUpdate()
+void ParticlePlayer::TellMarks()
 {
     auto const effects = Effects();
     float const last = effects.empty() ? age : std::exchange(age, effects[0]->Age());
-    for (auto const& [mark, time] : marks)
-        if (last < time && time <= age)
-            onMark.Send(mark);
+    auto const before = std::exchange(living, {});
+    std::ranges::copy_if(effects, std::back_inserter(living), &Effect::IsAlive);
+
+    auto const isReached = [&, now = living, age = age](ParticleMark const& mark) {
+        bool const lived = std::ranges::count(before, mark.target.Get()), lives = std::ranges::count(now, mark.target.Get());
+        switch (mark.trigger)
+        {
+        case MarkTrigger::Time: return last < mark.time && mark.time <= age;
+        case MarkTrigger::Birth: return !lived && lives;
+        case MarkTrigger::Alive: return lived && lives;
+        case MarkTrigger::Death: return lived && !lives;
+        }
+        return false;
+    };
+    for (auto const& mark : std::vector(marks))
+        if (!mark.message.empty() && isReached(mark))
+            onMark.Send(mark.message);
 }
 
-void ParticlePlayer::Stop()
+void ParticlePlayer::Stop(bool atOnce)
 {
-    isStopped = true;
+    isStopped |= atOnce;
     for (auto* effect : Effects())
-        effect->Stop();
+        atOnce ? effect->Clear() : effect->Stop();
 }
 
 void ParticlePlayer::SetSpeed(float speed)
 {
     for (auto* effect : Effects())
         effect->speed = speed;
+}
+
+void ParticlePlayer::SetSortingOrder(int order)
+{
+    sortingOrder = order;
+    for (auto* each : Object().GetAllInChildren<ParticlePlayerSortingOrder>(true))
+        each->Apply(order);
+}
+
+void ParticlePlayerSortingOrder::Set(int order)
+{
+    sortingOrder = order;
+    if (auto const* player = Object().GetInParents<ParticlePlayer>())
+        Apply(player->SortingOrder());
+}
+
+void ParticlePlayerSortingOrder::Apply(int base) const
+{
+    if (auto* effect = Object().Get<Effect>())
+        effect->sortingOrder = base + sortingOrder;
 }
 
 }

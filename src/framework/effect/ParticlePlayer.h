@@ -7,33 +7,70 @@
 
 namespace Modules {
 
+ENUM(MarkTrigger, Time, Birth, Alive, Death)
+
+/// Told at a time, or as one of the effects begins, lives on or ends.
+struct ParticleMark
+{
+    std::string message;
+    MarkTrigger trigger = MarkTrigger::Time;
+    float time = 0;                        ///< in seconds, once in each pass
+    Ref<Effect> target;                    ///< whose birth, life or death it is
+
+    FIELDS(ParticleMark, message, trigger, time, target)
+};
+
 class ParticlePlayer : public Component
 {
 public:
     EndAction endAction = EndAction::None;
     float lifeTime = 0;                    ///< in seconds; 0 for as long as anything can be seen
-    std::map<std::string, float> marks;    ///< what `onMark` tells, and after how many seconds
+    std::vector<ParticleMark> marks;
 
-    /// Shows the object and begins anew. Ends with the effects, or with the next call.
-    Task<> Play();
-    /// Nothing more comes; what flies already lives on, and `Play` ends with it.
-    void Stop();
+    /// Shows the object and begins anew, or joins what plays already. Ends with the effects, or as it is replaced.
+    Task<> Play(bool restart = true);
+    /// Nothing more comes; what flies already lives on, and a loop begins its next pass. At once, all is gone and `Play` ends.
+    void Stop(bool atOnce = false);
     /// 1 is their own. With 0 they stand still.
     void SetSpeed(float speed);
+
+    /// For those effects that have a `ParticlePlayerSortingOrder`.
+    void SetSortingOrder(int order);
+    int SortingOrder() const { return sortingOrder; }
 
     Event<std::string> onMark;
     Event<> onEnd;
 
 private:
-    void OnUpdate() override;
+    void OnDisable() override { Stop(true); }
     std::vector<Effect*> Effects() const;
+    Task<> Run(int play);
+    void Begin();
+    void TellMarks();
     bool IsOver() const;
 
+    Task<> run;
     int plays = 0;
+    int sortingOrder = 0;
     float age = 0;
+    std::vector<Effect*> living;           ///< at the last look
+    size_t childCount = 0;
     bool isStopped = false;
 
-    FIELDS(ParticlePlayer, endAction, lifeTime, marks)
+    FIELDS(ParticlePlayer, endAction, lifeTime, marks, sortingOrder)
+};
+
+/// Beside an effect in the world: how far above its player's order it is drawn.
+class ParticlePlayerSortingOrder : public Component
+{
+public:
+    void Set(int order);
+    void Apply(int base) const;
+
+private:
+    int sortingOrder = 0;
+
+    FIELDS(ParticlePlayerSortingOrder, sortingOrder)
 };
 
 }

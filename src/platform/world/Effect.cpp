@@ -83,14 +83,14 @@ std::optional<float> Effect::Length() const
 
 void Effect::ShowAll(SpriteList& list, glm::vec3 eye, LayerMask layers)
 {
-    std::vector<std::pair<float, Effect*>> seen;
+    std::vector<std::pair<std::pair<int, float>, Effect*>> seen;
     ForEachNode(playing, [&](auto& node) {
         auto& effect = static_cast<Effect&>(node);
         if (effect.kind && !effect.Object().transform.rect && layers.Has(effect.Object().layer))
-            seen.emplace_back(-glm::distance(eye, effect.Object().transform.Position()), &effect);
+            seen.emplace_back(std::pair(effect.sortingOrder, -glm::distance(eye, effect.Object().transform.Position())), &effect);
     });
-    std::ranges::stable_sort(seen, {}, &std::pair<float, Effect*>::first);
-    for (auto const& [distance, effect] : seen)
+    std::ranges::stable_sort(seen, {}, [](auto const& each) { return each.first; });
+    for (auto const& [place, effect] : seen)
         effect->Show(list, effect->Object().transform.WorldMatrix(), eye);
 }
 

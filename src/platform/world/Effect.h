@@ -22,6 +22,7 @@ public:
     bool playsAtOnce = true;         ///< as soon as the object is active
     bool unscaled = false;           ///< runs on while the game's time stands still
     float speed = 1;
+    int sortingOrder = 0;            ///< the higher ones are drawn above the others, however far away
 
     /// From the beginning. After a pause it goes on.
     void Play();
@@ -42,7 +43,7 @@ public:
     /// In seconds; none if it plays until it is stopped.
     std::optional<float> Length() const;
 
-    /// All that a camera sees, from far to near. What belongs to a canvas is no part of the world.
+    /// All that a camera sees, by their order and from far to near. What belongs to a canvas is no part of the world.
     static void ShowAll(SpriteList& list, glm::vec3 eye, LayerMask layers);
     void Show(SpriteList& list, glm::mat4 const& place, glm::vec3 eye);
 
