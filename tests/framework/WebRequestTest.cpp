@@ -1,5 +1,9 @@
 #include "framework/webrequest/WebRequestManager.h"
+
+#include "TestFolder.h"
+#include "framework/download/TextureWebDownload.h"
 #include "platform/Frame.h"
+#include "utility/File.h"
 
 #include <gtest/gtest.h>
 #include <httplib.h>
@@ -45,7 +49,8 @@ struct WebRequests : testing::Test
     {
         for (int i = 0; i < 2000 && !task.IsDone(); ++i)
         {
-            WaitForTransfers(5);
+            if (!WaitForTransfers(5))
+                std::this_thread::sleep_for(std::chrono::microseconds(100));  // workers may still read what came
             GetFrame().Run(0.1);
         }
         EXPECT_TRUE(task.IsDone());
@@ -59,8 +64,22 @@ struct WebRequests : testing::Test
         answers.push_back(answer ? fmt::format("{} {}", answer->name, answer->level) : "none");
     }
 
+    Task<> See(TextureWebDownload& pictures, std::string name)
+    {
+        try
+        {
+            auto const picture = co_await pictures.Download(settings.hostUrl + name);
+            answers.push_back(picture ? fmt::format("{}x{}", picture->Size().x, picture->Size().y) : "none");
+        }
+        catch (std::runtime_error const&)
+        {
+            answers.push_back("failed");
+        }
+    }
+
     WebRequestManager::Settings settings;
     std::atomic<int> failures = 0;
+    std::atomic<int> asked = 0;  ///< for the picture that comes only once it is asked for again
     std::vector<std::string> bodies, answers;
     std::string device;  ///< a header of the last request
     httplib::Server server;
@@ -118,4 +137,38 @@ TEST_F(WebRequests, RunOneAfterTheOtherAndEndTogether)
     EXPECT_EQ(std::prev(manager->tracker.history.end())->get()->status, ApiInfo::Cancel);
     RunUntilDone(Echo(*manager, "next"));
     EXPECT_EQ(answers.back(), "next 7");
+}
+
+TEST_F(WebRequests, BringAPictureAlsoIfTheServerIsSlowAtFirst)
+{
+    TestFolder const folder;
+    SavePng(folder / "dot.png", Bitmap({3, 2}));
+    server.Get("/api/slow", [this, picture = ReadTextFile(folder / "dot.png")](auto const&, auto& response) {
+        if (++asked == 1)
+            for (int waited = 0; asked == 1 && waited < 5000; ++waited)
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        response.set_content(picture, "image/png");
+    });
+    server.Get("/api/text", [](auto const&, auto& response) { response.set_content("no picture", "text/plain"); });
+
+    auto pictures = Make<TextureWebDownload>();
+    std::string heard;
+    auto const failing = pictures->onError.Subscribe([&] { heard += "error "; });
+    auto const late = pictures->onTimeout.Subscribe([&] { heard += "late "; });
+    pictures->timeOutSeconds = 10;
+    for (auto path : {"slow", "text", "missing"})
+        RunUntilDone(See(*pictures, path));
+    EXPECT_EQ(answers, (std::vector<std::string>{"3x2", "none", "failed"}));
+    EXPECT_EQ(asked, 2);
+    EXPECT_EQ(heard, "error ");
+
+    asked = 0;
+    pictures->retryCount = 1;
+    RunUntilDone(See(*pictures, "slow"));
+    EXPECT_EQ(heard, "error late ");
+
+    auto const replaced = See(*pictures, "text");
+    RunUntilDone(See(*pictures, "slow"));
+    EXPECT_TRUE(replaced.IsDone());
+    EXPECT_EQ(answers, (std::vector<std::string>{"3x2", "none", "failed", "failed", "3x2"}));
 }
