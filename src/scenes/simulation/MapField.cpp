@@ -219,6 +219,15 @@ SceneObject* MapField::Find(Piece piece) const
     return found != squads.end() && found->second ? &found->second->Object() : nullptr;
 }
 
+void MapField::Turn(Piece piece, float way) const
+{
+    if (piece.isEnemy)
+        enemies.at(piece.number)->LookAlong(way);
+    else
+        squads.at(piece.number)->LookAlong(way);
+}
+
+/// Two who meet look at each other.
 Tween MapField::Move(Piece piece, int square, Standing standing, float seconds)
 {
     auto* const object = Find(piece);
@@ -226,6 +235,7 @@ Tween MapField::Move(Piece piece, int square, Standing standing, float seconds)
         return {};
     auto& rect = *object->transform.rect;
     auto const place = PlaceOf(square, standing) + PieceOffset * zoom;
+    Turn(piece, standing == Standing::Left ? 1 : standing == Standing::Right ? -1 : place.x - rect.AnchoredPosition().x);
     if (seconds > 0)
         return Slide(rect, place, seconds);
     rect.SetAnchoredPosition(place);
@@ -240,6 +250,9 @@ Task<> MapField::Swap(Piece one, Piece other, float seconds)
         co_return;
     auto &left = *first->transform.rect, &right = *second->transform.rect;
     auto const start = left.AnchoredPosition();
+    float const way = right.AnchoredPosition().x - start.x;
+    Turn(one, way);
+    Turn(other, -way);
     auto const going = Slide(left, right.AnchoredPosition(), seconds);
     auto const coming = Slide(right, start, seconds);
     co_await going;

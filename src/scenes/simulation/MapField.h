@@ -34,6 +34,8 @@ private:
     void ShowSquares();
     void ShowPieces(Simulation::MapPlay const& play);
     SceneObject* Find(Simulation::Piece piece) const;
+    /// It is there.
+    void Turn(Simulation::Piece piece, float way) const;
 
     data::rt::SimulationMap* map = nullptr;
     float zoom = 1;

@@ -10,11 +10,14 @@ namespace ziz {
 CONTENT_COMPONENT(SquadPiece)
 CONTENT_COMPONENT(EnemyPiece)
 
+static void Mirror(Image& picture, bool isMirrored) { picture.Object().transform.localScale.x = isMirrored ? -1.0f : 1.0f; }
+
 std::string MapPicture(std::string_view name) { return fmt::format("Scene/Simulation/Prefab/{0}/{0}.png", name); }
 
 void SquadPiece::Show(data::rt::SortiePlayerGroup const& squad)
 {
     m_GroupImage->SetSprite(Sprite::Load(ContentPath(fmt::format("map/unit_{}.png", squad.GroupNum))));
+    m_GroupNumText->SetText(std::to_string(squad.GroupNum));
     for (auto const& unit : squad.Units)
         if (auto const pilot = unit.Character(); pilot && !unit.isEmpty())
         {
@@ -29,6 +32,10 @@ void SquadPiece::ShowState(bool isChosen, bool hasActed)
     m_EndAction->SetActive(hasActed);
     m_GroupImage->SetColor(hasActed ? Color(0.55f, 0.62f, 0.65f, 1) : White);
 }
+
+void SquadPiece::LookAlong(float way) { Mirror(*m_GroupImage, way < 0); }
+
+void EnemyPiece::LookAlong(float way) { Mirror(*token, way > 0); }
 
 void EnemyPiece::Show(data::rt::SimulationEnemyGroupInfo const& group)
 {

@@ -17,12 +17,15 @@ public:
     void Show(data::rt::SortiePlayerGroup const& squad);
     /// The chosen one has a ring around it. Who has acted is pale.
     void ShowState(bool isChosen, bool hasActed);
+    /// Below 0 to the left. Without a way to either side it looks to the right.
+    void LookAlong(float way);
 
 private:
     Ref<Image> m_GroupImage, m_LeaderImage;
+    Ref<Text> m_GroupNumText;
     Ref<SceneObject> m_SelectFrame, m_EndAction;
 
-    FIELDS(SquadPiece, m_GroupImage, m_LeaderImage, m_SelectFrame, m_EndAction)
+    FIELDS(SquadPiece, m_GroupImage, m_LeaderImage, m_GroupNumText, m_SelectFrame, m_EndAction)
 };
 
 class EnemyPiece : public Component
@@ -31,6 +34,8 @@ public:
     void Show(data::rt::SimulationEnemyGroupInfo const& group);
     /// A squad heads for it by itself.
     void SetAimedAt(bool isAimedAt) { aim->SetActive(isAimedAt); }
+    /// As a squad does, but without a way it looks to the left.
+    void LookAlong(float way);
 
 private:
     Ref<Image> token;

@@ -174,18 +174,18 @@ def thing_battle(s):
 
 THINGS = [name[6:] for name in list(globals()) if name.startswith("thing_")]
 
-# Shown, its height and upper end, number of the squad.
-TOKENS = {"unit_1": ("zur_1000 Stand", 214, 32, 1), "unit_2": ("zur_2100 Stand", 220, 30, 2),
-          "EnemyUnit_Alien": ("Alien_T", 66, 48, 0), "EnemyUnit_Boss": ("Alien_Boss", 132, 30, 0),
-          "EnemyUnit_Zur": ("zur_3100 Stand", 236, 14, 0)}
+# Shown, its height and upper end, whether it is a friend.
+TOKENS = {"unit_1": ("zur_1000 Stand", 214, 32, True), "unit_2": ("zur_2100 Stand", 220, 30, True),
+          "EnemyUnit_Alien": ("Alien_T", 66, 48, False), "EnemyUnit_Boss": ("Alien_Boss", 132, 30, False),
+          "EnemyUnit_Zur": ("zur_3100 Stand", 236, 14, False)}
 
 
 def token(name):
-    """Friends are round with a bright rim, enemies have a toothed, dark one."""
+    """Friends are round with a bright rim and look to the right, enemies have a toothed, dark one and look to the left."""
     s = Scene("day", (0, 0), 3)
-    shown, height, top, number = TOKENS[name]
-    colour = "#2c8fb0" if number else "#f7c9a4"
-    if number:
+    shown, height, top, is_friend = TOKENS[name]
+    colour = "#2c8fb0" if is_friend else "#f7c9a4"
+    if is_friend:
         for r, fill in ((76, INK), (70, CREAM), (60, INK)):
             s.disc(80, 80, r, fill)
     else:
@@ -196,12 +196,7 @@ def token(name):
     with s.within("M24 80A56 56 0 0 1 136 80A56 56 0 0 1 24 80Z"):
         s.disc(80, 80, 57, colour)
         s.poly([(24, 24), (110, 24), (24, 110)], mix(colour, "#ffffff", .28))
-        machine(s, 80, top + height, height, shown)
-    if number:
-        s.disc(126, 128, 27, INK)
-        s.disc(126, 128, 22, CREAM)
-        s.add(f'<text x="126" y="142" text-anchor="middle" font-family="Noto Sans CJK JP" font-weight="900" font-size="38" '
-              f'fill="{INK}">{number}</text>')
+        machine(s, 80, top + height, height, shown, flip=is_friend)
     return s.document(*PIECE)
 
 
