@@ -25,9 +25,12 @@ void AppearingEnemy::OnWake()
     Object().Get<Button>()->onClick.Subscribe(*this, [this] { DialogManager::Open<EnemyWindow>(enemyId).Forget(); });
 }
 
-void AppearingEnemy::Show(data::rt::SimulationEnemyInfo const& enemy, float share)
+void AppearingEnemy::Show(data::rt::SimulationEnemyInfo const& enemy, int number, float share)
 {
     enemyId = enemy.master.id;
+    bool const isMachine = enemy.master.type == Battle::EnemyType::ZUR_Base_NoSkill_NoEXWeapon;
+    frame->SetColor(ParseColor(isMachine ? "mist" : "loss").value());
+    enemyNumber->SetText(std::to_string(number));
     ExternalResources::Show(enemyImage, PicturePaths::Enemy(enemy.master.id, EnemyPicture::IconM)).Forget();
     attribute->SetSprite(Marks::Attribute(enemy.master.attribute));
     enemyName->SetText(enemy.master.Name());
@@ -42,8 +45,9 @@ void EnemySquadWindow::Prepare(std::shared_ptr<data::rt::SimulationEnemyGroupInf
     for (auto const& enemy : enemies->enemies)
         total += enemy.appearanceRate;
     constexpr size_t most = 4;  // as many as there is room for
-    m_EnemyRoot->Show(std::span(enemies->enemies).first(std::min(enemies->enemies.size(), most)), [total](auto& row, auto const& enemy) {
-        row.Show(enemy, total > 0 ? float(enemy.appearanceRate) / float(total) : 0);
+    m_EnemyRoot->Show(std::views::iota(size_t(0), std::min(enemies->enemies.size(), most)), [&](AppearingEnemy& row, size_t i) {
+        auto const& enemy = enemies->enemies[i];
+        row.Show(enemy, int(i) + 1, total > 0 ? float(enemy.appearanceRate) / float(total) : 0);
     });
     m_DropItemRoot->Show(enemies->DropItems());
 

@@ -23,20 +23,20 @@ private:
     FIELDS(MapGoal, lit, title)
 };
 
-/// One kind of enemy, and how many of the group are like it. A touch tells more of it.
+/// One kind of enemy, and how many of the group are like it. Machines have another frame than aliens. A touch tells more of it.
 class AppearingEnemy : public Component
 {
 public:
-    void Show(data::rt::SimulationEnemyInfo const& enemy, float share);
+    void Show(data::rt::SimulationEnemyInfo const& enemy, int number, float share);
 
 private:
     void OnWake() override;
 
     int enemyId = 0;
-    Ref<Image> enemyImage, attribute, fill;
-    Ref<Text> enemyName, rate;
+    Ref<Image> frame, enemyImage, attribute, fill;
+    Ref<Text> enemyNumber, enemyName, rate;
 
-    FIELDS(AppearingEnemy, enemyImage, attribute, fill, enemyName, rate)
+    FIELDS(AppearingEnemy, frame, enemyImage, attribute, fill, enemyNumber, enemyName, rate)
 };
 
 /// Who a group of enemies is. A squad that meets it fights (Ok) or retreats (Retreat).
