@@ -56,7 +56,7 @@ void OrganizeView::Bind()
     formationChangeOkButton->OnClick(*this, &OrganizeView::Decide);
     dissolutionButton->onClick.Subscribe(*this, [this] { Dissolve(); });
     for (auto const& button : {changeButton, replaceButton})
-        button->onClick.Subscribe(*this, [this] { Model().BeginEditing(); });
+        button->onClick.Subscribe(*this, [this] { Model().BeginEditing(true); });
     statusSkillBtn->onClick.Subscribe(*this, [this] { DialogManager::Open<OrganizeStatus>(Model().Units()).Forget(); });
     organizeRestrictionAttention->onClick.Subscribe(*this, [this] { DialogManager::Open<QuestRestrictionWindow>(Model().Stage().conditions).Forget(); });
     sortieBtn->OnClick(*this, &OrganizeView::SetOut);
@@ -120,7 +120,8 @@ void OrganizeView::ShowButtons()
         {&formationChangeOkButton->Object(), isEditing || isForOthers},
         {&sortieBtn->Object(), !isEditing && isHere},
         {sortieFuel.Get(), !trial},
-        {orgChangeInfo.Get(), isEditing},
+        {orgChangeInfo.Get(), isEditing && !squad.IsReplacing()},
+        {orgReplaceInfo.Get(), squad.IsReplacing()},
         {longPressInfo.Get(), isPlaced && !isEditing && isAtHome},
         {trialSetInfo.Get(), !isPlaced}};
     for (auto const& [part, isShown] : parts)

@@ -45,10 +45,11 @@ private:
     Ref<Button> cancelButton, autoFormationButton, replaceButton, statusSkillBtn, dissolutionButton, organizeRestrictionAttention;
     Ref<Button> changeButton, formationChangeOkButton, sortieBtn;
     Ref<Text> staminaText;
-    Ref<SceneObject> sortieFuel, orgChangeInfo, longPressInfo, trialSetInfo;
+    Ref<SceneObject> sortieFuel, orgChangeInfo, orgReplaceInfo, longPressInfo, trialSetInfo;
 
     FIELDS(OrganizeView, header, groupChangeBtn, power, slots, cancelButton, autoFormationButton, replaceButton, statusSkillBtn, dissolutionButton,
-           organizeRestrictionAttention, changeButton, formationChangeOkButton, sortieBtn, staminaText, sortieFuel, orgChangeInfo, longPressInfo, trialSetInfo)
+           organizeRestrictionAttention, changeButton, formationChangeOkButton, sortieBtn, staminaText, sortieFuel, orgChangeInfo, orgReplaceInfo,
+           longPressInfo, trialSetInfo)
 };
 
 }

@@ -110,9 +110,10 @@ void OrganizeViewModel::ChangeGroup(int number)
         Load(number);
 }
 
-void OrganizeViewModel::BeginEditing()
+void OrganizeViewModel::BeginEditing(bool isToReplace)
 {
-    isEditing = true;
+    if (!std::exchange(isEditing, true))
+        isReplacing = isToReplace;
     onChange.Send();
 }
 

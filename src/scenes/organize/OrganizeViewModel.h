@@ -31,7 +31,9 @@ public:
     void ChangeGroup(int number);
     /// From the first change until the player decides or takes it back.
     bool IsEditing() const { return isEditing; }
-    void BeginEditing();
+    /// To replace is what a player begins without a change.
+    void BeginEditing(bool isToReplace = false);
+    bool IsReplacing() const { return isEditing && isReplacing; }
     void Edit(std::function<void(LocalOrgs&)> const& change);
     /// Its ZURs take better weapons once it is saved. In practice only pilots and ZURs change, and the unit to try stays.
     /// False if nothing can be better.
@@ -82,7 +84,7 @@ private:
     LocalOrgs places;
     int group = 1, place = 0;
     OrganizeItem item = OrganizeItem::Character;
-    bool isEditing = false;
+    bool isEditing = false, isReplacing = false;
     bool isFilledBest = false;
     std::shared_ptr<TrialCombat> trial;
 };

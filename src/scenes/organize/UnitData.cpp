@@ -99,6 +99,7 @@ void UnitData::ShowPilot(Look const& unit)
     emptyCharacterButton->SetActive(!isThere);
     addLevel->SetActive(unit.addLevel > 0);
     addLevel->SetText(fmt::format("+{}", unit.addLevel));
+    levelSyncFrame->SetActive(isThere && (unit.isLeader || unit.addLevel > 0));
     ExternalResources::ShowOrHide(charaIcon, isThere ? PicturePaths::Pilot(*unit.pilot, PilotPicture::IconSlot) : "");
     if (!isThere)
         return;
@@ -107,6 +108,8 @@ void UnitData::ShowPilot(Look const& unit)
     frame->SetSprite(Marks::Frame(pilot.rarity));
     rarity->SetSprite(Marks::Letters(pilot.rarity));
     attribute->Show(pilot.attribute, pilot.attributeCoef);
+    levelSyncFrame->SetColor(Marks::LineColor(pilot.attribute));
+    addLevel->SetColor(Marks::LineColor(pilot.attribute));
     exceedLimit->Show(pilot.exceedLimitStage);
     charaName->SetText(pilot.Name());
     charaLevel->SetText(fmt::format("Lv {}", unit.level));

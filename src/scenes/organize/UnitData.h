@@ -68,7 +68,7 @@ private:
     void ShowZur(Look const& unit);
     void ShowGate(Master::DefenseBattleRecord const* gate);
 
-    Ref<Image> card, frame, charaIcon, zurIcon, rarity, gateAttribute, exchangeEffect;
+    Ref<Image> card, frame, levelSyncFrame, charaIcon, zurIcon, rarity, gateAttribute, exchangeEffect;
     Ref<AttributeMark> attribute;
     Ref<SceneObject> rank;
     Ref<Stars> exceedLimit;
@@ -77,9 +77,9 @@ private:
     Ref<UnitPart> weaponSet, supportSet;
     Ref<SceneObject> levelSync, mercenaryMark, restriction, gateObject;
 
-    FIELDS(UnitData, card, frame, charaIcon, zurIcon, rarity, attribute, gateAttribute, exchangeEffect, rank, exceedLimit, charaName, zurName,
-           charaLevel, addLevel, gateText, characterSet, zurSet, emptyCharacterButton, emptyZurButton, weaponSet, supportSet, levelSync, mercenaryMark,
-           restriction, gateObject)
+    FIELDS(UnitData, card, frame, levelSyncFrame, charaIcon, zurIcon, rarity, attribute, gateAttribute, exchangeEffect, rank, exceedLimit,
+           charaName, zurName, charaLevel, addLevel, gateText, characterSet, zurSet, emptyCharacterButton, emptyZurButton, weaponSet, supportSet,
+           levelSync, mercenaryMark, restriction, gateObject)
 };
 
 }
