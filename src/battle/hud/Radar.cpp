@@ -4,6 +4,13 @@ namespace ziz::Battle {
 
 CONTENT_COMPONENT(Radar)
 
+/// Only the largest enemies have larger dots.
+static float SizeOf(Enemy const& enemy)
+{
+    constexpr float usual = 16, edge = 2;
+    return std::max(2 * enemy.Radius() + edge, usual) / usual;
+}
+
 void Radar::OnShow() { dot->SetActive(false); }
 
 void Radar::OnLateUpdate()
@@ -22,7 +29,7 @@ void Radar::OnLateUpdate()
             Mark(unit->Position(), *ParseColor("sand"));
     for (auto const* enemy : battle->enemies->Enemies())
         if (!enemy->IsDead())
-            Mark(enemy->Position(), *ParseColor("loss"), enemy->AimsAt());
+            Mark(enemy->Position(), *ParseColor("loss"), SizeOf(*enemy), enemy->AimsAt());
     for (size_t i = used; i < dots.size(); ++i)
         dots[i]->SetActive(false);
 }
@@ -35,7 +42,7 @@ glm::vec2 Radar::PlaceOf(glm::vec3 place) const
 }
 
 /// Who is too far away waits at the rim, pale unless he aims at somebody.
-void Radar::Mark(glm::vec3 place, Color const& color, bool isDangerous)
+void Radar::Mark(glm::vec3 place, Color const& color, float size, bool isDangerous)
 {
     constexpr size_t most = 60;
     constexpr float rim = 0.92f, radius = 100;
@@ -51,6 +58,7 @@ void Radar::Mark(glm::vec3 place, Color const& color, bool isDangerous)
     auto& mark = *dots[used++];
     mark.SetActive(true);
     mark.rect.SetAnchoredPosition(away * radius);
+    mark.rect.SetSize(dot->rect.Size() * size);
     mark.SetColor(color);
     mark.SetAlpha(isFar && !isDangerous ? 0.4f : 1);
 }

@@ -11,7 +11,8 @@ class Radar : public HudView
 private:
     void OnShow() override;
     void OnLateUpdate() override;
-    void Mark(glm::vec3 place, Color const& color, bool isDangerous = false);
+    /// size: 1 is the usual one.
+    void Mark(glm::vec3 place, Color const& color, float size = 1, bool isDangerous = false);
     /// From the middle, as a share of what the radar reaches; up is where the player looks.
     glm::vec2 PlaceOf(glm::vec3 place) const;
 
