@@ -46,10 +46,12 @@ bool BladeZur::Fight()
     if (isStriking && !motion.IsOver())
         return false;
     auto const& kind = Master::OrDefault(Master::WeaponKindMaster::GetById(weaponKind));
-    if (blows >= std::max(kind.comboMax, 1))
+    int const most = std::max(kind.comboMax, 1);
+    if (blows >= most)
         return true;
     motion.Play(fmt::format("{}{}", kind.comboMotionPrefix, ++blows));
-    PlaySwing(battle, weaponKind, (blows - 1) * 2);
+    // Its first blow is known by its sound, those after it vary.
+    PlaySwing(battle, weaponKind, blows == 1 ? 0 : battle.dice.Between(0, most) * 2);
     isStriking = true;
     return false;
 }
