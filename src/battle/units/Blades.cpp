@@ -89,7 +89,7 @@ void Attacker::UpdateSwing(float seconds)
             continue;
         open->touched.emplace_back(enemy);
         auto const way = glm::angleAxis(glm::radians(swing.turn), glm::vec3(0, 1, 0)) * GroundWay(enemy->Position() - unit.Position());
-        if (Strike(*enemy, unit.Position(), way, combo % std::max(ComboLength(), 1) + 1))
+        if (Strike(*enemy, unit.Position(), way, combo % std::max(ComboLength(), 1) + 1) && !style)
             PlaySwing(unit.battle, WeaponKind(), 1);
         if (!open)
             return;

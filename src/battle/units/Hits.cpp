@@ -46,7 +46,10 @@ bool Attacker::Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCou
     if (result.IsMelee && !IsArmoured(enemy))
         unit.look.Splash();
     if (style)
+    {
         ShowHit(unit, enemy, way, IsMelee());
+        unit.battle.effects.Sound(style->hitSound);
+    }
     bool isDead = Land(result, enemy, AttackHitType::Normal);
     auto const further = record.TakeAddDamages();
     if (isDead)
