@@ -2,6 +2,7 @@
 
 #include "api/Api.h"
 #include "api/GachaApi.h"
+#include "api/SyncApi.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/GachaPickupCharacterSceneArgument.h"
 #include "app/window/DialogManager.h"
@@ -9,6 +10,7 @@
 #include "data/guide/GachaPrice.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/ServerClock.h"
 #include "data/system/TutorialManager.h"
 #include "data/tracking/EngagementManager.h"
 #include "framework/assets/ExternalResources.h"
@@ -84,6 +86,7 @@ void GachaRow::Show(data::rt::Gacha const& gacha, bool isChosen)
 
 void GachaView::Open()
 {
+    seen = ServerClock::NetworkDate();
     gachaList->onNewRow = [this](GachaRow& row) { row.button->onClick.Subscribe(*this, [this, &row] { Choose(row.gachaId); }); };
     pickupButton->onClick.Subscribe(*this, [this] { ShowPickup(); });
     ratesButton->OnClick(*this, &GachaView::OpenRates);
@@ -117,6 +120,22 @@ void GachaView::Refresh()
     singleButton->SetActive(false);
     tenButton->SetActive(false);
     hint->SetText("");
+}
+
+void GachaView::OnUpdate()
+{
+    auto const now = ServerClock::NetworkDate(), before = std::exchange(seen, now);
+    auto const ends = [&](auto const& gacha) { return before < gacha->EndDate && gacha->EndDate <= now; };
+    if (std::ranges::any_of(RuntimeData::Instance()->gachaData.Gachas, ends))
+        DropEnded().EndWith(Token()).Forget();
+}
+
+/// Their points end with them.
+Task<> GachaView::DropEnded()
+{
+    co_await Api<SyncApi>().UpdateExpiredExchangePoints();
+    co_await Api<GachaApi>().GachaInfo();
+    Refresh();
 }
 
 void GachaView::ShowChosen()

@@ -36,6 +36,8 @@ public:
     Event<int> onChosen;
 
 private:
+    void OnUpdate() override;
+    Task<> DropEnded();
     void ShowChosen();
     void ShowPickup();
     Task<> OpenRates();
@@ -43,6 +45,7 @@ private:
     Task<> OpenPage();
 
     std::shared_ptr<data::rt::Gacha> chosen;
+    DateTime seen;                 ///< whatever ended before has left
     Ref<ScreenHeader> header;
     Ref<RowList<GachaRow>> gachaList;
     Ref<Image> picture;
