@@ -2,7 +2,9 @@
 
 #include "api/Api.h"
 #include "api/ShopApi.h"
+#include "data/GameDay.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/ServerClock.h"
 #include "master/shop/Shop.h"
 #include "ui/shop/Shortage.h"
 
@@ -26,6 +28,7 @@ data::rt::ItemContainer ShopRefillWindow::Price()
 
 void ShopRefillWindow::Prepare()
 {
+    opened = ServerClock::NetworkDate();
     auto const cost = Price();
     int64_t const owned = RuntimeData::Instance()->userStatus.Dia();
     haveText->SetText(fmt::to_string(owned));
@@ -42,9 +45,15 @@ void ShopRefillWindow::OnPressed(WindowResult code)
         GeneralWindow::OnPressed(code);
 }
 
+/// A new day brings other goods for nothing.
 Task<> ShopRefillWindow::Refill()
 {
     WindowWork const work(*this);
+    if (IsNewGameDay(opened, ServerClock::NetworkDate()))
+    {
+        auto const asked = co_await Api<ShopApi>().ShopMoneyInfo();
+        co_return GeneralWindow::OnPressed(asked ? WindowResult::Ok : WindowResult::Cancel);
+    }
     auto const cost = Price();
     bool const canPay = co_await CanPay(cost);
     if (!canPay)

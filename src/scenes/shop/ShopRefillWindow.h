@@ -23,6 +23,7 @@ protected:
 private:
     Task<> Refill();
 
+    DateTime opened;
     Ref<Text> haveText, afterText, limitText;
     Ref<PriceTag> price;
 
