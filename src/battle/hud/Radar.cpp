@@ -8,7 +8,8 @@ CONTENT_COMPONENT(Radar)
 static float SizeOf(Enemy const& enemy)
 {
     constexpr float usual = 16, edge = 2;
-    return std::max(2 * enemy.Radius() + edge, usual) / usual;
+    auto const& master = *enemy.Stats().master;
+    return std::max(float(std::max(master.length, master.width)) + edge, usual) / usual;
 }
 
 void Radar::OnShow() { dot->SetActive(false); }
