@@ -151,6 +151,8 @@ Task<Result> AccountApi::TestLogin()
     auto const stored = LocalDataModel::Get<UserIdData>();
     USER_LOGIN_REQ request{.playerId = stored->userId, .password = stored->password, .uiid = NativePlugin::GetUniqueID()};
     auto login = co_await Post<USER_LOGIN_RES>("user/login", request, NoSession | TakesRefusals);
+
+    account.isRefused = false;
     if (login)
     {
         SetToken(login->token, login->refreshToken, login->tokenExpiration);

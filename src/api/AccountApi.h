@@ -15,7 +15,7 @@ struct AccountState
     std::string name;
     bool isLinkedApple = false, isLinkedGoogle = false, isLinkedTwitter = false;
     bool mustAgreeAgain = false;  ///< the terms of service have changed since the player agreed
-    bool isRefused = false;  ///< the last login was refused with "E4010000": it is another device's by now
+    bool isRefused = false;       ///< it is another device's by now, or the server has it no more
     TakeoverPlayerInfo transferred;
 };
 

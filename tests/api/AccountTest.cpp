@@ -78,6 +78,7 @@ TEST_F(AccountTest, WhoLoggedOutCanComeBack)
     EXPECT_FALSE(client->RestoreGuestAccount());
     Join();
     auto const id = PlayerId();
+    client->account.isRefused = true;  // at an earlier login
     EXPECT_FALSE(IsGivenUp(client->UserLogoutWithTest()));
     EXPECT_FALSE(client->HasAcount());
     EXPECT_FALSE(client->IsAccountLost()) << "nobody is asked where it is";
