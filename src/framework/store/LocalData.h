@@ -31,6 +31,7 @@ private:
     /// Brings members up to date that follow from others.
     virtual void OnSave() {}
 
+    std::string_view fileName;
     std::string path;
 };
 

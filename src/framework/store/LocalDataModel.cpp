@@ -21,15 +21,6 @@ bool IsAccount(std::string_view uuid)
     return uuid.size() == 32 && uuid.find_first_not_of("0123456789abcdef") == uuid.npos;
 }
 
-/// For the log: which record the file holds.
-std::string_view NameOf(Path const& file, std::unordered_map<std::string_view, std::string> const& hiddenNames)
-{
-    for (auto const& [name, hidden] : hiddenNames)
-        if (file.filename() == hidden)
-            return name;
-    return {};
-}
-
 }
 
 void LocalData::ILocalData::Save()
@@ -94,21 +85,21 @@ LocalDataModel::Record LocalDataModel::Find(std::string_view fileName, LoadDirec
     auto& record = records[path];
     if (!record)
     {
-        record = Load(path, make);
+        record = Load(fileName, path, make);
+        record->fileName = fileName;
         record->path = path;
     }
     return record;
 }
 
-LocalDataModel::Record LocalDataModel::Load(std::string const& path, Maker make) const
+LocalDataModel::Record LocalDataModel::Load(std::string_view fileName, std::string const& path, Maker make) const
 {
-    auto const name = NameOf(path, hiddenNames);
     for (auto const& file : {Path(path), PreviousCopy(path)})
     {
         auto record = make();
-        if (!LocalDataFile::Read(name, file, record->GetType(), dynamic_cast<void*>(record.get()), key))
+        if (!LocalDataFile::Read(fileName, file, record->GetType(), dynamic_cast<void*>(record.get()), key))
             continue;
-        EngineConsole::Event("LocalData", "Load : {}\nFilePath:{}", name, file.native());
+        EngineConsole::Event("LocalData", "Load : {}\nFilePath:{}", fileName, file.native());
         if (file == path)
             LocalDataFile::RefreshCopy(path);
         return record;
@@ -133,10 +124,9 @@ void LocalDataModel::Write(LocalData::ILocalData& record)
 
 bool LocalDataModel::TryWrite(LocalData::ILocalData& record) const
 {
-    auto const name = NameOf(record.path, hiddenNames);
-    bool const isWritten = LocalDataFile::Write(name, record.path, record.GetType(), dynamic_cast<void*>(&record), key);
+    bool const isWritten = LocalDataFile::Write(record.fileName, record.path, record.GetType(), dynamic_cast<void*>(&record), key);
     if (isWritten)
-        EngineConsole::Event("LocalData", "Save : {}\nFilePath:{}", name, record.path);
+        EngineConsole::Event("LocalData", "Save : {}\nFilePath:{}", record.fileName, record.path);
     return isWritten;
 }
 

@@ -46,7 +46,7 @@ private:
     using Maker = Record (*)();
 
     Record Find(std::string_view fileName, LoadDirectoryType directory, Maker make);
-    Record Load(std::string const& path, Maker make) const;
+    Record Load(std::string_view fileName, std::string const& path, Maker make) const;
     void Write(LocalData::ILocalData& record);
     bool TryWrite(LocalData::ILocalData& record) const;
     void Remove(std::string_view fileName, LoadDirectoryType directory);
