@@ -18,7 +18,7 @@ namespace {
 
 constexpr int maxEmptyAnswers = 3;
 constexpr int maxRefreshes = 2;
-constexpr std::string_view WrongTime = "E0000100";
+constexpr std::string_view wrongTime = "E0000100";
 
 bool IsJson(HttpReply const& reply)
 {
@@ -169,7 +169,7 @@ Task<ApiClient::Next> ApiClient::Judge(HttpReply reply, unsigned flags, Session 
     SystemModel::Instance().isVuverorMaintenance = head.isVuverorMaintenance;
     if ((flags & InAddress) && !isInTime)
     {
-        co_await windows->ShowErrorCode(ShownCode(WrongTime));
+        co_await windows->ShowErrorCode(ShownCode(wrongTime));
         throw Cancelled();
     }
     if (head.IsMaintenance())

@@ -18,8 +18,8 @@ enum PostFlags : unsigned
     IsRefresh = 8,
     BringsChanges = 16,  ///< for RecordsApi::Send
     InBackground = 32,   ///< leaves input free and is given up without a connection; what it brings is dropped if it is out of date by then
-    InAddress = 128,     ///< for Get: what is asked stands in the address, readable for all
     TellsRefusals = 64,  ///< for RecordsApi::Send: a refusal (status 400) refreshes what the screen shows and is told in a notice
+    InAddress = 128,     ///< for Get: what is asked stands in the address, readable for all
     Choice = BringsChanges | TellsRefusals,  ///< what the player buys, draws, exchanges, grows or receives: it may be over or sold out by then
 };
 
@@ -94,6 +94,7 @@ private:
 
     enum class Next { Answer, Again, Reconnect };
 
+    /// "?id=5&name=abc"
     static std::string QueryOf(Modules::Net::UrlParams const& values);
     static std::string ToJsonText(Type const& type, void const* request);
     Task<Result> Exchange(std::string path, std::string json, unsigned flags, Target target);

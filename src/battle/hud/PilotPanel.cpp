@@ -6,7 +6,6 @@
 #include "framework/assets/ExternalResources.h"
 #include "master/skill/ZurSkill.h"
 #include "rules/PlayerDamageCalcParams.h"
-#include "ui/kit/Marks.h"
 
 namespace ziz::Battle {
 

@@ -12,7 +12,6 @@
 #include "platform/content/Tween.h"
 #include "scenes/growth/GainWindow.h"
 #include "scenes/growth/PilotLimitBreakWindow.h"
-#include "ui/kit/Marks.h"
 
 namespace ziz {
 

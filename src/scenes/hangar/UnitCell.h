@@ -50,7 +50,8 @@ private:
     Ref<SceneObject> worth, number, crown, emblemBase, place, news, bonus, locked, barred, chosen, marked;
     std::vector<Ref<DetailPanel>> displays;
 
-    FIELDS(UnitCell, back, picture, frame, letters, emblem, emblemLine, name, note, kind, attribute, stars, worth, number, crown, emblemBase, place, news, bonus, locked, barred, chosen, marked, displays)
+    FIELDS(UnitCell, back, picture, frame, letters, emblem, emblemLine, name, note, kind, attribute, stars, worth, number, crown,
+           emblemBase, place, news, bonus, locked, barred, chosen, marked, displays)
 };
 
 }

@@ -3,7 +3,6 @@
 #include "app/backkey/BackKeyManager.h"
 #include "app/window/DialogManager.h"
 #include "data/system/TutorialManager.h"
-#include "scenes/organize/OrganizeSortie.h"
 #include "scenes/organize/OrganizeWindows.h"
 #include "ui/details/RestrictionWindow.h"
 
