@@ -126,7 +126,7 @@ void GachaView::OnUpdate()
 {
     auto const now = ServerClock::NetworkDate(), before = std::exchange(seen, now);
     auto const ends = [&](auto const& gacha) { return before < gacha->EndDate && gacha->EndDate <= now; };
-    if (std::ranges::any_of(RuntimeData::Instance()->gachaData.Gachas, ends))
+    if (chosen && std::ranges::any_of(RuntimeData::Instance()->gachaData.Gachas, ends))
         DropEnded().EndWith(Token()).Forget();
 }
 
