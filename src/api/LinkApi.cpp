@@ -80,6 +80,8 @@ Task<Result> LinkApi::SnsTransferPreview(SnsKind service, SNS_SIGN_IN signedIn)
     auto reply = co_await Post<SNS_TRANSFER_PREVIEW_RES>(PathOf(service, "transfer/preview"), signedIn, NoSession | TakesRefusals);
     if (reply)
         account.transferred = reply->transferPlayerInfo;
+    else if (service == SnsKind::Apple && reply.result.response && reply.result.response->code == "E4000001")
+        reply.result.code = ResultCode::TakeoverCodeError;
     co_return Translate(reply.result);
 }
 
@@ -91,9 +93,8 @@ Task<Result> LinkApi::SnsTransfer(SnsKind service, SNS_SIGN_IN signedIn)
     auto reply = co_await Post<SNS_TRANSFER_RES>(PathOf(service, "transfer"), request, NoSession | TakesRefusals);
     if (!reply)
         co_return Translate(reply.result);
-    if (!reply->isTransferred)
-        co_return Result::Refused(ResultCode::Fatal, "nothing was taken over");
-    auto login = co_await LoginAsTakenOver(*reply.content);
+    auto const entered = reply->isTransferred ? LoginAsTakenOver(*reply.content) : UserLogin(false);
+    auto const login = co_await entered;
     if (login)
         SetLinked(service, true);
     co_return login;

@@ -22,7 +22,7 @@ public:
     Task<Result> SnsAuthBack(SnsKind service, SNS_SIGN_IN signedIn);
     /// Learns whose account it is (`account.transferred`), for the player to say yes to `SnsTransfer`.
     Task<Result> SnsTransferPreview(SnsKind service, SNS_SIGN_IN signedIn);
-    /// Replaces this device's account by that one.
+    /// Replaces this device's account by that one, or only links it if the server takes nobody over.
     Task<Result> SnsTransfer(SnsKind service, SNS_SIGN_IN signedIn);
 
     Task<Result> SnsUnlink(SnsKind service);

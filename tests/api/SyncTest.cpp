@@ -115,3 +115,15 @@ TEST_F(SyncTest, ALoginBeginsWithNothingOfTheLast)
     EXPECT_EQ(asked.back(), "user/login");
     EXPECT_FALSE(RuntimeData::Instance());
 }
+
+TEST_F(SyncTest, LinksASignInThatTakesNobodyOver)
+{
+    answers["apple/transfer"] = R"({"playerId":"another","isTransferred":false})";
+    EXPECT_TRUE(Await(client->SnsTransfer(SnsKind::Apple, {})));
+    EXPECT_TRUE(client->account.isLinkedApple);
+    EXPECT_EQ(asked, (std::vector<std::string>{"apple/transfer", "user/login"}));
+    EXPECT_NE(LocalDataModel::Get<LocalData::UserIdData>()->userId, "another");
+
+    answers["apple/transfer/preview"] = "";
+    EXPECT_EQ(Await(client->SnsTransferPreview(SnsKind::Apple, {})).code, ResultCode::TakeoverCodeError);
+}
