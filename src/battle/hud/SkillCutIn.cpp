@@ -53,6 +53,8 @@ Task<> SkillCutIn::Announce(int unit)
     isSkipped = false;
     while (!isSkipped && GetClock().unscaledTime < end && CutinAnim->StateName() == "SkillCutIn")
         co_await NextFrame();
+    if (CutinAnim->StateName() == "Hidden")
+        co_await RealSeconds(wait);
 }
 
 Task<> SkillCutIn::Play(int unit, std::function<void()> finished)

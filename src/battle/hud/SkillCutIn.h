@@ -14,7 +14,7 @@ class SkillCutIn : public HudView, public PressHandler
 public:
     bool IsActiveCutin() const override { return isActive; }
     bool PlayCharacterSkillCutIn(int unit, std::function<void()> finished) override;
-    /// He goes at once. The end is told as always.
+    /// He goes at once. The end is told as always, after the usual wait.
     void CancelSkillCutIn() override;
 
     void OnPointerDown(PointerEvent&) override { isSkipped = true; }
