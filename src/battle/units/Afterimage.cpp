@@ -28,14 +28,23 @@ void UnitLook::LeaveAfterimage(ZURSkillAfterimageParam const& param)
     animator.SetController(MotionsOf(stats.model));
     animator.Play(param.state);
 
-    battle.timers.After(animator.StateLength(), [this, gone = Ref<SceneObject>(echo), end = param.disappearEffect, rest = param.removeTime] {
-        if (!gone)
-            return;
-        battle.effects.Play(end, gone->transform.Position(), {.way = gone->transform.Forward(), .tint = glow});
-        battle.timers.After(rest, [gone] {
-            if (gone)
-                gone->Destroy();
-        });
+    Follow(animator, param);
+}
+
+/// It stands still as long as its machine does, and goes once its state has ended.
+void UnitLook::Follow(Ref<Animator> echo, ZURSkillAfterimageParam param)
+{
+    if (!echo)
+        return;
+    echo->speed = motion.IsFrozen() ? 0 : 1;
+    if (echo->NormalizedTime() < 1)
+        return battle.timers.After(0, [this, echo, param] { Follow(echo, param); });
+
+    auto const& place = echo->Object().transform;
+    battle.effects.Play(param.disappearEffect, place.Position(), {.way = place.Forward(), .tint = glow});
+    battle.timers.After(param.removeTime, [echo] {
+        if (echo)
+            echo->Object().Destroy();
     });
 }
 

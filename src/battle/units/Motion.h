@@ -30,6 +30,7 @@ public:
     void Step(float seconds);
     /// Stands as it is, or goes on.
     void Freeze(bool isFrozen);
+    bool IsFrozen() const { return isFrozen; }
 
     std::string_view Name() const { return state ? std::string_view(state->name) : std::string_view(); }
     std::string_view Tag() const { return state ? std::string_view(state->tag) : std::string_view(); }

@@ -26,7 +26,7 @@ Effect& HangMark(SceneObject& machine, std::string_view name, Color const& tint)
 
 }
 
-UnitLook::UnitLook(BattleContext& battle, UnitStats const& stats, Motion& motion) : battle(battle), stats(stats)
+UnitLook::UnitLook(BattleContext& battle, UnitStats const& stats, Motion& motion) : battle(battle), stats(stats), motion(motion)
 {
     if (!battle.world)
         return;

@@ -76,9 +76,11 @@ private:
     void Arm(ZURAttackType type, std::string_view model, data::rt::HoldType hold, data::rt::GripType right, data::rt::GripType left);
     void Wear(ZURAttackType type, std::string_view model, std::string_view node);
     void AddTrail(SceneObject& weapon);
+    void Follow(Ref<Animator> echo, ZURSkillAfterimageParam param);
 
     BattleContext& battle;
     UnitStats const& stats;
+    Motion const& motion;
     Ref<SceneObject> object;
     Ref<SceneObject> muzzle;
     Ref<NavigationAgent> agent;
