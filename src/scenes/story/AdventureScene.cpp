@@ -169,6 +169,8 @@ Task<Adventure::ResultCode> AdventureScene::Read(std::function<void(Adventure::R
         talk->MoveBelowBattleButtons();
     if (talk)
         co_await talk->Call(callSeconds);
+    if (talk && IsHolding())
+        talk->Darken(Argument().advInputData.value_or(Adventure::InputData()).backAlpha);
 
     Player player(script);
     SetParameters(player);

@@ -11,6 +11,8 @@ class TalkStory : public StoryView
 public:
     /// Somebody is calling.
     Task<> Call(float seconds);
+    /// The screen below.
+    void Darken(float alpha) { shade->SetAlpha(alpha); }
     /// It is read by itself, and a touch beside its buttons is one of the screen below.
     void LetTouchesThrough() { page->SetActive(false); }
     /// A battle has buttons of its own where those of a talk are.

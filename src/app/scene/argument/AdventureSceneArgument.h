@@ -30,6 +30,7 @@ struct InputData
     /// For a few words of a pilot's.
     std::string templateCharacterLabel;
     std::vector<std::string> templateParameters;
+    float backAlpha = 0.3f;        ///< how dark the screen below is while it stands still for a few words
 };
 
 }
