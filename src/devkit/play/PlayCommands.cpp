@@ -229,6 +229,9 @@ struct PlayCommands
     {
         constexpr double longestMotion = 0.3;
         co_await RealSeconds(longestMotion);
+        for (auto const& seen : VisibleTexts())
+            if (seen.isFieldName)
+                throw Failure(fmt::format("Players would read \"{}\": its layout has nothing for this field", seen.text));
         script.TakePicture([&script, name = Word(words, 1, "the screenshot's name")](Bitmap const& picture) { script.Save(name, picture); });
         co_await Frames(2);
     }

@@ -31,6 +31,12 @@ static float Cover(std::vector<SeenWidget> const& widgets, size_t widget)
     return cover;
 }
 
+static bool IsFieldName(platform::Text const& text)
+{
+    auto const& object = text.Object();
+    return text.GetText() == object.name || (object.Parent() && text.GetText() == object.Parent()->name);
+}
+
 std::vector<SeenText> VisibleTexts()
 {
     constexpr float hidesAll = 0.95f;
@@ -47,7 +53,7 @@ std::vector<SeenText> VisibleTexts()
             continue;
         auto const cover = Cover(widgets, i);
         if (cover < hidesAll)
-            seen.push_back({RemoveTag(text->GetText()), text->Object().name, place, cover == 0});
+            seen.push_back({RemoveTag(text->GetText()), text->Object().name, place, cover == 0, IsFieldName(*text)});
     }
     return seen;
 }

@@ -12,6 +12,7 @@ struct SeenText
     std::string name;     ///< of its object
     Rect place;
     bool canBeTouched;    ///< nothing stands in front of it
+    bool isFieldName;     ///< its layout has nothing for a field, which so says what the program calls it
 };
 
 std::vector<SeenText> VisibleTexts();
