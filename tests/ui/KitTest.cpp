@@ -58,7 +58,7 @@ TEST_F(KitTest, AHeaderAlwaysShowsWhatThePlayerHas)
     Run();
     auto const textOf = [&](std::string_view part) { return header.Object().FindDeep(part)->Get<Button>()->Label().GetText(); };
     EXPECT_EQ(textOf("money"), "1.23M");
-    EXPECT_EQ(textOf("ingot"), "1280");
+    EXPECT_EQ(textOf("ingot"), "1,280");
     data.userStatus->money = 500;
     Run();
     EXPECT_EQ(textOf("money"), "500");

@@ -28,7 +28,7 @@ void EnterReward(SceneObject& slot, int index);
 
 /// A gauge fills or empties to a share.
 Tween Fill(Image& gauge, float share);
-/// Numbers run from one to the other; `format` makes them into text, with separators unless told otherwise.
+/// Numbers run from one to the other; `format` makes them into text, else they stand without commas.
 Tween Count(Text& text, int64_t from, int64_t to, std::function<std::string(int64_t)> format = {});
 
 }

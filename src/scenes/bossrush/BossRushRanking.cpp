@@ -3,6 +3,7 @@
 #include "api/Api.h"
 #include "api/RankingApi.h"
 #include "ui/kit/Marks.h"
+#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -31,7 +32,7 @@ void BossRushRankingItem::Show(BossrushRankInfo const& place)
 {
     badge->Show(place.rank);
     playerNameText->SetText(place.playerInfo.playerName);
-    scoreText->SetText(fmt::to_string(place.score));
+    scoreText->SetText(GroupDigits(place.score));
 }
 
 void BossRushRankingWindow::Prepare(BossRushPages shown)
@@ -58,7 +59,7 @@ void BossRushRankingWindow::Show()
     categoryImage->SetSprite(Marks::Attribute(AttributeOf(pages.Quest())));
     std::vector<RankedResult> rows;
     for (auto const& place : pages.Best())
-        rows.push_back({.rank = place.rank, .player = place.playerInfo, .squad = place.organizeInfo, .value = fmt::to_string(place.score)});
+        rows.push_back({.rank = place.rank, .player = place.playerInfo, .squad = place.organizeInfo, .value = GroupDigits(place.score)});
     nobody->SetActive(rows.empty());
     ranking->SetRows(std::move(rows));
     ranking->ScrollTo(0);

@@ -8,6 +8,7 @@
 #include "framework/assets/ExternalResources.h"
 #include "scenes/bossrush/BossRushRewards.h"
 #include "ui/kit/Marks.h"
+#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -30,7 +31,7 @@ int ScoreAt(data::rt::BossRushQuestData const& quest, int level)
 void BossRushQuestTab::Show(data::rt::BossRushQuestData const& quest)
 {
     title->SetText(quest.master.title);
-    score->SetText(fmt::to_string(quest.UserQuest ? quest.UserQuest->score : 0));
+    score->SetText(GroupDigits(quest.UserQuest ? quest.UserQuest->score : 0));
     categoryImage->SetSprite(Marks::Attribute(AttributeOf(&quest)));
 }
 
@@ -38,7 +39,7 @@ void BossRushQuestItem::Show(data::rt::BossRushQuestData const& quest)
 {
     int const score = ScoreAt(quest, level);
     levelText->SetText(std::to_string(level));
-    scoreText->SetText(score > 0 ? fmt::to_string(score) : "未挑戦");
+    scoreText->SetText(score > 0 ? GroupDigits(score) : "未挑戦");
     scoreText->SetColor(ParseColor(score > 0 ? "sand" : "mist").value());
     auto const enemies = quest.master.GetStageEnemies();
     ExternalResources::ShowOrHide(boss, enemies.empty() ? "" : PicturePaths::Enemy(enemies.back()->enemyId, EnemyPicture::Illust));
@@ -77,7 +78,7 @@ void BossRushView::Open(std::shared_ptr<data::rt::BossRushData> shown, BossrushI
 
 void BossRushView::ShowScore(BossrushInfo const& info)
 {
-    myScoreText->SetText(fmt::to_string(Score()));
+    myScoreText->SetText(GroupDigits(Score()));
     auto const left = TimeLeftText(info.endDateTime.Date());
     dateText->SetText(left);
     period->SetActive(!left.empty());
@@ -92,7 +93,7 @@ void BossRushView::ShowNextReward()
     if (next == rewards.end())
         return;
     nextRewardItem->Show({(*next)->itemType, (*next)->itemId, (*next)->amount});
-    nextRewardText->SetText("次は " + fmt::to_string((*next)->score));
+    nextRewardText->SetText("次は " + GroupDigits((*next)->score));
 }
 
 void BossRushView::ShowQuest(int index)

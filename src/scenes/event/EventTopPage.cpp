@@ -59,7 +59,7 @@ void EventTopPage::Show(data::rt::EventData const& shown)
     ExternalResources::ShowOrHide(eventTopPageRank, PicturePaths::EventPoint(eventId, shown.master.eventPointId1));
     points->SetActive(shown.master.eventPointId1 > 0);
     auto const collected = data::rt::EventGroupData::GetUserEventPoint(eventId);
-    eventTopPagePoints->SetText(fmt::to_string(collected ? collected->pointTotal : 0));
+    eventTopPagePoints->SetText(GroupDigits(collected ? collected->pointTotal : 0));
     auto const waiting = MissionsToReceive(eventId);
     missionBadge->SetText(waiting > 0 ? std::to_string(waiting) : "");
     ShowBonus();

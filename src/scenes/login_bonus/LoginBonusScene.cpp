@@ -8,6 +8,7 @@
 #include "app/sound/Sound.h"
 #include "data/TimeLeft.h"
 #include "scenes/login_bonus/BonusLine.h"
+#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -111,7 +112,7 @@ void LoginBonusView::ShowPrize(Master::LoginBonusRewardRecord const* reward, std
     data::rt::ItemContainer const goods{reward->itemType, reward->itemId, reward->amount};
     rewardTitleText->SetText(std::move(caption));
     rewardNameText->SetText(goods.Name());
-    rewardAmountText->SetText("×" + fmt::to_string(reward->amount));
+    rewardAmountText->SetText("×" + GroupDigits(reward->amount));
     rewardIcon->Show({reward->itemType, reward->itemId, 1});
 }
 

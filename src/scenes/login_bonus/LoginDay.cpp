@@ -1,5 +1,7 @@
 #include "scenes/login_bonus/LoginDay.h"
 
+#include "utility/Numbers.h"
+
 namespace ziz {
 
 CONTENT_COMPONENT(LoginDay)
@@ -8,7 +10,7 @@ void LoginDay::Show(Master::LoginBonusRewardRecord const& reward, bool isReceive
 {
     dayText->SetText(fmt::format("{:02}", reward.day));
     dayText->SetColor(*ParseColor(isToday ? "lamp" : "mist"));
-    amountText->SetText("×" + fmt::to_string(reward.amount));
+    amountText->SetText("×" + GroupDigits(reward.amount));
     itemIcon->Show({reward.itemType, reward.itemId, 1});
     receivedObject->SetActive(isReceived);
     today->SetActive(isToday);

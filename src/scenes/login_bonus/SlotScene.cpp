@@ -8,6 +8,7 @@
 #include "data/user/UserData.h"
 #include "platform/Clock.h"
 #include "scenes/login_bonus/BonusLine.h"
+#include "utility/Numbers.h"
 #include "utility/Random.h"
 
 namespace ziz {
@@ -139,7 +140,7 @@ Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBon
         jackpot->SetActive(true);
         Sound::Se(PresentedSound);
         ExternalResources::Show(getImage, PicturePaths::Icon(prize)).Forget();
-        amountText->SetText("×" + fmt::to_string(prize.amount));
+        amountText->SetText("×" + GroupDigits(prize.amount));
         character->Say(BonusLine(slot.jackpotMessage, slot.jackpotVoice));
     }
     co_await fullScreenButton->onClick.Next();

@@ -5,6 +5,7 @@
 #include "data/quest/QuestMainData.h"
 #include "data/runtime/RuntimeData.h"
 #include "ui/shop/Shortage.h"
+#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -24,8 +25,8 @@ void ChallengePurchase::Prepare()
     showSeType = SEType::Warning;
     auto const& runtime = *RuntimeData::Instance();
     challengePurchaseLimit->SetText(fmt::format("あと{}回", runtime.questMainData.purchasesLeft()));
-    nowDia->SetText(fmt::to_string(runtime.userStatus.Dia()));
-    price->SetText(fmt::to_string(ServerConstants::Instance().paidChallengesPrice));
+    nowDia->SetText(GroupDigits(runtime.userStatus.Dia()));
+    price->SetText(GroupDigits(ServerConstants::Instance().paidChallengesPrice));
 }
 
 void ChallengePurchase::OnPressed(WindowResult code)

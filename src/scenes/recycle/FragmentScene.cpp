@@ -8,6 +8,7 @@
 #include "platform/content/Template.h"
 #include "scenes/recycle/RecycleWindow.h"
 #include "ui/window/ReceivedWindows.h"
+#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -39,7 +40,7 @@ void FragmentView::ShowParts()
 
 void FragmentView::Show()
 {
-    gain->SetText("+" + fmt::to_string(parts->Worth()));
+    gain->SetText("+" + GroupDigits(parts->Worth()));
     clearButton->SetInteractable(parts->Worth() > 0);
     exchangeButton->SetInteractable(parts->Worth() > 0);
 }

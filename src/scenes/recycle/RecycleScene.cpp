@@ -12,6 +12,7 @@
 #include "ui/ListWindows.h"
 #include "ui/details/WeaponWindow.h"
 #include "ui/window/ReceivedWindows.h"
+#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -113,7 +114,7 @@ void RecycleView::ShowAll()
 void RecycleView::ShowGain()
 {
     int const worth = IsOnWeapons() ? marked.Worth() : parts->Worth();
-    gain->SetText("+" + fmt::to_string(worth));
+    gain->SetText("+" + GroupDigits(worth));
     clearButton->SetInteractable(worth > 0);
     recycleButton->SetInteractable(worth > 0);
 }

@@ -17,6 +17,7 @@
 #include "framework/store/LocalDataModel.h"
 #include "master/character/CharacterSpeech.h"
 #include "platform/content/Template.h"
+#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -128,10 +129,10 @@ void BattleResultView::ShowScore()
     stage->SetText(quest->master.title);
     ShowBoss(*quest);
     int const total = quest->Score + quest->Bonus;
-    bossRushScoreText->SetText(fmt::to_string(quest->Score));
+    bossRushScoreText->SetText(GroupDigits(quest->Score));
     bossRushBonus->SetActive(quest->Bonus > 0);
-    bossRushBonusText->SetText("+" + fmt::to_string(quest->Bonus));
-    bossRushTotalScoreText->SetText(fmt::to_string(total));
+    bossRushBonusText->SetText("+" + GroupDigits(quest->Bonus));
+    bossRushTotalScoreText->SetText(GroupDigits(total));
     bossRushNewRecordObject->SetActive(!quest->UserQuest || quest->UserQuest->score < total);
 }
 

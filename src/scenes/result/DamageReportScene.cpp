@@ -22,7 +22,7 @@ void DamageGauge::Show(int64_t shown, int64_t total, std::optional<int> percent)
 {
     fill->SetFillAmount(0);
     Motion::Fill(*fill, total > 0 ? float(double(shown) / double(total)) : 0);
-    Motion::Count(*amount, 0, shown);
+    Motion::Count(*amount, 0, shown, GroupDigits);
     ratio->SetActive(percent.has_value());
     ratio->SetText(fmt::format("{}%", percent.value_or(0)));
 }
@@ -47,7 +47,7 @@ void DamageReportItem::Show(DamageRow const& row)
 {
     ExternalResources::Show(icon, row.icon).Forget();
     itemName->SetText(row.name);
-    damageCaused->SetText(fmt::to_string(row.detail.DamageCaused));
+    damageCaused->SetText(GroupDigits(row.detail.DamageCaused));
     damageCausedRate->SetText(fmt::format("{}%", row.share));
     Motion::Fill(*fill, float(row.share) / 100);
     useCount->SetText(GroupDigits(row.detail.UseCount));

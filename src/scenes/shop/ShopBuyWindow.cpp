@@ -15,7 +15,7 @@ void ShopContent::Show(std::string name, data::rt::ItemContainer const& thing)
 {
     item->Show(thing);
     productName->SetText(std::move(name));
-    productValue->SetText("×" + fmt::to_string(thing.amount));
+    productValue->SetText("×" + GroupDigits(thing.amount));
 }
 
 void ShopBuyWindow::Prepare(data::rt::ShopOffer wanted)
@@ -53,7 +53,7 @@ void ShopBuyWindow::ShowContents()
     int64_t total = 0;
     for (auto const& [name, thing] : lines)
         total += thing.amount;
-    totalText->SetText(offer.kind == BillingProductKind::Dia ? fmt::format("合計 {}個", total) : "");
+    totalText->SetText(offer.kind == BillingProductKind::Dia ? fmt::format("合計 {}個", GroupDigits(total)) : "");
 }
 
 void ShopBuyWindow::ShowGoods()
@@ -97,8 +97,8 @@ void ShopBuyWindow::ShowTotal()
 {
     int const count = Count();
     buyNumText->SetText(fmt::format("{}回", count));
-    beforeText->SetText(fmt::to_string(offer.held));
-    afterText->SetText(fmt::to_string(offer.held + int64_t(offer.adds) * count));
+    beforeText->SetText(GroupDigits(offer.held));
+    afterText->SetText(GroupDigits(offer.held + int64_t(offer.adds) * count));
     purchaseButton->SetText(offer.yen > 0 ? fmt::format("購入する　¥{}", GroupDigits(offer.yen)) : "購入する");
     if (offer.yen == 0)
         price->Show(Total());

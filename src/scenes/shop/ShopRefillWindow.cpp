@@ -7,6 +7,7 @@
 #include "data/system/ServerClock.h"
 #include "master/shop/Shop.h"
 #include "ui/shop/Shortage.h"
+#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -31,8 +32,8 @@ void ShopRefillWindow::Prepare()
     opened = ServerClock::NetworkDate();
     auto const cost = Price();
     int64_t const owned = RuntimeData::Instance()->userStatus.Dia();
-    haveText->SetText(fmt::to_string(owned));
-    afterText->SetText(fmt::to_string(std::max<int64_t>(owned - cost.amount, 0)));
+    haveText->SetText(GroupDigits(owned));
+    afterText->SetText(GroupDigits(std::max<int64_t>(owned - cost.amount, 0)));
     limitText->SetText(Left() ? fmt::format("今日 あと{}回", *Left()) : "");
     price->Show(cost);
 }

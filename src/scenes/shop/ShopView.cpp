@@ -11,6 +11,7 @@
 #include "scenes/shop/ShopPurchase.h"
 #include "scenes/shop/ShopRefillWindow.h"
 #include "ui/page/PageWindow.h"
+#include "utility/Numbers.h"
 #include "utility/Time.h"
 
 namespace ziz {
@@ -232,8 +233,8 @@ void ShopView::ShowPresents()
     auto const ready = std::ranges::count(all, int(UserShopDiaPresent::Ready), &data::rt::ShopDiaPresent::status);
     presentTitle->SetText(showsPresents ? "商品へ" : "購入特典");
     presentMarker->SetText(ready > 0 ? std::to_string(ready) : "");
-    presentText->SetText(next == all.end() ? "すべての特典に届きました" : fmt::format("次まで あと{}個", next->master.diaPaid - total));
-    presentTotal->SetText(next == all.end() ? fmt::to_string(total) : fmt::format("{}/{}", total, next->master.diaPaid));
+    presentText->SetText(next == all.end() ? "すべての特典に届きました" : fmt::format("次まで あと{}個", GroupDigits(next->master.diaPaid - total)));
+    presentTotal->SetText(next == all.end() ? GroupDigits(total) : fmt::format("{}/{}", GroupDigits(total), GroupDigits(next->master.diaPaid)));
     int64_t const from = next == all.begin() ? 0 : std::prev(next)->master.diaPaid;
     presentShare->SetFillAmount(next == all.end() ? 1 : float(total - from) / float(next->master.diaPaid - from));
     presents->Show(all);

@@ -5,6 +5,7 @@
 #include "data/runtime/EventPoints.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
+#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -31,7 +32,7 @@ void EventPointsWindow::Prepare(data::rt::ItemContainer points)
     auto const& event = Master::OrDefault(data::rt::EventOf(points));
     auto const owned = data::rt::EventGroupData::GetUserEventPoint(event.id);
     title->SetText(points.Name());
-    pointsText->SetText(fmt::to_string(owned ? owned->pointTotal : 0));
+    pointsText->SetText(GroupDigits(owned ? owned->pointTotal : 0));
     descriptionText->SetText(DescriptionOf(event, EventPointId(points)));
     ExternalResources::Show(pointIcon, PicturePaths::Icon(points)).Forget();
 }

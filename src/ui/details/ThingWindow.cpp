@@ -11,6 +11,7 @@
 #include "ui/details/FollowRoute.h"
 #include "ui/kit/ItemIcon.h"
 #include "ui/kit/Marks.h"
+#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -53,7 +54,7 @@ std::string OwnedText(data::rt::ItemContainer const& thing)
 {
     constexpr int64_t mostShown = 9999;
     auto const number = OwnedNumber(thing);
-    return fmt::to_string(thing.Item() && !MachineOf(thing) ? std::min(number, mostShown) : number);
+    return GroupDigits(thing.Item() && !MachineOf(thing) ? std::min(number, mostShown) : number);
 }
 
 }

@@ -14,7 +14,7 @@ CONTENT_COMPONENT(HeaderBar)
 /// "98.5M" where there is no room for all digits.
 static std::string Shorten(int64_t amount)
 {
-    return amount < 1'000'000 ? fmt::to_string(amount) : Utility::GetDamageFormatText(amount, true);
+    return amount < 1'000'000 ? GroupDigits(amount) : Utility::GetDamageFormatText(amount, true);
 }
 
 void HeaderBar::OnWake()

@@ -1,6 +1,7 @@
 #include "ui/kit/Share.h"
 
 #include "data/guide/Owned.h"
+#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -8,9 +9,9 @@ CONTENT_COMPONENT(Share)
 
 void Share::Show(int64_t have, int64_t want)
 {
-    owned->SetText(fmt::to_string(have));
+    owned->SetText(GroupDigits(have));
     owned->SetColor(ParseColor(have < want ? "loss" : "sand").value());
-    needed->SetText("/" + fmt::to_string(want));
+    needed->SetText("/" + GroupDigits(want));
 }
 
 void Share::Show(data::rt::ItemContainer const& price)

@@ -11,6 +11,7 @@
 #include "master/shop/Shop.h"
 #include "platform/Log.h"
 #include "ui/shop/Shortage.h"
+#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -39,7 +40,7 @@ int64_t MoneyWindow::Room() const
 
 void MoneyWindow::Prepare()
 {
-    rate->SetText(fmt::format("1個で{}", Rate()));
+    rate->SetText(fmt::format("1個で{}", GroupDigits(Rate())));
     auto const most = std::max<int64_t>(std::min(Ingots(), Room()), 1);
     zizSlider->Initialize(1, int(most), 1, [this] { ShowTotal(); });
 }
@@ -48,12 +49,12 @@ void MoneyWindow::ShowTotal()
 {
     int const count = zizSlider->SliderValue();
     int64_t const bought = count * Rate();
-    textHaveDiaCount->SetText(fmt::to_string(Ingots()));
-    diaAfter->SetText(fmt::to_string(std::max<int64_t>(Ingots() - count, 0)));
-    haveMoney->SetText(fmt::to_string(Money()));
-    textTotalMoney->SetText(fmt::to_string(Money() + bought));
-    textUseDiaCount->SetText(fmt::format("{}個", count));
-    textChangedMoney->SetText(fmt::format("{}の資金を受け取ります。", bought));
+    textHaveDiaCount->SetText(GroupDigits(Ingots()));
+    diaAfter->SetText(GroupDigits(std::max<int64_t>(Ingots() - count, 0)));
+    haveMoney->SetText(GroupDigits(Money()));
+    textTotalMoney->SetText(GroupDigits(Money() + bought));
+    textUseDiaCount->SetText(fmt::format("{}個", GroupDigits(count)));
+    textChangedMoney->SetText(fmt::format("{}の資金を受け取ります。", GroupDigits(bought)));
     price->Show({ItemContainerType::Dia, 0, count});
 }
 

@@ -3,6 +3,7 @@
 #include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
 #include "data/guide/Owned.h"
+#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -48,7 +49,7 @@ void GetItemResultSingleWindow::Prepare(data::rt::ItemContainer received)
     constexpr int receivedSound = 6687;
     Sound::Se(receivedSound);
     item->Show(received);
-    numberOfItemsText->SetText(fmt::to_string(data::rt::OwnedNumber(received)));
+    numberOfItemsText->SetText(GroupDigits(data::rt::OwnedNumber(received)));
 }
 
 Task<> ShowReceived(std::vector<Goods> goods, std::string text)
