@@ -47,20 +47,27 @@ void Speaker::OnWake()
     }, {.rounds = 0, .unscaled = true});
 }
 
-void Speaker::Stand(std::string picture, std::string called, Stance const& wanted)
+void Speaker::Stand(std::string shown, std::string called, Stance const& wanted)
 {
     FallSilent();
     auto& rect = *figure->Object().Get<RectTransform>();
     rect.SetAnchoredPosition(rect.AnchoredPosition() + glm::vec2(wanted.offset - stance.offset));
     stance = wanted;
     figure->size = stance.scale > 0 ? stance.scale : 1;
-    figure->Show(std::move(picture));
+    picture = std::move(shown);
+    figure->Show(picture);
     name->SetText(std::move(called));
 }
 
 void Speaker::Stand(Master::CharacterRecord const& pilot, Stance const& wanted)
 {
     Stand(PicturePaths::Pilot(pilot, PilotPicture::Stand), pilot.Name(), wanted);
+}
+
+void Speaker::Smile(bool smiles)
+{
+    constexpr std::string_view ending = ".png";
+    figure->Show(smiles ? fmt::format("{}_glad{}", picture.substr(0, picture.size() - ending.size()), ending) : picture);
 }
 
 void Speaker::Say(SpokenLine const& line, double seconds)

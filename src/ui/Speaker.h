@@ -31,6 +31,8 @@ class Speaker : public Component
 public:
     void Stand(std::string picture, std::string called, Stance const& wanted = {});
     void Stand(Master::CharacterRecord const& pilot, Stance const& wanted = {});
+    /// Pilots have such a face, too. It's theirs until they stand there anew.
+    void Smile(bool smiles);
 
     /// Goes by itself after so many seconds, when the voice has ended; 0: only by a touch. Without a text he falls silent.
     void Say(SpokenLine const& line, double seconds = 0);
@@ -50,6 +52,7 @@ private:
     void ShowPage(size_t wanted);
     bool IsListening() const;
 
+    std::string picture;
     std::vector<std::string> pages;
     size_t page = 0;
     Stance stance;

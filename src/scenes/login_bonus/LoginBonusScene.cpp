@@ -101,6 +101,7 @@ void LoginBonusView::SayOf(Master::LoginBonusRewardRecord const* reward, bool is
 {
     if (!reward || !character->IsActiveAndEnabled())
         return;
+    character->Smile(isNext);
     character->Say(isNext ? BonusLine(reward->nextMessage, reward->nextVoice) : BonusLine(reward->receivedMessage, reward->receivedVoice));
 }
 

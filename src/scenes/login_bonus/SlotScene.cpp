@@ -19,6 +19,7 @@ CONTENT_COMPONENT(SlotView)
 namespace {
 
 constexpr int TurningSound = 20574, StopSound = 20575, PrizeSound = 20576, JackpotSound = 20577, CoinsSound = 20578, PresentedSound = 7365;
+constexpr double PrizeSeconds = 1, JackpotSeconds = 3;
 
 data::rt::ItemContainer GoodsOn(Master::SlotReelRecord const& symbol) { return {symbol.objectType, symbol.objectId, symbol.objectValue}; }
 
@@ -53,6 +54,8 @@ Task<> SlotReel::Spin(Master::SlotReelMaster::Rows symbolsOnIt)
         auto const picture = co_await ExternalResources::LoadAsset<Sprite>(PictureOf(*symbol));
         pictures.push_back(picture ? picture : Sprite::Missing());
     }
+    lit->SetActive(false);
+    won->SetActive(false);
     since = GetClock().unscaledTime;
     isSpinning = !drum.empty();
 }
@@ -93,6 +96,14 @@ void SlotReel::Stop(int symbolId)
     Sound::Se(StopSound);
 }
 
+void SlotReel::Cheer()
+{
+    constexpr float beat = 0.25f, larger = 1.25f;
+    TweenOptions const beating{.ease = Ease::OutQuad, .rounds = int(JackpotSeconds / beat), .isBackAndForth = true, .unscaled = true};
+    ScaleTo(symbols[1]->Object(), glm::vec3(larger), beat, beating);
+    FadeTo(*lit, 0.2f, beat, beating);
+}
+
 /// The sound is short: it begins anew as long as a drum turns.
 void SlotView::OnUpdate()
 {
@@ -102,6 +113,8 @@ void SlotView::OnUpdate()
 
 Task<> SlotView::Show(Master::SlotLoginBonusRecord const& slot)
 {
+    machine->SetActive(true);
+    jackpot->SetActive(false);
     slotTitle->SetText(slot.slotTitle);
     endDateText->SetText(EndText(slot.EndDate()));
     if (auto const* pilot = Master::CharacterMaster::GetById(slot.characterId, 1))
@@ -130,9 +143,12 @@ Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBon
         turning->Stop();
     Sound::Se(result.isJackpot ? JackpotSound : PrizeSound);
     if (result.isJackpot)
+    {
         Sound::Se(CoinsSound);
-    double const suspense = result.isJackpot ? 3 : 1;
-    co_await RealSeconds(suspense);
+        for (auto const& reel : reels)
+            reel->Cheer();
+    }
+    co_await RealSeconds(result.isJackpot ? JackpotSeconds : PrizeSeconds);
     if (result.isJackpot)
     {
         data::rt::ItemContainer const prize{slot.jackpotObjectType, slot.jackpotObjectId, slot.jackpotObjectValue};
@@ -141,6 +157,7 @@ Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBon
         Sound::Se(PresentedSound);
         ExternalResources::Show(getImage, PicturePaths::Icon(prize)).Forget();
         amountText->SetText("×" + GroupDigits(prize.amount));
+        character->Smile(true);
         character->Say(BonusLine(slot.jackpotMessage, slot.jackpotVoice));
     }
     co_await fullScreenButton->onClick.Next();

@@ -18,6 +18,8 @@ public:
     /// It is its turn to be stopped.
     void Guide() { tapGuideObject->SetActive(true); }
     void Stop(int symbolId);
+    /// Its symbol is part of the jackpot.
+    void Cheer();
     bool IsSpinning() const { return isSpinning; }
 
 private:
