@@ -85,7 +85,7 @@ void Back(SceneObject const& page)
 void Shop(ShopTabType tab, int productId)
 {
     if (SystemModel::Instance().isShopMaintenance)
-        return WindowUtility::Show(Notice::ShopClosed).Forget();
+        return WindowUtility::Show(Notice::ShopMaintenance).Forget();
     auto& scenes = SceneManager::Instance();
     if (auto* shop = scenes.GetViewModel<ShopTabs>())
     {

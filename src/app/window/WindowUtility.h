@@ -8,7 +8,7 @@ namespace ziz {
 enum class Notice
 {
     ShopMaintenance,
-    ShopClosed,
+    ShopClosed,  ///< for good
     OmitItem,
     NoZurSelected,
     Locked,

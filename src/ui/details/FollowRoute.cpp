@@ -88,7 +88,7 @@ Task<bool> MayFollow(Route route)
     SoundUtility::PlaySE(SEType::Confirm);
     if (IsShop(route.kind) && SystemModel::Instance().isShopMaintenance)
     {
-        co_await WindowUtility::Show(Notice::ShopClosed);
+        co_await WindowUtility::Show(Notice::ShopMaintenance);
         co_return false;
     }
     bool const mayLeave = co_await MayLeaveSquads(route);

@@ -28,7 +28,7 @@ int64_t Money() { return RuntimeData::Instance()->userStatus->money; }
 Task<> BuyMoney()
 {
     if (SystemModel::Instance().isShopMaintenance)
-        co_await WindowUtility::Show(Notice::ShopClosed);
+        co_await WindowUtility::Show(Notice::ShopMaintenance);
     else
         co_await DialogManager::Open<MoneyWindow>();
 }
