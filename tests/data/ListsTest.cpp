@@ -18,7 +18,9 @@ struct Lists : testing::Test
         nationalities.SetRecords({{.id = 1, .name = "Japan"}, {.id = 2, .name = "Peru"}});
         weaponKinds.SetRecords({{.id = 1, .name = "Rifle"}, {.id = 2, .name = "Sword"}, {.id = 3, .name = "Rifle"}});
         items.SetRecords({{.id = 1, .rarity = Rarity::R, .itemCategory = ItemCategory::Parts, .itemKind = ItemKind::CharacterExceedLimit},
-                          {.id = 2, .rarity = Rarity::R, .itemCategory = ItemCategory::Material, .itemKind = ItemKind::GachaMaterial}});
+                          {.id = 2, .rarity = Rarity::R, .itemCategory = ItemCategory::Material, .itemKind = ItemKind::GachaMaterial},
+                          {.id = 3, .rarity = Rarity::R, .itemCategory = ItemCategory::Consume, .itemKind = ItemKind::Stamina},
+                          {.id = 4, .rarity = Rarity::R, .itemCategory = ItemCategory::Consume, .itemKind = ItemKind::VuverorKey}});
         Master::WeaponRecord rifle;
         rifle.id = rifle.weaponKind = 1;
         weapons.SetRecords({rifle});
@@ -79,6 +81,8 @@ TEST_F(Lists, FileItemsUnderGroupsOfTheirCategory)
     auto mail = UserFilterData::Get("MailBox");
     mail->Find(FilterKind::MailConsumptionItem)->options[0].parts[0].isOn = false;
     EXPECT_FALSE(data::rt::Passes(*mail, {ItemContainerType::Money, 0, 5}));
+    EXPECT_FALSE(data::rt::Passes(*mail, {ItemContainerType::Item, 4, 1})) << "what has no group of its own lies with the money";
+    EXPECT_TRUE(data::rt::Passes(*mail, {ItemContainerType::Item, 3, 1}));
     EXPECT_TRUE(data::rt::Passes(*mail, {ItemContainerType::Dia, 0, 5}));
     EXPECT_TRUE(data::rt::Passes(*mail, {ItemContainerType::Character, 9, 1}));
 }

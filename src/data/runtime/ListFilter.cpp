@@ -70,7 +70,8 @@ bool AllowsProperties(FilterData const& filter, Unit const& unit)
 bool AllowsItem(FilterData const& filter, FilterKind kind, Master::ItemRecord const& item)
 {
     static constexpr std::pair<ItemKind, std::string_view> consumables[] = {
-        {ItemKind::QuestTicket, "出撃チケット"}, {ItemKind::GachaTicket, "召集チケット"}, {ItemKind::RandomPresentBox, "ランダム支給箱"}};
+        {ItemKind::Stamina, "燃料回復"}, {ItemKind::QuestTicket, "出撃チケット"}, {ItemKind::GachaTicket, "召集チケット"},
+        {ItemKind::RandomPresentBox, "ランダム支給箱"}};
     static constexpr std::pair<ItemKind, std::string_view> materials[] = {
         {ItemKind::CharacterExceedLimit, "操縦士上限解放"}, {ItemKind::ZurExceedLimit, "機体上限解放"}, {ItemKind::GachaMaterial, "一般募集"}};
 
@@ -82,7 +83,7 @@ bool AllowsItem(FilterData const& filter, FilterKind kind, Master::ItemRecord co
     {
     case ItemCategory::Parts: return filter.Allows(kind, "パーツ", "機体の欠片");
     case ItemCategory::Material: return filter.Allows(kind, "素材", part(materials, "スキル強化"));
-    default: return filter.Allows(kind, "消費アイテム", part(consumables, "燃料回復"));
+    default: return filter.Allows(kind, "消費アイテム", part(consumables, kind == FilterKind::MailConsumptionItem ? "資金" : "燃料回復"));
     }
 }
 
