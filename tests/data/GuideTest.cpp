@@ -148,6 +148,11 @@ TEST_F(Guide, ChargesTicketsBeforeIngots)
             << int(billing) << " " << tickets << " " << draws;
     }
     ServerConstants::SetConstants({});
+
+    row.billingType = GachaBillingType::Ticket;
+    row.ticketId = 61;
+    row.specialTicketId = 62;
+    EXPECT_EQ(data::rt::DrawCounts(row, 62), std::vector{10}) << "the special ticket counts, not the usual one";
 }
 
 TEST_F(Guide, LeavesOutPropertiesThatAreNotThere)

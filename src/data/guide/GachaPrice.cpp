@@ -33,7 +33,7 @@ std::vector<int> DrawCounts(Master::GachaRecord const& gacha, int ticketForTen)
     if (gacha.billingType == GachaBillingType::ZUR)
         return {1};
     if (gacha.billingType == GachaBillingType::Ticket)
-        return {gacha.ticketId == ticketForTen ? 10 : 1};
+        return {gacha.Ticket() == ticketForTen ? 10 : 1};
     bool const isFree = gacha.billingType == GachaBillingType::Free || gacha.billingType == GachaBillingType::StepUpTerminate;
     if (isFree || gacha.stepUpId > 0 || gacha.drawLimit > 0)
         return {10};
