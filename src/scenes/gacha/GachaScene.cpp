@@ -122,6 +122,14 @@ void GachaView::Refresh()
     hint->SetText("");
 }
 
+void GachaView::ScrollToChosen()
+{
+    auto const& all = RuntimeData::Instance()->gachaData.Gachas;
+    auto const place = std::ranges::find(all, chosen) - all.begin();
+    if (chosen && all.size() > 1)
+        gachas->SetVerticalPosition(1 - float(place) / float(all.size() - 1));
+}
+
 void GachaView::OnUpdate()
 {
     auto const now = ServerClock::NetworkDate(), before = std::exchange(seen, now);
@@ -179,6 +187,12 @@ Task<> GachaScene::Prepare(bool)
     view->Open();
     view->onChosen.Subscribe(*this, [this](int gachaId) { Argument().gachaId = gachaId; });  // the way back leads to the same one
     view->Choose(IsFirstDraw() ? TutorialManager::GetTutorialGachaId() : Argument().gachaId);
+}
+
+void GachaScene::Enter(bool)
+{
+    view->Refresh();
+    view->ScrollToChosen();
 }
 
 }

@@ -3,6 +3,7 @@
 
 #include "app/scene/SceneBase.h"
 #include "app/scene/argument/GachaSceneArgument.h"
+#include "platform/ui/ScrollRect.h"
 #include "scenes/gacha/DrawButton.h"
 #include "scenes/gacha/GachaPoints.h"
 #include "ui/kit/ScreenHeader.h"
@@ -32,6 +33,7 @@ public:
     void Choose(int gachaId);
     /// Prices and points as they are now.
     void Refresh();
+    void ScrollToChosen();
 
     Event<int> onChosen;
 
@@ -47,6 +49,7 @@ private:
     std::shared_ptr<data::rt::Gacha> chosen;
     DateTime seen;                 ///< whatever ended before has left
     Ref<ScreenHeader> header;
+    Ref<ScrollRect> gachas;
     Ref<RowList<GachaRow>> gachaList;
     Ref<Image> picture;
     Ref<Button> pickupButton, ratesButton, informationButton, exchangeButton;
@@ -55,7 +58,7 @@ private:
     Ref<Label> hint;
     Ref<SceneObject> nothing;
 
-    FIELDS(GachaView, header, gachaList, picture, pickupButton, ratesButton, informationButton, exchangeButton, pointsBar, singleButton, tenButton, hint, nothing)
+    FIELDS(GachaView, header, gachas, gachaList, picture, pickupButton, ratesButton, informationButton, exchangeButton, pointsBar, singleButton, tenButton, hint, nothing)
 };
 
 class GachaScene : public SceneBase<GachaSceneArgument>
@@ -63,7 +66,7 @@ class GachaScene : public SceneBase<GachaSceneArgument>
 public:
     Task<> Prepare(bool isSceneBack) override;
     /// Also when the player comes back from the shop.
-    void Enter(bool) override { view->Refresh(); }
+    void Enter(bool) override;
 
 private:
     Ref<GachaView> view;
