@@ -6,9 +6,9 @@
 
 namespace ziz {
 
-namespace {
+CONTENT_COMPONENT(GlitchText)
 
-constexpr float Distance = 7, Speed = 23;
+namespace {
 
 std::string Shuffled(std::string_view text)
 {
@@ -24,26 +24,35 @@ std::string Shuffled(std::string_view text)
 
 }
 
-void GlitchText::Show(std::string text, bool broken)
+void GlitchText::Show(std::string wanted, bool isBroken)
 {
-    isBroken = broken;
-    if (isBroken)
-        text = Shuffled(text);
-    for (auto const& shadow : {red, blue})
-    {
-        shadow->SetActive(isBroken);
-        shadow->SetText(text);
-    }
-    whole->SetText(std::move(text));
+    repeats = !isBroken;
+    Redraw();
+    SetText(isBroken ? Shuffled(wanted) : std::move(wanted));
 }
 
-void GlitchText::OnUpdate()
+/// Each strip of a broken text slips to a side of its own.
+void GlitchText::Draw(DrawList& list, Rect const& area, Color const& shown)
 {
-    if (!isBroken)
-        return;
-    float const way = Distance * float(std::sin(GetClock().unscaledTime * Speed) * std::sin(GetClock().unscaledTime * Speed * 0.31));
-    red->rect.shift = {-3 - way, 1};
-    blue->rect.shift = {3 + way, -1};
+    constexpr int strips = 9;
+    constexpr float distance = 8, speed = 5, apart = 5;
+    auto const& layout = Placed();
+    glm::vec2 const corner{area.min.x, area.max.y};
+    if (repeats)
+        return list.Draw(layout, corner, shown);
+
+    auto const pixels = rect.WorldRect();
+    float const height = pixels.Size().y / strips;
+    for (int strip = 0; strip < strips; ++strip)
+    {
+        float const from = pixels.min.y + height * float(strip);
+        float const way = RandomUtility::RandomBool() ? distance : -distance;
+        float const slip = way * float(std::sin(GetClock().unscaledTime * speed + strip * 1.7));
+        list.PushClip({{list.Clip().min.x, from}, {list.Clip().max.x, from + height}});
+        for (auto const& [shift, color] : {std::pair(-apart, left), {apart, right}, {0.0f, shown}})
+            list.Draw(layout, corner + glm::vec2(slip + shift, 0), Color(glm::vec3(color), shown.a));
+        list.PopClip();
+    }
 }
 
 }

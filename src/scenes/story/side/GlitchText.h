@@ -4,19 +4,18 @@
 
 namespace ziz {
 
-/// A text that can't be read yet: its letters are out of order, and two coloured shadows of it tremble.
-class GlitchText : public Component
+/// A text that can't be read yet: its letters are out of order, and tremble as on a bad screen.
+class GlitchText : public Text
 {
 public:
-    void Show(std::string text, bool isBroken);
+    void Show(std::string wanted, bool isBroken);
 
 private:
-    void OnUpdate() override;
+    void Draw(DrawList& list, Rect const& area, Color const& shown) override;
 
-    bool isBroken = false;
-    Ref<Text> whole, red, blue;
+    Color left = White, right = White;     ///< what its colours fall apart into
 
-    FIELDS(GlitchText, whole, red, blue)
+    FIELDS_AFTER(Text, GlitchText, left, right)
 };
 
 }
