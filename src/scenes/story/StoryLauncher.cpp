@@ -6,10 +6,10 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/VuverorSceneArgument.h"
 #include "app/sound/Sound.h"
+#include "framework/assets/ExternalResources.h"
 #include "framework/store/SecurePrefs.h"
 #include "master/quest/Vuveror.h"
 #include "platform/content/Template.h"
-#include "utility/Stopwatch.h"
 #include "utility/Text.h"
 
 namespace ziz {
@@ -101,7 +101,7 @@ void StoryLauncher::ShowDetails()
                                     story.Description().name, story.questId, story.eventId, story.parentId, story.isMiniAdv ? ", a few words" : ""));
 }
 
-/// Also tells how long it took until it could be read.
+/// Also tells how long the reader would wait for each part of it.
 Task<> StoryLauncher::Play()
 {
     if (isSide)
@@ -116,14 +116,29 @@ Task<> StoryLauncher::Play()
         input.templateCharacterLabel = speakerInputField->GetText();
         input.templateParameters = {parameterInputField->GetText()};
     }
-    auto const tell = [this, watch = Stopwatch()] {
-        detailText->SetText(fmt::format("{}\nbegan after {:.2f} s", detailText->GetText(), watch.Milliseconds() / 1000));
-    };
     std::optional<TimeStop> stop;
     if (stopsTime->IsOn())
         stop.emplace();
-    co_await PlayStory(std::move(argument), tell);
+    Stopwatch const watch;
+    argument.onPrepareCallback = [this, watch] { ShowTime("\nscreen", watch); };
+    auto const begin = [this, watch] {
+        ShowTime(", story", watch);
+        ShowPicturesTime(watch).EndWith(Token()).Forget();
+    };
+    co_await PlayStory(std::move(argument), begin);
     Sound::StopBgm();
+}
+
+void StoryLauncher::ShowTime(std::string_view what, Stopwatch const& watch)
+{
+    detailText->SetText(fmt::format("{}{} {:.2f} s", detailText->GetText(), what, watch.Milliseconds() / 1000));
+}
+
+Task<> StoryLauncher::ShowPicturesTime(Stopwatch watch)
+{
+    co_await NextFrame();
+    co_await ExternalResources::UntilShown();
+    ShowTime(", pictures", watch);
 }
 
 void StoryLauncher::PlayChapter() const

@@ -9,6 +9,7 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/Toggle.h"
 #include "ui/list/RecyclingList.h"
+#include "utility/Stopwatch.h"
 
 namespace ziz {
 
@@ -46,6 +47,8 @@ private:
     void Choose(int id, bool isSide);
     void ShowDetails();
     Task<> Play();
+    void ShowTime(std::string_view what, Stopwatch const& watch);
+    Task<> ShowPicturesTime(Stopwatch watch);
     void PlayChapter() const;
 
     int storyId = 0;
