@@ -1,6 +1,7 @@
 #include "Wave.h"
 
 #include <cstdio>
+#include <numeric>
 
 #include <vorbis/vorbisenc.h>
 
@@ -176,12 +177,29 @@ void Trim(Sound& sound)
     Fade(sound, 0.0005, std::min(0.1, end * 0.2 / Rate));
 }
 
+/// How alike two stretches of a channel are: 1 for the same notes, 0 for noise.
+static double Likeness(float const* first, float const* second, int size)
+{
+    double const both = std::inner_product(first, first + size, second, 0.0);
+    double const each = std::inner_product(first, first + size, first, 0.0) * std::inner_product(second, second + size, second, 0.0);
+    return std::max(0.0, both / std::sqrt(each + 1e-12));
+}
+
 void CloseLoop(Sound& sound, int start, int blend)
 {
     sound.loopStart = start;
     for (auto& channel : sound.channels)
-        for (int i = 1; i <= blend; ++i)
-            channel[channel.size() - i] = std::lerp(channel[start - i], channel[channel.size() - i], float(i) / blend);
+    {
+        float const* before = channel.data() + start - blend;
+        float* end = channel.data() + channel.size() - blend;
+        double const strange = 1 - Likeness(before, end, blend);
+        for (int i = 0; i < blend; ++i)
+        {
+            double const share = double(i + 1) / blend;
+            double const lost = 2 * share * (1 - share) * strange;  // two noises are quieter while they mix
+            end[i] = float(std::lerp(end[i], before[i], share) / std::sqrt(1 - lost));
+        }
+    }
 }
 
 void WriteOgg(Sound const& sound, Path const& path, float quality)
