@@ -8,19 +8,29 @@ namespace {
 
 std::vector<std::string> begun;
 
-bool IsHeard(std::string const& name)
+bool IsPlaying(std::string const& name)
 {
-    return std::ranges::count(begun, name)
-        || std::ranges::any_of(SoundManagement::Instance().Playing(), [&](auto const& sound) { return sound->GetCue().name == name; });
+    return std::ranges::any_of(SoundManagement::Instance().Playing(), [&](auto const& sound) { return sound->GetCue().name == name; });
+}
+
+Task<bool> ComesToBe(PlayScript::Words words, std::function<bool(std::string const&)> wanted)
+{
+    if (words.size() < 2)
+        throw PlayScript::Failure("the name of a sound is missing");
+    double const patience = words.size() > 2 ? std::stod(words[2]) : 15;
+    co_return co_await Comes([&] { return wanted(words[1]); }, patience);
+}
+
+Task<> Silent(PlayScript&, PlayScript::Words words)
+{
+    if (bool const isSilent = co_await ComesToBe(words, std::not_fn(IsPlaying)); !isSilent)
+        throw PlayScript::Failure("it is still heard");
 }
 
 Task<> Hears(PlayScript&, PlayScript::Words words)
 {
-    if (words.size() < 2)
-        throw PlayScript::Failure("the name of a sound is missing");
-    auto const& name = words[1];
-    double const patience = words.size() > 2 ? std::stod(words[2]) : 15;
-    if (bool const hasCome = co_await Comes([&] { return IsHeard(name); }, patience); !hasCome)
+    auto const isHeard = [](std::string const& name) { return std::ranges::count(begun, name) || IsPlaying(name); };
+    if (bool const hasCome = co_await ComesToBe(words, isHeard); !hasCome)
         throw PlayScript::Failure(fmt::format("it is not heard, but {}", begun.empty() ? "nothing new" : fmt::format("{}", fmt::join(begun, ", "))));
     begun.clear();
 }
@@ -31,6 +41,7 @@ static PlayScript::Family const family([] {
     auto& sounds = SoundManagement::Instance();
     sounds.onPlay.Subscribe(sounds, [](auto const& sound) { begun.push_back(sound->GetCue().name); });
     PlayScript::AddCommand("hears", &Hears);
+    PlayScript::AddCommand("silent", &Silent);
 });
 
 }

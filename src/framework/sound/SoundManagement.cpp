@@ -5,9 +5,11 @@
 
 namespace Modules {
 
+constexpr float LongFade = 1;
+
 void SoundElement::Stop()
 {
-    Stop(type == SoundType::Bgm || type == SoundType::Ambience ? 1.0f : 0.1f);
+    Stop(type == SoundType::Bgm || type == SoundType::Ambience ? LongFade : 0.1f);
 }
 
 void SoundElement::StopAtOnce()
@@ -97,7 +99,9 @@ Task<> SoundManagement::Start(Ref<SoundElement> element)
     if (element->isStopped)
         co_return;
     element->clip = clip;
-    element->track = Mixer::Get().Play(clip->Play(), element->volume * Volume(element->type));
+    float const volume = element->volume * Volume(element->type);
+    element->track = Mixer::Get().Play(clip->Play(), element->type == SoundType::Ambience ? 0 : volume);
+    element->track->SetVolume(volume, LongFade);
     element->track->SetPaused(element->isPaused);
 }
 

@@ -84,11 +84,11 @@ void FullStory::GoTo(std::string const& wanted)
     Modules::Cue const heard{"se/ambience", "se_ambience_" + Vocabulary::Get().places.at(wanted)};
     if (ambience && ambience->GetCue() == heard)
         return;
-    OnDisable();
+    EndAmbience();
     ambience = Sound::Ambience(heard);
 }
 
-void FullStory::OnDisable()
+void FullStory::EndAmbience()
 {
     if (ambience)
         ambience->Stop();

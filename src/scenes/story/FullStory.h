@@ -15,7 +15,7 @@ private:
     void Show(Modules::Story::Player const& player) override;
     void Happen(Modules::Story::Step const& step) override;
     void OnUpdate() override;
-    void OnDisable() override;
+    void OnDisable() override { EndAmbience(); }
     Task<size_t> Ask(std::vector<Modules::Story::Answer> const& answers) override;
     bool IsHeld() const override;
     void Turn() override;
@@ -23,6 +23,7 @@ private:
 
     void ShowLog();
     void GoTo(std::string const& wanted);
+    void EndAmbience();
     /// Only the picture is seen until the next touch.
     void ShowWords(bool isShown);
     void ListenToDesktop();
