@@ -148,7 +148,8 @@ Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBon
         for (auto const& reel : reels)
             reel->Cheer();
     }
-    co_await RealSeconds(result.isJackpot ? JackpotSeconds : PrizeSeconds);
+    double const seconds = result.isJackpot ? JackpotSeconds : PrizeSeconds;
+    co_await RealSeconds(seconds);
     if (result.isJackpot)
     {
         data::rt::ItemContainer const prize{slot.jackpotObjectType, slot.jackpotObjectId, slot.jackpotObjectValue};
