@@ -46,9 +46,7 @@ RepeatStop RepeatPlay::WhyNot(QuestType type, int stageId)
     bool const hasAllStars = eventStage ? eventStage->hasAllEvaluations() : mainStage && mainStage->hasAllEvaluations();
     if (!hasAllStars)
         return RepeatStop::NotCompleteEvaluation;
-    if (!hasMap && LocalDataModel::Get<LocalData::UserConfigData>()->forceStoryPlay)
-        return RepeatStop::ForceStoryPlay;
-    return int(runtime.weapons.size()) < runtime.userStatus->inventoryWeaponMax ? RepeatStop::None : RepeatStop::WeaponOver;
+    return !hasMap && LocalDataModel::Get<LocalData::UserConfigData>()->forceStoryPlay ? RepeatStop::ForceStoryPlay : RepeatStop::None;
 }
 
 RepeatStop RepeatPlay::Start(QuestType type, int stageId)
@@ -66,12 +64,15 @@ RepeatStop RepeatPlay::WhyNotAgain(QuestType type, int stageId) const
         return RepeatStop::CountMax;
     if (auto const reason = WhyNot(type, stageId); reason != RepeatStop::None)
         return reason;
+    auto const& runtime = *RuntimeData::Instance();
+    if (int(runtime.weapons.size()) >= runtime.userStatus->inventoryWeaponMax)
+        return RepeatStop::WeaponOver;
     if (data::rt::TriesLeft(type, stageId) == 0)
         return RepeatStop::ChallengesLimit;
     auto const stage = data::rt::DemandsOf(type, stageId);
     auto const squad = LocalDataModel::Get<LocalData::UserIngameData>()->SortieSquad(1);
     int const fuel = stage ? FuelToBegin(*stage, data::rt::UnitsOfSquad(squad), false) : 0;
-    return RuntimeData::Instance()->userStatus.Stamina() < fuel ? RepeatStop::StaminaEmpty : RepeatStop::None;
+    return runtime.userStatus.Stamina() < fuel ? RepeatStop::StaminaEmpty : RepeatStop::None;
 }
 
 std::string RepeatPlay::Notice(RepeatStop reason)
@@ -83,7 +84,6 @@ std::string RepeatPlay::Notice(RepeatStop reason)
     case RepeatStop::ForceStoryPlay: return "「STORYを見る」にチェックが入っているので\n自動進軍をリピート化できません。";
     case RepeatStop::StaminaEmpty: return "燃料が足りなくなりました。\n\nリピート中の自動進軍を終了します。";
     case RepeatStop::CountMax: return fmt::format("リピート上限である{}回に達しました。\n\nリピート中の自動進軍を中断します。", Max());
-    case RepeatStop::WeaponOver: return "兵装の所持数が上限に達しています。\n\nリピート中の自動進軍を終了します。";
     case RepeatStop::EventEnd: return "イベントが終了しました。\n\nリピート中の自動進軍を終了します。";
     case RepeatStop::ChallengesLimit: return "挑戦回数が足りません。\n\nリピート中の自動進軍を終了します。";
     default: return "";

@@ -18,7 +18,7 @@ public:
     /// `None` if it is on now.
     RepeatStop Start(QuestType type, int stageId);
     void Stop() { *this = {}; }
-    /// What keeps the stage from being begun once more: also fuel, tries, and that it was played often enough.
+    /// What keeps the stage from being begun once more: also room for weapons, tries, fuel, and that it was played often enough.
     RepeatStop WhyNotAgain(QuestType type, int stageId) const;
     /// It is begun once more.
     void CountPlay() { ++count; }
@@ -27,7 +27,7 @@ public:
     static int Max();
     /// Of an event whose quests have no map the squads of the next sortie count, otherwise those that are out.
     static RepeatStop WhyNot(QuestType type, int stageId);
-    /// What the player is told.
+    /// What the player is told; a full hangar has a window of its own.
     static std::string Notice(RepeatStop reason);
 
 private:
