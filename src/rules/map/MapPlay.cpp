@@ -174,6 +174,7 @@ Task<MapPlay::End> MapPlay::PlayerTurn()
         if (end)
             co_return end;
     }
+    host.Refresh();
     waitsFor = "the end of the player's turn";
     co_await host.Pause(TurnSeconds);
     co_return End();

@@ -236,6 +236,7 @@ Tween MapField::Move(Piece piece, int square, Standing standing, float seconds)
     auto& rect = *object->transform.rect;
     auto const place = PlaceOf(square, standing) + PieceOffset * zoom;
     Turn(piece, standing == Standing::Left ? 1 : standing == Standing::Right ? -1 : place.x - rect.AnchoredPosition().x);
+    Clear(*marks);
     if (seconds > 0)
         return Slide(rect, place, seconds);
     rect.SetAnchoredPosition(place);

@@ -164,7 +164,6 @@ Task<> SimulationView::Move(Piece piece, int square, Standing standing, float se
     if (seconds > 0)
     {
         co_await Free();
-        field->Refresh(*play);
         if (standing == Standing::Middle || seconds >= 1)
             Sound::Se(Se_Move);
     }
