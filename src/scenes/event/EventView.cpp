@@ -43,7 +43,9 @@ void EventView::Open(EventSceneArgument const& argument)
     auto const running = RunningEvents();
     int const wanted = argument.eventId > 0 ? argument.eventId : RuntimeData::Instance()->candidateEventId;
     auto const found = std::ranges::find(running, wanted, [](auto const& event) { return event->id(); });
-    if (!running.empty())
+    if (found == running.end() && argument.eventId > 0)
+        eventId = wanted;  // it is over, as the player is told
+    else if (!running.empty())
         Show(found == running.end() ? running.front()->id() : wanted, argument.showListPage, argument.selectedDifficulty);
 }
 
