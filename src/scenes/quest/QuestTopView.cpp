@@ -78,13 +78,7 @@ void QuestTopView::ShowPages()
         if (tab->quest == QuestType::RavozudUelected)
             tab->SetActive(!areStoriesClosed);
     titles = LoadTemplate<SideStoryTitles>("story/side/Titles", *sideStories);
-    titles->onChosen.Subscribe(*this, [this](int titleId) {
-        bool const isTaught = !TutorialManager::Instance().IsEnd();  // on every device
-        if (isTaught || Master::RavozudUupportMaster::IsSupported(NativePlugin::GetDeviceModel(), NativePlugin::GetSystemMemorySizeMB()))
-            return OpenSideStory(titleId, 1);
-        LogWarning("Side stories can't be read on \"{}\" with {} MB.", NativePlugin::GetDeviceModel(), NativePlugin::GetSystemMemorySizeMB());
-        WindowUtility::Tell("外伝を遊ぶための端末スペックを満たしておりません。\n詳しくはヘルプを参照してください。").Forget();
-    });
+    titles->onChosen.Subscribe(*this, [this](int titleId) { ChooseSideStory(titleId); });
     titles->Show();
     auto const& quests = RuntimeData::Instance()->materialQuestData.quests;
     for (auto const& tab : tabs)
@@ -160,6 +154,17 @@ void QuestTopView::ChooseTab(QuestTab const& chosen, int previous)
     auto const shown = LocalDataModel::Get<LocalData::UserUIData>();
     if (std::exchange(shown->questDisplayMode, chosen.quest) != chosen.quest)
         shown->Save();
+}
+
+/// Newcomers are taught it on every device.
+void QuestTopView::ChooseSideStory(int titleId)
+{
+    auto const model = NativePlugin::GetDeviceModel();
+    auto const memory = NativePlugin::GetSystemMemorySizeMB();
+    if (!TutorialManager::Instance().IsEnd() || Master::RavozudUupportMaster::IsSupported(model, memory))
+        return OpenSideStory(titleId, 1);
+    LogWarning("Side stories can't be read on \"{}\" with {} MB.", model, memory);
+    WindowUtility::Tell("外伝を遊ぶための端末スペックを満たしておりません。\n詳しくはヘルプを参照してください。").Forget();
 }
 
 void QuestTopView::OpenSideStory(int titleId, float scrolled)

@@ -40,6 +40,7 @@ private:
     int IndexOf(QuestType quest) const;
     /// It is the one that opens the next time.
     void ChooseTab(QuestTab const& tab, int previous);
+    void ChooseSideStory(int titleId);
     void OpenSideStory(int titleId, float scrolled);
     void GoOn();
     void GoBack();
