@@ -37,6 +37,7 @@ void DragAndDrop::OnBeginDrag(PointerEvent& event)
         return;
     carried = place;
     pointer = event.pointer;
+    onLift.Send();
     Lift();
 }
 

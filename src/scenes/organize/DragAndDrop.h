@@ -12,6 +12,7 @@ class DragAndDrop : public Widget, public DragHandler
 public:
     /// Asked once for each drag.
     std::function<bool(int place, DragItem item)> mayCarry;
+    Event<> onLift;
     Event<int, int, DragItem> onDrop;  ///< from one place to another
 
     std::span<Ref<UnitData> const> Places() const { return places; }

@@ -44,6 +44,7 @@ void OrganizeView::Bind()
         bool const isReady = !Model().Trial() || Model().Trial()->group > 0;
         return isThere && isReady && TutorialManager::Instance().IsEnd() && !Model().IsAway();
     };
+    slots->onLift.Subscribe(*this, [this] { Model().BeginEditing(); });
     slots->onDrop.Subscribe(*this, [this](int from, int to, DragItem item) {
         for (int const place : {from, to})
             slots->Places()[size_t(place)]->Flash();

@@ -138,7 +138,8 @@ void UnitData::Flash()
 
 bool UnitData::IsOnZur(glm::vec2 pixel) const
 {
-    return (zurSet->rect.Contains(pixel) && !characterSet->rect.Contains(pixel)) || weaponSet->button->rect.Contains(pixel);
+    bool const isOnEither = (zurSet->rect.Contains(pixel) && !characterSet->rect.Contains(pixel)) || weaponSet->button->rect.Contains(pixel);
+    return isOnEither && !mercenaryMark->IsActiveSelf();
 }
 
 }

@@ -59,7 +59,7 @@ public:
 
     /// The ZUR's picture, also while another one is carried.
     Image& ZurIcon() const { return *zurIcon; }
-    /// Whether this point of the window is on the ZUR or its weapon.
+    /// Whether this point of the window is on the ZUR or its weapon. Those of a borrowed unit are never alone.
     bool IsOnZur(glm::vec2 pixel) const;
 
 private:
