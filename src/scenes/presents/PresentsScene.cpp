@@ -92,6 +92,7 @@ std::vector<Present> PresentsView::Presents(bool areRead) const
 void PresentsView::Refresh()
 {
     auto shown = Presents(isHistory);
+    nothing->SetText(shown.empty() ? "プレゼントはありません" : "当てはまるものがありません");
     std::erase_if(shown, [&](auto const& present) { return !data::rt::Passes(listBar->Filter(), GoodsIn(*present)); });
     Sort(shown, listBar->Sort());
     nothing->SetActive(shown.empty());

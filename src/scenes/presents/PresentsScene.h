@@ -27,9 +27,8 @@ private:
     bool isHistory = false;
     Ref<ListBar> listBar;
     Ref<RecyclingList> presents;
-    Ref<Text> listName, mailNumText, mailMaxText;
+    Ref<Text> listName, mailNumText, mailMaxText, nothing;
     Ref<Button> changeMail, bulk, deleteHistory;
-    Ref<SceneObject> nothing;
 
     FIELDS(PresentsView, listBar, presents, listName, mailNumText, mailMaxText, changeMail, bulk, deleteHistory, nothing)
 };
