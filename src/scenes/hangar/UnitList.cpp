@@ -1,5 +1,6 @@
 #include "scenes/hangar/UnitList.h"
 
+#include "app/backkey/BackKeyManager.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/system/TutorialManager.h"
 
@@ -91,6 +92,11 @@ void LockingList::PrepareLocks(std::vector<std::string_view> waysOut)
         for (auto const way : waysOut)
             header->Object().Find(way)->SetActive(!isLocking);
         ShowUsual(!isLocking);
+    });
+    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::Screen, [this] {
+        bool const wasLocking = IsLocking();
+        EndLocking();
+        return wasLocking;
     });
 }
 
