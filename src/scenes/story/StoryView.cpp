@@ -108,7 +108,7 @@ void StoryView::Hear(std::string_view message, std::string_view value)
     else if (message == "BackGrayPanelAlpha")
         shade->SetAlpha(std::clamp(ParseNumber<float>(value).value_or(0), 0.0f, 1.0f));
     else if (message == "MessageSpeed")
-        speech->speed = ParseNumber<float>(value).value_or(1);
+        speech->speed = std::max(ParseNumber<float>(value).value_or(1), 0.1f);
     else if (message == "DebugLog")
         Log("A story says: {}", value);
 }
