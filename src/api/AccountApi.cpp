@@ -262,7 +262,7 @@ Task<Result> AccountApi::TakeoverUser(std::string playerId, std::string transfer
     co_return co_await LoginAsTakenOver(*reply.content);
 }
 
-Task<Result> AccountApi::LoginAsTakenOver(USER_TRANSFER_RES reply)
+Task<Result> AccountApi::LoginAsTakenOver(USER_TRANSFER_RES reply, bool keepsFormer)
 {
     auto const former = accountUuid;
     StoreTakenOver(reply);
@@ -270,7 +270,7 @@ Task<Result> AccountApi::LoginAsTakenOver(USER_TRANSFER_RES reply)
     SetToken(reply.token, reply.refreshToken, reply.refreshExpiration);
     auto const login = co_await UserLogin(true);
     if (login)
-        ForgetAccount(former);
+        keepsFormer ? SetAside(former) : ForgetAccount(former);
     if (login.code != ResultCode::UserRecordNotFound)
         co_return login;
 

@@ -59,8 +59,10 @@ public:
     bool RestoreGuestAccount();
 
 protected:
-    /// The device forgets its former account once the new one has logged in.
-    Task<Result> LoginAsTakenOver(USER_TRANSFER_RES reply);
+    /// Nothing else leads back to the current player.
+    bool IsGuest() const;
+    /// The device forgets its former account once the new one has logged in, or puts it aside.
+    Task<Result> LoginAsTakenOver(USER_TRANSFER_RES reply, bool keepsFormer = false);
     void RememberLinks(data::user::UserStatus const& status);
 
 private:

@@ -78,6 +78,11 @@ bool AccountApi::HasAcount() const
     return !accountUuid.empty() && LocalDataModel::Get<UserIdData>()->HasAcount();
 }
 
+bool AccountApi::IsGuest() const
+{
+    return HasAcount() && !account.isLinkedGoogle && !account.isLinkedTwitter && !account.isRefused;
+}
+
 void AccountApi::ForgetAccount(std::string const& uuid)
 {
     auto accounts = LocalDataModel::Get<UserAccountData>();
@@ -100,7 +105,7 @@ void AccountApi::SetAside(std::string const& uuid)
 void AccountApi::UserLogout()
 {
     auto const former = accountUuid;
-    bool const isGuest = HasAcount() && !account.isLinkedGoogle && !account.isLinkedTwitter && !account.isRefused;
+    bool const isGuest = IsGuest();
     SelectAccount(NewAccountId());
     if (isGuest)
         SetAside(former);

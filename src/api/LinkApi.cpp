@@ -46,7 +46,7 @@ Task<Result> LinkApi::SnsTransferWithLink(SnsKind service, SNS_SIGN_IN signedIn)
 {
     auto linked = co_await SnsLinkBack(service, signedIn);
     if (linked.code == ResultCode::SnsAlreadylinked)
-        linked = co_await SnsTransfer(service, signedIn);
+        linked = co_await SnsTransfer(service, signedIn, IsGuest());
     co_return linked;
 }
 
@@ -85,7 +85,7 @@ Task<Result> LinkApi::SnsTransferPreview(SnsKind service, SNS_SIGN_IN signedIn)
     co_return Translate(reply.result);
 }
 
-Task<Result> LinkApi::SnsTransfer(SnsKind service, SNS_SIGN_IN signedIn)
+Task<Result> LinkApi::SnsTransfer(SnsKind service, SNS_SIGN_IN signedIn, bool keepsFormer)
 {
     LoadAuthInfo();
     SNS_TRANSFER_REQ request{std::move(signedIn)};
@@ -93,7 +93,7 @@ Task<Result> LinkApi::SnsTransfer(SnsKind service, SNS_SIGN_IN signedIn)
     auto reply = co_await Post<SNS_TRANSFER_RES>(PathOf(service, "transfer"), request, NoSession | TakesRefusals);
     if (!reply)
         co_return Translate(reply.result);
-    auto const entered = reply->isTransferred ? LoginAsTakenOver(*reply.content) : UserLogin(false);
+    auto const entered = reply->isTransferred ? LoginAsTakenOver(*reply.content, keepsFormer) : UserLogin(false);
     auto const login = co_await entered;
     if (login)
         SetLinked(service, true);

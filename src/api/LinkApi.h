@@ -14,7 +14,7 @@ public:
     Task<Reply<SNS_LINK_RES>> SnsLink(SnsKind service);
     /// SnsAlreadylinked if that account belongs to another player.
     Task<Result> SnsLinkBack(SnsKind service, SNS_SIGN_IN signedIn);
-    /// Links it, or takes that other player over, who then replaces this device's account.
+    /// Links it, or takes that other player over, who then replaces this device's account. A guest's is put aside.
     Task<Result> SnsTransferWithLink(SnsKind service, SNS_SIGN_IN signedIn);
 
     Task<Reply<SNS_LINK_RES>> SnsAuth(SnsKind service);
@@ -23,7 +23,7 @@ public:
     /// Learns whose account it is (`account.transferred`), for the player to say yes to `SnsTransfer`.
     Task<Result> SnsTransferPreview(SnsKind service, SNS_SIGN_IN signedIn);
     /// Replaces this device's account by that one, or only links it if the server takes nobody over.
-    Task<Result> SnsTransfer(SnsKind service, SNS_SIGN_IN signedIn);
+    Task<Result> SnsTransfer(SnsKind service, SNS_SIGN_IN signedIn, bool keepsFormer = false);
 
     Task<Result> SnsUnlink(SnsKind service);
 

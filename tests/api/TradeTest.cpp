@@ -399,6 +399,9 @@ TEST_F(TradeTest, AnAccountComesBackWithItsSignIn)
 
     UseDevice("third device");
     Join("Ben");
+    auto const ben = PlayerId();
     ASSERT_TRUE(Await(client->SnsTransferWithLink(SnsKind::Apple, signIn("Apple", Await(client->SnsLink(SnsKind::Apple))))));
     EXPECT_EQ(PlayerId(), id) << "that account had its player already";
+    ASSERT_TRUE(client->RestoreGuestAccount());
+    EXPECT_EQ(PlayerId(), ben) << "nobody has asked him whether he may go";
 }
