@@ -48,7 +48,7 @@ TIMEATTACK_LATESTCLEAR_RES LatestClears(PlayerView const& player, TIMEATTACK_RAN
 }
 
 /// For whoever looks after the rankings.
-NO_CONTENT ReportClear(PlayerView const& player, TIMEATTACK_REPORT_REQ const& request)
+NO_CONTENT ReportClear(Player& player, TIMEATTACK_REPORT_REQ const& request)
 {
     Log("Player {} reports the result {:?} of stage {}.", player.id, request.reportId, request.stageId);
     return {};
