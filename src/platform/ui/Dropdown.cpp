@@ -87,7 +87,7 @@ void Dropdown::AddRows(SceneObject& content)
 {
     for (int i = 0; i < int(options.size()); ++i)
     {
-        auto& row = content.AddChild(options[size_t(i)]).Add<Button>();
+        auto& row = content.AddChild("Option").Add<Button>();
         row.rect.SetSizeDelta({rect.Width() - 32, 80});
         Look::GiveBackground(row.Object(), Look::RoundedBox(), i == value ? Look::Accent : Look::Groove);
         row.SetText(options[size_t(i)]);
