@@ -83,6 +83,8 @@ void TestField::Hear(InputEvent const& event)
 
 void TestField::OnUpdate()
 {
+    if (!hidden)  // the player was taken to the title
+        return Object().Destroy();
     constexpr float walkerTurn = 12;
     float const seconds = GetClock().delta;
     Drive(seconds);
