@@ -42,11 +42,13 @@ void OptionRow::Show(Field const& field, void* record, std::function<void()> onC
 void BattleLauncher::Open()
 {
     options = LaunchOptions::Load();
-    std::set<std::string> backgrounds;
+    std::set<std::string> backgrounds{options.MapName};
     for (auto const* stage : Master::BattleStageMaster::GetAllRecords())
         backgrounds.insert(stage->background);
     std::vector<std::string> const maps(backgrounds.begin(), backgrounds.end());
-    stageSelectDropdown->SetOptions(maps);
+    auto names = maps;
+    std::ranges::replace(names, "", "腕だめし");
+    stageSelectDropdown->SetOptions(std::move(names));
     stageSelectDropdown->SetValueWithoutNotify(int(std::ranges::find(maps, options.MapName) - maps.begin()));
     stageSelectDropdown->onValueChanged.Subscribe(*this, [this, maps](int chosen) {
         options.MapName = maps.at(size_t(chosen));

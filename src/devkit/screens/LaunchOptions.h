@@ -8,14 +8,14 @@ namespace ziz::devkit {
 /// Numbers of 0 change nothing.
 struct LaunchOptions
 {
-    std::string MapName = "stage_desert";
-    bool OverwriteParams = true;        ///< off: all that follows only waits
+    std::string MapName;                ///< none: stage 400000
+    bool OverwriteParams = false;       ///< off: all that follows only waits
     bool StopTimer = false;
     bool ForceWin = false;              ///< after a few seconds
     bool SandbagMode = false;           ///< the squad can't be beaten
     bool InvinsibleEnemy = false;
     bool CollisionVisible = false;      ///< how far fighters reach for what hits them
-    int ZurUnits = data::rt::Group::Size;
+    int ZurUnits = 1;                   ///< of the first squad
     int CharacterSkillId = 0, CharacterPassiveSkillId = 0;
     int ZurSkillId = 0, ZurPassiveSkillId1 = 0, ZurPassiveSkillId2 = 0;
     int EquipWeaponId = 0;
