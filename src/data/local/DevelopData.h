@@ -9,7 +9,7 @@ struct DevelopData : Record<DevelopData, LoadDirectoryType::BaseDirectory>
 {
     static constexpr std::string_view FileName = "DevelopData";
 
-    std::string customServerApi = "http://localhost:8080/api";
+    std::string customServerApi = "http://127.0.0.1:8765/api";
     int battleDevelop = 0;
     int basicauth = 0;
     std::string basicAuthName;

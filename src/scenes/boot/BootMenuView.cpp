@@ -13,6 +13,7 @@
 #include "framework/store/LocalDataModel.h"
 #include "framework/store/SecurePrefs.h"
 #include "utility/Cipher.h"
+#include "utility/EnginePathUtility.h"
 #include "utility/Hash.h"
 
 namespace ziz {
@@ -34,6 +35,7 @@ void BootMenuView::OnWake()
 
     auto const stored = LocalDataModel::Get<DevelopData>();
     auto const allow = [this](auto...) {
+        accountDropdown->SetInteractable(!customServerToggle->IsOn());
         serverCustomApi->SetInteractable(customServerToggle->IsOn());
         basicAuthName->SetInteractable(basicAuthToggle->IsOn());
         basicAuthPasswd->SetInteractable(basicAuthToggle->IsOn());
@@ -58,6 +60,8 @@ Task<> BootMenuView::Choose()
     auto const pressed = startButton->onClick.Subscribe([&] { isChosen = ConnectToServer(); });
     co_await Until([&] { return isChosen; }, Token());
     SaveDevelopSettings();
+    if (customServerToggle->IsOn())
+        UseItsAccounts();
     Object().Destroy();
 }
 
@@ -127,6 +131,15 @@ catch (std::invalid_argument const& error)
 {
     DialogManager::Open<ConfirmWindowOk>(std::string(error.what())).Forget();
     return false;
+}
+
+/// Whoever plays on the game's own server is a stranger there, and must not be lost for it.
+void BootMenuView::UseItsAccounts()
+{
+    EnginePathUtility::ChooseServer(serverCustomApi->GetText());
+    LocalDataModel::ReleaseInstance();
+    LocalDataModel::SetCurrentUserAccount(LocalDataModel::Get<CurrentUserData>()->uuid);
+    SaveDevelopSettings();  // battles look for them beside the accounts
 }
 
 void BootMenuView::SaveDevelopSettings()

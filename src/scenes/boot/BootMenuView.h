@@ -22,6 +22,7 @@ private:
     Task<> DeleteDownloads();
     /// False after the developer has been told what is wrong with the address.
     bool ConnectToServer();
+    void UseItsAccounts();
     void SaveDevelopSettings();
     static void OnLocalNortify();
 
