@@ -34,6 +34,17 @@ struct Lists : testing::Test
                 each.isOn = isOn;
     }
 
+    /// The rifle, with one thing that only the player's own has.
+    static data::rt::Weapon Own(int UserWeapon::*member, int id)
+    {
+        auto record = std::make_shared<UserWeapon>();
+        record->weaponId = 1;
+        record.get()->*member = id;
+        data::rt::Weapon weapon;
+        weapon.Init(record);
+        return weapon;
+    }
+
     TestFolder const folder;
     Master::NationalityMaster nationalities;
     Master::WeaponKindMaster weaponKinds;
@@ -95,14 +106,7 @@ TEST_F(Lists, KnowWhatOnlyThePlayersOwnThingsHave)
     groups.SetRecords({{.id = 1, .name = "攻撃"}, {.id = 2, .name = "守り"}});
     propertyKinds.SetRecords({{.id = 5, .name = "火力", .kind = 1}, {.id = 6, .name = "耐久", .kind = 2}});
     properties.SetRecords({{.id = 10, .parameterId = 5}});
-    auto const own = [](int property) {
-        auto record = std::make_shared<UserWeapon>();
-        record->weaponId = 1;
-        record->randomPropertyId_2 = property;
-        data::rt::Weapon weapon;
-        weapon.Init(record);
-        return weapon;
-    };
+    auto const own = [](int property) { return Own(&UserWeapon::randomPropertyId_2, property); };
     FilterData filter{"", {FilterCriterion::Of(FilterKind::RandomProperty), FilterCriterion::Of(FilterKind::NoExtendedWeapon)}};
     EXPECT_TRUE(data::rt::Passes(filter, own(0)) && data::rt::Passes(filter, own(10)));
     filter.criteria[0].options[1].parts[0].isOn = false;
@@ -127,14 +131,7 @@ TEST_F(Lists, ShowAWeaponForEitherOfItsExtendedWeapons)
     rifle.id = rifle.weaponKind = 1;
     rifle.uniqueExtendedWeaponId = 20;
     weapons.SetRecords({rifle});
-    auto const own = [](int mounted) {
-        auto record = std::make_shared<UserWeapon>();
-        record->weaponId = 1;
-        record->extendedWeaponId_1 = mounted;
-        data::rt::Weapon weapon;
-        weapon.Init(record);
-        return weapon;
-    };
+    auto const own = [](int mounted) { return Own(&UserWeapon::extendedWeaponId_1, mounted); };
     FilterData filter{"", {FilterCriterion::Of(FilterKind::ExtendedWeapon), FilterCriterion::Of(FilterKind::UniqueExtendedWeapon),
                            FilterCriterion::Of(FilterKind::NoExtendedWeapon)}};
     filter.criteria[2].SetAll(false);
