@@ -38,9 +38,9 @@ private:
     int stageId = 0;
     std::string stage;
 
-    Ref<Text> title, caption, nobody;
+    Ref<Text> title, nobody;
     Ref<Button> RankingButton;
-    Ref<SceneObject> ownPart, NoDataGroup;
+    Ref<SceneObject> caption, ownPart, NoDataGroup;
     Ref<RankedRow> OwnLatestClear;
     Ref<RecyclingList> ClearTrackListRoot;
 
