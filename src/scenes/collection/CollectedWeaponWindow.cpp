@@ -51,13 +51,7 @@ void CollectedWeaponWindow::Prepare(int weaponId)
     rarity->SetSprite(Marks::Letters(weapon.rarity));
     title->SetText(weapon.Name());
     description->SetText(weapon.flavorText());
-    constexpr std::string_view grown = "<size=30>(最大時)</size>";
-    std::vector<std::tuple<std::string, int, std::string_view>> best{
-        {"火力", int(weapon.firePoweMax()), grown}, {"単発攻撃力", weapon.attackMax(), grown}, {"秒間攻撃回数", weapon.attackRateMax, ""}};
-    if (weapon.majorKind == WeaponMajorKind::Ranged) // blades need no reloading
-        best.emplace_back("リロード時間", weapon.reloadMax, "");
-    best.insert(best.end(), {{"装弾数", weapon.capacityMax, ""}, {"射程距離", weapon.attackRange, ""}});
-    numbers->Show(best, [](UnitValue& row, auto const& one) { std::apply([&row](auto const&... values) { row.Show(values...); }, one); });
+    ShowNumbers(weapon);
 
     auto possible = data::rt::PossibleProperties(PropertiesOf(weapon));
     for (auto& page : PossibleExtendedWeapons(weapon))
@@ -68,6 +62,23 @@ void CollectedWeaponWindow::Prepare(int weaponId)
         propertyPage->SetActive(chosen == 0);
         ways->SetActive(chosen == 1);
     });
+}
+
+void CollectedWeaponWindow::ShowNumbers(Master::WeaponRecord const& weapon)
+{
+    struct Number
+    {
+        std::string name;
+        int value = 0;
+        std::string_view note = {};
+    };
+    constexpr std::string_view grown = "<size=30>(最大時)</size>";
+    std::vector<Number> best{{"火力", int(weapon.firePoweMax()), grown}, {"単発攻撃力", weapon.attackMax(), grown}, {"秒間攻撃回数", weapon.attackRateMax}};
+    if (weapon.majorKind == WeaponMajorKind::Ranged) // blades need no reloading
+        best.push_back({"リロード時間", weapon.reloadMax});
+    best.push_back({"装弾数", weapon.capacityMax});
+    best.push_back({"射程距離", weapon.attackRange});
+    numbers->Show(best, [](UnitValue& row, Number const& one) { row.Show(one.name, one.value, one.note); });
 }
 
 }

@@ -17,6 +17,8 @@ public:
     void Prepare(int weaponId);
 
 private:
+    void ShowNumbers(Master::WeaponRecord const& weapon);
+
     Ref<Image> weaponImage, rarity;
     Ref<Text> title, description;
     Ref<RowList<UnitValue>> numbers;
