@@ -70,7 +70,7 @@ void Arrival::Show(Drawn const& drawn)
     letters->SetSprite(Marks::Letters(drawn.rarity));
     attribute->SetActive(pilot != nullptr);
     if (pilot)
-        attribute->SetSprite(Marks::Attribute(pilot->attribute));
+        attribute->Show(pilot->attribute, pilot->attributeCoef);
     unitName->SetText(drawn.unit.Name());
     isNew->SetActive(drawn.isNew);
     material->SetText(drawn.instead.itemId > 0 ? fmt::format("{} ×{}", drawn.instead.Name(), drawn.instead.amount) : "");

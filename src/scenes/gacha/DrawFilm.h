@@ -4,6 +4,7 @@
 #include "platform/content/Animator.h"
 #include "platform/ui/Button.h"
 #include "scenes/gacha/Drawn.h"
+#include "ui/kit/AttributeMark.h"
 #include "ui/kit/Label.h"
 #include "ui/kit/LivingPicture.h"
 #include "ui/kit/RowList.h"
@@ -35,7 +36,8 @@ private:
     void ShowSpeech(Master::CharacterRecord const* pilot);
 
     Ref<LivingPicture> person;
-    Ref<Image> machine, rays, glow, letters, attribute;
+    Ref<Image> machine, rays, glow, letters;
+    Ref<AttributeMark> attribute;
     Ref<Text> unitName, speech, speaker;
     Ref<SceneObject> isNew, bubble;
     Ref<Label> material;

@@ -111,7 +111,7 @@ void ThingWindow::ShowPicture(data::rt::ItemContainer const& shown)
     rarity->SetSprite(Marks::Letters(ItemIcon::RarityOf(shown)));
     attribute->SetActive(pilot != nullptr);
     if (pilot)
-        attribute->SetSprite(Marks::Attribute(pilot->attribute));
+        attribute->Show(pilot->attribute, pilot->attributeCoef);
 }
 
 void ThingWindow::ShowMachineOf(data::rt::ItemContainer const& fragment)

@@ -4,6 +4,7 @@
 #include "app/window/GeneralWindow.h"
 #include "data/guide/Routes.h"
 #include "platform/ui/Image.h"
+#include "ui/kit/AttributeMark.h"
 #include "ui/kit/RowList.h"
 
 namespace ziz {
@@ -43,7 +44,8 @@ private:
     Task<> Follow(data::rt::Route route);
 
     Ref<Text> title, textName, textGetCount, textLevel, textDescription;
-    Ref<Image> figure, machine, thing, rarity, attribute;
+    Ref<Image> figure, machine, thing, rarity;
+    Ref<AttributeMark> attribute;
     Ref<SceneObject> owned, leads, nowhere, exchange;
     Ref<RowList<RouteRow>> routes;
     Ref<Button> okButton, machineButton;
