@@ -3,6 +3,7 @@
 #include "data/TimeLeft.h"
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
+#include "utility/Numbers.h"
 #include "utility/Time.h"
 
 namespace ziz {
@@ -13,7 +14,7 @@ CONTENT_COMPONENT(ItemsUseWindow)
 static std::string AmountText(data::rt::Item const& item)
 {
     constexpr int mostShown = 9999;
-    return fmt::to_string(std::min(item.amount(), mostShown));
+    return GroupDigits(std::min(item.amount(), mostShown));
 }
 
 void ItemUseWindow::Prepare(std::shared_ptr<data::rt::Item> used)
@@ -53,7 +54,7 @@ void ItemsUseWindow::Prepare(std::shared_ptr<data::rt::Item> used, int most)
 void ItemsUseWindow::ShowCount()
 {
     result.useAmount = m_Slider->SliderValue();
-    m_UseCount->SetText(fmt::to_string(result.useAmount));
+    m_UseCount->SetText(GroupDigits(result.useAmount));
     m_Message->SetText(fmt::format("選択しているアイテムを{}個使用しますか？", result.useAmount));
 }
 
