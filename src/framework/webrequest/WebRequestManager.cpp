@@ -46,7 +46,7 @@ Task<> WebRequestManager::Run(HttpRequest const& request, Type const& type, void
             if (next == RequestErrorHandle::Cancel)
             {
                 if (received && logEnable)
-                    LogAnswer(request, type, result, watch.Milliseconds());
+                    LogAnswer(info->url, type, result, watch.Milliseconds());
                 tracker.Update(*info, received ? ApiInfo::Success : ApiInfo::Failure, reply, error);
                 co_return;
             }
@@ -62,12 +62,12 @@ Task<> WebRequestManager::Run(HttpRequest const& request, Type const& type, void
     }
 }
 
-void WebRequestManager::LogAnswer(HttpRequest const& request, Type const& type, void const* result, double milliseconds) const
+void WebRequestManager::LogAnswer(std::string_view url, Type const& type, void const* result, double milliseconds) const
 {
-    auto const path = request.url.substr(std::min(settings.hostUrl.size(), request.url.size()));
+    auto const path = url.substr(std::min(settings.hostUrl.size(), url.size()));
     std::string text;
     WriteJson(type, result, text);
-    Modules::EngineConsole::Event("API", "{} ({:.1f}ms)\n\nURL: {}\nResult: {}\n", path, milliseconds, request.url, text);
+    Modules::EngineConsole::Event("API", "{} ({:.1f}ms)\n\nURL: {}\nResult: {}\n", path, milliseconds, url, text);
 }
 
 std::string WebRequestManager::Decode(HttpReply const& reply, Type const& type, void* result) const

@@ -67,7 +67,7 @@ private:
     /// What is wrong with the answer; empty if nothing is.
     std::string Decode(HttpReply const& reply, Type const& type, void* result) const;
     Task<> Run(HttpRequest const& request, Type const& type, void* result, bool& received);
-    void LogAnswer(HttpRequest const& request, Type const& type, void const* result, double milliseconds) const;
+    void LogAnswer(std::string_view url, Type const& type, void const* result, double milliseconds) const;
 
     Settings settings;
     TaskQueue queue{1};
