@@ -86,6 +86,12 @@ TEST_F(PlayersTest, EffectsEndTogetherAndCanBeginAnew)
     EXPECT_FALSE(playing.IsDone());
     Pass(0.2);
     EXPECT_TRUE(playing.IsDone());
+
+    auto& empty = canvas.Object().AddChild("empty").Add<ParticlePlayer>();
+    empty.lifeTime = 0.5f;
+    auto const waiting = empty.Play();
+    Pass(0.6);
+    EXPECT_TRUE(waiting.IsDone());
 }
 
 TEST_F(PlayersTest, ALoopOfEffectsOutlivesAGentleStop)
@@ -131,4 +137,8 @@ TEST_F(PlayersTest, AnEffectIsDrawnAboveItsPlayersOrder)
     order.Set(3);
     EXPECT_EQ(effect.sortingOrder, 13);
     EXPECT_EQ(other.sortingOrder, 0);
+
+    player.sortingLayer = SortingLayer(1);
+    player.Play().Forget();
+    EXPECT_EQ(other.sortingLayer, 1);
 }

@@ -1,5 +1,7 @@
 #include "framework/effect/ParticlePlayer.h"
 
+#include "platform/Clock.h"
+
 namespace Modules {
 
 CONTENT_COMPONENT(ParticlePlayer)
@@ -54,6 +56,7 @@ void ParticlePlayer::Begin()
     childCount = Object().GetChildren().size();
     for (auto* effect : Effects())
     {
+        effect->sortingLayer = int(sortingLayer);
         effect->Clear();
         effect->Play();
     }
@@ -63,7 +66,7 @@ void ParticlePlayer::Begin()
 void ParticlePlayer::TellMarks()
 {
     auto const effects = Effects();
-    float const last = effects.empty() ? age : std::exchange(age, effects[0]->Age());
+    float const last = std::exchange(age, effects.empty() ? age + GetClock().delta : effects[0]->Age());
     auto const before = std::exchange(living, {});
     std::ranges::copy_if(effects, std::back_inserter(living), &Effect::IsAlive);
 

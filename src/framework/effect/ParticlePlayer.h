@@ -4,6 +4,7 @@
 #include "framework/effect/EndAction.h"
 #include "platform/Event.h"
 #include "platform/world/Effect.h"
+#include "utility/Constants.h"
 
 namespace Modules {
 
@@ -26,6 +27,7 @@ public:
     EndAction endAction = EndAction::None;
     float lifeTime = 0;                    ///< in seconds; 0 for as long as anything can be seen
     std::vector<ParticleMark> marks;
+    SortingLayer sortingLayer = SortingLayer::Default;  ///< of all its effects, from the next pass on
 
     /// Shows the object and begins anew, or joins what plays already. Ends with the effects, or as it is replaced.
     Task<> Play(bool restart = true);
@@ -57,7 +59,7 @@ private:
     size_t childCount = 0;
     bool isStopped = false;
 
-    FIELDS(ParticlePlayer, endAction, lifeTime, marks, sortingOrder)
+    FIELDS(ParticlePlayer, endAction, lifeTime, marks, sortingLayer, sortingOrder)
 };
 
 /// Beside an effect in the world: how far above its player's order it is drawn.

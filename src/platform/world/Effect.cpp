@@ -83,11 +83,11 @@ std::optional<float> Effect::Length() const
 
 void Effect::ShowAll(SpriteList& list, glm::vec3 eye, LayerMask layers)
 {
-    std::vector<std::pair<std::pair<int, float>, Effect*>> seen;
+    std::vector<std::pair<std::tuple<int, int, float>, Effect*>> seen;
     ForEachNode(playing, [&](auto& node) {
         auto& effect = static_cast<Effect&>(node);
         if (effect.kind && !effect.Object().transform.rect && layers.Has(effect.Object().layer))
-            seen.emplace_back(std::pair(effect.sortingOrder, -glm::distance(eye, effect.Object().transform.Position())), &effect);
+            seen.emplace_back(std::tuple(effect.sortingLayer, effect.sortingOrder, -glm::distance(eye, effect.Object().transform.Position())), &effect);
     });
     std::ranges::stable_sort(seen, {}, [](auto const& each) { return each.first; });
     for (auto const& [place, effect] : seen)

@@ -22,7 +22,8 @@ public:
     bool playsAtOnce = true;         ///< as soon as the object is active
     bool unscaled = false;           ///< runs on while the game's time stands still
     float speed = 1;
-    int sortingOrder = 0;            ///< the higher ones are drawn above the others, however far away
+    int sortingLayer = 0;            ///< the higher ones are drawn above the others, however far away
+    int sortingOrder = 0;            ///< so too within a layer
 
     /// From the beginning. After a pause it goes on.
     void Play();
