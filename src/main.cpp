@@ -6,6 +6,7 @@
 #include "devkit/screens/DeveloperScreen.h"
 #include "framework/NetworkConnection.h"
 #include "framework/application/DeepLinks.h"
+#include "framework/application/EngineConsole.h"
 #include "framework/settings/ProjectSettings.h"
 #include "platform/Program.h"
 #include "platform/content/ContentFile.h"
@@ -24,7 +25,7 @@ constexpr std::string_view help = R"(Qevarro
   ./play                                  opens the game
   ./play --screen NAME [--player KIND]    begins on this screen; KIND is New, MidWay, Far or Full
   ./play --developer                      has a store that asks for no money, sign-in pages, and a server that takes orders,
-                                          as scripts, --screen and --boot-menu have
+                                          as scripts, --screen and --boot-menu have; and a longer log
   ./play --boot-menu                      lets a developer choose the account first, and more
   ./play --script FILE [--shots DIR]      plays by a script, without a window
   ./play --profile DIR                    keeps everything that is stored below DIR
@@ -90,7 +91,7 @@ Options ReadOptions(std::vector<std::string> const& words)
         else if (word == "--boot-menu")
             ziz::BootScene::isDisplayBootMenu = options.isDeveloper = true;
         else if (word == "--developer")
-            options.isDeveloper = true;
+            options.isDeveloper = Modules::EngineConsole::tellsRoutine = true;
         else if (word == "--size")
         {
             auto size = next();

@@ -10,6 +10,7 @@
 #include "master/MasterDefinition.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/PathUtility.h"
+#include "utility/Stopwatch.h"
 
 namespace ziz {
 
@@ -95,6 +96,7 @@ Task<UpdateResultStatus> ContentsUpdateManager::StartUpdate()
 
 Task<> ContentsUpdateManager::Update(CancelToken token)
 {
+    Stopwatch const watch;
     auto const wanted = assets;  // the next check makes a new list
     Modules::FunctionFrameLimiter limiter(150);
     std::vector<Task<>> downloads;
@@ -105,6 +107,7 @@ Task<> ContentsUpdateManager::Update(CancelToken token)
     }
     co_await All(std::move(downloads));
     token.ThrowIfCancelled();
+    Modules::EngineConsole::Event("ExternalAsset", "Update: {} files ({:.2f}ms)", wanted.size(), watch.Milliseconds());
 
     auto& manager = Master::MasterManager::Instance();
     auto& system = SystemModel::Instance();

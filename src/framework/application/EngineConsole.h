@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/Log.h"
+#include "utility/Stopwatch.h"
 
 #include <set>
 
@@ -9,6 +10,16 @@ namespace Modules::EngineConsole {
 
 /// Names whose lines are left out.
 extern std::set<std::string, std::less<>> disableEventNames;
+
+/// Whether a developer also wants to read what goes well hundreds of times, such as each asset that comes.
+inline bool tellsRoutine = false;
+
+/// Of such things everybody reads which ones take long.
+inline bool IsWorthTelling(Stopwatch const& watch)
+{
+    constexpr double slow = 100;
+    return tellsRoutine || watch.Milliseconds() > slow;
+}
 
 /// The next line also tells where it came from.
 void EnableNextLogStackTrace();

@@ -172,7 +172,8 @@ Task<bool> ExternalResources::Update(AssetInfo asset, std::function<void(float)>
         co_return false;
     }
     isCutOff = false;
-    Report("Update", asset.resourcePath, watch, missing);
+    if (EngineConsole::tellsRoutine)  // it may only have waited for others
+        Report("Update", asset.resourcePath, watch, missing);
     onUpdateAsset.Send(asset.resourcePath);
     co_return true;
 }
@@ -240,7 +241,6 @@ Task<ExternalResources::Asset> ExternalResources::Load(std::string path, Reader 
 /// What lies damaged on the device is read again when it has come anew.
 Task<ExternalResources::Asset> ExternalResources::Read(std::string path, Reader const& reader)
 {
-    constexpr double slow = 100;
     Stopwatch const watch;
     std::string problem;
     for (bool isLastAttempt : {false, true})
@@ -260,7 +260,7 @@ Task<ExternalResources::Asset> ExternalResources::Read(std::string path, Reader 
                 asset = co_await OnWorker(std::move(read));
             if (afterLoad)
                 co_await afterLoad(path);
-            if (watch.Milliseconds() > slow)
+            if (EngineConsole::IsWorthTelling(watch))
                 Report("Load", path, watch);
             onLoadAsset.Send(path);
             co_return asset;

@@ -96,10 +96,12 @@ LocalDataModel::Record LocalDataModel::Load(std::string_view fileName, std::stri
 {
     for (auto const& file : {Path(path), PreviousCopy(path)})
     {
+        Stopwatch const watch;
         auto record = make();
         if (!LocalDataFile::Read(fileName, file, record->GetType(), dynamic_cast<void*>(record.get()), key))
             continue;
-        EngineConsole::Event("LocalData", "Load : {}\nFilePath:{}", fileName, file.native());
+        if (EngineConsole::IsWorthTelling(watch))
+            EngineConsole::Event("LocalData", "Load : {}\nFilePath:{}", fileName, file.native());
         if (file == path)
             LocalDataFile::RefreshCopy(path);
         return record;
@@ -124,8 +126,9 @@ void LocalDataModel::Write(LocalData::ILocalData& record)
 
 bool LocalDataModel::TryWrite(LocalData::ILocalData& record) const
 {
+    Stopwatch const watch;
     bool const isWritten = LocalDataFile::Write(record.fileName, record.path, record.GetType(), dynamic_cast<void*>(&record), key);
-    if (isWritten)
+    if (isWritten && EngineConsole::IsWorthTelling(watch))
         EngineConsole::Event("LocalData", "Save : {}\nFilePath:{}", record.fileName, record.path);
     return isWritten;
 }
