@@ -76,6 +76,8 @@ void ExpeditionResultsWindow::Prepare(std::vector<ExpeditionResult> wanted)
     single->SetActive(isSingle);
     if (isSingle)
         brought->Show(GoodsOf(results.front()));
+    else
+        yes->SetText("全員もう一度出発");
     std::vector<std::shared_ptr<data::rt::Character>> pilots;
     for (auto const& result : results)
         for (auto const& one : result.characters)

@@ -61,8 +61,9 @@ private:
     Ref<RowList<ExpeditionOutcome>> outcomes;
     Ref<SceneObject> single;
     Ref<RowList<ItemIcon>> brought;
+    Ref<Button> yes;
 
-    FIELDS(ExpeditionResultsWindow, person, outcomes, single, brought)
+    FIELDS(ExpeditionResultsWindow, person, outcomes, single, brought, yes)
 };
 
 /// Receives what one has brought and shows it. The same team may go again.
