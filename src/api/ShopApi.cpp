@@ -72,9 +72,10 @@ ShopApi::Purchase ShopApi::BuyInStore(Order order)
         store.Refund(order.sku);
         co_return Failed(ResultCode::Fatal, "レシート検証エラー");
     }
-    if (!store.ConsumeProduct(order.sku))
+    if (store.ConsumeProduct(order.sku))
+        TellOfPurchase(order, std::move(answer.receipt));
+    else
         LogWarning("レシート消費エラー : {}. It is confirmed with the next restore.", order.sku);
-    TellOfPurchase(order, std::move(answer.receipt));
     co_return reply;
 }
 
@@ -125,8 +126,8 @@ Task<bool> ShopApi::restorePurchase()
             continue;
         }
         isRestored = true;
-        store.ConsumeProduct(pending.sku);
-        TellOfPurchase(*order, pending.receipt);
+        if (store.ConsumeProduct(pending.sku))
+            TellOfPurchase(*order, pending.receipt);
     }
     co_return isRestored;
 }

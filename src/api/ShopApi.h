@@ -46,7 +46,7 @@ private:
     };
     static std::optional<Order> FindOrder(std::string_view sku);
 
-    /// To those who measure what players do.
+    /// To those who measure what players do, once the store has confirmed it: each purchase counts once.
     static void TellOfPurchase(Order const& order, std::string receipt);
     Purchase BuyInStore(Order order);
     Purchase Redeem(Order order, std::string receipt, bool isRetry);
