@@ -26,7 +26,7 @@ constexpr std::string_view help = R"(Qevarro
   ./play --screen NAME [--player KIND]    begins on this screen; KIND is New, MidWay, Far or Full
   ./play --developer                      has a store that asks for no money, sign-in pages, and a server that takes orders,
                                           as scripts, --screen and --boot-menu have; and a longer log
-  ./play --boot-menu                      lets a developer choose the account first, and more
+  ./play --boot-menu                      lets a developer choose the account or the game server first, and more
   ./play --script FILE [--shots DIR]      plays by a script, without a window
   ./play --profile DIR                    keeps everything that is stored below DIR
   ./play --size WIDTHxHEIGHT              opens a window of this size
