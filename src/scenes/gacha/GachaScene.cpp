@@ -125,9 +125,11 @@ void GachaView::Refresh()
 void GachaView::ScrollToChosen()
 {
     auto const& all = RuntimeData::Instance()->gachaData.Gachas;
-    auto const place = std::ranges::find(all, chosen) - all.begin();
-    if (chosen && all.size() > 1)
-        gachas->SetVerticalPosition(1 - float(place) / float(all.size() - 1));
+    float const length = gachas->Content().transform.rect->Height(), hidden = length - gachas->rect.Height();
+    if (!chosen || hidden <= 0)
+        return;
+    float const before = float(std::ranges::find(all, chosen) - all.begin()) / float(all.size()) * length;
+    gachas->SetVerticalPosition(1 - std::min(before / hidden, 1.f));
 }
 
 void GachaView::OnUpdate()
