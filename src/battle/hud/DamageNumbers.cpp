@@ -173,13 +173,13 @@ std::optional<glm::vec2> DamageNumbers::PointFor(Number const& number) const
     return {};
 }
 
-/// This view is as large as what neither the header nor the panels cover.
+/// This view is as large as what neither the header nor the panels cover, and a number stays in it while it rises.
 glm::vec2 DamageNumbers::FreePoint(glm::vec2 point) const
 {
     constexpr glm::vec2 room{210, 84};
     static constexpr glm::vec2 steps[] = {{0, 0}, {1, 0}, {-1, 0}, {0, 1}, {1, 1}, {-1, 1}, {0, 2}, {2, 0}, {-2, 0}, {0, -1}};
     auto const half = Object().transform.rect->Size() / 2.0f;
-    auto const inside = [&](glm::vec2 wanted) { return glm::clamp(wanted, -half, half); };
+    auto const inside = [&](glm::vec2 wanted) { return glm::clamp(wanted, -half, half - glm::vec2(0, RiseWay)); };
     for (auto const& step : steps)
     {
         auto const wanted = inside(point + step * room);
