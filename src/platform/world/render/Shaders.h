@@ -347,7 +347,7 @@ out vec4 result;
 void main()
 {
     float turn = time * bend.z;
-    vec2 at = on + bend.y * vec2(sin(on.y * 47.0 + turn) * sin(on.y * 13.0 - turn), 0.5 * sin(on.x * 19.0 + turn));
+    vec2 at = on + bend.y * vec2(pixel.x / pixel.y * sin(on.y * 47.0 + turn) * sin(on.y * 13.0 - turn), 0.5 * sin(on.x * 19.0 + turn));
     float size = bend.x * smoothstep(0.0, 0.4, abs(dot(on, band.xy) - band.z) - band.w);
     result = texture(map, at);
     if (size < 0.5)
