@@ -23,18 +23,24 @@ glm::mat4 PlaceTowards(glm::vec3 point, glm::vec3 forward)
     return PlaceAt({point.x, 0, point.z}, {0, glm::degrees(std::atan2(forward.x, forward.z)), 0});
 }
 
+bool StandsIn(PlacedRegion const& region, glm::vec3 feet, float radius, float height)
+{
+    glm::vec3 const middle(0, height / 2, 0);
+    float const within = region.reach + std::max(radius, height / 2);
+    return glm::distance2(feet + middle, region.middle) <= within * within && region.Touches(Region::Capsule(radius, height, middle), PlaceAt(feet));
+}
+
 std::vector<Enemy*> EnemiesIn(BattleContext const& battle, Region const& region, glm::mat4 const& place)
 {
     PlacedRegion const placed(region, place);
-    std::vector<Enemy*> found;
+    std::vector<std::pair<float, Enemy*>> found;
     for (auto* enemy : battle.enemies->Enemies())
-    {
-        float const height = std::max(float(enemy->Stats().master->height), 2 * enemy->Radius());
-        if (!enemy->IsNotTargeted() && placed.Touches(Region::Capsule(enemy->Radius(), height, {0, height / 2, 0}), PlaceAt(enemy->Position())))
-            found.push_back(enemy);
-    }
-    std::ranges::stable_sort(found, {}, [&](Enemy const* enemy) { return glm::distance2(enemy->Position(), glm::vec3(place[3])); });
-    return found;
+        if (float const radius = enemy->Radius(); !enemy->IsNotTargeted())
+            if (auto const feet = enemy->Position(); StandsIn(placed, feet, radius, std::max(float(enemy->Stats().master->height), 2 * radius)))
+                found.emplace_back(glm::distance2(feet, glm::vec3(place[3])), enemy);
+    std::ranges::stable_sort(found, {}, &std::pair<float, Enemy*>::first);
+    auto const enemies = std::views::values(found);
+    return {enemies.begin(), enemies.end()};
 }
 
 float DistanceTo(glm::vec3 from, IDamageApplicable const& body)

@@ -17,6 +17,9 @@ Region RegionOf(AttackRegionType type, float range, float width, glm::vec2 angle
 /// The place of a region at a point of the ground, turned to where `forward` points.
 glm::mat4 PlaceTowards(glm::vec3 point, glm::vec3 forward);
 
+/// Whether an upright body reaches into it.
+bool StandsIn(PlacedRegion const& region, glm::vec3 feet, float radius, float height);
+
 /// Who can be hit in it now, the nearest to its place first.
 std::vector<Enemy*> EnemiesIn(BattleContext const& battle, Region const& region, glm::mat4 const& place);
 

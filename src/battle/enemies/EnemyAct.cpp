@@ -1,6 +1,6 @@
 #include "battle/enemies/EnemyAct.h"
 
-#include "platform/world/Model.h"
+#include "battle/Regions.h"
 
 namespace ziz::Battle {
 
@@ -24,7 +24,7 @@ std::vector<PlayerUnit*> EnemyZone::TakeNewcomers(UnitRoster const& units, glm::
     std::vector<PlayerUnit*> now, newcomers;
     PlacedRegion const placed(region, place);
     for (auto* unit : units.ActiveUnits())
-        if (placed.Touches(Region::Capsule(unit->Radius(), UnitHeight, {0, UnitHeight / 2, 0}), PlaceAt(unit->Position())))
+        if (StandsIn(placed, unit->Position(), unit->Radius(), UnitHeight))
         {
             now.push_back(unit);
             if (std::ranges::find(inside, unit) == inside.end())

@@ -43,7 +43,7 @@ void EnemyBase::SwitchWarning(bool isOn)
 /// A hit may end the battle, but no unit or attack.
 void EnemyBase::UpdateZones()
 {
-    if (!act)
+    if (!act || !(act->warning.IsOn() || act->blow.IsOn()))
         return;
     auto const place = PlaceTowards(Position(), Forward());
     for (auto* unit : act->warning.TakeNewcomers(*battle.units, place))

@@ -111,6 +111,8 @@ void Clip::Finish()
 
 void Clip::SendEvents(double from, double to, bool loops, Send const& send) const
 {
+    if (events.empty())
+        return;
     auto sendBetween = [&](double first, double last) {
         return std::ranges::all_of(events, [&](auto const& event) {
             return event.time < first || event.time >= last || send(event);

@@ -46,6 +46,13 @@ struct Model
 };
 
 /// In the order of scale, turn and move; degrees around each axis.
-glm::mat4 PlaceAt(glm::vec3 position, glm::vec3 degrees = glm::vec3(0), glm::vec3 scale = glm::vec3(1));
+glm::mat4 PlaceAt(glm::vec3 position, glm::vec3 degrees, glm::vec3 scale = glm::vec3(1));
+/// Neither scaled nor turned.
+inline glm::mat4 PlaceAt(glm::vec3 position)
+{
+    glm::mat4 place(1);
+    place[3] = glm::vec4(position, 1);
+    return place;
+}
 
 }
