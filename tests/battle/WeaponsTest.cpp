@@ -33,15 +33,16 @@ TEST_F(Weapons, ShootAgainstWhatStandsOnTheField)
 
     Duel duel{SetupAgainst(1, 1), 1};
     auto& shots = static_cast<Squad&>(*duel.Battle().units).shots;
-    for (bool const passes : {false, true})
+    struct { float height; bool passes; float end; } const cases[] = {{9, false, 45}, {9, true, 100}, {30, false, 100}};
+    for (auto const& [height, passes, end] : cases)
     {
-        Shot shot{.position = {0, 9, 0}, .speed = 100, .passesObstacles = passes};
+        Shot shot{.position = {0, height, 0}, .speed = 100, .passesObstacles = passes};
         float reached = 0;
         shot.end = [&](Shot& flown) { reached = flown.position.z; };
         shots.Fire(std::move(shot));
         for (int frame = 0; frame < 30; ++frame)
             shots.Update(0.05f);
-        EXPECT_NEAR(reached, passes ? 100 : 45, 6);
+        EXPECT_NEAR(reached, end, 6) << height;
     }
 }
 

@@ -41,7 +41,7 @@ void Attacker::FightWithGun()
         unit.motion.Play(stance, unit.record.AttackSpeedBuff());
         enemy->LockedOn(unit);
     }
-    if (nextShot > 0 || !Navigation::IsClear(unit.Position(), enemy->Position()))
+    if (nextShot > 0 || !Navigation::IsClear(unit.MuzzlePlace(), MiddleOf(*enemy)))
         return;
     nextShot = ShotTime;
     Shoot(*enemy);

@@ -57,9 +57,11 @@ void TurnTo(Shot& shot, glm::vec3 wanted, float distance, Homing const& homing, 
 
 }
 
+glm::vec3 MiddleOf(Enemy const& enemy) { return enemy.Position() + glm::vec3(0, float(enemy.Stats().master->height) / 2, 0); }
+
 glm::vec3 WayTo(glm::vec3 from, Enemy const& enemy)
 {
-    glm::vec3 const way = enemy.Position() + glm::vec3(0, float(enemy.Stats().master->height) / 2, 0) - from;
+    glm::vec3 const way = MiddleOf(enemy) - from;
     float const length = glm::length(way);
     return length > 0.01f ? way / length : glm::vec3(0, 0, 1);
 }
@@ -148,7 +150,7 @@ void Shots::Disarm()
 
 void Shots::Step(Shot& shot, float seconds)
 {
-    glm::vec3 const from = std::exchange(shot.origin, std::nullopt).value_or(shot.position);
+    glm::vec3 const before = shot.position, from = std::exchange(shot.origin, std::nullopt).value_or(before);
     if (shot.fly)
         shot.fly(shot, seconds);
     else
@@ -162,7 +164,7 @@ void Shots::Step(Shot& shot, float seconds)
         shot.heard = battle.effects.Sound(shot.sound);
 
     bool const isLost = std::hypot(shot.position.x, shot.position.z) > battle.tuning.fieldRadius + BeyondField;
-    bool const isStopped = !shot.passesObstacles && !Navigation::IsClear(from, shot.position);
+    bool const isStopped = !shot.passesObstacles && !Navigation::IsClear(before, shot.position);
     if (!shot.isOver && ((shot.life -= seconds) <= 0 || isLost || isStopped))
         shot.isOver = true;
     Place(shot);

@@ -43,6 +43,7 @@ struct Shot
     Ref<Modules::SoundElement> heard;
 };
 
+glm::vec3 MiddleOf(Enemy const& enemy);
 /// The way from there to the middle of its body, 1 long.
 glm::vec3 WayTo(glm::vec3 from, Enemy const& enemy);
 

@@ -187,7 +187,7 @@ void Companion::KeepTarget()
 }
 
 /// Nothing on the field hides him.
-bool Companion::SeesTarget() const { return IsFit(target) && Navigation::IsClear(body.position, target->Position()); }
+bool Companion::SeesTarget() const { return IsFit(target) && Navigation::IsClear(PlaceOf(nullptr), MiddleOf(static_cast<Enemy&>(*target.Get()))); }
 
 // Its guns
 

@@ -47,9 +47,11 @@ vec2 Free(vec2 point)
     return point;
 }
 
-/// What a straight way runs into first; null if nothing.
-std::optional<Disc> FirstInTheWay(vec2 from, vec2 to)
+/// What a straight way runs into first; null if nothing. Its ends may lie above the ground.
+std::optional<Disc> FirstInTheWay(vec2 from, vec2 to, vec2 heights = vec2(0))
 {
+    if (obstacles.empty())
+        return {};
     std::optional<Disc> first;
     auto nearest = HUGE_VALF;
     auto const length = glm::distance(from, to);
@@ -58,7 +60,8 @@ std::optional<Disc> FirstInTheWay(vec2 from, vec2 to)
     {
         auto const disc = DiscOf(*obstacle);
         auto const along = std::clamp(glm::dot(disc.middle - from, way), 0.f, length);
-        if (along < nearest && glm::distance(from + way * along, disc.middle) < disc.radius * 0.999f)
+        bool const isAbove = glm::mix(heights.x, heights.y, length > 0 ? along / length : 0) > obstacle->height;
+        if (!isAbove && along < nearest && glm::distance(from + way * along, disc.middle) < disc.radius * 0.999f)
         {
             nearest = along;
             first = disc;
@@ -123,7 +126,7 @@ std::vector<vec3> Navigation::FindPath(vec3 from, vec3 to)
 
 bool Navigation::IsClear(vec3 from, vec3 to)
 {
-    return !FirstInTheWay({from.x, from.z}, {to.x, to.z});
+    return !FirstInTheWay({from.x, from.z}, {to.x, to.z}, vec2(from.y, to.y) - Height());
 }
 
 }

@@ -23,12 +23,13 @@ class NavigationObstacle : public Component
 {
 public:
     float radius = 5;
+    float height = 20;           ///< what flies or looks higher passes over it
 
 private:
     void OnEnable() override;
     void OnDisable() override;
 
-    FIELDS(NavigationObstacle, radius)
+    FIELDS(NavigationObstacle, radius, height)
 };
 
 struct Navigation
@@ -37,7 +38,7 @@ struct Navigation
     static std::optional<glm::vec3> Project(glm::vec3 point, float within = 1);
     /// Where the way bends, from one point to the other or as near to it as one gets.
     static std::vector<glm::vec3> FindPath(glm::vec3 from, glm::vec3 to);
-    /// Whether one can walk straight on.
+    /// Whether one can walk, fly or look straight on.
     static bool IsClear(glm::vec3 from, glm::vec3 to);
 };
 

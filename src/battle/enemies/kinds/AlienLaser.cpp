@@ -74,7 +74,7 @@ PlayerUnit* AlienLaser::FirstInLine(PlayerUnit const& wanted) const
     for (auto const* enemy : battle.enemies->Enemies())
         if (float const height = float(enemy->Stats().master->height); first && enemy != this && height > from.y && !enemy->IsDead() && isNearer(*enemy, height))
             first = nullptr;
-    return first && Navigation::IsClear(Position(), first->Position()) ? first : nullptr;
+    return first && Navigation::IsClear(from, from + way * nearest) ? first : nullptr;
 }
 
 bool AlienLaser::Aim()
