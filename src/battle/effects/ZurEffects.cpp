@@ -31,6 +31,9 @@ void End(std::vector<Ref<Effect>> const& effects)
             effect->Stop();
 }
 
+/// Its floor splinters.
+bool IsTower(BattleContext const& battle) { return battle.setup.stage.fieldEffectType == FieldEffectType::Hive; }
+
 }
 
 ZurEffects::ZurEffects(BattleContext& battle, SceneObject& machine, bool isGate) : battle(battle), machine(machine), isGate(isGate)
@@ -86,7 +89,7 @@ void ZurEffects::MoveStart(glm::vec3 way)
 {
     if (!machine)
         return;
-    battle.effects.Play("MoveStart", machine->transform.Position(), {.way = way, .tint = battle.effects.Dust()});
+    battle.effects.Play(IsTower(battle) ? "MoveStart_Hive" : "MoveStart", machine->transform.Position(), {.way = way, .tint = battle.effects.Dust()});
     if (smoke)
         smoke->Play();
     BurnersOn();
@@ -176,7 +179,7 @@ void ZurEffects::ShowNewStates(DamageCalcParams const& record)
 void ZurEffects::LandOnBack()
 {
     if (machine)
-        battle.effects.Play("KnockDown", machine->transform.Position(), {.tint = battle.effects.Dust()});
+        battle.effects.Play(IsTower(battle) ? "KnockDown_Hive" : "KnockDown", machine->transform.Position(), {.tint = battle.effects.Dust()});
 }
 
 void ZurEffects::StartGetUp()

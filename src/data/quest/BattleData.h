@@ -25,6 +25,7 @@ public:
     void Clear() { *this = BattleData(); }
 
     int StageId() const { return stage ? stage->id : 0; }
+    FieldEffectType fieldEffectType() const { return stage ? stage->fieldEffectType : FieldEffectType::Normal; }
 
 private:
     bool SetOutsideQuests(QuestType type, int sortieGroupId, int stageId);
