@@ -8,7 +8,7 @@ namespace {
 
 void Splinter(ExtendedWeapon const& weapon, glm::vec3 from, Target const& struck)
 {
-    if (struck && !struck->IsNotTargeted())
+    if (struck && !struck->IsNotTargeted() && !weapon.unit.battle.conditions.IsGameEnd())
         weapon.Hit(static_cast<Enemy&>(*struck.Get()), from, false);
 }
 
