@@ -9,6 +9,9 @@ namespace ziz::Battle {
 
 namespace {
 
+/// Before the hits of its skill: then it has no attack counts.
+bool WorksBefore(Master::SkillEffect const& effect) { return effect.attackCountMin == -1 && effect.attackCountMax == -1; }
+
 std::shared_ptr<BuffStartParam> MakeStart(Master::BaseSkillRecord const& node, Master::SkillEffect const& effect, std::shared_ptr<BuffStartParam> parent = {})
 {
     auto start = std::make_shared<BuffStartParam>();
@@ -62,11 +65,9 @@ void PlayerDamageCalcParams::AddRandomProperties()
     }
 }
 
-/// What works before the hits of a skill has no attack counts; the rest comes with them.
 void PlayerDamageCalcParams::AddSkillEffect(Master::SkillEffect const& effect, bool isPassive, CalcSkillType cause, bool isBefore)
 {
-    bool const worksBefore = effect.attackCountMin == -1 && effect.attackCountMax == -1;
-    if (worksBefore != isBefore)
+    if (WorksBefore(effect) != isBefore)
         return;
 
     for (auto const* root : effect.conditions)
@@ -221,8 +222,7 @@ void PlayerDamageCalcParams::NoticeEarlyEffects(CalcSkillType skillType)
 {
     if (skillType != CalcSkillType::PilotSkill && skillType != CalcSkillType::ZURSkill)
         return;
-    auto const isEarly = [](Master::SkillEffect const& effect) { return effect.attackCountMin == -1 && effect.attackCountMax == -1; };
-    if (auto const* skill = FindSkill(skillType, false); skill && std::ranges::any_of(skill->effects, isEarly))
+    if (auto const* skill = FindSkill(skillType, false); skill && std::ranges::any_of(skill->effects, WorksBefore))
         isShowEffectLog = true;
 }
 
