@@ -55,7 +55,6 @@ Targets UnitSkills::Found(SkillSlot const& slot) const
     return {found.begin(), found.end()};
 }
 
-/// One that shares out its shots first gathers whom it locks on. Its unit fights on meanwhile.
 void UnitSkills::UseByItself()
 {
     auto& squad = unit.squad;
@@ -66,25 +65,42 @@ void UnitSkills::UseByItself()
     if (isBusy || isOthersTurn || unit.battle.hud->IsActiveCutin())
         return squad.zurTurns.Leave(unit.UnitNumber());
 
-    float const seconds = unit.battle.time.Delta();
-    if (squad.IsAutoSkill && pilot.IsReady() && !zur.IsGathering())
-        if (auto const found = Found(pilot); !found.empty() || pilot.IsGathering())
-        {
-            if (pilot.Gather(found, seconds))
-                return;
-            if (found.empty())
-                return pilot.EndGathering();
-            aim.AimAt(found[0]->Position());
-            return ShowCutIn();
-        }
+    bool const isPilotsTurn = squad.IsAutoSkill && pilot.IsReady() && !zur.IsGathering();
+    if (!isPilotsTurn || !UsePilots())
+        UseZurs();
+}
 
+/// One that shares out its shots first gathers whom it locks on. Its unit fights on meanwhile.
+bool UnitSkills::IsStillGathering(SkillSlot& slot, Targets const& found)
+{
+    if (slot.Gather(found, unit.battle.time.Delta()))
+        return true;
+    if (found.empty())
+        slot.EndGathering();
+    return found.empty();
+}
+
+/// False if there is nobody for it.
+bool UnitSkills::UsePilots()
+{
+    auto const found = Found(pilot);
+    if (found.empty() && !pilot.IsGathering())
+        return false;
+    if (IsStillGathering(pilot, found))
+        return true;
+    aim.AimAt(found[0]->Position());
+    ShowCutIn();
+    return true;
+}
+
+void UnitSkills::UseZurs()
+{
+    auto& turns = unit.squad.zurTurns;
     auto const found = zur.IsReady() ? Found(zur) : Targets();
     if (found.empty() && !zur.IsGathering())
-        return squad.zurTurns.Leave(unit.UnitNumber());
-    if (!squad.zurTurns.IsTurnOf(unit.UnitNumber()) || zur.Gather(found, seconds))
+        return turns.Leave(unit.UnitNumber());
+    if (!turns.IsTurnOf(unit.UnitNumber()) || IsStillGathering(zur, found))
         return;
-    if (found.empty())
-        return zur.EndGathering();
     unit.mover.walker.LookAt(found[0]->Position());
     zur.Start(found[0]->Position(), found);
     unit.look.SpeakAttack();

@@ -36,6 +36,9 @@ private:
     void RunPilots();
     void UpdatePilots(float seconds);
     void UseByItself();
+    bool UsePilots();
+    void UseZurs();
+    bool IsStillGathering(SkillSlot& slot, Targets const& found);
     Targets Found(SkillSlot const& slot) const;
 
     ZurUnit& unit;
