@@ -38,7 +38,7 @@ void UnitLook::Follow(Ref<Animator> echo, ZURSkillAfterimageParam param)
         return;
     echo->speed = motion.IsFrozen() ? 0 : 1;
     if (echo->NormalizedTime() < 1)
-        return battle.timers.After(0, [this, echo, param] { Follow(echo, param); });
+        return battle.timers.After(0, [this, echo, param = std::move(param)]() mutable { Follow(echo, std::move(param)); });
 
     auto const& place = echo->Object().transform;
     battle.effects.Play(param.disappearEffect, place.Position(), {.way = place.Forward(), .tint = glow});
