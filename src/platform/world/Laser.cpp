@@ -7,7 +7,8 @@ namespace platform {
 void Laser::Stretch(SceneObject& line, glm::vec3 from, glm::vec3 to, float width)
 {
     line.transform.SetPosition(from);
-    line.transform.SetRotation(glm::quatLookAtLH(glm::normalize(to - from), glm::vec3(0, 1, 0)));
+    if (from != to)      // else it begins within what it meets
+        line.transform.SetRotation(glm::quatLookAtLH(glm::normalize(to - from), glm::vec3(0, 1, 0)));
     line.transform.localScale = {width, width, glm::distance(from, to)};
 }
 

@@ -113,6 +113,11 @@ TEST_F(ColliderTest, ALaserReachesTheFirstThingBeforeItsHand)
     Add("A", {0, 0, 12}, Region::Sphere(2));
     GetFrame().Run(0.01);
     EXPECT_NEAR(line.transform.localScale.z, 9.85f, 0.01f);
+
+    Add("B", {0, 0, 0}, Region::Sphere(2));
+    GetFrame().Run(0.01);
+    EXPECT_EQ(line.transform.localScale.z, 0);
+    EXPECT_EQ(line.transform.Forward(), glm::vec3(0, 0, 1)) << "a hand within something has a way, too";
 }
 
 TEST_F(ColliderTest, TriggersTellWhoComesAndGoes)
