@@ -1,5 +1,6 @@
 #include "framework/story/Vocabulary.h"
 
+#include "platform/Log.h"
 #include "utility/Text.h"
 
 namespace Modules::Story {
@@ -20,6 +21,14 @@ Vocabulary const& Vocabulary::Get()
 {
     static auto const words = Load(ContentPath("story/words.txt"));
     return *words;
+}
+
+std::optional<std::string> Vocabulary::Find(Words const& words, std::string_view word)
+{
+    if (auto const found = words.find(word); found != words.end())
+        return found->second;
+    LogWarning("A story has \"{}\", which this program doesn't know.", word);
+    return std::nullopt;
 }
 
 std::vector<std::string> Vocabulary::Check(Script const& script) const

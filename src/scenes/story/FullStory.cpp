@@ -81,11 +81,13 @@ void FullStory::GoTo(std::string const& wanted)
 {
     shownPlace = summary.place = wanted;
     ExternalResources::Show(place, fmt::format("Contents/Story/Places/{}.png", wanted)).Forget();
-    Modules::Cue const heard{"se/ambience", "se_ambience_" + Vocabulary::Get().places.at(wanted)};
-    if (ambience && ambience->GetCue() == heard)
+    auto const sound = Vocabulary::Find(Vocabulary::Get().places, wanted);
+    Modules::Cue const heard{"se/ambience", "se_ambience_" + sound.value_or("")};
+    if (sound && ambience && ambience->GetCue() == heard)
         return;
     EndAmbience();
-    ambience = Sound::Ambience(heard);
+    if (sound)
+        ambience = Sound::Ambience(heard);
 }
 
 void FullStory::EndAmbience()

@@ -29,11 +29,19 @@ Modules::Cue VoiceIn(Player const& player)
 /// Silence lies on no sheet.
 void PlayMusic(std::string const& name)
 {
-    auto const& sheet = Vocabulary::Get().music.at(name);
-    if (sheet.empty())
+    auto const sheet = Vocabulary::Find(Vocabulary::Get().music, name);
+    if (!sheet)
+        return;
+    if (sheet->empty())
         Sound::StopBgm();
     else
-        Sound::Bgm(Modules::Cue{sheet, "bgm_" + name});
+        Sound::Bgm(Modules::Cue{*sheet, "bgm_" + name});
+}
+
+void PlaySound(std::string const& name)
+{
+    if (auto const sheet = Vocabulary::Find(Vocabulary::Get().sounds, name))
+        Sound::Se(Modules::Cue{*sheet, "se_" + name});
 }
 
 }
@@ -94,7 +102,7 @@ void StoryView::Happen(Modules::Story::Step const& step)
     if (step.kind == StepKind::Music)
         PlayMusic(step.who);
     else if (step.kind == StepKind::Sound && !isFast)
-        Sound::Se(Modules::Cue{Vocabulary::Get().sounds.at(step.who), "se_" + step.who});
+        PlaySound(step.who);
     else if (step.kind == StepKind::Message)
         Hear(step.who, step.text);
 }
