@@ -21,7 +21,7 @@ class FileDownLoader : public Managed
 public:
     struct Settings
     {
-        size_t maxParallel = 5;
+        size_t maxParallel = 6;
         int retryCount = 3;
         double retryDelaySeconds = 2;
         double timeOutSeconds = 30;
