@@ -2,6 +2,7 @@
 
 #include "battle/BattleContext.h"
 #include "battle/effects/ElementLook.h"
+#include "framework/sound/SoundManagement.h"
 #include "platform/world/Camera.h"
 #include "platform/world/ModelInstance.h"
 #include "rules/DamageCalcParams.h"
@@ -230,6 +231,21 @@ void PlaySwing(BattleContext const& battle, int weaponKind, int which)
     auto const* found = std::ranges::find(swingSounds, weaponKind, &std::pair<int, int>::first);
     if (found != std::end(swingSounds))
         battle.effects.Sound(found->second + which);
+}
+
+void PlayShot(BattleContext const& battle, unsigned which)
+{
+    constexpr unsigned first = 6574, count = 8;
+    battle.effects.Sound(int(first + which % count));
+}
+
+void PlayStruck(BattleContext const& battle, bool isCut)
+{
+    constexpr int cut = 20468;
+    if (isCut)
+        battle.effects.Sound(cut);
+    else
+        battle.effects.Sound({"se/battle/weapon", "se_battle_bullet_hit"});
 }
 
 }

@@ -66,5 +66,9 @@ private:
 
 /// What is heard of a blade: `which` counts on from the first motion's swing; those that hit have odd numbers.
 void PlaySwing(BattleContext const& battle, int weaponKind, int which);
+/// Of a gun: shots sound a little different, one after the other.
+void PlayShot(BattleContext const& battle, unsigned which);
+/// Of armour that a blade or a bullet strikes.
+void PlayStruck(BattleContext const& battle, bool isCut);
 
 }

@@ -10,8 +10,6 @@ namespace {
 
 constexpr float ShotTime = 0.125f;       // at the usual speed
 constexpr float BulletRadius = 1;
-constexpr int GunSound = 6574;
-constexpr unsigned GunSounds = 8;        // one after the other
 
 /// It shoots standing, or on its way: ahead, across or backwards.
 std::string_view StanceAgainst(Enemy const& enemy, ZurUnit const& unit)
@@ -67,7 +65,7 @@ void Attacker::Shoot(Enemy& enemy)
     unit.squad.shots.Fire(std::move(shot));
     if (auto* muzzle = unit.look.Muzzle())
         unit.look.effects->GunFire(*muzzle);
-    unit.battle.effects.Sound(GunSound + int(unsigned(unit.stats.capacity - bullets) % GunSounds));
+    PlayShot(unit.battle, unsigned(unit.stats.capacity - bullets));
 
     record.CheckBuffStartByAttackRemain(bullets);
     if (--bullets <= 0)

@@ -257,15 +257,12 @@ void ZurUnit::ShowHit(DamageResult const& result, int before)
 /// Lasers only burn.
 void ZurUnit::HearHit(DamageResult const& result) const
 {
-    constexpr int CutSound = 20468;
     if (result.damageType == int(DamageType::LASER))
         return;
     if (result.IsDot)
         battle.effects.Sound({"se/battle/enemy", "se_enemy_wear"});
-    else if (result.damageType == int(DamageType::BULLET))
-        battle.effects.Sound({"se/battle/weapon", "se_battle_bullet_hit"});
-    else if (result.FromZur)
-        battle.effects.Sound(CutSound);
+    else if (bool const isShot = result.damageType == int(DamageType::BULLET); isShot || result.FromZur)
+        PlayStruck(battle, !isShot);
     else
         look.Sound("se_zur_struck");
 }

@@ -15,7 +15,6 @@ namespace {
 constexpr float DeathTime = 1.6f;
 constexpr float ShortPause = 0.5f;       // after something kept it from its attack
 constexpr float EdgeRoom = 15;
-constexpr int CutSound = 20468;
 
 float AngleOf(glm::vec3 place) { return glm::degrees(std::atan2(place.z, place.x)); }
 
@@ -178,15 +177,13 @@ void EnemyZur::PlayDamage(DamageResult const& result)
         effects->Damage(result.IsMelee);
 }
 
-/// Armour rings. What burns and eats is heard as on all enemies.
+/// What burns and eats is heard as on all enemies.
 void EnemyZur::PlayDamageSound(DamageResult const& result) const
 {
     if (result.IsDot || (!result.IsMelee && result.AttributeDamage != AttributeEffect::Normal))
         EnemyBase::PlayDamageSound(result);
-    else if (result.ActualDamageValue >= 1 && result.IsMelee)
-        battle.effects.Sound(CutSound);
     else if (result.ActualDamageValue >= 1)
-        battle.effects.Sound({"se/battle/weapon", "se_battle_bullet_hit"});
+        PlayStruck(battle, result.IsMelee);
 }
 
 float EnemyZur::PlayDead(DamageResult const&)

@@ -10,7 +10,6 @@ namespace {
 
 constexpr float BulletHeight = 9, BulletRadius = 1;
 constexpr float BeyondField = 50;
-constexpr int FirstShotSound = 6574, ShotSounds = 8;
 constexpr Color Light{1, 0.6f, 0.3f, 1};
 
 }
@@ -53,7 +52,7 @@ void GunZur::Shoot(Bullet& bullet)
         bullet.effect->Play();
     if (muzzle)
         effects->GunFire(*muzzle);
-    battle.effects.Sound(FirstShotSound + int(shots) % ShotSounds);
+    PlayShot(battle, unsigned(shots));
 }
 
 void GunZur::Fly(Bullet& bullet, float seconds)
