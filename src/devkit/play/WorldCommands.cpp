@@ -5,8 +5,6 @@
 #include "devkit/world/SampleFight.h"
 #include "devkit/world/TestRange.h"
 #include "platform/ui/Canvas.h"
-#include "platform/world/Effect.h"
-#include "platform/world/Stage.h"
 #include "platform/world/effects/EffectKind.h"
 
 namespace ziz::devkit {
@@ -57,7 +55,7 @@ SceneObject& Clear()
 
 void ShowStage(Words const& words)
 {
-    Clear().Add<platform::Stage>().stage = StageData::Load(ContentPath(fmt::format("world/stages/{}.tree", WordAt(words, 1))));
+    AddStage(Clear(), WordAt(words, 1));
 }
 
 void ShowBattle(Words const& words)
@@ -110,12 +108,8 @@ void ShowMachine(Words const& words)
 
 void ShowEffect(std::string_view name, glm::vec3 place)
 {
-    auto& object = Shown().AddChild("Effect");
-    object.transform.localPosition = place;
-    auto& effect = object.Add<Effect>();
-    effect.name = name;
-    effect.tint = {0.3f, 0.8f, 1, 1};
-    effect.Play();
+    auto* effects = Shown().Find("Effects");
+    PlayEffect(effects ? *effects : Shown().AddChild("Effects"), name, place, {0.3f, 0.8f, 1, 1});
 }
 
 /// So many of all effects, in rows of eight.
@@ -123,7 +117,7 @@ void ShowEffects(Words const& words)
 {
     auto const names = EffectKind::Names();
     auto const first = size_t(NumberAt(words, 1)), count = size_t(NumberAt(words, 2, 24));
-    while (auto* old = Shown().Find("Effect"))
+    if (auto* old = Shown().Find("Effects"))
         old->DestroyNow();
     for (size_t i = first; i < std::min(first + count, names.size()); ++i)
         ShowEffect(names[i], {float((i - first) % 8) * 22 - 77, 0, float((i - first) / 8) * 30 - 30});

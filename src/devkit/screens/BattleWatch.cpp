@@ -3,7 +3,7 @@
 #include "battle/BattleContext.h"
 #include "battle/enemies/EnemySide.h"
 #include "battle/units/UnitRoster.h"
-#include "platform/world/Effect.h"
+#include "devkit/world/SampleBattle.h"
 #include "rules/PlayerDamageCalcParams.h"
 
 namespace ziz::devkit {
@@ -56,11 +56,8 @@ void BattleWatch::MarkSize(IDamageApplicable const& fighter)
     auto* object = fighter.Object();
     if (!object || !marked.insert(object).second)
         return;
-    auto& mark = object->AddChild("Size").Add<Effect>();
-    mark.name = "Aim_Circle";
-    mark.tint = {1, 0.3f, 0.2f, 1};
-    mark.Play();
-    mark.Object().transform.localScale = glm::vec3(fighter.Radius() / object->transform.localScale.x);
+    auto& mark = PlayEffect(*object, "Aim_Circle", glm::vec3(0), {1, 0.3f, 0.2f, 1}).Object();
+    mark.transform.localScale = glm::vec3(fighter.Radius() / object->transform.localScale.x);
 }
 
 }

@@ -3,7 +3,6 @@
 #include "platform/Frame.h"
 #include "platform/content/Animator.h"
 #include "platform/content/ContentFile.h"
-#include "platform/world/Effect.h"
 #include "platform/world/Laser.h"
 #include "platform/world/ModelInstance.h"
 #include "platform/world/Stage.h"
@@ -36,18 +35,6 @@ Fighter const secondSquad[] = {
     {"zur_1000", "Guard", "weapon_1001", "part_shield", {-32, 0, -40}, 18, 0},
     {"zur_2100", "LongBlade1", "weapon_1001", "", {31, 0, -44}, -8, 0.2f}};
 
-Effect& Play(SceneObject& parent, std::string_view name, vec3 place = vec3(0), Color const& tint = White)
-{
-    auto& object = parent.AddChild(std::string(name));
-    object.transform.localPosition = place;
-    object.SetActive(false);
-    auto& effect = object.Add<Effect>();
-    effect.name = name;
-    effect.tint = tint;
-    object.SetActive(true);
-    return effect;
-}
-
 Color GlowOf(SceneObject const& machine)
 {
     return machine.Get<ModelInstance>()->GetModel()->paint.at("glow");
@@ -57,9 +44,9 @@ void Shoot(SceneObject const& weapon, Color const& color)
 {
     constexpr float Range = 92;
     auto& muzzle = *weapon.FindDeep("LaunchPosition");
-    Play(muzzle, "Explosion", {0, 0, Range});
-    Play(muzzle, "Beam", vec3(0), color).Object().Add<Laser>().range = Range;
-    Play(muzzle, "Muzzle", vec3(0), color);
+    PlayEffect(muzzle, "Explosion", {0, 0, Range});
+    PlayEffect(muzzle, "Beam", vec3(0), color).Object().Add<Laser>().range = Range;
+    PlayEffect(muzzle, "Muzzle", vec3(0), color);
 }
 
 void AddFighter(SceneObject& parent, Fighter const& fighter, bool leads)
@@ -68,7 +55,7 @@ void AddFighter(SceneObject& parent, Fighter const& fighter, bool leads)
     auto& weapon = Arm(machine, fighter.weapon);
     if (!fighter.shield.empty())
         Arm(machine, fighter.shield, "ShieldAttach_L");
-    Play(machine, "UnitMark", vec3(0), leads ? Color(1, 0.71f, 0.17f, 1) : Color(0.66f, 0.76f, 0.77f, 1));
+    PlayEffect(machine, "UnitMark", vec3(0), leads ? Color(1, 0.71f, 0.17f, 1) : Color(0.66f, 0.76f, 0.77f, 1));
     if (fighter.state == "GunAttack")
         Shoot(weapon, GlowOf(machine));
     if (fighter.state == "LongBlade1")
@@ -81,9 +68,9 @@ void AddFighter(SceneObject& parent, Fighter const& fighter, bool leads)
         return;
     auto const behind = fighter.place - machine.transform.Forward() * 11.f;
     AddMachine(parent, fighter.model, behind, fighter.turn, fighter.state, fighter.from).Get<ModelInstance>()->opacity = 0.6f;
-    Play(machine, "MoveStart", vec3(0), platform::Stage::Current()->ground.low);
+    PlayEffect(machine, "MoveStart", vec3(0), platform::Stage::Current()->ground.low);
     for (auto const* burner : {"OffsetL", "OffsetR"})
-        Play(*machine.FindDeep(burner), "Burner", {0, 0, -1}, GlowOf(machine));
+        PlayEffect(*machine.FindDeep(burner), "Burner", {0, 0, -1}, GlowOf(machine));
 }
 
 /// What befalls some of the aliens.
@@ -132,7 +119,7 @@ void AddSwarm(SceneObject& parent)
             alien.transform.localScale = vec3(rank.size);
             for (auto const& blow : blows)
                 if (blow.model == rank.model && blow.index == i)
-                    Play(alien, blow.effect, {0, 4, rank.room / 2}, blow.tint);
+                    PlayEffect(alien, blow.effect, {0, 4, rank.room / 2}, blow.tint);
             ++i;
         }
 }
@@ -158,14 +145,29 @@ SceneObject& Arm(SceneObject& machine, std::string_view model, std::string_view 
     return AddMachine(*machine.Get<ModelInstance>()->Node(node), model, vec3(0), 0, "");
 }
 
-void AddSampleBattle(SceneObject& parent, std::string_view stage, bool isFirstSquad)
+Effect& PlayEffect(SceneObject& parent, std::string_view name, vec3 place, Color const& tint)
+{
+    auto& effect = parent.AddChild(std::string(name)).Add<Effect>();
+    effect.Object().transform.localPosition = place;
+    effect.name = name;
+    effect.tint = tint;
+    effect.Play();
+    return effect;
+}
+
+void AddStage(SceneObject& parent, std::string_view stage)
 {
     parent.Add<platform::Stage>().stage = StageData::Load(ContentPath(fmt::format("world/stages/{}.tree", stage)));
+}
+
+void AddSampleBattle(SceneObject& parent, std::string_view stage, bool isFirstSquad)
+{
+    AddStage(parent, stage);
     for (auto const& fighter : isFirstSquad ? firstSquad : secondSquad)
         AddFighter(parent, fighter, &fighter == firstSquad || &fighter == secondSquad);
     AddSwarm(parent);
-    Play(parent, "Explosion_Large", {-72, 0, 48});
-    Play(parent, "Explosion", {8, 0, 2});
+    PlayEffect(parent, "Explosion_Large", {-72, 0, 48});
+    PlayEffect(parent, "Explosion", {8, 0, 2});
 }
 
 void Look(Camera& camera, vec3 from, vec3 at)

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/world/Camera.h"
+#include "platform/world/Effect.h"
 
 namespace ziz::devkit {
 
@@ -11,7 +12,12 @@ SceneObject& AddMachine(SceneObject& parent, std::string_view model, glm::vec3 p
 /// Puts a model into a machine's hand, or on another of its nodes.
 SceneObject& Arm(SceneObject& machine, std::string_view model, std::string_view node = "WeaponAttach_R");
 
-/// Its light and ground and all that fight on it, below `parent`.
+/// An effect that begins at once, in an object of its name.
+Effect& PlayEffect(SceneObject& parent, std::string_view name, glm::vec3 place = glm::vec3(0), Color const& tint = White);
+
+/// Light and ground, below `parent`.
+void AddStage(SceneObject& parent, std::string_view stage);
+/// The same, and all that fight there.
 void AddSampleBattle(SceneObject& parent, std::string_view stage, bool isFirstSquad = true);
 
 void Look(Camera& camera, glm::vec3 from, glm::vec3 at);

@@ -8,8 +8,6 @@
 #include "platform/Wait.h"
 #include "platform/world/Camera.h"
 #include "platform/world/Collider.h"
-#include "platform/world/Effect.h"
-#include "platform/world/Stage.h"
 #include "platform/world/effects/EffectKind.h"
 
 namespace ziz::devkit {
@@ -17,15 +15,6 @@ namespace ziz::devkit {
 using glm::vec3;
 
 namespace {
-
-void Play(SceneObject& parent, std::string_view name, vec3 place, float scale = 1)
-{
-    auto& effect = parent.AddChild(std::string(name)).Add<Effect>();
-    effect.Object().transform.localPosition = place;
-    effect.Object().transform.localScale = vec3(scale);
-    effect.name = name;
-    effect.Play();
-}
 
 /// Puts it on the ground below.
 void Land(SceneObject& object)
@@ -50,7 +39,7 @@ void TestField::Start(SceneObject& screen, std::string const& stage)
 {
     hidden = screen;
     hidden->SetActive(false);
-    Object().Add<platform::Stage>().stage = StageData::Load(ContentPath(fmt::format("world/stages/{}.tree", stage)));
+    AddStage(Object(), stage);
     Object().AddChild("Camera").Add<Camera>();
     craft = AddMachine(Object(), "zur_1000", vec3(0), 0, "Idle");
     walker = AddMachine(Object(), "zur_2100", {0, 0, 60}, 90, "Walk");
@@ -123,7 +112,7 @@ void TestField::Fire(float seconds)
     auto& shot = Object().AddChild("Shot");
     shot.transform.SetPosition(craft->transform.Position() + vec3(0, 8, 0));
     shot.transform.SetRotation(craft->transform.Rotation());
-    Play(shot, "Shell", vec3(0));
+    PlayEffect(shot, "Shell");
     shots.push_back({shot});
 }
 
@@ -137,7 +126,7 @@ void TestField::MoveShots(float seconds)
         shot.flown += fast * seconds;
         if (shot.flown < range)
             return false;
-        Play(Object(), "Explosion", transform.Position());
+        PlayEffect(Object(), "Explosion", transform.Position());
         shot.object->Destroy();
         return true;
     });
@@ -145,7 +134,8 @@ void TestField::MoveShots(float seconds)
 
 void TestField::PlayAhead(std::string_view effect, float scale)
 {
-    Play(Object(), effect, craft->transform.Position() + craft->transform.Forward() * 25.f, scale);
+    auto const place = craft->transform.Position() + craft->transform.Forward() * 25.f;
+    PlayEffect(Object(), effect, place).Object().transform.localScale = vec3(scale);
 }
 
 void TestField::PlayNextEffect()
