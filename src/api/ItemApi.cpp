@@ -36,6 +36,11 @@ void Remember(DateTime date)
     asked->Save();
 }
 
+Result NoSuchMission(int missionId)
+{
+    return Result::Refused(ResultCode::Fatal, fmt::format("ミッションID【{}】が存在しません", missionId));
+}
+
 }
 
 Task<Result> ItemApi::ItemUpdate(std::vector<ITEM_UPDATE> items)
@@ -109,7 +114,7 @@ Task<Reply<MISSION_RECEIVE_RES>> ItemApi::MissionReceive(int missionId)
 {
     auto const mission = UserData::Instance()->userMissionData.Get(missionId);
     if (!mission)
-        co_return {Result::Refused(ResultCode::Fatal, fmt::format("ミッションID【{}】が存在しません", missionId)), nullptr};
+        co_return {NoSuchMission(missionId), nullptr};
     MISSION_RECEIVE_REQ request{mission->id};
     auto reply = co_await Send<MISSION_RECEIVE_RES>("mission/receive", request, Choice);
     if (reply)
@@ -143,7 +148,7 @@ Task<Result> ItemApi::MissionUpdateAchievement(int missionId, int value)
 {
     auto const mission = UserData::Instance()->userMissionData.Get(missionId);
     if (!mission)
-        co_return Result::Refused(ResultCode::Fatal, fmt::format("the player has no mission {}", missionId));
+        co_return NoSuchMission(missionId);
     MISSION_UPDATE_REQ request;
     request.missionUpdateParam.push_back({missionId, mission->id, value, mission->isNotified});
     auto reply = co_await Send<MISSION_INFO_RES>("mission/update", request);

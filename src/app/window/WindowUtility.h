@@ -19,6 +19,7 @@ enum class Notice
     StaminaRecovery,
     AutoFormation,
     AutoRecycleSettingChange,
+    SquadIsOut,  ///< on a quest
 };
 
 namespace WindowUtility {

@@ -172,7 +172,7 @@ bool OrganizeViewModel::IsAway() const
 {
     if (trial || !LocalDataModel::Get<LocalData::UserIngameData>()->IsOut(group))
         return false;
-    WindowUtility::Tell("出撃中のため、編成を変更できません。").Forget();
+    WindowUtility::Show(Notice::SquadIsOut).Forget();
     return true;
 }
 

@@ -49,7 +49,7 @@ void SharedMembersWindow::OnPressed(WindowResult code)
 {
     auto const quest = LocalDataModel::Get<LocalData::UserIngameData>();
     if (code == WindowResult::Ok && std::ranges::any_of(members, [&](auto const& member) { return quest->IsOut(member.squad); }))
-        return WindowUtility::Tell("出撃中のため、編成を変更できません。").Forget();
+        return WindowUtility::Show(Notice::SquadIsOut).Forget();
     GeneralWindow::OnPressed(code);
 }
 
