@@ -19,10 +19,10 @@ Toggle& AddToggle(SceneObject& parent, std::string text, bool isOn)
 /// The window shows what the filter knows by number.
 Toggle& AddAttribute(SceneObject& parent, int number, bool isOn)
 {
-    static constexpr std::string_view names[] = {"赤", "緑", "青"};
-    auto& toggle = AddToggle(parent, std::string(names[number - 1]), isOn);
+    auto const attribute = AttributeType(number);
+    auto& toggle = AddToggle(parent, std::string(ToLabelName(attribute)), isOn);
     auto& icon = *toggle.Object().FindDeep("icon");
-    icon.Get<Image>()->SetSprite(Marks::Attribute(AttributeType(number)));
+    icon.Get<Image>()->SetSprite(Marks::Attribute(attribute));
     icon.SetActive(true);
     return toggle;
 }

@@ -13,13 +13,13 @@
 #include "data/runtime/RuntimeData.h"
 #include "master/battle/Enemy.h"
 #include "rules/DamageCalcParams.h"
+#include "ui/kit/Marks.h"
 
 namespace ziz {
 
 namespace {
 
-constexpr std::pair<AttributeType, std::string_view> colours[] = {
-    {AttributeType::RED, "赤"}, {AttributeType::GREEN, "緑"}, {AttributeType::BLUE, "青"}};
+constexpr AttributeType colours[] = {AttributeType::RED, AttributeType::GREEN, AttributeType::BLUE};
 
 int EnemiesOf(AttributeType attribute, int battleStageId)
 {
@@ -41,10 +41,10 @@ int PilotsOf(AttributeType attribute, int sortieGroup)
 std::string AdviceOn(data::rt::BattleResultData const& lost)
 {
     constexpr int enough = 2;
-    auto const most = std::ranges::max(colours, {}, [&](auto const& colour) { return EnemiesOf(colour.first, lost.battleStageId); });
-    for (auto const& [attribute, name] : colours)
-        if (Battle::GetEffectiveness(attribute, most.first) == Battle::Effectiveness::SUPERIORITY && PilotsOf(attribute, lost.sortieGroupId) < enough)
-            return fmt::format("敵には{}が多いようです。\n{}の操縦士をふやすと、戦いやすくなります。", most.second, name);
+    auto const most = std::ranges::max(colours, {}, [&](auto colour) { return EnemiesOf(colour, lost.battleStageId); });
+    for (auto const colour : colours)
+        if (Battle::GetEffectiveness(colour, most) == Battle::Effectiveness::SUPERIORITY && PilotsOf(colour, lost.sortieGroupId) < enough)
+            return fmt::format("敵には{}が多いようです。\n{}の操縦士をふやすと、戦いやすくなります。", ToLabelName(most), ToLabelName(colour));
     return "操縦士と兵装をきたえて、\nもう一度いどみましょう。";
 }
 

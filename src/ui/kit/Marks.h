@@ -4,6 +4,13 @@
 #include "master/Enums.h"
 #include "platform/ui/Image.h"
 
+namespace ziz {
+
+/// As players call them.
+LABELS(AttributeType, {AttributeType::RED, "赤"}, {AttributeType::GREEN, "緑"}, {AttributeType::BLUE, "青"})
+
+}
+
 namespace ziz::Marks {
 
 /// Of lines and slots.
