@@ -7,6 +7,7 @@
 #include "data/quest/BossRushData.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/QuestMainData.h"
+#include "data/quest/RepeatPlay.h"
 #include "data/quest/SideQuests.h"
 #include "data/quest/SimulationMap.h"
 #include "data/quest/SortieData.h"
@@ -153,6 +154,15 @@ TEST_F(QuestTest, ARepeatMayRecycleMoreWeaponsThanOneRequestNames)
     ASSERT_TRUE(Await(client->QuestBgFinish()));
     EXPECT_TRUE(std::ranges::count(repeat.result.obtainItems, ItemContainerType::RecyclePoint, &data::rt::ItemContainer::itemType));
     EXPECT_EQ(User().userWeaponData.data.size(), weapons);
+}
+
+TEST_F(QuestTest, TheSquadsRepeatAQuestNoOftenerThanTheServerAllows)
+{
+    RepeatPlay repeat;
+    int plays = 1;
+    for (; repeat.WhyNotAgain(QuestType::Main, 1) != RepeatStop::CountMax; ++plays)
+        repeat.CountPlay();
+    EXPECT_EQ(plays, ServerConstants::Instance().repeatMax);
 }
 
 TEST_F(QuestTest, AnEventsQuestIsRepeatedNoLongerThanTheEventRuns)

@@ -60,7 +60,7 @@ RepeatStop RepeatPlay::Start(QuestType type, int stageId)
 
 RepeatStop RepeatPlay::WhyNotAgain(QuestType type, int stageId) const
 {
-    if (count >= Max())
+    if (count + 1 >= Max())  // with the play that has just ended
         return RepeatStop::CountMax;
     if (auto const reason = WhyNot(type, stageId); reason != RepeatStop::None)
         return reason;
