@@ -409,4 +409,17 @@ Task<Result> UnitApi::OrganizeSaveGroup(int groupNumber, LocalOrgs places, bool 
     co_return result;
 }
 
+Task<Result> UnitApi::OrganizeLeaveGroup(int groupNumber, int64_t userZurId)
+{
+    ORGANIZE_UPDATE_REQ squad;
+    for (auto const& place : UserData::Instance()->userOrganizeData.Where(&UserOrganize::organizeNumber, groupNumber))
+        squad.organize.push_back({.id = place->id,
+                                  .organizeNumber = groupNumber,
+                                  .unitNumber = place->unitNumber,
+                                  .userCharacterId = place->userCharacterId,
+                                  .supportUserCharacterId = place->supportUserCharacterId,
+                                  .userZurId = place->userZurId == userZurId ? 0 : place->userZurId});
+    return Change("organize/update", squad);
+}
+
 }

@@ -58,6 +58,8 @@ public:
 
     /// Of a pilot or ZUR that has two places the later one counts. The place of a borrowed unit keeps the player's own on the server.
     Task<Result> OrganizeSaveGroup(int groupNumber, LocalOrgs places, bool isMutualFollow = false);
+    /// Its pilot stays, and so does a unit that is borrowed for the squad.
+    Task<Result> OrganizeLeaveGroup(int groupNumber, int64_t userZurId);
 
 private:
     Task<Result> Change(std::string path, auto request, unsigned flags = Choice);

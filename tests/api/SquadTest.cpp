@@ -100,6 +100,10 @@ TEST_F(SquadTest, ABorrowedUnitStaysWholeAndTakesNothingFromThePlayer)
     EXPECT_EQ(stored[0].characterId, own[1].characterId) << "whom the borrowed unit drove out";
     EXPECT_EQ(stored[1].characterId, own[0].characterId);
 
+    ASSERT_TRUE(Await(client->OrganizeLeaveGroup(1, squad[3].zurId)));
+    EXPECT_EQ(SavedSquad(1)[0], squad[0]) << "a ZUR that leaves takes no borrowed unit along";
+    EXPECT_EQ(SavedSquad(1)[3].zurId, 0);
+
     EXPECT_FALSE(data::rt::IsOnlyLent(UnitsOf(squad)));
     for (size_t place = 1; place < squad.size(); ++place)
         squad[place] = {};

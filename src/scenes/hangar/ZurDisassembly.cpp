@@ -32,30 +32,15 @@ std::vector<int> SquadsWith(int64_t zurId)
     return numbers;
 }
 
-/// Its pilot stays.
-Task<bool> LeaveSquad(int number, int64_t zurId)
-{
-    LocalOrgs places;
-    auto const& user = *UserData::Instance();
-    for (auto const& place : user.userOrganizeData.Where(&UserOrganize::organizeNumber, number))
-    {
-        auto const zur = place->userZurId == zurId ? nullptr : user.userZurData.getById(place->userZurId);
-        places.at(size_t(place->unitNumber - 1)) = {place->userCharacterId, place->supportUserCharacterId, zur ? zur->id : 0, zur ? zur->userWeaponId : 0};
-    }
-    auto const result = co_await Api<UnitApi>().OrganizeSaveGroup(number, places);
-    if (result)
-        Tracking::EngagementManager::Instance().Track("[Push]organize_update");
-    co_return bool(result);
-}
-
 /// One squad after the other. If a squad can't be saved, the rest is left as it is.
 Task<bool> LeaveSquads(std::vector<int> numbers, int64_t zurId)
 {
     for (int const number : numbers)
     {
-        bool const hasLeft = co_await LeaveSquad(number, zurId);
-        if (!hasLeft)
+        auto const result = co_await Api<UnitApi>().OrganizeLeaveGroup(number, zurId);
+        if (!result)
             co_return false;
+        Tracking::EngagementManager::Instance().Track("[Push]organize_update");
     }
     co_return true;
 }
@@ -69,9 +54,14 @@ void ZurDisassembly::OnWake()
 
 void ZurDisassembly::Begin()
 {
-    marked.clear();
     SetActive(true);
     ShowCount();
+}
+
+void ZurDisassembly::End()
+{
+    marked.clear();
+    SetActive(false);
 }
 
 void ZurDisassembly::ShowCount()

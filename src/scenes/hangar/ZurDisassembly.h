@@ -13,7 +13,8 @@ public:
     Event<> onChange, onDone;
 
     void Begin();
-    void End() { SetActive(false); }
+    /// Nothing is marked any more.
+    void End();
     bool IsOn() const { return IsActiveAndEnabled(); }
 
     bool IsMarked(int64_t id) const { return std::ranges::count(marked, id) > 0; }

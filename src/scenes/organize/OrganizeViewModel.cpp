@@ -201,6 +201,8 @@ void OrganizeViewModel::SetMercenaryUnit(std::shared_ptr<FollowUser> user)
 
 void OrganizeViewModel::ReloadOrganize()
 {
+    if (!trial && !isEditing)
+        return Load(group);
     Refresh(places);
     onChange.Send();
 }
