@@ -22,12 +22,16 @@ constexpr int help = 254;
 Task<> BossRushScene::Prepare(bool)
 {
     int const id = Argument().bossRushId;
+    auto const known = RuntimeData::Instance()->bossRushGroupData.GetBossRushData(id);
+    auto const before = known ? known->total : nullptr;
     auto const reply = co_await Api<RankingApi>().BossRushInfo(id);
     auto const rush = RuntimeData::Instance()->bossRushGroupData.GetBossRushData(id);
     if (!rush)
         co_return;
     isScoreKnown = bool(reply);
     auto const info = reply && !reply->bossrushInfos.empty() ? reply->bossrushInfos.front() : BossrushInfo();
+    if (before && before->periodId != info.periodId)
+        Argument().lastScore = std::min(Argument().lastScore, 0);  // a week has begun during the battle, and with it all rewards
     view = LoadTemplate<BossRushView>("bossrush/BossRush", Object());
     view->Open(rush, info, Argument().bossRushQuestId);
 }
