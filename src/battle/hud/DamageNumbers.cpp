@@ -73,7 +73,7 @@ void DamageNumbers::PopMiss(IDamageApplicable const& missed)
 {
     auto const* led = battle->units->PosessedUnit();
     if (led && (&missed == led || &missed == led->MainTarget()))
-        Pop({NumberKind::Miss, missed.Position()});
+        Pop({.kind = NumberKind::Miss, .place = missed.Position(), .unit = UnitNumberOf(missed)});
 }
 
 void DamageNumbers::PopHeal(int value, IDamageApplicable const& healed)
@@ -178,11 +178,12 @@ glm::vec2 DamageNumbers::FreePoint(glm::vec2 point) const
 {
     constexpr glm::vec2 room{210, 84};
     static constexpr glm::vec2 steps[] = {{0, 0}, {1, 0}, {-1, 0}, {0, 1}, {1, 1}, {-1, 1}, {0, 2}, {2, 0}, {-2, 0}, {0, -1}};
-    auto const half = Object().transform.rect->Size() / 2.0f;
-    auto const inside = [&](glm::vec2 wanted) { return glm::clamp(wanted, -half, half - glm::vec2(0, RiseWay)); };
+    auto const half = Object().transform.rect->Size() / 2.0f, highest = half - glm::vec2(0, RiseWay);
+    auto const inside = [&](glm::vec2 wanted) { return glm::clamp(wanted, -half, highest); };
+    float const up = point.y + room.y > highest.y ? -1 : 1;
     for (auto const& step : steps)
     {
-        auto const wanted = inside(point + step * room);
+        auto const wanted = inside(inside(point) + step * room * glm::vec2(1, up));
         auto const covers = [&](Shown const& other) { return glm::all(glm::lessThan(glm::abs(PlaceOf(other) - wanted), room)); };
         if (std::ranges::none_of(all, covers))
             return wanted;

@@ -54,7 +54,7 @@ private:
     /// One's own units come first: the oldest number on the field makes room for theirs.
     bool HasRoomFor(Number const& number);
     std::optional<glm::vec2> PointFor(Number const& number) const;
-    /// Beside or above those that are there.
+    /// Beside or above those that are there, or below them near the header.
     glm::vec2 FreePoint(glm::vec2 point) const;
     void Dress(Shown& shown);
     RectTransform& Take(NumberKind kind) { return pools[size_t(kind)].Get(&Object()); }
