@@ -151,6 +151,7 @@ void BattleResultView::ShowSquad(BattleResultData const& result)
         if (shown == 0)
         {
             ExternalResources::Show(m_ZurImage, PicturePaths::Zur(zur->MasterRow(), ZurPicture::Illust)).Forget();
+            m_ZurImage->SetColor(ParseColor(isWon ? "white" : "#5c7486").value());  // a defeat ends at night
             auto const& speech = Master::OrDefault(Master::CharacterSpeechMaster::GetById(pilot->MasterRow().speechTableId));
             words->SetText(isWon ? speech.Win() : speech.Loose());
         }
