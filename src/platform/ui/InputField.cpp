@@ -256,7 +256,7 @@ void InputField::ShowCaret(size_t byte)
     caretLine->SetEnabled(isEditing);
     caretLine->SetColor(isAllSelected ? Look::Hint : White);
 
-    float const height = label->Style().size * 1.2f;
+    float const height = label->Placed().FittedSize() * 1.2f;
     auto const baseLine = label->Placed().CaretAt(byte);
     auto& line = caretLine->rect;
     line.SetSizeDelta({isAllSelected ? label->PreferredWidth() : 4, height});
