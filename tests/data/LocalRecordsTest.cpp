@@ -101,7 +101,11 @@ TEST(LocalRecords, DrawLessOnDevicesWithLittleMemory)
 struct StoredRecords : testing::Test
 {
     StoredRecords() { EnginePathUtility::SetStorageRoots(EnginePathUtility::StorageRoots::Below(folder)); }
-    ~StoredRecords() override { LocalDataModel::ReleaseInstance(); }
+    ~StoredRecords() override
+    {
+        LocalDataModel::ReleaseInstance();
+        TutorialManager::ReleaseInstance();
+    }
 
     TestFolder const folder;
 };

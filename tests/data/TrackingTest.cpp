@@ -1,7 +1,9 @@
 #include "data/runtime/RuntimeData.h"
+#include "data/system/TutorialManager.h"
 #include "data/tracking/AttributionManager.h"
 #include "data/tracking/EngagementManager.h"
 #include "data/user/UserData.h"
+#include "framework/KeyFileManager.h"
 #include "GameFixture.h"
 #include "master/MasterDefinition.h"
 #include "master/quest/QuestStage.h"
@@ -23,8 +25,15 @@ struct TrackingTest : GameFixture
 {
     TrackingTest()
     {
-        EnginePathUtility::SetStorageRoots(EnginePathUtility::StorageRoots::Below(folder));
+        static TestFolder const assets;      // the program reads only once by which names the services know it
+        auto roots = EnginePathUtility::StorageRoots::Below(folder);
+        roots.assets = assets;
+        EnginePathUtility::SetStorageRoots(roots);
+        KeyFileManager::CreateMissing(assets);
+        auto const name = AESExtension::EncryptText("game", KeyFileManager::Get(KeyType::KeyInfo).value());
+        ReplaceFile(assets + "/KeyInfo.json", ToJson(KeyInfo{.attributionSdkKey = name, .engagementSdkToken = name}));
         std::filesystem::create_directories(file.parent_path());
+        TutorialManager::Instance().Update(TutorialStep::End);
     }
 
     ~TrackingTest() override
