@@ -187,6 +187,8 @@ static double Likeness(float const* first, float const* second, int size)
 
 void CloseLoop(Sound& sound, int start, int blend)
 {
+    if (start < blend || long(sound.Size()) - start < blend)
+        throw std::runtime_error("it is too short to go round like this");
     sound.loopStart = start;
     for (auto& channel : sound.channels)
     {
