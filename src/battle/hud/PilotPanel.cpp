@@ -122,8 +122,7 @@ void PilotPanel::ShowWeapons(UnitGauges const& gauges)
 /// How many states help it. Those of the led unit stand over it.
 void PilotPanel::ShowBuffs(PlayerUnit& unit)
 {
-    constexpr int Icons = 4;
-    auto const helps = [](auto const& state) { return state->IconSlot() >= 0 && state->IconSlot() < Icons; };
+    auto const helps = [](auto const& state) { return state->IconSlot() >= 0 && !state->IsDebuff(); };
     auto const count = unit.IsPosession() || unit.IsDead() ? 0 : std::ranges::count_if(unit.Record().States(), helps);
     buffs->SetActive(count > 0);
     buffCount->SetText(fmt::to_string(count));
