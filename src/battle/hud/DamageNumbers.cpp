@@ -184,7 +184,8 @@ glm::vec2 DamageNumbers::FreePoint(glm::vec2 point) const
     for (auto const& step : steps)
     {
         auto const wanted = inside(inside(point) + step * room * glm::vec2(1, up));
-        auto const covers = [&](Shown const& other) { return glm::all(glm::lessThan(glm::abs(PlaceOf(other) - wanted), room)); };
+        auto const isNear = [&](glm::vec2 place) { return glm::all(glm::lessThan(glm::abs(place - wanted), room)); };
+        auto const covers = [&](Shown const& other) { return isNear(PlaceOf(other)) || isNear(other.point); };  // now, or when both have risen
         if (std::ranges::none_of(all, covers))
             return wanted;
     }
