@@ -46,13 +46,15 @@ void ShopRefillWindow::OnPressed(WindowResult code)
         GeneralWindow::OnPressed(code);
 }
 
-/// A new day brings other goods for nothing.
+/// A new day brings other goods for nothing, and counts from the beginning.
 Task<> ShopRefillWindow::Refill()
 {
     WindowWork const work(*this);
     if (IsNewGameDay(opened, ServerClock::NetworkDate()))
     {
-        auto const asked = co_await Api<ShopApi>().ShopMoneyInfo();
+        auto& api = Api<ShopApi>();
+        co_await api.UserInfo();
+        auto const asked = co_await api.ShopMoneyInfo();
         co_return GeneralWindow::OnPressed(asked ? WindowResult::Ok : WindowResult::Cancel);
     }
     auto const cost = Price();
