@@ -92,8 +92,8 @@ void FullStory::GoTo(std::string const& wanted)
 
 void FullStory::EndAmbience()
 {
-    if (ambience)
-        ambience->Stop();
+    if (auto const ended = std::exchange(ambience, nullptr))
+        ended->Stop();
 }
 
 void FullStory::Show(Player const& player)
