@@ -112,10 +112,10 @@ void FullStory::Show(Player const& player)
         pictures[side]->isSpeaking = side == speaker;
         pictures[side]->isLit = side == speaker || speaker < 0 || std::ranges::count(alwaysLit, player.People()[size_t(side)].who) > 0;
     }
-    for (auto* picture : pictures)
-        picture->Object().SetSiblingIndex(stage->GetChildren().size() - 1);
+    auto const bringForward = [this](PersonPicture* picture) { picture->Object().SetSiblingIndex(stage->GetChildren().size()); };
+    std::ranges::for_each(pictures, bringForward);  // back in their order
     if (speaker >= 0)
-        pictures[speaker]->Object().SetSiblingIndex(stage->GetChildren().size() - 1);
+        bringForward(pictures[speaker]);
     speech->PointAt(speaker < 0 ? std::nullopt : std::optional(pictures[speaker]->Object().transform.Position().x));
 }
 
