@@ -64,10 +64,12 @@ void HudButtons::PressAutoSkill()
     ShowAuto();
 }
 
+/// Skills come by themselves only to units that move so.
 void HudButtons::ShowAuto()
 {
-    Light(*autoMove, battle->units->IsAutoMove);
-    Tint(*autoSkill, battle->units->IsAutoSkill ? "lamp" : isSkillChosen ? "dawn" : "sand");
+    auto const& units = *battle->units;
+    Light(*autoMove, units.IsAutoMove);
+    Tint(*autoSkill, units.IsAutoSkill ? "lamp" : isSkillChosen ? "dawn" : units.IsAutoMove ? "sand" : "faded");
 }
 
 void HudButtons::PressQuick()
