@@ -87,7 +87,10 @@ Task<> CrashAtEachRequest(PlayScript& script, PlayScript::Words words)
     PlayScript::Words const start{"server", "start"}, crash{"server", "trouble", "Crash", ""};
     if (words.back() == "off")
     {
+        if (reconnecting.IsDone())
+            co_return;
         co_await Until([] { return !IsConnectionLost() && UiInput::Get().IsEnabled(); });
+        reconnecting.Cancel();
         co_return co_await RunPlayCommand(script, start);
     }
     co_await RunPlayCommand(script, crash);
