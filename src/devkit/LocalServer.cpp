@@ -4,7 +4,7 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/system/ServerClock.h"
-#include "devkit/play/PlayScript.h"
+#include "devkit/play/PlayCommands.h"
 #include "devkit/play/ScreenCommands.h"
 #include "framework/NetworkConnection.h"
 #include "framework/assets/ExternalResources.h"
@@ -100,7 +100,7 @@ Task<> LocalServer::SetAhead(std::chrono::seconds time)
 void LocalServer::AddCommands()
 {
     PlayScript::AddCommand("server", [this](PlayScript&, PlayScript::Words const& words) -> Task<> {
-        auto order = words.size() > 1 ? words[1] : "";
+        auto const order = WordOr(words, 1, "");
         if (order == "start")
             server->Start();
         else if (order == "stop")
@@ -108,8 +108,7 @@ void LocalServer::AddCommands()
         else if (order == "kill")
             server->Kill();
         else if (order == "trouble" && words.size() >= 4 && words.size() <= 6)
-            return Order(fmt::format("trouble={}&path={}&times={}&before={}", words[2], words[3], words.size() > 4 ? words[4] : "1",
-                                     words.size() > 5 ? words[5] : "0"));
+            return Order(fmt::format("trouble={}&path={}&times={}&before={}", words[2], words[3], WordOr(words, 4, "1"), WordOr(words, 5, "0")));
         else if (order == "ahead" && words.size() == 3)
             return SetAhead(std::chrono::seconds(ParseNumber<int64_t>(words[2]).value_or(0)));
         else if (order == "date" && words.size() == 3)
@@ -125,7 +124,7 @@ void LocalServer::AddCommands()
     });
     PlayScript::AddCommand("download", [](PlayScript&, PlayScript::Words const& words) -> Task<> {
         ExternalResources::Instance().SetInstallDirectory(EnginePathUtility::PersistentDataPath());
-        if (words.size() > 1 && words[1] == "large")
+        if (WordOr(words, 1, "") == "large")
             UpdateContentsView::LargeDownloadSize = 0;
         return {};
     });

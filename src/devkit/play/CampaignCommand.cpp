@@ -82,7 +82,7 @@ Task<int> PassThrough(PlayScript& script, int simulationId)
 /// campaign STAGE
 Task<> PlayStage(PlayScript& script, PlayScript::Words words)
 {
-    int const stageId = words.size() > 1 ? std::stoi(words[1]) : 1;
+    int const stageId = NumberAt(words, 1, 1);
     constexpr int mostTries = 5;
     PlayScript::Words const fuel{"give", "Stamina", "300"};
     co_await Grow();

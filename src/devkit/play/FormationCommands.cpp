@@ -7,7 +7,7 @@
 #include "data/runtime/FollowUser.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/user/UserData.h"
-#include "devkit/play/PlayScript.h"
+#include "devkit/play/PlayCommands.h"
 #include "devkit/play/ScreenCommands.h"
 
 namespace ziz::devkit {
@@ -46,7 +46,7 @@ std::shared_ptr<RankedSquad> SampleRecord()
 Task<> OpenFormation(PlayScript&, PlayScript::Words const& words)
 {
     OrganizeSceneArgument argument;
-    if (words.at(1) == "trial")
+    if (WordAt(words, 1, "whose squads") == "trial")
         argument.trialUnit = Lender();
     else if (words[1] == "record")
     {
@@ -57,7 +57,7 @@ Task<> OpenFormation(PlayScript&, PlayScript::Words const& words)
     else
     {
         argument.questType = FindByName<QuestType>(words[1]);
-        argument.stageId = std::stoi(words.at(2));
+        argument.stageId = NumberAt(words, 2, 0);
         argument.sortieMode = words.back() == "choose" ? SortieMode::Simulation : SortieMode::Normal;
     }
     SceneManager::Open(std::move(argument), true);

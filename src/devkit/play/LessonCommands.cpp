@@ -7,7 +7,6 @@
 #include "platform/ui/UiInput.h"
 #include "ui/tutorial/Spotlight.h"
 #include "utility/EngineUtility.h"
-#include "utility/Numbers.h"
 
 #include <random>
 
@@ -32,30 +31,20 @@ bool IsTold()
 /// A step of the tutorial, or a text that can be seen.
 std::function<bool()> GoalFrom(Words const& words)
 {
-    if (words.size() < 2)
-        throw PlayScript::Failure("until when?");
-    if (auto const step = ParseNumber<int>(words[1]))
+    auto const& goal = WordAt(words, 1, "what to wait for");
+    if (auto const step = ParseNumber<int>(goal))
         return [step] { return TutorialManager::Instance().Step() >= *step; };
-    return [text = words[1]] { return IsSeen(text); };
+    return [goal] { return IsSeen(goal); };
 }
 
-/// What a newcomer is to press, in parts of the window.
-std::optional<Rect> LitPlace()
+/// Where a newcomer is to press.
+std::optional<glm::vec2> LitPlace()
 {
     auto const* light = EngineUtility::FindObjectOfType<Spotlight>();
     auto const* lit = light ? light->Lit() : nullptr;
     if (!lit || !UiInput::Get().IsEnabled())
         return std::nullopt;
-    auto const place = lit->WorldRect();
-    glm::vec2 const window(GetFrame().size);
-    return Rect{place.min / window, place.max / window};
-}
-
-Task<> Touch(PlayScript& script, glm::vec2 place)
-{
-    Words const down{"finger", fmt::to_string(place.x), fmt::to_string(place.y)}, up{"lift"};
-    co_await RunPlayCommand(script, down);
-    co_await RunPlayCommand(script, up);
+    return lit->WorldRect().Center();
 }
 
 /// Presses what is lit, again and again, and photographs it before.
@@ -77,7 +66,7 @@ Task<> Learn(PlayScript& script, std::function<bool()> isDone, std::string pictu
                 co_await RunPlayCommand(script, picture);
             ++count;
             if (auto const place = LitPlace())
-                co_await Touch(script, place->Center());
+                co_await TouchNow(script, *place);
         }
         else
             continue;
@@ -96,10 +85,9 @@ Task<> Stray(PlayScript& script, std::function<bool()> isDone, uint32_t seed)
     {
         if (GetClock().unscaledTime > end)
             throw PlayScript::Failure(fmt::format("he is stuck at step {}", TutorialManager::Instance().Step()));
-        glm::vec2 place{anywhere(chance), anywhere(chance)};
-        if (auto const lit = LitPlace(); lit && touches % inVain == 0)
-            place = lit->Center();
-        co_await Touch(script, place);
+        glm::vec2 const part{anywhere(chance), anywhere(chance)};
+        auto const lit = touches % inVain == 0 ? LitPlace() : std::nullopt;
+        co_await TouchNow(script, lit.value_or(part * glm::vec2(GetFrame().size)));
     }
 }
 
@@ -107,11 +95,10 @@ Task<> Stray(PlayScript& script, std::function<bool()> isDone, uint32_t seed)
 
 static PlayScript::Family const family([] {
     PlayScript::AddCommand("learn", [](PlayScript& script, Words const& words) {
-        return Learn(script, GoalFrom(words), words.size() > 2 ? words[2] : "");
+        return Learn(script, GoalFrom(words), WordOr(words, 2, ""));
     });
     PlayScript::AddCommand("stray", [](PlayScript& script, Words const& words) {
-        auto const seed = words.size() > 2 ? ParseNumber<uint32_t>(words[2]) : std::nullopt;
-        return Stray(script, GoalFrom(words), seed.value_or(0));
+        return Stray(script, GoalFrom(words), NumberAt(words, 2, 0u));
     });
 });
 

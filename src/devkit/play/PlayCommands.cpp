@@ -6,7 +6,6 @@
 #include "platform/MouseKeys.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/UiInput.h"
-#include "utility/Convert.h"
 
 #include <csignal>
 #include <sys/resource.h>
@@ -23,23 +22,6 @@ constexpr double patience = 15;
 /// Where it is down between two commands.
 std::optional<glm::vec2> finger;
 
-std::string const& Word(Words const& words, size_t index, std::string_view what)
-{
-    if (index >= words.size())
-        throw Failure(fmt::format("{} is missing", what));
-    return words[index];
-}
-
-double Number(Words const& words, size_t index, double otherwise)
-{
-    if (index >= words.size())
-        return otherwise;
-    double value = 0;
-    if (ReadValue(words[index], value) != std::errc())
-        throw Failure(fmt::format("\"{}\" is no number", words[index]));
-    return value;
-}
-
 bool IsVisible(std::string const& wanted)
 {
     return FindPlace(wanted).has_value();
@@ -51,6 +33,18 @@ Task<> WaitUntil(std::function<bool()> condition, double seconds, std::string fa
         throw Failure(failure);
 }
 
+}
+
+std::string const& WordAt(Words const& words, size_t place, std::string_view what)
+{
+    if (place >= words.size())
+        throw Failure(fmt::format("{} is missing", what));
+    return words[place];
+}
+
+std::string WordOr(Words const& words, size_t place, std::string_view otherwise)
+{
+    return place < words.size() ? words[place] : std::string(otherwise);
 }
 
 Task<> TouchNow(PlayScript& script, glm::vec2 place)
@@ -80,8 +74,8 @@ struct PlayCommands
     /// Waits until the text is there, stands still, and a touch of it counts.
     static Task<glm::vec2> PlaceToTouch(Words words)
     {
-        auto wanted = Word(words, 1, "the text to touch");
-        auto which = size_t(Number(words, 2, 1));
+        auto wanted = WordAt(words, 1, "the text to touch");
+        auto which = NumberAt(words, 2, size_t(1));
         std::optional<Rect> before;
         co_await WaitUntil([&] {
             auto place = FindPlace(wanted, which, true);
@@ -119,7 +113,7 @@ struct PlayCommands
 
     static Task<> Hold(PlayScript& script, Words words)
     {
-        auto seconds = Number(words, 2, 1);
+        auto seconds = NumberAt(words, 2, 1.0);
         words.resize(2);
         auto place = co_await PlaceToTouch(words);
         co_await Touch(script, place, place, seconds);
@@ -128,7 +122,7 @@ struct PlayCommands
     /// By parts of the window's height: `drag "text" 0 0.5` moves up by half the window.
     static Task<> Drag(PlayScript& script, Words words)
     {
-        glm::vec2 by(Number(words, 2, 0), Number(words, 3, 0));
+        glm::vec2 by(NumberAt(words, 2), NumberAt(words, 3));
         words.resize(2);
         auto place = co_await PlaceToTouch(words);
         co_await Touch(script, place, place + by * float(GetFrame().size.y), 0.25);
@@ -137,7 +131,7 @@ struct PlayCommands
     /// Stays down until it is lifted.
     static Task<> Finger(PlayScript& script, Words words)
     {
-        glm::vec2 const to = glm::vec2(Number(words, 1, 0.5), Number(words, 2, 0.5)) * glm::vec2(GetFrame().size);
+        glm::vec2 const to = glm::vec2(NumberAt(words, 1, 0.5f), NumberAt(words, 2, 0.5f)) * glm::vec2(GetFrame().size);
         if (!finger)
             script.Send({.kind = InputKind::PointerDown, .position = to});
         auto const from = finger.value_or(to);
@@ -154,19 +148,19 @@ struct PlayCommands
 
     static Task<> Type(PlayScript& script, Words words)
     {
-        auto const& text = Word(words, 1, "the text to type");
+        auto const& text = WordAt(words, 1, "the text to type");
         auto const* noted = text == "noted" ? std::getenv(NoteOf(words).c_str()) : nullptr;
         script.Send({.kind = InputKind::Text, .text = noted ? noted : text});
         co_await Frames(2);
     }
 
     /// The environment outlives a new start.
-    static std::string NoteOf(Words const& words) { return "QEVARRO_NOTE_" + Word(words, words.size() - 1, "what to note"); }
+    static std::string NoteOf(Words const& words) { return "QEVARRO_NOTE_" + WordAt(words, words.size() - 1, "what to note"); }
 
     static Task<> Note(PlayScript&, Words words)
     {
         auto const texts = VisibleTexts();
-        auto const found = std::ranges::find(texts, Word(words, 1, "the name of a text"), &SeenText::name);
+        auto const found = std::ranges::find(texts, WordAt(words, 1, "the name of a text"), &SeenText::name);
         if (found == texts.end())
             throw Failure(fmt::format("there is no text {}", words[1]));
         setenv(NoteOf(words).c_str(), found->text.c_str(), true);
@@ -197,13 +191,13 @@ struct PlayCommands
     /// Over the middle of the window.
     static Task<> Wheel(PlayScript& script, Words words)
     {
-        script.Send({.kind = InputKind::Wheel, .position = glm::vec2(GetFrame().size) / 2.f, .wheel = {0, Number(words, 1, -1)}});
+        script.Send({.kind = InputKind::Wheel, .position = glm::vec2(GetFrame().size) / 2.f, .wheel = {0, NumberAt(words, 1, -1.f)}});
         co_await Frames(2);
     }
 
     static Task<> Expect(PlayScript&, Words words)
     {
-        auto wanted = Word(words, 1, "the expected text");
+        auto wanted = WordAt(words, 1, "the expected text");
         if (!IsVisible(wanted))
             throw Failure(fmt::format("\"{}\" can't be seen", wanted));
         co_return;
@@ -211,19 +205,19 @@ struct PlayCommands
 
     static Task<> Wait(PlayScript&, Words words)
     {
-        auto wanted = Word(words, 1, "the text to wait for");
-        auto seconds = Number(words, 2, patience);
+        auto wanted = WordAt(words, 1, "the text to wait for");
+        auto seconds = NumberAt(words, 2, patience);
         co_await WaitUntil([&] { return IsVisible(wanted); }, seconds, fmt::format("\"{}\" did not come within {} seconds", wanted, seconds));
     }
 
     static Task<> Gone(PlayScript&, Words words)
     {
-        auto wanted = Word(words, 1, "the text that goes");
-        auto seconds = Number(words, 2, patience);
+        auto wanted = WordAt(words, 1, "the text that goes");
+        auto seconds = NumberAt(words, 2, patience);
         co_await WaitUntil([&] { return !IsVisible(wanted); }, seconds, fmt::format("\"{}\" is still there after {} seconds", wanted, seconds));
     }
 
-    static Task<> Pause(PlayScript&, Words words) { co_await RealSeconds(Number(words, 1, 1)); }
+    static Task<> Pause(PlayScript&, Words words) { co_await RealSeconds(NumberAt(words, 1, 1.0)); }
 
     static Task<> Shot(PlayScript& script, Words words)
     {
@@ -232,7 +226,7 @@ struct PlayCommands
         for (auto const& seen : VisibleTexts())
             if (seen.isFieldName)
                 throw Failure(fmt::format("Players would read \"{}\": its layout has nothing for this field", seen.text));
-        script.TakePicture([&script, name = Word(words, 1, "the screenshot's name")](Bitmap const& picture) { script.Save(name, picture); });
+        script.TakePicture([&script, name = WordAt(words, 1, "the screenshot's name")](Bitmap const& picture) { script.Save(name, picture); });
         co_await Frames(2);
     }
 
@@ -240,8 +234,8 @@ struct PlayCommands
     static Task<> Film(PlayScript& script, Words words)
     {
         constexpr int columns = 4, rows = 6, smaller = 2;
-        auto const name = Word(words, 1, "the film's name");
-        auto const seconds = Number(words, 2, 6);
+        auto const name = WordAt(words, 1, "the film's name");
+        auto const seconds = NumberAt(words, 2, 6.0);
         auto const sheet = std::make_shared<Bitmap>();
         for (int number = 0; number < columns * rows; ++number)
         {
@@ -275,7 +269,7 @@ struct PlayCommands
     /// A full one refuses every write. What the game server keeps is its own affair.
     static Task<> Disk(PlayScript&, Words words)
     {
-        bool const isFull = Word(words, 1, "full or free") == "full";
+        bool const isFull = WordAt(words, 1, "full or free") == "full";
         rlimit limit{};
         getrlimit(RLIMIT_FSIZE, &limit);
         limit.rlim_cur = isFull ? 0 : limit.rlim_max;
@@ -286,14 +280,14 @@ struct PlayCommands
 
     static Task<> Resize(PlayScript& script, Words words)
     {
-        script.program.GetWindow().SetSize({int(Number(words, 1, 1280)), int(Number(words, 2, 720))});
+        script.program.GetWindow().SetSize({NumberAt(words, 1, 1280), NumberAt(words, 2, 720)});
         script.Send({.kind = InputKind::Resize});
         co_await Frames(3);
     }
 
     static Task<> Error(PlayScript& script, Words words)
     {
-        script.log.Expect(Word(words, 1, "the expected error"), words.back() != "maybe");
+        script.log.Expect(WordAt(words, 1, "the expected error"), words.back() != "maybe");
         co_return;
     }
 

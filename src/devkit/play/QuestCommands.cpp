@@ -17,7 +17,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "devkit/play/ConnectionCommands.h"
 #include "devkit/play/FormationCommands.h"
-#include "devkit/play/PlayScript.h"
+#include "devkit/play/PlayCommands.h"
 #include "devkit/play/ScreenCommands.h"
 #include "scenes/BeginQuest.h"
 #include "scenes/quest/Sortie.h"
@@ -27,11 +27,6 @@ namespace ziz::devkit {
 namespace {
 
 using data::rt::ResultStatus;
-
-int NumberAt(PlayScript::Words const& words, size_t place, int otherwise)
-{
-    return place < words.size() ? std::stoi(words[place]) : otherwise;
-}
 
 /// The stories before a stage of an event are over at once.
 Task<> ClearStories(int stage)
@@ -102,8 +97,9 @@ Task<> ChooseSquads(PlayScript&, PlayScript::Words const& words)
 Task<> DecideBattles(PlayScript&, PlayScript::Words const& words)
 {
     using Battle::StandIn;
-    StandIn::isOn = words.size() > 1 && words[1] != "fight";
-    StandIn::areFought = words.size() > 1 && words[1] == "unseen";
+    auto const kind = WordOr(words, 1, "fight");
+    StandIn::isOn = kind != "fight";
+    StandIn::areFought = kind == "unseen";
     StandIn::outcomes.clear();
     for (auto const& word : words)
         if (word == "win" || word == "lose" || word == "retreat")

@@ -6,7 +6,6 @@
 #include "devkit/play/Sight.h"
 #include "platform/Clock.h"
 #include "platform/ui/UiInput.h"
-#include "utility/Numbers.h"
 #include "utility/Scenes.h"
 
 #include <random>
@@ -92,9 +91,7 @@ Task<> Roam(PlayScript& script, double seconds, uint32_t seed)
 
 static PlayScript::Family const family([] {
     PlayScript::AddCommand("roam", [](PlayScript& script, Words const& words) {
-        auto const seconds = words.size() > 1 ? ParseNumber<double>(words[1]) : std::nullopt;
-        auto const seed = words.size() > 2 ? ParseNumber<uint32_t>(words[2]) : std::nullopt;
-        return Roam(script, seconds.value_or(600), seed.value_or(0));
+        return Roam(script, NumberAt(words, 1, 600.0), NumberAt(words, 2, 0u));
     });
 });
 

@@ -20,7 +20,6 @@
 #include "utility/ChildProcess.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/Hash.h"
-#include "utility/Numbers.h"
 
 namespace ziz::devkit {
 
@@ -202,14 +201,14 @@ static Task<> BeginLessons(PlayScript& script, int step)
 static PlayScript::Family const family([] {
     Config::TutorialSkip = !std::getenv(areLessonsWanted);
     PlayScript::AddCommand("lesson", [](PlayScript& script, PlayScript::Words const& words) {
-        return BeginLessons(script, words.size() > 1 ? ParseNumber<int>(words[1]).value_or(0) : 0);
+        return BeginLessons(script, NumberAt(words, 1, 0));
     });
-    PlayScript::AddCommand("link", [](PlayScript&, PlayScript::Words const& words) { return OpenLink(words.size() > 1 ? words[1] : ""); });
+    PlayScript::AddCommand("link", [](PlayScript&, PlayScript::Words const& words) { return OpenLink(WordOr(words, 1, "")); });
     PlayScript::AddCommand("home", [](PlayScript&, PlayScript::Words const& words) {
-        return EnterAs(words.size() > 1 ? words[1] : "New", words.back() != "help");
+        return EnterAs(WordOr(words, 1, "New"), words.back() != "help");
     });
-    PlayScript::AddCommand("screen", Opens([](PlayScript&, PlayScript::Words const& words) { return OpenScreen(words.size() > 1 ? words[1] : ""); }));
-    PlayScript::AddCommand("leads", [](PlayScript& script, PlayScript::Words const& words) { return LeadTo(script, words.size() > 1 ? words[1] : ""); });
+    PlayScript::AddCommand("screen", Opens([](PlayScript&, PlayScript::Words const& words) { return OpenScreen(WordOr(words, 1, "")); }));
+    PlayScript::AddCommand("leads", [](PlayScript& script, PlayScript::Words const& words) { return LeadTo(script, WordOr(words, 1, "")); });
     PlayScript::AddCommand("adverts", [](PlayScript&, PlayScript::Words const&) -> Task<> {
         BootInformationScene::isWanted = true;
         return {};
@@ -220,9 +219,9 @@ static PlayScript::Family const family([] {
     });
     presentsLoginBonuses = false;
     BootInformationScene::isWanted = false;
-    PlayScript::AddCommand("browser", [](PlayScript&, PlayScript::Words const& words) { return WaitForPage(words.size() > 1 ? words[1] : ""); });
+    PlayScript::AddCommand("browser", [](PlayScript&, PlayScript::Words const& words) { return WaitForPage(WordOr(words, 1, "")); });
     showInBrowser = [](std::string const& address) { pages.push_back(address); };
-    PlayScript::AddCommand("story", Opens([](PlayScript&, PlayScript::Words const& words) { return OpenStory(words.size() > 1 ? words[1] : ""); }));
+    PlayScript::AddCommand("story", Opens([](PlayScript&, PlayScript::Words const& words) { return OpenStory(WordOr(words, 1, "")); }));
 });
 
 }

@@ -15,10 +15,8 @@ bool IsPlaying(std::string const& name)
 
 Task<bool> ComesToBe(PlayScript::Words words, std::function<bool(std::string const&)> wanted)
 {
-    if (words.size() < 2)
-        throw PlayScript::Failure("the name of a sound is missing");
-    double const patience = words.size() > 2 ? std::stod(words[2]) : 15;
-    co_return co_await Comes([&] { return wanted(words[1]); }, patience);
+    auto const& name = WordAt(words, 1, "the name of a sound");
+    co_return co_await Comes([&] { return wanted(name); }, NumberAt(words, 2, 15.0));
 }
 
 Task<> Silent(PlayScript&, PlayScript::Words words)

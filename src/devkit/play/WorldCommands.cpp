@@ -1,6 +1,6 @@
 // Shows machines, stages and effects in 3D, without a screen around them.
 #include "battle/Duel.h"
-#include "devkit/play/PlayScript.h"
+#include "devkit/play/PlayCommands.h"
 #include "devkit/world/SampleBattle.h"
 #include "devkit/world/SampleFight.h"
 #include "devkit/world/TestRange.h"
@@ -16,21 +16,9 @@ using Words = PlayScript::Words;
 /// What the commands have put up, with its camera. The next stage replaces it.
 Ref<SceneObject> shown;
 
-float NumberAt(Words const& words, size_t index, float otherwise = 0)
+glm::vec3 PointAt(Words const& words, size_t place)
 {
-    return index < words.size() ? std::stof(words[index]) : otherwise;
-}
-
-glm::vec3 PointAt(Words const& words, size_t index)
-{
-    return {NumberAt(words, index), NumberAt(words, index + 1), NumberAt(words, index + 2)};
-}
-
-std::string_view WordAt(Words const& words, size_t index)
-{
-    if (index >= words.size())
-        throw PlayScript::Failure("a word is missing");
-    return words[index];
+    return {NumberAt(words, place), NumberAt(words, place + 1), NumberAt(words, place + 2)};
 }
 
 SceneObject& Shown()
@@ -55,12 +43,12 @@ SceneObject& Clear()
 
 void ShowStage(Words const& words)
 {
-    AddStage(Clear(), WordAt(words, 1));
+    AddStage(Clear(), WordAt(words, 1, "the stage"));
 }
 
 void ShowBattle(Words const& words)
 {
-    AddSampleBattle(Clear(), WordAt(words, 1), words.size() < 3 || words[2] != "second");
+    AddSampleBattle(Clear(), WordAt(words, 1, "the stage"), WordOr(words, 2, "first") != "second");
 }
 
 SampleFight& Fight(Battle::BattleSetup setup, bool isSeenFromBehind)
@@ -76,7 +64,7 @@ SampleFight& Fight(Battle::BattleSetup setup, bool isSeenFromBehind)
 /// A battle that is really fought; from behind, if a third word says so.
 void ShowFight(Words const& words)
 {
-    auto setup = Battle::SampleSetup(int(NumberAt(words, 1)), int(NumberAt(words, 2, 10)));
+    auto setup = Battle::SampleSetup(NumberAt(words, 1, 0), NumberAt(words, 2, 10));
     setup.isAutoMove = setup.isAutoSkill = true;
     Fight(std::move(setup), words.size() > 3);
 }
@@ -84,14 +72,14 @@ void ShowFight(Words const& words)
 /// So many of one kind come to a squad that only stands there; from behind, if a third word says so.
 void ShowEnemies(Words const& words)
 {
-    Fight(Battle::SetupAgainst(int(NumberAt(words, 1)), int(NumberAt(words, 2, 1))), words.size() > 3);
+    Fight(Battle::SetupAgainst(NumberAt(words, 1, 0), NumberAt(words, 2, 1)), words.size() > 3);
 }
 
 /// Goes on when the weapon or skill begins.
 Task<> ShowTrial(PlayScript&, Words const& words)
 {
     constexpr int MostFrames = 60 * 60;
-    Trial const trial{FindByName<TrialKind>(WordAt(words, 1)), int(NumberAt(words, 2))};
+    Trial const trial{FindByName<TrialKind>(WordAt(words, 1, "what is tried")), NumberAt(words, 2, 0)};
     auto& battle = Fight(trial.Setup(), words.size() > 3).Battle();
     for (int frame = 0; !trial.IsRunning(battle); ++frame)
     {
@@ -103,7 +91,7 @@ Task<> ShowTrial(PlayScript&, Words const& words)
 
 void ShowMachine(Words const& words)
 {
-    AddMachine(Shown(), WordAt(words, 1), {NumberAt(words, 2), 0, NumberAt(words, 3)}, NumberAt(words, 4), words.size() > 5 ? words[5] : "");
+    AddMachine(Shown(), WordAt(words, 1, "the model"), {NumberAt(words, 2), 0, NumberAt(words, 3)}, NumberAt(words, 4), WordOr(words, 5, ""));
 }
 
 void ShowEffect(std::string_view name, glm::vec3 place)
@@ -116,7 +104,7 @@ void ShowEffect(std::string_view name, glm::vec3 place)
 void ShowEffects(Words const& words)
 {
     auto const names = EffectKind::Names();
-    auto const first = size_t(NumberAt(words, 1)), count = size_t(NumberAt(words, 2, 24));
+    auto const first = NumberAt(words, 1, size_t(0)), count = NumberAt(words, 2, size_t(24));
     if (auto* old = Shown().Find("Effects"))
         old->DestroyNow();
     for (size_t i = first; i < std::min(first + count, names.size()); ++i)
@@ -148,7 +136,7 @@ static PlayScript::Family const family([] {
     Add("enemies", &ShowEnemies);
     PlayScript::AddCommand("range", &ShowTrial);
     Add("machine", &ShowMachine);
-    Add("effect", [](Words const& words) { ShowEffect(WordAt(words, 1), PointAt(words, 2)); });
+    Add("effect", [](Words const& words) { ShowEffect(WordAt(words, 1, "the effect"), PointAt(words, 2)); });
     Add("effects", &ShowEffects);
     Add("look", &LookFrom);
 });
