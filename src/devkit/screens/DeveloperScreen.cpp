@@ -1,6 +1,6 @@
 #include "devkit/screens/DeveloperScreen.h"
 
-#include "devkit/world/TestField.h"
+#include "devkit/screens/TestField.h"
 #include "platform/content/Template.h"
 
 #include <set>

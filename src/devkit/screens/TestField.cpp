@@ -1,4 +1,4 @@
-#include "devkit/world/TestField.h"
+#include "devkit/screens/TestField.h"
 
 #include "app/backkey/BackKeyManager.h"
 #include "devkit/screens/DebugToast.h"
