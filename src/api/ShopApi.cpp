@@ -21,16 +21,20 @@ Reply<SHOP_PURCHASE_RES> Failed(ResultCode code, std::string error)
 
 }
 
-/// What the store calls `sku`, and where the server gives it out.
+template <class Product>
+ShopApi::Order ShopApi::OrderOf(Product const& product, std::string_view path)
+{
+    return {product.Sku(), std::string(path), product.id, product.productId, product.price};
+}
+
 std::optional<ShopApi::Order> ShopApi::FindOrder(std::string_view sku)
 {
-    std::string const name(sku);
     if (auto const* dia = Master::BillingItemMaster::GetBySku(sku))
-        return Order{name, std::string(diaPath), dia->id, "", dia->price};
+        return OrderOf(*dia, diaPath);
     if (auto const* pack = Master::ShopPackProductMaster::GetBySku(sku))
-        return Order{name, std::string(packPath), pack->id, "", pack->price};
+        return OrderOf(*pack, packPath);
     if (auto const* subscription = Master::ShopSubscriptionProductMaster::GetBySku(sku))
-        return Order{name, std::string(subscriptionPath), subscription->id, subscription->productId, subscription->price};
+        return OrderOf(*subscription, subscriptionPath);
     return std::nullopt;
 }
 
@@ -84,7 +88,7 @@ ShopApi::Purchase ShopApi::ShopDiaPurchase(int billingItemId)
     auto const* product = Master::BillingItemMaster::GetById(billingItemId);
     if (!product)
         co_return Failed(ResultCode::Fatal, "????");
-    Order order{product->Sku(), std::string(diaPath), product->id, "", product->price};
+    auto order = OrderOf(*product, diaPath);
     co_return co_await BuyInStore(std::move(order));
 }
 
@@ -93,7 +97,7 @@ ShopApi::Purchase ShopApi::ShopPackPurchase(int productId)
     auto const* product = Master::ShopPackProductMaster::GetById(productId);
     if (!product)
         co_return Failed(ResultCode::Fatal, "????");
-    Order order{product->Sku(), std::string(packPath), product->id, "", product->price};
+    auto order = OrderOf(*product, packPath);
     std::string const noReceipt;
     auto purchase = product->billingType == BillingType::Store ? BuyInStore(std::move(order)) : Redeem(std::move(order), noReceipt, false);
     co_return co_await purchase;
@@ -104,7 +108,7 @@ ShopApi::Purchase ShopApi::ShopSubscriptionPurchase(int productId)
     auto const* product = Master::ShopSubscriptionProductMaster::GetById(productId);
     if (!product)
         co_return Failed(ResultCode::Fatal, "????");
-    Order order{product->Sku(), std::string(subscriptionPath), product->id, product->productId, product->price};
+    auto order = OrderOf(*product, subscriptionPath);
     co_return co_await BuyInStore(std::move(order));
 }
 

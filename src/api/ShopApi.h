@@ -35,7 +35,7 @@ public:
 private:
     using Purchase = Task<Reply<SHOP_PURCHASE_RES>>;
 
-    /// `id` is that of the row; the receipt may be missing.
+    /// What the store calls a product, and where the server gives it out.
     struct Order
     {
         std::string sku;
@@ -44,6 +44,8 @@ private:
         std::string productId;
         int yen = 0;
     };
+    template <class Product>
+    static Order OrderOf(Product const& product, std::string_view path);
     static std::optional<Order> FindOrder(std::string_view sku);
 
     /// To those who measure what players do, once the store has confirmed it: each purchase counts once.
