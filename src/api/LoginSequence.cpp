@@ -1,11 +1,9 @@
 #include "api/LoginSequence.h"
 
 #include "api/ApiManager.h"
-#include "data/local/UserIngameData.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/SystemModel.h"
-#include "framework/store/LocalDataModel.h"
 
 namespace ziz::LoginSequence {
 
@@ -39,8 +37,7 @@ Task<> LoadPlayer()
     co_await api.CampaignInfo();  // prices are shown with them
     co_await api.VuverorOpendChapterStatus();
     co_await api.TakeRunningQuest();
-    auto const running = LocalDataModel::Get<LocalData::UserIngameData>();
-    data::rt::OrganizeInfo::SetSortie(running->SortieSquad(1), running->SortieSquad(2));
+    data::rt::OrganizeInfo::SetSortieAgain();
 }
 
 }

@@ -50,6 +50,8 @@ void OrganizeInfo::SetSortie(int group1, int group2)
     Running()->SendOut(group1, group2);
 }
 
+void OrganizeInfo::SetSortieAgain() { SetSortie(Running()->SortieSquad(1), Running()->SortieSquad(2)); }
+
 void OrganizeInfo::SetMockSortie(int organizeNum, std::span<Unit const> units)
 {
     RuntimeData::Instance()->sortieData.Groups = {
@@ -58,9 +60,8 @@ void OrganizeInfo::SetMockSortie(int organizeNum, std::span<Unit const> units)
 
 void OrganizeInfo::CheckSortie()
 {
-    auto const running = Running();
-    if (RuntimeData::Instance()->sortieData.Groups.empty() && running->Running().mapId != 0)
-        SetSortie(running->SortieSquad(1), running->SortieSquad(2));
+    if (RuntimeData::Instance()->sortieData.Groups.empty() && Running()->Running().mapId != 0)
+        SetSortieAgain();
 }
 
 Squad OrganizeInfo::GetSquad(int groupNum)

@@ -12,7 +12,6 @@
 #include "app/scene/argument/QuestTopSceneArgument.h"
 #include "app/scene/argument/SimulationSceneArgument.h"
 #include "app/scene/argument/StageSelectSceneArgument.h"
-#include "data/local/UserIngameData.h"
 #include "data/quest/BackgroundRepeatData.h"
 #include "data/quest/BattleResultData.h"
 #include "data/quest/BossRushData.h"
@@ -25,7 +24,6 @@
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
-#include "framework/store/LocalDataModel.h"
 #include "scenes/BeginQuest.h"
 #include "scenes/quest/TicketWindows.h"
 #include "scenes/result/DefeatAdvice.h"
@@ -118,8 +116,7 @@ Task<> RepeatQuest()
         co_await EndRepeats(reason);
         co_return co_await LeaveQuest();
     }
-    auto const running = LocalDataModel::Get<LocalData::UserIngameData>();
-    data::rt::OrganizeInfo::SetSortie(running->SortieSquad(1), running->SortieSquad(2));
+    data::rt::OrganizeInfo::SetSortieAgain();
     auto const next = NextSortie::Open(stage->questType, stage->master.id);
     next->repeat = repeat;
     next->repeat.CountPlay();
