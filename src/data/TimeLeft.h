@@ -1,4 +1,4 @@
-// How long something still lasts, in the same words on every screen.
+// When something ends and what is left of it, in the same words on every screen.
 #pragma once
 
 #include "data/system/ServerClock.h"
@@ -9,10 +9,16 @@ namespace ziz {
 /// "あと3日", "あと5時間", "あと20分", and at last "期限切れ". Nothing for what has no end, or none within ten years.
 std::string TimeLeftText(DateTime end, DateTime now = ServerClock::NetworkDate());
 
-/// "2027年01月05日 10:00 まで". Nothing for what doesn't end within ten years.
+/// "2027年1月5日 10:00:00 まで". Nothing for what doesn't end within ten years.
 std::string EndText(DateTime end);
 
 /// When it begins anew: "毎日 4:00 に更新". Nothing for what never does.
 std::string RenewalText(ResetType reset);
+
+/// "今日 あと3回"
+std::string TriesToday(int left);
+
+/// "日" for 0, "土" for 6.
+std::string DayName(int weekday);
 
 }

@@ -1,6 +1,7 @@
 #include "scenes/quest/SideQuestPages.h"
 
 #include "data/GameDay.h"
+#include "data/TimeLeft.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/ServerClock.h"
 #include "data/system/ServerConstants.h"
@@ -71,9 +72,8 @@ void MaterialTitle::Show(data::rt::MaterialQuest const& quest)
 
 void MaterialPage::Show()
 {
-    constexpr std::string_view days[] = {"日", "月", "火", "水", "木", "金", "土"};
     auto const today = GameDay(ServerClock::NetworkDate()).Parts();
-    dayOfWeekJapan->SetText(std::string(days[today.weekday]));
+    dayOfWeekJapan->SetText(DayName(today.weekday));
     dayOfWeekEnglish->SetText(fmt::format("{}/{}", today.month, today.day));
     ListenTo(*quests, *this, onChosen);
     quests->Show(RuntimeData::Instance()->materialQuestData.quests);

@@ -1,5 +1,6 @@
 #include "scenes/quest/SortieStage.h"
 
+#include "data/TimeLeft.h"
 #include "data/quest/BossRushData.h"
 #include "data/quest/EventData.h"
 #include "data/quest/HiveData.h"
@@ -14,8 +15,6 @@ namespace ziz {
 namespace {
 
 using data::rt::ItemContainer, data::rt::StageReward;
-
-std::string TriesToday(int left) { return fmt::format("今日 あと{}回", left); }
 
 std::vector<StageReward> DropsToShow(std::vector<ItemContainer> const& drops)
 {

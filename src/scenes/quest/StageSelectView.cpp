@@ -3,6 +3,7 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/QuestTopSceneArgument.h"
 #include "app/sound/Sound.h"
+#include "data/TimeLeft.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/application/BlockInput.h"
 #include "framework/assets/ExternalResources.h"
@@ -92,7 +93,7 @@ void StageSelectView::Show()
 
 void StageSelectView::ShowTries()
 {
-    playableTimes->SetText(difficulty == Difficulty::Hard ? fmt::format("今日 あと{}回", Quests().challengesLeft()) : "");
+    playableTimes->SetText(difficulty == Difficulty::Hard ? TriesToday(Quests().challengesLeft()) : "");
 }
 
 bool StageSelectView::HasNext() const

@@ -5,6 +5,7 @@
 #include "app/scene/argument/QuestTopSceneArgument.h"
 #include "app/sound/Sound.h"
 #include "app/window/WindowUtility.h"
+#include "data/TimeLeft.h"
 #include "data/quest/HiveData.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
@@ -21,11 +22,11 @@ using data::rt::HiveData;
 /// "日・水・土\nに解放"
 std::string OpenDays(Master::HiveScheduleRecord const& schedule)
 {
-    constexpr std::string_view names[] = {"日", "月", "火", "水", "木", "金", "土"};
+    constexpr int week = 7;
     std::string text;
-    for (int day = 0; day < int(std::size(names)); ++day)
+    for (int day = 0; day < week; ++day)
         if (schedule.IsOpen(day))
-            text.append(text.empty() ? "" : "・").append(names[day]);
+            text.append(text.empty() ? "" : "・").append(DayName(day));
     return text + "\nに解放";
 }
 
@@ -49,7 +50,7 @@ void HiveTab::Show(Master::HiveRecord const* tower)
     auto const left = hive.TriesLeft(tower->id);
     ExternalResources::Show(tabImage, fmt::format("Scene/Quest/CategoryTower/HiveTower/{}.png", tower->bannerPath)).Forget();
     clearStageText->SetText(HiveData::GetHiveStageText(hive.ReachedFloor(tower->id)));
-    playableTimes->SetText(left ? fmt::format("今日 あと{}回", *left) : "");
+    playableTimes->SetText(left ? TriesToday(*left) : "");
     ShowToday();
 }
 

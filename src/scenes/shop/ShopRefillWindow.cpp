@@ -3,6 +3,7 @@
 #include "api/Api.h"
 #include "api/ShopApi.h"
 #include "data/GameDay.h"
+#include "data/TimeLeft.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/ServerClock.h"
 #include "master/shop/Shop.h"
@@ -34,7 +35,7 @@ void ShopRefillWindow::Prepare()
     int64_t const owned = RuntimeData::Instance()->userStatus.Dia();
     haveText->SetText(GroupDigits(owned));
     afterText->SetText(GroupDigits(std::max<int64_t>(owned - cost.amount, 0)));
-    limitText->SetText(Left() ? fmt::format("今日 あと{}回", *Left()) : "");
+    limitText->SetText(Left() ? TriesToday(*Left()) : "");
     price->Show(cost);
 }
 
