@@ -8,9 +8,8 @@ namespace Modules::Net {
 
 Task<HttpReply> TextureWebDownload::Ask(std::string url, CancelToken token) const
 {
-    CancelSource const late{token};
     double const end = GetClock().unscaledTime + timeOutSeconds;
-    auto const answer = SendHttp({.url = std::move(url), .timeOutSeconds = timeOutSeconds}, late.Token());
+    auto const answer = SendHttp({.url = std::move(url), .timeOutSeconds = timeOutSeconds}, token);
     co_await Until([&] { return answer.IsDone() || GetClock().unscaledTime >= end; }, token);
     if (answer.IsDone())
         co_return co_await answer;
