@@ -62,7 +62,7 @@ void ParticlePlayer::Begin()
     }
 }
 
-/// An effect's clock is that of all.
+/// All began at once, so the first one's clock counts.
 void ParticlePlayer::TellMarks()
 {
     auto const effects = Effects();

@@ -34,7 +34,7 @@ private:
     void ShowSquares();
     void ShowPieces(Simulation::MapPlay const& play);
     SceneObject* Find(Simulation::Piece piece) const;
-    /// It is there.
+    /// Only who is on the map.
     void Turn(Simulation::Piece piece, float way) const;
 
     data::rt::SimulationMap* map = nullptr;
