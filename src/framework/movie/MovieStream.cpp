@@ -110,6 +110,7 @@ MovieStream::Track MovieStream::OpenTrack(int type) const
     auto const& stream = *file->streams[index];
     auto codec = Owned(avcodec_alloc_context3(decoder), &avcodec_free_context);
     Check(avcodec_parameters_to_context(codec.get(), stream.codecpar), "a stream is damaged");
+    codec->pkt_timebase = stream.time_base;  // without it, the decoder warns of sound that it leaves out
     codec->thread_count = 0;
     codec->thread_type = FF_THREAD_SLICE;  // threads for whole pictures would keep the first ones back
     Check(avcodec_open2(codec.get(), decoder, nullptr), "a stream can't be decoded");
