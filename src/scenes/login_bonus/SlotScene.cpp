@@ -5,6 +5,7 @@
 #include "app/sound/Sound.h"
 #include "data/TimeLeft.h"
 #include "data/pictures/PicturePaths.h"
+#include "data/runtime/ItemContainer.h"
 #include "data/user/UserData.h"
 #include "platform/Clock.h"
 #include "scenes/login_bonus/BonusLine.h"
@@ -92,7 +93,9 @@ void SlotReel::Stop(int symbolId)
         return;
     Show(double(found - drum.begin()));
     lit->SetActive(true);
-    won->Show(GoodsOn(**found));
+    won->SetActive(true);
+    wonPicture->SetSprite(pictures[size_t(found - drum.begin())]);
+    wonAmount->SetText("×" + GroupDigits((*found)->objectValue));
     Sound::Se(StopSound);
 }
 

@@ -5,7 +5,6 @@
 #include "app/scene/argument/LoginBonusSlotSceneArgument.h"
 #include "master/text/SlotLoginBonus.h"
 #include "ui/Speaker.h"
-#include "ui/kit/PriceTag.h"
 
 namespace ziz {
 
@@ -32,10 +31,11 @@ private:
     bool isSpinning = false;
     double since = 0;
     std::vector<Ref<Image>> symbols;
-    Ref<SceneObject> lit, tapGuideObject;
-    Ref<PriceTag> won;
+    Ref<SceneObject> lit, tapGuideObject, won;
+    Ref<Image> wonPicture;
+    Ref<Text> wonAmount;
 
-    FIELDS(SlotReel, symbols, lit, tapGuideObject, won)
+    FIELDS(SlotReel, symbols, lit, tapGuideObject, won, wonPicture, wonAmount)
 };
 
 class SlotView : public Component
