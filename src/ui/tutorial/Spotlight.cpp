@@ -75,7 +75,10 @@ void Spotlight::Light(RectTransform& lit, std::string words, bool isToLookAt)
     finger->SetActive(!isToLookAt);
     guide->SetActive(!words.empty());
     for (auto const& part : dark)
+    {
         part->GetGraphic()->SetAlpha(words.empty() ? 0 : darkness);
+        part->GetGraphic()->SetTouchable(!words.empty());  // what looks as usual does as usual
+    }
     text->SetText(std::move(words));
     SetActive(true);
     OnLateUpdate();
