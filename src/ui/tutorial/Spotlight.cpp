@@ -172,7 +172,7 @@ void Spotlight::Darken(Rect const& lit)
 void Spotlight::Point(Rect const& lit)
 {
     constexpr float edge = 34, seconds = 0.9f, way = 16;
-    constexpr glm::vec2 fromCorner{-20, -40};
+    constexpr glm::vec2 fromCorner{24, -40};
     Put(*frame, {lit.min - edge, lit.max + edge});
 
     auto const all = Object().transform.rect->LocalRect();
