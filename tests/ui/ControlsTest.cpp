@@ -164,6 +164,10 @@ TEST_F(ControlsTest, NothingButTheLitControlCanBeTouched)
     light.Light(*found, "", false);
     Run();
     Tap({400, 100});
+    EXPECT_EQ(std::exchange(told, ""), "second ") << "without words nothing is dark";
+    light.Light(*found, "Press it.", false);
+    Run();
+    Tap({400, 100});
     EXPECT_EQ(told, "");
     Tap({100, 100});
     EXPECT_EQ(std::exchange(told, ""), "first touched ");
