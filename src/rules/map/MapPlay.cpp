@@ -50,7 +50,7 @@ MapPlay::MapPlay(data::rt::SimulationMap& map, data::rt::SortieData const& sorti
     }
     std::ranges::sort(enemies, {}, [](auto const& enemy) { return enemy->unitNum(); });
     if (!squads.empty())
-        chosen = squads.front()->GroupNum;
+        chosen = this->fought && FindSquad(this->fought->squad) ? this->fought->squad : squads.front()->GroupNum;
 }
 
 MapPlay::Squad MapPlay::FindSquad(int number) const

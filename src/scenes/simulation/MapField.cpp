@@ -138,23 +138,28 @@ void MapField::ShowWay(SceneObject& layer, glm::vec2 middle, float degrees, floa
     shown.SetColor(color);
 }
 
+/// Those who have fought stand beside each other until the loser leaves.
 void MapField::ShowPieces(MapPlay const& play)
 {
-    auto const place = [this](auto& piece, int square) { piece.Object().transform.rect->SetAnchoredPosition(PlaceOf(square) + PieceOffset * zoom); };
+    auto const place = [this](auto& piece, int square, Standing standing) {
+        piece.Object().transform.rect->SetAnchoredPosition(PlaceOf(square, standing) + PieceOffset * zoom);
+    };
     for (auto const& enemy : play.Enemies())
     {
+        int const square = enemy->state.currentMassId;
         if (enemy->isBoss())
-            Put(nest, *things, PlaceOf(enemy->state.currentMassId) + ThingOffset * zoom);
+            Put(nest, *things, PlaceOf(square) + ThingOffset * zoom);
         auto& piece = LoadTemplate<EnemyPiece>("simulation/Enemy", *pieces);
         piece.Show(*enemy);
-        place(piece, enemy->state.currentMassId);
+        place(piece, square, play.SquadOn(square) ? Standing::Right : Standing::Middle);
         enemies[enemy->unitNum()] = piece;
     }
     for (auto const& squad : play.Squads())
     {
+        int const square = squad->info.currentMassId;
         auto& piece = LoadTemplate<SquadPiece>("simulation/Squad", *pieces);
         piece.Show(*squad);
-        place(piece, squad->info.currentMassId);
+        place(piece, square, play.EnemyOn(square) ? Standing::Left : Standing::Middle);
         squads[squad->GroupNum] = piece;
     }
 }
