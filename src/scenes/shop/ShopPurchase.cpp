@@ -12,14 +12,17 @@ namespace {
 
 ShopPurchase Outcome(Reply<SHOP_PURCHASE_RES> const& reply) { return {bool(reply), {}, reply && reply->box}; }
 
-Task<> TellFailure(Result result)
+std::string WhyNot(Result const& result)
 {
+    if (result.code == ResultCode::Cancel)
+        return "購入を取りやめました。";
+    if (result.error.starts_with("PurchasingUnavailable"))
+        return "ストアを利用できないため、購入できませんでした。\n代金は支払われていません。";
     auto const reason = result.response ? ShownCode(result.response->code) : result.error;
-    auto const text = result.code == ResultCode::Cancel
-        ? std::string("購入を取りやめました。")
-        : fmt::format("購入できませんでした。\n時間をおいて、もう一度お試しください。\n<size=34>({})</size>", reason);
-    co_await WindowUtility::Tell(text);
+    return fmt::format("購入できませんでした。\n時間をおいて、もう一度お試しください。\n<size=34>({})</size>", reason);
 }
+
+Task<> TellFailure(Result result) { co_await WindowUtility::Tell(WhyNot(result)); }
 
 /// What the player can buy, as the server sees it now.
 Task<> AskAnew(BillingProductKind kind)
