@@ -114,6 +114,8 @@ void PlayerList::ShowCount() const
     counter->SetActive(IsOwn(circle));
     followFollowerNum->SetText(fmt::format("{}", ListOf(circle).followUserList.data.size()));
     followFollowerMax->SetText(fmt::format("/{}", circle == Circle::Followed ? status->followMax : status->followerMax));
+    auto const newFollowers = std::ranges::count_if(ListOf(Circle::Followers).followUserList.data, &UserFollow::isNew);
+    tabs->SetBadge(int(Circle::Followers), newFollowers > 0 ? fmt::to_string(newFollowers) : "");
 }
 
 void PlayerList::OnUpdate()
