@@ -22,6 +22,7 @@ void SquadPiece::Show(data::rt::SortiePlayerGroup const& squad)
         if (auto const pilot = unit.Character(); pilot && !unit.isEmpty())
         {
             ExternalResources::Show(m_LeaderImage, PicturePaths::Pilot(pilot->MasterRow(), PilotPicture::IconS)).Forget();
+            line->SetColor(Marks::LineColor(pilot->MasterRow().rarity));
             break;
         }
 }

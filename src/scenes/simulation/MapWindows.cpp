@@ -64,9 +64,13 @@ void EnemySquadWindow::Prepare(std::shared_ptr<data::rt::SimulationEnemyGroupInf
         auto const& unit = squad->Units[i];
         auto const pilot = unit.Character();
         // The face lies in its frame's opening, beside its gauge.
-        faces[i]->Object().Parent()->Parent()->Parent()->SetActive(pilot != nullptr);
+        auto& shown = *faces[i]->Object().Parent()->Parent()->Parent();
+        shown.SetActive(pilot != nullptr);
         if (pilot)
+        {
             ExternalResources::Show(faces[i], PicturePaths::Pilot(pilot->MasterRow(), PilotPicture::IconS)).Forget();
+            shown.FindDeep("line")->Get<Image>()->SetColor(Marks::LineColor(pilot->MasterRow().rarity));
+        }
         gauges[i]->SetFillAmount(unit.HpShare());
     }
 }

@@ -2,6 +2,7 @@
 
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
+#include "ui/kit/Marks.h"
 
 namespace ziz {
 
@@ -19,7 +20,10 @@ void UnitStatus::Show(data::rt::SortiePlayerUnit const& unit)
     auto const person = unit.Character();
     pilot->SetText(person ? person->MasterRow().Name() : "");
     if (person)
+    {
         ExternalResources::Show(characterImage, PicturePaths::Pilot(person->MasterRow(), PilotPicture::IconM)).Forget();
+        line->SetColor(Marks::LineColor(person->MasterRow().rarity));
+    }
     hpRecoveryImage->SetActive(false);
     ShowShare(unit.HpShare());
 }

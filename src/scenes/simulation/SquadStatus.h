@@ -16,12 +16,12 @@ public:
 private:
     void ShowShare(float share);
 
-    Ref<Image> characterImage, fill, hpRecoveryImage;
+    Ref<Image> characterImage, line, fill, hpRecoveryImage;
     Ref<Text> pilot, share;
     Ref<SceneObject> face, signalLostObject, pirotAlertObject;
     float shown = 0;
 
-    FIELDS(UnitStatus, characterImage, fill, hpRecoveryImage, pilot, share, face, signalLostObject, pirotAlertObject)
+    FIELDS(UnitStatus, characterImage, line, fill, hpRecoveryImage, pilot, share, face, signalLostObject, pirotAlertObject)
 };
 
 class SquadStatus : public Component
