@@ -53,7 +53,9 @@ void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr
     field->onTouch.Subscribe(*this, [this](int square) { Give({MapOrder::Touch, square}); });
     field->onHold.Subscribe(*this, [this](int square) {
         auto const enemy = play->EnemyOn(square);
-        if (enemy && order)
+        if (!enemy)
+            Give({MapOrder::Touch, square});  // a slow finger
+        else if (order)
             DialogManager::Open<EnemySquadWindow>(enemy, EnemySquadWindow::Squad()).Forget();
     });
     bool const mayOmit = TutorialManager::Instance().IsEnd();  // a newcomer is to see whom he meets
