@@ -15,6 +15,7 @@
 #include "platform/ui/ScrollRect.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Toggle.h"
+#include "platform/ui/UIBlurImage.h"
 #include "platform/world/Camera.h"
 #include "platform/world/Collider.h"
 #include "platform/world/EffectPool.h"
@@ -41,7 +42,7 @@ constexpr std::array<ComponentType const& (*)(), sizeof...(C)> Known{&ComponentT
 [[maybe_unused]] constexpr auto const* widgets = &Known<
     Animator, Button, Canvas, CanvasGroup, ContentSizeFitter, Dropdown, GridLayoutGroup, HorizontalLayoutGroup, Image,
     InputField, LayoutElement, Mask, PreferredSizeCopy, QuadClipImage, RawImage, RectTransform, Scrollbar, ScrollRect, Slider, Text,
-    Toggle, ToggleGroup, VerticalLayoutGroup>;
+    Toggle, ToggleGroup, UIBlurImage, VerticalLayoutGroup>;
 
 constexpr float rowHeight = 160;
 
