@@ -81,7 +81,7 @@ void Fight(benchmark::State& state, bool isFieldDrawn, bool hasHud)
         program.RunFrame(1 / 30.0, {}, false);
     if (!isFieldDrawn)
         for (auto* camera : fight.Object().GetAllInChildren<Camera>(true))
-            camera->SetEnabled(false);
+            camera->Object().SetActive(false);   // the battle switches the cameras themselves
 
     auto const begin = std::chrono::steady_clock::now();
     for (auto _ : state)
