@@ -51,9 +51,9 @@ Task<> InformationPage::SetTimeAttack(int chosen)
 void IngotsWindow::Prepare()
 {
     int64_t const free = Status().diaFree, paid = Status().diaPaid;
-    diaFreeText->SetText(fmt::format("{}", free));
-    diaPaidText->SetText(fmt::format("{}", paid));
-    diaSumText->SetText(fmt::format("{}", free + paid));
+    diaFreeText->SetText(GroupDigits(free));
+    diaPaidText->SetText(GroupDigits(paid));
+    diaSumText->SetText(GroupDigits(free + paid));
 }
 
 }
