@@ -11,6 +11,7 @@
 #include "platform/Program.h"
 #include "platform/content/ContentFile.h"
 #include "scenes/boot/BootScene.h"
+#include "scenes/home/HomeArrival.h"
 #include "utility/EnginePathUtility.h"
 
 #include <malloc.h>
@@ -156,6 +157,7 @@ void ReturnLargeBlocks()
 
 platform::Task<> BeginOnScreen(std::string name, std::string player)
 {
+    ziz::presentsLoginBonuses = false;  // they would stand in the way
     co_await ziz::devkit::EnterAs(std::move(player));
     co_await ziz::devkit::OpenScreen(std::move(name));
 }
