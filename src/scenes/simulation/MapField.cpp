@@ -259,6 +259,7 @@ Task<> MapField::Swap(Piece one, Piece other, float seconds)
     float const way = right.AnchoredPosition().x - start.x;
     Turn(one, way);
     Turn(other, -way);
+    Clear(*marks);
     auto const going = Slide(left, right.AnchoredPosition(), seconds);
     auto const coming = Slide(right, start, seconds);
     co_await going;
