@@ -32,6 +32,7 @@ void SquadPiece::ShowState(bool isChosen, bool hasActed)
     m_SelectFrame->SetActive(isChosen);
     m_EndAction->SetActive(hasActed);
     m_GroupImage->SetColor(hasActed ? Color(0.55f, 0.62f, 0.65f, 1) : White);
+    disc->SetColor(ParseColor(hasActed ? "mist" : "sand").value());
 }
 
 void SquadPiece::LookAlong(float way) { Mirror(*m_GroupImage, way < 0); }

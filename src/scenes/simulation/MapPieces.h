@@ -21,11 +21,11 @@ public:
     void LookAlong(float way);
 
 private:
-    Ref<Image> m_GroupImage, m_LeaderImage, line;
+    Ref<Image> m_GroupImage, m_LeaderImage, line, disc;
     Ref<Text> m_GroupNumText;
     Ref<SceneObject> m_SelectFrame, m_EndAction;
 
-    FIELDS(SquadPiece, m_GroupImage, m_LeaderImage, line, m_GroupNumText, m_SelectFrame, m_EndAction)
+    FIELDS(SquadPiece, m_GroupImage, m_LeaderImage, line, disc, m_GroupNumText, m_SelectFrame, m_EndAction)
 };
 
 class EnemyPiece : public Component

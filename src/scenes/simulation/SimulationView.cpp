@@ -154,6 +154,7 @@ void SimulationView::Refresh()
     turn->GetInChildren<Text>(true)->SetText(isOwnTurn ? "自軍のターン" : "敵軍のターン");
     turn->GetInChildren<Text>(true)->SetColor(ParseColor(isOwnTurn ? "ink" : "sand").value());
     turn->Get<Image>()->SetColor(ParseColor(isOwnTurn ? "lamp" : "signal").value());
+    m_AutoButton->Object().FindDeep("icon")->Get<Image>()->SetColor(ParseColor(IsAutomatic() ? "lamp" : "sand").value());
     m_ElapsedTurnText->SetText(std::to_string(map->state.elapsedTurn));
     m_ElapsedTurnText->SetColor(ParseColor(play->IsLate() ? "loss" : "sand").value());
     if (auto const chosen = play->Chosen())
