@@ -91,6 +91,8 @@ void BattleManager::UpdateReady()
         *ready = ReadyStep::Scenario;
         break;
     case ReadyStep::Scenario:
+        if (battle.host->IsStateBarShown())
+            break;  // nobody speaks below its band
         if (battle.setup.isIntroBattle)
         {
             *ready = ReadyStep::Tutorial;
@@ -105,8 +107,6 @@ void BattleManager::UpdateReady()
     case ReadyStep::Tutorial:
         break;
     case ReadyStep::Finish:
-        if (battle.host->IsStateBarShown())
-            break;
         battle.conditions.GameStart();
         state = BattleStateType::Main;
         break;
