@@ -162,7 +162,9 @@ TEST_F(AssetDownload, IsRepeatedUntilEveryFileIsWhole)
 
     ExternalResources::Instance().DeleteAllCache();
     spoiled = 100;
+    asked.clear();
     EXPECT_EQ(Read("Contents/a.txt"), "none");
+    EXPECT_EQ(asked.size(), 3u);
     EXPECT_FALSE(exists(folder / "data/Contents/shoes.package"));
 }
 

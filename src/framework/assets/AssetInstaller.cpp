@@ -8,9 +8,10 @@ namespace Modules {
 
 namespace {
 
-constexpr Net::FileDownLoader::Settings ForBundles{.maxParallel = 9, .timeOutSeconds = 60};
+constexpr Net::FileDownLoader::Settings ForBundles{.maxParallel = 9, .retryCount = 2, .timeOutSeconds = 60};
 /// Sounds and movies are large, and the game goes on without them.
 constexpr Net::FileDownLoader::Settings ForMedia{.maxParallel = 8, .retryDelaySeconds = 10, .timeOutSeconds = 180};
+constexpr Net::FileDownLoader::Settings ForOthers{.maxParallel = 9};
 constexpr std::string_view NextSweep = "Modules.ExternalResource.ExternalResources+Prefs-deleteUnUsedCacheTime";
 
 /// Files of the folder, but for its list of versions.
@@ -45,7 +46,8 @@ bool IsWanted(AssetCatalog const& catalog, std::filesystem::path const& file)
 }
 
 AssetInstaller::AssetInstaller(std::filesystem::path place)
-    : folder(std::move(place)), versions(folder), bundles(Make<Net::FileDownLoader>(ForBundles)), media(Make<Net::FileDownLoader>(ForMedia))
+    : folder(std::move(place)), versions(folder), bundles(Make<Net::FileDownLoader>(ForBundles)),
+      media(Make<Net::FileDownLoader>(ForMedia)), others(Make<Net::FileDownLoader>(ForOthers))
 {}
 
 bool AssetInstaller::IsCurrent(AssetInfo const& asset) const
@@ -78,8 +80,13 @@ Task<> AssetInstaller::Install(AssetInfo asset, std::function<void(float)> onPro
         .file = PathUtility::CombineInside(folder.string(), asset.fileName),
         .size = asset.size ? std::optional(uint64_t(asset.size)) : std::nullopt,
         .hash = asset.hash,
-        .onProgress = std::move(onProgress)};
-    auto& downLoader = asset.isBundled ? *bundles : *media;
+        .onProgress = std::move(onProgress),
+        .onFailure = [this, path = asset.resourcePath](HttpReply const& reply) {
+            if (reply.isTimedOut)
+                onTimeOut.Send(path);
+            return true;
+        }};
+    auto& downLoader = asset.isBundled ? *bundles : IsMedia(asset.fileName) ? *media : *others;
     co_await downLoader.Download(std::move(request), std::move(token));
     versions.Set(asset.fileName, asset.hash);
     SaveSoon().Forget();
@@ -119,8 +126,8 @@ Task<> AssetInstaller::Sweep(std::shared_ptr<AssetCatalog const> catalog)
 
 void AssetInstaller::CancelDownloads()
 {
-    bundles->ForceCancelAll();
-    media->ForceCancelAll();
+    for (auto const& downLoader : {bundles, media, others})
+        downLoader->ForceCancelAll();
 }
 
 void AssetInstaller::DeleteAll()

@@ -39,6 +39,8 @@ public:
     /// What is damaged comes anew. One file that can't be deleted keeps no other from it.
     void Delete(std::filesystem::path const& file);
 
+    Event<std::string> onTimeOut;   ///< the path of what didn't come in time, after each attempt
+
 private:
     void OnRelease() override { versions.Save(); }
     Task<> SaveSoon();
@@ -48,7 +50,7 @@ private:
     bool isLocal = false;
     FileVersions versions;
     bool willSave = false;
-    Own<Net::FileDownLoader> bundles, media;
+    Own<Net::FileDownLoader> bundles, media, others;
 };
 
 }

@@ -4,6 +4,12 @@
 
 namespace Modules {
 
+bool IsMedia(std::string_view path)
+{
+    constexpr std::string_view endings[] = {".ogg", ".webm", ".mp4"};
+    return std::ranges::any_of(endings, [&](auto ending) { return path.ends_with(ending); });
+}
+
 /// Names come from outside: one plain part, and none that the folder uses itself.
 static bool IsFileName(std::string const& name)
 {

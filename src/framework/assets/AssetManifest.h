@@ -18,9 +18,12 @@ struct AssetInfo
     FIELDS(AssetInfo, resourcePath, group, fileName, size, hash, isBundled, dependencies)
 };
 
+/// Sounds and movies, which are played from files of their own.
+bool IsMedia(std::string_view path);
+
 struct AssetManifest
 {
-    static constexpr std::string_view FileName = "AssetInfoManifest.package";
+    static constexpr std::string_view FileName = "AssetInfoManifest.package", ResourcePath = "AssetInfoManifest.asset";
 
     std::vector<AssetInfo> assets;
 

@@ -66,6 +66,10 @@ void ExternalResources::OnCreate()
 void ExternalResources::SetInstallDirectory(std::string const& directory)
 {
     installer = Make<AssetInstaller>(PathUtility::Combine(directory, "Contents"));
+    installer->onTimeOut.Subscribe(*this, [this](std::string const& path) {
+        LogWarning("Timeout {}", path);
+        onTimeOut.Send(path);
+    });
 }
 
 void ExternalResources::UsePackedFolder(std::filesystem::path const& folder)
@@ -91,9 +95,10 @@ void ExternalResources::Fail(std::string const& problem)
 Task<bool> ExternalResources::UpdateManifest(CancelToken token)
 {
     Stopwatch const watch;
+    std::string const path(AssetManifest::ResourcePath);
     try
     {
-        AssetInfo manifest{.fileName = std::string(AssetManifest::FileName), .hash = version};
+        AssetInfo manifest{.resourcePath = path, .fileName = std::string(AssetManifest::FileName), .hash = version, .isBundled = true};
         co_await DropIfDamaged(installer, manifest);
         co_await installer->Install(manifest, {}, token);
         co_await ReadManifest();
@@ -106,6 +111,8 @@ Task<bool> ExternalResources::UpdateManifest(CancelToken token)
         co_return false;
     }
     token.ThrowIfCancelled();
+    for (auto const* event : {&onUpdateAsset, &onLoadAsset, &onUnloadAsset})
+        event->Send(path);
     Report("UpdateManifest", version, watch);
     installer->Sweep(catalog).Forget();
     co_return true;
@@ -163,8 +170,6 @@ Task<bool> ExternalResources::Update(AssetInfo asset, std::function<void(float)>
     catch (std::exception const& error)
     {
         auto const problem = fmt::format("{} can't be downloaded", asset.resourcePath);
-        if (auto const* request = dynamic_cast<EngineWebRequestErrorException const*>(&error); request && request->reply.isTimedOut)
-            onTimeOut.Send(asset.resourcePath);
         if (std::exchange(isCutOff, true))
             LogWarning("{}: {}", problem, error.what());
         else

@@ -3,6 +3,7 @@
 #include "framework/NetworkConnection.h"
 #include "utility/File.h"
 #include "utility/Hash.h"
+#include "utility/Stopwatch.h"
 
 namespace Modules::Net {
 
@@ -67,6 +68,7 @@ Task<> FileDownLoader::Transfer(DownloadRequest const& request, CancelToken toke
 {
     co_await NetworkConnection::WaitNetworkReachable(token);
     create_directories(request.file.parent_path());
+    Stopwatch const watch;
 
     HttpRequest get{.url = WithoutCaches(request.url), .file = request.file.string() + ".new",
                     .maxSize = request.size.value_or(HttpRequest().maxSize), .timeOutSeconds = settings.timeOutSeconds,
@@ -77,10 +79,10 @@ Task<> FileDownLoader::Transfer(DownloadRequest const& request, CancelToken toke
         if (reply.IsSuccess())
             co_await Keep(request, get.file, reply);
         if (reply.IsSuccess())
-            co_return;
+            co_return onComplete.Send(request.url, watch.Milliseconds());
 
-        onAttemptFailed.Send(request.url, reply);
-        if (retriesLeft == 0)
+        bool const mayRepeat = !request.onFailure || request.onFailure(reply);
+        if (!mayRepeat || retriesLeft == 0)
             throw EngineWebRequestErrorException(std::move(reply));
         co_await RealSeconds(settings.retryDelaySeconds, token);
     }

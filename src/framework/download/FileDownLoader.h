@@ -14,6 +14,7 @@ struct DownloadRequest
     std::optional<uint64_t> size;     ///< what the content must have, if somebody told
     std::string hash;                 ///< its SHA-256, if somebody told
     std::function<void(float)> onProgress;
+    std::function<bool(HttpReply const&)> onFailure;  ///< after each attempt that failed: false gives up
 };
 
 class FileDownLoader : public Managed
@@ -35,8 +36,8 @@ public:
     /// Every download, running or waiting, ends as cancelled.
     void ForceCancelAll();
 
-    /// Each attempt that failed: the URL, and what came instead.
-    Event<std::string, HttpReply> onAttemptFailed;
+    /// The URL of what came whole, and the milliseconds that all attempts took.
+    Event<std::string, double> onComplete;
 
 private:
     Task<> Run(DownloadRequest request, CancelToken token);
