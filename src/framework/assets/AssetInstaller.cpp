@@ -3,6 +3,8 @@
 #include "framework/application/EngineConsole.h"
 #include "framework/store/SecurePrefs.h"
 #include "utility/PathUtility.h"
+#include "utility/Stopwatch.h"
+#include "utility/Text.h"
 
 namespace Modules {
 
@@ -115,12 +117,7 @@ Task<> AssetInstaller::Sweep(std::shared_ptr<AssetCatalog const> catalog)
         std::erase_if(files, [&](auto const& file) { return IsWanted(*catalog, file); });
         return files;
     };
-    auto unwanted = co_await OnWorker(std::move(find));
-    for (auto const& file : unwanted)
-        Delete(file);
-    versions.Save();
-    if (!unwanted.empty())
-        EngineConsole::Event("ExternalAsset", "{} old files are deleted", unwanted.size());
+    Delete(co_await OnWorker(std::move(find)));
     SecurePrefs::Set(NextSweep, now + interval);
 }
 
@@ -136,17 +133,28 @@ void AssetInstaller::DeleteAll()
         return;
     CancelDownloads();
     versions.Clear();
-    for (auto const& file : FilesIn(folder))
-        Delete(file);
+    Delete(FilesIn(folder));
 }
 
-void AssetInstaller::Delete(std::filesystem::path const& file)
+void AssetInstaller::Delete(std::vector<std::filesystem::path> const& files)
 {
-    versions.Forget(file.filename());
-    std::error_code problem;
-    remove(file, problem);
-    if (problem)
-        LogError("{} can't be deleted: {}", file.string(), problem.message());
+    Stopwatch const watch;
+    std::string deleted;
+    for (auto const& file : files)
+    {
+        versions.Forget(file.filename());
+        std::error_code problem;
+        if (remove(file, problem))
+            deleted += file.filename().string() + '\n';
+        if (problem)
+            LogError("{} can't be deleted: {}", file.string(), problem.message());
+    }
+    versions.Save();
+    if (deleted.empty())
+        return;
+    auto const title = fmt::format("Delete cache files ({:.1f}ms)\nDirectory : {}", watch.Milliseconds(), folder.string());
+    for (auto const& block : ChunkLog(deleted, title))
+        EngineConsole::Event("ExternalAsset", "{}", block);
 }
 
 }

@@ -36,8 +36,8 @@ public:
     /// Deletes the files of which the catalog doesn't know, but only once a day.
     Task<> Sweep(std::shared_ptr<AssetCatalog const> catalog);
     void DeleteAll();
-    /// What is damaged comes anew. One file that can't be deleted keeps no other from it.
-    void Delete(std::filesystem::path const& file);
+    /// They come anew when they are needed. One that can't be deleted keeps no other from it.
+    void Delete(std::vector<std::filesystem::path> const& files);
 
     Event<std::string> onTimeOut;   ///< the path of what didn't come in time, after each attempt
 

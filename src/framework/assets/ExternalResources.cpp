@@ -21,7 +21,7 @@ void Report(std::string_view what, std::string_view name, Stopwatch const& watch
 {
     std::string lines;
     for (auto const& file : files)
-        lines += fmt::format("\nResourcePath = {}, FileName = {}, Hash = {}", file.resourcePath, file.fileName, file.hash);
+        lines += fmt::format("\nResourcePath = {}, FileName = {}, Hash = {}, Group = {}", file.resourcePath, file.fileName, file.hash, file.group);
     EngineConsole::Event("ExternalAsset", "{}: {} ({:.2f}ms){}", what, name, watch.Milliseconds(), lines);
 }
 
@@ -52,7 +52,7 @@ Task<> DropIfDamaged(Own<AssetInstaller> installer, AssetInfo asset)
     if (isWhole)
         co_return;
     EngineConsole::Event("ExternalAsset", "{} is damaged and comes anew", asset.fileName);
-    installer->Delete(file);
+    installer->Delete({file});
 }
 
 }
@@ -191,14 +191,15 @@ void ExternalResources::DeleteAllCache()
 
 void ExternalResources::DeleteCache(std::vector<std::string> const& paths)
 {
+    std::vector<std::filesystem::path> files;
     for (auto const& path : paths)
         if (auto const* asset = catalog->Find(path); asset && !installer->IsLocal())
         {
             if (asset->isBundled)
                 UnloadAssetBundle(path);
-            installer->Delete(installer->FileOf(asset->fileName));
+            files.push_back(installer->FileOf(asset->fileName));
         }
-    installer->SaveVersions();
+    installer->Delete(files);
 }
 
 std::vector<std::string> ExternalResources::LoadedBundles() const
@@ -266,7 +267,11 @@ Task<ExternalResources::Asset> ExternalResources::Read(std::string path, Reader 
             if (afterLoad)
                 co_await afterLoad(path);
             if (EngineConsole::IsWorthTelling(watch))
-                Report("Load", path, watch);
+            {
+                auto const* known = catalog->Find(path);
+                auto const files = known ? catalog->WithDependencies(*known) : std::vector<AssetInfo>();
+                Report(installer->IsLocal() ? "[LocalMode] Load" : "Load", path, watch, files);
+            }
             onLoadAsset.Send(path);
             co_return asset;
         }
