@@ -99,4 +99,8 @@ TEST_F(Assets, OfAnImageAreTheLastOnesAskedFor)
     }
     EXPECT_TRUE(image.IsEnabled());
     EXPECT_EQ(image.GetSprite()->Size(), glm::vec2(5, 4));
+
+    image.SetSprite(nullptr);
+    ExternalResources::Show(image, "red.png").Forget();
+    EXPECT_TRUE(image.IsEnabled()) << "there at once, as it was loaded just before";
 }

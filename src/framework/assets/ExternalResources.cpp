@@ -326,6 +326,20 @@ bool ExternalResources::IsOutOfReach(std::string const& path) const
     return asset && !installer->IsCurrent(*asset);
 }
 
+/// The latest ones, up to 64 MB, so that those of a list are there at once when it is scrolled back.
+void ExternalResources::Keep(std::shared_ptr<Sprite const> const& picture)
+{
+    constexpr float mostPixels = 16'000'000;
+    std::erase(latestPictures, picture);
+    latestPictures.push_back(picture);
+    float pixels = 0;
+    auto const tooOld = std::find_if(latestPictures.rbegin(), latestPictures.rend(), [&](auto const& each) {
+        pixels += each->Size().x * each->Size().y;
+        return pixels > mostPixels;
+    });
+    latestPictures.erase(latestPictures.begin(), tooOld.base());
+}
+
 Task<> ExternalResources::Show(Ref<Image> image, std::string path)
 {
     constexpr double pause = 5;
@@ -347,6 +361,8 @@ Task<> ExternalResources::Show(Ref<Image> image, std::string path)
         co_await RealSeconds(pause);
         picture = co_await LoadAsset<Sprite>(path);
     }
+    if (picture)
+        Instance().Keep(picture);
     if (!isWanted())
         co_return;
     std::erase(awaited, std::pair(image, path));

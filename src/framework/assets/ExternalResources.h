@@ -114,6 +114,7 @@ private:
     Task<std::shared_ptr<AssetBundle const>> OpenBundle(AssetInfo asset);
     Task<bool> Update(AssetInfo asset, std::function<void(float)> onProgress, CancelToken token);
     Task<> ReadManifest();
+    void Keep(std::shared_ptr<Sprite const> const& picture);
     void Fail(std::string const& problem);
     /// Whether it is missing only because it could not be downloaded.
     bool IsOutOfReach(std::string const& path) const;
@@ -124,6 +125,7 @@ private:
     SharedLoads<std::pair<Reader const*, std::string>, void> assets;
     SharedLoads<std::pair<std::string, std::string>, AssetBundle> bundles; ///< by file and hash
     std::deque<std::shared_ptr<AssetBundle const>> latestBundles;       ///< whose next assets are likely to be asked for
+    std::vector<std::shared_ptr<Sprite const>> latestPictures;          ///< which a list may show again
     std::vector<std::pair<Ref<Image>, std::string>> awaited;            ///< pictures that images will show
     bool isCutOff = false;                                              ///< the last download failed
 };
