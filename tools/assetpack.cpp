@@ -6,6 +6,7 @@
 #include "platform/Json.h"
 #include "utility/File.h"
 #include "utility/Hash.h"
+#include "utility/PathUtility.h"
 #include "utility/Text.h"
 
 #include <set>
@@ -17,7 +18,6 @@ namespace {
 
 /// What lies elsewhere comes with the program.
 constexpr std::string_view Folders[] = {"Assets", "Contents", "Movies", "Scene", "Sounds"};
-constexpr std::string_view AsTheyAre[] = {".ogg", ".webm", ".mp4"};
 constexpr size_t LargeFile = 200'000, LargeBundle = 1'000'000;
 
 /// The first two folders of the path; all sounds, and all movies, go together.
@@ -53,9 +53,8 @@ public:
 
     void Add(std::string const& path, Bytes content)
     {
-        bool isBundled = std::ranges::find(AsTheyAre, fs::path(path).extension()) == std::end(AsTheyAre);
-        if (!isBundled)
-            return Store({path}, Sha256(path) + fs::path(path).extension().string(), content, false);
+        if (IsMedia(path))
+            return Store({path}, Sha256(PathUtility::GetPathWithoutExtension(path)) + fs::path(path).extension().string(), content, false);
         bundles[content.size() < LargeFile ? BundleOf(path, false) : path][path] = std::move(content);
     }
 
@@ -69,6 +68,7 @@ public:
                 paths.push_back(path);
             Store(paths, Sha256(name) + ".package", PackBundle(files), true);
         }
+        manifest.versionHash = Sha256(ToJson(manifest));
         auto json = ToJson(manifest);
         Write(std::string(AssetManifest::FileName), PackBundle({{"manifest.json", Bytes(json.begin(), json.end())}}));
         for (auto const& entry : fs::directory_iterator(target))
@@ -90,8 +90,8 @@ private:
     void Store(std::vector<std::string> const& paths, std::string const& fileName, Bytes const& content, bool isBundled)
     {
         for (auto const& path : paths)
-            manifest.assets.push_back({.resourcePath = path, .group = GroupOf(path), .fileName = fileName, .size = int64_t(content.size()),
-                                       .hash = Sha256(content), .isBundled = isBundled});
+            manifest.assets.push_back({.guid = Sha256(path).substr(0, 32), .resourcePath = path, .group = GroupOf(path), .fileName = fileName,
+                                       .size = int64_t(content.size()), .hash = Sha256(content), .isBundled = isBundled});
         Write(fileName, content);
     }
 

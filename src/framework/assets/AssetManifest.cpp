@@ -1,6 +1,7 @@
 #include "framework/assets/AssetManifest.h"
 
 #include "platform/Log.h"
+#include "utility/Sequences.h"
 
 namespace Modules {
 
@@ -17,7 +18,7 @@ static bool IsFileName(std::string const& name)
         && name != "version" && name != AssetManifest::FileName;
 }
 
-AssetCatalog::AssetCatalog(AssetManifest manifest) : assets(std::move(manifest.assets))
+AssetCatalog::AssetCatalog(AssetManifest manifest) : versionHash(std::move(manifest.versionHash)), assets(std::move(manifest.assets))
 {
     std::erase_if(assets, [](AssetInfo const& asset) {
         if (!IsFileName(asset.fileName))
@@ -35,6 +36,18 @@ AssetInfo const* AssetCatalog::Find(std::string_view resourcePath) const
 {
     auto found = byPath.find(resourcePath);
     return found == byPath.end() ? nullptr : found->second;
+}
+
+AssetInfo const* AssetCatalog::FindByGuid(std::string_view guid) const
+{
+    return FirstWith(assets, guid, &AssetInfo::guid);
+}
+
+std::vector<AssetInfo> AssetCatalog::Group(std::string_view name) const
+{
+    auto group = assets;
+    std::erase_if(group, [&](AssetInfo const& asset) { return !name.empty() && asset.group != name; });
+    return group;
 }
 
 std::vector<AssetInfo> AssetCatalog::Files(std::span<std::string_view const> groups) const

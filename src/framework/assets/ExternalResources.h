@@ -50,6 +50,8 @@ public:
 
     /// Whether there is such an asset, on this device or on the server.
     static bool ExistAsset(std::string const& path);
+    /// All that can be downloaded. Empty before there is a manifest.
+    AssetCatalog const& Catalog() const { return *catalog; }
 
     // Keeping the content up to date
 
