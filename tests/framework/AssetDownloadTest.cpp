@@ -173,13 +173,24 @@ TEST_F(AssetDownload, ComesAnewOnceItsFileIsDeleted)
     StartAnew();
     auto& resources = ExternalResources::Instance();
     EXPECT_EQ(Read("Contents/a.txt"), "shoes");
-    EXPECT_EQ(resources.LoadedBundles(), std::vector<std::string>{"shoes.package"});
+    ASSERT_EQ(resources.LoadedBundles().size(), 1u);
+    EXPECT_EQ(resources.LoadedBundles()[0].first, "shoes.package");
 
     asked.clear();
     resources.DeleteCache({"Contents/a.txt", "Contents/none.txt"});
     EXPECT_TRUE(resources.LoadedBundles().empty());
     EXPECT_EQ(Read("Contents/b.txt"), "hats");
     EXPECT_EQ(asked, std::vector<std::string>{"shoes.package"});
+}
+
+TEST_F(AssetDownload, AddsToTheContentThatComesWithTheProgram)
+{
+    StartAnew();
+    EXPECT_FALSE(exists(ContentPath("Contents/a.txt")));
+    EXPECT_TRUE(Wait(ExternalResources::Unpack("Contents/a.txt")));
+    EXPECT_EQ(ReadTextFile(ContentPath("Contents/a.txt")), "shoes");
+    EXPECT_EQ(ReadTextFile(ContentPath("Contents/b.txt")), "hats") << "of the same bundle";
+    EXPECT_FALSE(Wait(ExternalResources::Unpack("Contents/none.txt")));
 }
 
 TEST_F(AssetDownload, WaitsForWhoeverWantsToDoSomethingFirst)

@@ -1,18 +1,24 @@
 #include "framework/assets/AssetBundle.h"
 
-#include "framework/CustomAssetBundleFileHandler.h"
 #include "platform/MessagePack.h"
 
 namespace Modules {
 
-Bytes PackBundle(AssetBundle const& files)
+Bytes DefaultAssetBundleFileHandler(Bytes content)
 {
-    return CustomAssetBundleFileHandler::Convert(CompressMessagePack(ToMessagePack(files)));
+    for (auto& byte : content)
+        byte = uint8_t(~byte);
+    return content;
 }
 
-AssetBundle ReadBundle(Bytes stored)
+Bytes PackBundle(AssetBundle const& files, AssetBundleFileHandler encode)
 {
-    return FromMessagePack<AssetBundle>(DecompressMessagePack(CustomAssetBundleFileHandler::Convert(std::move(stored))));
+    return encode(CompressMessagePack(ToMessagePack(files)));
+}
+
+AssetBundle ReadBundle(Bytes stored, AssetBundleFileHandler decode)
+{
+    return FromMessagePack<AssetBundle>(DecompressMessagePack(decode(std::move(stored))));
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "framework/NetworkConnection.h"
 #include "framework/application/EngineConsole.h"
+#include "framework/settings/ProjectSettings.h"
 #include "platform/Clock.h"
 #include "platform/Json.h"
 #include "utility/EnginePathUtility.h"
@@ -16,6 +17,12 @@ namespace {
 
 constexpr size_t openBundles = 16;
 
+/// Of content that didn't come with the program, but must lie among what did.
+std::filesystem::path UnpackedFolder()
+{
+    return PathUtility::Combine(EnginePathUtility::TemporaryCachePath(), "Content");
+}
+
 /// How long something took, and of which files.
 void Report(std::string_view what, std::string_view name, Stopwatch const& watch, std::span<AssetInfo const> files = {})
 {
@@ -25,11 +32,21 @@ void Report(std::string_view what, std::string_view name, Stopwatch const& watch
     EngineConsole::Event("ExternalAsset", "{}: {} ({:.2f}ms){}", what, name, watch.Milliseconds(), lines);
 }
 
+/// Where an asset lies among the content: what several games share has a folder of its own.
+std::string AssetPath(std::string_view path)
+{
+    constexpr std::string_view shared = "Share:";
+    auto const& settings = ziz::ProjectSettings::Instance();
+    return path.starts_with(shared) ? PathUtility::Combine(settings.shareResourcesFolderName, path.substr(shared.size()))
+                                    : PathUtility::Combine(settings.externalResourcesFolderName, path);
+}
+
 /// Throws if the path leads out of the content that comes with the program.
 std::filesystem::path PackagedFile(std::string const& path)
 {
-    PathUtility::CombineInside("content", path);
-    return ContentPath(path);
+    auto const file = AssetPath(path);
+    PathUtility::CombineInside("content", file);
+    return ContentPath(file);
 }
 
 /// Deletes an installed file that isn't any more what was downloaded.
@@ -120,8 +137,8 @@ Task<bool> ExternalResources::UpdateManifest(CancelToken token)
 
 Task<> ExternalResources::ReadManifest()
 {
-    auto read = [file = installer->FileOf(std::string(AssetManifest::FileName))] {
-        auto content = ReadBundle(ReadFile(file));
+    auto read = [file = installer->FileOf(std::string(AssetManifest::FileName)), decode = decodeBundle] {
+        auto content = ReadBundle(ReadFile(file), decode);
         return std::make_shared<AssetCatalog const>(FromJson<AssetManifest>(AsText(content.at("manifest.json"))));
     };
     catalog = co_await OnWorker(std::move(read));
@@ -150,7 +167,7 @@ Task<bool> ExternalResources::Update(AssetInfo asset, std::function<void(float)>
     Stopwatch const watch;
     auto missing = catalog->WithDependencies(asset);
     std::erase_if(missing, [this](auto const& needed) { return installer->IsCurrent(needed); });
-    if (missing.empty())
+    if (missing.empty() && !installer->IsLocal())
         co_return true;
     try
     {
@@ -185,7 +202,10 @@ Task<bool> ExternalResources::Update(AssetInfo asset, std::function<void(float)>
 
 void ExternalResources::DeleteAllCache()
 {
-    latestBundles.clear();
+    UnloadAllAssetBundles();
+    latestPictures.clear();
+    std::error_code ignored;
+    remove_all(UnpackedFolder(), ignored);
     installer->DeleteAll();
 }
 
@@ -202,12 +222,19 @@ void ExternalResources::DeleteCache(std::vector<std::string> const& paths)
     installer->Delete(files);
 }
 
-std::vector<std::string> ExternalResources::LoadedBundles() const
+std::vector<std::pair<std::string, int>> ExternalResources::LoadedBundles() const
 {
-    std::vector<std::string> files;
-    for (auto const& [file, hash] : bundles.Held())
-        files.push_back(file);
+    std::vector<std::pair<std::string, int>> files;
+    for (auto const& [bundle, holders] : bundles.Held())
+        files.emplace_back(bundle.first, holders);
     return files;
+}
+
+void ExternalResources::UnloadAllAssetBundles()
+{
+    for (auto const& [file, holders] : LoadedBundles())
+        onUnloadAsset.Send(file);
+    latestBundles.clear();
 }
 
 void ExternalResources::UnloadAssetBundle(std::string const& path)
@@ -226,16 +253,50 @@ bool ExternalResources::ExistAsset(std::string const& path)
 Task<std::optional<std::filesystem::path>> ExternalResources::LoadFile(std::string path)
 {
     auto& self = Instance();
-    if (auto const* found = self.catalog->Find(path); found && !found->isBundled)
+    auto file = co_await self.FindFile(path);
+    if (file)
+        self.onLoadAsset.Send(path);
+    co_return file;
+}
+
+Task<std::optional<std::filesystem::path>> ExternalResources::FindFile(std::string path)
+{
+    if (auto const* found = catalog->Find(path); found && !found->isBundled)
     {
         auto asset = *found;
-        bool isThere = co_await self.Update(asset, {}, {});
-        co_return isThere ? std::optional(self.installer->FileOf(asset.fileName)) : std::nullopt;
+        bool isThere = co_await Bring(asset);
+        co_return isThere ? std::optional(installer->FileOf(asset.fileName)) : std::nullopt;
     }
     if (auto file = PackagedFile(path); exists(file))
         co_return file;
     WarnOnce(fmt::format("There is no {}", path));
     co_return std::nullopt;
+}
+
+/// What lies in a packed folder is there as it is.
+Task<bool> ExternalResources::Bring(AssetInfo asset)
+{
+    if (installer->IsLocal())
+        co_return true;
+    co_return co_await Update(std::move(asset), {}, {});
+}
+
+Task<bool> ExternalResources::Unpack(std::string path)
+{
+    auto& self = Instance();
+    auto const* found = self.catalog->Find(path);
+    if (!found || !found->isBundled)
+        co_return exists(PackagedFile(path));
+    auto const bundle = co_await self.OpenBundle(*found);
+    if (!bundle)
+        co_return false;
+    auto write = [bundle] {
+        for (auto const& [name, content] : *bundle)
+            ReplaceFile(PathUtility::CombineInside(UnpackedFolder().string(), name), content);
+    };
+    co_await OnWorker(std::move(write));
+    SetAddedContentFolder(UnpackedFolder());
+    co_return true;
 }
 
 Task<ExternalResources::Asset> ExternalResources::Load(std::string path, Reader const& reader)
@@ -297,9 +358,9 @@ Task<ExternalResources::Source> ExternalResources::Find(std::string path)
         auto bundle = co_await OpenBundle(*found);
         if (!bundle)
             co_return nullptr;
-        co_return [path, bundle] { return AssetContent{path, bundle->at(path)}; };
+        co_return [path, bundle] { return AssetContent{path, bundle->at(AssetPath(path))}; };
     }
-    auto file = co_await LoadFile(path);
+    auto file = co_await FindFile(path);
     if (!file)
         co_return nullptr;
     co_return [path, file = *file] { return AssetContent{path, ReadFile(file)}; };
@@ -307,16 +368,25 @@ Task<ExternalResources::Source> ExternalResources::Find(std::string path)
 
 Task<std::shared_ptr<AssetBundle const>> ExternalResources::OpenBundle(AssetInfo asset)
 {
-    bool isThere = co_await Update(asset, {}, {});
+    bool isThere = co_await Bring(asset);
     if (!isThere)
         co_return nullptr;
-    auto read = [file = installer->FileOf(asset.fileName)] { return std::make_shared<AssetBundle const>(ReadBundle(ReadFile(file))); };
-    auto open = [read] { return OnWorker(read); };
+    auto open = [this, file = asset.fileName] { return ReadBundleFile(file); };
     auto bundle = co_await bundles.Get(std::pair(asset.fileName, asset.hash), open);
     std::erase(latestBundles, bundle);
     latestBundles.push_back(bundle);
     if (latestBundles.size() > openBundles)
         latestBundles.pop_front();
+    co_return bundle;
+}
+
+Task<std::shared_ptr<AssetBundle const>> ExternalResources::ReadBundleFile(std::string fileName)
+{
+    auto read = [file = installer->FileOf(fileName), decode = decodeBundle] {
+        return std::make_shared<AssetBundle const>(ReadBundle(ReadFile(file), decode));
+    };
+    auto bundle = co_await OnWorker(std::move(read));
+    onOpenBundle.Send(fileName);
     co_return bundle;
 }
 

@@ -37,11 +37,15 @@ public:
     /// Waits a moment for pictures that images are about to show. It leaves out those that must be downloaded first.
     static Task<> UntilShown();
 
+    /// Puts all of this asset's bundle where `ContentPath` finds it, such as a stage with its models, if it doesn't come with
+    /// the program. False if it can't be had.
+    static Task<bool> Unpack(std::string path);
+
     /// A copy of a template (platform/content/Template.h), or none if `parent` ended meanwhile. `path` has no extension.
     template <class C>
     static Task<Ref<C>> LoadTemplate(std::string path, Ref<SceneObject> parent)
     {
-        co_await LoadFile(path + ".tree");
+        co_await Unpack(path + ".tree");
         co_return parent ? Ref<C>(platform::LoadTemplate<C>(path, *parent)) : Ref<C>();
     }
 
@@ -67,6 +71,9 @@ public:
     /// One asset for each file that must be downloaded. All groups if none is named.
     Task<std::vector<AssetInfo>> GetRequireUpdateAssetInfos(std::vector<std::string_view> groups = {});
 
+    /// How the bundles are stored, if not as this game's own are.
+    void SetAssetBundleFileHandler(AssetBundleFileHandler handler) { decodeBundle = handler; }
+
     /// Downloads what is missing of an asset. False if that fails or is cancelled.
     static Task<bool> UpdateAsset(std::string path, std::function<void(float)> onProgress = {}, CancelToken token = {});
 
@@ -78,16 +85,18 @@ public:
     /// Deletes the files of these assets, which come anew when somebody asks for them.
     void DeleteCache(std::vector<std::string> const& paths);
 
-    /// The files of the bundles that are open: those in use, and the latest.
-    std::vector<std::string> LoadedBundles() const;
+    /// The files of the bundles that are open, those in use and the latest, and how many hold each.
+    std::vector<std::pair<std::string, int>> LoadedBundles() const;
     /// Closes the bundle of this asset as soon as nobody uses it, though more of it may be asked for soon.
     void UnloadAssetBundle(std::string const& path);
+    void UnloadAllAssetBundles();
 
     /// Awaited before and after an asset is downloaded, and before and after it is read.
     using Hook = std::function<Task<>(std::string const& path)>;
     Hook beforeUpdate, afterUpdate, beforeLoad, afterLoad;
 
-    Event<std::string> onUpdateAsset, onLoadAsset, onUnloadAsset;  ///< the paths
+    Event<std::string> onUpdateAsset, onLoadAsset, onUnloadAsset;  ///< the paths; the file of each bundle if all are closed
+    Event<std::string> onOpenBundle;                ///< its file
     Event<std::string> onTimeOut;                   ///< the path of what the server was too slow for
     Event<std::string> onError;                     ///< what went wrong; the log has it too. Once until downloads succeed again
 
@@ -113,7 +122,10 @@ private:
     Task<Asset> Load(std::string path, Reader const& reader);
     Task<Asset> Read(std::string path, Reader const& reader);
     Task<Source> Find(std::string path);
+    Task<std::optional<std::filesystem::path>> FindFile(std::string path);
     Task<std::shared_ptr<AssetBundle const>> OpenBundle(AssetInfo asset);
+    Task<std::shared_ptr<AssetBundle const>> ReadBundleFile(std::string fileName);
+    Task<bool> Bring(AssetInfo asset);
     Task<bool> Update(AssetInfo asset, std::function<void(float)> onProgress, CancelToken token);
     Task<> ReadManifest();
     void Keep(std::shared_ptr<Sprite const> const& picture);
@@ -126,6 +138,7 @@ private:
     std::shared_ptr<AssetCatalog const> catalog;                        ///< empty before there is a manifest
     SharedLoads<std::pair<Reader const*, std::string>, void> assets;
     SharedLoads<std::pair<std::string, std::string>, AssetBundle> bundles; ///< by file and hash
+    AssetBundleFileHandler decodeBundle = &CustomAssetBundleFileHandler::Convert;
     std::deque<std::shared_ptr<AssetBundle const>> latestBundles;       ///< whose next assets are likely to be asked for
     std::vector<std::shared_ptr<Sprite const>> latestPictures;          ///< which a list may show again
     std::vector<std::pair<Ref<Image>, std::string>> awaited;            ///< pictures that images will show

@@ -27,14 +27,14 @@ public:
         co_return loaded;
     }
 
-    /// The keys of all that somebody holds.
-    std::vector<Key> Held() const
+    /// The keys of all that somebody holds, and how many do.
+    std::vector<std::pair<Key, int>> Held() const
     {
-        std::vector<Key> keys;
+        std::vector<std::pair<Key, int>> held;
         for (auto const& [key, entry] : entries)
             if (!entry.held.expired())
-                keys.push_back(key);
-        return keys;
+                held.emplace_back(key, int(entry.held.use_count()));
+        return held;
     }
 
 private:

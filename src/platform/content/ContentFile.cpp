@@ -7,7 +7,7 @@ namespace platform {
 
 namespace {
 
-std::filesystem::path contentFolder = "content";
+std::filesystem::path contentFolder = "content", addedFolder;
 
 /// Up to a "#" with a space behind it, outside of quotes: "#ff0000" is a colour.
 std::string_view WithoutComment(std::string_view line)
@@ -36,11 +36,19 @@ void SetContentFolder(std::filesystem::path folder)
     contentFolder = std::move(folder);
 }
 
+void SetAddedContentFolder(std::filesystem::path folder)
+{
+    addedFolder = std::move(folder);
+}
+
 std::filesystem::path ContentPath(std::string_view path)
 {
     static auto const made = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets";
-    auto file = contentFolder / path;
-    return !exists(file) && exists(made / path) ? made / path : file;
+    auto const file = contentFolder / path;
+    for (auto const& folder : {made, addedFolder})
+        if (!exists(file) && !folder.empty() && exists(folder / path))
+            return folder / path;
+    return file;
 }
 
 void WarnOnce(std::string const& text)

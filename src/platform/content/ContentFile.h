@@ -7,6 +7,8 @@ namespace platform {
 
 /// Where paths in content files begin. Set at start; "content" unless told otherwise.
 void SetContentFolder(std::filesystem::path folder);
+/// Where content lies that came later. It only adds to what comes with the program.
+void SetAddedContentFolder(std::filesystem::path folder);
 /// There, or among what was made from it: pictures lie under the same path in "assets" beside the program.
 std::filesystem::path ContentPath(std::string_view path);
 
