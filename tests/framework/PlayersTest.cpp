@@ -53,6 +53,11 @@ TEST_F(PlayersTest, AnObjectIsShownForAsLongAsItsStateLasts)
     Pass(0.1);
     EXPECT_TRUE(third.IsDone());
     EXPECT_EQ(begun, 3);
+
+    auto const hidden = player.Play("On");
+    object.SetActive(false);
+    Pass(0.1);
+    EXPECT_TRUE(hidden.IsDone());
 }
 
 TEST_F(PlayersTest, EffectsEndTogetherAndCanBeginAnew)
@@ -92,6 +97,11 @@ TEST_F(PlayersTest, EffectsEndTogetherAndCanBeginAnew)
     auto const waiting = empty.Play();
     Pass(0.6);
     EXPECT_TRUE(waiting.IsDone());
+    empty.play = true;
+    Pass(0.3);
+    EXPECT_TRUE(empty.play);
+    Pass(0.4);
+    EXPECT_FALSE(empty.play) << "the switch tells that it is over";
 }
 
 TEST_F(PlayersTest, ALoopOfEffectsOutlivesAGentleStop)

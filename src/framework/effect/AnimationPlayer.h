@@ -11,9 +11,9 @@ class AnimationPlayer : public Component
 public:
     EndAction endAction = EndAction::None;
 
-    /// Shows the object. Ends with the state, or when another one takes its place, which then decides what becomes of the
-    /// object. `from` is 0 at the state's beginning and 1 at its end.
-    Task<> Play(std::string state, float from = 0);
+    /// Shows the object. Ends with the state, as soon as somebody hides the object, or when another state takes its place, which
+    /// then decides what becomes of the object. `from` is 0 at the state's beginning and 1 at its end.
+    Task<> Play(std::string state, float from = 0, int onLayer = 0);
     /// Shows the end of what plays, at once. Nothing becomes of the object.
     void Stop();
     bool IsPlaying() const { return isPlaying; }
@@ -23,7 +23,7 @@ public:
 
 private:
     Ref<Animator> animator;
-    int plays = 0;
+    int plays = 0, layer = 0;
     bool isPlaying = false;
 
     FIELDS(AnimationPlayer, endAction)

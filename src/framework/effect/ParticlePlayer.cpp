@@ -17,6 +17,15 @@ bool ParticlePlayer::IsOver() const
     return lifeTime > 0 ? age >= lifeTime : std::ranges::none_of(Effects(), &Effect::IsAlive);
 }
 
+void ParticlePlayer::OnUpdate()
+{
+    if (std::exchange(hasPlay, play) != play)
+        play ? Play().Forget() : Stop();
+    if (std::exchange(hasPause, pause) != pause)
+        for (auto* effect : Effects())
+            effect->Hold(pause);
+}
+
 Task<> ParticlePlayer::Play(bool restart)
 {
     if (restart || run.IsDone())
@@ -24,12 +33,14 @@ Task<> ParticlePlayer::Play(bool restart)
     return run;
 }
 
-Task<> ParticlePlayer::Run(int play)
+Task<> ParticlePlayer::Run(int number)
 {
-    auto const isReplaced = [&] { return play != plays || !IsAlive(); };
+    auto const isReplaced = [&] { return number != plays || !IsAlive(); };
     SetActive(true);
     SetSortingOrder(sortingOrder);
     isStopped = !Object().IsActive();
+    play = hasPlay = true;
+    pause = hasPause = false;
     while (!isStopped)
     {
         Begin();
@@ -45,6 +56,7 @@ Task<> ParticlePlayer::Run(int play)
         isStopped |= endAction != EndAction::Loop;
     }
     Stop(true);
+    play = hasPlay = false;
     Finish(Object(), endAction);
     onEnd.Send();
 }
@@ -57,6 +69,7 @@ void ParticlePlayer::Begin()
     for (auto* effect : Effects())
     {
         effect->sortingLayer = int(sortingLayer);
+        effect->unscaled |= unscaled;
         effect->Clear();
         effect->Play();
     }

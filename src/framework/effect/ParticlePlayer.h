@@ -25,6 +25,9 @@ class ParticlePlayer : public Component
 {
 public:
     EndAction endAction = EndAction::None;
+    bool playsAtOnce = false;              ///< each time that it is shown
+    bool play = false, pause = false;      ///< switches for layouts and animations, which may turn them at any time
+    bool unscaled = false;                 ///< all of it runs on while the game's time stands still
     float lifeTime = 0;                    ///< in seconds; 0 for as long as anything can be seen
     std::vector<ParticleMark> marks;
     SortingLayer sortingLayer = SortingLayer::Default;  ///< of all its effects, from the next pass on
@@ -44,9 +47,11 @@ public:
     Event<> onEnd;
 
 private:
+    void OnEnable() override { play |= playsAtOnce; }
     void OnDisable() override { Stop(true); }
+    void OnUpdate() override;
     std::vector<Effect*> Effects() const;
-    Task<> Run(int play);
+    Task<> Run(int number);
     void Begin();
     void TellMarks();
     bool IsOver() const;
@@ -58,8 +63,9 @@ private:
     std::vector<Effect*> living;           ///< at the last look
     size_t childCount = 0;
     bool isStopped = false;
+    bool hasPlay = false, hasPause = false;  ///< how the switches stood at the last look
 
-    FIELDS(ParticlePlayer, endAction, lifeTime, marks, sortingLayer, sortingOrder)
+    FIELDS(ParticlePlayer, endAction, playsAtOnce, play, pause, unscaled, lifeTime, marks, sortingLayer, sortingOrder)
 };
 
 /// Beside an effect in the world: how far above its player's order it is drawn.
