@@ -2,6 +2,7 @@
 
 #include "framework/application/EngineConsole.h"
 #include "framework/assets/ExternalResources.h"
+#include "framework/sound/SoundManagement.h"
 #include "framework/store/FileCacheManager.h"
 #include "master/MasterManager.h"
 #include "utility/DirectoryUtility.h"
@@ -17,6 +18,7 @@ void CacheManagement::DeleteAll()
     masters.ClearMasterVersion();
     Modules::EngineConsole::Event("Master", "Clear MasterVersion");
     DirectoryUtility::Clean(masters.InstallDirectory());
+    SoundManagement::Instance().ReleaseAll();
     ExternalResources::Instance().DeleteAllCache();
     DirectoryUtility::Clean(FileCacheManager::CacheDirectory());
 }

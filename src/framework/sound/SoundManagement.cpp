@@ -57,7 +57,7 @@ void SoundManagement::OnCreate()
     GetFrame().onUpdate.Subscribe(*this, [this] { Update(); });
 }
 
-Ref<SoundElement> SoundManagement::Play(SoundType type, Cue cue)
+Ref<SoundElement> SoundManagement::Play(SoundType type, Cue cue, bool mayBeTwice)
 {
     if (type == SoundType::Bgm)
     {
@@ -71,8 +71,12 @@ Ref<SoundElement> SoundManagement::Play(SoundType type, Cue cue)
         }
         Stop(SoundType::Jingle);
     }
-    else if (std::ranges::count(startedNow, cue))
+    else if (!mayBeTwice && std::ranges::count(startedNow, cue))
         return nullptr;
+    else if (keptTypes.contains(type))
+        for (auto const& same : Playing(type))
+            if (same->cue == cue && !same->isStopped)
+                return same;
 
     startedNow.push_back(cue);
     auto const& element = elements.emplace_back(Make<SoundElement>(type, std::move(cue)));
@@ -107,7 +111,6 @@ Task<> SoundManagement::Start(Ref<SoundElement> element)
 
 void SoundManagement::Update()
 {
-    constexpr double restSeconds = 30;
     startedNow.clear();
     Mixer::Get().Advance(GetClock().unscaledDelta);
 
@@ -115,7 +118,7 @@ void SoundManagement::Update()
         element->TellMarks();
 
     double const now = GetClock().unscaledTime;
-    std::erase_if(rested, [&](auto const& each) { return each.first < now; });
+    ReleaseUntil(now);
 
     std::vector<Own<SoundElement>> ended;
     std::erase_if(elements, [&](auto const& element) {
@@ -127,9 +130,23 @@ void SoundManagement::Update()
     for (auto const& element : ended)
     {
         if (element->clip)
-            rested.emplace_back(now + restSeconds, element->clip);
+            rested.push_back({now + releaseSeconds, element->cue, element->clip});
         element->onFinish.Send();
     }
+}
+
+void SoundManagement::ReleaseUntil(double time)
+{
+    auto const kept = std::ranges::find_if(rested, [&](auto const& sound) { return sound.until >= time; });
+    std::vector const released(rested.begin(), kept);
+    rested.erase(rested.begin(), kept);
+    for (auto const& sound : released)
+        onRelease.Send(sound.cue);
+}
+
+void SoundManagement::ReleaseAll()
+{
+    ReleaseUntil(std::numeric_limits<double>::infinity());
 }
 
 std::vector<Ref<SoundElement>> SoundManagement::Playing(std::optional<SoundType> type) const

@@ -7,6 +7,8 @@
 #include "platform/sound/Mixer.h"
 #include "utility/Singleton.h"
 
+#include <set>
+
 namespace Modules {
 
 ENUM(SoundType, Master, Bgm, Jingle, Voice, Se, Ambience)
@@ -67,9 +69,11 @@ private:
 class SoundManagement : public Singleton<SoundManagement>
 {
 public:
-    /// Starts it as soon as it is loaded. None if the same sound has started in this frame.
+    /// Starts it as soon as it is loaded. None if the same sound has started in this frame, unless it may be heard twice.
     /// New music ends the old one; if it is the same, that plays on.
-    Ref<SoundElement> Play(SoundType type, Cue cue);
+    Ref<SoundElement> Play(SoundType type, Cue cue, bool mayBeTwice = false);
+    /// From now on, the same sound of this type plays on, too.
+    void KeepPlaying(SoundType type) { keptTypes.insert(type); }
 
     /// Those that play or are about to, oldest first.
     std::vector<Ref<SoundElement>> Playing(std::optional<SoundType> type = {}) const;
@@ -77,6 +81,9 @@ public:
     void StopAll();
     void PauseAll();
     void ResumeAll();
+    /// Keeps nothing of what has ended.
+    void ReleaseAll();
+    double releaseSeconds = 30;            ///< so long it is kept, as it may soon be needed again
 
     float Volume(SoundType type) const { return volumes[size_t(type)]; }
     /// Effects and voices that already play keep theirs.
@@ -84,10 +91,19 @@ public:
 
     Event<Ref<SoundElement>> onPlay, onPause, onResume;
     Event<Ref<SoundElement>> onStop;       ///< somebody ends it
+    Event<Cue> onRelease;                  ///< it isn't kept any more
 
 private:
+    struct Rested
+    {
+        double until;
+        Cue cue;
+        std::shared_ptr<SoundClip const> clip;
+    };
+
     void OnCreate() override;
     void OnDispose() override { Mixer::Get().Close(); }
+    void ReleaseUntil(double time);
 
     Task<> Start(Ref<SoundElement> element);
     void Update();
@@ -95,7 +111,8 @@ private:
     std::array<float, 6> volumes{1, 1, 1, 1, 1, 1};
     std::vector<Own<SoundElement>> elements;
     std::vector<Cue> startedNow;           ///< in this frame
-    std::vector<std::pair<double, std::shared_ptr<SoundClip const>>> rested;   ///< ended, but soon needed again, with the time until which they stay
+    std::vector<Rested> rested;            ///< the first ended first
+    std::set<SoundType> keptTypes;
 };
 
 }
