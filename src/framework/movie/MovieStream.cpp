@@ -1,5 +1,8 @@
 #include "framework/movie/MovieStream.h"
 
+#include "framework/application/EngineConsole.h"
+#include "utility/Text.h"
+
 extern "C" {
 #include <libavcodec/avcodec.h>
 #include <libavformat/avformat.h>
@@ -20,6 +23,18 @@ void Check(int result, std::string_view what)
     char reason[AV_ERROR_MAX_STRING_SIZE]{};
     av_strerror(result, reason, sizeof reason);
     throw std::runtime_error(fmt::format("{}: {}", what, reason));
+}
+
+/// What the decoders say is for developers, and even they don't need the warnings.
+void TellLog(void* source, int level, char const* format, va_list values)
+{
+    bool const isError = level <= AV_LOG_ERROR;
+    if (!EngineConsole::tellsRoutine || (!isError && level != AV_LOG_INFO))
+        return;
+    char line[1000];
+    int hasPrefix = 1;
+    av_log_format_line(source, level, format, values, line, sizeof line, &hasPrefix);
+    EngineConsole::Event(isError ? LogType::Error : LogType::Log, "Movie", "{}", Trim(line));
 }
 
 template <class T>
@@ -67,6 +82,7 @@ private:
 
 MovieStream::MovieStream(std::filesystem::path const& path, bool loops) : colors(nullptr, &sws_freeContext), loops(loops)
 {
+    av_log_set_callback(&TellLog);
     AVFormatContext* opened = avformat_alloc_context();
     if (opened)
         opened->format_whitelist = av_strdup("matroska,webm");
