@@ -1,15 +1,15 @@
 #include "framework/download/TextureWebDownload.h"
 
 #include "framework/NetworkConnection.h"
+#include "framework/application/EngineConsole.h"
 #include "platform/Clock.h"
-#include "platform/Log.h"
 
 namespace Modules::Net {
 
-Task<HttpReply> TextureWebDownload::Ask(std::string url, CancelToken token) const
+Task<HttpReply> TextureWebDownload::Ask(std::string url, CancelToken token)
 {
     double const end = GetClock().unscaledTime + timeOutSeconds;
-    auto const answer = SendHttp({.url = std::move(url), .timeOutSeconds = timeOutSeconds}, token);
+    auto const answer = running = SendHttp({.url = std::move(url), .timeOutSeconds = timeOutSeconds}, token);
     co_await Until([&] { return answer.IsDone() || GetClock().unscaledTime >= end; }, token);
     if (answer.IsDone())
         co_return co_await answer;
@@ -20,6 +20,7 @@ Task<HttpReply> TextureWebDownload::Ask(std::string url, CancelToken token) cons
 Task<std::shared_ptr<Texture>> TextureWebDownload::Download(std::string url)
 {
     Cancel();
+    Stopwatch const watch;
     auto const token = cancel.Token();
     auto reply = co_await Ask(url, token);
     for (int asked = 1; reply.isTimedOut && asked < retryCount; ++asked)
@@ -30,7 +31,7 @@ Task<std::shared_ptr<Texture>> TextureWebDownload::Download(std::string url)
     }
     if (!reply.IsSuccess())
     {
-        (reply.isTimedOut ? onTimeout : onError).Send();
+        Fail(url, reply);
         throw EngineWebRequestErrorException(std::move(reply));
     }
 
@@ -45,13 +46,25 @@ Task<std::shared_ptr<Texture>> TextureWebDownload::Download(std::string url)
         LogWarning("{}", error.what());
         co_return nullptr;
     }
+    EngineConsole::Event("Download", "URL: {} ({:.1f}ms)", url, watch.Milliseconds());
     onComplete.Send(texture);
     co_return texture;
 }
 
-void TextureWebDownload::Cancel()
+void TextureWebDownload::Fail(std::string const& url, HttpReply const& reply) const
 {
+    auto const& event = reply.isTimedOut ? onTimeout : onError;
+    if (!event.HasSubscribers())
+        LogError("WebRequest {} : {}\n\n[URL]\n{}", reply.isTimedOut ? "Timeout" : "Error", reply.error, url);
+    event.Send();
+}
+
+void TextureWebDownload::Cancel(bool isTold)
+{
+    bool const isRunning = !running.IsDone();
     std::exchange(cancel, CancelSource()).Cancel();
+    if (isRunning && isTold)
+        throw EngineWebRequestErrorException({.result = HttpResult::ConnectionError, .error = "it was cancelled"});
 }
 
 }

@@ -16,14 +16,17 @@ public:
 
     /// Ends the one before as cancelled. None if what comes is no picture; throws if nothing comes.
     Task<std::shared_ptr<Texture>> Download(std::string url);
-    void Cancel();
+    /// Throws if there was something to cancel and the caller wants to hear of it.
+    void Cancel(bool isTold = false);
 
-    Event<> onError, onTimeout;
+    Event<> onError, onTimeout;            ///< the log has them if nobody listens
     Event<std::shared_ptr<Texture>> onComplete;
 
 private:
-    Task<HttpReply> Ask(std::string url, CancelToken token) const;
+    Task<HttpReply> Ask(std::string url, CancelToken token);
+    void Fail(std::string const& url, HttpReply const& reply) const;
 
+    Task<HttpReply> running;
     CancelSource cancel;
 };
 
