@@ -66,10 +66,12 @@ void UISwipeHandler::OnBeginDrag(PointerEvent& event)
 void UISwipeHandler::OnEndDrag(PointerEvent& event)
 {
     isSwipe = false;
-    if (GetClock().unscaledTime - beginTime >= thresholdSenconds)
+    if (thresholdSenconds > 0 && GetClock().unscaledTime - beginTime >= thresholdSenconds)
         return;
     auto const* canvas = rect.GetCanvas();
     auto const way = (event.position - beginPosition) / (canvas ? canvas->ScaleFactor() : 1);
+    if (longestDistance > 0 && std::max(std::abs(way.x), std::abs(way.y)) > longestDistance)
+        return;
     if (std::abs(way.x) >= thresholdDistance)
         (way.x < 0 ? onSwipeLeft : onSwipeRight).Send();
     if (std::abs(way.y) >= thresholdDistance)

@@ -40,12 +40,13 @@ private:
     FIELDS(ButtonEventTrigger, longPressDuration)
 };
 
-/// Quick drags. A slanted one goes two ways.
+/// Quick drags, or those of a certain length. A slanted one goes two ways.
 class UISwipeHandler : public Widget, public DragHandler
 {
 public:
-    float thresholdSenconds = 1;
+    float thresholdSenconds = 1;       ///< 0: it may take any time
     float thresholdDistance = 100;     ///< in units of the canvas
+    float longestDistance = 0;         ///< 0: it may go on
 
     Event<> onSwipeLeft, onSwipeRight, onSwipeDown, onSwipeUp;
 
@@ -60,7 +61,7 @@ private:
     double beginTime = 0;
     bool isSwipe = false;
 
-    FIELDS(UISwipeHandler, thresholdSenconds, thresholdDistance)
+    FIELDS(UISwipeHandler, thresholdSenconds, thresholdDistance, longestDistance)
 };
 
 }

@@ -131,6 +131,18 @@ TEST_F(ControlsTest, GesturesAreToldApart)
         Lift(from + way);
         EXPECT_EQ(std::exchange(ways, ""), told);
     }
+    swipe.thresholdSenconds = 0;
+    for (float const length : {150.0f, 350.0f})
+    {
+        swipe.longestDistance = 300;
+        Press({700, 300});
+        Move({650, 300});
+        Wait(1.2);
+        Move({700 - length, 300});
+        Lift({700 - length, 300});
+    }
+    EXPECT_EQ(std::exchange(ways, ""), "l") << "however long it took, but not the one that went too far";
+    swipe.longestDistance = 0;
 
     auto& banner = Add<Button>("banner", {{400, 200}, {600, 400}}, &area.Object()).Object().Add<ButtonEventTrigger>();
     int opened = 0;
