@@ -16,33 +16,41 @@ void TouchEffects::OnCreate()
     object.Add<Canvas>().sortingOrder = CanvasOrder::Touches;
     canvas = object;
     GetFrame().onInput.Subscribe(*this, [this] {
-        if (SystemModel::Instance().touchEffectEnable)
-            for (auto const& event : GetFrame().input)
-                Follow(event);
+        if (!SystemModel::Instance().touchEffectEnable)
+            return;
+        for (auto const& event : GetFrame().input)
+            Follow(event);
+        FollowDrag();
     });
 }
 
-/// Only the first finger has lights; a slow drag has none.
+/// Only the first finger has lights.
 void TouchEffects::Follow(InputEvent const& event)
 {
-    constexpr float fastDrag = 8;
     if (event.pointer != 0)
         return;
     switch (event.kind)
     {
     case InputKind::PointerDown:
         isDown = true;
+        last = event.position;
         Show(touch, event.position).Forget();
         break;
-    case InputKind::PointerMove:
-        if (isDown && glm::distance(event.position, last) > fastDrag)
-            Show(drag, event.position).Forget();
-        break;
+    case InputKind::PointerMove: break;
     case InputKind::PointerUp:
     case InputKind::PointerCancel: isDown = false; break;
     default: return;
     }
-    last = event.position;
+    now = event.position;
+}
+
+/// A mouse moves many times in a frame, of which only the whole way counts. A slow drag has no lights.
+void TouchEffects::FollowDrag()
+{
+    constexpr float fastDrag = 8;
+    if (isDown && glm::distance(now, last) > fastDrag)
+        Show(drag, now).Forget();
+    last = now;
 }
 
 Task<> TouchEffects::Show(Kind& kind, glm::vec2 pixel)

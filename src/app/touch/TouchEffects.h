@@ -11,6 +11,10 @@ namespace ziz {
 
 class TouchEffects : public Extensions::Singleton<TouchEffects>
 {
+public:
+    void Show() { canvas->SetActive(true); }
+    void Hide() { canvas->SetActive(false); }
+
 private:
     /// Copies of a layout that wait to be used again.
     struct Kind
@@ -21,12 +25,13 @@ private:
 
     void OnCreate() override;
     void Follow(InputEvent const& event);
+    void FollowDrag();
     Task<> Show(Kind& kind, glm::vec2 pixel);
 
     Ref<SceneObject> canvas;
     Kind touch{"touch/Touch", {}}, drag{"touch/Drag", {}};
     bool isDown = false;
-    glm::vec2 last{0};
+    glm::vec2 now{0}, last{0};       ///< where the finger is, and was in the frame before
 };
 
 }
