@@ -41,7 +41,10 @@ void GetItemResultWindow::Prepare(Items received, std::string text, bool isFromB
     std::ranges::stable_sort(received, std::greater(), RankOf);
     items->enter = &Motion::EnterReward;
     items->onNewRow = [isFromBox](ItemIcon& icon) { icon.hasRoutes = isFromBox; };
-    items->Show(received);
+    items->Show(received, [isFromBox](ItemIcon& icon, auto const& item) {
+        icon.alwaysCounts = !isFromBox || !item.Weapon();  // each weapon has a place of its own there
+        icon.Show(item);
+    });
 }
 
 void GetItemResultSingleWindow::Prepare(data::rt::ItemContainer received)
@@ -49,6 +52,8 @@ void GetItemResultSingleWindow::Prepare(data::rt::ItemContainer received)
     constexpr int receivedSound = 6687;
     Sound::Se(receivedSound);
     item->Show(received);
+    if (received.itemType == ItemContainerType::DiaPaid)
+        received.itemType = ItemContainerType::Dia;  // whoever has some of both counts them together
     numberOfItemsText->SetText(GroupDigits(data::rt::OwnedNumber(received)));
 }
 
