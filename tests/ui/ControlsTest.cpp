@@ -164,7 +164,7 @@ TEST_F(ControlsTest, NothingButTheLitControlCanBeTouched)
         return button;
     };
     auto& first = addButton("first", 0);
-    addButton("second", 300);
+    auto& second = addButton("second", 300);
     Add<Text>("label", {{0, 0}, {100, 100}}, &first.Object()).SetText("written");
 
     auto& light = Spotlight::Open();
@@ -181,6 +181,10 @@ TEST_F(ControlsTest, NothingButTheLitControlCanBeTouched)
     Run();
     Tap({400, 100});
     EXPECT_EQ(told, "");
+    light.LightToo(second.Object());
+    Run();
+    Tap({400, 100});
+    EXPECT_EQ(std::exchange(told, ""), "second ");
     Tap({100, 100});
     EXPECT_EQ(std::exchange(told, ""), "first touched ");
     EXPECT_NE(light.Find(canvas.Object(), "second"), nullptr) << "its own dark hides nothing from it";

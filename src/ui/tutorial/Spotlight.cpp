@@ -4,7 +4,6 @@
 #include "platform/Clock.h"
 #include "platform/IsBelow.h"
 #include "platform/content/Template.h"
-#include "platform/ui/Canvas.h"
 #include "platform/ui/Selectable.h"
 #include "platform/ui/UiInput.h"
 
@@ -84,6 +83,12 @@ void Spotlight::Light(RectTransform& lit, std::string words, bool isToLookAt)
     OnLateUpdate();
 }
 
+void Spotlight::LightToo(SceneObject& other)
+{
+    auto& canvas = other.GetOrAdd<Canvas>();
+    others.push_back({canvas, std::exchange(canvas.overrideSorting, true), std::exchange(canvas.sortingOrder, CanvasOrder::Spotlight + 1)});
+}
+
 bool Spotlight::IsLit() const { return control && CanBePressed(control->Object()); }
 
 void Spotlight::Release()
@@ -92,6 +97,9 @@ void Spotlight::Release()
         steady->Destroy();
     if (list)
         list->isLocked = false;
+    for (auto const& [canvas, hadOrder, order] : std::exchange(others, {}))
+        if (canvas)
+            canvas->overrideSorting = hadOrder, canvas->sortingOrder = order;
     control = nullptr;
     SetActive(false);
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/Event.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/ScrollRect.h"
 #include "platform/ui/Text.h"
 
@@ -16,6 +17,8 @@ public:
     /// The operator says `words` beside it. Without any, nothing is darkened: there is something to read.
     /// What is only to be looked at can't be touched either.
     void Light(RectTransform& control, std::string words, bool isToLookAt);
+    /// Another control that can be touched until then: it stands in front of the dark.
+    void LightToo(SceneObject& control);
     void Release();
     /// False as soon as the control has gone, or can't be pressed any more.
     bool IsLit() const;
@@ -38,9 +41,17 @@ private:
     void MakeRoom(Rect const& lit);
     Rect AreaOf(RectTransform const& rect) const;
 
+    struct Lifted
+    {
+        Ref<Canvas> canvas;
+        bool hadOrder;
+        int order;
+    };
+
     Ref<RectTransform> control;
     Ref<Component> steady;                 ///< keeps it in its place
     Ref<ScrollRect> list;                  ///< that it stands in
+    std::vector<Lifted> others;
     double since = 0;                      ///< when it was lit
 
     std::vector<Ref<RectTransform>> dark;  ///< at the left, at the right, above and below
