@@ -78,10 +78,12 @@ void Selectable::OnPointerUp(PointerEvent& event)
     ShowState(event.isDown ? SelectionState::Pressed : State());
 }
 
-void Selectable::OnPointerEnter(PointerEvent&)
+/// So it does when the finger comes back to it.
+void Selectable::OnPointerEnter(PointerEvent& event)
 {
     isOver = true;
-    ShowState(State());
+    bool const isCarried = event.isDown && event.pressed == &Object() && IsInteractable();
+    ShowState(isCarried ? SelectionState::Pressed : State());
 }
 
 void Selectable::OnPointerExit(PointerEvent&)
