@@ -19,6 +19,7 @@ public:
     /// After a drag, the nearest of these is the next.
     void RegisterTargets(std::vector<Ref<SceneObject>> targets) { snapTargets = std::move(targets); }
     void Snap(Ref<SceneObject> target);
+    void StopSnap() { snapTarget = resting = nullptr; }
 
     void OnBeginDrag(PointerEvent& event) override;
     void OnEndDrag(PointerEvent& event) override;

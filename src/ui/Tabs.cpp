@@ -9,6 +9,7 @@ namespace ziz {
 
 CONTENT_COMPONENT(TabToggle)
 CONTENT_COMPONENT(TabToggleController)
+CONTENT_COMPONENT(TabController)
 
 void TabToggleController::Initialize(int startIndex, Callback wanted)
 {
@@ -89,6 +90,25 @@ void TabToggleController::TakeBackKey()
 void TabToggleController::SetBadge(int index, std::string text)
 {
     Tabs().at(index)->Object().FindDeep("badge")->Get<Label>()->SetText(std::move(text));
+}
+
+void TabController::Initialize(int startIndex, TabToggleController::Callback wanted)
+{
+    callback = std::move(wanted);
+    touches.clear();
+    for (auto const* tab : Object().GetAllInChildren<TabToggle>(true))
+        touches.push_back(tab->Object().Get<Button>()->onClick.Subscribe([this, index = tab->tabIndex] { Choose(index); }));
+    Choose(startIndex);
+}
+
+void TabController::Choose(int index)
+{
+    auto const tabs = Object().GetAllInChildren<TabToggle>(true);
+    if (std::ranges::count(tabs, index, &TabToggle::tabIndex) == 0)
+        return;
+    for (auto const* tab : tabs)
+        tab->Object().Get<Button>()->SetInteractable(tab->tabIndex != index);
+    callback(index, std::exchange(currentIndex, index));
 }
 
 }

@@ -5,7 +5,7 @@
 
 namespace ziz {
 
-/// On a toggle: its number in the bar. If no toggle of a bar has one, all count, in their order.
+/// On a toggle or a button: its number in the bar. If no toggle of a bar has one, all count, in their order.
 class TabToggle : public Component
 {
 public:
@@ -48,6 +48,20 @@ private:
     std::vector<int> before;
     std::string memory;
     int currentIndex = None;
+};
+
+/// Above tabs that are buttons: the chosen one can't be pressed.
+class TabController : public Component
+{
+public:
+    /// Calls back for the first tab at once, and then for each touch.
+    void Initialize(int startIndex, TabToggleController::Callback callback);
+    void Choose(int index);
+
+private:
+    TabToggleController::Callback callback;
+    std::vector<Subscription> touches;
+    int currentIndex = TabToggleController::None;
 };
 
 }

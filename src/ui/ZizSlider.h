@@ -18,6 +18,7 @@ public:
     void Initialize(int min, int max, int current, std::function<void()> valueChanged);
 
     int SliderValue() const { return int(slider->Value()); }
+    void ChangeMaxValue(int max) { slider->SetRange(slider->MinValue(), float(max)); }
     /// Without a sound or a call.
     void SetSliderValue(int value) { slider->SetValueWithoutNotify(float(value)); }
 

@@ -3,6 +3,8 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/CanvasGroup.h"
 
+#include <glm/common.hpp>
+
 namespace ziz {
 
 Cover& Cover::Make(std::string name, int sortingOrder)
@@ -35,6 +37,20 @@ void Cover::SetAlpha(float alpha)
 void Cover::SetColor(Color const& color)
 {
     image->SetColor({glm::vec3(color), 1});
+}
+
+Task<> Cover::Fade(Color from, Color to, float seconds)
+{
+    auto const show = [this, from, to](float share) {
+        auto const now = glm::mix(from, to, share);
+        SetColor(now);
+        Object().Get<CanvasGroup>()->alpha = now.a;
+    };
+    SetAlpha(from.a);
+    SetActive(true);
+    auto running = fade = Tween(*this, seconds, {.unscaled = true}, show);
+    co_await running;
+    SetActive(Alpha() > 0);
 }
 
 Task<> Cover::FadeTo(float alpha, float seconds)

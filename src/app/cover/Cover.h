@@ -15,6 +15,8 @@ public:
     /// Both start from what can be seen now, and end whatever fade still runs.
     Task<> Show(float seconds) { return FadeTo(1, seconds); }
     Task<> Hide(float seconds) { return FadeTo(0, seconds); }
+    /// Between two colours, each as opaque as it is.
+    Task<> Fade(Color from, Color to, float seconds);
     void SetAlpha(float alpha);
     float Alpha() const;
 

@@ -9,7 +9,7 @@ namespace ziz {
 
 namespace {
 
-/// Two of them cover what the canvases leave free: above and below, or left and right.
+/// Two of them cover what the canvases leave free: above and below, or left and right. The third is the status bar's.
 class Bars : public Component
 {
     void OnWake() override
@@ -32,9 +32,12 @@ class Bars : public Component
         bars[1]->rect.SetAnchors(1.0f - inner, {1, 1});
         for (auto& bar : bars)
             bar->rect.SetOffsets({0, 0}, {0, 0});
+        float const top = isAtSides ? 1 : 1 - share.y;
+        bars[2]->rect.SetAnchors({0, top}, {1, top});
+        bars[2]->rect.SetOffsets({0, -LetterBox::Instance().statusBarHeight}, {0, 0});
     }
 
-    Ref<Image> bars[2];
+    Ref<Image> bars[3];
 };
 
 }

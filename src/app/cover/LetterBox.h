@@ -12,6 +12,8 @@ public:
     /// Without it, screens fill the window.
     void Show(bool isShown);
 
+    float statusBarHeight = 0;       ///< of a black strip along the upper edge, for what the system shows there
+
 private:
     void OnCreate() override;
 

@@ -118,6 +118,17 @@ Tween Fill(Image& gauge, float share)
     return TweenValue(gauge, gauge.FillAmount(), share, seconds, [&gauge](float amount) { gauge.SetFillAmount(amount); }, {.ease = Ease::OutCubic});
 }
 
+void Fill(Image& gauge, Image& behind, float value, float bonus, float most)
+{
+    Fill(gauge, std::min(value / most, 1.0f));
+    Fill(behind, std::min((value + bonus) / most, 1.0f));
+}
+
+std::function<std::string(int64_t)> WithBonus(int64_t bonus)
+{
+    return [bonus](int64_t number) { return bonus == 0 ? fmt::to_string(number) : fmt::format("{} +({})", number, bonus); };
+}
+
 Tween Count(Text& text, int64_t from, int64_t to, std::function<std::string(int64_t)> format)
 {
     constexpr float seconds = 0.6f;

@@ -28,7 +28,11 @@ void EnterReward(SceneObject& slot, int index);
 
 /// A gauge fills or empties to a share.
 Tween Fill(Image& gauge, float share);
+/// The one behind it shows how far a bonus leads, neither further than the most.
+void Fill(Image& gauge, Image& behind, float value, float bonus, float most);
 /// Numbers run from one to the other; `format` makes them into text, else they stand without commas.
 Tween Count(Text& text, int64_t from, int64_t to, std::function<std::string(int64_t)> format = {});
+/// A format for numbers with a bonus: "250 +(30)".
+std::function<std::string(int64_t)> WithBonus(int64_t bonus);
 
 }

@@ -80,9 +80,10 @@ void AttentionMessageType2Window::Prepare(std::string text)
     Fill("注意", std::move(text), answers);
 }
 
-void AttentionMessageType3Window::Prepare(std::string text)
+void AttentionMessageType3Window::Prepare(std::string text, bool mayIgnore, SEType sound)
 {
-    showSeType = SEType::Warning;
+    showSeType = sound;
+    mayLeave = mayIgnore;
     Fill("注意", std::move(text), {{WindowResult::Ignore, "あとで決める"}, {WindowResult::Cancel, "破棄する"}, {WindowResult::Ok, "再開する"}});
 }
 
@@ -92,6 +93,12 @@ bool AttentionMessageType3Window::PushTargetButtonByBackKey()
         return false;
     Press(WindowResult::Ignore);
     return true;
+}
+
+void AttentionMessageType3Window::OnPressed(WindowResult code)
+{
+    if (code != WindowResult::Ignore || mayLeave)
+        MessageWindow::OnPressed(code);
 }
 
 void MaintenanceWindow::Prepare(std::string text)

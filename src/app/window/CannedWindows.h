@@ -28,11 +28,17 @@ public:
 };
 
 /// About something that was interrupted: Ok takes it up again, Cancel throws it away, Ignore, like the back key, leaves it for later.
+/// Who must decide now can't leave it.
 class AttentionMessageType3Window : public MessageWindow
 {
 public:
-    void Prepare(std::string text);
+    void Prepare(std::string text, bool mayIgnore = true, SEType sound = SEType::Warning);
     bool PushTargetButtonByBackKey() override;
+
+private:
+    void OnPressed(WindowResult code) override;
+
+    bool mayLeave = true;
 };
 
 class MaintenanceWindow : public MessageWindow
