@@ -24,4 +24,8 @@ TEST(PicturePaths, LeadFromThingsToTheirPictures)
     for (auto const& [thing, size, path] : cases)
         EXPECT_EQ(PicturePaths::Icon(thing, size), path);
     EXPECT_EQ(PicturePaths::Enemy(0, EnemyPicture::Name), "Contents/Enemy/Name/Enemy_Name_unknown.png");
+
+    auto const inTriumph = [](int pilot) { return PicturePaths::Triumph(*Master::CharacterMaster::GetById(pilot, 1), PilotPicture::Illust); };
+    EXPECT_EQ(inTriumph(1001), "Contents/Character/illust/Chara_Pilot_1001.png");
+    EXPECT_EQ(inTriumph(2001), "Contents/Character/illust/Chara_Pilot_2001_s.png");
 }

@@ -36,7 +36,7 @@ void PilotChange::PlayChangeCutIn(int unit)
     auto const* row = PilotOf(led->Stats());
     if (!row)
         return;
-    ShowPilot(*pilot, led->Stats(), PilotPicture::Illust);
+    ShowPilot(*pilot, led->Stats(), PilotPicture::IllustS);
     pilotName->SetText(row->Name());
     band->SetColor(*ParseColor(BandColors[size_t(led->Attribute())]));
     Speak(led->Stats().characterId);

@@ -81,7 +81,18 @@ std::string Pilot(int characterId, PilotPicture picture)
 
 std::string Pilot(CharacterRecord const& pilot, PilotPicture picture)
 {
-    return PathOf(SetOf<CharacterIllustSetMaster>(&pilot), pilotPlaces, picture);
+    auto path = PathOf(SetOf<CharacterIllustSetMaster>(&pilot), pilotPlaces, picture);
+    if (path.empty() && picture == PilotPicture::IllustS)
+        return Pilot(pilot, PilotPicture::Illust);
+    if (path.empty() && picture == PilotPicture::StandS)
+        return Pilot(pilot, PilotPicture::Stand);
+    return path;
+}
+
+std::string Triumph(CharacterRecord const& pilot, PilotPicture usual)
+{
+    auto const triumphant = usual == PilotPicture::Stand ? PilotPicture::StandS : PilotPicture::IllustS;
+    return Pilot(pilot, pilot.rarity > Rarity::R ? triumphant : usual);
 }
 
 std::string Zur(int zurId, ZurPicture picture)

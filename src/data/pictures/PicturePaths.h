@@ -10,7 +10,7 @@ namespace ziz::Master { struct CharacterRecord; struct ZurRecord; }
 
 namespace ziz {
 
-/// `IllustS` is the triumphant one of pilots above rarity R.
+/// `IllustS` and `StandS` are triumphant. Who has none shows his usual one.
 ENUM(PilotPicture, Name, NameBattle, IconBattle, IconL, IconM, IconS, IconSlot, IconSupport, Illust, IllustS, Stand, StandS, Cutscene)
 ENUM(ZurPicture, Name, IconM, IconS, IconSlot, Piece, Illust)
 ENUM(WeaponPicture, Name, IconM, IconS)
@@ -25,6 +25,8 @@ namespace PicturePaths {
 /// By a number they look as they do at first, by a row as at its limit.
 std::string Pilot(int characterId, PilotPicture picture);
 std::string Pilot(Master::CharacterRecord const& pilot, PilotPicture picture);
+/// `Illust` or `Stand`, triumphant for pilots above rarity R.
+std::string Triumph(Master::CharacterRecord const& pilot, PilotPicture usual);
 std::string Zur(int zurId, ZurPicture picture);
 std::string Zur(Master::ZurRecord const& zur, ZurPicture picture);
 std::string Weapon(int weaponId, WeaponPicture picture);

@@ -20,7 +20,7 @@ namespace {
 std::string FigureOf(data::rt::ItemContainer const& unit)
 {
     if (auto const* pilot = unit.Character())
-        return PicturePaths::Pilot(*pilot, PilotPicture::Stand);
+        return PicturePaths::Triumph(*pilot, PilotPicture::Stand);
     auto const* zur = unit.Zur();
     return zur ? PicturePaths::Zur(*zur, ZurPicture::Illust) : PicturePaths::Icon(unit);
 }

@@ -114,7 +114,7 @@ void PilotResultView::ShowPilots(BattleResultData const& result, Pilots const& s
     if (squad.empty())
         return pilots->Show(squad, [](auto&, auto const&) {});
     auto const& first = *squad.front();
-    ExternalResources::Show(leader, PicturePaths::Pilot(first.MasterRow(), PilotPicture::Illust)).Forget();
+    ExternalResources::Show(leader, PicturePaths::Triumph(first.MasterRow(), PilotPicture::Illust)).Forget();
     leaderName->SetText(first.MasterRow().Name());
     ShowGrowth(*leaderGrowth, first, result);
     pilots->Show(std::span(squad).subspan(1), [&](PilotGrowth& row, auto const& pilot) { row.Show(*pilot, result); });
