@@ -6,6 +6,7 @@
 #include "master/battle/Enemy.h"
 #include "master/event/Event.h"
 #include "master/mecha/ExtendedWeapon.h"
+#include "platform/Log.h"
 
 namespace ziz::PicturePaths {
 
@@ -13,27 +14,39 @@ namespace {
 
 using namespace Master;
 
-/// A kind of picture: its folder, and the member that names the file.
+/// A kind of picture: its folder, the member that names the file, and what stands there for one that isn't drawn yet.
 template <class Set>
 struct Place
 {
     std::string_view folder;
     std::string Set::*file;
+    std::string_view placeholder = {};
 };
 
 using Pilots = CharacterIllustSetRecord;
 constexpr Place<Pilots> pilotPlaces[] = {
-    {"Character/Name", &Pilots::name}, {"Character/Name", &Pilots::nameBattle}, {"Character/IconBattle", &Pilots::iconBattle},
-    {"Character/IconL", &Pilots::iconL}, {"Character/IconM", &Pilots::iconM}, {"Character/IconS", &Pilots::iconS},
-    {"Character/IconSlot", &Pilots::iconSlot}, {"Character/IconSupport", &Pilots::iconSupport},
-    {"Character/illust", &Pilots::illust}, {"Character/illust", &Pilots::illust_s},
-    {"Character/CharaPrefabs", &Pilots::charaPrefab}, {"Character/CharaPrefabs", &Pilots::charaPrefab_s},
-    {"Character/Cutscene", &Pilots::cutscene}};
+    {"Character/Name", &Pilots::name, "Pilot_Name_xxxx"},
+    {"Character/Name", &Pilots::nameBattle, "Chara_nameplate_xxxx"},
+    {"Character/IconBattle", &Pilots::iconBattle, "Ingame_pilotIcon_Battle_xxxx"},
+    {"Character/IconL", &Pilots::iconL, "Outgame_pilotIcon_L_xxxx"},
+    {"Character/IconM", &Pilots::iconM, "Outgame_pilotIcon_M_xxxx"},
+    {"Character/IconS", &Pilots::iconS, "Outgame_pilotIcon_S_xxxx"},
+    {"Character/IconSlot", &Pilots::iconSlot, "Outgame_pilotIcon_Slot_xxxx"},
+    {"Character/IconSupport", &Pilots::iconSupport, "Outgame_pilotIcon_Support_xxxx"},
+    {"Character/illust", &Pilots::illust, "Chara_Pilot_xxxx"},
+    {"Character/illust", &Pilots::illust_s, "Chara_Pilot_xxxx_s"},
+    {"Character/CharaPrefabs", &Pilots::charaPrefab, "Chara_Pilot_xxxx"},
+    {"Character/CharaPrefabs", &Pilots::charaPrefab_s, "Chara_Pilot_xxxx"},
+    {"Character/Cutscene", &Pilots::cutscene, "Chara_Cutscene_xxxx"}};
 
 using Zurs = ZurIllustSetRecord;
 constexpr Place<Zurs> zurPlaces[] = {
-    {"ZUR/Name", &Zurs::name}, {"ZUR/IconM", &Zurs::iconM}, {"ZUR/IconS", &Zurs::iconS}, {"ZUR/IconSlot", &Zurs::iconSlot},
-    {"Items", &Zurs::pieceIcon}, {"ZUR/Illust", &Zurs::illust}};
+    {"ZUR/Name", &Zurs::name, "Outgame_ZURname_00xxxx.png"},
+    {"ZUR/IconM", &Zurs::iconM, "Outgame_zuricom_M_00xxxx.png"},
+    {"ZUR/IconS", &Zurs::iconS, "Outgame_zuricom_S_00xxxx.png"},
+    {"ZUR/IconSlot", &Zurs::iconSlot, "Outgame_zuricom_Slot_00xxxx.png"},
+    {"Items", &Zurs::pieceIcon, "Item_Icon_ZURFragment_00xxxx.png"},
+    {"ZUR/Illust", &Zurs::illust, "Outgame_zurillust_00xxxx.png"}};
 
 using Weapons = WeaponIllustSetRecord;
 constexpr Place<Weapons> weaponPlaces[] = {{"Arms/Name", &Weapons::name}, {"Arms/IconM", &Weapons::iconM}, {"Arms/IconS", &Weapons::iconS}};
@@ -52,8 +65,8 @@ std::string PathOf(std::string_view folder, std::string_view name)
 template <class Set, size_t count, class Picture>
 std::string PathOf(Set const* set, Place<Set> const (&places)[count], Picture picture)
 {
-    auto const& [folder, file] = places[size_t(picture)];
-    return set ? PathOf(folder, set->*file) : "";
+    auto const& place = places[size_t(picture)];
+    return set ? PathOf(place.folder, set->*place.file) : "";
 }
 
 template <class SetMaster, class Record>
@@ -106,6 +119,9 @@ std::string Zur(ZurRecord const& zur, ZurPicture picture)
     return PathOf(SetOf<ZurIllustSetMaster>(&zur), zurPlaces, picture);
 }
 
+std::string_view Placeholder(PilotPicture picture) { return pilotPlaces[size_t(picture)].placeholder; }
+std::string_view Placeholder(ZurPicture picture) { return zurPlaces[size_t(picture)].placeholder; }
+
 std::string Weapon(int weaponId, WeaponPicture picture)
 {
     return PathOf(SetOf<WeaponIllustSetMaster>(WeaponMaster::GetById(weaponId)), weaponPlaces, picture);
@@ -134,10 +150,34 @@ std::string Item(int itemId)
     if (itemId == data::rt::ExchangedFragment)
         return "Contents/Items/Item_Icon_999.png";
     auto const* item = ItemMaster::GetById(itemId);
+    if (!item)
+        return "";
     auto const standsIn = [&](ItemRecord const& other) { return other.itemKind == item->itemKind && !other.IllustSet().icon.empty(); };
-    if (item && item->IllustSet().icon.empty())
+    if (item->IllustSet().icon.empty())
         item = ItemMaster::First(standsIn);
-    return item ? PathOf("Items", item->IllustSet().icon) : "";
+    return item ? PathOf("Items", item->IllustSet().icon) : ItemPlaceholder(itemId);
+}
+
+std::string ItemPlaceholder(int itemId)
+{
+    constexpr std::string_view any[] = {"Parts_Item_kari", "Parts_Item_Stamina_L_kari", "Parts_Item_Stamina_S_kari", "parts_Item_ZURpieces_kari"};
+    constexpr std::string_view fuel[] = {"Parts_Item_Stamina_s", "Parts_Item_Stamina_m", "Parts_Item_Stamina_l"};
+    constexpr int firstFuel = 200, ticketForAll = 300;
+    auto const common = [](std::string_view name) { return fmt::format("Assets/ProjectQevarro/UI/Outgame/Common/Outgame_{}.png", name); };
+    auto const* item = ItemMaster::GetById(itemId);
+    if (!item)
+        return itemId < 0 ? "" : common(any[itemId % 4]);
+    switch (item->itemKind)
+    {
+    case ItemKind::None: return common(any[0]);
+    case ItemKind::Fragment: return "Assets/ProjectQevarro/UI/ZUR/PieceIcon/Outgame_zurPiece_017000_Z10.png";
+    case ItemKind::Stamina: return common(itemId >= firstFuel && itemId < firstFuel + 3 ? fuel[itemId - firstFuel] : any[1]);
+    case ItemKind::QuestTicket: return common(itemId == ticketForAll ? "parts_QuestTicket_all" : "parts_QuestTicket10");
+    case ItemKind::GachaTicket: return common("parts_GachaTicket10");
+    default:
+        Log("GetItemIconImagePath: {} id: {} icon name: {}", ToString(item->itemKind), itemId, item->IllustSet().icon);
+        return common(any[itemId % 4]);
+    }
 }
 
 std::string Skill(std::string_view iconName)

@@ -34,8 +34,12 @@ std::string WeaponKind(int kindId, WeaponKindPicture picture);
 std::string ExtendedWeapon(int extendedWeaponId);
 /// Enemies that nobody has met have a picture too: their number is 0.
 std::string Enemy(int enemyId, EnemyPicture picture);
-/// Without a picture of its own it looks as the first of its kind that has one.
+/// Without a picture of its own it looks as the first of its kind that has one, or else as the placeholder.
 std::string Item(int itemId);
+std::string ItemPlaceholder(int itemId);
+/// What files are called that aren't drawn yet.
+std::string_view Placeholder(PilotPicture picture);
+std::string_view Placeholder(ZurPicture picture);
 
 /// By the name that a skill's or a property's row has. Either may lie with the other.
 std::string Skill(std::string_view iconName);
