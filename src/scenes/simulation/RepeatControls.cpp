@@ -77,10 +77,20 @@ void RepeatControls::Prepare(data::rt::LastStage const& wanted, RepeatPlay& agai
 
 void RepeatControls::Show()
 {
-    m_RepeatButton->Object().FindDeep("icon")->Get<Image>()->SetColor(ParseColor(repeat->IsOn() ? "lamp" : "sand").value());
-    repeatCount->SetActive(repeat->IsOn());
-    repeatCount->GetInChildren<Text>(true)->SetText(std::to_string(repeat->Count()));
+    ShowRepeat();
     m_BackgroundRepeatToggle->SetIsOnWithoutNotify(*background != BackgroundRepeatState::None);
+}
+
+/// The sign on the button jumps up or ducks as it is switched.
+void RepeatControls::ShowRepeat()
+{
+    constexpr float seconds = 0.3f, jump = 1.5f, duck = 0.6f;
+    bool const isOn = repeat->IsOn();
+    auto& icon = *m_RepeatButton->Object().FindDeep("icon")->Get<Image>();
+    icon.SetColor(ParseColor(isOn ? "lamp" : "sand").value());
+    repeatState->SetText(fmt::format("{} {}/{}", isOn ? "ON" : "OFF", repeat->Count(), RepeatPlay::Max()));
+    if (std::exchange(wasOn, isOn) != isOn)
+        TweenValue(icon, isOn ? jump : duck, 1, seconds, [&icon](float zoom) { icon.rect.zoom = zoom; }, {.ease = Ease::OutBack, .unscaled = true});
 }
 
 Task<> RepeatControls::SwitchRepeat()

@@ -25,6 +25,7 @@ public:
     Event<> onChanged;
 
 private:
+    void ShowRepeat();
     Task<> SwitchRepeat();
     Task<> BeginBackground();
 
@@ -32,10 +33,11 @@ private:
     RepeatPlay* repeat = nullptr;
     data::rt::BackgroundRepeatState* background = nullptr;
     Ref<Button> m_RepeatButton;
-    Ref<SceneObject> repeatCount;
+    Ref<Text> repeatState;
     Ref<Toggle> m_BackgroundRepeatToggle;
+    bool wasOn = false;
 
-    FIELDS(RepeatControls, m_RepeatButton, repeatCount, m_BackgroundRepeatToggle)
+    FIELDS(RepeatControls, m_RepeatButton, repeatState, m_BackgroundRepeatToggle)
 };
 
 }
