@@ -67,6 +67,8 @@ class CharacterSettingMaster : public Table<CharacterSettingMaster, int, Charact
 {
 public:
     static constexpr std::string_view FileName = "CharacterSettings";
+
+    static Record const& Settings() { return OrDefault(GetAllRecords().empty() ? nullptr : GetAllRecords().front()); }
 };
 
 }

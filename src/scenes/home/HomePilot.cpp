@@ -6,10 +6,19 @@
 
 namespace ziz {
 
+/// By the clock on the player's wall, wherever he lives.
+static DateTime DateHere()
+{
+    time_t const now = ServerClock::NetworkTime();
+    tm here{};
+    localtime_r(&now, &here);
+    return ServerClock::NetworkDate() - ZoneOffset + std::chrono::seconds(here.tm_gmtoff);
+}
+
 void HomePilot::Show(data::rt::Character const& pilot)
 {
     speech.Reset();
-    answer = [this, id = pilot.CharacterId()] { return speech.Next(id, ServerClock::NetworkDate()); };
+    answer = [this, id = pilot.CharacterId()] { return speech.Next(id, DateHere()); };
     Stand(pilot.MasterRow());
 }
 
@@ -34,8 +43,7 @@ void HomePilotValues::Show(data::rt::Character const& pilot)
     limitBreakImages->Show(pilot.UserData()->exceedLimitStage);
 
     auto const own = row.CalcBaseParameter(pilot.Level());
-    auto const& settings = Master::CharacterSettingMaster::GetAllRecords();
-    auto const& most = Master::OrDefault(settings.empty() ? nullptr : settings.front());
+    auto const& most = Master::CharacterSettingMaster::Settings();
     fight->Show(own.fighting, most.graphFightMax);
     shoot->Show(own.shooting, most.graphShootMax);
     hit->Show(own.hit, most.graphHitMax);

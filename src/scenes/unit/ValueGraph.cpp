@@ -6,7 +6,7 @@ namespace ziz {
 
 std::vector<PilotValue> ValuesOf(CharacterParameter const& pilot)
 {
-    auto const& most = Master::OrDefault(Master::CharacterSettingMaster::GetRecord(1));
+    auto const& most = Master::CharacterSettingMaster::Settings();
     auto const valueOf = [](std::string name, int value, int highest) {
         return PilotValue{std::move(name), value, std::clamp(float(value) / float(std::max(highest, 1)), 0.0f, 1.0f)};
     };
