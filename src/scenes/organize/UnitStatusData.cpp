@@ -44,15 +44,13 @@ std::string KindOf(SkillPage const& skill, Unit const& unit)
     return skill.slot == SkillSlot::SupportPassive ? fmt::format("サポート {}\n{}", unit.supportCharacter->MasterRow().Name(), kind) : kind;
 }
 
-/// What the machine and its weapon came with by chance.
-std::string Traits(ZUR const& zur)
+/// What a machine or a weapon came with by chance.
+std::string Traits(std::string_view owner, std::vector<UnitDetail> const& traits)
 {
-    auto traits = TraitsOf(zur);
-    std::ranges::move(TraitsOf(*zur.GetWeapon()), std::back_inserter(traits));
     std::string text;
     for (auto const& trait : traits)
         text += fmt::format("{} <color=#7fe0a0>{}</color>\n", trait.name, trait.value);
-    return text.empty() ? text : "<color=#fbf3e4>ランダムプロパティ</color>\n" + text + "\n";
+    return text.empty() ? text : fmt::format("{}\n<color=#fbf3e4>ランダムプロパティ</color>\n{}\n", owner, text);
 }
 
 std::string Explain(Unit const& unit, std::vector<SkillPage> const& skills, std::vector<SkillPage> const& zurSkills)
@@ -63,12 +61,14 @@ std::string Explain(Unit const& unit, std::vector<SkillPage> const& skills, std:
             text += Explained(KindOf(page, unit), fmt::format("{} Lv{}", page.name, page.level), page.description);
     if (unit.zur)
     {
+        text += Traits(unit.zur->MasterRow().Name(), TraitsOf(*unit.zur));
         auto const weapon = unit.zur->GetWeapon();
         for (auto const* extra : {weapon->UniqueExtendedWeapon(), weapon->ExtendedWeapon_1()})
             if (extra)
                 text += Explained("拡張兵装", extra->Name(), data::rt::PageOf(*extra).description);
-        text += Traits(*unit.zur);
+        text += Traits(weapon->MasterData()->Name(), TraitsOf(*weapon));
     }
+    text += "<color=#fbf3e4>STATUS</color>\n";
     for (auto const& figure : Battle::StatusOf(unit))
         if (figure.value != 0)
             text += fmt::format("{} <color=#7fe0a0>{}</color>\n", figure.name, figure.StatusText());
