@@ -76,7 +76,7 @@ void RouteRow::Show(Route const& route)
     show(*levels, route.levels == Route::Levels::Same ? "check" : route.levels == Route::Levels::Higher ? "up" : "down");
 }
 
-void ThingWindow::Prepare(data::rt::ItemContainer shown, Offer offer)
+void ThingWindow::Prepare(data::rt::ItemContainer shown, Offer offer, bool showsMachine)
 {
     title->SetText(std::string(KindOf(shown)));
     textName->SetText(NameOf(shown));
@@ -86,14 +86,16 @@ void ThingWindow::Prepare(data::rt::ItemContainer shown, Offer offer)
     textLevel->SetText(fmt::format("Lv {}～{}", shown.param1, shown.param2));
     textLevel->SetActive(shown.Weapon() && (shown.param1 > 0 || shown.param2 > 0));
     ShowPicture(shown);
-    ShowMachineOf(shown);
+    machineButton->SetActive(false);
+    if (showsMachine)
+        ShowMachineOf(shown);
 
     exchange->SetActive(offer == Offer::RoutesAndExchange);
     okButton->SetActive(offer != Offer::RoutesAndExchange);
     leads->SetActive(offer != Offer::Nothing);
     constexpr float wholeWidth = 1426;
     if (offer == Offer::Nothing)
-        textDescription->rect.SetWidth(wholeWidth);
+        description->SetWidth(wholeWidth);
     else
         ShowRoutes(shown);
 }

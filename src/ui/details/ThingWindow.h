@@ -34,7 +34,8 @@ public:
 
     enum class Offer { Routes, RoutesAndExchange, Nothing };
 
-    void Prepare(data::rt::ItemContainer thing, Offer offer = Offer::Routes);
+    /// The machine that is built from a fragment can be looked at from here.
+    void Prepare(data::rt::ItemContainer thing, Offer offer = Offer::Routes, bool showsMachine = true);
 
 private:
     void OnPressed(WindowResult code) override;
@@ -46,11 +47,12 @@ private:
     Ref<Text> title, textName, textGetCount, textLevel, textDescription;
     Ref<Image> figure, machine, thing, rarity;
     Ref<AttributeMark> attribute;
+    Ref<RectTransform> description;
     Ref<SceneObject> owned, leads, nowhere, exchange;
     Ref<RowList<RouteRow>> routes;
     Ref<Button> okButton, machineButton;
 
-    FIELDS(ThingWindow, title, textName, textGetCount, textLevel, textDescription, figure, machine, thing, rarity, attribute, owned, leads,
+    FIELDS(ThingWindow, title, textName, textGetCount, textLevel, textDescription, description, figure, machine, thing, rarity, attribute, owned, leads,
            nowhere, exchange, routes, okButton, machineButton)
 };
 
