@@ -2,6 +2,7 @@
 
 #include "app/scene/ScreenContracts.h"
 #include "app/scene/Ways.h"
+#include "app/scene/argument/ExpeditionSceneArgument.h"
 #include "app/scene/argument/MailBoxSceneArgument.h"
 #include "app/sound/SoundUtility.h"
 #include "app/window/CannedWindows.h"
@@ -40,12 +41,16 @@ Place PlaceOf(ObtainKind kind)
     {
     case ObtainKind::Reward:
     case ObtainKind::Drop: return {"ステージ詳細画面", GoToStage<QuestType::Main>, true};
+    case ObtainKind::MaterialReward:
+    case ObtainKind::MaterialDrop: return {"クエストトップ画面", GoToStage<QuestType::Material>, true};
     case ObtainKind::TicketReward:
     case ObtainKind::TicketDrop: return {"クエストトップ画面", GoToStage<QuestType::Ticket>, true};
     case ObtainKind::HiveReward:
     case ObtainKind::HiveDrop: return {"ハイブ画面", GoToStage<QuestType::Hive>, true};
     case ObtainKind::EventReward:
     case ObtainKind::EventDrop: return {"イベントステージ詳細画面", GoToStage<QuestType::Event>, true};
+    case ObtainKind::ExpeditionReward: return {"遠征画面", [](Route const&) { Ways::To<ExpeditionSceneArgument>(); }};
+    case ObtainKind::MaterialGacha: return {"一般募集画面", [](Route const&) { Ways::Gacha(); }};
     case ObtainKind::Gacha: return {"召集画面", [](Route const& route) { Ways::Gacha(route.id); }};
     case ObtainKind::EventExchange: return {"ポイント交換ショップ", [](Route const& route) { Ways::Exchange(route.id); }};
     case ObtainKind::Exchange: return {"ポイント交換ショップ", [](Route const&) { Ways::Exchange(); }};
