@@ -13,6 +13,14 @@ CharacterNameRecord const* CharacterRecord::FindNames() const
     return names;
 }
 
+CharacterRecord CharacterRecord::New()
+{
+    CharacterRecord row;
+    row.gender = Gender::Other;
+    row.promotionPatternId = row.albumType = 1;
+    return row;
+}
+
 std::string CharacterRecord::Name() const
 {
     auto const* names = FindNames();

@@ -52,6 +52,9 @@ struct CharacterRecord : Nationalities
     std::string albumId;
     int albumType = 0;
 
+    /// How a new row begins. One that is read has 0 where it tells nothing.
+    static CharacterRecord New();
+
     /// "名前[12]" in a row without a name.
     std::string Name() const;
     std::string AlbumName() const;

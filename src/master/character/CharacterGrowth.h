@@ -56,6 +56,9 @@ struct CharacterSettingRecord
     int graphHpMax = 0;
     float promoteFactor = 0;
 
+    /// How a new row begins.
+    static CharacterSettingRecord New() { return {.promoteFactor = 1}; }
+
     /// A value of level 1 at another level.
     int Promote(int first, int level) const { return int(std::lrint(first * std::pow(promoteFactor, level - 1))); }
 

@@ -1,6 +1,10 @@
 #include "master/character/CharacterLimitBreak.h"
 
+#include "master/item/Item.h"
+
 namespace ziz::Master {
+
+ItemRecord const* CharacterExceedLimitMaterialRecord::Item() const { return ItemMaster::GetById(itemId); }
 
 CharacterExceedLimitMaterialMaster::Record const* CharacterExceedLimitMaterialMaster::GetExceedLimit(int exceedLimitId, int stage)
 {

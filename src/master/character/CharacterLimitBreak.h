@@ -5,6 +5,8 @@
 
 namespace ziz::Master {
 
+struct ItemRecord;
+
 struct CharacterExceedLimitMaterialRecord
 {
     int id = 0;
@@ -15,6 +17,9 @@ struct CharacterExceedLimitMaterialRecord
     int itemAmount = 0;
     int itemId2 = 0;  ///< 0: no second item
     int itemAmount2 = 0;
+
+    /// The first one. Null if there is none.
+    ItemRecord const* Item() const;
 
     FIELDS(CharacterExceedLimitMaterialRecord, id, exceedLimitId, stage, money, itemId, itemAmount, itemId2, itemAmount2)
 };
@@ -76,6 +81,9 @@ struct CharacterRetainSkillRecord
     int conditionId = 0;
     int conditionParam = 0;
     std::string conditionText;
+
+    /// How a new row begins.
+    static CharacterRetainSkillRecord New() { return {.name = "0", .conditionText = "0"}; }
 
     FIELDS(CharacterRetainSkillRecord, id, nationality, name, fight, shoot, hit, avoid, hp, conditionId, conditionParam,
            conditionText)
