@@ -13,6 +13,7 @@
 #include "data/runtime/PlayerChanges.h"
 #include "data/system/ServerClock.h"
 #include "framework/assets/ExternalResources.h"
+#include "master/character/Sound.h"
 #include "master/event/Event.h"
 #include "scenes/exchange/ExchangeShopBuyWindow.h"
 #include "ui/window/ReceivedWindows.h"
@@ -148,7 +149,8 @@ Task<> ExchangeShopView::Exchange(data::rt::ExchangeOffer offer)
 Task<> ExchangeShopScene::Prepare(bool)
 {
     SoundUtility::PlayBGM(BGMType::Shop);
-    Sound::Se(7362);
+    if (auto const* bell = Master::SoundMaster::First(&Master::SoundRecord::cueName, "se_system_049"))
+        Sound::Se(bell->id);
     if (Argument().eventId > 0)
         co_await Api<ModeApi>().EventShopInfo();
     else

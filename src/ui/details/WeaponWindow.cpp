@@ -49,6 +49,7 @@ void WeaponWindow::Prepare(std::vector<std::shared_ptr<data::rt::Weapon>> weapon
 void WeaponWindow::Prepare(int weaponId)
 {
     showSeType = SEType::OpenWeaponParameter;
+    Tracking::EngagementManager::Instance().Track("[Display]weapon_parameter");
     pages->SetActive(false);
     auto const& weapon = Master::OrDefault(Master::WeaponMaster::GetById(weaponId));
     ShowKind(weapon);
