@@ -25,4 +25,7 @@ ENUM(Scenes,
 /// "Assets/Scenes/Gacha/GachaResult.scene": the part of a name before its first underscore is a folder.
 std::string ScenePath(Scenes scene);
 
+/// The one that a screen belongs to, and would lead back to; itself for those that stand alone.
+Scenes SceneAbove(Scenes scene);
+
 }
