@@ -269,7 +269,7 @@ Task<std::optional<std::filesystem::path>> ExternalResources::FindFile(std::stri
     }
     if (auto file = PackagedFile(path); exists(file))
         co_return file;
-    WarnOnce(fmt::format("There is no {}", path));
+    Fail(fmt::format("There is no {}", path));
     co_return std::nullopt;
 }
 
