@@ -45,6 +45,11 @@ struct Player : MapHost
         moves.push_back(fmt::format("{} and {}", Name(piece), Name(other)));
         co_return;
     }
+    Task<> Fall(Piece piece) override
+    {
+        moves.push_back(Name(piece) + " falls");
+        co_return;
+    }
     Task<> PlayStories(SimulationAdvCondition condition, int param1) override
     {
         moves.push_back(fmt::format("{} {}", ToString(condition), param1));
@@ -239,13 +244,16 @@ TEST_F(QuestMap, GoesOnAfterABattle)
     player.moves.clear();
     player.turns = 0;
     EXPECT_FALSE(Play(FoughtBattle{true, 1, 1}));
-    EXPECT_EQ(player.moves, (Moves{"S1 2 Middle", "DefeatedEnemy 1", "StageGimic 2"})) << "a square gives what it holds to whoever has won it";
+    EXPECT_EQ(player.moves, (Moves{"E1 falls", "S1 2 Middle", "DefeatedEnemy 1", "StageGimic 2"})) << "a square gives what it holds to whoever has won it";
     EXPECT_EQ(play->Enemies().size(), 1);
 
     player.orders = {3, 4};
     player.turns = 2;
     ASSERT_EQ(Play(), MapEnd::Battle);
+    player.moves.clear();
+    player.isAutomatic = true;
     EXPECT_EQ(Play(FoughtBattle{false, 1, 2}), MapEnd::Failed) << "nobody is left";
+    EXPECT_EQ(player.moves, Moves{"S1 falls"}) << "whoever watches his squads march must see it, too";
     EXPECT_FALSE(sortie.Groups.front()->exsistance());
 }
 

@@ -22,8 +22,7 @@ Task<MapPlay::End> MapPlay::Settle(FoughtBattle battle)
     ++map.state.battleCount;
     enemy->state.existence = MayAct(enemy) = false;
     waitsFor = "a group that is beaten";
-    if (!host.IsAutomatic())
-        co_await host.Fall(PieceOf(enemy));
+    co_await host.Fall(PieceOf(enemy));
     std::erase(enemies, enemy);
     host.Refresh();
     co_await host.Move(PieceOf(squad), SquareOf(squad), Standing::Middle, AsideSeconds);
@@ -89,8 +88,7 @@ Task<MapPlay::End> MapPlay::Lose(Squad squad, Enemy enemy)
     }
     host.Refresh();
     waitsFor = "a squad that is lost";
-    if (!host.IsAutomatic())
-        co_await host.Fall(PieceOf(squad));
+    co_await host.Fall(PieceOf(squad));
     SquareOf(squad) = 0;
     MayAct(squad) = false;
     std::erase(squads, squad);

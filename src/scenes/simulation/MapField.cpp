@@ -266,12 +266,14 @@ Task<> MapField::Swap(Piece one, Piece other, float seconds)
     co_await coming;
 }
 
-Task<> MapField::Remove(Piece piece)
+Task<> MapField::Remove(Piece piece, bool isAtOnce)
 {
     constexpr float flicker = 0.12f, fall = 0.4f;
     Ref<SceneObject> const object = Find(piece);
     if (!object)
         co_return;
+    if (isAtOnce)
+        co_return object->SetActive(false);
     TweenOptions const flickering{.rounds = 4, .isBackAndForth = true};
     co_await FadeTo(*object, 0.3f, flicker, flickering);
     if (object)

@@ -20,8 +20,8 @@ public:
 
     Tween Move(Simulation::Piece piece, int square, Simulation::Standing standing, float seconds);
     Task<> Swap(Simulation::Piece one, Simulation::Piece other, float seconds);
-    /// It flickers and is gone.
-    Task<> Remove(Simulation::Piece piece);
+    /// It flickers first, unless nobody is to wait for it.
+    Task<> Remove(Simulation::Piece piece, bool isAtOnce);
     /// In the screen's middle it is 0, 0.
     glm::vec2 PlaceOf(int square, Simulation::Standing standing = Simulation::Standing::Middle) const;
 

@@ -181,7 +181,7 @@ Task<> SimulationView::Swap(Piece one, Piece other, float seconds)
     co_await field->Swap(one, other, seconds);
 }
 
-Task<> SimulationView::Fall(Piece piece) { return field->Remove(piece); }
+Task<> SimulationView::Fall(Piece piece) { return field->Remove(piece, IsAutomatic()); }
 
 Task<> SimulationView::Heal(int number, int percent)
 {
