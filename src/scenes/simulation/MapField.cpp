@@ -196,7 +196,7 @@ void MapField::Refresh(MapPlay const& play)
     }
     for (auto const& [number, piece] : squads)
         if (auto const squad = play.FindSquad(number); squad && piece)
-            piece->ShowState(squad == play.Chosen() && !play.IsEnemyTurn(), !play.IsEnemyTurn() && !MapPlay::MayStillAct(squad));
+            piece->ShowState(squad == play.Chosen() && !play.IsEnemyTurn(), !MapPlay::MayStillAct(squad));
     for (auto const& [number, piece] : enemies)
         if (auto const enemy = play.FindEnemy(number); enemy && piece)
             piece->SetAimedAt(play.IsAimedAt(enemy));

@@ -22,6 +22,7 @@ public:
     Task<> Swap(Simulation::Piece one, Simulation::Piece other, float seconds);
     /// It flickers first, unless nobody is to wait for it.
     Task<> Remove(Simulation::Piece piece, bool isAtOnce);
+    Task<> Heal(int squad, float seconds) const { return squads.at(squad)->Heal(seconds); }
     /// In the screen's middle it is 0, 0.
     glm::vec2 PlaceOf(int square, Simulation::Standing standing = Simulation::Standing::Middle) const;
 

@@ -1,5 +1,6 @@
 #include "scenes/simulation/MapPieces.h"
 
+#include "app/motion/Motion.h"
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/ContentFile.h"
@@ -36,6 +37,12 @@ void SquadPiece::ShowState(bool isChosen, bool hasActed)
 }
 
 void SquadPiece::LookAlong(float way) { Mirror(*m_GroupImage, way < 0); }
+
+Task<> SquadPiece::Heal(float seconds)
+{
+    constexpr float fade = 0.3f;
+    return Motion::ShowFor(*m_HpRecovery, seconds - 2 * fade, fade);
+}
 
 void EnemyPiece::LookAlong(float way) { Mirror(*token, way > 0); }
 

@@ -3,6 +3,7 @@
 
 #include "data/quest/SimulationMap.h"
 #include "data/quest/SortieData.h"
+#include "platform/Task.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 
@@ -19,13 +20,15 @@ public:
     void ShowState(bool isChosen, bool hasActed);
     /// Below 0 to the left. Without a way to either side it looks to the right.
     void LookAlong(float way);
+    /// It stands in green light for so long.
+    Task<> Heal(float seconds);
 
 private:
     Ref<Image> m_GroupImage, m_LeaderImage, line, disc;
     Ref<Text> m_GroupNumText;
-    Ref<SceneObject> m_SelectFrame, m_EndAction;
+    Ref<SceneObject> m_SelectFrame, m_EndAction, m_HpRecovery;
 
-    FIELDS(SquadPiece, m_GroupImage, m_LeaderImage, line, disc, m_GroupNumText, m_SelectFrame, m_EndAction)
+    FIELDS(SquadPiece, m_GroupImage, m_LeaderImage, line, disc, m_GroupNumText, m_SelectFrame, m_EndAction, m_HpRecovery)
 };
 
 class EnemyPiece : public Component

@@ -21,6 +21,8 @@ Task<SwapAnswer> MapSwap::Ask(glm::vec2 place, int other)
     Subscription const change = m_PositionChangeButton->onClick.Subscribe([answer] { answer.Set(SwapAnswer::Swap); });
     Subscription const choose = m_UnitSelectionButton->onClick.Subscribe([answer] { answer.Set(SwapAnswer::Choose); });
     auto const given = co_await answer;
+    if (given != SwapAnswer::Nothing)
+        SoundUtility::PlaySE(SEType::Confirm);
     SetActive(false);
     co_return given;
 }

@@ -189,6 +189,7 @@ Task<> SimulationView::Heal(int number, int percent)
     Sound::Se(Se_Heal);
     squad->Heal(*play->FindSquad(number));
     field->Refresh(*play);
+    field->Heal(number, shown).Forget();
     co_await ShowBand(healed, "repair", fmt::format("部隊の耐久値が{}%回復しました", percent), shown);
 }
 
