@@ -98,7 +98,8 @@ void OrganizeView::ShowUnits()
         slots->Places()[i]->Show(look);
     }
     power->Show(PowerOf(units));
-    staminaText->SetText(std::to_string(Model().Fuel()));
+    for (auto const& text : staminaText)
+        text->SetText(std::to_string(Model().Fuel()));
 }
 
 void OrganizeView::ShowButtons()
@@ -120,6 +121,7 @@ void OrganizeView::ShowButtons()
         {&formationChangeOkButton->Object(), isEditing || isForOthers},
         {&sortieBtn->Object(), !isEditing && isHere},
         {sortieFuel.Get(), !trial},
+        {squadFuel.Get(), !trial && (isEditing || !isHere)},  // where no button tells it
         {orgChangeInfo.Get(), isEditing && !squad.IsReplacing()},
         {orgReplaceInfo.Get(), squad.IsReplacing()},
         {longPressInfo.Get(), isPlaced && !isEditing && isAtHome},

@@ -44,12 +44,12 @@ private:
     Ref<DragAndDrop> slots;
     Ref<Button> cancelButton, autoFormationButton, replaceButton, statusSkillBtn, dissolutionButton, organizeRestrictionAttention;
     Ref<Button> changeButton, formationChangeOkButton, sortieBtn;
-    Ref<Text> staminaText;
-    Ref<SceneObject> sortieFuel, orgChangeInfo, orgReplaceInfo, longPressInfo, trialSetInfo;
+    std::vector<Ref<Text>> staminaText;
+    Ref<SceneObject> sortieFuel, squadFuel, orgChangeInfo, orgReplaceInfo, longPressInfo, trialSetInfo;
 
     FIELDS(OrganizeView, header, groupChangeBtn, power, slots, cancelButton, autoFormationButton, replaceButton, statusSkillBtn, dissolutionButton,
-           organizeRestrictionAttention, changeButton, formationChangeOkButton, sortieBtn, staminaText, sortieFuel, orgChangeInfo, orgReplaceInfo,
-           longPressInfo, trialSetInfo)
+           organizeRestrictionAttention, changeButton, formationChangeOkButton, sortieBtn, staminaText, sortieFuel, squadFuel, orgChangeInfo,
+           orgReplaceInfo, longPressInfo, trialSetInfo)
 };
 
 }
