@@ -52,7 +52,7 @@ void QuestListItem::Show(data::rt::EventQuestStage const& stage)
     statusText->SetColor(ParseColor(isCleared ? "good" : "lamp").value());
     storyContainer->SetActive(isStory);
     starsContainer->SetActive(!isStory);
-    starsContainer->Show(int(std::ranges::count(stage.evaluations(), true)));
+    starsContainer->Show(stage.evaluations());
     costText->SetText(!isStory && master.stamina > 0 ? std::to_string(master.stamina) : "");
     battleStageId = data::rt::HasMap(QuestType::Event, stageId) ? 0 : master.battleStageId;
     rankingButton->SetActive(battleStageId > 0);

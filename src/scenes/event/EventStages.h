@@ -7,7 +7,7 @@
 #include "ui/Tabs.h"
 #include "ui/kit/Label.h"
 #include "ui/kit/RowList.h"
-#include "ui/kit/Stars.h"
+#include "ui/kit/StageStars.h"
 
 namespace ziz {
 
@@ -27,7 +27,7 @@ private:
     Ref<Button> rankingButton;
     Ref<Label> subtitleText, costText;
     Ref<Text> titleText, statusText;
-    Ref<Stars> starsContainer;
+    Ref<StageStars> starsContainer;
     Ref<SceneObject> storyContainer, selected;
 
     FIELDS(QuestListItem, button, rankingButton, subtitleText, costText, titleText, statusText, starsContainer, storyContainer, selected)

@@ -53,7 +53,7 @@ void StageChoice::Show(data::rt::TicketQuestStage const& stage)
     stageName->SetText(OwnName(stage.subtitle(), quest ? quest->master.title : ""));
     ticketNum->SetText(std::to_string(stage.master.ticketQuantity));
     costNum->SetText(std::to_string(stage.master.stamina));
-    evaluations->Show(int(std::ranges::count(stage.evaluations(), true)));
+    evaluations->Show(stage.evaluations());
 }
 
 /// A harder stage follows once the one before is cleared.

@@ -6,7 +6,7 @@
 #include "platform/ui/Image.h"
 #include "ui/kit/Label.h"
 #include "ui/kit/RowList.h"
-#include "ui/kit/Stars.h"
+#include "ui/kit/StageStars.h"
 
 namespace ziz {
 
@@ -23,7 +23,7 @@ public:
 private:
     Ref<Text> stageName;
     Ref<Label> ticketNum, costNum;
-    Ref<Stars> evaluations;
+    Ref<StageStars> evaluations;
 
     FIELDS(StageChoice, button, stageName, ticketNum, costNum, evaluations)
 };

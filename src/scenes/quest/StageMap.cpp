@@ -39,7 +39,7 @@ void StageNode::Show(data::rt::QuestStage const& stage, std::string const& numbe
     stageName->SetColor(ParseColor(isNext ? "ink" : "sand").value());
     hex->SetColor(ParseColor(isNext ? "lamp" : "plate").value());
     hex->Object().transform.localScale = glm::vec3(isNext ? 1.26f : 1);
-    stars->Show(int(std::ranges::count(stage.evaluations(), true)));
+    stars->Show(stage.evaluations());
     glow->SetActive(isNext);
     next->SetActive(isNext);
 }

@@ -5,7 +5,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScrollRect.h"
-#include "ui/kit/Stars.h"
+#include "ui/kit/StageStars.h"
 
 namespace ziz {
 
@@ -38,7 +38,7 @@ private:
     Ref<SceneObject> glow, next, label;
     Ref<Image> hex;
     Ref<Text> stageName;
-    Ref<Stars> stars;
+    Ref<StageStars> stars;
 
     FIELDS(StageNode, button, glow, next, label, hex, stageName, stars)
 };

@@ -1,11 +1,11 @@
-// Lamps that are lit one by one: three for a stage, five for limit breaks.
+// The five stars of limit breaks, lit one after another.
 #pragma once
 
 #include "platform/ui/RectTransform.h"
 
 namespace ziz {
 
-/// `kit/Stars3` and `kit/Stars5` are its looks.
+/// `kit/Stars5` is its look.
 class Stars : public Component
 {
 public:
