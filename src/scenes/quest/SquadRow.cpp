@@ -45,7 +45,11 @@ void SquadMember::Show(Look const& look)
     duplicateWarning->SetActive(look.isShared);
     eventBonus->SetText(look.eventBonus > 0 ? fmt::format("+{}%", look.eventBonus) : "");
     addLevel->SetText(look.levelBonus > 0 ? fmt::format("+{}", look.levelBonus) : "");
+    levelSyncFrame->SetActive(look.isLeader || look.levelBonus > 0);
     gate->SetText(look.gate ? fmt::to_string(look.gate->hp) : "");
+    gateAttribute->SetActive(look.gate && look.gate->attribute != AttributeType::NONE);
+    if (look.gate)
+        gateAttribute->SetSprite(Marks::Attribute(look.gate->attribute));
     charaImage->SetActive(unit.character != nullptr);
     zurImage->SetActive(unit.zur != nullptr);
     levelText->SetText(unit.character ? fmt::format("Lv {}", unit.character->Level()) : "");
@@ -62,6 +66,8 @@ void SquadMember::ShowPilot(data::rt::Character const& pilot)
     filled->Get<Image>()->SetColor(Marks::BackColor(master.rarity));
     frame->SetSprite(Marks::Frame(master.rarity));
     attribute->SetSprite(Marks::Attribute(master.attribute));
+    levelSyncFrame->SetColor(Marks::LineColor(master.attribute));
+    addLevel->SetColor(Marks::LineColor(master.attribute));
 }
 
 void SquadRow::Show(SortieStage const& stage, int number, int other)
@@ -70,7 +76,8 @@ void SquadRow::Show(SortieStage const& stage, int number, int other)
     auto const bonuses = data::rt::LevelBonuses(squad);
     auto const isShared = data::rt::SharedWith(data::rt::UnitsOfSquad(other), squad);
     members->Show(std::views::iota(size_t(0), squad.size()), [&](SquadMember& member, size_t i) {
-        member.Show({squad[i], bonuses[i], EventBonusOf(stage, squad[i]), isShared[i], i + 1 == squad.size() ? stage.demands.gate : nullptr});
+        member.Show({squad[i], i == 0 && data::rt::LeadsLevels(squad[i]), bonuses[i], EventBonusOf(stage, squad[i]), isShared[i],
+                     i + 1 == squad.size() ? stage.demands.gate : nullptr});
     });
 
     auto const power = data::rt::PowerOf(squad);

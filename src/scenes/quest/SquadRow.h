@@ -16,6 +16,7 @@ public:
     struct Look
     {
         data::rt::Unit const& unit;
+        bool isLeader = false;  ///< the others may fight at his level
         int levelBonus = 0;
         int eventBonus = 0;     ///< in percent
         bool isShared = false;  ///< with the other squad
@@ -28,10 +29,11 @@ private:
 
     Ref<SceneObject> filled, empty, lending, duplicateWarning;
     Ref<Label> eventBonus, gate;
-    Ref<Image> zurImage, charaImage, frame, attribute;
+    Ref<Image> zurImage, charaImage, frame, levelSyncFrame, attribute, gateAttribute;
     Ref<Text> levelText, addLevel;
 
-    FIELDS(SquadMember, filled, empty, lending, duplicateWarning, eventBonus, gate, zurImage, charaImage, frame, attribute, levelText, addLevel)
+    FIELDS(SquadMember, filled, empty, lending, duplicateWarning, eventBonus, gate, zurImage, charaImage, frame, levelSyncFrame, attribute,
+           gateAttribute, levelText, addLevel)
 };
 
 class SquadRow : public Component
