@@ -9,6 +9,7 @@
 #include "data/system/ServerClock.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
+#include "scenes/ranking/ClearTimes.h"
 
 namespace ziz {
 
@@ -32,6 +33,11 @@ std::vector<Master::HiveStageRecord const*> FloorsOf(int hiveId)
 }
 
 }
+
+void HiveItem::OnWake() { rankingButton->OnClick(*this, &HiveItem::ShowRecords); }
+
+/// Towers have floors of the same name.
+Task<> HiveItem::ShowRecords() { return ShowClearTimes(shown->battleId, shown->subTitle + "　" + stageText->GetText()); }
 
 void HiveItem::Show(Master::HiveStageRecord const* floor)
 {
@@ -110,7 +116,8 @@ void CategoryTowerView::ShowColors(int hiveId)
     {
         std::string_view plate, back, text;
     };
-    constexpr Look plain{"#e5e5e5", "#babac8", "ink"}, looks[] = {{"#c51d24", "#c50c1a", "sand"}, {"#349058", "#1d7826", "sand"}, {"#3748cc", "#1ea8ff", "sand"}};
+    constexpr Look plain{"#e5e5e5", "#babac8ba", "ink"},
+        looks[] = {{"#c51d24", "#c50c1aba", "sand"}, {"#349058", "#1d7826ba", "sand"}, {"#3748cc", "#1ea8ffba", "sand"}};
     auto const& look = hiveId >= 1 && hiveId <= 3 ? looks[hiveId - 1] : plain;
     titleBaseImage->SetColor(ParseColor(look.plate).value());
     ExternalResources::Show(bgImage, "Contents/Background/bg_Tower.png").Forget();

@@ -20,11 +20,15 @@ public:
     Ref<Button> button;
 
 private:
+    void OnWake() override;
+    Task<> ShowRecords();
+
     Master::HiveStageRecord const* shown = nullptr;
+    Ref<Button> rankingButton;
     Ref<Text> stageText, subTitleText;
     Ref<SceneObject> lit, lockObj, clearObj;
 
-    FIELDS(HiveItem, button, stageText, subTitleText, lit, lockObj, clearObj)
+    FIELDS(HiveItem, button, rankingButton, stageText, subTitleText, lit, lockObj, clearObj)
 };
 
 /// The floor that stands in the middle is shown beside.
