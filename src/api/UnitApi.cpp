@@ -389,9 +389,9 @@ Task<Result> UnitApi::OrganizeSaveGroup(int groupNumber, LocalOrgs places, bool 
     DropDuplicates(squad.organize);
     if (!weapons.zur.empty())
     {
-        auto armed = co_await Change("zur/update", weapons);
+        auto const armed = co_await Change("zur/update", weapons);
         if (!armed)
-            co_return armed;
+            weapons.zur.clear();  // the squad is saved all the same
     }
     auto result = co_await Change("organize/update", squad);
     if (!result)

@@ -76,7 +76,13 @@ Task<> OrganizeView::AskToRestore()
     if (!isMeant)
         co_return;
     Model().Restore();
-    if (Model().Mode() == SortieMode::Simulation)
+}
+
+/// Whoever came only to change a squad leaves with it as it was.
+Task<> OrganizeView::Cancel()
+{
+    co_await AskToRestore();
+    if (!Model().IsEditing() && Model().Mode() == SortieMode::Simulation)
         Leave();
 }
 

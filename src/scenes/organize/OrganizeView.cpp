@@ -51,7 +51,7 @@ void OrganizeView::Bind()
         Model().Edit([=](LocalOrgs& squad) { item == DragItem::Unit ? ExchangeUnit(squad, from, to) : ExchangeZurWeapon(squad, from, to); });
     });
 
-    cancelButton->OnClick(*this, &OrganizeView::AskToRestore);
+    cancelButton->OnClick(*this, &OrganizeView::Cancel);
     autoFormationButton->OnClick(*this, &OrganizeView::FillBest);
     formationChangeOkButton->OnClick(*this, &OrganizeView::Decide);
     dissolutionButton->onClick.Subscribe(*this, [this] { Dissolve(); });

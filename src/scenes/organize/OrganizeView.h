@@ -31,6 +31,7 @@ private:
     void Dissolve();
     Task<> Decide();
     Task<> AskToRestore();
+    Task<> Cancel();
     /// Back to today's quests if the chosen one is over.
     Task<> SetOut();
     Task<> GoBack();
