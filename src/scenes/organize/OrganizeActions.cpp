@@ -1,4 +1,5 @@
 // What the buttons of the formation do.
+#include "app/scene/UntilCalm.h"
 #include "app/scene/Ways.h"
 #include "app/scene/argument/QuestTopSceneArgument.h"
 #include "app/sound/Sound.h"
@@ -12,6 +13,17 @@
 #include "scenes/organize/OrganizeWindows.h"
 
 namespace ziz {
+
+namespace {
+
+/// Above the screen that the player comes back to.
+Task<> OpenAgain(Modules::Scene::Argument page)
+{
+    co_await UntilCalm();
+    SceneManager::Instance().AppendTransition(std::move(page));
+}
+
+}
 
 Task<> OrganizeView::FillBest()
 {
@@ -104,7 +116,12 @@ Task<> OrganizeView::GoBack()
 void OrganizeView::Leave()
 {
     if (opener || Model().Mode() != SortieMode::Normal)
-        return Ways::Back(Object());
+    {
+        Ways::Back(Object());
+        if (auto const& trial = Model().Trial(); trial && trial->page)
+            OpenAgain(trial->page).Forget();
+        return;
+    }
     SceneManager::Instance().ClearTransitionHistory();
     QuestTopSceneArgument argument;
     argument.firstOpenTab = Model().Quest();

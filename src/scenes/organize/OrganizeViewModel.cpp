@@ -44,7 +44,10 @@ void OrganizeViewModel::Prepare(OrganizeSceneArgument const& argument)
         Sound::Se(formedSound);
     }
     else if (argument.trialUnit)
+    {
         trial = std::make_shared<TrialCombat>(argument.trialUnit);
+        trial->page = argument.trialPage;
+    }
     Open(argument);
     Load(trial && trial->group > 0 ? trial->group : argument.groupNumber);
 }

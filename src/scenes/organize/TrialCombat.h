@@ -3,6 +3,7 @@
 
 #include "data/quest/LocalOrg.h"
 #include "data/runtime/FollowUser.h"
+#include "framework/scene/SceneArgument.h"
 
 namespace ziz {
 
@@ -11,6 +12,7 @@ struct TrialCombat
     explicit TrialCombat(std::shared_ptr<data::rt::FollowUser> lender);
 
     std::shared_ptr<data::rt::FollowUser> user;
+    Modules::Scene::Argument page;  ///< on which the player saw his unit; null if he comes from elsewhere
     std::array<LocalOrgs, data::rt::Group::Count> squads;
     int group = 0;  ///< the squad that has the unit; 0 until the player has found a place for it
 

@@ -28,6 +28,8 @@ void LenderPlate::TryOut()
 {
     OrganizeSceneArgument argument;
     argument.trialUnit = lender;
+    if (auto* page = SceneManager::Instance().FindAppendSceneInstance(Object()))
+        argument.trialPage = page->Scene()->GetArgument();
     SceneManager::Open(std::move(argument), true);
 }
 

@@ -29,6 +29,7 @@ struct OrganizeSceneArgument : SceneArgumentOf<Scenes::Organize>
     int otherSquadNum = -1;  ///< already chosen for the other squad
 
     std::shared_ptr<data::rt::FollowUser> trialUnit;  ///< to try out in a squad of the player's
+    Modules::Scene::Argument trialPage;               ///< that shows it, for whoever comes back
     bool isReturnMockCombat = false;                  ///< from a battle in which one was tried out
 
     /// Shows the squad of a record. Without a report it is the player's own.
