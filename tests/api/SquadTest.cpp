@@ -155,6 +155,7 @@ TEST_F(SquadTest, HalfAUnitOrAnOpenGateIsTold)
     Master::DefenseBattleRecord const gate{.attribute = AttributeType::NONE};
     auto squad = SavedSquad(1);
     EXPECT_TRUE(FaultsOf(UnitsOf(squad), &gate).empty());
+    EXPECT_TRUE(IsArmed(UnitsOf(squad)));
     squad[0].zurId = squad[1].characterId = squad[3].characterId = 0;
     auto const faults = FaultsOf(UnitsOf(squad), &gate);
     EXPECT_EQ(faults, (std::vector{PilotWithoutZur, ZurWithoutPilot, TooFewDefenders, NoGuardian, GuardianOfOtherAttribute}));
@@ -169,6 +170,10 @@ TEST_F(SquadTest, TheBestSquadLeavesWhatServesInTheOther)
     auto const squad = data::rt::BestSquad(strongest, AttributeType::ALL, 2);
     EXPECT_TRUE(data::rt::HasUnits(squad));
     EXPECT_EQ(std::ranges::count(data::rt::SharedWith(data::rt::UnitsOfSquad(2), squad), true), 0);
+
+    data::rt::SortieSquads const sortie{{1, 0}};
+    EXPECT_TRUE(sortie.WouldClash(1, 2)) << "the strongest are in the first squad, too";
+    EXPECT_FALSE(sortie.WouldClash(0, 2)) << "which makes room here";
 }
 
 TEST_F(SquadTest, NobodyIsInASquadTwice)

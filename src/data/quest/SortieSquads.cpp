@@ -8,11 +8,18 @@ namespace data::rt {
 
 namespace {
 
+template <class View>
+bool IsSame(View const& here, View const& there)
+{
+    return here && there && here->Id() == there->Id();
+}
+
+bool ShareFighter(Unit const& one, Unit const& other) { return IsSame(one.zur, other.zur) || IsSame(one.character, other.character); }
+
 bool ShareAnything(Unit const& one, Unit const& other)
 {
-    auto const isSame = [](auto const& here, auto const& there) { return here && there && here->Id() == there->Id(); };
-    return isSame(one.zur, other.zur) || isSame(one.character, other.character) || isSame(one.character, other.supportCharacter) ||
-           isSame(one.supportCharacter, other.character) || isSame(one.supportCharacter, other.supportCharacter);
+    return ShareFighter(one, other) || IsSame(one.character, other.supportCharacter) || IsSame(one.supportCharacter, other.character) ||
+           IsSame(one.supportCharacter, other.supportCharacter);
 }
 
 }
@@ -38,6 +45,13 @@ void SortieSquads::Put(size_t place, int number)
     numbers[place] = number;
 }
 
+bool SortieSquads::WouldClash(size_t place, int number) const
+{
+    auto changed = *this;
+    changed.Put(place, number);
+    return Clash(UnitsOfSquad(changed.numbers[0]), UnitsOfSquad(changed.numbers[1]));
+}
+
 void SortieSquads::Release(int number) { std::ranges::replace(numbers, number, 0); }
 
 void SortieSquads::ReleaseEmpty()
@@ -50,6 +64,13 @@ Squad UnitsOfSquad(int number) { return number > 0 ? OrganizeInfo::GetSquad(numb
 bool HasUnits(Squad const& squad)
 {
     return std::ranges::any_of(squad, [](Unit const& unit) { return unit.character || unit.zur; });
+}
+
+bool Clash(Squad const& one, Squad const& other)
+{
+    return std::ranges::any_of(one, [&](Unit const& unit) {
+        return std::ranges::any_of(other, [&](Unit const& each) { return ShareFighter(unit, each); });
+    });
 }
 
 std::array<bool, Group::Size> SharedWith(Squad const& other, Squad const& squad)

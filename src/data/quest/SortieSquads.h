@@ -17,6 +17,8 @@ struct SortieSquads
 
     /// Who has the other place already changes places with whom he replaces.
     void Put(size_t place, int number);
+    /// Whether both would need the same pilot or ZUR then.
+    bool WouldClash(size_t place, int number) const;
     void Release(int number);
     /// Squads that nobody is in any more.
     void ReleaseEmpty();
@@ -25,6 +27,8 @@ struct SortieSquads
 /// A squad as it would go, with the unit that it borrows. All places of squad 0 are empty.
 Squad UnitsOfSquad(int number);
 bool HasUnits(Squad const& squad);
+/// Whether a pilot or a ZUR is in both. Who only supports may serve in one and fight in the other.
+bool Clash(Squad const& one, Squad const& other);
 /// Of `squad` the places whose pilot, support pilot or ZUR also serves in the other.
 std::array<bool, Group::Size> SharedWith(Squad const& other, Squad const& squad);
 

@@ -45,6 +45,12 @@ OrganizeItem ListOf(OrganizeConditionType type)
 
 }
 
+bool IsArmed(SquadSlots squad)
+{
+    auto const& runtime = *RuntimeData::Instance();
+    return std::ranges::all_of(squad, [&](Unit const& unit) { return !unit.zur || unit.isLending || runtime.GetWeapon(unit.zur->UserWeaponId()); });
+}
+
 std::vector<SquadFault> FaultsOf(SquadSlots squad, Master::DefenseBattleRecord const* gate)
 {
     auto const isOwn = [](Unit const& unit) { return !unit.isLending; };
@@ -68,6 +74,7 @@ std::vector<SquadFault> FaultsOf(SquadSlots squad, Master::DefenseBattleRecord c
 std::string TextOf(std::vector<SquadFault> const& faults)
 {
     static constexpr std::string_view texts[] = {
+        "兵装を装備していない機体が編成されています",
         "機体に搭乗していない操縦士が編成されています", "操縦士が搭乗していない機体が編成されています",
         "機体に搭乗した操縦士が部隊に2体以上設定されていません", "部隊の4番目に機体に搭乗した護衛対象が設定されていません",
         "部隊の4番目の操縦士の属性が護衛対象と一致していません"};

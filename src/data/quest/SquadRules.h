@@ -6,8 +6,10 @@
 
 namespace data::rt {
 
-ENUM(SquadFault, PilotWithoutZur, ZurWithoutPilot, TooFewDefenders, NoGuardian, GuardianOfOtherAttribute)
+ENUM(SquadFault, ZurWithoutWeapon, PilotWithoutZur, ZurWithoutPilot, TooFewDefenders, NoGuardian, GuardianOfOtherAttribute)
 
+/// Whether all its own ZURs carry weapons that the player has. A `ZurWithoutWeapon` may go all the same, with its maker's.
+bool IsArmed(SquadSlots squad);
 /// What is wrong with a squad wherever it goes; the last three only where it defends a gate.
 std::vector<SquadFault> FaultsOf(SquadSlots squad, Master::DefenseBattleRecord const* gate = nullptr);
 /// For the player, a line for each.
