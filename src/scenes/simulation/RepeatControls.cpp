@@ -93,6 +93,14 @@ void RepeatControls::ShowRepeat()
         TweenValue(icon, isOn ? jump : duck, 1, seconds, [&icon](float zoom) { icon.rect.zoom = zoom; }, {.ease = Ease::OutBack, .unscaled = true});
 }
 
+Task<> RepeatControls::Refuse(RepeatStop reason)
+{
+    Show();
+    co_await Tell(reason);
+    if (reason == RepeatStop::EventEnd)
+        onEventOver.Send();
+}
+
 Task<> RepeatControls::SwitchRepeat()
 {
     auto reason = RepeatStop::None;
@@ -100,9 +108,9 @@ Task<> RepeatControls::SwitchRepeat()
         repeat->Stop();
     else
         reason = repeat->Start(stage->questType, stage->master.id);
-    Show();
     if (reason != RepeatStop::None)
-        co_await Tell(reason);
+        co_return co_await Refuse(reason);
+    Show();
 }
 
 Task<> RepeatControls::BeginBackground()
@@ -115,10 +123,7 @@ Task<> RepeatControls::BeginBackground()
         co_return;
     }
     if (auto const reason = repeat->IsOn() ? RepeatStop::None : repeat->Start(stage->questType, stage->master.id); reason != RepeatStop::None)
-    {
-        Show();
-        co_return co_await Tell(reason);
-    }
+        co_return co_await Refuse(reason);
     *background = BackgroundRepeatState::FirstLoop;
     Show();
     onChanged.Send();

@@ -23,9 +23,11 @@ public:
     void Show();
 
     Event<> onChanged;
+    Event<> onEventOver;  ///< as the player has been told
 
 private:
     void ShowRepeat();
+    Task<> Refuse(RepeatStop reason);
     Task<> SwitchRepeat();
     Task<> BeginBackground();
 

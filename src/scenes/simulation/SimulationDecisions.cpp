@@ -133,11 +133,17 @@ Task<> SimulationView::ShowMission()
 Task<> SimulationView::Fail(bool isToHome)
 {
     constexpr float shown = 2;
-    ++windows;  // for good
+    Hold const hold(windows);
     if (IsAutomatic())
         SetAutoPlay(false);
     Sound::Se(Se_Defeat);
     co_await ShowBand(band, "mission failed", "作戦が失敗しました。部隊を撤退させます。", shown);
+    co_await EndQuest(isToHome);
+}
+
+Task<> SimulationView::EndQuest(bool isToHome)
+{
+    ++windows;  // for good
     auto const lender = LocalDataModel::Get<LocalData::UserSortieLendingData>()->userInfo;  // until the quest ends
     co_await Api<QuestApi>().QuestEnd();
     if (RuntimeData::Instance()->backgroundRepeatData.IsBackgroundRepeat())

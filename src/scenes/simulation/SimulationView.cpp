@@ -48,6 +48,10 @@ void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr
     m_AutoButton->onClick.Subscribe(*this, [this] { SetAutoPlay(true); });
     autoPlay->onStopped.Subscribe(*this, [this] { SetAutoPlay(false); });
     frame->Prepare(*stage, runtime.sortieSession.repeat, runtime.backgroundRepeatData.state);
+    frame->onEventOver.Subscribe(*this, [this] {
+        course.Cancel();
+        EndQuest(true).EndWith(Token()).Forget();
+    });
     m_EndTurn->SetInteractable(false);
     m_EndTurn->onClick.Subscribe(*this, [this] { Give({MapOrder::EndTurn}); });
     field->onTouch.Subscribe(*this, [this](int square) { Give({MapOrder::Touch, square}); });

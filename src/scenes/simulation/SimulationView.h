@@ -48,6 +48,7 @@ private:
     Task<> AskRetreat(bool isToHome);
     Task<> ShowMission();
     Task<> Fail(bool isToHome);
+    Task<> EndQuest(bool isToHome);
     static Task<> ShowBand(Ref<SceneObject> band, std::string small, std::string large, float seconds);
     /// Ends when no window holds the map, and no other screen lies over it.
     Task<> Free();
