@@ -90,12 +90,13 @@ bool HasPlayerLevelledUp()
 
 }
 
-Task<> ShowPlayerLevelUp()
+Task<bool> ShowPlayerLevelUp()
 {
     if (!HasPlayerLevelledUp())
-        co_return;
+        co_return false;
     int const before = std::exchange(RuntimeData::Instance()->battleResultData.PlayerLevelBefore, 0);
     co_await DialogManager::Open<PlayerLevelUpWindow>(before);
+    co_return true;
 }
 
 }

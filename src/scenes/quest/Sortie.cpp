@@ -1,5 +1,7 @@
 #include "scenes/quest/Sortie.h"
 
+#include "api/Api.h"
+#include "api/SyncApi.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/FollowFollowerSortieSceneArgument.h"
 #include "app/scene/argument/OrganizeSceneArgument.h"
@@ -104,9 +106,11 @@ Task<> BorrowUnit(NextSortie& sortie, SquadWish wish)
         sortie.Borrow(sortie.Squads().numbers[wish.place], data::rt::Group::Size, LocalOrgOf(lender->unit), lender->IsMutual());
 }
 
-Task<> SendSquads(SortieStage const& stage)
+Task<> SendSquads(SortieStage const& stage, RepeatPlay repeat)
 {
+    co_await Api<SyncApi>().OrganizeInfo();
     auto const sortie = NextSortie::Open(stage.type, stage.id, data::rt::SortieSquads::Last(stage.squadLimit));
+    sortie->repeat = repeat;
     for (;;)
     {
         Sound::Bgm(Sounds::Bgm_Organization);
@@ -131,7 +135,7 @@ Task<> SendSquads(SortieStage const& stage)
 
 }
 
-Task<> SortieTo(SortieStage stage)
+Task<> SortieTo(SortieStage stage, RepeatPlay repeat)
 {
     bool const isFree = co_await MayLeaveInterruptedQuest();
     if (!isFree)
@@ -155,7 +159,7 @@ Task<> SortieTo(SortieStage stage)
         co_return;
     if (stage.type == QuestType::Ticket || stage.type == QuestType::Material)
         co_return OpenFormation(stage);
-    co_await SendSquads(stage);
+    co_await SendSquads(stage, repeat);
 }
 
 }

@@ -49,6 +49,8 @@ void SquadSelectWindow::Prepare(SortieStage chosen, std::shared_ptr<NextSortie> 
         repeats->Prepare(*data::rt::LastStage::Of(stage->type, stage->id), sortie->repeat, sortie->background);
     repeats->onChanged.Subscribe(*this, [this] { Show(); });
     Show();
+    if (sortie->repeat.IsOn() && AutoPlayCover::IsOn())
+        SortieAgain().EndWith(Token()).Forget();
 }
 
 void SquadSelectWindow::ListenTo(SquadRow& row, size_t place)
@@ -155,6 +157,16 @@ Task<> SquadSelectWindow::Sortie()
     bool const mayGo = co_await MayGo();
     if (mayGo)
         OnPressed(WindowResult::Ok);
+}
+
+Task<> SquadSelectWindow::SortieAgain()
+{
+    constexpr double patience = 5;
+    autoPlay->Continue();
+    autoPlay->onStopped.Subscribe(*this, [this] { Press(WindowResult::Cancel); });
+    co_await Seconds(patience);
+    if (AutoPlayCover::IsOn())
+        co_await Sortie();
 }
 
 Task<bool> SquadSelectWindow::MayGo()

@@ -4,6 +4,7 @@
 #include "app/window/GeneralWindow.h"
 #include "data/quest/NextSortie.h"
 #include "scenes/quest/SquadRow.h"
+#include "scenes/simulation/AutoPlayCover.h"
 #include "scenes/simulation/RepeatControls.h"
 
 namespace ziz {
@@ -34,6 +35,8 @@ private:
     Task<> Choose(size_t place);
     Task<> Edit(size_t place);
     Task<> Sortie();
+    /// By themselves, if the player doesn't stop them.
+    Task<> SortieAgain();
     /// Tells the player what keeps them here.
     Task<bool> MayGo();
     int Fuel() const;
@@ -49,8 +52,9 @@ private:
     Ref<Label> price;
     Ref<Button> restriction, sortieButton;
     Ref<RepeatControls> repeats;
+    Ref<AutoPlayCover> autoPlay;
 
-    FIELDS(SquadSelectWindow, squads, stageName, groupRestriction, hint, price, restriction, sortieButton, repeats)
+    FIELDS(SquadSelectWindow, squads, stageName, groupRestriction, hint, price, restriction, sortieButton, repeats, autoPlay)
 };
 
 /// All ten, for one place of the sortie. Ok once they are chosen, Transition if one of them is to be changed.

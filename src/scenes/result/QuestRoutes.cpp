@@ -12,6 +12,7 @@
 #include "app/scene/argument/QuestTopSceneArgument.h"
 #include "app/scene/argument/SimulationSceneArgument.h"
 #include "app/scene/argument/StageSelectSceneArgument.h"
+#include "data/local/UserIngameData.h"
 #include "data/quest/BackgroundRepeatData.h"
 #include "data/quest/BattleResultData.h"
 #include "data/quest/BossRushData.h"
@@ -24,7 +25,9 @@
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
+#include "framework/store/LocalDataModel.h"
 #include "scenes/BeginQuest.h"
+#include "scenes/quest/Sortie.h"
 #include "scenes/quest/TicketWindows.h"
 #include "scenes/result/DefeatAdvice.h"
 #include "scenes/simulation/MapStories.h"
@@ -103,28 +106,6 @@ void OpenBossRush()
     Leave(std::move(argument));
 }
 
-/// The same stage once more, by the same squads. Whether that can be is asked before it begins.
-Task<> RepeatQuest()
-{
-    co_await Api<SyncApi>().UserInfo();
-    auto const stage = data::rt::LastStage::Get();
-    if (!stage)  // its event is over
-        co_return co_await LeaveQuest();
-    auto const& repeat = RuntimeData::Instance()->sortieSession.repeat;
-    if (auto const reason = repeat.WhyNotAgain(stage->questType, stage->master.id); reason != RepeatStop::None)
-    {
-        co_await EndRepeats(reason);
-        co_return co_await LeaveQuest();
-    }
-    data::rt::OrganizeInfo::SetSortieAgain();
-    auto const next = NextSortie::Open(stage->questType, stage->master.id);
-    next->repeat = repeat;
-    next->repeat.CountPlay();
-    auto const begun = co_await BeginQuest(stage->questType, stage->master.id);
-    if (!begun)
-        co_await LeaveQuest();
-}
-
 /// The stories that end a quest: on its map, or after its only battle.
 Task<> TellEnd(Scenes shown, bool hasMap)
 {
@@ -169,6 +150,48 @@ Task<> OpenAfterwards(NextScreen open)
     open();
 }
 
+/// On the page of its event, where the player can still stop the squads.
+Task<> RepeatBattle(QuestType type, int stageId, RepeatPlay repeat)
+{
+    co_await UntilCalm();
+    if (auto const stage = SortieStage::Find(type, stageId))
+        co_await SortieTo(*stage, repeat);
+    auto const runtime = RuntimeData::Instance();  // none at the title
+    if (runtime && !LocalDataModel::Get<LocalData::UserIngameData>()->IsQuestRunning())
+        runtime->sortieSession.StopRepeats();
+}
+
+/// The same stage once more, by the same squads. Whether that can be is asked before it begins.
+Task<> RepeatQuest(bool hasNewLevel)
+{
+    co_await Api<SyncApi>().UserInfo();
+    auto const stage = data::rt::LastStage::Get();
+    if (!stage)  // its event is over
+        co_return co_await LeaveQuest();
+    auto const type = stage->questType;
+    int const stageId = stage->master.id;
+    auto& session = RuntimeData::Instance()->sortieSession;
+    if (auto const reason = session.repeat.WhyNotAgain(type, stageId); reason != RepeatStop::None)
+    {
+        co_await EndRepeats(reason);
+        co_return co_await LeaveQuest();
+    }
+    auto repeat = session.repeat;
+    repeat.CountPlay();
+    if (!data::rt::HasMap(type, stageId))
+    {
+        session.SetAutoPlay(!hasNewLevel);  // else they wait for him
+        co_await OpenItsStages();
+        co_return RepeatBattle(type, stageId, repeat).Forget();
+    }
+    data::rt::OrganizeInfo::SetSortieAgain();
+    auto const next = NextSortie::Open(type, stageId);
+    next->repeat = repeat;
+    auto const begun = co_await BeginQuest(type, stageId);
+    if (!begun)
+        co_await LeaveQuest();
+}
+
 }
 
 Task<> LeaveQuest(bool isToHome)
@@ -205,8 +228,8 @@ Task<> RouteAfterBattle(Scenes shown)
     auto const background = runtime.backgroundRepeatData.state;
     if (isWon && session.autoPlay && session.repeat.IsOn() && background == data::rt::BackgroundRepeatState::None)
     {
-        co_await ShowPlayerLevelUp();
-        co_return co_await RepeatQuest();
+        bool const hasNewLevel = co_await ShowPlayerLevelUp();
+        co_return co_await RepeatQuest(hasNewLevel);
     }
     if (isWon)
     {

@@ -210,7 +210,7 @@ Task<> SimulationView::PlayStories(SimulationAdvCondition condition, int param1)
     isTelling = false;
 }
 
-Task<> SimulationView::ShowLevelUp() { return ShowPlayerLevelUp(); }
+Task<> SimulationView::ShowLevelUp() { co_await ShowPlayerLevelUp(); }
 
 Task<> SimulationView::Free()
 {
