@@ -15,6 +15,8 @@ void QuestTips::OnWake()
 
 void QuestTips::Open()
 {
+    if (!showing.IsDone())
+        return;
     auto const tips = Master::TipsMaster::Where([](auto const& tip) { return tip.enable && tip.type == TipsType::StageSelectOnly; });
     auto const* drawn = WeightSample(tips, &Master::TipsRecord::weight);
     if (!drawn)
@@ -22,7 +24,7 @@ void QuestTips::Open()
     text->SetText(drawn->text);
     constexpr float shown = 4, fade = 0.3f;
     SetActive(true);
-    StartRoutine(Motion::ShowFor(Object(), shown, fade)).Forget();
+    showing = StartRoutine(Motion::ShowFor(Object(), shown, fade));
 }
 
 }

@@ -13,6 +13,7 @@ public:
 private:
     void OnWake() override;
 
+    Task<> showing;
     Ref<Button> bubble;
     Ref<Text> text;
 

@@ -94,8 +94,9 @@ void QuestTopView::ShowEvent()
     ExternalResources::Show(eventPicture, event->IllustSet().homeButtonBanner).Forget();
     bool const isRunning = event->isEventActive();
     eventPeriodText->SetText(isRunning ? "開催期間" : "交換期間");
-    auto const left = TimeLeftText(isRunning ? event->master.EndDate() : event->master.ShopEndDate());
-    eventDays->SetText(left.empty() ? "いつでも" : left);
+    auto const end = isRunning ? event->master.EndDate() : event->master.ShopEndDate();
+    auto const from = event->master.StartDate().Parts(), to = end.Parts();
+    eventDays->SetText(TimeLeftText(end).empty() ? "いつでも" : fmt::format("{}/{}～{}/{}", from.month, from.day, to.month, to.day));
 }
 
 void QuestTopView::ShowNext()

@@ -26,7 +26,7 @@ data::rt::QuestMainData const& Quests() { return RuntimeData::Instance()->questM
 
 void StageSelectView::OnWake()
 {
-    header->onBack.Subscribe(*this, [this] { sheet->IsOpen() ? sheet->Close() : SceneManager::Open<QuestTopSceneArgument>(); });
+    header->onBack.Subscribe(*this, [this] { GoBack(); });
     hardButton->onValueChanged.Subscribe(*this, [this](bool isOn) {
         difficulty = isOn ? Difficulty::Hard : Difficulty::Normal;
         Show();
@@ -42,6 +42,18 @@ void StageSelectView::OnWake()
     });
     nextChapterButton->onClick.Subscribe(*this, [this] { Turn(1).EndWith(Token()).Forget(); });
     backChapterButton->onClick.Subscribe(*this, [this] { Turn(-1).EndWith(Token()).Forget(); });
+}
+
+/// After a quest there is no screen before this one.
+void StageSelectView::GoBack()
+{
+    auto& scenes = SceneManager::Instance();
+    if (sheet->IsOpen())
+        sheet->Close();
+    else if (scenes.GetArgumentHistory().size() > 1)
+        scenes.TransitionBack();
+    else
+        SceneManager::Open<QuestTopSceneArgument>();
 }
 
 void StageSelectView::Open(int wanted, Difficulty shown)

@@ -24,6 +24,7 @@ private:
     void ShowWays();
     void ShowCampaign();
     bool HasNext() const;
+    void GoBack();
     Task<> Turn(int by);
 
     int chapterId = 0;
