@@ -10,11 +10,11 @@ CharacterReport::CharacterReport(UnitStats const& unit) : Id(unit.unitNumber)
         Details.push_back({CharacterSkill, unit.pilotSkill.skillId});
     if (unit.zurSkill.IsValid())
         Details.push_back({ZURSkill, unit.zurSkill.skillId});
+    if (unit.uniqueExtendedWeapon.IsValid())
+        Details.push_back({UniqueExtendedWeapon, unit.uniqueExtendedWeapon.skillId});
     for (auto const& weapon : unit.extendedWeapons)
         if (weapon.IsValid())
             Details.push_back({ExtendedWeapon, weapon.skillId});
-    if (unit.uniqueExtendedWeapon.IsValid())
-        Details.push_back({UniqueExtendedWeapon, unit.uniqueExtendedWeapon.skillId});
     Details.push_back({Others});
     Details.push_back({PassiveExWeapon});
 }

@@ -89,18 +89,18 @@ int AutoRecycleRow::StepAfter(double seconds)
 
 void AutoRecycleRow::OnUpdate()
 {
-    constexpr double delay = 0.5, interval = 0.5;
+    constexpr double first = 1, interval = 0.5;  // the first only has the rarity recycled
     int const way = _plusButtons->IsPressed() ? 1 : _minusButtons->IsPressed() ? -1 : 0;
     if (way == 0)
     {
         heldFor = 0;
-        nextStep = delay + interval;
+        nextStep = first;
         return;
     }
     heldFor += GetClock().delta;
     if (heldFor >= nextStep)
     {
-        Add(way * StepAfter(heldFor - delay));
+        Add(way * StepAfter(nextStep - first));
         nextStep += interval;
     }
 }

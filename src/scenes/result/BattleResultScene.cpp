@@ -130,7 +130,11 @@ void BattleResultView::ShowScore()
     ShowBoss(*quest);
     int const total = quest->Score + quest->Bonus;
     bossRushScoreText->SetText(GroupDigits(quest->Score));
+    constexpr float scoreAlone = 270;
     bossRushBonus->SetActive(quest->Bonus > 0);
+    bossRushTotal->SetActive(quest->Bonus > 0);
+    if (quest->Bonus <= 0)
+        bossRushScoreObject->transform.rect->SetHeight(scoreAlone);
     bossRushBonusText->SetText("+" + GroupDigits(quest->Bonus));
     bossRushTotalScoreText->SetText(GroupDigits(total));
     bossRushNewRecordObject->SetActive(!quest->UserQuest || quest->UserQuest->score < total);

@@ -41,15 +41,16 @@ private:
     Task<> Sing();
 
     Ref<Image> place, m_ZurImage;
-    Ref<SceneObject> rays, m_BattleTargetsObj, bossRushScoreObject, bossRushBonus, bossRushNewRecordObject;
+    Ref<SceneObject> rays, m_BattleTargetsObj, bossRushScoreObject, bossRushBonus, bossRushTotal, bossRushNewRecordObject;
     Ref<Text> stage, m_BattleEvaluations, words, bossRushScoreText, bossRushBonusText, bossRushTotalScoreText;
     Ref<RowList<BattleTarget>> targets;
     std::vector<Ref<Image>> person;
     Ref<Button> m_FullScreenTouch;
     Ref<AutoPlayCover> autoPlay;
 
-    FIELDS(BattleResultView, place, m_ZurImage, rays, m_BattleTargetsObj, bossRushScoreObject, bossRushBonus, bossRushNewRecordObject, stage,
-           m_BattleEvaluations, words, bossRushScoreText, bossRushBonusText, bossRushTotalScoreText, targets, person, m_FullScreenTouch, autoPlay)
+    FIELDS(BattleResultView, place, m_ZurImage, rays, m_BattleTargetsObj, bossRushScoreObject, bossRushBonus, bossRushTotal,
+           bossRushNewRecordObject, stage, m_BattleEvaluations, words, bossRushScoreText, bossRushBonusText, bossRushTotalScoreText, targets, person,
+           m_FullScreenTouch, autoPlay)
 };
 
 class BattleResultScene : public SceneBase<ActionPartResultSceneArgument>

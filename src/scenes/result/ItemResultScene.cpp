@@ -12,6 +12,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "platform/Clock.h"
 #include "platform/content/Template.h"
+#include "platform/ui/CanvasGroup.h"
 
 namespace ziz {
 
@@ -143,6 +144,7 @@ Task<> ItemResultView::Reveal()
     }
     if (wasHurried)
         co_await Seconds(hurried);
+    scroll->Object().Get<CanvasGroup>()->blocksTouches = true;
     m_NextButton->SetText("次へ");
 }
 
