@@ -2,11 +2,39 @@
 
 #include "data/local/UserIngameData.h"
 #include "data/quest/SimulationMap.h"
+#include "data/quest/SortieData.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/Log.h"
 
 namespace data::rt {
+
+namespace {
+
+std::vector<int> StrengthsOf(SortiePlayerGroup const& squad, UserSimulationEnemyGroupInfo const& enemies)
+{
+    using Square = Master::SimulationMassRecord;
+    using Group = UserSimulationEnemyGroupInfo;
+    static constexpr int Square::*ofSquad[] = {
+        &Square::playerUnitCharacter_Fighting, &Square::playerUnitCharacter_Shooting, &Square::playerUnitCharacter_Hit,
+        &Square::playerUnitCharacter_Avoidance, &Square::playerUnitCharacter_Hp, &Square::playerUnitZur_Hp, &Square::playerUnitZur_Reload,
+        &Square::playerUnitWeapon_Firepower, &Square::playerUnitWeapon_Attack, &Square::playerUnitWeapon_AttackRate,
+        &Square::playerUnitWeapon_Reload, &Square::playerUnitWeapon_Capacity, &Square::playerUnitWeapon_AttackRange,
+        &Square::playerCharacterSkill_Fighting, &Square::playerCharacterPassivSkill_Fighting, &Square::playerCharacterExPassivSkill_Fighting,
+        &Square::playerZurSkill_Fighting, &Square::playerZurPassivSkill_Fighting, &Square::playerZurPassivSkill2_Fighting,
+        &Square::playerUnit_Speed, &Square::playerUnit_Critical, &Square::playerUnit_criticalDamage};
+    static constexpr int Group::*ofEnemies[] = {
+        &Group::hp, &Group::attack, &Group::defence, &Group::specialDefence, &Group::hit, &Group::avoid, &Group::resist,
+        &Group::abnormalConditionResistance, &Group::speed, &Group::criticalRate, &Group::criticalDamage};
+    std::vector<int> strengths;
+    for (auto const kind : ofSquad)
+        strengths.push_back(squad.Bonus(kind));
+    for (auto const kind : ofEnemies)
+        strengths.push_back(enemies.*kind);
+    return strengths;
+}
+
+}
 
 bool BattleData::Set(int questId, int sortieGroupId, int stageId, int enemyId)
 {
@@ -24,7 +52,21 @@ bool BattleData::Set(int questId, int sortieGroupId, int stageId, int enemyId)
     for (int id : LocalDataModel::Get<LocalData::UserIngameData>()->Fight().drops)
         if (auto const* drop = Master::BattleDropMaster::GetById(id))
             Drops.push_back(drop);
+    TellStrengths(enemyId);
     return true;
+}
+
+void BattleData::TellStrengths(int enemyId)
+{
+    auto const& runtime = *RuntimeData::Instance();
+    auto const squad = runtime.sortieData.getGroup(SortieGroupId);
+    auto const& map = runtime.simulationData.map;
+    auto const enemies = map ? map->getEnemyGroupInfoByNumber(enemyId) : nullptr;
+    if (!squad || !enemies)
+        return;
+    strengths = StrengthsOf(*squad, enemies->state);
+    Log("m_stageId: {}, PlayerUnitGroupNum.GroupNum: {}, battleStageId: {}, EnemyGroupNum.unitNum: {}, battleCount: {}, buffDebuffList: {}",
+        QuestId, SortieGroupId, StageId(), enemyId, map->state.battleCount, fmt::join(strengths, " "));
 }
 
 bool BattleData::SetOutsideQuests(QuestType type, int sortieGroupId, int stageId)

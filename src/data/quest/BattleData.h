@@ -17,6 +17,8 @@ public:
     /// Null before the first battle.
     Master::BattleStageRecord const* stage = nullptr;
     Master::BattleDropMaster::Rows Drops;  ///< drawn by the server; the battle shows them in this order
+    /// In percent: what the squares of a map have given to the squad, then how strong the group is that it has met. The log tells it.
+    std::vector<int> strengths;
 
     /// `enemyId` is the group that the squad met on the map; 0 for none. False, and an empty battle, if there is no such stage.
     bool Set(int questId, int sortieGroupId, int stageId, int enemyId = 0);
@@ -29,6 +31,7 @@ public:
 
 private:
     bool SetOutsideQuests(QuestType type, int sortieGroupId, int stageId);
+    void TellStrengths(int enemyId);
 };
 
 }

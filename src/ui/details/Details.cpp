@@ -33,6 +33,8 @@ void ShowDetails(data::rt::ItemContainer thing, bool hasRoutes)
     if (auto own = thing.userWeaponId > 0 ? RuntimeData::Instance()->GetWeapon(thing.userWeaponId) : nullptr)
         return DialogManager::Open<WeaponWindow>(std::vector{own}, own->Id()).Forget();
     FillLevels(thing);
+    if (thing.Character())
+        Log("CharacterDetailWindowOpen");
     if (thing.Character() || thing.Zur() || thing.Weapon() || thing.Item())
         DialogManager::Open<ThingWindow>(std::move(thing), hasRoutes ? ThingWindow::Offer::Routes : ThingWindow::Offer::Nothing).Forget();
 }
