@@ -18,13 +18,17 @@ CONTENT_COMPONENT(DamageReportSlot)
 CONTENT_COMPONENT(DamageReportItem)
 CONTENT_COMPONENT(DamageReportView)
 
+/// Those of all units grow evenly, so that they can be compared on the way.
 void DamageGauge::Show(int64_t shown, int64_t total, std::optional<int> percent)
 {
-    fill->SetFillAmount(0);
-    Motion::Fill(*fill, total > 0 ? float(double(shown) / double(total)) : 0);
-    Motion::Count(*amount, 0, shown, GroupDigits);
+    constexpr float seconds = 1;
+    double const share = total > 0 ? double(shown) / double(total) : 0;
     ratio->SetActive(percent.has_value());
-    ratio->SetText(fmt::format("{}%", percent.value_or(0)));
+    TweenValue(*this, 0, 1, seconds, [=, this](float progress) {
+        fill->SetFillAmount(float(share * progress));
+        amount->SetText(GroupDigits(int64_t(double(shown) * progress)));
+        ratio->SetText(fmt::format("{}%", int(std::ceil(float(percent.value_or(0)) * progress))));
+    });
 }
 
 void DamageReportSlot::Show(data::rt::SortiePlayerUnit const& place, Battle::CharacterReport const& report, Battle::DamageReport const& all, Shares shares)
