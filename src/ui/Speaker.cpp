@@ -4,6 +4,7 @@
 #include "data/pictures/PicturePaths.h"
 #include "platform/Clock.h"
 #include "platform/Utf8.h"
+#include "platform/ui/CanvasGroup.h"
 
 namespace ziz {
 
@@ -80,6 +81,8 @@ void Speaker::Say(SpokenLine const& line, double seconds)
     spokeAt = GetClock().unscaledTime;
     hideAt = seconds > 0 ? spokeAt + seconds : 0;
     pages = SpeechPages(line.text);
+    closing.Stop();
+    isSpeaking = true;
     bubble->SetActive(true);
     nextPage->SetActive(pages.size() > 1);
     ShowPage(0);
@@ -92,7 +95,20 @@ void Speaker::FallSilent()
         voice->Stop();
     voice = nullptr;
     hideAt = 0;
-    bubble->SetActive(false);
+    HideBubble();
+}
+
+void Speaker::HideBubble()
+{
+    if (!std::exchange(isSpeaking, false))
+        return;
+    if (!Object().IsActive())
+        return bubble->SetActive(false);
+    constexpr float seconds = 0.14f;
+    closing = TweenValue(*bubble, 1, 0, seconds, [this](float alpha) {
+        bubble->Object().GetOrAdd<CanvasGroup>().alpha = alpha;
+        bubble->SetActive(alpha > 0);
+    }, {.ease = Ease::InQuad, .unscaled = true});
 }
 
 void Speaker::OnUpdate()

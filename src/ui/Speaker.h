@@ -37,7 +37,7 @@ public:
     /// Goes by itself after so many seconds, when the voice has ended; 0: only by a touch. Without a text he falls silent.
     void Say(SpokenLine const& line, double seconds = 0);
     void FallSilent();
-    bool IsSpeaking() const { return bubble->Object().IsActiveSelf(); }
+    bool IsSpeaking() const { return isSpeaking; }
 
     /// What he says when he is touched; none: nothing.
     std::function<SpokenLine()> answer;
@@ -48,7 +48,8 @@ private:
     void OnDisable() override { FallSilent(); }
     virtual void Touch();
     /// His balloon is touched away.
-    virtual void CloseBubble() { bubble->SetActive(false); }  // the voice goes on
+    virtual void CloseBubble() { HideBubble(); }  // the voice goes on
+    void HideBubble();
     void ShowPage(size_t wanted);
     bool IsListening() const;
 
@@ -58,7 +59,8 @@ private:
     Stance stance;
     Sound::Element voice;
     double spokeAt = 0, hideAt = 0;
-    Tween blinking;
+    bool isSpeaking = false;
+    Tween blinking, closing;
 
     Ref<LivingPicture> figure;
     Ref<Button> touch, bubble, nextPage;
