@@ -18,12 +18,6 @@ void ShopKeeper::Keep(int wanted)
         Stand("Contents/Character/CharaPrefabs/Chara_Shop000.png", "ピノ");
 }
 
-void ShopKeeper::Greet(ShopMessageKind greeting, ShopMessageKind wanted)
-{
-    smallTalk = wanted;
-    Remark(greeting);
-}
-
 void ShopKeeper::Touch()
 {
     onTouch.Send();

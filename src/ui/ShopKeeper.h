@@ -11,11 +11,10 @@ class ShopKeeper : public Speaker
 public:
     /// The clerk, or the pilot who keeps an event's shop.
     void Keep(int eventId = 0);
-    /// One of the lines for this, for a while. Each time he is touched, he has one of the others.
-    void Greet(ShopMessageKind greeting, ShopMessageKind smallTalk);
-    /// For what has just happened.
+    /// One of the lines for this, for a while.
     void Remark(ShopMessageKind kind);
 
+    ShopMessageKind smallTalk{};  ///< what he has a word about each time he is touched
     Event<> onTouch;
 
 private:
@@ -23,7 +22,6 @@ private:
     void CloseBubble() override { FallSilent(); }
     SpokenLine LineFor(ShopMessageKind kind);
 
-    ShopMessageKind smallTalk{};
     int eventId = 0;
     int lastLine = 0;
 };

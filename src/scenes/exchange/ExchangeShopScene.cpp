@@ -90,12 +90,8 @@ void ExchangeShopView::Greet()
 {
     bool const isForFragments = points == BillingType::MultiPurposeFragment;
     header->helpId = eventId > 0 ? eventHelp : isForFragments ? fragmentHelp : pointHelp;
-    if (eventId > 0)
-        shopNPC->Greet(ShopMessageKind::EventWelcome, ShopMessageKind::Event);
-    else if (isForFragments)
-        shopNPC->Greet(ShopMessageKind::MultipurposeWelcome, ShopMessageKind::Multipurpose);
-    else
-        shopNPC->Greet(ShopMessageKind::ExchangeWelcome, ShopMessageKind::Exchange);
+    shopNPC->smallTalk = eventId > 0 ? ShopMessageKind::Event : isForFragments ? ShopMessageKind::Multipurpose : ShopMessageKind::Exchange;
+    shopNPC->Remark(eventId > 0 ? ShopMessageKind::EventWelcome : isForFragments ? ShopMessageKind::MultipurposeWelcome : ShopMessageKind::ExchangeWelcome);
 }
 
 void ExchangeShopView::Choose(BillingType wanted)

@@ -41,6 +41,8 @@ DateTime NextRenewal()
     return told == DateTime() ? DailyNextTime(ServerClock::NetworkDate()) : told;
 }
 
+bool IsAboveMap() { return SceneManager::Instance().IsSceneLoaded(Scenes::Simulation); }
+
 }
 
 void ShopView::OnWake()
@@ -78,7 +80,7 @@ void ShopView::Open(ShopSceneArgument const& argument)
 
 void ShopView::Enter()
 {
-    shopNPC->Greet(ShopMessageKind::Welcome, KindOf(tab).smallTalk);
+    shopNPC->Remark(ShopMessageKind::Welcome);
     AskAnew().EndWith(Token()).Forget();
 }
 
@@ -110,8 +112,7 @@ void ShopView::GoBack()
 {
     if (std::exchange(showsPresents, false))
         return ShowOffers();
-    bool const isAboveMap = SceneManager::Instance().IsSceneLoaded(Scenes::Simulation);
-    if (isAboveMap || !tabController->GoBack())
+    if (IsAboveMap() || !tabController->GoBack())
         Ways::Back(Object());
 }
 
@@ -123,10 +124,13 @@ void ShopView::ChooseTab(ShopTabType chosen, int previous)
     header->helpId = KindOf(tab).helpId;
     termsOfServiceButton->SetActive(tab == ShopTabType::Subscription);
     SoundUtility::PlaySE(tab == ShopTabType::Recommend ? SEType::OpenShopTop : SEType::OpenShop);
+    shopNPC->smallTalk = KindOf(tab).smallTalk;
     if (previous != TabToggleController::None)
     {
+        SoundUtility::PlaySE(SEType::Touch);
         data::rt::ShopProducts::ClearUpdate(tab);
-        shopNPC->Greet(KindOf(tab).smallTalk, KindOf(tab).smallTalk);
+        if (!IsAboveMap())
+            shopNPC->Remark(KindOf(tab).smallTalk);
     }
     ShowMarks();
 
