@@ -22,13 +22,15 @@ ItemContainer PriceIn(BillingType kind, int amount, int itemId)
     }
 }
 
-std::vector<ExchangeOffer> OffersFor(BillingType points)
+std::vector<ExchangeOffer> OffersOfShop(int bannerId)
 {
+    auto const now = ServerClock::NetworkDate();
     std::vector<ExchangeOffer> offers;
-    for (auto const& [row, times] : ShopProducts::ForPoints(points))
-        offers.push_back({.id = row.id, .name = row.productName, .goods{row.itemType, row.itemId, row.itemAmount},
-                          .price = PriceIn(row.billingType, row.price, row.billingTypeId), .limit = row.purchaseLimit, .times = times,
-                          .resetType = row.resetType, .end = row.EndDate()});
+    for (auto const& [row, times] : ShopProducts::ForPoints())
+        if (row.bannerId == bannerId && row.StartDate() <= now && now <= row.EndDate())
+            offers.push_back({.id = row.id, .name = row.productName, .goods{row.itemType, row.itemId, row.itemAmount},
+                              .price = PriceIn(row.billingType, row.price, row.billingTypeId), .limit = row.purchaseLimit, .times = times,
+                              .resetType = row.resetType, .end = row.EndDate()});
     return offers;
 }
 

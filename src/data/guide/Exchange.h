@@ -27,8 +27,8 @@ struct ExchangeOffer
     bool IsSoldOut() const { return Left() == 0; }
 };
 
-/// Of the shop for this kind of points.
-std::vector<ExchangeOffer> OffersFor(BillingType points);
+/// What the shop with this banner sells for points now.
+std::vector<ExchangeOffer> OffersOfShop(int bannerId);
 std::vector<ExchangeOffer> OffersOfEvent(int eventId);
 
 /// When the shops for points are filled up again.

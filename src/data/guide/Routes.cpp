@@ -88,8 +88,7 @@ auto const* ProductOf(Products const& products, int id)
 
 Found Exchange(int id)
 {
-    auto const* row = Master::ShopPointProductMaster::GetById(id);
-    auto const products = ShopProducts::ForPoints(row ? row->billingType : BillingType::None);
+    auto const products = ShopProducts::ForPoints();
     auto const* product = ProductOf(products, id);
     return product && Master::LeftToBuy(product->master.purchaseLimit, product->times) != 0 ? Found(Place{"交換ショップ"}) : std::nullopt;
 }

@@ -156,13 +156,9 @@ std::vector<ShopSubscription> Subscriptions()
     return products;
 }
 
-std::vector<ShopProduct<Master::ShopPointProductRecord>> ForPoints(BillingType points)
+std::vector<ShopProduct<Master::ShopPointProductRecord>> ForPoints()
 {
-    std::vector<ShopProduct<Master::ShopPointProductRecord>> shown;
-    for (auto const& product : Products<Master::ShopPointProductMaster>(User().shopLineup.pointShopProduct, User().userShopPointPurchaseData))
-        if (product.master.billingType == points)
-            shown.push_back(product);
-    return shown;
+    return Products<Master::ShopPointProductMaster>(User().shopLineup.pointShopProduct, User().userShopPointPurchaseData);
 }
 
 std::vector<ShopProduct<Master::ShopMoneyProductRecord>> ForMoney()

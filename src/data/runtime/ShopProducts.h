@@ -45,7 +45,7 @@ namespace ShopProducts {
 std::vector<ShopProduct<Master::BillingItemRecord>> Dia();
 std::vector<ShopProduct<Master::ShopPackProductRecord>> Packs(bool isSpecial);
 std::vector<ShopSubscription> Subscriptions();
-std::vector<ShopProduct<Master::ShopPointProductRecord>> ForPoints(BillingType points);
+std::vector<ShopProduct<Master::ShopPointProductRecord>> ForPoints();
 std::vector<ShopProduct<Master::ShopMoneyProductRecord>> ForMoney();
 std::vector<ShopProduct<Master::ShopUtilityProductRecord>> Utilities();
 std::vector<ShopDiaPresent> DiaPresents();

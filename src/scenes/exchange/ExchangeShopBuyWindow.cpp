@@ -52,15 +52,22 @@ void ExchangeShopBuyWindow::OnPressed(WindowResult code)
         GeneralWindow::OnPressed(code);
 }
 
+/// Only what is really sent sounds like a yes.
+SEType ExchangeShopBuyWindow::ButtonSE(WindowResult code) const
+{
+    return code == WindowResult::Ok ? SEType::None : GeneralWindow::ButtonSE(code);
+}
+
 Task<> ExchangeShopBuyWindow::Exchange()
 {
     WindowWork const work(*this);
     if (offer.end <= ServerClock::NetworkDate())
     {
-        std::string const why = offer.eventId > 0 ? "交換期限を過ぎています。" : "この商品は購入可能期間外です。\n再度ログインして商品を更新してください。";
+        std::string const why = offer.eventId > 0 ? EventIsOver : "この商品は購入可能期間外です。\n再度ログインして商品を更新してください。";
         co_await WindowUtility::Tell(why);
-        co_return GeneralWindow::OnPressed(WindowResult::Cancel);
+        co_return GeneralWindow::OnPressed(WindowResult::Fatal);
     }
+    SoundUtility::PlaySE(GeneralWindow::ButtonSE(WindowResult::Ok));
     bool const isOwnedPilot = data::rt::IsOwnedPilot(offer.goods);
     auto& api = Api<ShopApi>();
     int const count = zizSlider->SliderValue();
@@ -68,10 +75,11 @@ Task<> ExchangeShopBuyWindow::Exchange()
     auto const reply = co_await sent;
     if (!reply)
         co_return GeneralWindow::OnPressed(WindowResult::Cancel);
-    result.received = reply->item;
     if (reply->box)
         co_await WindowUtility::Show(Notice::PossessionLimit);
-    if (isOwnedPilot)
+    if (!isOwnedPilot)
+        result.received = reply->item;
+    else
         co_await WindowUtility::Tell("既に所持している操縦士のため、\n欠片に交換されました");
     GeneralWindow::OnPressed(WindowResult::Ok);
 }

@@ -10,15 +10,16 @@
 
 namespace ziz {
 
-/// Ok once the player has it.
+/// Ok once the player has it, Fatal if it is no longer there.
 class ExchangeShopBuyWindow : public GeneralWindow
 {
 public:
     static constexpr std::string_view Layout = "exchange/Buy";
+    static constexpr auto EventIsOver = "交換期限を過ぎています。";
 
     struct ResultData
     {
-        std::vector<Goods> received;
+        std::vector<Goods> received;  ///< none where the window has told of it
     };
     ResultData result;
 
@@ -26,6 +27,7 @@ public:
 
 protected:
     void OnPressed(WindowResult code) override;
+    SEType ButtonSE(WindowResult code) const override;
 
 private:
     void ShowPrice();

@@ -8,6 +8,7 @@
 #include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
 #include "data/GameDay.h"
 #include "data/TimeLeft.h"
 #include "data/runtime/PlayerChanges.h"
@@ -26,6 +27,7 @@ CONTENT_COMPONENT(ExchangeItem)
 namespace {
 
 constexpr int pointHelp = 190, fragmentHelp = 191, eventHelp = 230;
+constexpr int pointShopId = 1, fragmentShopId = 2;  ///< which have tabs
 
 std::string LeftText(data::rt::ExchangeOffer const& offer)
 {
@@ -35,6 +37,9 @@ std::string LeftText(data::rt::ExchangeOffer const& offer)
     auto const span = offer.resetType == ResetType::Daily ? "本日" : offer.resetType == ResetType::Weekly ? "今週" : "";
     return fmt::format("{}あと{}回", span, *left);
 }
+
+/// What there is now, and what the player has had of it.
+Task<Result> AskFor(int eventId) { return eventId > 0 ? Api<ModeApi>().EventShopInfo() : Api<SyncApi>().ShopPointInfo(); }
 
 }
 
@@ -53,16 +58,16 @@ void ExchangeShopView::Open(ExchangeShopSceneArgument const& argument)
 {
     eventId = argument.eventId;
     refresh = data::rt::NextPointRefresh();
-    bool const isForFragments = argument.tabId > 1;
-    points = isForFragments ? BillingType::MultiPurposeFragment : BillingType::RecyclePoint;
+    isForFragments = argument.tabId > 1;
+    bannerId = argument.bannerId > 0 ? argument.bannerId : isForFragments ? fragmentShopId : pointShopId;
     shopNPC->Keep(eventId);
 
-    pointShop->SetActive(eventId == 0);
+    pointShop->SetActive(eventId == 0 && bannerId <= fragmentShopId);
     eventShop->SetActive(eventId > 0);
     scroll->SetActive(eventId == 0);
     eventScroll->SetActive(eventId > 0);
     (isForFragments ? multiPurposeFragmentButton : pointItemButton)->SetIsOnWithoutNotify(true);
-    pointItemButton->onValueChanged.Subscribe(*this, [this](bool isOn) { Choose(isOn ? BillingType::RecyclePoint : BillingType::MultiPurposeFragment); });
+    pointItemButton->onValueChanged.Subscribe(*this, [this](bool isOn) { Choose(!isOn); });
     fragmentExchangeButton->onClick.Subscribe(*this, [this] {
         multiPurposeFragmentButton->SetIsOn(true);  // what is gathered pays there
         Leave();
@@ -88,15 +93,15 @@ void ExchangeShopView::Open(ExchangeShopSceneArgument const& argument)
 
 void ExchangeShopView::Greet()
 {
-    bool const isForFragments = points == BillingType::MultiPurposeFragment;
     header->helpId = eventId > 0 ? eventHelp : isForFragments ? fragmentHelp : pointHelp;
     shopNPC->smallTalk = eventId > 0 ? ShopMessageKind::Event : isForFragments ? ShopMessageKind::Multipurpose : ShopMessageKind::Exchange;
     shopNPC->Remark(eventId > 0 ? ShopMessageKind::EventWelcome : isForFragments ? ShopMessageKind::MultipurposeWelcome : ShopMessageKind::ExchangeWelcome);
 }
 
-void ExchangeShopView::Choose(BillingType wanted)
+void ExchangeShopView::Choose(bool wantsFragments)
 {
-    points = wanted;
+    isForFragments = wantsFragments;
+    bannerId = wantsFragments ? fragmentShopId : pointShopId;
     ShowOffers();
     scroll->SetHorizontalPosition(0);
     Greet();
@@ -104,13 +109,13 @@ void ExchangeShopView::Choose(BillingType wanted)
 
 void ExchangeShopView::ShowOffers()
 {
-    auto shown = eventId > 0 ? data::rt::OffersOfEvent(eventId) : data::rt::OffersFor(points);
+    auto shown = eventId > 0 ? data::rt::OffersOfEvent(eventId) : data::rt::OffersOfShop(bannerId);
     std::vector<data::rt::ItemContainer> currencies;
     for (auto const& offer : shown)
         if (std::ranges::none_of(currencies, [&](auto const& one) { return one.itemType == offer.price.itemType && one.itemId == offer.price.itemId; }))
             currencies.push_back(offer.price);
     header->ShowPurse(std::move(currencies));
-    if (points == BillingType::MultiPurposeFragment)
+    if (isForFragments)
         std::erase_if(shown, &data::rt::ExchangeOffer::IsSoldOut);
     (eventId > 0 ? eventOffers : offers)->Show(shown);
 }
@@ -118,9 +123,25 @@ void ExchangeShopView::ShowOffers()
 /// With a new day, what was sold out may be there again.
 Task<> ExchangeShopView::AskAnew()
 {
-    auto const asked = co_await Api<SyncApi>().ShopPointInfo();
+    auto const asked = co_await AskFor(eventId);
     if (asked)
         refresh = data::rt::NextPointRefresh();
+}
+
+Task<> ExchangeShopView::ShowAnew()
+{
+    co_await AskAnew();
+    ShowOffers();
+    (eventId > 0 ? eventScroll : scroll)->SetHorizontalPosition(0);
+}
+
+Task<> ExchangeShopView::UpdateLineup()
+{
+    auto const answer = co_await DialogManager::Open<AttentionMessageType1Window>("アイテムが更新されます。");
+    if (answer != WindowResult::Ok)
+        co_return;
+    co_await DialogManager::Open<MomentaryMessageWindow>("更新完了");
+    co_await ShowAnew();
 }
 
 void ExchangeShopView::OnUpdate()
@@ -135,9 +156,16 @@ void ExchangeShopView::OnUpdate()
 
 Task<> ExchangeShopView::Exchange(data::rt::ExchangeOffer offer)
 {
-    auto const answer = co_await DialogManager::Open<ExchangeShopBuyWindow>(offer);
-    if (answer.code != WindowResult::Ok)
+    if (eventId > 0 && offer.end < ServerClock::NetworkDate())
+    {
+        co_await WindowUtility::Tell(ExchangeShopBuyWindow::EventIsOver);
         co_return;
+    }
+    auto const answer = co_await DialogManager::Open<ExchangeShopBuyWindow>(offer);
+    if (answer.code != WindowResult::Ok && answer.code != WindowResult::Fatal)
+        co_return;
+    if (answer.data.received.empty())
+        co_return co_await ShowAnew();
     co_await ShowReceived(answer.data.received);
     co_await DialogManager::Open<MomentaryMessageWindow>(MomentaryMessageWindow::ExchangeCompleted);
 }
@@ -147,10 +175,7 @@ Task<> ExchangeShopScene::Prepare(bool)
     SoundUtility::PlayBGM(BGMType::Shop);
     if (auto const* bell = Master::SoundMaster::First(&Master::SoundRecord::cueName, "se_system_049"))
         Sound::Se(bell->id);
-    if (Argument().eventId > 0)
-        co_await Api<ModeApi>().EventShopInfo();
-    else
-        co_await Api<SyncApi>().ShopPointInfo();
+    co_await AskFor(Argument().eventId);
     view = LoadTemplate<ExchangeShopView>("exchange/Shop", Object());
     view->Open(Argument());
 }

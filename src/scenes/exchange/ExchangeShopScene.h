@@ -36,20 +36,24 @@ class ExchangeShopView : public Component
 public:
     void Open(ExchangeShopSceneArgument const& argument);
     void Greet();
+    /// The goods change if the player says so.
+    Task<> UpdateLineup();
     void Leave() { shopNPC->FallSilent(); }
 
     Ref<ScreenHeader> header;
 
 private:
     void OnUpdate() override;
-    /// The shop for these points.
-    void Choose(BillingType wanted);
+    void Choose(bool wantsFragments);
     void ShowOffers();
     Task<> AskAnew();
+    /// From the first, with what there is now.
+    Task<> ShowAnew();
     Task<> Exchange(data::rt::ExchangeOffer offer);
 
     int eventId = 0;
-    BillingType points = BillingType::RecyclePoint;
+    int bannerId = 0;
+    bool isForFragments = false;
     DateTime refresh;
 
     Ref<ShopKeeper> shopNPC;

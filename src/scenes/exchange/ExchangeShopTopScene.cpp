@@ -66,6 +66,8 @@ void ExchangeShopTitle::Open() const
     argument.bannerId = shown->id;
     if (auto const* product = ProductOf(*shown))
         argument.tabId = product->tabid;
+    if (argument.eventId == 0 && argument.tabId == 0)
+        return;  // it has no goods
     SceneManager::Open(std::move(argument), true);
 }
 
