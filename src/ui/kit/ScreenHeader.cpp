@@ -6,7 +6,6 @@
 #include "app/scene/Ways.h"
 #include "app/scene/argument/HelpSceneArgument.h"
 #include "app/scene/argument/HomeSceneArgument.h"
-#include "app/sound/SoundUtility.h"
 #include "app/window/DialogManager.h"
 #include "data/local/UserHelpData.h"
 #include "data/quest/SortieSession.h"
@@ -29,11 +28,11 @@ void ScreenHeader::OnWake()
 {
     back->Object().GetOrAdd<BackKeyButton>();
     back->onClick.Subscribe(*this, [this] {
-        SoundUtility::PlaySE(SEType::BackButton);
+        SoundUtility::PlaySE(backSE);
         onBack.HasSubscribers() ? onBack.Send() : Ways::Back(Object());
     });
     home->onClick.Subscribe(*this, [this] {
-        SoundUtility::PlaySE(SEType::HomeButton);
+        SoundUtility::PlaySE(homeSE);
         if (onHome.HasSubscribers())
             return onHome.Send();
         auto* squads = SceneManager::Instance().GetViewModel<Formation>();  // changes may be lost

@@ -1,6 +1,7 @@
 // Across the top of a screen: what it is called, the ways out, and the player's purse.
 #pragma once
 
+#include "app/sound/SoundUtility.h"
 #include "ui/kit/HeaderBar.h"
 #include "ui/kit/PriceTag.h"
 #include "ui/kit/RowList.h"
@@ -16,6 +17,8 @@ public:
     /// The topic that its help button opens: `ScreenHeader: helpId 3` below `header` in a layout. It comes by itself when the player
     /// first sees the screen with it, once for all pages that it has.
     int helpId = 0;
+
+    SEType backSE = SEType::BackButton, homeSE = SEType::HomeButton;
 
     /// Without a listener the player goes back to the screen before, home, or to the help.
     Event<> onBack, onHome, onHelp;
@@ -40,7 +43,7 @@ private:
     Ref<RowList<PriceTag>> purse;
     std::vector<data::rt::ItemContainer> currencies;
 
-    FIELDS(ScreenHeader, helpId, caption, back, help, home, goods, purse)
+    FIELDS(ScreenHeader, helpId, backSE, homeSE, caption, back, help, home, goods, purse)
 };
 
 }
