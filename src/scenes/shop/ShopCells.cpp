@@ -25,6 +25,7 @@ void ShopCell::Show(data::rt::ShopOffer const& shown)
     ExternalResources::ShowOrHide(picture, offer.picture);
     bool const hasItems = showsContents || offer.picture.empty();
     items->SetActive(hasItems);
+    items->onNewRow = [](ItemIcon& icon) { icon.Object().Get<Button>()->Destroy(); };  // a touch buys, a long one tells what it is
     if (hasItems)
         items->Show(offer.contents);
     title->SetText(offer.name);
