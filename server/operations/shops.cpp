@@ -161,7 +161,7 @@ SHOP_PURCHASE_RES BuyPack(Player& player, SHOP_PACK_PURCHASE_REQ const& request)
         });
 
     Offered<Master::ShopPackProductMaster>(pack.id);
-    if (player.data.userStatusData.playerLevel < pack.level)
+    if (!pack.IsOpenAt(player.data.userStatusData.playerLevel))
         throw Refusal(Code::Malformed, "the player's level is too low");
     CountUp(times, 1, pack.purchaseLimit);
     Pay(player.data, pack.billingType, pack.price);

@@ -116,7 +116,7 @@ ShopOffer PackOffer(ShopProduct<Master::ShopPackProductRecord> const& pack)
     offer.priority = row.priority;
     if (ShopProducts::IsSoldOut(pack))
         offer.barred = SoldOut;
-    else if (RuntimeData::Instance()->userStatus.playerLevel() < row.level)
+    else if (!row.IsOpenAt(RuntimeData::Instance()->userStatus.playerLevel()))
         offer.barred = fmt::format("Lv {} から", row.level);
     return offer;
 }

@@ -43,23 +43,32 @@ std::vector<ShopPage> PackPages()
     return pages;
 }
 
-/// Those of the highest order first. Packs of no tab come last.
+Master::ShopPackSpecialTabRecord const& SpecialTab(int id)
+{
+    static Master::ShopPackSpecialTabRecord const none{.name = "その他", .displayOrder = -1};
+    auto const* tab = Master::ShopPackSpecialTabMaster::GetById(id);
+    return tab ? *tab : none;
+}
+
+/// Those of the highest order first, then as their first packs come. Packs of no tab come last.
 std::vector<ShopPage> SpecialPages()
 {
-    std::map<std::pair<int, int>, ShopPage> groups;
+    std::vector<int> tabs;
+    std::map<int, std::vector<ShopOffer>> offers;
     for (auto const& pack : ShopProducts::Packs(true))
     {
-        int const id = pack.master.specialTabId;
-        auto const* tab = Master::ShopPackSpecialTabMaster::GetById(id);
-        if (ShopProducts::IsOver(pack.master))
+        bool const isUsedUp = pack.master.purchaseLimitKind == PuchaseLimitKind::None && ShopProducts::IsSoldOut(pack);
+        if (isUsedUp || ShopProducts::IsOver(pack.master))
             continue;
-        auto& page = groups[{tab ? -tab->displayOrder : 1, id}];
-        page.title = tab ? tab->name : "その他";
-        page.offers.push_back(PackOffer(pack));
+        int const tab = pack.master.specialTabId;
+        if (!offers.contains(tab))
+            tabs.push_back(tab);
+        offers[tab].push_back(PackOffer(pack));
     }
+    std::ranges::stable_sort(tabs, std::greater(), [](int tab) { return SpecialTab(tab).displayOrder; });
     std::vector<ShopPage> pages;
-    for (auto& [order, page] : groups)
-        pages.push_back({std::move(page.title), Sorted(std::move(page.offers))});
+    for (int tab : tabs)
+        pages.push_back({SpecialTab(tab).name, Sorted(std::move(offers[tab]))});
     return pages;
 }
 

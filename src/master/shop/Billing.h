@@ -71,6 +71,7 @@ struct ShopPackProductRecord : Period
     int priority = 0;
 
     std::string Sku() const { return Master::Sku(productId); }
+    bool IsOpenAt(int playerLevel) const { return purchaseLimitKind != PuchaseLimitKind::Level || playerLevel >= level; }
 
     FIELDS(ShopPackProductRecord, id, name, subtitle, productId, productKind, packId, billingType, price, purchaseLimit, banner, banner2,
            purchaseLimitKind, limitedTime, level, isSpecial, specialTabId, priority, startDate, endDate)
@@ -104,7 +105,7 @@ public:
 struct ShopPackSpecialTabRecord
 {
     int id = 0;
-    std::string name;      ///< of the tab's title picture
+    std::string name;
     int displayOrder = 0;  ///< the highest comes first
     FIELDS(ShopPackSpecialTabRecord, id, name, displayOrder)
 };
