@@ -29,7 +29,7 @@ ShopOffer IngotOffer(ShopProduct<Master::BillingItemRecord> const& product)
 {
     auto const& row = product.master;
     auto const& picture = PictureOf(row.banner, row.productId);
-    ShopOffer offer{.kind = BillingProductKind::Dia, .id = row.id, .name = row.name, .picture = Merchandise(picture),
+    ShopOffer offer{.kind = BillingProductKind::Dia, .id = row.id, .name = row.name, .subtitle = row.subtitle, .picture = Merchandise(picture),
                     .largePicture = MerchandiseBanner(PictureOf(row.banner2, picture)), .yen = row.price};
     offer.note = fmt::format("有償{}個 + 無償{}個", GroupDigits(row.diaPaidAmount), GroupDigits(row.diaFreeAmount));
     offer.contents = {{ItemContainerType::DiaPaid, 0, row.diaPaidAmount}};
@@ -104,6 +104,8 @@ ShopOffer PackOffer(ShopProduct<Master::ShopPackProductRecord> const& pack)
     auto const& picture = PictureOf(row.banner, row.productId);
     ShopOffer offer{.kind = BillingProductKind::Pack, .id = row.id, .name = row.name, .note = row.subtitle, .picture = MerchandiseBanner(picture),
                     .largePicture = MerchandiseBanner(row.banner2.empty() ? picture + "_buy" : row.banner2), .contents = ShopProducts::ItemsOf(row)};
+    for (auto const* item : Master::ShopPackProductItemMaster::GetByPackId(row.packId))
+        offer.titles.push_back(item->name);
     if (row.billingType == BillingType::Store)
         offer.yen = row.price;
     else

@@ -1,8 +1,10 @@
 #include "scenes/shop/ShopBuyWindow.h"
 
 #include "app/window/DialogManager.h"
+#include "data/guide/Owned.h"
 #include "framework/assets/ExternalResources.h"
 #include "scenes/shop/TermsWindow.h"
+#include "ui/shop/MoneyWindow.h"
 #include "ui/shop/Shortage.h"
 #include "utility/Numbers.h"
 
@@ -41,11 +43,14 @@ void ShopBuyWindow::Prepare(data::rt::ShopOffer wanted)
 /// Ingots are told apart by how they come, and then added up.
 void ShopBuyWindow::ShowContents()
 {
-    note->SetText(offer.note);
+    note->SetText(offer.subtitle.empty() ? offer.note : offer.subtitle);
     ExternalResources::ShowOrHide(itemImage, offer.largePicture);
     std::vector<std::pair<std::string, data::rt::ItemContainer>> lines;
-    for (auto const& thing : offer.contents)
-        lines.emplace_back(thing.Name(), thing);
+    for (size_t i = 0; i < offer.contents.size(); ++i)
+    {
+        bool const hasTitle = i < offer.titles.size() && !offer.titles[i].empty();
+        lines.emplace_back(hasTitle ? offer.titles[i] : offer.contents[i].Name(), offer.contents[i]);
+    }
     if (offer.bonus.amount > 0)
         lines.emplace_back(offer.limit, offer.bonus);
     contents->Show(lines, [](ShopContent& row, auto const& line) { row.Show(line.first, line.second); });
@@ -65,7 +70,7 @@ void ShopBuyWindow::ShowGoods()
     if (!offer.contents.empty())
         goodsItem->Show(offer.contents.front());
     ExternalResources::ShowOrHide(goodsImage, offer.picture);
-    zizSlider->Initialize(1, std::clamp(offer.left.value_or(mostAtOnce), 1, mostAtOnce), 1, [this] { ShowTotal(); });
+    zizSlider->Initialize(1, std::max(offer.left.value_or(mostAtOnce), 1), 1, [this] { ShowTotal(); });
 }
 
 void ShopBuyWindow::ShowTerms()
@@ -81,7 +86,7 @@ void ShopBuyWindow::ShowTerms()
 /// Nobody agrees to what he hasn't seen to its end.
 Task<> ShopBuyWindow::ReadTerms()
 {
-    auto const answer = co_await DialogManager::OpenError<TermsWindow>("利用規約", offer.termsPage);
+    auto const answer = co_await DialogManager::OpenError<TermsWindow>("情報", offer.termsPage);
     hasReadTerms |= answer.data.hasReachedEnd;
     checkBox->SetInteractable(hasReadTerms);
 }
@@ -96,9 +101,11 @@ data::rt::ItemContainer ShopBuyWindow::Total() const
 void ShopBuyWindow::ShowTotal()
 {
     int const count = Count();
+    int64_t const added = int64_t(offer.adds) * count;
     buyNumText->SetText(fmt::format("{}回", count));
     beforeText->SetText(GroupDigits(offer.held));
-    afterText->SetText(GroupDigits(offer.held + int64_t(offer.adds) * count));
+    extNumText->SetText("+" + GroupDigits(added));
+    afterText->SetText(GroupDigits(offer.held + added));
     purchaseButton->SetText(offer.yen > 0 ? fmt::format("購入する　¥{}", GroupDigits(offer.yen)) : "購入する");
     if (offer.yen == 0)
         price->Show(Total());
@@ -119,15 +126,23 @@ Task<> ShopBuyWindow::Buy()
 {
     WindowWork const work(*this);
     auto const total = Total();
-    bool const canPay = offer.yen > 0 || co_await CanPay(total);
-    if (!canPay)
+    bool const isShort = offer.yen == 0 && data::rt::Shortage(total) > 0;
+    if (isShort && offer.kind != BillingProductKind::Money)
+    {
+        GeneralWindow::OnPressed(WindowResult::Cancel);
+        co_return total.itemType == ItemContainerType::Money ? BuyMoney().Forget() : CanPay(total).Forget();
+    }
+    if (isShort)
+    {
+        co_await CanPay(total);
         co_return ShowTotal();  // he may have got money meanwhile
+    }
     int const count = Count();
     result = co_await BuyOffer(offer, count);
     if (result.isDone)
         co_return GeneralWindow::OnPressed(WindowResult::Ok);
     auto const now = data::rt::FindShopOffer(offer.kind, offer.id);
-    if (!now || !now->barred.empty())
+    if (offer.kind == BillingProductKind::Dia || !now || !now->barred.empty())
         GeneralWindow::OnPressed(WindowResult::Cancel);
 }
 

@@ -58,7 +58,7 @@ private:
     Ref<PriceTag> owned;
 
     Ref<ItemIcon> goodsItem;
-    Ref<Text> heldCaption, beforeText, afterText, buyNumText;
+    Ref<Text> heldCaption, beforeText, extNumText, afterText, buyNumText;
     Ref<Label> limitText;
     Ref<ZizSlider> zizSlider;
 
@@ -68,7 +68,8 @@ private:
     Ref<PriceTag> price;
 
     FIELDS(ShopBuyWindow, title, note, totalText, set, goods, pass, itemImage, goodsImage, passImage, contents, ownedRow, owned,
-           goodsItem, heldCaption, beforeText, afterText, buyNumText, limitText, zizSlider, benefitsText, attentionText, serviceLinkButton, purchaseButton, checkBox, price)
+           goodsItem, heldCaption, beforeText, extNumText, afterText, buyNumText, limitText, zizSlider, benefitsText, attentionText, serviceLinkButton, purchaseButton,
+           checkBox, price)
 };
 
 }

@@ -4,6 +4,7 @@
 #include "api/ShopApi.h"
 #include "data/GameDay.h"
 #include "data/TimeLeft.h"
+#include "data/guide/Owned.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/ServerClock.h"
 #include "master/shop/Shop.h"
@@ -59,9 +60,11 @@ Task<> ShopRefillWindow::Refill()
         co_return GeneralWindow::OnPressed(asked ? WindowResult::Ok : WindowResult::Cancel);
     }
     auto const cost = Price();
-    bool const canPay = co_await CanPay(cost);
-    if (!canPay)
-        co_return GeneralWindow::OnPressed(WindowResult::Cancel);
+    if (data::rt::Shortage(cost) > 0)
+    {
+        GeneralWindow::OnPressed(WindowResult::Cancel);
+        co_return CanPay(cost).Forget();
+    }
     auto const refilled = co_await Api<ShopApi>().ShopMoneyRefresh();
     if (refilled)
         GeneralWindow::OnPressed(WindowResult::Ok);
