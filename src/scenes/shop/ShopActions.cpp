@@ -6,6 +6,7 @@
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "scenes/shop/ShopBuyWindow.h"
+#include "scenes/shop/ShopDiamondBenefits.h"
 #include "scenes/shop/ShopRefillWindow.h"
 #include "scenes/shop/ShopView.h"
 #include "ui/window/ReceivedWindows.h"
@@ -24,6 +25,16 @@ Task<> ShopView::Buy(data::rt::ShopOffer offer)
     ShowPages();
     co_await ShowReceived(answer.data.received);
     co_await TellBought(answer.data.isInBox);
+}
+
+Task<> ShopView::BuyPass(int productId)
+{
+    auto const offer = data::rt::FindShopOffer(BillingProductKind::Subscription, productId);
+    if (!offer)
+        co_return;
+    auto const purchase = co_await BuyOffer(*offer, 1);
+    if (purchase.isDone)
+        co_await DialogManager::Open<MomentaryMessageWindow>();
 }
 
 Task<> ShopView::TellBought(bool isInBox)
@@ -67,10 +78,8 @@ Task<> ShopView::Receive(int presentId)
 
 Task<> ShopView::ReceiveNext()
 {
-    auto const all = data::rt::ShopProducts::DiaPresents();
-    auto const ready = std::ranges::find(all, int(UserShopDiaPresent::Ready), &data::rt::ShopDiaPresent::status);
-    if (ready != all.end())
-        co_await Receive(ready->master.id);
+    if (int const ready = ShopDiamondBenefits::FirstReady())
+        co_await Receive(ready);
 }
 
 Task<> ShopView::Restore()

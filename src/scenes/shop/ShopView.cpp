@@ -233,14 +233,16 @@ void ShopView::ShowPresents()
 {
     auto const all = data::rt::ShopProducts::DiaPresents();
     int64_t const total = UserData::Instance()->userStatus->diaPurchaseTotal;
-    auto const next = std::ranges::find_if(all, [total](auto const& present) { return present.master.diaPaid > total; });
+    auto const next = std::ranges::find_if(all, [](auto const& present) { return present.status != UserShopDiaPresent::Received; });
     auto const ready = std::ranges::count(all, int(UserShopDiaPresent::Ready), &data::rt::ShopDiaPresent::status);
     presentTitle->SetText(showsPresents ? "商品へ" : "購入特典");
     presentMarker->SetText(ready > 0 ? std::to_string(ready) : "");
-    presentText->SetText(next == all.end() ? "すべての特典に届きました" : fmt::format("次まで あと{}個", GroupDigits(next->master.diaPaid - total)));
+    presentText->SetText(next == all.end()               ? fmt::format("No.{}まで受け取り済み", all.size())
+                         : next->master.diaPaid <= total ? fmt::format("No.{}を受け取れます", next->master.id)
+                                                         : fmt::format("No.{}まで あと{}個", next->master.id, GroupDigits(next->master.diaPaid - total)));
     presentTotal->SetText(next == all.end() ? GroupDigits(total) : fmt::format("{}/{}", GroupDigits(total), GroupDigits(next->master.diaPaid)));
     int64_t const from = next == all.begin() ? 0 : std::prev(next)->master.diaPaid;
-    presentShare->SetFillAmount(next == all.end() ? 1 : float(total - from) / float(next->master.diaPaid - from));
+    presentShare->SetFillAmount(next == all.end() ? 1 : std::clamp(float(total - from) / float(next->master.diaPaid - from), 0.f, 1.f));
     presents->Show(all);
 }
 

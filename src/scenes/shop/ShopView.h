@@ -18,6 +18,8 @@ public:
     void Leave() { shopNPC->FallSilent(); }
     /// With this product in view; 0: from the start.
     void OpenTab(ShopTabType tab, int productId);
+    /// Only the phone's store still asks.
+    Task<> BuyPass(int productId);
 
     Ref<ScreenHeader> header;
 
