@@ -25,7 +25,6 @@ void ItemsShortWindow::Prepare(std::vector<data::rt::ItemContainer> needed, std:
     showSeType = SEType::Warning;
     m_Text_Message->SetText(std::move(message));
     std::erase_if(needed, [](auto const& thing) { return thing.itemType != ItemContainerType::Item || data::rt::Shortage(thing) == 0; });
-    std::ranges::stable_sort(needed, std::ranges::greater(), &ItemIcon::RarityOf);
     m_Elements->onNewRow = [this](ShortItem& row) {
         row.wayButton->onClick.Subscribe(*this, [this, &row] { ShowWays(row.needed).EndWith(Token()).Forget(); });
     };

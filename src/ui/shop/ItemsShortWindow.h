@@ -24,7 +24,7 @@ private:
     FIELDS(ShortItem, wayButton, m_Icon, itemName, m_Text_ItemNumber)
 };
 
-/// `Open<ItemsShortWindow>(price, message)`: of all that is needed it shows the items of which the player has too few, the rarest first.
+/// `Open<ItemsShortWindow>(price, message)`: of all that is needed it shows the items of which the player has too few.
 /// Transition: he has gone to get one, which battles then count for him.
 class ItemsShortWindow : public GeneralWindow
 {
