@@ -101,25 +101,23 @@ Task<Result> ProfileApi::UserTutorialUpdate(int tutorialStep)
     co_return reply.result;
 }
 
-Task<Result> ProfileApi::UserExchangeMoney(int diaAmount)
+Task<Reply<SHOP_PURCHASE_RES>> ProfileApi::UserExchangeMoney(int diaAmount)
 {
     if (!HasDia(diaAmount))
-        co_return Result::Refused(ResultCode::NotEnoughDia);
+        co_return {Result::Refused(ResultCode::NotEnoughDia)};
     SHOP_MONEY_EXCHANGE_REQ request{diaAmount};
-    auto reply = co_await Send<ChangedRecords>("shop/money/exchange", request, Choice);
-    co_return reply.result;
+    co_return co_await Send<SHOP_PURCHASE_RES>("shop/money/exchange", request, Choice);
 }
 
-Task<Result> ProfileApi::UserStaminaCharge(std::vector<std::pair<std::shared_ptr<data::rt::Item>, int>> items, int diaAmount)
+Task<Reply<SHOP_PURCHASE_RES>> ProfileApi::UserStaminaCharge(std::vector<std::pair<std::shared_ptr<data::rt::Item>, int>> items, int diaAmount)
 {
     if (!HasDia(diaAmount))
-        co_return Result::Refused(ResultCode::NotEnoughDia);
+        co_return {Result::Refused(ResultCode::NotEnoughDia)};
     USER_STAMINA_REGAIN_REQ request{.diaAmount = diaAmount};
     for (auto const& [item, amount] : items)
         for (auto const& share : item->getItemArray(amount))
             request.items.push_back({share.userItemId, share.amount});
-    auto reply = co_await Send<ChangedRecords>("user/stamina/regain", std::move(request), Choice);
-    co_return reply.result;
+    co_return co_await Send<SHOP_PURCHASE_RES>("user/stamina/regain", std::move(request), Choice);
 }
 
 Task<Reply<USER_MONEY_COLLECTION_RES>> ProfileApi::UserDepositCollect()

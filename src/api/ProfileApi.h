@@ -4,6 +4,7 @@
 #include "api/AccountApi.h"
 #include "api/ProfileRecords.h"
 #include "api/RecordsApi.h"
+#include "api/ShopRecords.h"
 #include "data/runtime/ItemData.h"
 #include "data/runtime/PlayerResource.h"
 
@@ -29,9 +30,9 @@ public:
     Task<Result> UserTutorialUpdate(int tutorialStep);
 
     /// NotEnoughDia before anything is sent.
-    Task<Result> UserExchangeMoney(int diaAmount);
+    Task<Reply<SHOP_PURCHASE_RES>> UserExchangeMoney(int diaAmount);
     /// Turns so many of some items, and dia, into stamina.
-    Task<Result> UserStaminaCharge(std::vector<std::pair<std::shared_ptr<data::rt::Item>, int>> items, int diaAmount);
+    Task<Reply<SHOP_PURCHASE_RES>> UserStaminaCharge(std::vector<std::pair<std::shared_ptr<data::rt::Item>, int>> items, int diaAmount);
     /// `moneyCollect` is what came of it.
     Task<Reply<USER_MONEY_COLLECTION_RES>> UserDepositCollect();
 

@@ -1,15 +1,14 @@
 // What a server operation answers.
 #pragma once
 
+#include "platform/Enum.h"
 #include "platform/Fields.h"
 
 namespace ziz {
 
-enum class ResultCode
-{
-    Success, Maintenance, Fatal, Cancel, NotEnoughDia, NotEnoughMoney, NotEnoughItem, TimesOfLimit, TakeoverExpired,
-    TakeoverCodeError, AccountLocked, IllegalTextError, SnsAlreadylinked, UserRecordNotFound,
-};
+ENUM(ResultCode,
+     Success, Maintenance, Fatal, Cancel, NotEnoughDia, NotEnoughMoney, NotEnoughItem, TimesOfLimit, TakeoverExpired,
+     TakeoverCodeError, AccountLocked, IllegalTextError, SnsAlreadylinked, UserRecordNotFound)
 
 /// The head of every reply.
 struct CommonResponse

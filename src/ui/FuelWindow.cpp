@@ -20,12 +20,13 @@ namespace {
 
 data::rt::UserStatus const& Status() { return RuntimeData::Instance()->userStatus; }
 
+std::string MinutesText(int64_t seconds) { return fmt::format("{:02}:{:02}", seconds / 60, seconds % 60); }
+
 std::string UntilNextPoint()
 {
     if (Status().Stamina() >= Status()->staminaMax)
-        return "満タン";
-    int const left = ServerConstants::Instance().secondPerStamina - Status().StaminaSpan();
-    return fmt::format("次の1まで {:02}:{:02}", left / 60, left % 60);
+        return "--:--";
+    return "次の1まで " + MinutesText(ServerConstants::Instance().secondPerStamina - Status().StaminaSpan());
 }
 
 }
@@ -58,12 +59,16 @@ void FuelItem::ShowSpent()
     chosen->SetActive(shown->count > 0);
 }
 
-/// What expires while the window is open can't be spent any more.
+/// In the last hour every second counts, and what expires while the window is open can't be spent any more.
 void FuelItem::OnUpdate()
 {
     if (!shown)
         return;
-    textDayCount->SetText(TimeLeftText(shown->item->ExpireDate()));
+    using namespace std::chrono;
+    auto const end = shown->item->ExpireDate();
+    auto const left = end - ServerClock::NetworkDate();
+    bool const isUrgent = left > TimeSpan() && left < hours(1);
+    textDayCount->SetText(isUrgent ? "あと" + MinutesText(floor<seconds>(left).count()) : TimeLeftText(end));
     if (!IsExpired(*shown->item))
         return;
     stepper->Set(0, 0, 0);
@@ -162,12 +167,16 @@ Task<> FuelWindow::Refill()
     for (auto const& row : choice->rows)
         if (row.count > 0)
             spent.emplace_back(row.item, row.count);
+    int const gained = choice->Total();
     auto const charged = co_await Api<ProfileApi>().UserStaminaCharge(std::move(spent), choice->ingots);
     if (!charged)
     {
-        Log("燃料購入: {}", charged.error);
+        Log("燃料購入: {}", ToString(charged.result.code));
         co_return Offer();  // what the player has was asked for anew
     }
+    if (charged->box)
+        co_await WindowUtility::Show(Notice::PossessionLimit);
+    result.gained = gained;
     GeneralWindow::OnPressed(WindowResult::Ok);
 }
 

@@ -41,6 +41,12 @@ class FuelWindow : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "windows/Fuel";
 
+    struct ResultData
+    {
+        int gained = 0;
+    };
+    ResultData result;
+
     /// What a sortie lacks; 0 if the player only wants more.
     void Prepare(int wanted = 0);
 

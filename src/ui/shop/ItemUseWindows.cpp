@@ -11,18 +11,13 @@ namespace ziz {
 CONTENT_COMPONENT(ItemUseWindow)
 CONTENT_COMPONENT(ItemsUseWindow)
 
-static std::string AmountText(data::rt::Item const& item)
-{
-    constexpr int mostShown = 9999;
-    return GroupDigits(std::min(item.amount(), mostShown));
-}
-
 void ItemUseWindow::Prepare(std::shared_ptr<data::rt::Item> used)
 {
+    constexpr int mostShown = 9999;
     data::rt::ItemContainer const goods{ItemContainerType::Item, used->itemId(), 1};
     end = used->ExpireDate();
     title->SetText(goods.Name());
-    textGetCount->SetText(AmountText(*used));
+    textGetCount->SetText(GroupDigits(std::min(used->amount(), mostShown)));
     textDescription->SetText(goods.Description());
     item->Show(goods);
     expirationObj->SetActive(!TimeLeftText(end).empty());
@@ -45,7 +40,7 @@ void ItemsUseWindow::Prepare(std::shared_ptr<data::rt::Item> used, int most)
 {
     data::rt::ItemContainer const goods{ItemContainerType::Item, used->itemId(), 1};
     title->SetText(goods.Name());
-    textGetCount->SetText(AmountText(*used));
+    textGetCount->SetText(GroupDigits(used->amount()));
     textDescription->SetText(goods.Description());
     ExternalResources::Show(imageItemImage, PicturePaths::Icon(goods)).Forget();
     m_Slider->Initialize(1, std::max(std::min(most, used->amount()), 1), 1, [this] { ShowCount(); });

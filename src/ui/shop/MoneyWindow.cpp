@@ -79,10 +79,13 @@ Task<> MoneyWindow::Buy()
     auto const bought = co_await Api<ProfileApi>().UserExchangeMoney(count);
     if (!bought)
     {
-        Log("資金購入: {} use_dia: {}", bought.error, count);
+        Log("資金購入: {} use_dia: {}", ToString(bought.result.code), count);
         co_return Prepare();  // what the player has was asked for anew
     }
+    result = {count, count * Rate(), Rate()};
     co_await DialogManager::Open<MomentaryMessageWindow>();
+    if (bought->box)
+        co_await WindowUtility::Show(Notice::PossessionLimit);
     GeneralWindow::OnPressed(WindowResult::Ok);
 }
 

@@ -16,6 +16,13 @@ class MoneyWindow : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "shop/Money";
 
+    struct ResultData
+    {
+        int ingots = 0;
+        int64_t money = 0, rate = 0;
+    };
+    ResultData result;
+
     void Prepare();
 
 protected:
