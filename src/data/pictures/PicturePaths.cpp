@@ -196,7 +196,7 @@ std::string EventPoint(int eventId, int pointId)
     auto const* set = SetOf<EventIllustSetMaster>(event);
     if (!set)
         return "";
-    return pointId == event->eventPointId1 ? set->eventPointIcon1 : pointId == event->eventPointId2 ? set->eventPointIcon2 : "";
+    return pointId == 0 || pointId == event->eventPointId1 ? set->eventPointIcon1 : pointId == event->eventPointId2 ? set->eventPointIcon2 : "";
 }
 
 std::string Icon(data::rt::ItemContainer const& thing, IconSize size)

@@ -45,8 +45,8 @@ std::string_view Placeholder(ZurPicture picture);
 std::string Skill(std::string_view iconName);
 std::string RandomProperty(std::string_view iconName);
 
-/// An event has points of up to two kinds.
-std::string EventPoint(int eventId, int pointId);
+/// An event has points of up to two kinds; 0: the first.
+std::string EventPoint(int eventId, int pointId = 0);
 
 /// What something is worth to the player: pilot, machine, weapon, item or currency.
 std::string Icon(data::rt::ItemContainer const& thing, IconSize size = IconSize::Medium);

@@ -71,6 +71,7 @@ ListedUnit Listed(Character const& pilot, ListSetting const& setting, ListAim co
             .place = aim.isForSquad ? ServiceOf(pilot, places) : "",
             .news = NewsOf(pilot),
             .bonus = BonusOf(pilot, aim.eventId),
+            .bonusIcon = PicturePaths::EventPoint(aim.eventId),
             .details = setting.display == PilotSkills ? SkillsOf(pilot) : std::vector<UnitDetail>()};
 }
 

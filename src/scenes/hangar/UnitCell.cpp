@@ -61,6 +61,8 @@ void UnitCell::ShowMarks(ListedUnit const& unit)
     ShowTag(*place, unit.isChosen ? "" : unit.place);
     ShowTag(*news, unit.isChosen ? "" : unit.news);
     ShowTag(*bonus, unit.bonus);
+    if (!unit.bonus.empty())
+        ExternalResources::ShowOrHide(*bonus->Find("icon")->Get<Image>(), unit.bonusIcon);
     locked->SetActive(unit.isLocked);
     barred->SetActive(unit.isBarred);
     chosen->SetActive(unit.isChosen);

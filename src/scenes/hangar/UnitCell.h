@@ -24,6 +24,7 @@ struct ListedUnit
     std::string emblem;                    ///< a ZUR's kind of weapon, or the ZUR that carries a weapon: a picture's path
     Rarity emblemRarity = Rarity::N;
     std::string place, news, bonus;        ///< where it serves, why to look at it, what it earns more in an event
+    std::string bonusIcon;                 ///< of that event's points
     bool isLocked = false;
     bool isBarred = false;                 ///< the quest doesn't allow it
     bool isChosen = false;                 ///< it is what the player is about to replace

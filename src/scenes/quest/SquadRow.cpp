@@ -44,6 +44,8 @@ void SquadMember::Show(Look const& look)
     lending->SetActive(unit.isLending);
     duplicateWarning->SetActive(look.isShared);
     eventBonus->SetText(look.eventBonus > 0 ? fmt::format("+{}%", look.eventBonus) : "");
+    if (look.eventBonus > 0)
+        ExternalResources::ShowOrHide(*eventBonus->Object().Find("icon")->Get<Image>(), PicturePaths::EventPoint(RuntimeData::Instance()->candidateEventId));
     addLevel->SetText(look.levelBonus > 0 ? fmt::format("+{}", look.levelBonus) : "");
     levelSyncFrame->SetActive(look.isLeader || look.levelBonus > 0);
     gate->SetText(look.gate ? fmt::to_string(look.gate->hp) : "");
