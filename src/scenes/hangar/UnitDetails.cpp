@@ -89,7 +89,7 @@ void DetailLine::Show(UnitDetail const& detail)
     if (!detail.icon.empty())
         ExternalResources::Show(icon, detail.icon).Forget();
     name->SetText(detail.name);
-    value->SetText(detail.value);
+    value->SetText(detail.isAward ? fmt::format("<color=#d10000>{}</color>", detail.value) : detail.value);
     crown->SetActive(detail.isAward);
 }
 

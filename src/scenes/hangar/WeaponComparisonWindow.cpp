@@ -19,6 +19,7 @@ struct Value
 {
     std::string_view name;
     int value, better;
+    bool isAward = false;
 };
 
 /// A short time to reload is the better one. Blades need none.
@@ -28,6 +29,7 @@ std::vector<Value> ValuesOf(Weapon const& weapon, Weapon const& other)
     auto const add = [&](std::string_view name, int own, int others, int sign = 1) { values.push_back({name, own, (own - others) * sign}); };
     add("火力", weapon.FirePower(), other.FirePower());
     add("単発攻撃力", weapon.Attack(), other.Attack());
+    values.back().isAward = weapon.UserData() && weapon.UserData()->award;
     add("秒間攻撃回数", weapon.AttackRate(), other.AttackRate());
     if (weapon.MasterRow().majorKind == WeaponMajorKind::Ranged)
         add("リロード時間", weapon.Reload(), other.Reload(), -1);
@@ -38,10 +40,11 @@ std::vector<Value> ValuesOf(Weapon const& weapon, Weapon const& other)
 
 }
 
-void WeaponComparisonValue::Show(std::string name, int value, int better)
+void WeaponComparisonValue::Show(std::string name, int value, int better, bool isAward)
 {
-    static Color const same = ParseColor("dark").value(), gain = ParseColor("#d96a00").value(), loss = ParseColor("#0070d6").value();
-    auto const& color = better > 0 ? gain : better < 0 ? loss : same;
+    static Color const same = ParseColor("dark").value(), gain = ParseColor("#d96a00").value(), loss = ParseColor("#0070d6").value(),
+                       award = ParseColor("#ff0000").value();
+    auto const& color = better > 0 ? gain : better < 0 ? loss : isAward ? award : same;
     label->SetText(std::move(name));
     number->SetText(fmt::to_string(value));
     number->SetColor(color);
@@ -59,7 +62,7 @@ void WeaponComparisonListItem::Show(Weapon const& weapon, Weapon const* compared
     level->SetText(fmt::format("Lv {}", weapon.Level()));
     crown->SetActive(weapon.UserData() && weapon.UserData()->award);
     values->Show(ValuesOf(weapon, compared ? *compared : weapon), [](WeaponComparisonValue& row, Value const& one) {
-        row.Show(std::string(one.name), one.value, one.better);
+        row.Show(std::string(one.name), one.value, one.better, one.isAward);
     });
     auto lines = TraitsOf(weapon);
     std::ranges::copy(ExtrasOf(weapon), std::back_inserter(lines));

@@ -12,7 +12,7 @@ class WeaponComparisonValue : public Component
 {
 public:
     /// `better` is above 0 where it gains by the change, below 0 where it loses.
-    void Show(std::string name, int value, int better);
+    void Show(std::string name, int value, int better, bool isAward);
 
 private:
     Ref<Text> label, number;

@@ -15,8 +15,8 @@ CONTENT_COMPONENT(WeaponWindow)
 
 namespace {
 
-/// What a prize has better than others of its kind is lit.
-Color ColorOf(bool isAward) { return ParseColor(isAward ? "lamp" : "sand").value(); }
+/// What a prize has better than others of its kind is red.
+Color ColorOf(bool isAward) { return ParseColor(isAward ? "loss" : "sand").value(); }
 
 }
 
