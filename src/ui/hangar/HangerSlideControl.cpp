@@ -102,16 +102,20 @@ void HangerSlideControl::SetupZur(int crane, data::rt::ZUR const& zur)
     ShadeOthers();
 }
 
-/// A crane that leaves the hall at one side comes in again at the other.
+/// A crane that leaves the hall at one side comes in again at the other. It pulls up what it showed, and the next lets its own down.
 void HangerSlideControl::Slide(int way)
 {
     if (sliding.IsRunning())
         return;
     lifting.Complete();
-    currentCrane = craneIdx(way);
+    auto& left = *m_ZURHangars[size_t(std::exchange(currentCrane, craneIdx(way)))].carriage;
     cameFrom = way;
     ShadeOthers();
-    sliding = TweenValue(*this, 0, 1, slideSeconds, [this](float share) { Place(share); }, {.ease = Ease::InOutCubic});
+    sliding = TweenValue(*this, 0, 1, slideSeconds, [this, &left](float share) {
+        Place(share);
+        left.transform.localPosition.y = liftHeight * share;
+    }, {.ease = Ease::InOutCubic});
+    StartCraneAnimation();
 }
 
 void HangerSlideControl::Place(float share)
