@@ -87,12 +87,22 @@ int SortieData::getExistanceGroupNum() const
     return int(std::ranges::count_if(Groups, [](auto const& group) { return group->exsistance(); }));
 }
 
-bool IsOnSortie(int64_t zurId)
+static bool IsAnyOut(auto isMeant)
 {
     bool const isRunning = LocalDataModel::Get<LocalData::UserIngameData>()->IsQuestRunning();
     return isRunning && std::ranges::any_of(RuntimeData::Instance()->sortieData.Groups, [&](auto const& group) {
-        return group && std::ranges::count(group->Units, zurId, [](auto const& unit) { return unit.record.userZurId; }) > 0;
+        return group && std::ranges::any_of(group->Units, [&](auto const& unit) { return isMeant(unit.record); });
     });
+}
+
+bool IsOnSortie(int64_t zurId)
+{
+    return IsAnyOut([=](auto const& unit) { return unit.userZurId == zurId; });
+}
+
+bool IsPilotOnSortie(int64_t pilotId)
+{
+    return IsAnyOut([=](auto const& unit) { return unit.userCharacterId == pilotId || unit.userSupportId == pilotId; });
 }
 
 }

@@ -67,5 +67,7 @@ public:
 
 /// Whether a ZUR is out on a quest that is still running.
 bool IsOnSortie(int64_t zurId);
+/// The same for a pilot, also as another's support.
+bool IsPilotOnSortie(int64_t pilotId);
 
 }

@@ -9,6 +9,7 @@
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/quest/ExpeditionTeam.h"
+#include "data/quest/SortieData.h"
 #include "data/runtime/RuntimeData.h"
 #include "scenes/hangar/BookingWindows.h"
 #include "scenes/hangar/ListScene.h"
@@ -24,6 +25,9 @@ constexpr int pilotHelp = 81, supportHelp = 84;
 constexpr UnitList::Kind pilots{.filter = "CharacterList", .sort = "CharacterList", .cell = "hangar/PilotCell"};
 constexpr UnitList::Kind towerPilots{.filter = "HiveCharacterList", .sort = "CharacterList", .cell = "hangar/PilotCell"};
 constexpr UnitList::Kind supports{.filter = "CharacterListSupport", .sort = "CharacterListSupport", .cell = "hangar/PilotCell"};
+
+/// Only there he hears that a long touch shows a pilot's page.
+bool OffersPages(std::optional<Scenes> from) { return from == Scenes::Organize || from == Scenes::Mypage_MyPage; }
 
 /// The pilot in another place whom this one supports already; 0 for none.
 int64_t SupportedBy(int64_t supportId, int64_t exceptId)
@@ -51,9 +55,12 @@ Task<> PilotPicker<TArgument>::Leave()
     co_return;
 }
 
+/// Who serves in the squad may have grown on his page.
 template <class TArgument>
 void PilotPicker<TArgument>::Close()
 {
+    if (auto* formation = OpenFormation(); formation && this->Argument().fromScene == Scenes::Organize)
+        formation->ReloadOrganize();
     Ways::Back(this->Object());
 }
 
@@ -91,7 +98,7 @@ Task<> CharacterListScene::Prepare(bool)
     view->header->onBack.Subscribe(*this, [this] { Close(); });
     if (argument.isHive)
         view->ShowNote("塔の属性に合う操縦士から選べます。");
-    else if (!isForLooking)
+    if (OffersPages(argument.fromScene))
         view->ShowHoldHint();
     view->onTap.Subscribe(*this, [this](int64_t id) { Choose(id); });
     view->onHold.Subscribe(*this, [this, isForLooking](int64_t id) {
@@ -114,7 +121,7 @@ ListAim CharacterListScene::Aim() const
 /// Towers want pilots of one attribute. Who stands in the place already is shown all the same.
 bool CharacterListScene::IsListed(Character const& pilot) const
 {
-    if (travellers.contains(pilot.Id()))
+    if (travellers.contains(pilot.Id()) || (Argument().isWithoutSortie && data::rt::IsPilotOnSortie(pilot.Id())))
         return false;
     int const wanted = Argument().hiveCharacterCategory;
     bool const isAnyWelcome = !Argument().isHive || wanted == -1 || wanted == int(AttributeType::NONE);
@@ -179,7 +186,9 @@ Task<> SupportCharacterListScene::Prepare(bool)
     view->header->SetTitle("サポートを選ぶ");
     view->header->onBack.Subscribe(*this, [this] { Close(); });
     if (auto const helped = RuntimeData::Instance()->GetCharacter(argument.characterId))
-        view->ShowNote(fmt::format("{}と同じ属性から選べます。能力の5%が加わります。", helped->MasterRow().Name()));
+        view->ShowNote("同じ属性から選べます。能力の5%が加わります。");
+    if (OffersPages(argument.fromScene))
+        view->ShowHoldHint();
     view->onTap.Subscribe(*this, [this](int64_t id) { Choose(id).EndWith(Token()).Forget(); });
     view->onHold.Subscribe(*this, [this](int64_t id) { ShowStatus(id); });
     view->Prepare(supports, [argument](ListSetting const& setting) {

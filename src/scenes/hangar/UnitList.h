@@ -34,7 +34,7 @@ public:
     void ShowUsual(bool isShown);
     void ShowStandard();
 
-    /// What he should know of his choice; else that he can hold his finger on a unit.
+    /// What he should know of his choice, and that he can hold his finger on a unit.
     void ShowNote(std::string text);
     void ShowHoldHint() { holdHint->SetActive(true); }
 

@@ -20,6 +20,7 @@ struct CharacterListSceneArgument : SceneArgumentOf<Scenes::Hunger_CharacterList
     bool isHive = false;
     int hiveCharacterCategory = -1;
     bool isEvent = false;
+    bool isWithoutSortie = false;  ///< who is out on a quest isn't listed
     std::function<void()> onPrepareCallback;
     std::function<void(bool isChanged)> onLeaveCallback;
     std::function<void(int64_t chosenId)> onLeaveToListCallback;
