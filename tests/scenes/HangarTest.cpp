@@ -16,6 +16,7 @@ TEST(FirePower, IsShortenedToOneDecimal)
     for (auto const& [value, text] : cases)
         EXPECT_EQ(GetKMBFormatText(value), text);
     EXPECT_EQ(GetKMBFormatText(12'345, true, "#FFDD00", 41), "12.3<size=41><color=#FFDD00>K</color></size>");
+    EXPECT_EQ(GetKMBFormatText(1'000, true, "", 0), "1<size=30><color=#FFFFFF>K</color></size>");
 }
 
 TEST_F(HangarTest, CranesTakeTurnsAndWaitUntilTheLastHasStopped)

@@ -185,7 +185,7 @@ void MomentaryMessageWindow::Prepare(std::string text, int value)
 
 Task<> MomentaryMessageWindow::CloseLater()
 {
-    constexpr double soundTime = 0.1, autoCloseTime = 2;
+    constexpr double soundTime = 0.1;
     co_await RealSeconds(soundTime);
     SoundUtility::PlaySE(SEType::PurchaseCompleted);
     co_await RealSeconds(autoCloseTime - soundTime);

@@ -103,6 +103,8 @@ public:
 protected:
     SEType ButtonSE(WindowResult) const override { return SEType::None; }
 
+    double autoCloseTime = 2;
+
 private:
     void OnStart() override { StartRoutine(CloseLater()).Forget(); }
     Task<> CloseLater();

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "api/UnitRecords.h"
-#include "app/window/GeneralWindow.h"
+#include "app/window/CannedWindows.h"
 #include "ui/kit/ItemIcon.h"
 #include "ui/kit/RowList.h"
 #include "ui/kit/UnitCard.h"
@@ -21,6 +21,13 @@ private:
     Ref<RowList<UnitCard>> items;
 
     FIELDS(ZURDecompositionBefore, items)
+};
+
+/// Why one can't be taken apart. It goes sooner than other words.
+class ZurDisassemblyWarningWindow : public MomentaryMessageWindow
+{
+public:
+    ZurDisassemblyWarningWindow() { autoCloseTime = 1.3; }
 };
 
 class ZURDecompositionAfter : public GeneralWindow

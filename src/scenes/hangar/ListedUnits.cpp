@@ -85,7 +85,7 @@ ListedUnit Listed(ZUR const& zur, ListSetting const& setting, ListAim const&, Sq
                     .color = Marks::BackColor(master.rarity),
                     .number = Number(SortNumber(zur, setting.sort)),
                     .stars = zur.ExceedLimitStage(),
-                    .emblem = PicturePaths::WeaponKind(master.weaponKind, WeaponKindPicture::Icon),
+                    .emblem = setting.display == 0 ? PicturePaths::WeaponKind(master.weaponKind, WeaponKindPicture::Icon) : "",
                     .place = places.HasZur(zur.Id()) ? "編成中" : "",
                     .news = NewsOf(zur),
                     .isLocked = zur.UserData()->isLocked};
@@ -174,7 +174,10 @@ std::vector<ListedUnit> ListedZurs(ListSetting const& setting, ListAim const& ai
 
 std::vector<ListedUnit> ListedWeapons(ListSetting const& setting, ListAim const& aim, UnitTest<Weapon> const& test)
 {
-    return List(RuntimeData::Instance()->weapons, setting, aim, test);
+    auto rows = List(RuntimeData::Instance()->weapons, setting, aim, test);
+    for (auto& row : rows)
+        row.isChosen &= row.display == 0;  // its frame would cover what is compared
+    return rows;
 }
 
 }

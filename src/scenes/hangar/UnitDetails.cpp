@@ -69,6 +69,8 @@ std::string GetKMBFormatText(int64_t value, bool useRichText, std::string_view c
         return std::to_string(value);
     struct { int64_t size; std::string_view letter; } const units[] = {{1'000'000'000, "B"}, {1'000'000, "M"}, {1'000, "K"}};
     auto const& unit = *std::ranges::find_if(units, [&](auto const& each) { return value >= each.size; });
+    colour = colour.empty() ? "#FFFFFF" : colour;
+    fontSize = fontSize == 0 ? 30 : fontSize;
 
     int64_t const tenths = value / (unit.size / 10);
     auto text = fmt::to_string(tenths / 10);

@@ -45,8 +45,10 @@ Task<> WeaponListScene::Prepare(bool)
     view->recycleButton->onClick.Subscribe(*this, [this] { OpenRecycling(); });
     view->onTap.Subscribe(*this, [this](int64_t id) { Choose(id); });
     view->onHold.Subscribe(*this, [this](int64_t id) {
-        if (!view->IsLocking())
-            ShowParameters(id);
+        if (view->IsLocking())
+            return;
+        SoundUtility::PlaySE(SEType::Touch);
+        ShowParameters(id);
     });
     auto const zur = RuntimeData::Instance()->GetZur(Argument().zurId);
     view->machine->SetActive(zur != nullptr);

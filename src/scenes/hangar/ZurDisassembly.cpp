@@ -81,7 +81,7 @@ Task<> ZurDisassembly::Turn(int64_t id)
 {
     auto const zur = RuntimeData::Instance()->GetZur(id);
     if (!zur)
-        co_return;
+        co_return LogWarning("該当の機体は存在しません");
     if (std::erase(marked, id) > 0)
     {
         Log("分解予定をreset");

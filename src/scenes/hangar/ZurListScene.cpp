@@ -34,8 +34,10 @@ Task<> ZurListScene::Prepare(bool)
     view->PrepareLocks({"back", "home", "help"});
     view->onTap.Subscribe(*this, [this](int64_t id) { Choose(id); });
     view->onHold.Subscribe(*this, [this](int64_t id) {
-        if (!view->IsLocking())
-            ShowStatus(id);
+        if (view->IsLocking())
+            return;
+        SoundUtility::PlaySE(SEType::Open);
+        ShowStatus(id);
     });
     view->disassemblyButton->onClick.Subscribe(*this, [this] { SetDisassemblyMode(true); });
     view->disassembly->onChange.Subscribe(*this, [this] { view->Refresh(); });
@@ -108,7 +110,6 @@ void ZurListScene::Choose(int64_t id)
 /// Who chooses one looks at no others.
 void ZurListScene::ShowStatus(int64_t id)
 {
-    SoundUtility::PlaySE(SEType::Open);
     ZurParameterSceneArgument argument;
     argument.prevScene = Scenes::Hunger_ZurList;
     argument.zurId = id;
