@@ -1,5 +1,6 @@
 #include "scenes/boot/BootMenuView.h"
 
+#include "app/scene/ResolutionManager.h"
 #include "app/start/CacheManagement.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
@@ -12,9 +13,11 @@
 #include "framework/settings/ProjectSettings.h"
 #include "framework/store/LocalDataModel.h"
 #include "framework/store/SecurePrefs.h"
+#include "platform/Frame.h"
 #include "utility/Cipher.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/Hash.h"
+#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -22,7 +25,7 @@ CONTENT_COMPONENT(BootMenuView)
 
 using LocalData::CurrentUserData, LocalData::DevelopData, LocalData::UserAccountData;
 
-static constexpr std::string_view TutorialSkipKey = "TutorialSkip";
+static constexpr std::string_view TutorialSkipKey = "TutorialSkip", TranslatedKey = "TRANSLATED";
 
 void BootMenuView::OnWake()
 {
@@ -51,7 +54,39 @@ void BootMenuView::OnWake()
     apiCryptToggle->SetIsOnWithoutNotify(Config::ApiCryptContent);
     tutorialSkipToggle->SetIsOnWithoutNotify(SecurePrefs::Get(TutorialSkipKey, true));
     battleDevelopToggle->SetIsOnWithoutNotify(stored->battleDevelop != 0);
+    storyDictionaryOpen->SetIsOnWithoutNotify(Config::StoryDictionaryOpen);
+    storyDictionaryOpen->onValueChanged.Subscribe(*this, [](bool isOn) { Config::StoryDictionaryOpen = isOn; });
+    translatedFlag->SetIsOnWithoutNotify(SecurePrefs::Get(TranslatedKey, false));
+    translatedFlag->onValueChanged.Subscribe(*this, [](bool isOn) { SecurePrefs::Set(TranslatedKey, isOn); });
     cacheDeleteButton->OnClick(*this, &BootMenuView::DeleteDownloads);
+    PrepareResolution();
+}
+
+void BootMenuView::PrepareResolution()
+{
+    auto& resolution = ResolutionManager::Instance();
+    nativeDPIText->SetText(fmt::format("native: {} dpi", resolution.screenDPI));
+    ActiveDPI->SetOptions({"設定に従う", "いつも粗く"});
+    ActiveDPI->SetValueWithoutNotify(resolution.DPIMode);
+    ActiveDPI->onValueChanged.Subscribe(*this, [&resolution](int mode) { resolution.DPIMode = mode; });
+    TargetDPI->SetTextWithoutNotify(fmt::to_string(resolution.TargetDPI));
+    TargetDPI->onValueChanged.Subscribe(*this, [this, &resolution](std::string const& text) {
+        auto const dpi = ParseNumber<int>(text);
+        if (dpi.value_or(0) <= 0)
+            return;
+        resolution.TargetDPI = float(*dpi);
+        SetResolutionText(*dpi);
+    });
+    SetResolutionText(int(resolution.TargetDPI));
+}
+
+/// Before and after the world is drawn coarser.
+void BootMenuView::SetResolutionText(int dpi)
+{
+    float const native = ResolutionManager::Instance().screenDPI;
+    auto const size = GetFrame().size;
+    glm::ivec2 const reduced = native > float(dpi) ? glm::vec2(size) * (float(dpi) / native) : glm::vec2(size);
+    resolutionText->SetText(fmt::format("[ {}x{} → {}x{} ]", size.x, size.y, reduced.x, reduced.y));
 }
 
 Task<> BootMenuView::Choose()

@@ -24,6 +24,8 @@ private:
     bool ConnectToServer();
     void UseItsAccounts();
     void SaveDevelopSettings();
+    void PrepareResolution();
+    void SetResolutionText(int dpi);
     static void OnLocalNortify();
 
     Ref<Text> version;
@@ -33,13 +35,17 @@ private:
     Ref<Toggle> apiCryptToggle;          ///< contents of requests are enciphered
     Ref<Toggle> tutorialSkipToggle;      ///< newcomers aren't taught
     Ref<Toggle> battleDevelopToggle;     ///< no stories in battle
+    Ref<Toggle> storyDictionaryOpen, translatedFlag;
+    Ref<Dropdown> ActiveDPI;             ///< when the world is drawn coarser
+    Ref<InputField> TargetDPI;
+    Ref<Text> nativeDPIText, resolutionText;
     Ref<Button> cacheDeleteButton;
     Ref<InputField> serverCustomApi, basicAuthName, basicAuthPasswd;
     std::vector<std::string> uuids;  ///< of the accounts behind the first entry
 
     FIELDS(BootMenuView, version, accountDropdown, selectedUserRemoveButton, allUserRemoveButton, customServerToggle, serverCustomApi,
-           basicAuthToggle, apiCryptToggle, tutorialSkipToggle, battleDevelopToggle, cacheDeleteButton, basicAuthName, basicAuthPasswd, notifyButton,
-           startButton)
+           basicAuthToggle, apiCryptToggle, tutorialSkipToggle, battleDevelopToggle, storyDictionaryOpen, translatedFlag, ActiveDPI,
+           TargetDPI, nativeDPIText, resolutionText, cacheDeleteButton, basicAuthName, basicAuthPasswd, notifyButton, startButton)
 };
 
 }

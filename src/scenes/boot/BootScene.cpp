@@ -54,7 +54,9 @@ Task<> BootScene::ShowSplash()
     if (isDisplayBootMenu)
         co_await LoadTemplate<BootMenuView>("boot/BootMenu", Object()).Choose();
     co_await view->SplashProcess();
-    SceneManager::Open<TitleSceneArgument>();
+    TitleSceneArgument argument;
+    argument.initial = true;
+    SceneManager::Open(std::move(argument));
 }
 
 }
