@@ -45,7 +45,7 @@ Task<Bytes> Download(std::string url)
         auto const reply = co_await SendHttp(request);
         if (reply.IsSuccess())
             co_return Bytes(reply.body.begin(), reply.body.end());
-        LogWarning("{} can't be loaded: {}", request.url, reply.error);
+        LogWarning("DownloadRequest {} : {}\n\n[URL]\n{}", reply.isTimedOut ? "Timeout" : "Error", reply.error, request.url);
         if (attempt == attempts)
             co_return {};
         co_await RealSeconds(pause);

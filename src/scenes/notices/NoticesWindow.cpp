@@ -9,6 +9,8 @@ namespace ziz {
 
 namespace {
 
+constexpr float lineHeight = 50;  ///< of a title
+
 struct Tag
 {
     std::string_view text, color;
@@ -41,6 +43,7 @@ void NoticeRow::Show(NoticeInfo const* wanted)
 {
     notice = wanted;
     topicText->SetText(notice->title);
+    topicText->rect.SetHeight(HasTwoLines() ? 2 * lineHeight : lineHeight);
     lastUpdateText->SetText(FormatDate(notice->lastUpdate, "%Y/%m/%d %H:%M"));
 
     auto const [text, color] = TagOf(notice->topicType);
@@ -64,12 +67,14 @@ Task<> NoticeRow::LoadPicture(std::string path)
         ShowPicture(picture);
 }
 
+bool NoticeRow::HasTwoLines() const { return notice->title.find('\n') < notice->title.find_last_not_of("\r\n"); }
+
 /// There is no room kept for none.
 void NoticeRow::ShowPicture(std::shared_ptr<Sprite const> picture)
 {
     constexpr float pictureHeight = 190, height = 148;
     topicImage->SetActive(picture != nullptr);
-    Object().transform.rect->SetHeight(picture ? pictureHeight : height);
+    Object().transform.rect->SetHeight(picture ? pictureHeight : HasTwoLines() ? height + lineHeight : height);
     topicImage->SetSprite(std::move(picture));
 }
 
@@ -88,7 +93,10 @@ void NoticesWindow::Prepare()
             if (isOn)
                 ShowCategory(category);
         });
-    bannerView->onChosen.Subscribe(*this, [this](size_t index) { OpenPage(pickups[index]->contentUrl); });
+    bannerView->onChosen.Subscribe(*this, [this](size_t index) {
+        Log("{}", pickups[index]->title);
+        OpenPage(pickups[index]->contentUrl);
+    });
 }
 
 Task<> NoticesWindow::Load()

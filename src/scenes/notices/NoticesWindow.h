@@ -20,6 +20,7 @@ private:
     void OnWake() override;
     Task<> LoadPicture(std::string path);
     void ShowPicture(std::shared_ptr<Sprite const> picture);
+    bool HasTwoLines() const;
 
     NoticeInfo const* notice = nullptr;
     Ref<Image> topicImage, topicTagImage;
