@@ -118,7 +118,7 @@ void MyPageView::ShowStatus(int64_t pilotId, CharacterType type)
 {
     if (pilotId == 0)
         return;
-    SoundUtility::PlaySE(SEType::Open);
+    SoundUtility::PlaySE(type == CharacterType::Support ? SEType::Touch : SEType::Open);
     CharacterParameterSceneArgument argument;
     argument.fromScene = Scenes::Mypage_MyPage;
     argument.characterType = type;

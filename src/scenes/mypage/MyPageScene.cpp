@@ -43,10 +43,12 @@ data::rt::Unit LentUnit()
 PlayerProfile PlayerProfile::Own()
 {
     auto const& status = RuntimeData::Instance()->userStatus;
+    auto const& player = *UserData::Instance();
     return {.name = status->playerName, .message = status->playerMessage, .level = status.playerLevel(), .levelShare = LevelShare(status->playerExp),
             .iconId = status.PlayerIconResource().masterId, .secretaryId = status.PlayerStaffResource().masterId,
-            .followCount = status->followCount, .followMax = status->followMax, .followerCount = status->followerCount,
-            .followerMax = status->followerMax, .pilotRate = status->characterCollectionRate, .zurRate = status->zurCollectionRate};
+            .followCount = int(player.userFollowData.followUserList.data.size()), .followMax = status->followMax,
+            .followerCount = int(player.userFollowerData.followUserList.data.size()), .followerMax = status->followerMax,
+            .pilotRate = status->characterCollectionRate, .zurRate = status->zurCollectionRate};
 }
 
 PlayerProfile PlayerProfile::Of(data::rt::FollowUser const& player)

@@ -54,6 +54,7 @@ Task<> PictureListScene::Prepare(bool)
     UnitList::Kind const kind{.filter = settings, .sort = settings, .cell = "mypage/Choice", .axis = ListAxis::Vertical, .lanes = inRow, .spacing{14, 24}};
     view->Prepare(kind, [this](ListSetting const& setting) { return List(setting); });
     view->ShowSpeaker(Chosen());
+    Log("Pictures of pilots to choose from: {}", view->Ids().size());
     if (Argument().loadSceneCallback)
         Argument().loadSceneCallback();
     co_return;
