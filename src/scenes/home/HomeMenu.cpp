@@ -38,6 +38,20 @@ void HomeMenu::Fold(bool wanted)
     ShowNews();
     folding.Stop();
     folding = TweenValue(*this, sunk, wanted, seconds, [this](float share) { Sink(share); }, {.ease = Ease::OutCubic, .unscaled = true});
+    if (tutorialAction)
+        TellTutorial().EndWith(Token()).Forget();
+}
+
+Task<> HomeMenu::TellTutorial()
+{
+    auto const allow = [this](bool isAllowed) {
+        menuButton->SetInteractable(isAllowed);
+        foldedButton->SetInteractable(isAllowed);
+    };
+    allow(false);
+    co_await folding;
+    allow(true);
+    tutorialAction();
 }
 
 void HomeMenu::Sink(float wanted)

@@ -24,15 +24,19 @@ class HomeMenu : public Component
 {
 public:
     void ShowNews();
+    /// Hears each time that it has been folded or opened, and until then nobody can do so again.
+    void SetTutorialAction(std::function<void()> action) { tutorialAction = std::move(action); }
 
 private:
     void OnWake() override;
     void Fold(bool wanted);
+    Task<> TellTutorial();
     /// How far it has sunk: 1 is out of sight.
     void Sink(float wanted);
 
     float sunk = 0;
     Tween folding;
+    std::function<void()> tutorialAction;
 
     Ref<RectTransform> opened;
     Ref<Button> menuButton, foldedButton;

@@ -111,9 +111,9 @@ void HomeView::ShowNextStage()
 void HomeView::ShowGacha()
 {
     auto const* gacha = Model().gacha;
-    gachaButton->SetActive(gacha != nullptr);
+    gachaPicture->SetActive(gacha != nullptr);
     if (!gacha)
-        return;
+        return gachaEnd->SetText("召集");
     ExternalResources::Show(gachaPicture, fmt::format("Contents/Gacha/HomeBanner/{}.png", gacha->resourcePath)).Forget();
     auto const end = gacha->displayEndDate;
     gachaEnd->SetText(HomeViewModel::IsEndNear(end) ? fmt::format("{:%Y/%-m/%-d %H:%M}まで", end) : "開催中");
@@ -127,6 +127,7 @@ void HomeView::ShowEvent()
     if (!event)
         return;
     auto const& pictures = Master::OrDefault(Master::EventIllustSetMaster::GetById(event->illustSetId));
+    Log("illustPath: {}", pictures.homeButtonBanner);
     ExternalResources::Show(eventPicture, pictures.homeButtonBanner).Forget();
 
     auto const now = ServerClock::NetworkDate();
