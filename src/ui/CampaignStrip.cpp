@@ -1,6 +1,8 @@
 #include "ui/CampaignStrip.h"
 
 #include "platform/content/ContentFile.h"
+#include "platform/content/Tween.h"
+#include "platform/ui/CanvasGroup.h"
 
 namespace ziz {
 
@@ -27,14 +29,21 @@ void CampaignStrip::ShowGroup()
     plates->Show(marks | std::views::drop(first) | std::views::take(atOnce));
 }
 
+/// One group fades into the next.
 Task<> CampaignStrip::Turn()
 {
-    constexpr float eachGroup = 2;
+    constexpr float eachGroup = 2, fade = 0.2f;
+    auto& row = plates->Object();
+    row.GetOrAdd<CanvasGroup>().alpha = 1;
     for (;;)
     {
         co_await Seconds(eachGroup);
+        if (marks.size() <= atOnce)
+            continue;
+        co_await FadeTo(row, 0, fade);
         first = first + atOnce < marks.size() ? first + atOnce : 0;
         ShowGroup();
+        co_await FadeTo(row, 1, fade);
     }
 }
 
