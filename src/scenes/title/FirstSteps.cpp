@@ -5,6 +5,7 @@
 #include "api/UnitApi.h"
 #include "app/scene/PlayStory.h"
 #include "app/scene/SceneManager.h"
+#include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
 #include "battle/OpenBattle.h"
 #include "data/quest/BattleData.h"
@@ -54,6 +55,8 @@ Task<bool> GoOn()
     auto const& tutorial = TutorialManager::Instance();
     if (tutorial.Step() == TutorialStep::NameEntry)
     {
+        Sound::StopBgm();
+        co_await Until([] { return !Sound::PresentBgm(); });  // else the story brings it back while a name is chosen
         co_await TellLesson("T000_001_01");
         co_await DialogManager::Open<NameEntryWindow>();
     }

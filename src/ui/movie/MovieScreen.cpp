@@ -59,18 +59,17 @@ Task<> PlayOnScreen(std::string movie)
 {
     constexpr float fadeSeconds = 0.5f;
     Silence silence;
+    bool isSkipped = false;
     Screen screen;
     screen.player->SetPaused(true);
     auto const playing = screen.player->Play(std::move(movie));
     co_await FadeTo(screen.object, 1, fadeSeconds);
     auto& touch = screen.object.Find("dark")->Add<TouchEvents>();
-    touch.onClick.Subscribe(*screen.player, [player = screen.player](PointerEvent const&) { player->Stop(); });
-    BackKeyManager::Instance().SetHandler(*screen.player, BackKeyOrder::AboveWindows, [player = screen.player] {
-        player->Stop();
-        return true;
-    });
+    touch.onClick.Subscribe(*screen.player, [&isSkipped](PointerEvent const&) { isSkipped = true; });
+    BackKeyManager::Instance().SetHandler(*screen.player, BackKeyOrder::AboveWindows, [&isSkipped] { return isSkipped = true; });
     screen.player->SetPaused(false);
-    co_await playing;
+    co_await Until([&] { return isSkipped || playing.IsDone(); });
+    co_await FadeTo(screen.player->Object(), 0, fadeSeconds);  // it plays on meanwhile
     co_await FadeTo(screen.object, 0, fadeSeconds);
 }
 
