@@ -41,8 +41,23 @@ bool IsSameUser(int peer)
 
 }
 
+/// What it tells may be secret, of what it speaks isn't.
+static std::string WithoutValues(std::string_view link)
+{
+    std::string text;
+    bool isValue = false;
+    for (char const letter : link)
+    {
+        isValue = letter != '&' && (isValue || text.ends_with('='));
+        if (!isValue)
+            text += letter;
+    }
+    return text;
+}
+
 void DeepLinks::OnCreate()
 {
+    onActivated.Subscribe(*this, [](std::string const& link) { Log("A link has come: {}", WithoutValues(link)); });
     auto opened = OpenSocket();
     bool const isOurs = WithAddress([&](auto... address) { return bind(opened, address...); }) && listen(opened, 4) == 0;
     if (!isOurs)

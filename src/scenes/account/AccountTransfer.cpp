@@ -66,6 +66,7 @@ Task<> LinkAccount(SnsKind service)
     auto linked = signedIn.result;
     if (signedIn)
         linked = co_await api.SnsLinkBack(service, *signedIn.content);
+    onAccountLink.Send(bool(linked));
     co_await LinkResultWindow::ShowWindow(service, linked.code);
 }
 
@@ -78,10 +79,14 @@ Task<> TransferLinkedAccount(SnsKind service)
     auto const type = LoginResultWindow::Type(service);
     auto const signedIn = co_await SignInAt(service, api.SnsAuth(service));
     if (!signedIn)
+    {
+        onAccountLink.Send(false);
         co_return co_await LoginResultWindow::ShowWindow(type, signedIn.result.code);
+    }
 
     auto const& answer = *signedIn.content;
     bool const isDone = co_await TakeOver(api.SnsTransferPreview(service, answer), [&] { return api.SnsTransfer(service, answer); }, type);
+    onAccountLink.Send(isDone);
     if (!isDone)
         co_return;
     co_await LoginResultWindow::ShowWindow(type, ResultCode::Success);
@@ -105,6 +110,17 @@ Task<> TransferAccount()
         co_return;
     co_await DialogManager::Open<ConfirmWindowOk>("アカウント引き継ぎに成功しました。\nタイトル画面に戻ります。");
     SystemModel::ForceTransitionToTitle();
+    onTransferFinish.Send();
+}
+
+Task<Result> LoginBy(SnsKind service)
+{
+    auto& api = Api<LinkApi>();
+    auto const signedIn = co_await SignInAt(service, api.SnsAuth(service));
+    if (!signedIn)
+        co_return signedIn.result;
+    auto const sent = service == SnsKind::Apple ? api.SnsAuthBack(service, *signedIn.content) : api.SnsTransfer(service, *signedIn.content);
+    co_return co_await sent;
 }
 
 }

@@ -3,12 +3,19 @@
 #pragma once
 
 #include "api/LinkRecords.h"
+#include "api/Result.h"
+#include "platform/Event.h"
 #include "platform/Task.h"
 
 namespace ziz {
 
 /// Whether this version of the program still may. The player hears why not.
 Task<bool> MayPlay();
+
+/// Hears of each link and each take-over by another service's account whether it succeeded.
+inline Event<bool> onAccountLink;
+/// Hears of each take-over by a code that is done.
+inline Event<> onTransferFinish;
 
 /// Warns of what that means, signs in, and tells how it ended.
 Task<> LinkAccount(SnsKind service);
@@ -18,5 +25,8 @@ Task<> TransferLinkedAccount(SnsKind service);
 
 /// The same by a player's id and the code that he had issued on his other device.
 Task<> TransferAccount();
+
+/// Signs in and takes that player over in one go. Who calls it tells what came of it.
+Task<Result> LoginBy(SnsKind service);
 
 }

@@ -3,7 +3,6 @@
 #include "framework/settings/ProjectSettings.h"
 #include "ui/page/WebViewWindow.h"
 #include "utility/Cipher.h"
-#include "utility/Hash.h"
 #include "utility/Text.h"
 
 #include <curl/curl.h>
@@ -43,19 +42,28 @@ std::string Take(Values const& values, std::string_view name)
     return found == values.end() ? "" : found->second;
 }
 
+/// Why a service says nobody.
+std::string ReasonIn(std::string_view link)
+{
+    auto const values = ReadQuery(link).value_or(Values());
+    return values.contains("denied") ? "denied = True" : Take(values, "error");
+}
+
 Task<SignedIn> AskOnPage(std::string url, ReadLink read)
 {
     std::function<bool(std::string const&)> const isAnswer = [read](auto const& link) { return read(link).has_value(); };
     auto const answer = co_await DialogManager::OpenError<WebViewWindow>(std::string("ログイン"), std::move(url), isAnswer);
     auto signedIn = answer.code == WindowResult::Ok ? read(answer.data.link) : std::nullopt;
     bool const saysWho = signedIn && (!signedIn->idToken.empty() || !signedIn->oauthVerifier.empty());
+    if (signedIn && !saysWho)
+        LogWarning("SignIn Error : {}", ReasonIn(answer.data.link));
     co_return saysWho ? signedIn : std::nullopt;
 }
 
 /// The service says who it is in a token that the game server asks it about. Only an answer that repeats `state` is meant.
 Task<SignedIn> AskForToken(SnsKind service, std::string_view clientId, std::string_view nonce)
 {
-    auto const state = ToHex(RandomBytes(16));
+    auto const state = SignInWithApple::GenerateRandomString(32);
     auto const url = fmt::format("{}/{}?client_id={}&nonce={}&state={}", ProjectSettings::Instance().SignInUrl(), ToString(service), clientId, nonce, state);
     return AskOnPage(url, [state](std::string const& link) -> SignedIn {
         auto const values = link.starts_with("brivane1://signin?") ? ReadQuery(link) : std::nullopt;
@@ -75,6 +83,16 @@ Task<SignedIn> GoogleSignIn::SignIn(std::string nonce)
 Task<SignedIn> SignInWithApple::SignIn(std::string nonce)
 {
     return AskForToken(SnsKind::Apple, "", nonce);
+}
+
+std::string SignInWithApple::GenerateRandomString(int length)
+{
+    constexpr std::string_view letters = "0123456789ABCDEFGHIJKLMNOPQRSTUVXYZabcdefghijklmnopqrstuvwxyz-._";
+    static_assert(256 % letters.size() == 0, "else the first ones would come more often");
+    std::string text;
+    for (auto const byte : RandomBytes(size_t(std::max(length, 0))))
+        text += letters[size_t(byte) % letters.size()];
+    return text;
 }
 
 Task<SignedIn> TwitterSignIn::SignIn(std::string page)

@@ -20,6 +20,9 @@ namespace SignInWithApple {
 
 Task<SignedIn> SignIn(std::string nonce);
 
+/// That nobody can guess, of letters that a link may have.
+std::string GenerateRandomString(int length);
+
 }
 
 namespace TwitterSignIn {
