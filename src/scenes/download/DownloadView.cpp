@@ -31,9 +31,11 @@ void DownloadView::OnWake()
 
 Task<> DownloadView::FetchIllustrations()
 {
-    bool isThere = true;
-    for (size_t i = 0; i < known->pictures.size() && isThere; ++i)
-        isThere = co_await ExternalResources::UpdateAsset(PathOf(int(i)));
+    std::vector<Task<bool>> requests;
+    for (size_t i = 0; i < known->pictures.size(); ++i)
+        requests.push_back(ExternalResources::UpdateAsset(PathOf(int(i))));
+    for (auto const& request : requests)
+        co_await request;
 }
 
 Task<> DownloadView::ShowDownloadingContents()
