@@ -53,6 +53,7 @@ void ZurPageView::Show(ZUR const& zur, Weapon const& weapon)
     ShowValues(zur);
     skills->Show(SkillsInOrder(zur));
     ShowTraits(*traits, zur.RandomProperties());
+    noTraits->SetActive(zur.RandomProperties().empty());
     ShowWeapon(weapon);
 }
 

@@ -31,13 +31,13 @@ private:
     Ref<Image> rarity, weaponRarity, weaponPicture;
     Ref<Text> modelNumber, zurName, note, weaponName, weaponLevel;
     Ref<Text> durable, mobility, reload;
-    Ref<SceneObject> noReload;
+    Ref<SceneObject> noReload, noTraits;
     Ref<Stars> stars;
     Ref<RowList<SkillRow>> skills;
     Ref<RowList<PropertyCell>> traits;
 
     FIELDS_AFTER(UnitPageView, ZurPageView, hall, swipe, weaponButton, traitButton, change, rarity, weaponRarity, weaponPicture, modelNumber, zurName,
-                 note, weaponName, weaponLevel, durable, mobility, reload, noReload, stars, skills, traits)
+                 note, weaponName, weaponLevel, durable, mobility, reload, noReload, noTraits, stars, skills, traits)
 };
 
 class ZurPageScene : public UnitPageScene<ZurParameterSceneArgument, ZurPageView>
