@@ -71,6 +71,7 @@ void LimitBreakView::Open(GrowingUnit const& shown)
     breakButton->OnClick(*this, &LimitBreakView::Break);
     gatherButton->OnClick(*this, &LimitBreakView::GatherFragments);
     gatherButton->SetActive(unit.IsPilot());
+    preview->SetActive(!unit.IsPilot());
     PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts) { Show(); });
     Show();
 }
@@ -106,6 +107,7 @@ void LimitBreakView::ShowStage(int stage)
     breakButton->SetInteractable(!isReached);
     highest->SetActive(isAtEnd);
     skills->Show(next.skills, [this](SkillRow& row, auto const& skill) { row.Show(skill, unit.Stage()); });
+    preview->Show(next.skills.empty() ? "" : next.skills.front().movie);
     skillNote->SetText(next.skills.empty() ? "" : next.hasNewSkill ? "スキルが増える" : "スキルが良くなる");
     ShowPrice(next);
 }
@@ -161,8 +163,11 @@ Task<> LimitBreakView::Celebrate(data::rt::LimitBreak before)
         gain.speech = SpeechOf(*pilot);
         gain.speak = [id = pilot->CharacterId(), stage = pilot->ExceedLimitStage()] { SoundUtility::PlayExceedLimitCV(id, stage); };
     }
+    preview->Show("");
     co_await DialogManager::Open<GainWindow>(std::move(gain));
     SoundUtility::StopCV();
+    if (IsAlive())
+        ShowStage(chosen);
 }
 
 Task<> CharacterLimitBreakScene::Prepare(bool)

@@ -7,6 +7,7 @@
 #include "scenes/growth/GrowthRows.h"
 #include "scenes/growth/GrowingUnit.h"
 #include "scenes/unit/SkillRow.h"
+#include "ui/details/PreviewFilm.h"
 #include "ui/details/SkillWindow.h"
 #include "ui/kit/ScreenHeader.h"
 
@@ -56,14 +57,15 @@ private:
     Ref<RowList<LimitStage>> stages;
     Ref<RowList<ChangeRow>> values;
     Ref<RowList<SkillRow>> skills;
+    Ref<PreviewFilm> preview;        ///< of what a ZUR's skill will do
     Ref<MaterialRow> fragments;
     Ref<RowList<MaterialRow>> materials;
     Ref<Text> valueNote, skillNote, generalNote;
     Ref<SceneObject> step, cost, highest;
     Ref<Button> breakButton, gatherButton;
 
-    FIELDS(LimitBreakView, header, subject, stages, values, skills, fragments, materials, valueNote, skillNote, generalNote, step, cost, highest, breakButton,
-           gatherButton)
+    FIELDS(LimitBreakView, header, subject, stages, values, skills, preview, fragments, materials, valueNote, skillNote, generalNote, step, cost, highest,
+           breakButton, gatherButton)
 };
 
 class CharacterLimitBreakScene : public SceneBase<CharacterLimitBreakSceneArgument>
