@@ -3,9 +3,12 @@
 #include "api/Api.h"
 #include "api/GachaApi.h"
 #include "app/backkey/BackKeyManager.h"
+#include "app/scene/SceneManager.h"
 #include "app/scene/Ways.h"
+#include "app/scene/argument/CharacterParameterSceneArgument.h"
 #include "app/sound/SoundUtility.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/TutorialManager.h"
 #include "scenes/gacha/LateDraw.h"
 #include "ui/details/Details.h"
 
@@ -14,10 +17,30 @@ namespace ziz {
 CONTENT_COMPONENT(DrawnCard)
 CONTENT_COMPONENT(GachaResultView)
 
+/// As he is if the player has him, else as he can become.
+static void ShowPilotPage(int characterId)
+{
+    auto const& pilots = RuntimeData::Instance()->characters;
+    auto const own = std::ranges::find(pilots, characterId, [](auto const& pilot) { return pilot->CharacterId(); });
+    CharacterParameterSceneArgument page;
+    page.fromScene = Scenes::Gacha_GachaResult;
+    page.dataType = own == pilots.end() ? UnitDataType::Master : UnitDataType::Normal;
+    page.characterId = own == pilots.end() ? -1 : (*own)->Id();
+    page.characterMasterId = characterId;
+    page.readOnly = true;
+    SceneManager::OpenAbove(std::move(page));
+}
+
+/// A newcomer would go astray on a pilot's page.
 void DrawnCard::OnWake()
 {
     card->tellsMore = false;
-    button->onClick.Subscribe(*this, [this] { ShowDetails(drawn.unit, false); });
+    button->onClick.Subscribe(*this, [this] {
+        if (drawn.unit.itemType == ItemContainerType::Character && TutorialManager::Instance().IsEnd())
+            ShowPilotPage(drawn.unit.itemId);
+        else
+            ShowDetails(drawn.unit, false);
+    });
 }
 
 /// As he is when he comes: nobody may own him yet.
@@ -101,6 +124,7 @@ Task<> GachaResultScene::Prepare(bool)
         view->Object().Destroy();
     view = LoadTemplate<GachaResultView>("gacha/Result", Object());
     view->Open(Argument().draw);
+    isNew = true;
 }
 
 /// Who hurries through the film by the back key still wants to see whom he has drawn.
@@ -111,8 +135,11 @@ static Task<> HoldBackKey()
     co_await RealSeconds(seconds);
 }
 
+/// Also when the player is back from a pilot's page.
 void GachaResultScene::Enter(bool)
 {
+    if (!std::exchange(isNew, false))
+        return;
     HoldBackKey().EndWith(Token()).Forget();
     LateDraw::Forget();
     SoundUtility::PlayGachaResultSE(int(BestOf(AllDrawn(Argument().draw.result))));

@@ -56,6 +56,7 @@ public:
     void Enter(bool isSceneBack) override;
 
 private:
+    bool isNew = false;              ///< the player hasn't seen it yet
     Ref<GachaResultView> view;
 };
 
