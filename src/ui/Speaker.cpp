@@ -41,11 +41,6 @@ void Speaker::OnWake()
             CloseBubble();
     });
     bubble->SetActive(false);
-
-    constexpr float seconds = 1.5f, going = 1.f / 3;
-    blinking = TweenValue(*nextPage, 0, 1, seconds, [this](float share) {
-        nextPage->Object().FindDeep("icon")->Get<Image>()->SetAlpha(share < going ? 1 - share / going : (share - going) / (1 - going));
-    }, {.rounds = 0, .unscaled = true});
 }
 
 void Speaker::Stand(std::string shown, std::string called, Stance const& wanted)

@@ -60,7 +60,7 @@ private:
     Sound::Element voice;
     double spokeAt = 0, hideAt = 0;
     bool isSpeaking = false;
-    Tween blinking, closing;
+    Tween closing;
 
     Ref<LivingPicture> figure;
     Ref<Button> touch, bubble, nextPage;
