@@ -55,6 +55,9 @@ void ZURManufacturedWindow::Prepare(int zurId)
     showSeType = SEType::ZurReroll;
     ExternalResources::Show(machine, PicturePaths::Zur(zur, ZurPicture::Illust)).Forget();
     rarity->SetSprite(Marks::Letters(zur.rarity));
+    glm::vec3 const light(Marks::LineColor(zur.rarity));
+    rays->SetColor({light, 0.5f});
+    glow->SetColor({light, 0.6f});
     text->SetText(fmt::format("{} {}を製造しました。", ModelNumberOf(zur), zur.Name()));
 }
 

@@ -43,10 +43,10 @@ private:
     Task<> Appear();
 
     bool isThere = false;
-    Ref<Image> machine, rarity;
+    Ref<Image> rays, glow, machine, rarity;
     Ref<Text> text;
 
-    FIELDS(ZURManufacturedWindow, machine, rarity, text)
+    FIELDS(ZURManufacturedWindow, rays, glow, machine, rarity, text)
 };
 
 /// From the fragment to the machine in the hangar, or to what is in the way.
