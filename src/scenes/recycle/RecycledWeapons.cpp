@@ -2,6 +2,7 @@
 
 #include "api/Api.h"
 #include "api/UnitApi.h"
+#include "app/sound/SoundUtility.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
@@ -56,6 +57,7 @@ Task<bool> MakeFree(int64_t weaponId)
     auto const weapon = RuntimeData::Instance()->GetWeapon(weaponId);
     if (!weapon || weapon->UserData()->isLocked)
     {
+        SoundUtility::PlaySE(SEType::Warning);
         co_await WindowUtility::Show(Notice::Locked);
         co_return false;
     }
