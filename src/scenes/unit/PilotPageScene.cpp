@@ -6,12 +6,14 @@
 #include "app/scene/argument/CharacterLimitBreakSceneArgument.h"
 #include "app/scene/argument/SkillReinforcementSceneArgument.h"
 #include "app/scene/argument/SupportCharacterListSceneArgument.h"
+#include "app/sound/SoundUtility.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/LimitStages.h"
 #include "scenes/growth/ExperienceWindow.h"
 #include "scenes/hangar/SquadPlaces.h"
+#include "ui/kit/Marks.h"
 
 namespace ziz {
 
@@ -40,6 +42,7 @@ void PilotPageView::ShowSupport(Character const* support)
 {
     noSupport->SetActive(!support);
     supportFace->SetActive(support != nullptr);
+    supportLine->SetColor(Marks::LineColor(support ? support->MasterRow().rarity : Rarity::N));
     if (support)
         ExternalResources::Show(supportFace, PicturePaths::Pilot(support->MasterRow(), PilotPicture::IconS)).Forget();
 }
@@ -195,6 +198,7 @@ void PilotPageScene::ShowSupport()
     argument.dataType = Argument().dataType;
     argument.characterId = support->Id();
     argument.followUserData = Argument().followUserData;
+    SoundUtility::PlaySE(SEType::Open);
     SceneManager::OpenAbove(std::move(argument));
 }
 

@@ -19,10 +19,10 @@ public:
     Ref<Button> supportButton, levelButton;
 
 private:
-    Ref<Image> supportFace;
+    Ref<Image> supportLine, supportFace;
     Ref<SceneObject> noSupport;
 
-    FIELDS_AFTER(UnitPageView, PilotPageView, carousel, panel, supportButton, levelButton, supportFace, noSupport)
+    FIELDS_AFTER(UnitPageView, PilotPageView, carousel, panel, supportButton, levelButton, supportLine, supportFace, noSupport)
 };
 
 /// Support pilots have the same page, above that of the pilot whom they help.
