@@ -46,6 +46,7 @@ constexpr std::pair<Scenes, std::string_view> screens[] = {
     {Scenes::Hunger_CharacterList, "character_list"},
     {Scenes::Hunger_CharacterParameter, "character_parameter"},
     {Scenes::Hunger_HungerTop, "hangar"},
+    {Scenes::Hunger_SupportCharacterParameter, "character_parameter"},
     {Scenes::Hunger_WeaponList, "weapon_list"},
     {Scenes::Hunger_ZurLimitBreak, "zur_exceed_limit"},
     {Scenes::Hunger_ZurList, "zur_list"},
