@@ -65,7 +65,7 @@ ListedUnit Listed(Character const& pilot, ListSetting const& setting, ListAim co
             .color = Marks::BackColor(master.rarity),
             .number = Number(NumberInSquad(pilot, places, setting.sort)),
             .stars = pilot.ExceedLimitStage(),
-            .hasCrown = pilot.IsLeaderLevelSync(),
+            .hasGoldenStars = pilot.IsLeaderLevelSync(),
             .attribute = master.attribute,
             .attributeWorth = master.attributeCoef,
             .place = aim.isForSquad ? ServiceOf(pilot, places) : "",

@@ -36,8 +36,7 @@ Task<> UnitCell::Show(ListedUnit const& unit)
     ShowTag(*number, unit.number);
     letters->SetActive(unit.number.empty());
     letters->SetSprite(Marks::Letters(unit.rarity));
-    stars->Show(unit.stars);
-    crown->SetActive(unit.hasCrown);
+    stars->Show(unit.stars, unit.hasGoldenStars);
     for (size_t i = 0; i < displays.size(); ++i)
     {
         bool const isShown = int(i) + 1 == unit.display;

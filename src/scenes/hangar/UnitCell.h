@@ -18,7 +18,7 @@ struct ListedUnit
     std::string number;                    ///< what the list is sorted by; without one the rarity is shown
     std::string kind;                      ///< of a weapon
     int stars = 0;
-    bool hasCrown = false;                 ///< a pilot who has learnt all that he can
+    bool hasGoldenStars = false;           ///< a pilot who has learnt all that he can
     std::optional<AttributeType> attribute;
     int attributeWorth = 0;                ///< percent
     std::string emblem;                    ///< a ZUR's kind of weapon, or the ZUR that carries a weapon: a picture's path
@@ -48,10 +48,10 @@ private:
     Ref<Text> name, note, kind;
     Ref<AttributeMark> attribute;
     Ref<Stars> stars;
-    Ref<SceneObject> worth, number, crown, emblemBase, place, news, bonus, locked, barred, chosen, marked;
+    Ref<SceneObject> worth, number, emblemBase, place, news, bonus, locked, barred, chosen, marked;
     std::vector<Ref<DetailPanel>> displays;
 
-    FIELDS(UnitCell, back, picture, frame, letters, emblem, emblemLine, name, note, kind, attribute, stars, worth, number, crown,
+    FIELDS(UnitCell, back, picture, frame, letters, emblem, emblemLine, name, note, kind, attribute, stars, worth, number,
            emblemBase, place, news, bonus, locked, barred, chosen, marked, displays)
 };
 

@@ -1,6 +1,7 @@
 #include "scenes/organize/UnitData.h"
 
 #include "data/pictures/PicturePaths.h"
+#include "data/quest/SquadRules.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Tween.h"
 #include "ui/kit/Marks.h"
@@ -38,6 +39,7 @@ UnitData::Look UnitData::LookOf(data::rt::Unit const& unit)
             .zur = RowOf(unit.zur),
             .weapon = unit.zur ? unit.zur->GetWeapon()->MasterData() : nullptr,
             .level = unit.character ? unit.character->Level() : 0,
+            .hasGoldenStars = LeadsLevels(unit),
             .isMercenary = unit.isLending};
 }
 
@@ -110,7 +112,7 @@ void UnitData::ShowPilot(Look const& unit)
     attribute->Show(pilot.attribute, pilot.attributeCoef);
     levelSyncFrame->SetColor(Marks::LineColor(pilot.attribute));
     addLevel->SetColor(Marks::LineColor(pilot.attribute));
-    exceedLimit->Show(pilot.exceedLimitStage);
+    exceedLimit->Show(pilot.exceedLimitStage, unit.hasGoldenStars);
     charaName->SetText(pilot.Name());
     charaLevel->SetText(fmt::format("Lv {}", unit.level));
 }

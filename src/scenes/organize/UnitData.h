@@ -41,6 +41,7 @@ public:
         Master::WeaponRecord const* weapon = nullptr;
         int level = 0;
         int addLevel = 0;             ///< what the leader gives him
+        bool hasGoldenStars = false;  ///< he could lead others
         bool isLeader = false;        ///< who brings others up to his level
         bool isMercenary = false;
         bool isRestricted = false;    ///< the stage doesn't let it go

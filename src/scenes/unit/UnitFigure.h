@@ -20,15 +20,14 @@ public:
     void SetNote(std::string text) { note->SetText(std::move(text)); }
 
 private:
-    void ShowRank(Rarity shown, std::string name, int stage);
+    void ShowRank(Rarity shown, std::string name, int stage, bool isGolden = false);
 
     Ref<Image> rays, person, rarity;
     Ref<AttributeMark> attribute;
     Ref<Text> unitName, note;
     Ref<Stars> stars;
-    Ref<SceneObject> crown;          ///< of a pilot who brings others up to his level
 
-    FIELDS(UnitFigure, rays, person, rarity, attribute, unitName, note, stars, crown)
+    FIELDS(UnitFigure, rays, person, rarity, attribute, unitName, note, stars)
 };
 
 }

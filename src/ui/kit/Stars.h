@@ -9,9 +9,11 @@ namespace ziz {
 class Stars : public Component
 {
 public:
-    void Show(int count);
+    /// Golden are those of a pilot who has learnt all that he can.
+    void Show(int count, bool isGolden = false);
 
 private:
+    bool areGolden = false;
     Ref<RectTransform> lit;
 
     FIELDS(Stars, lit)
