@@ -182,14 +182,19 @@ add_custom_command(
 
 add_custom_target(pictures DEPENDS ${pictures} ${assets}/parts.txt ${CMAKE_BINARY_DIR}/pictures.made)
 
-# The chapters of side stories come to a device when they are opened.
-file(GLOB side_stories CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/content/story content/story/*/*.txt)
-foreach(story ${side_stories})
+# Devices download the stories, but not those for newcomers. The folders have the chapters of side stories.
+file(GLOB stories CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/content/story content/story/*.txt content/story/*/*.txt)
+list(FILTER stories EXCLUDE REGEX "^(T000|words)")
+foreach(story ${stories})
+    set(text ${assets}/Contents/Stories/${story})
+    if(story MATCHES "/")
+        set(text ${assets}/Scene/Vuveror/Packs/${story})
+    endif()
     add_custom_command(
-        OUTPUT ${assets}/Scene/Vuveror/Packs/${story}
-        COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/content/story/${story} ${assets}/Scene/Vuveror/Packs/${story}
+        OUTPUT ${text}
+        COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/content/story/${story} ${text}
         DEPENDS content/story/${story})
-    list(APPEND side_story_packs ${assets}/Scene/Vuveror/Packs/${story})
+    list(APPEND story_texts ${text})
 endforeach()
 
 # What devices download of it.
@@ -197,7 +202,7 @@ add_custom_command(
     OUTPUT ${CMAKE_BINARY_DIR}/assets.packed
     COMMAND assetpack ${assets} ${CMAKE_BINARY_DIR}/content/assets
     COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/assets.packed
-    DEPENDS assetpack ${CMAKE_BINARY_DIR}/pictures.made ${sounds}/made.txt ${opening} ${films} ${side_story_packs}
+    DEPENDS assetpack ${CMAKE_BINARY_DIR}/pictures.made ${sounds}/made.txt ${opening} ${films} ${story_texts}
     COMMENT "Packing the content")
 
 # The notices that the game server shows.

@@ -17,7 +17,7 @@ namespace ziz {
 namespace {
 
 /// Content that screens show at once.
-constexpr std::string_view groups[] = {"Contents/Background", "Contents/Common", "Contents/Tips", "Movies", "Sounds"};
+constexpr std::string_view groups[] = {"Contents/Background", "Contents/Common", "Contents/Stories", "Contents/Tips", "Movies", "Sounds"};
 
 void PrepareMasters()
 {

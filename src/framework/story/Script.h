@@ -1,6 +1,7 @@
 // A story as its writers write it: one step a line. docs/stories.md tells the words.
 #pragma once
 
+#include "framework/assets/AssetKind.h"
 #include "platform/Enum.h"
 #include "platform/content/ContentFile.h"
 #include "platform/graphics/Color.h"
@@ -47,8 +48,18 @@ struct Script
     std::vector<std::string> errors;   ///< each names its line, which is left out
 
     static Script Read(ContentFile const& file);
-    /// `story/NAME.txt`. Null if there is none.
+    /// `story/NAME.txt`, as it came with the program. Null if there is none.
     static std::shared_ptr<Script const> Load(std::string const& name);
+};
+
+}
+
+namespace Modules {
+
+template <>
+struct AssetKind<Story::Script>
+{
+    static std::shared_ptr<Story::Script const> Read(AssetContent content);
 };
 
 }

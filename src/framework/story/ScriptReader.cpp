@@ -198,15 +198,27 @@ Script Script::Read(ContentFile const& file)
     return ScriptReader(file).Read();
 }
 
-std::shared_ptr<Script const> Script::Load(std::string const& name)
+static std::shared_ptr<Script const> ReadAndLog(ContentFile const& file)
 {
-    auto file = ContentFile::Open(ContentPath("story/" + name + ".txt"), name + "はまだロードされていないか、存在しないシナリオです");
-    if (!file)
-        return nullptr;
-    auto script = std::make_shared<Script const>(Read(*file));
+    auto script = std::make_shared<Script const>(Script::Read(file));
     for (auto const& error : script->errors)
         LogError("{}", error);
     return script;
+}
+
+std::shared_ptr<Script const> Script::Load(std::string const& name)
+{
+    auto file = ContentFile::Open(ContentPath("story/" + name + ".txt"), name + "はまだロードされていないか、存在しないシナリオです");
+    return file ? ReadAndLog(*file) : nullptr;
+}
+
+}
+
+namespace Modules {
+
+std::shared_ptr<Story::Script const> AssetKind<Story::Script>::Read(AssetContent content)
+{
+    return Story::ReadAndLog(ContentFile(content.path, std::string(AsText(content.bytes))));
 }
 
 }

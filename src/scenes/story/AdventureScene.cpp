@@ -9,6 +9,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "data/system/TutorialManager.h"
 #include "framework/CrashReportManager.h"
+#include "framework/assets/ExternalResources.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/quest/Story.h"
 #include "platform/ui/Canvas.h"
@@ -29,6 +30,16 @@ std::string PlayerName()
     return runtime ? runtime->userStatus->playerName : "---";
 }
 
+/// New ones come without a new program. What newcomers are told came with it, as nothing has been downloaded by then.
+Task<std::shared_ptr<Script const>> LoadStory(std::string label)
+{
+    auto const path = fmt::format("Contents/Stories/{}.txt", label);
+    std::shared_ptr<Script const> latest;
+    if (ExternalResources::ExistAsset(path))
+        latest = co_await ExternalResources::LoadAsset<Script>(path);
+    co_return latest ? latest : Script::Load(label);
+}
+
 }
 
 Task<> AdventureScene::Prepare(bool)
@@ -37,7 +48,7 @@ Task<> AdventureScene::Prepare(bool)
     if (story.label.empty())
         LogError("シナリオラベルが空です");
     else
-        script = Script::Load(story.label);
+        script = co_await LoadStory(story.label);
     if (IsLesson())
         Log("StartADV {}", story.label);
 
