@@ -3,6 +3,7 @@
 #include "api/Api.h"
 #include "api/ModeApi.h"
 #include "app/backkey/BackKeyManager.h"
+#include "app/cover/LoadingIcon.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/UntilCalm.h"
 #include "app/scene/argument/QuestTopSceneArgument.h"
@@ -15,6 +16,7 @@
 #include "framework/assets/ExternalResources.h"
 #include "framework/device/StayAwake.h"
 #include "framework/store/LocalDataModel.h"
+#include "platform/content/Tween.h"
 #include "scenes/story/side/SideStoryView.h"
 
 namespace ziz {
@@ -111,13 +113,14 @@ Task<> VuverorView::AskToBegin()
     Read("").Forget();
 }
 
-Task<VuverorView::Script> VuverorView::LoadScript()
+/// Of the chapter's own screen nothing is seen behind its story.
+Task<> VuverorView::Darken()
 {
-    auto text = co_await ExternalResources::LoadAsset<std::string>(path);
-    if (!text)
-        co_return nullptr;
-    ContentFile file(path, *text);
-    co_return std::make_shared<Modules::Story::Script const>(Modules::Story::Script::Read(file));
+    constexpr float seconds = 0.5f;
+    LoadingIconScope const icon;
+    dark->SetAlpha(0);
+    dark->SetActive(true);
+    co_await FadeTo(dark->Object(), 1, seconds);
 }
 
 /// The player's place is kept on the device before the server hears of it.
@@ -125,12 +128,14 @@ Task<> VuverorView::Read(std::string bookmark)
 {
     if (std::exchange(isReading, true))
         co_return;
-    auto script = co_await LoadScript();
+    co_await Darken();
+    auto script = co_await ExternalResources::LoadAsset<Modules::Story::Script>(path);
     if (!IsAlive())
         co_return;
     if (!script)
     {
         isReading = false;
+        dark->SetActive(false);
         co_await DialogManager::Open<ConfirmWindowOk>(LoadFailed);
         co_return;
     }
@@ -149,6 +154,7 @@ Task<> VuverorView::Read(std::string bookmark)
         co_await Finish();
     }
     story.Object().Destroy();
+    dark->SetActive(false);
     isReading = false;
 }
 

@@ -15,8 +15,6 @@ public:
     void Prepare(VuverorSceneArgument const& argument);
 
 private:
-    using Script = std::shared_ptr<Modules::Story::Script const>;
-
     void OnWake() override;
     void ShowSuspended();
     Task<> Fetch();
@@ -25,7 +23,7 @@ private:
 
     Task<> AskToBegin();
     Task<> Read(std::string bookmark);
-    Task<Script> LoadScript();
+    Task<> Darken();
     Task<> Finish();
     Task<> Suspend(Modules::Story::Player const& player);
     void ReturnToQuestTop();
@@ -37,10 +35,11 @@ private:
 
     Ref<Button> back, btnStart, btnContinue;
     Ref<SceneObject> tag, hint, updateViewObject, progressView;
+    Ref<Image> dark;                   ///< lies between the chapter's own screen and its story
     Ref<Image> background;
     Ref<Text> chapterTitle, percent;
 
-    FIELDS(VuverorView, back, btnStart, btnContinue, tag, hint, updateViewObject, progressView, background, chapterTitle, percent)
+    FIELDS(VuverorView, back, btnStart, btnContinue, tag, hint, updateViewObject, progressView, dark, background, chapterTitle, percent)
 };
 
 }
