@@ -79,8 +79,13 @@ Element Play(SoundType type, Modules::Cue const& cue)
 
 Element Press(int masterId)
 {
-    lastPress = GetClock().frame;
+    KeepQuiet();
     return Se(masterId);
+}
+
+void KeepQuiet()
+{
+    lastPress = GetClock().frame;
 }
 
 std::optional<Modules::Cue> PresentBgm()

@@ -38,12 +38,6 @@ void PlayMusic(std::string const& name)
         Sound::Bgm(Modules::Cue{*sheet, "bgm_" + name});
 }
 
-void PlaySound(std::string const& name)
-{
-    if (auto const sheet = Vocabulary::Find(Vocabulary::Get().sounds, name))
-        Sound::Se(Modules::Cue{*sheet, "se_" + name});
-}
-
 }
 
 void StoryView::OnWake()
@@ -102,9 +96,31 @@ void StoryView::Happen(Modules::Story::Step const& step)
     if (step.kind == StepKind::Music)
         PlayMusic(step.who);
     else if (step.kind == StepKind::Sound && !isFast)
-        PlaySound(step.who);
+        PlayEffect(step.who);
     else if (step.kind == StepKind::Message)
         Hear(step.who, step.text);
+}
+
+void StoryView::PlayEffect(std::string const& name)
+{
+    auto const sheet = Vocabulary::Find(Vocabulary::Get().sounds, name);
+    if (sheet && sheet->empty())
+        StopEffects();
+    else if (sheet)
+        effects.push_back(Sound::Se(Modules::Cue{*sheet, "se_" + name}));
+}
+
+void StoryView::StopEffects()
+{
+    for (auto const& effect : std::exchange(effects, {}))
+        if (effect)
+            effect->Stop();
+}
+
+void StoryView::Skip()
+{
+    isSkipped = true;
+    StopEffects();
 }
 
 void StoryView::Hear(std::string_view message, std::string_view value)
@@ -119,6 +135,8 @@ void StoryView::Hear(std::string_view message, std::string_view value)
         speech->speed = std::max(ParseNumber<float>(value).value_or(1), 0.1f);
     else if (message == "DebugLog")
         Log("A story says: {}", value);
+    else
+        Log("Unknown Message:{}", message);
 }
 
 Task<> StoryView::Say(Player& player)
@@ -187,6 +205,7 @@ Task<size_t> StoryView::Ask(std::vector<Answer> const&)
 
 void StoryView::Turn()
 {
+    Sound::KeepQuiet();
     if (speech->IsTyped())
         isTurned = true;
     else

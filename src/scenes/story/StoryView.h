@@ -17,7 +17,8 @@ class StoryView : public Component
 public:
     /// From where it stands to its end, or until the reader skips it. Then the music of the screen below plays on.
     Task<> Read(Modules::Story::Player& player);
-    void Skip() { isSkipped = true; }
+    /// Its effects end at once.
+    void Skip();
     bool IsSkipped() const { return isSkipped; }
     /// As a touch on the button does, while there is one.
     void PressSkip();
@@ -57,6 +58,8 @@ protected:
     StoryLog log;
 
 private:
+    void PlayEffect(std::string const& name);
+    void StopEffects();
     Task<> WaitFor(Modules::Story::Player& player, Modules::Story::Waits what);
     Task<> Say(Modules::Story::Player& player);
     void Speak(Modules::Cue const& cue);
@@ -70,6 +73,7 @@ private:
     std::optional<Modules::StayAwake> awake;
     bool isSkipped = false;
     Modules::Cue voice;            ///< last heard
+    std::vector<Ref<SoundElement>> effects;
 
     FIELDS(StoryView, page, speech, shade, buttonSkip, buttonAuto)
 };
