@@ -173,12 +173,12 @@ Task<Adventure::ResultCode> AdventureScene::Read(std::function<void(Adventure::R
     view->SetAuto(TurnsItself());
     if (!talk)
         view->onAuto.Subscribe(*this, [](bool isOn) { LocalDataModel::Get<LocalData::UserOutgameData>()->SetAdvAutoBrPageFlag(isOn); });
-    float const callSeconds = IsLesson() || TutorialManager::Instance().IsIntroBattle() ? IntroCallSeconds : CallSeconds;
     if (talk && !IsHolding())
         talk->LetTouchesThrough();
     if (talk && IsOverBattle())
         talk->MoveBelowBattleButtons();
-    if (talk)
+    float const callSeconds = TutorialManager::Instance().IsIntroBattle() ? IntroCallSeconds : CallSeconds;
+    if (talk && !IsLesson())
         co_await talk->Call(callSeconds);
     if (talk && IsHolding())
         talk->Darken(Argument().advInputData.value_or(Adventure::InputData()).backAlpha);

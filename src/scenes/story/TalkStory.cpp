@@ -3,6 +3,7 @@
 #include "app/sound/Sound.h"
 #include "platform/Frame.h"
 #include "platform/content/Tween.h"
+#include "platform/ui/CanvasGroup.h"
 
 namespace ziz {
 
@@ -35,6 +36,15 @@ void TalkStory::MoveBelowBattleButtons()
     }
 }
 
+/// Its window comes with the first words.
+void TalkStory::OpenSpeech()
+{
+    constexpr float seconds = 0.25f;
+    Sound::Se(Modules::Cue{"se/battle/ui", "se_battle_ui_words"});
+    speech->Object().Get<CanvasGroup>()->alpha = 0;
+    FadeTo(speech->Object(), 1, seconds, {.unscaled = true});
+}
+
 /// Only who speaks is seen, with the face that he has. His window opens for him, and closes when nobody is seen.
 void TalkStory::Show(Player const& player)
 {
@@ -42,6 +52,8 @@ void TalkStory::Show(Player const& player)
     auto const& step = player.Present();
     if (step.kind != StepKind::Say)
         return;
+    if (!speech->Object().IsActiveSelf())
+        OpenSpeech();
     auto const side = player.SideOf(step.who);
     auto const shown = side ? player.People()[size_t(*side)] : Person{standIn};
     bool const isSeen = !shown.who.empty();

@@ -20,6 +20,7 @@ public:
 
 private:
     void OnWake() override;
+    void OpenSpeech();
     void Show(Modules::Story::Player const& player) override;
     void OnUpdate() override;
     void Hear(std::string_view message, std::string_view value) override;
