@@ -27,6 +27,8 @@ public:
     }
 
 private:
+    SEType ButtonSE(WindowResult code) const override { return code == WindowResult::Ok ? SEType::Touch : GeneralWindow::ButtonSE(code); }
+
     Ref<SceneObject> picture;
     Ref<Text> number, episode, textMassage;
     Ref<ResultButton> buttonCancel, buttonOk;
