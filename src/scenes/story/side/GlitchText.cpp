@@ -10,12 +10,14 @@ CONTENT_COMPONENT(GlitchText)
 
 namespace {
 
+/// No letter stays in its place.
 std::string Shuffled(std::string_view text)
 {
     std::vector<char32_t> letters;
     for (size_t at = 0; at < text.size();)
         letters.push_back(NextCharacter(text, at));
-    std::ranges::shuffle(letters, RandomUtility::Generator());
+    for (int i = int(letters.size()) - 1; i > 0; --i)
+        std::swap(letters[size_t(i)], letters[size_t(RandomUtility::RandomInRange(0, i - 1))]);
     std::string shuffled;
     for (auto letter : letters)
         AppendCharacter(shuffled, letter);
