@@ -2,9 +2,17 @@
 #pragma once
 
 #include "data/system/ServerClock.h"
-#include "master/Period.h"
+#include "master/event/Event.h"
 
 namespace server {
+
+/// An event's shop outlives the event, which says for how long.
+inline bool IsOnOffer(ziz::Master::EventShopRecord const& shop)
+{
+    auto const& event = ziz::Master::OrDefault(ziz::Master::EventMaster::GetById(shop.eventId));
+    auto const now = ziz::ServerClock::NetworkDate();
+    return event.StartDate() <= now && now < event.ShopEndDate();
+}
 
 /// A row without an end stays, and one without dates counts always.
 template <class Row>

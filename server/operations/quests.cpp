@@ -20,15 +20,16 @@ QUEST_INFO_RES Quests(PlayerView const& player)
             .userHive = data.userHive.data};
 }
 
-/// The exchange of an event stays open when the event is over.
+/// Those that run come before those of which only the shop is open.
 EVENT_INFO_RES Events(PlayerView const& player)
 {
-    auto const shops = OnOffer<Master::EventShopMaster>(&Master::EventShopRecord::eventId);
+    auto const now = ServerClock::NetworkDate();
     std::vector<int> events;
-    for (auto const* event : Master::EventMaster::GetAllRecords())
-        if (IsOnOffer(*event) || (event->EndDate() <= ServerClock::NetworkDate() && std::ranges::count(shops, event->id)))
+    for (auto const& some : {Master::EventMaster::GetActiveEvent(now), Master::EventMaster::GetClosedEvent(now)})
+        for (auto const* event : some)
             events.push_back(event->id);
-    return {std::move(events), shops, player.data.userEventPoints.data, player.data.userEventQuestStatuses.data};
+    return {std::move(events), OnOffer<Master::EventShopMaster>(&Master::EventShopRecord::eventId), player.data.userEventPoints.data,
+            player.data.userEventQuestStatuses.data};
 }
 
 EVENT_QUEST_INFO_RES EventQuests(PlayerView const& player)

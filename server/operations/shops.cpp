@@ -271,7 +271,6 @@ ChangedRecords BuyAlmightyTickets(Player& player, SHOP_ALMIGHTYTICKET_PURCHASE_R
     return {};
 }
 
-/// An event's shop outlives the event.
 SHOP_ITEM_PURCHASE_RES BuyInEvent(Player& player, EVENT_SHOP_PURCHASE_REQ const& request)
 {
     auto const& item = Known<Master::EventShopItemMaster>(request.eventShopItemId);

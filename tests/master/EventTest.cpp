@@ -55,3 +55,18 @@ TEST(ShopMessage, IsSaidForItsEventAndOnlyInItsTime)
     EXPECT_EQ(Ids(ShopMessageMaster::GetWellcomMessage(DateTime::At(2024, 5, 1))), std::vector{3});
     EXPECT_TRUE(ShopMessageMaster::GetWellcomMessage(DateTime::At(2024, 5, 3)).empty());
 }
+
+TEST(Event, RunsUntilItsEndAndThenHasOnlyItsShop)
+{
+    EventMaster events;
+    events.SetRecords({{From("2024-05-01", "2024-05-09"), 1, EventKind::Normal, "", "", 0, "2024-05-12"},
+                       {From("2024-05-01", "2024-05-05"), 2, EventKind::Normal, "", "", 0, "2024-05-11"},
+                       {From("2024-05-01", "2024-05-05"), 3, EventKind::Normal, "", "", 0, "2024-05-05"}});
+
+    struct { int day; std::vector<int> active, closed; } const cases[] = {{1, {2, 3, 1}, {}}, {5, {1}, {2}}, {9, {}, {2, 1}}, {12, {}, {}}};
+    for (auto const& [day, active, closed] : cases)
+    {
+        EXPECT_EQ(Ids(EventMaster::GetActiveEvent(DateTime::At(2024, 5, day))), active) << day;
+        EXPECT_EQ(Ids(EventMaster::GetClosedEvent(DateTime::At(2024, 5, day))), closed) << day;
+    }
+}

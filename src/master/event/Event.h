@@ -39,6 +39,27 @@ class EventMaster : public Table<EventMaster, int, EventRecord>
 {
 public:
     static constexpr std::string_view FileName = "EventData";
+
+    /// Those that run at this time; the first to end comes first.
+    static Rows GetActiveEvent(DateTime const& now)
+    {
+        return InOrder(&Record::EndDate, [&](Record const& event) { return event.StartDate() <= now && now < event.EndDate(); });
+    }
+
+    /// Those that are over, but whose shops are open; the first to close comes first.
+    static Rows GetClosedEvent(DateTime const& now)
+    {
+        return InOrder(&Record::ShopEndDate, [&](Record const& event) { return event.EndDate() <= now && now < event.ShopEndDate(); });
+    }
+
+private:
+    template <class End, class Test>
+    static Rows InOrder(End end, Test test)
+    {
+        auto events = Where(test);
+        std::ranges::stable_sort(events, {}, end);
+        return events;
+    }
 };
 
 struct EventIllustSetRecord
