@@ -82,6 +82,12 @@ TEST(Story, ShowsWhoStandsWhereAndFollowsAnswers)
     EXPECT_EQ(player.SideOf("ガロ"), Side::left);
     EXPECT_EQ(player.SideOf("アカリ"), std::nullopt);
 
+    // Whoever opens a talk may choose who speaks.
+    Player talk(Written("{QveCharacterName}: a"));
+    talk.parameters["QveCharacterName"] = "ガロ";
+    talk.Next();
+    EXPECT_EQ(talk.Speaker(), "ガロ");
+
     Player later(Written("place hangar\nアカリ: a\nアカリ: b\nend"));
     EXPECT_FALSE(later.Continue("7;"));
     EXPECT_FALSE(later.Continue("x"));

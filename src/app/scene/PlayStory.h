@@ -14,6 +14,20 @@ Master::StoryRecord FindStory(AdventureSceneArgument const& argument);
 /// Ends with the story, however that ends. `started` hears when it begins.
 Task<Adventure::ResultCode> PlayStory(AdventureSceneArgument argument, std::function<void()> started = {});
 
+/// The story that is told stands still while one lives. Who hears of its pause may take one.
+class StoryHold
+{
+public:
+    StoryHold() { ++holders; }
+    StoryHold(StoryHold const&) = delete;
+    ~StoryHold() { --holders; }
+
+    static bool IsHeld() { return holders > 0; }
+
+private:
+    static inline int holders = 0;
+};
+
 /// A story that teaches a new player, by the label of its row. It stands in front of windows. Ends with it, even if it can't be told.
 Task<> TellLesson(std::string label);
 

@@ -35,6 +35,8 @@ public:
     Step const& Present() const { return script->steps[at - 1]; }
     /// With the story's parameters filled in.
     std::string Filled(std::string_view text) const;
+    /// Of the present step; empty for narration.
+    std::string Speaker() const { return Filled(Present().who); }
 
     std::array<Person, 3> const& People() const { return people; }
     std::string const& Place() const { return place; }

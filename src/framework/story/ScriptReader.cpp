@@ -121,7 +121,7 @@ void ScriptReader::ReadCommand(ContentLine const& line, std::vector<std::string>
     else if (step.kind == StepKind::Wait)
         step.seconds = ParseNumber<float>(step.who).value_or(1);
     else if (step.kind == StepKind::Message && words.size() > 2)
-        step.text = words[2];
+        step.text = fmt::format("{}", fmt::join(std::span(words).subspan(2), " "));
     script.steps.push_back(std::move(step));
 }
 

@@ -41,13 +41,16 @@ std::vector<std::string> Vocabulary::Check(Script const& script) const
     auto isPerson = [&](std::string const& who) {
         return std::ranges::any_of(speakers, [&](auto const& each) { return each.second == who; });
     };
+    auto isSpeaker = [&](std::string const& who) {
+        return who.empty() || who == "{QveCharacterName}" || speakers.contains(who) || Has(voices, who);
+    };
 
     for (auto const& step : script.steps)
     {
         switch (step.kind)
         {
         case StepKind::Say:
-            expect(step.who.empty() || speakers.contains(step.who) || Has(voices, step.who), step, "unknown speaker", step.who);
+            expect(isSpeaker(step.who), step, "unknown speaker", step.who);
             expect(Utf16Length(step.text) <= LongestLine, step, "too long for its box", step.text);
             break;
         case StepKind::Enter:

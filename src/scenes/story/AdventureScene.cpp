@@ -12,7 +12,9 @@
 #include "framework/assets/ExternalResources.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/quest/Story.h"
+#include "platform/Clock.h"
 #include "platform/ui/Canvas.h"
+#include "platform/world/PropertyBlock.h"
 #include "scenes/story/FullStory.h"
 #include "scenes/story/TalkStory.h"
 
@@ -99,6 +101,14 @@ void AdventureScene::ListenToBackKey()
     });
 }
 
+/// For what moves in stories, also while the game's time stands still.
+void AdventureScene::OnUpdate()
+{
+    auto const& clock = GetClock();
+    float const time = float(clock.timeScale > 0 ? clock.time : clock.unscaledTime);
+    PropertyBlock::Global().Set("_GlobalTime", Color(time / 20, time, time * 2, time * 3));
+}
+
 void AdventureScene::Enter(bool)
 {
     Play().Forget();
@@ -150,7 +160,6 @@ void AdventureScene::RecordPlay() const
 
 void AdventureScene::SetParameters(Player& player) const
 {
-    player.parameters["PlayerName"] = PlayerName();
     auto const& input = Argument().advInputData;
     if (!input)
         return;
@@ -161,7 +170,9 @@ void AdventureScene::SetParameters(Player& player) const
 
 Task<Adventure::ResultCode> AdventureScene::Read(std::function<void(Adventure::ResultCode)> tell)
 {
-    if (!script)
+    if (Argument().scenarioType == Adventure::ScenarioType::None)
+        LogError("未定義のScenarioType: {}", ToString(Argument().scenarioType));
+    if (!script || Argument().scenarioType == Adventure::ScenarioType::None)
         co_return Adventure::ResultCode::Faild;
 
     tell(Adventure::ResultCode::Start);
@@ -171,6 +182,7 @@ Task<Adventure::ResultCode> AdventureScene::Read(std::function<void(Adventure::R
     auto* talk = dynamic_cast<TalkStory*>(view.Get());
     view->summary = Summary();
     view->SetAuto(TurnsItself());
+    view->SetMessageSpeed(Argument().advInputData.value_or(Adventure::InputData()).messageSpeed);
     if (!talk)
         view->onAuto.Subscribe(*this, [](bool isOn) { LocalDataModel::Get<LocalData::UserOutgameData>()->SetAdvAutoBrPageFlag(isOn); });
     if (talk && !IsHolding())
@@ -185,7 +197,8 @@ Task<Adventure::ResultCode> AdventureScene::Read(std::function<void(Adventure::R
 
     Player player(script);
     SetParameters(player);
-    auto const music = player.onStep.Subscribe([tell](Modules::Story::Step const& step) {
+    auto const music = player.onStep.Subscribe([&](Modules::Story::Step const& step) {
+        player.parameters["PlayerName"] = PlayerName();  // it may have been changed in a pause
         if (step.kind == StepKind::Music)
             tell(Adventure::ResultCode::PlayBGM);
     });

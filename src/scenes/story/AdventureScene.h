@@ -15,6 +15,7 @@ public:
     void Enter(bool isSceneBack) override;
 
 private:
+    void OnUpdate() override;
     /// A new player is told something.
     bool IsLesson() const;
     /// A few words go on by themselves, unless the game stands still for them.

@@ -65,14 +65,12 @@ void FullStory::Turn()
 
 void FullStory::Hear(std::string_view message, std::string_view value)
 {
-    if (message == "Menu")
-        controls->SetActive(IsOn(value));
-    else if (message == "Tutorial")
-        controls->SetActive(!IsOn(value));
-    else if (message == "MenuHeaderGradation")
+    if (message == "MenuHeaderGradation")
         controls->Get<Image>()->SetEnabled(IsOn(value));
     else if (message == "StayLit")
         alwaysLit = Split(value, ",");
+    else if (message == "Forward")
+        forward = Split(value, ",");
     else
         StoryView::Hear(message, value);
 }
@@ -103,19 +101,24 @@ void FullStory::Show(Player const& player)
 
     auto const& step = player.Present();
     int speaker = -1;
-    if (auto const side = player.SideOf(step.who); side && step.kind == StepKind::Say)
+    if (auto const side = player.SideOf(player.Speaker()); side && step.kind == StepKind::Say)
         speaker = int(*side);
     PersonPicture* const pictures[] = {left.Get(), centre.Get(), right.Get()};
+    std::vector<PersonPicture*> inFront;
     for (int side = 0; side < int(std::size(pictures)); ++side)
     {
-        pictures[side]->Show(player.People()[size_t(side)]);
+        bool const isNew = pictures[side]->Show(player.People()[size_t(side)]);
+        if ((side == speaker && ComesForward("speaker")) || (isNew && ComesForward("new")))
+            inFront.push_back(pictures[side]);
         pictures[side]->isSpeaking = side == speaker;
         pictures[side]->isLit = side == speaker || speaker < 0 || std::ranges::count(alwaysLit, player.People()[size_t(side)].who) > 0;
     }
     auto const bringForward = [this](PersonPicture* picture) { picture->Object().SetSiblingIndex(stage->GetChildren().size()); };
-    std::ranges::for_each(pictures, bringForward);  // back in their order
-    if (speaker >= 0)
-        bringForward(pictures[speaker]);
+    if (speaker >= 0 || !ComesForward("keep"))
+    {
+        std::ranges::for_each(pictures, bringForward);  // back in their order
+        std::ranges::for_each(inFront, bringForward);
+    }
     speech->PointAt(speaker < 0 ? std::nullopt : std::optional(pictures[speaker]->Object().transform.Position().x));
 }
 

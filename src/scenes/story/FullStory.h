@@ -20,6 +20,8 @@ private:
     bool IsHeld() const override;
     void Turn() override;
     void Hear(std::string_view message, std::string_view value) override;
+    void ShowControls(bool isShown) override { controls->SetActive(isShown); }
+    bool ComesForward(std::string_view who) const { return std::ranges::count(forward, who) > 0; }
 
     void ShowLog();
     void GoTo(std::string const& wanted);
@@ -40,6 +42,7 @@ private:
     std::string shownPlace;
     Ref<SoundElement> ambience;
     std::vector<std::string> alwaysLit;  ///< who don't step back while others speak
+    std::vector<std::string> forward{"speaker"};  ///< stands before the others; "new" who has just come; "keep": narration changes nothing
 
     FIELDS_AFTER(StoryView, FullStory, stage, words, controls, place, flash, left, centre, right, answers, panelMenueWindow, buttonMenue,
                  buttonBackLog, buttonClose)

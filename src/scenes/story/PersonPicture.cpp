@@ -4,15 +4,17 @@
 
 namespace ziz {
 
-void PersonPicture::Show(Modules::Story::Person const& wanted)
+bool PersonPicture::Show(Modules::Story::Person const& wanted)
 {
     Object().SetActive(!wanted.who.empty());
-    if (std::exchange(who, wanted.who) != wanted.who)
+    bool const isOther = std::exchange(who, wanted.who) != wanted.who;
+    if (isOther)
         ShowNobody();
     stance = wanted.stance;
     Object().transform.rect->shift = stance.shift;
     if (!who.empty())
         LivingPicture::Show(fmt::format("Contents/Story/People/{}_{}.png", who, ToString(wanted.face)));
+    return isOther;
 }
 
 void PersonPicture::OnUpdate()

@@ -9,8 +9,8 @@ namespace ziz {
 class PersonPicture : public LivingPicture
 {
 public:
-    /// Shows nobody for an empty one.
-    void Show(Modules::Story::Person const& wanted);
+    /// Shows nobody for an empty one. True if it is somebody else than before.
+    bool Show(Modules::Story::Person const& wanted);
     using LivingPicture::isMirrored;  ///< looks to the right
 
     bool isLit = true;                ///< others step back

@@ -1,11 +1,14 @@
 #include "scenes/story/StoryView.h"
 
+#include "app/scene/PlayStory.h"
 #include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
 #include "framework/application/ApplicationEvents.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/Clock.h"
+#include "platform/content/Tween.h"
 #include "utility/Numbers.h"
+#include "utility/Text.h"
 
 namespace ziz {
 
@@ -18,7 +21,7 @@ constexpr double FastPage = 0.12;
 /// Of who speaks, with the face that he makes; no name if he can't be heard.
 Modules::Cue VoiceIn(Player const& player)
 {
-    auto const side = player.SideOf(player.Present().who);
+    auto const side = player.SideOf(player.Speaker());
     if (!side)
         return {};
     auto const& speaker = player.People()[size_t(*side)];
@@ -42,6 +45,7 @@ void PlayMusic(std::string const& name)
 
 void StoryView::OnWake()
 {
+    usualShade = shade->Alpha();
     page->onClick.Subscribe(*this, [this] {
         Sound::StopVoice();
         Turn();
@@ -68,7 +72,8 @@ Task<> StoryView::Read(Player& player)
         if (!isSkipped)
             waits = player.Next();
     }
-    if (below)
+    Sound::TakeVolumes();
+    if (below && !keepsMusic)
         Sound::Bgm(*below);
 }
 
@@ -101,6 +106,24 @@ void StoryView::Happen(Modules::Story::Step const& step)
         Hear(step.who, step.text);
 }
 
+void StoryView::ShowControls(bool isShown)
+{
+    buttonSkip->SetActive(isShown);
+    buttonAuto->SetActive(isShown);
+}
+
+/// "Bgm 0.5 2": after two seconds, music is half as loud as the player wants it.
+void StoryView::ChangeVolume(std::string_view wanted)
+{
+    auto words = Split(wanted, " ");
+    words.resize(3);
+    float const share = ParseNumber<float>(words[1]).value_or(1), seconds = ParseNumber<float>(words[2]).value_or(0);
+    for (auto const& [type, name] : NamesOf(SoundType()))
+        if (name == words[0])
+            TweenValue(*this, SoundManagement::Instance().Volume(type), Sound::GetVolume(type) * share, seconds,
+                       [type](float volume) { SoundManagement::Instance().SetVolume(type, volume); }, {.unscaled = true});
+}
+
 void StoryView::PlayEffect(std::string const& name)
 {
     auto const sheet = Vocabulary::Find(Vocabulary::Get().sounds, name);
@@ -125,14 +148,23 @@ void StoryView::Skip()
 
 void StoryView::Hear(std::string_view message, std::string_view value)
 {
-    if (message == "AutoBrPage")
+    if (message == "Menu" || message == "Tutorial")
+        ShowControls(IsOn(value) == (message == "Menu"));
+    else if (message == "AutoBrPage")
         SetAuto(IsOn(value));
     else if (message == "AdvRayCast")
         page->SetActive(IsOn(value));
     else if (message == "BackGrayPanelAlpha")
-        shade->SetAlpha(std::clamp(ParseNumber<float>(value).value_or(0), 0.0f, 1.0f));
+    {
+        float const alpha = ParseNumber<float>(value).value_or(-1);
+        shade->SetAlpha(alpha >= 0 && alpha <= 1 ? alpha : usualShade);
+    }
     else if (message == "MessageSpeed")
-        speech->speed = std::max(ParseNumber<float>(value).value_or(1), 0.1f);
+        SetMessageSpeed(ParseNumber<float>(value).value_or(1));
+    else if (message == "Volume")
+        ChangeVolume(value);
+    else if (message == "KeepMusic")
+        keepsMusic = IsOn(value);
     else if (message == "DebugLog")
         Log("A story says: {}", value);
     else
@@ -143,9 +175,9 @@ Task<> StoryView::Say(Player& player)
 {
     auto const& step = player.Present();
     auto text = player.Filled(step.text);
-    log.push_back({step.who, text, VoiceIn(player)});
+    log.push_back({player.Speaker(), text, VoiceIn(player)});
     speech->SetActive(true);
-    speech->Say(step.who, std::move(text));
+    speech->Say(log.back().speaker, std::move(text));
     if (!isFast)
         Speak(log.back().voice);
     co_await WaitForReader();
@@ -184,7 +216,7 @@ bool StoryView::TurnsPage(InputEvent const& event)
 
 bool StoryView::IsHeld() const
 {
-    return DialogManager::Instance().DialogExists() || Modules::ApplicationEventHandler::Instance().IsSuspended();
+    return StoryHold::IsHeld() || DialogManager::Instance().DialogExists() || Modules::ApplicationEventHandler::Instance().IsSuspended();
 }
 
 Task<> StoryView::Wait(double seconds, bool mayTurn)

@@ -24,6 +24,8 @@ public:
     void PressSkip();
 
     void SetAuto(bool isOn);
+    /// 0.5: letters come half as fast.
+    void SetMessageSpeed(float speed) { speech->speed = std::max(speed, 0.1f); }
 
     StorySummary summary;          ///< what is told to those who skip
     Event<bool> onAuto;            ///< the reader wants it to turn its pages, or not any more
@@ -48,16 +50,20 @@ protected:
     virtual void Turn();
     /// What the story tells the game, as `message Menu on`.
     virtual void Hear(std::string_view message, std::string_view value);
+    /// The buttons of who reads.
+    virtual void ShowControls(bool isShown);
     static bool IsOn(std::string_view value) { return value == "on" || value == "ON"; }
 
     Ref<Button> page;              ///< the whole screen
     Ref<SpeechBox> speech;
     Ref<Image> shade;              ///< between the words and what is behind them
+    float usualShade = 0;          ///< how dark it is if the story doesn't say otherwise
     Ref<Button> buttonSkip, buttonAuto;
     bool isFast = false;           ///< turns its pages as soon as they are there
     StoryLog log;
 
 private:
+    void ChangeVolume(std::string_view wanted);
     void PlayEffect(std::string const& name);
     void StopEffects();
     Task<> WaitFor(Modules::Story::Player& player, Modules::Story::Waits what);
@@ -74,6 +80,7 @@ private:
     bool isSkipped = false;
     Modules::Cue voice;            ///< last heard
     std::vector<Ref<SoundElement>> effects;
+    bool keepsMusic = false;       ///< what it plays last goes on after it
 
     FIELDS(StoryView, page, speech, shade, buttonSkip, buttonAuto)
 };

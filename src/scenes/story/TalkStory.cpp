@@ -54,8 +54,11 @@ void TalkStory::Show(Player const& player)
         return;
     if (!speech->Object().IsActiveSelf())
         OpenSpeech();
-    auto const side = player.SideOf(step.who);
-    auto const shown = side ? player.People()[size_t(*side)] : Person{standIn};
+    auto const speaker = player.Speaker();
+    auto const side = player.SideOf(speaker);
+    auto shown = side ? player.People()[size_t(*side)] : Person{standIn};
+    if (!side && !speaker.empty() && speaker != step.who)  // nobody can let him enter whom only the game names
+        shown.who = Vocabulary::Find(Vocabulary::Get().speakers, speaker).value_or("");
     bool const isSeen = !shown.who.empty();
     calling->SetActive(isSeen);
     if (isSeen)

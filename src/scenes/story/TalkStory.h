@@ -12,7 +12,7 @@ public:
     /// Somebody is calling.
     Task<> Call(float seconds);
     /// The screen below.
-    void Darken(float alpha) { shade->SetAlpha(alpha); }
+    void Darken(float alpha) { shade->SetAlpha(usualShade = alpha); }
     /// It is read by itself, and a touch beside its buttons is one of the screen below.
     void LetTouchesThrough() { page->SetActive(false); }
     /// A battle has buttons of its own where those of a talk are.

@@ -31,6 +31,7 @@ struct InputData
     std::string templateCharacterLabel;
     std::vector<std::string> templateParameters;
     float backAlpha = 0.3f;        ///< how dark the screen below is while it stands still for a few words
+    float messageSpeed = 1;        ///< of the letters
 };
 
 }
@@ -40,9 +41,9 @@ struct AdventureSceneArgument : SceneArgumentOf<Scenes::Adventure>
 {
     /// Where it returns to; none: it is only unloaded at its end.
     std::optional<Scenes> fromScene;
-    Adventure::ScenarioType scenarioType{};
+    Adventure::ScenarioType scenarioType = Adventure::ScenarioType::Story;
     std::optional<Adventure::InitialData> advInitialData;
-    /// None: the screen that opens it starts its scenarios itself.
+    /// None: what is told is `storyMasterId`.
     std::optional<Adventure::InputData> advInputData;
     std::function<void()> onPrepareCallback;
     std::function<void(Adventure::ResultCode)> finishAdventureCallback;
