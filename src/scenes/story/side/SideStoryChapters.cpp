@@ -5,12 +5,15 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/Ways.h"
 #include "app/scene/argument/VuverorSceneArgument.h"
+#include "app/sound/SoundUtility.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
+#include "data/pictures/PicturePaths.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/shop/Shop.h"
 #include "platform/Log.h"
+#include "scenes/story/side/SideStoryTitles.h"
 #include "scenes/story/side/UseKeyWindow.h"
 #include "ui/shop/ItemsShortWindow.h"
 #include "utility/Text.h"
@@ -41,6 +44,8 @@ Task<> SideStoryChapterCell::Show(data::rt::VuverorChapterData const* const& cha
     locked->SetActive(isReleased && !chapter->IsOpend);
     price->SetActive(master.useKeyNum > 0);
     cost->SetText(fmt::to_string(master.useKeyNum));
+    int const keyId = RuntimeData::Instance()->vuverorData.GetVuverorTitleData(master.titleId)->master.useItemId;
+    ExternalResources::Show(key, PicturePaths::Item(keyId)).Forget();
     co_return;
 }
 
@@ -53,8 +58,7 @@ void SideStoryChapters::PrepareCells()
     });
     chapters->SetCells<SideStoryChapterCell>("story/side/ChapterCell", [this](SideStoryChapterCell& cell) {
         cell.panel->onClick.Subscribe(*this, [this, &cell] {
-            auto const* story = RuntimeData::Instance()->vuverorData.GetVuverorTitleData(titleId);
-            Choose(*story->GetUnlockableChapters()[size_t(cell.Index())]);
+            Choose(*Listed()[size_t(cell.Index())]);
         });
     });
 }
@@ -78,21 +82,31 @@ bool SideStoryChapters::Show(int wanted, float scrolled)
 
 void SideStoryChapters::ShowRows()
 {
-    chapters->SetRows(RuntimeData::Instance()->vuverorData.GetVuverorTitleData(titleId)->GetUnlockableChapters());
-    keys->Object().Find("amount")->Get<Text>()->SetText(fmt::to_string(Key() ? Key()->amount() : 0));
+    chapters->SetRows(Listed());
+    ShowKeys(keyIcon, *keyNumber, Story().master.useItemId);
+}
+
+data::rt::VuverorTitleData const& SideStoryChapters::Story() const { return *RuntimeData::Instance()->vuverorData.GetVuverorTitleData(titleId); }
+
+/// What goes on from a chapter comes once that has been read, even if it is open already.
+std::vector<data::rt::VuverorChapterData const*> SideStoryChapters::Listed() const
+{
+    auto listed = Story().GetUnlockableChapters();
+    std::erase_if(listed, [this](auto const* chapter) {
+        auto const* parent = Story().GetChapterDataFromID(chapter->master.parentChapterId);
+        return parent && !parent->IsPlayed;
+    });
+    return listed;
 }
 
 /// What opens its chapters. Null if there is no such item.
-std::shared_ptr<data::rt::Item> SideStoryChapters::Key() const
-{
-    auto const& runtime = *RuntimeData::Instance();
-    return runtime.itemData.GetItem(runtime.vuverorData.GetVuverorTitleData(titleId)->master.useItemId);
-}
+std::shared_ptr<data::rt::Item> SideStoryChapters::Key() const { return RuntimeData::Instance()->itemData.GetItem(Story().master.useItemId); }
 
 void SideStoryChapters::Choose(data::rt::VuverorChapterData const& chapter)
 {
     if (!chapter.IsOpend)
         return Open(chapter).EndWith(Token()).Forget();
+    SoundUtility::PlaySE(SEType::Confirm);
     VuverorSceneArgument argument;
     argument.vuverorTitleID = titleId;
     argument.vuverorChapterID = chapter.master.id;
@@ -127,6 +141,7 @@ Task<bool> SideStoryChapters::AskForKeys(data::rt::VuverorChapterData chapter, d
     UseKeyWindow::Input input;
     input.title = chapter.master.chapterPrefix + "を開く";
     input.message = fmt::format("{} を使って、{}を開放しますか？", key.MasterRow().Name(), chapter.master.chapterPrefix);
+    input.itemId = key.itemId();
     input.owned = key.amount();
     input.cost = chapter.master.useKeyNum;
     auto const answer = co_await DialogManager::Open<UseKeyWindow>(input);

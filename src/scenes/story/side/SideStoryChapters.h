@@ -19,8 +19,9 @@ private:
     Ref<Text> chapterNumber, cost;
     Ref<GlitchText> chapterTitle;
     Ref<SceneObject> read, locked, price, UnReleased;
+    Ref<Image> key;
 
-    FIELDS(SideStoryChapterCell, panel, chapterNumber, cost, chapterTitle, read, locked, price, UnReleased)
+    FIELDS(SideStoryChapterCell, panel, chapterNumber, cost, chapterTitle, read, locked, price, UnReleased, key)
 };
 
 /// The chapters of a side story, which keys open: `LoadTemplate<SideStoryChapters>("story/side/Chapters", screen)`.
@@ -36,15 +37,17 @@ private:
     void Choose(data::rt::VuverorChapterData const& chapter);
     Task<> Open(data::rt::VuverorChapterData chapter);
     Task<bool> AskForKeys(data::rt::VuverorChapterData chapter, data::rt::Item const& key);
+    data::rt::VuverorTitleData const& Story() const;
+    std::vector<data::rt::VuverorChapterData const*> Listed() const;
     std::shared_ptr<data::rt::Item> Key() const;
 
     int titleId = 0;
-    Ref<Image> background;
-    Ref<Text> gameTitle;
+    Ref<Image> background, keyIcon;
+    Ref<Text> gameTitle, keyNumber;
     Ref<Button> keys;
     Ref<RecyclingList> chapters;
 
-    FIELDS(SideStoryChapters, background, gameTitle, keys, chapters)
+    FIELDS(SideStoryChapters, background, keyIcon, gameTitle, keyNumber, keys, chapters)
 };
 
 }

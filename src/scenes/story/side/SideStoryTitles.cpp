@@ -1,9 +1,20 @@
 #include "scenes/story/side/SideStoryTitles.h"
 
+#include "data/pictures/PicturePaths.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 
 namespace ziz {
+
+void ShowKeys(Ref<Image> const& icon, Text& count, int itemId)
+{
+    auto const key = RuntimeData::Instance()->itemData.GetItem(itemId);
+    count.SetText(key ? fmt::to_string(key->amount()) : "-1");
+    if (key)
+        ExternalResources::Show(icon, PicturePaths::Item(itemId)).Forget();
+    else
+        LogWarning("Not Find KeyItem:{}", itemId);
+}
 
 void SideStoryBanner::Show(data::rt::VuverorTitleData const* story)
 {
@@ -26,8 +37,7 @@ void SideStoryBanner::Show(data::rt::VuverorTitleData const* story)
     openableNumText->SetText(released == total ? "全章開放可能" : fmt::format("全{}章中{}章開放可能", total, released));
     playableNumText->SetText(opened == total ? "COMPLETE" : fmt::format("{}/{}", opened, released));
     fill->SetFillAmount(released ? float(opened) / float(released) : 0);
-    auto const key = RuntimeData::Instance()->itemData.GetItem(story->master.useItemId);
-    keysNumText->SetText(key ? fmt::to_string(key->amount()) : "-1");
+    ShowKeys(keysObject, *keysNumText, story->master.useItemId);
     ExternalResources::Show(backgroundImage, fmt::format("Scene/Vuveror/Texture/TitleThumbnail/{}.png", story->master.bannerImage)).Forget();
     auto const& caption = story->master.bannerSubImage;
     episodeTextImage->SetActive(!caption.empty());

@@ -6,6 +6,9 @@
 
 namespace ziz {
 
+/// What opens a story's chapters, with how many of them the player has; -1 if there is no such thing.
+void ShowKeys(Ref<Image> const& icon, Text& count, int itemId);
+
 /// One side story, or the place of the next.
 class SideStoryBanner : public Component
 {
@@ -18,10 +21,11 @@ public:
 private:
     int titleId = 0;
     Ref<SceneObject> known, coming;
-    Ref<Image> backgroundImage, episodeTextImage, fill;
+    Ref<Image> backgroundImage, episodeTextImage, fill, keysObject;
     Ref<Text> openableNumText, playableNumText, keysNumText;
 
-    FIELDS(SideStoryBanner, button, known, coming, backgroundImage, episodeTextImage, fill, openableNumText, playableNumText, keysNumText)
+    FIELDS(SideStoryBanner, button, known, coming, backgroundImage, episodeTextImage, fill, keysObject, openableNumText, playableNumText,
+           keysNumText)
 };
 
 /// The side stories on the quest's first screen: `LoadTemplate<SideStoryTitles>("story/side/Titles", tab)`.

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "app/window/GeneralWindow.h"
+#include "data/pictures/PicturePaths.h"
+#include "framework/assets/ExternalResources.h"
 
 namespace ziz {
 
@@ -13,11 +15,12 @@ public:
     struct Input
     {
         std::string title, message;
-        int owned = 0, cost = 0;
+        int itemId = 0, owned = 0, cost = 0;
     };
 
     void Prepare(Input const& input)
     {
+        ExternalResources::Show(itemIcon, PicturePaths::Item(input.itemId)).Forget();
         title->SetText(input.title);
         guideMessage->SetText(input.message);
         keyNum->SetText(fmt::to_string(input.owned));
@@ -25,10 +28,11 @@ public:
     }
 
 private:
+    Ref<Image> itemIcon;
     Ref<Text> title, keyNum, usedKeyNum, guideMessage;
     Ref<ResultButton> buttonCancel, buttonOk;
 
-    FIELDS(UseKeyWindow, title, keyNum, usedKeyNum, guideMessage, buttonCancel, buttonOk)
+    FIELDS(UseKeyWindow, itemIcon, title, keyNum, usedKeyNum, guideMessage, buttonCancel, buttonOk)
 };
 
 }
