@@ -2,6 +2,7 @@
 
 #include "platform/Clock.h"
 #include "platform/Utf8.h"
+#include "platform/content/Tween.h"
 #include "utility/Random.h"
 
 namespace ziz {
@@ -29,15 +30,27 @@ std::string Shuffled(std::string_view text)
 void GlitchText::Show(std::string wanted, bool isBroken)
 {
     repeats = !isBroken;
+    strength = 1;
+    whole = std::move(wanted);
+    SetText(isBroken ? Shuffled(whole) : whole);
     Redraw();
-    SetText(isBroken ? Shuffled(wanted) : std::move(wanted));
+}
+
+void GlitchText::Mend(float seconds)
+{
+    SetText(whole);
+    TweenValue(*this, strength, 0, seconds, [this](float rest) {
+        strength = rest;
+        repeats = rest <= 0;
+        Redraw();
+    });
 }
 
 /// Each strip of a broken text slips to a side of its own.
 void GlitchText::Draw(DrawList& list, Rect const& area, Color const& shown)
 {
     constexpr int strips = 9;
-    constexpr float distance = 8, speed = 5, apart = 5;
+    constexpr float apart = 5;
     auto const& layout = Placed();
     glm::vec2 const corner{area.min.x, area.max.y};
     if (repeats)
@@ -48,7 +61,7 @@ void GlitchText::Draw(DrawList& list, Rect const& area, Color const& shown)
     for (int strip = 0; strip < strips; ++strip)
     {
         float const from = pixels.min.y + height * float(strip);
-        float const way = RandomUtility::RandomBool() ? distance : -distance;
+        float const way = (RandomUtility::RandomBool() ? distance : -distance) * strength;
         float const slip = way * float(std::sin(GetClock().unscaledTime * speed + strip * 1.7));
         list.PushClip({{list.Clip().min.x, from}, {list.Clip().max.x, from + height}});
         for (auto const& [shift, color] : {std::pair(-apart, left), {apart, right}, {0.0f, shown}})
