@@ -51,7 +51,8 @@ void StoryLauncher::Prepare(std::optional<Scenes> fromScene)
     if (fromScene)
         back->onClick.Subscribe(*this, [this, scene = *fromScene] { SceneManager::Instance().UnloadTransition(scene, Object()); });
 
-    Choose(SecurePrefs::Get(ChosenKey, 1), false);
+    auto const* first = Master::StoryMaster::First(&Master::StoryRecord::questKind, StoryQuestKind::MainQuest);
+    Choose(SecurePrefs::Get(ChosenKey, first ? first->id : -1), false);
 }
 
 /// Those of the category whose number or name has every word of the search.
@@ -97,8 +98,9 @@ void StoryLauncher::ShowDetails()
     }
     auto const& story = Master::OrDefault(Master::StoryMaster::GetRecord(storyId));
     titleText->SetText(story.name);
-    detailText->SetText(fmt::format("{}\n{} {}\nquest {}, event {}, below {}{}", story.label, story.Description().numberText,
-                                    story.Description().name, story.questId, story.eventId, story.parentId, story.isMiniAdv ? ", a few words" : ""));
+    detailText->SetText(fmt::format("{}\n[{}] {} {}\nquest {}, event {}, below {}{}", story.label, story.Description().id,
+                                    story.Description().numberText, story.Description().name, story.questId, story.eventId, story.parentId,
+                                    story.isMiniAdv ? ", a few words" : ""));
 }
 
 /// Also tells how long the reader would wait for each part of it.
