@@ -64,7 +64,16 @@ Task<> FragmentView::Exchange()
 
 Task<> FragmentScene::Prepare(bool)
 {
+    if (Argument().onPrepareCallback)
+        Argument().onPrepareCallback();
     LoadTemplate<FragmentView>("recycle/Fragments", Object()).Open();
+    co_return;
+}
+
+Task<> FragmentScene::Leave()
+{
+    if (Argument().onLeaveCallback)
+        Argument().onLeaveCallback(false);
     co_return;
 }
 

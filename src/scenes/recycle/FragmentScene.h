@@ -32,6 +32,7 @@ class FragmentScene : public SceneBase<RecycleZURSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
+    Task<> Leave() override;
 };
 
 }
