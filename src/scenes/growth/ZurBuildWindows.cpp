@@ -30,7 +30,8 @@ void ZURBuildWindow::Prepare(int fragmentId)
     data::rt::ItemContainer const one(ItemContainerType::Item, fragmentId, 1);
     auto const& item = Master::OrDefault(one.Item());
     auto const& zur = MachineOf(item.param_1);
-    int const owned = RuntimeData::Instance()->itemData.getItemNum(fragmentId), needed = item.param_2;
+    constexpr int mostShown = 9999;
+    int const owned = std::min(RuntimeData::Instance()->itemData.getItemNum(fragmentId), mostShown), needed = item.param_2;
     ExternalResources::Show(machine, PicturePaths::Zur(zur, ZurPicture::Illust)).Forget();
     rarity->SetSprite(Marks::Letters(zur.rarity));
     modelNumber->SetText(ModelNumberOf(zur));
