@@ -1,6 +1,8 @@
 #include "framework/application/ApplicationEvents.h"
 
+#include "framework/device/NativePlugin.h"
 #include "platform/Frame.h"
+#include "platform/Wait.h"
 
 #include <ctime>
 
@@ -14,6 +16,20 @@ std::chrono::nanoseconds TimeSinceBoot()
     timespec now{};
     clock_gettime(CLOCK_BOOTTIME, &now);
     return std::chrono::seconds(now.tv_sec) + std::chrono::nanoseconds(now.tv_nsec);
+}
+
+/// No desktop tells that memory runs out.
+Task<> WatchMemory()
+{
+    constexpr double seconds = 5;
+    constexpr int64_t little = 100;  // megabytes
+    while (true)
+    {
+        co_await RealSeconds(seconds);
+        auto const left = ziz::NativePlugin::GetFreeMemoryMB();
+        if (left > 0 && left < little)  // 0: nobody knows
+            ApplicationEventHandler::Instance().onLowMemory.Send();
+    }
 }
 
 }
@@ -31,6 +47,7 @@ void ApplicationEventHandler::OnCreate()
                 onQuit.Send();
         }
     });
+    WatchMemory().EndWith(Token()).Forget();
 }
 
 void ApplicationEventHandler::OnSuspend()

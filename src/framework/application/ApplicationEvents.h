@@ -12,7 +12,7 @@ public:
     Event<> onSuspend;
     /// Seconds since it was put aside, sleep of the machine included.
     Event<double> onResume;
-    Event<> onLowMemory;
+    Event<> onLowMemory;           ///< again and again while there is little
     Event<> onQuit;
 
     bool IsSuspended() const { return suspendedAt.has_value(); }

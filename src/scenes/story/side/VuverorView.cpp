@@ -13,7 +13,9 @@
 #include "data/local/UserUIData.h"
 #include "data/local/UserVuverorData.h"
 #include "data/runtime/RuntimeData.h"
+#include "framework/application/ApplicationEvents.h"
 #include "framework/assets/ExternalResources.h"
+#include "framework/device/NativePlugin.h"
 #include "framework/device/StayAwake.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/content/Tween.h"
@@ -123,6 +125,18 @@ Task<> VuverorView::Darken()
     co_await FadeTo(dark->Object(), 1, seconds);
 }
 
+/// Ends it while the reader's place can still be kept.
+static Task<> EndWithoutMemory(SideStoryView& story)
+{
+    constexpr int64_t least = 21;  // megabytes
+    auto const left = NativePlugin::GetFreeMemoryMB();
+    LogWarning("A side story has {} MB of memory left.", left);
+    if (left >= least || DialogManager::Instance().DialogExists())
+        co_return;
+    co_await DialogManager::Open<ConfirmWindowOk>("メモリ不足のため終了します。");
+    story.Skip();
+}
+
 /// The player's place is kept on the device before the server hears of it.
 Task<> VuverorView::Read(std::string bookmark)
 {
@@ -145,6 +159,8 @@ Task<> VuverorView::Read(std::string bookmark)
     if (!bookmark.empty() && !player.Continue(bookmark))
         co_await DialogManager::Open<ConfirmWindowOk>("続きが見つからないため、はじめから再生します。");
     auto& story = LoadTemplate<SideStoryView>("story/side/Play", Object());
+    auto& application = Modules::ApplicationEventHandler::Instance();
+    application.onLowMemory.Subscribe(story, [&story] { EndWithoutMemory(story).EndWith(story.Token()).Forget(); });
     co_await story.Read(player);
     if (story.IsSkipped())
         co_await Suspend(player);
