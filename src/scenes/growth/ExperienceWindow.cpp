@@ -157,7 +157,8 @@ Task<> ExperienceWindow::Feed()
     if (!IsAtHighestLevel(*Pilot()))
         co_return;
     bool const wantsMore = co_await TellOfHighestLevel(Pilot());
-    GeneralWindow::OnPressed(wantsMore ? WindowResult::Pilot : WindowResult::Ok);
+    if (wantsMore)
+        GeneralWindow::OnPressed(WindowResult::Pilot);
 }
 
 /// The gauge runs through every level that he gains.
