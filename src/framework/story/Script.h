@@ -24,6 +24,7 @@ struct Answer
 {
     std::string text;
     size_t target = 0;             ///< the step that follows it
+    std::optional<glm::vec2> place;  ///< of its own, apart from the others
 };
 
 struct Step

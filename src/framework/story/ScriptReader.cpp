@@ -155,7 +155,7 @@ void ScriptReader::ReadStance(Stance& stance, std::vector<std::string> const& wo
     }
 }
 
-/// "「行こう」 -> go_now" in the lines below.
+/// "「行こう」 -> go_now" in the lines below, or "「行こう」 -> go_now at -300 200".
 void ScriptReader::ReadAnswers(Step& step, ContentLine const& line)
 {
     decltype(jumps) ways;
@@ -164,8 +164,11 @@ void ScriptReader::ReadAnswers(Step& step, ContentLine const& line)
         auto parts = Split(answer.text, " -> ");
         if (parts.size() != 2)
             file.Fail(answer.number, "an answer -> its label", answer.text);
-        ways.push_back({answer.number, parts[1], script.steps.size(), step.answers.size()});
+        auto const way = Split(parts[1], " ");
+        ways.push_back({answer.number, way[0], script.steps.size(), step.answers.size()});
         step.answers.push_back({parts[0]});
+        if (way.size() == 4 && way[1] == "at")
+            step.answers.back().place = glm::vec2(ParseNumber<float>(way[2]).value_or(0), ParseNumber<float>(way[3]).value_or(0));
     }
     if (step.answers.empty())
         file.Fail(number, "answers in the lines below");

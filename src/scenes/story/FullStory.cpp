@@ -6,6 +6,7 @@
 #include "platform/Frame.h"
 #include "platform/MouseKeys.h"
 #include "platform/content/Tween.h"
+#include "platform/ui/LayoutElement.h"
 #include "utility/Text.h"
 
 namespace ziz {
@@ -176,6 +177,10 @@ void FullStory::AddAnswer(Answer const& answer, size_t number, Completion<size_t
     button.Object().Find("label")->Get<Text>()->SetText(answer.text);
     button.Object().Find("number")->GetInChildren<Text>()->SetText(fmt::to_string(number + 1));
     button.onClick.Subscribe(*this, [chosen, number] { chosen.Set(number); });
+    if (!answer.place)
+        return;
+    button.Object().GetOrAdd<LayoutElement>().ignoreLayout = true;
+    button.rect.SetAnchoredPosition(*answer.place);
 }
 
 }
