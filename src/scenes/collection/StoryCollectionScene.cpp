@@ -35,12 +35,20 @@ std::vector<StoryShelf> Chapters()
     return shelves;
 }
 
+/// An event may have a picture of its own for them.
+std::string BannerOf(Master::StoryEventRecord const& stories)
+{
+    auto const& event = Master::OrDefault(Master::EventMaster::GetById(stories.id));
+    auto const& own = Master::OrDefault(Master::EventIllustSetMaster::GetById(event.illustSetId)).storyBanner;
+    return own.empty() ? fmt::format("Assets/ProjectQevarro/UI/Eventbanner/EventBanner_S/{}.png", stories.banner) : own;
+}
+
 /// The latest first.
 std::vector<StoryShelf> Events()
 {
     std::vector<StoryShelf> shelves;
     for (auto const* event : Master::StoryEventMaster::GetAllRecords())
-        shelves.push_back({.id = event->id, .banner = fmt::format("Assets/ProjectQevarro/UI/Eventbanner/EventBanner_S/{}.png", event->banner),
+        shelves.push_back({.id = event->id, .banner = BannerOf(*event),
                            .groups = OpenGroups([&](auto const& group) { return group.IsOfEvent() && group.First().eventId == event->id; })});
     std::ranges::stable_sort(shelves, std::greater(), [](StoryShelf const& shelf) {
         return std::pair(Master::OrDefault(Master::EventMaster::GetById(shelf.id)).startDate, shelf.id);

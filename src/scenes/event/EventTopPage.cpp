@@ -62,7 +62,7 @@ void EventTopPage::Show(data::rt::EventData const& shown)
     eventTopPagePoints->SetText(GroupDigits(collected ? collected->pointTotal : 0));
     auto const waiting = MissionsToReceive(eventId);
     missionBadge->SetText(waiting > 0 ? std::to_string(waiting) : "");
-    ShowBonus();
+    ShowBonus(shown.IllustSet().bonusPilot);
 
     auto const next = NextStageOf(shown);
     nextStageButton->SetActive(next != nullptr);
@@ -73,8 +73,11 @@ void EventTopPage::Show(data::rt::EventData const& shown)
     nextStageText->SetText(fmt::format("#{}　{}", next->master.stageNumber, next->subtitle()));
 }
 
-void EventTopPage::ShowBonus()
+/// An event may have a picture of those who like it, in place of their faces.
+void EventTopPage::ShowBonus(std::string const& picture)
 {
+    ExternalResources::ShowOrHide(bonusPilotPicture, picture);
+    faces->SetActive(picture.empty());
     constexpr size_t most = 2;
     auto liked = Master::EventCharactersMaster::GetByEventId(eventId);
     std::ranges::stable_sort(liked, std::greater(), &Master::EventCharactersRecord::bonusPercentage);

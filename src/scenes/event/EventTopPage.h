@@ -31,7 +31,7 @@ public:
 
 private:
     void OnWake() override;
-    void ShowBonus();
+    void ShowBonus(std::string const& picture);
     Task<> OpenStories();
     void OpenMissions() const;
     void OpenLoginBonus() const;
@@ -41,14 +41,14 @@ private:
     Ref<Button> eventQuestListButton, eventStoryButton, eventGachaButton, eventMissionButton, eventLoginBonusButton, eventExchangeButton, bonusPilotButton,
         nextStageButton;
     Ref<SceneObject> points;
-    Ref<Image> eventTopPageKeyVisual, eventTopPageRank;
+    Ref<Image> eventTopPageKeyVisual, eventTopPageRank, bonusPilotPicture;
     Ref<Text> eventTopPagePoints, nextStageCaption, nextStageText;
     Ref<Label> missionBadge;
     Ref<RowList<EventBonusFace>> faces;
 
     FIELDS(EventTopPage, eventQuestListButton, eventStoryButton, eventGachaButton, eventMissionButton, eventLoginBonusButton, eventExchangeButton,
-           bonusPilotButton, nextStageButton, points, eventTopPageKeyVisual, eventTopPageRank, eventTopPagePoints, nextStageCaption, nextStageText, missionBadge,
-           faces)
+           bonusPilotButton, nextStageButton, points, eventTopPageKeyVisual, eventTopPageRank, bonusPilotPicture, eventTopPagePoints, nextStageCaption,
+           nextStageText, missionBadge, faces)
 };
 
 }
