@@ -48,7 +48,7 @@ void StoryView::OnWake()
     usualShade = shade->Alpha();
     page->onClick.Subscribe(*this, [this] {
         Sound::StopVoice();
-        Turn();
+        isFast ? OnSkip() : Turn();  // a touch ends a fast run
     });
     buttonSkip->onClick.Subscribe(*this, [this] { OnSkip(); });
     buttonAuto->onClick.Subscribe(*this, [this] {
