@@ -2,6 +2,7 @@
 
 #include "data/GameDay.h"
 #include "data/local/UserAdvertiseData.h"
+#include "data/quest/EventData.h"
 #include "data/quest/ExpeditionData.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/runtime/ShopProducts.h"
@@ -14,8 +15,8 @@ namespace {
 
 bool IsShown(Master::MissionRecord const& mission)
 {
-    auto const& events = ziz::UserData::Instance()->currentEvents;
-    return mission.eventId == 0 || std::ranges::find(events, mission.eventId) != events.end();
+    auto const event = RuntimeData::Instance()->eventGroupData.GetEventData(mission.eventId);
+    return mission.eventId == 0 || (event && event->isEventActive());
 }
 
 template <std::predicate<Master::MissionRecord const&> Test>

@@ -5,10 +5,10 @@
 #include "api/SyncApi.h"
 #include "app/window/DialogManager.h"
 #include "data/GameDay.h"
-#include "data/runtime/PlayerChanges.h"
+#include "data/quest/EventData.h"
+#include "data/runtime/RuntimeData.h"
 #include "data/system/ServerClock.h"
 #include "data/system/ServerConstants.h"
-#include "data/user/UserData.h"
 #include "scenes/missions/MissionWays.h"
 #include "ui/window/ReceivedWindows.h"
 #include "utility/Time.h"
@@ -47,7 +47,7 @@ std::string TimeLeft(MissionType kind)
 
 void MissionView::Open(MissionType first, bool isSceneBack)
 {
-    event->SetActive(!UserData::Instance()->currentEvents.empty());
+    event->SetActive(std::ranges::any_of(RuntimeData::Instance()->eventGroupData.events, &data::rt::EventData::isEventActive));
     missions->SetCells<MissionRow>("missions/Row", [this](MissionRow& row) {
         row.onReceive.Subscribe(*this, [this](int id) { Receive(id).EndWith(Token()).Forget(); });
         row.onMove.Subscribe(*this, [](int id) { OpenWay(*Master::MissionMaster::GetByMissionId(id)); });
