@@ -35,6 +35,7 @@ void RankedUnit::Show(RankedSquad::OrganizeView const* unit)
     machineLine->SetColor(Marks::LineColor(Master::OrDefault(Master::ZurMaster::GetById(unit->zurId, 1)).rarity));
     ExternalResources::Show(pilot, PicturePaths::Pilot(unit->characterId, PilotPicture::IconM)).Forget();
     ExternalResources::Show(machine, PicturePaths::Zur(unit->zurId, ZurPicture::Illust)).Forget();
+    level->SetText(std::to_string(unit->characterLevel));
 }
 
 void RankedRow::OnWake()

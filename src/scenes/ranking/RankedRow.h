@@ -40,8 +40,9 @@ public:
 private:
     Ref<SceneObject> filled, empty;
     Ref<Image> pilotLine, pilot, machineLine, machine;
+    Ref<Text> level;
 
-    FIELDS(RankedUnit, filled, empty, pilotLine, pilot, machineLine, machine)
+    FIELDS(RankedUnit, filled, empty, pilotLine, pilot, machineLine, machine, level)
 };
 
 class RankedRow : public ListCell<RankedResult>
