@@ -23,6 +23,13 @@ std::vector<BossrushRankInfo> BossRushPages::Best() const
     return found == sets.end() ? std::vector<BossrushRankInfo>() : found->rankingList;
 }
 
+void BossRushPages::ShowAttribute(Image& sign) const
+{
+    auto const attribute = AttributeOf(Quest());
+    sign.SetActive(attribute != AttributeType());
+    sign.SetSprite(Marks::Attribute(attribute));
+}
+
 AttributeType AttributeOf(data::rt::BossRushQuestData const* quest)
 {
     return quest ? AttributeType(quest->master.attribute) : AttributeType();
@@ -56,7 +63,7 @@ Task<> BossRushRankingWindow::Load()
 void BossRushRankingWindow::Show()
 {
     title->SetText(pages.Title());
-    categoryImage->SetSprite(Marks::Attribute(AttributeOf(pages.Quest())));
+    pages.ShowAttribute(*categoryImage);
     std::vector<RankedResult> rows;
     for (auto const& place : pages.Best())
         rows.push_back({.rank = place.rank, .player = place.playerInfo, .squad = place.organizeInfo, .value = GroupDigits(place.score)});

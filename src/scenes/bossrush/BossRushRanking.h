@@ -23,6 +23,8 @@ struct BossRushPages
     data::rt::BossRushQuestData const* Quest() const;
     std::string Title() const;
     std::vector<BossrushRankInfo> Best() const;
+    /// Only a quest's own is shown.
+    void ShowAttribute(Image& sign) const;
 };
 
 /// Its own colour, or that of all.

@@ -51,6 +51,7 @@ void BossRushRewardWindow::Prepare(std::shared_ptr<data::rt::BossRushData> rush,
     myScoreText->SetText(GroupDigits(score));
     maxScoreText->SetText("/" + GroupDigits(most));
     scoreBarImage->SetFillAmount(WayThrough(all, score));
+    completeObject->SetActive(next == all.end() && !all.empty());
     rewards->Show(all, [&](BossRushRewardItem& row, auto const* reward) { row.Show(*reward, score, next != all.end() && reward == *next); });
 
     auto const before = size_t(next - all.begin());

@@ -37,10 +37,11 @@ public:
 private:
     Ref<Text> myScoreText, maxScoreText;
     Ref<Image> scoreBarImage;
+    Ref<SceneObject> completeObject;
     Ref<ScrollRect> scroll;
     Ref<RowList<BossRushRewardItem>> rewards;
 
-    FIELDS(BossRushRewardWindow, myScoreText, maxScoreText, scoreBarImage, scroll, rewards)
+    FIELDS(BossRushRewardWindow, myScoreText, maxScoreText, scoreBarImage, completeObject, scroll, rewards)
 };
 
 }

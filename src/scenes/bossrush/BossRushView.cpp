@@ -3,7 +3,6 @@
 #include "api/Api.h"
 #include "api/RankingApi.h"
 #include "app/window/DialogManager.h"
-#include "data/TimeLeft.h"
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
 #include "scenes/bossrush/BossRushRewards.h"
@@ -39,7 +38,7 @@ void BossRushQuestItem::Show(data::rt::BossRushQuestData const& quest)
 {
     int const score = ScoreAt(quest, level);
     levelText->SetText(std::to_string(level));
-    scoreText->SetText(score > 0 ? GroupDigits(score) : "未挑戦");
+    scoreText->SetText(GroupDigits(score));
     scoreText->SetColor(ParseColor(score > 0 ? "sand" : "mist").value());
     auto const enemies = quest.master.GetStageEnemies();
     ExternalResources::ShowOrHide(boss, enemies.empty() ? "" : PicturePaths::Enemy(enemies.back()->enemyId, EnemyPicture::Illust));
@@ -79,9 +78,9 @@ void BossRushView::Open(std::shared_ptr<data::rt::BossRushData> shown, BossrushI
 void BossRushView::ShowScore(BossrushInfo const& info)
 {
     myScoreText->SetText(GroupDigits(Score()));
-    auto const left = TimeLeftText(info.endDateTime.Date());
-    dateText->SetText(left);
-    period->SetActive(!left.empty());
+    auto const end = info.endDateTime.Date();
+    dateText->SetText(fmt::format("{:%Y-%m-%d %H:%M}", end));
+    period->SetActive(end != DateTime());
 }
 
 void BossRushView::ShowNextReward()
@@ -118,6 +117,7 @@ void BossRushView::ShowRanking()
 {
     constexpr size_t most = 3;
     rankingText->SetText(pages.Title());
+    pages.ShowAttribute(*categoryImage);
     auto const places = pages.Best();
     best->Show(places | std::views::take(most));
     nobody->SetActive(places.empty());

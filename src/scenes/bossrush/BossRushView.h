@@ -57,7 +57,7 @@ private:
     BossRushPages pages;
 
     Ref<ScreenHeader> header;
-    Ref<Image> background;
+    Ref<Image> background, categoryImage;
     Ref<Text> myScoreText, dateText, nextRewardText, rankingText;
     Ref<ItemIcon> nextRewardItem;
     Ref<SceneObject> period, nextReward, completeObject, nobody;
@@ -69,8 +69,8 @@ private:
     Ref<RowList<BossRushRankingItem>> best;
     Ref<StageSheet> sheet;
 
-    FIELDS(BossRushView, header, background, myScoreText, dateText, nextRewardText, rankingText, nextRewardItem, period, nextReward, completeObject, nobody,
-           rewardButton, rankingButton, arrows, quests, bossRushQuestTabs, bossRushQuestItems, best, sheet)
+    FIELDS(BossRushView, header, background, categoryImage, myScoreText, dateText, nextRewardText, rankingText, nextRewardItem, period, nextReward,
+           completeObject, nobody, rewardButton, rankingButton, arrows, quests, bossRushQuestTabs, bossRushQuestItems, best, sheet)
 };
 
 }
