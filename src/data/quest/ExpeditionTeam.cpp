@@ -19,12 +19,14 @@ std::vector<Pilot> FreePilots(int requiredLevel)
     return free;
 }
 
+bool HasNoLimit(Pilot const& pilot) { return pilot->ExceedLimitStage() == pilot->exceedLimitStageMax(); }
+
 /// Of those whose limits are all broken, only the number counts.
 auto Worth(Pilot const& pilot)
 {
     int const stage = pilot->ExceedLimitStage(), number = pilot->CharacterId();
-    return stage == pilot->exceedLimitStageMax() ? std::tuple(true, Rarity(), 0, 0, number)
-                                                 : std::tuple(false, pilot->MasterRow().rarity, pilot->Level(), stage, number);
+    return HasNoLimit(pilot) ? std::tuple(true, Rarity(), 0, 0, number)
+                             : std::tuple(false, pilot->MasterRow().rarity, pilot->Level(), stage, number);
 }
 
 /// What is still asked for; `count` is how many more must match, or may.
@@ -60,6 +62,13 @@ int Help(std::vector<Wish> const& wishes, Pilot const& pilot)
     return help;
 }
 
+/// Whoever helps goes before the others, and in both cases last if all his limits are broken.
+auto Fitness(std::vector<Wish> const& wishes, Pilot const& pilot)
+{
+    int const help = Help(wishes, pilot);
+    return std::tuple(std::clamp(help, -1, 1), !HasNoLimit(pilot), help);
+}
+
 }
 
 int FuelFor(Master::ExpeditionRecord const& expedition)
@@ -89,7 +98,7 @@ std::vector<Pilot> FindExpeditionTeam(Expedition const& expedition)
     std::vector<Pilot> team;
     while (team.size() < ExpeditionTeamSize && !free.empty())
     {
-        auto const best = std::ranges::max_element(free, {}, [&](auto const& pilot) { return Help(wishes, pilot); });
+        auto const best = std::ranges::max_element(free, {}, [&](auto const& pilot) { return Fitness(wishes, pilot); });
         if (Help(wishes, *best) < 0)
             break;
         for (auto& wish : wishes)

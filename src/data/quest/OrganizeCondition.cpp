@@ -95,10 +95,9 @@ std::vector<int> FindBreaking(Condition const& condition, SquadSlots squad, bool
 
 bool IsMetByPilots(Condition const& condition, std::span<std::shared_ptr<Character> const> pilots)
 {
-    if (condition.condition < CharacterCategory || condition.condition > CharacterLevel)
-        return true;
+    bool const isAboutPilots = condition.condition >= CharacterCategory && condition.condition <= CharacterLevel;
     auto const count = std::ranges::count_if(pilots, [&](auto const& pilot) {
-        if (!pilot)
+        if (!pilot || !isAboutPilots)
             return false;
         auto const value = ComparedValue(condition.condition, *pilot);
         if (!value)
