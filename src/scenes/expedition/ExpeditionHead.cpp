@@ -53,7 +53,10 @@ void ExpeditionHead::Show(data::rt::Expedition const& expedition, size_t mostRew
     fuel->SetText(std::to_string(data::rt::FuelFor(master)));
     duration->SetText(CountdownText(std::chrono::minutes(master.time)));
     experience->SetText(fmt::format("経験値 +{}", CampaignsOn(master.id).Change(data::rt::CampaignBoon::CharacterExp, master.rewardExp)));
-    rewards->Show(RewardsInShort(master.rewardId) | std::views::take(mostRewards), [](ItemIcon& icon, auto const& reward) { icon.Show(reward.item); });
+    rewards->Show(RewardsInShort(master.rewardId) | std::views::take(mostRewards), [](ItemIcon& icon, auto const& reward) {
+        icon.Show(reward.item);
+        icon.Object().Find("chance")->SetActive(reward.when.empty());
+    });
 }
 
 }

@@ -10,6 +10,7 @@
 #include "data/quest/ExpeditionTeam.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
+#include "master/quest/QuestStage.h"
 #include "scenes/expedition/ExpeditionHead.h"
 #include "ui/FuelWindow.h"
 #include "utility/Random.h"
@@ -58,6 +59,7 @@ void ExpeditionOutcome::Show(ExpeditionResult const& result, bool isSingle)
     auto const& master = Master::OrDefault(Master::ExpeditionMaster::GetById(result.expeditionId));
     ExternalResources::ShowOrHide(kind, IconOf(master.expeditionKind));
     title->SetText(master.title);
+    stage->SetText(Master::OrDefault(Master::QuestStageMaster::GetById(master.questId)).subtitle);
     experience->SetText(fmt::format("経験値 +{}", result.rewardExp));
     pilots->Show(result.characters);
     rewards->SetActive(!isSingle);

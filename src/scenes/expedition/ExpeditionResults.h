@@ -36,11 +36,11 @@ public:
 
 private:
     Ref<Image> kind;
-    Ref<Text> title, experience;
+    Ref<Text> title, stage, experience;
     Ref<RowList<ExpeditionPilot>> pilots;
     Ref<RowList<ItemIcon>> rewards;
 
-    FIELDS(ExpeditionOutcome, kind, title, experience, pilots, rewards)
+    FIELDS(ExpeditionOutcome, kind, title, stage, experience, pilots, rewards)
 };
 
 /// Ok sends the same teams again.

@@ -13,8 +13,20 @@ namespace ziz {
 
 CONTENT_COMPONENT(ExpeditionView)
 
-void ExpeditionView::Open()
+namespace {
+
+/// Not only a question: it costs what was to be won.
+class CallBackWindow : public GeneralPurposeWindow
 {
+public:
+    CallBackWindow() { showSeType = SEType::Warning; }
+};
+
+}
+
+void ExpeditionView::Open(std::map<int, TeamIds> teams)
+{
+    team->Plan(std::move(teams));
     expeditions->SetCells<ExpeditionRow>("expedition/Row", [this](ExpeditionRow& row) {
         row.onForm.Subscribe(*this, [this](Errand errand) { team->Open(std::move(errand)); });
         row.onCallBack.Subscribe(*this, [this](Errand errand) { CallBack(std::move(errand)).Forget(); });
@@ -36,7 +48,6 @@ void ExpeditionView::OnUpdate()
         receiveAll->SetInteractable(std::ranges::any_of(runtime->expeditionData.Expedtions, &data::rt::Expedition::isComplete));
 }
 
-/// Those that are back come first, then those under way.
 void ExpeditionView::Refresh()
 {
     auto const& runtime = *RuntimeData::Instance();
@@ -45,7 +56,6 @@ void ExpeditionView::Refresh()
         shown.push_back({expedition, team->PlannedFor(expedition->master.id)});
     auto const isOut = [](Errand const& errand) { return errand->record->status >= UserExpedition::Expedition; };
     std::erase_if(shown, [](Errand const& errand) { return errand->record->status == UserExpedition::None; });
-    std::ranges::stable_sort(shown, std::greater(), [&](Errand const& errand) { return errand->isComplete() + isOut(errand); });
     out->SetText(fmt::format("{}/{}", std::ranges::count_if(shown, isOut), runtime.userStatus->expeditionSlotMax));
     nothing->SetActive(shown.empty());
     expeditions->SetRows(std::move(shown));
@@ -55,7 +65,7 @@ Task<> ExpeditionView::CallBack(Errand errand)
 {
     std::string const question = "今もどると、報酬は受け取れません。\n使った燃料ももどりません。";
     std::vector<std::string> const labels{"呼びもどす", "つづける"};
-    auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>(question, labels);
+    auto const answer = co_await DialogManager::Open<CallBackWindow>(question, labels);
     if (answer == WindowResult::Ok && !errand->isComplete())
         co_await Api<ExpeditionApi>().ExpeditionCancel(errand->record->id);
 }
@@ -65,7 +75,7 @@ Task<> ExpeditionView::ReceiveAll() { return ReceiveExpeditions(); }
 Task<> ExpeditionScene::Prepare(bool)
 {
     co_await Api<SyncApi>().ExpeditionInfo();
-    LoadTemplate<ExpeditionView>("expedition/Expeditions", Object()).Open();
+    LoadTemplate<ExpeditionView>("expedition/Expeditions", Object()).Open(std::exchange(Argument().teams, {}));
 }
 
 Task<> ExpeditionScene::Leave()

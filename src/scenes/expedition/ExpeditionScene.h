@@ -13,7 +13,7 @@ namespace ziz {
 class ExpeditionView : public Component
 {
 public:
-    void Open();
+    void Open(std::map<int, TeamIds> teams);
 
 private:
     void OnUpdate() override;

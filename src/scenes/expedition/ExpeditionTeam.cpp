@@ -129,17 +129,13 @@ Task<> ExpeditionTeam::FillByItself()
 {
     auto const found = data::rt::FindExpeditionTeam(*errand);
     if (found.empty())
-    {
-        co_await WindowUtility::Tell("条件を満たす操縦士が不足しているため\n部隊に編成することができませんでした。");
-        co_return;
-    }
+        co_return co_await WindowUtility::Tell("条件を満たす操縦士が不足しているため\n部隊に編成することができませんでした。");
     for (size_t place = 0; place < found.size(); ++place)
     {
         TakeOut(found[place]->Id());
         Planned()[place] = found[place]->Id();
     }
     ShowTeam();
-    co_await WindowUtility::Show(Notice::AutoFormation);
 }
 
 Task<> ExpeditionTeam::Send()

@@ -36,6 +36,7 @@ class ExpeditionTeam : public Component
 {
 public:
     void Open(Errand wanted);
+    void Plan(std::map<int, TeamIds> teams) { planned = std::move(teams); }
     /// Whom the player has placed and not yet sent.
     TeamIds PlannedFor(int expeditionId) const;
 
