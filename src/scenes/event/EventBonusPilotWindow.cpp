@@ -17,6 +17,7 @@ void EventBonusPilot::Show(Master::EventCharactersRecord const& bonus)
     ExternalResources::Show(icon, PicturePaths::Pilot(bonus.characterId, PilotPicture::Illust)).Forget();
     rarity->SetSprite(Marks::Letters(pilot.rarity));
     attribute->Show(pilot.attribute, pilot.attributeCoef);
+    number->SetText(Marks::AlbumNumber(pilot.albumId, pilot.albumType));
     name->SetText(pilot.Name());
     more->SetText(fmt::format("+{}%", bonus.bonusPercentage));
     auto const& event = Master::OrDefault(Master::EventMaster::GetById(bonus.eventId));

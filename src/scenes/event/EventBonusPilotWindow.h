@@ -16,9 +16,9 @@ public:
 private:
     Ref<Image> line, place, icon, rarity, point;
     Ref<AttributeMark> attribute;
-    Ref<Text> name, more;
+    Ref<Text> number, name, more;
 
-    FIELDS(EventBonusPilot, line, place, icon, rarity, attribute, point, name, more)
+    FIELDS(EventBonusPilot, line, place, icon, rarity, attribute, point, number, name, more)
 };
 
 class EventBonusPilotWindow : public GeneralWindow
