@@ -69,6 +69,7 @@ Task<> RecallLevel(LocalData::UserIngameData::Quest quest)
 Task<Result> PlayStoryStage(int storyId)
 {
     co_await TellEventStory(storyId);
+    Log("isBattle: {}", false);
     auto const ended = co_await Api<QuestApi>().EventStoryQuestEnd();
     if (!ended)
         co_return ended.result;
@@ -117,7 +118,10 @@ Task<Result> EnterQuest()
     if (stage && stage->master.isStory)
         co_return co_await PlayStoryStage(stage->master.storyId);
     if (stage && stage->master.storyId > 0 && stage->TellsStories(stage->isCleared))
+    {
         co_await TellEventStory(stage->master.storyId);
+        Log("isBattle: {}", true);
+    }
     co_return co_await EnterBattle(data::rt::OnlyBattleOf(quest.type, quest.stageId));
 }
 
@@ -131,7 +135,8 @@ Task<> TellEventStory(int storyId)
     argument.advInitialData->callType = Adventure::ADVCallType::Event;
     argument.advInputData.emplace();
     argument.advInputData->scenarioId = storyId;
-    co_await PlayStory(std::move(argument));
+    auto const ended = co_await PlayStory(std::move(argument));
+    Log("Scenario {}", ended == Adventure::ResultCode::Faild ? "Faild" : "Complete");
 }
 
 }

@@ -39,7 +39,7 @@ void QuestListItem::OnWake() { rankingButton->OnClick(*this, &QuestListItem::Sho
 
 Task<> QuestListItem::ShowRecords() { return ShowClearTimes(battleStageId, titleText->GetText()); }
 
-void QuestListItem::Show(data::rt::EventQuestStage const& stage)
+void QuestListItem::Show(data::rt::EventQuestStage const& stage, float starsAfter)
 {
     stageId = stage.questId();
     auto const& master = stage.master;
@@ -48,14 +48,14 @@ void QuestListItem::Show(data::rt::EventQuestStage const& stage)
     subtitleText->SetTextColor(ParseColor(isStory || !isCleared ? "ink" : "sand").value());
     subtitleText->Object().Get<Image>()->SetColor(ParseColor(ColorOf(stage)).value());
     titleText->SetText(stage.subtitle());
-    statusText->SetText(isCleared ? "クリア" : "NEW");
+    statusText->SetText(isCleared ? "clear" : "new");
     statusText->SetColor(ParseColor(isCleared ? "good" : "lamp").value());
     storyContainer->SetActive(isStory);
     starsContainer->SetActive(!isStory);
-    starsContainer->Show(stage.evaluations());
+    starsContainer->Light(stage.evaluations(), starsAfter);
     costText->SetText(!isStory && master.stamina > 0 ? std::to_string(master.stamina) : "");
     battleStageId = data::rt::HasMap(QuestType::Event, stageId) ? 0 : master.battleStageId;
-    rankingButton->SetActive(battleStageId > 0);
+    rankingButton->SetInteractable(battleStageId > 0);
     selected->SetActive(!isCleared);
 }
 
@@ -63,13 +63,17 @@ void EventStages::Show(EventPointer shown, Difficulty wanted)
 {
     questList->onNewRow = [this](QuestListItem& row) { row.button->onClick.Subscribe(*this, [this, &row] { onChosen.Send(row.StageId()); }); };
     event = std::move(shown);
+    Log("eventId: {}", event->id());
     ShowSide();
     ShowHard();
     bool const isHard = wanted == Difficulty::Hard && toggleHard->Object().IsActiveSelf();
-    difficultyRoot->Initialize(isHard, [this](int chosen, int) {
+    difficultyRoot->Initialize(isHard, [this](int chosen, int previous) {
+        constexpr float untilListStands = 0.9f;
         difficulty = chosen == 1 ? Difficulty::Hard : Difficulty::Normal;
-        ShowList();
+        Log("On {}", chosen == 1 ? fmt::format("hard: {}", StagesOf(*event, difficulty).size()) : "normal");
+        ShowList(previous == TabToggleController::None ? untilListStands : 0);
     });
+    difficultyRoot->SetActive(event->master.kind == EventKind::Normal);
 }
 
 void EventStages::Renew(EventPointer shown)
@@ -84,8 +88,8 @@ void EventStages::ShowSide()
 {
     ExternalResources::Show(eventListPagedKeyVisual, event->IllustSet().mainVisual).Forget();
     timeLeft->SetText(TimeLeftText(event->master.EndDate()));
-    eventPointsRoot->SetActive(event->master.eventPointId1 > 0);
-    if (event->master.eventPointId1 == 0)
+    eventPointsRoot->SetActive(event->master.eventPointId1 > 0 && HasTopPage(*event));
+    if (!eventPointsRoot->IsActiveSelf())
         return;
     ExternalResources::Show(eventPageRank, PicturePaths::EventPoint(event->id(), event->master.eventPointId1)).Forget();
     auto const points = data::rt::EventGroupData::GetUserEventPoint(event->id());
@@ -101,7 +105,7 @@ void EventStages::ShowHard()
 }
 
 /// As far as the player has come, with the newest on top.
-void EventStages::ShowList()
+void EventStages::ShowList(float starsAfter)
 {
     auto stages = StagesOf(*event, difficulty);
     auto const tries = stages.empty() ? std::nullopt : data::rt::TriesLeft(QuestType::Event, stages.front()->questId());
@@ -109,7 +113,7 @@ void EventStages::ShowList()
 
     std::erase_if(stages, [](auto const& stage) { return !stage->isOpen(); });
     std::ranges::reverse(stages);
-    questList->Show(stages, [](QuestListItem& row, auto const& stage) { row.Show(*stage); });
+    questList->Show(stages, [&](QuestListItem& row, auto const& stage) { row.Show(*stage, starsAfter); });
     scroll->SetVerticalPosition(1);
 }
 

@@ -14,7 +14,8 @@ namespace ziz {
 class QuestListItem : public Component
 {
 public:
-    void Show(data::rt::EventQuestStage const& stage);
+    /// Its stars are lit so many seconds later.
+    void Show(data::rt::EventQuestStage const& stage, float starsAfter);
     int StageId() const { return stageId; }
     Task<> ShowRecords();
 
@@ -46,7 +47,7 @@ public:
 private:
     void ShowSide();
     void ShowHard();
-    void ShowList();
+    void ShowList(float starsAfter = 0);
 
     EventPointer event;
     Difficulty difficulty = Difficulty::Normal;

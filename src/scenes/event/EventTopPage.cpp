@@ -70,7 +70,7 @@ void EventTopPage::Show(data::rt::EventData const& shown)
         return;
     nextId = next->questId();
     nextStageCaption->SetText(next->cleared() ? "もう一度" : next->master.difficulty == int(Difficulty::Hard) ? "次のステージ・ハード" : "次のステージ");
-    nextStageText->SetText(fmt::format("#{}　{}", next->master.stageNumber, next->subtitle()));
+    nextStageText->SetText(fmt::format("ST:{}　{}", next->master.stageNumber, next->subtitle()));
 }
 
 /// An event may have a picture of those who like it, in place of their faces.

@@ -18,8 +18,16 @@ namespace ziz {
 namespace {
 
 constexpr int eventHelp = 200, defenseHelp = 240;
-/// Of the arrows: an event that begins with its stages has them above its points.
-constexpr glm::vec2 atFoot{96, 19}, inPicture{132, 90}, abovePoints{132, 238};
+/// Of the arrows.
+constexpr glm::vec2 atFoot{96, 19}, inPicture{132, 90};
+
+/// By so many widths of the screen, to the right.
+Tween Slide(SceneObject& page, float from, float to)
+{
+    constexpr float seconds = 0.2f;
+    auto& rect = *page.transform.rect;
+    return TweenValue(rect, from, to, seconds, [&rect](float way) { rect.shift = {way * rect.Width(), 0}; }, {.ease = from == 0 ? Ease::InCubic : Ease::OutCubic});
+}
 
 }
 
@@ -40,27 +48,23 @@ void EventView::OnWake()
 void EventView::Open(EventSceneArgument const& argument)
 {
     isFromElsewhere = argument.fromScene.has_value();
+    areStagesWanted = argument.showListPage;
+    wantedDifficulty = argument.selectedDifficulty;
     auto const running = RunningEvents();
     int const wanted = argument.eventId > 0 ? argument.eventId : RuntimeData::Instance()->candidateEventId;
     auto const found = std::ranges::find(running, wanted, [](auto const& event) { return event->id(); });
     if (found == running.end() && argument.eventId > 0)
         eventId = wanted;  // it is over, as the player is told
     else if (!running.empty())
-        Show(found == running.end() ? running.front()->id() : wanted, argument.showListPage, argument.selectedDifficulty);
+        Show(found == running.end() ? running.front()->id() : wanted, areStagesWanted, wantedDifficulty);
 }
 
 EventPointer EventView::Shown() const { return RuntimeData::Instance()->eventGroupData.GetEventData(eventId); }
 
-bool EventView::HasTopPage() const
-{
-    auto const event = Shown();
-    return event && event->master.skipEventTop <= 0 && event->master.kind == EventKind::Normal;
-}
-
 void EventView::Remember(EventSceneArgument& argument) const
 {
     argument.eventId = eventId;
-    argument.showListPage = showsStages;
+    argument.showListPage = areStagesWanted || (hasTopPage && showsStages);
     argument.selectedDifficulty = list->Shown();
 }
 
@@ -68,15 +72,18 @@ void EventView::Show(int wanted, bool wantsStages, Difficulty difficulty)
 {
     eventId = RuntimeData::Instance()->candidateEventId = wanted;
     auto const event = Shown();
-    showsStages = wantsStages || !HasTopPage();
+    Log("eventId: {}, EventData.skipEventTop: {}", wanted, event->master.skipEventTop);
+    hasTopPage = HasTopPage(*event);
+    showsStages = wantsStages || !hasTopPage;
+    areStagesWanted &= !hasTopPage;
     sheet->Close();
     header->SetTitle(showsStages ? event->master.title : "イベント");
     header->helpId = event->master.kind == EventKind::DefenseBattle ? defenseHelp : eventHelp;
     ExternalResources::Show(background, event->IllustSet().backgroundImage).Forget();
     top->SetActive(!showsStages);
     list->SetActive(showsStages);
-    pageButtonParent->SetActive(!showsStages || !HasTopPage());
-    pageButtonParent->transform.rect->SetAnchoredPosition(!showsStages ? atFoot : event->master.eventPointId1 > 0 ? abovePoints : inPicture);
+    pageButtonParent->SetActive(!showsStages || !hasTopPage);
+    pageButtonParent->transform.rect->SetAnchoredPosition(showsStages ? inPicture : atFoot);
     bool const hasOthers = RunningEvents().size() > 1 && event->master.kind != EventKind::DefenseBattle;
     buttonLeft->SetActive(hasOthers);
     buttonRight->SetActive(hasOthers);
@@ -125,19 +132,18 @@ Task<> EventView::LeaveEnded()
 
 Task<> EventView::Turn(int by)
 {
-    constexpr float fade = 0.2f;
     auto const running = RunningEvents();
     auto const found = std::ranges::find(running, eventId, [](auto const& event) { return event->id(); });
     if (found == running.end() || std::exchange(isTurning, true))
         co_return;
     auto const count = int(running.size());
-    int const next = running[size_t((int(found - running.begin()) + by + count) % count)]->id();
+    auto const next = running[size_t((int(found - running.begin()) + by + count) % count)];
     Modules::BlockInput const block;
-    cover->SetActive(true);
-    co_await FadeTo(*cover, 1, fade);
-    Show(next, false, Difficulty::Normal);
-    co_await FadeTo(*cover, 0, fade);
-    cover->SetActive(false);
+    auto const place = co_await ExternalResources::LoadAsset<Sprite>(next->IllustSet().backgroundImage);  // else it would be dark for a moment
+    co_await Slide(*pages, 0, float(-by));
+    Show(next->id(), areStagesWanted, wantedDifficulty);
+    co_await ExternalResources::UntilShown();
+    co_await Slide(*pages, float(by), 0);
     isTurning = false;
 }
 
@@ -152,8 +158,8 @@ Task<> EventView::GoTo(int stageId)
     sheet->Close();
     Sound::Press(6702);
     co_await SortieTo(*stage);
-    if (RuntimeData::Instance())
-        Renew();
+    if (RuntimeData::Instance() && Shown())
+        Show(eventId, true, list->Shown());
 }
 
 void EventView::OpenStage(int stageId)
@@ -172,7 +178,7 @@ void EventView::GoBack()
 {
     if (sheet->IsOpen())
         return sheet->Close();
-    if (showsStages && HasTopPage())
+    if (showsStages && hasTopPage && Shown())
         return Show(eventId, false, Difficulty::Normal);
     if (isFromElsewhere)
         return Ways::Back();

@@ -21,8 +21,6 @@ private:
     void OnWake() override;
     void OnUpdate() override;
     EventPointer Shown() const;
-    /// Some events begin with their stages.
-    bool HasTopPage() const;
 
     void Show(int wanted, bool wantsStages, Difficulty difficulty);
     void Renew();
@@ -33,7 +31,9 @@ private:
     void GoBack();
 
     int eventId = 0;
-    bool showsStages = false, isTurning = false, isLeaving = false;
+    bool hasTopPage = false, showsStages = false, isTurning = false, isLeaving = false;
+    bool areStagesWanted = false;  ///< of the first event that doesn't begin with them
+    Difficulty wantedDifficulty = Difficulty::Normal;
     bool isFromElsewhere = false;  ///< than the list of events
 
     Ref<ScreenHeader> header;
@@ -41,11 +41,11 @@ private:
     Ref<EventTopPage> top;
     Ref<EventStages> list;
     Ref<StageSheet> sheet;
-    Ref<SceneObject> pageButtonParent, cover;
+    Ref<SceneObject> pages, pageButtonParent;
     Ref<Button> buttonLeft, buttonRight;
     Ref<Text> timeLimitDate, timeLimitTime;
 
-    FIELDS(EventView, header, background, top, list, sheet, pageButtonParent, cover, buttonLeft, buttonRight, timeLimitDate, timeLimitTime)
+    FIELDS(EventView, header, background, top, list, sheet, pages, pageButtonParent, buttonLeft, buttonRight, timeLimitDate, timeLimitTime)
 };
 
 }

@@ -18,6 +18,8 @@ std::vector<EventPointer> RunningEvents()
     return events;
 }
 
+bool HasTopPage(data::rt::EventData const& event) { return event.master.skipEventTop <= 0 && event.master.kind == EventKind::Normal; }
+
 std::shared_ptr<data::rt::EventQuestStage> NextStageOf(data::rt::EventData const& event)
 {
     auto stages = event.stages;

@@ -12,6 +12,9 @@ std::vector<EventPointer> RunningEvents();
 /// Then those of which only the exchange is still open.
 std::vector<EventPointer> OpenEvents();
 
+/// Others begin with their stages.
+bool HasTopPage(data::rt::EventData const& event);
+
 /// The first that the player hasn't cleared, hard ones after all others; once all are cleared, the last. Null without any.
 std::shared_ptr<data::rt::EventQuestStage> NextStageOf(data::rt::EventData const& event);
 
