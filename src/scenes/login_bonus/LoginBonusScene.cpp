@@ -49,17 +49,22 @@ void LoginBonusView::ShowSheet(size_t wanted)
     arrows->SetActive(hasArrows && !bonus.isFromToday);
 
     auto const& days = bonus.rewards.size() > DaysOfWeek ? month : week;
-    week->SetActive(days == week);
-    month->SetActive(days == month);
+    week->SetActive(false);
+    month->SetActive(false);
+    days->SetActive(true);  // so that its days come anew
     int const stamped = bonus.received - bonus.isFromToday;
     days->Show(bonus.rewards, [&](LoginDay& day, auto const* reward) { day.Show(*reward, reward->day <= stamped, reward == bonus.TodayReward()); });
 
     operatorPicture->SetActive(isMonthly);
     character->SetActive(!isMonthly);
-    auto const* shown = bonus.isFromToday || !bonus.NextReward() ? bonus.TodayReward() : bonus.NextReward();
-    if (auto const* pilot = shown && !isMonthly ? Master::CharacterMaster::GetById(shown->characterId, 1) : nullptr)
-        character->Stand(*pilot, {shown->characterPosition, shown->characterScale});
-    ShowPrize(bonus.isFromToday ? nullptr : shown, shown == bonus.TodayReward() ? Received : Next);
+    auto const* last = bonus.TodayReward();
+    auto const* shown = bonus.isFromToday || !bonus.NextReward() ? last : bonus.NextReward();
+    if (auto const* pilot = last && !isMonthly ? Master::CharacterMaster::GetById(last->characterId, 1) : nullptr)
+    {
+        character->Stand(*pilot, {last->characterPosition, last->characterScale});
+        Motion::EnterScreen(character->Object(), true);
+    }
+    ShowPrize(bonus.isFromToday ? nullptr : shown, shown == last ? Received : Next);
 }
 
 Task<> LoginBonusView::HandOverAll()
@@ -115,6 +120,8 @@ void LoginBonusView::ShowPrize(Master::LoginBonusRewardRecord const* reward, std
     rewardNameText->SetText(goods.Name());
     rewardAmountText->SetText("×" + GroupDigits(reward->amount));
     rewardIcon->Show({reward->itemType, reward->itemId, 1});
+    bool const isUnit = reward->itemType == ItemContainerType::Character || reward->itemType == ItemContainerType::Zur;
+    isUnit ? Motion::EnterReward(*prize, 0) : Motion::EnterCell(*prize, 0);
 }
 
 Task<> LoginBonusScene::Prepare(bool)

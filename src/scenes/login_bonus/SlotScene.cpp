@@ -20,7 +20,7 @@ CONTENT_COMPONENT(SlotView)
 namespace {
 
 constexpr int TurningSound = 20574, StopSound = 20575, PrizeSound = 20576, JackpotSound = 20577, CoinsSound = 20578, PresentedSound = 7365;
-constexpr double PrizeSeconds = 1, JackpotSeconds = 3;
+constexpr double UntilStop = 0.2, UntilPrizes = 1, JackpotSeconds = 3;
 
 data::rt::ItemContainer GoodsOn(Master::SlotReelRecord const& symbol) { return {symbol.objectType, symbol.objectId, symbol.objectValue}; }
 
@@ -57,6 +57,7 @@ Task<> SlotReel::Spin(Master::SlotReelMaster::Rows symbolsOnIt)
     }
     lit->SetActive(false);
     won->SetActive(false);
+    isStopped = false;
     since = GetClock().unscaledTime;
     isSpinning = !drum.empty();
 }
@@ -64,7 +65,7 @@ Task<> SlotReel::Spin(Master::SlotReelMaster::Rows symbolsOnIt)
 /// Its symbols pass downward.
 void SlotReel::OnUpdate()
 {
-    constexpr double symbolsPerSecond = 10;
+    constexpr double symbolsPerSecond = 3000.0 / 304;
     if (isSpinning)
         Show(double(drum.size()) - std::fmod((GetClock().unscaledTime - since) * symbolsPerSecond, double(drum.size())));
 }
@@ -93,7 +94,7 @@ void SlotReel::Stop(int symbolId)
         return;
     Show(double(found - drum.begin()));
     lit->SetActive(true);
-    won->SetActive(true);
+    isStopped = true;
     wonPicture->SetSprite(pictures[size_t(found - drum.begin())]);
     wonAmount->SetText("×" + GroupDigits((*found)->objectValue));
     Sound::Se(StopSound);
@@ -130,31 +131,37 @@ Task<> SlotView::Show(Master::SlotLoginBonusRecord const& slot)
     co_await ExternalResources::Show(backgroundImage, slot.background + ".png");
 }
 
+Task<> SlotView::StopReel(size_t number, int symbolId)
+{
+    co_await Seconds(UntilStop);
+    reels[number]->Stop(symbolId);
+    if (number + 1 < reels.size())
+        reels[number + 1]->Guide();
+    else if (turning)
+        turning->Stop();
+}
+
 Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBonusResult const& result)
 {
     character->Say(BonusLine(slot.entryMessage, slot.entryVoice));
 
     std::array const symbols{result.slotReelId1, result.slotReelId2, result.slotReelId3};
-    size_t const count = std::min(reels.size(), symbols.size());
-    for (size_t i = 0; i < count; ++i)
+    reels.front()->Guide();
+    for (size_t i = 0; i < std::min(reels.size(), symbols.size()); ++i)
     {
-        reels[i]->Guide();
         co_await fullScreenButton->onClick.Next();
-        reels[i]->Stop(symbols[i]);
+        StopReel(i, symbols[i]).EndWith(Token()).Forget();
     }
-    if (turning)
-        turning->Stop();
+    co_await Seconds(UntilStop + UntilPrizes);
     Sound::Se(result.isJackpot ? JackpotSound : PrizeSound);
+    for (auto const& reel : reels)
+        reel->ShowPrize();
     if (result.isJackpot)
     {
         Sound::Se(CoinsSound);
         for (auto const& reel : reels)
             reel->Cheer();
-    }
-    double const seconds = result.isJackpot ? JackpotSeconds : PrizeSeconds;
-    co_await RealSeconds(seconds);
-    if (result.isJackpot)
-    {
+        co_await RealSeconds(JackpotSeconds);
         data::rt::ItemContainer const prize{slot.jackpotObjectType, slot.jackpotObjectId, slot.jackpotObjectValue};
         machine->SetActive(false);
         jackpot->SetActive(true);

@@ -17,6 +17,8 @@ public:
     /// It is its turn to be stopped.
     void Guide() { tapGuideObject->SetActive(true); }
     void Stop(int symbolId);
+    /// What its symbol stands for.
+    void ShowPrize() { won->SetActive(isStopped); }
     /// Its symbol is part of the jackpot.
     void Cheer();
     bool IsSpinning() const { return isSpinning; }
@@ -28,7 +30,7 @@ private:
 
     Master::SlotReelMaster::Rows drum;
     std::vector<std::shared_ptr<Sprite const>> pictures;  ///< of its symbols
-    bool isSpinning = false;
+    bool isSpinning = false, isStopped = false;
     double since = 0;
     std::vector<Ref<Image>> symbols;
     Ref<SceneObject> lit, tapGuideObject, won;
@@ -50,6 +52,8 @@ public:
 
 private:
     void OnUpdate() override;
+    /// A moment after the touch; then the next one asks for its own.
+    Task<> StopReel(size_t number, int symbolId);
 
     Sound::Element turning;
     Ref<Image> backgroundImage;
