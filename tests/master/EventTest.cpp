@@ -28,6 +28,15 @@ TEST(BossrushRecord, IsOpenAlwaysOrFromItsStartUntilItsEnd)
     EXPECT_FALSE(limited.IsOpen(DateTime::At(2024, 4, 30)));
 }
 
+TEST(Period, KeepsTheDatesThatItIsGiven)
+{
+    Period period;
+    period.SetStartDate(DateTime::At(2024, 5, 1));
+    period.SetEndTime(period.StartTime() + 60);
+    EXPECT_EQ(period.StartDate(), DateTime::At(2024, 5, 1));
+    EXPECT_EQ(period.EndTime() - period.StartTime(), 60);
+}
+
 TEST(HiveSchedule, BeginsTheWeekOnSunday)
 {
     HiveScheduleRecord const schedule{.sunday = true, .wednesday = true};

@@ -30,6 +30,8 @@ struct EventRecord : Period
     std::string eventBannerTop;
 
     DateTime ShopEndDate() const { return Utility::DateTimeParse(shopEndDate); }
+    int64_t ShopEndTime() const { return Utility::toUnixTime(ShopEndDate()); }
+    void SetShopEndTime(int64_t seconds) { shopEndDate = Utility::unixtimeToString(seconds); }
 
     FIELDS(EventRecord, id, kind, title, description, illustSetId, startDate, endDate, shopEndDate, eventPointId1, eventPointId2,
            priority, skipEventTop, hardChallengesLimit, skipSimulation, gachaId, eventBannerTop)

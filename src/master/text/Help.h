@@ -8,7 +8,7 @@ namespace ziz::Master {
 struct HelpRecord
 {
     int id = 0;
-    std::string コメント;  ///< for the editors
+    std::string コメント = "0";  ///< for the editors
     int helpId = 0;  ///< the topic
     int page = 0;
     std::string image;
