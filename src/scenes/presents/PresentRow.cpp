@@ -1,5 +1,6 @@
 #include "scenes/presents/PresentRow.h"
 
+#include "data/runtime/GeneralItem.h"
 #include "data/system/ServerClock.h"
 
 namespace ziz {
@@ -7,6 +8,13 @@ namespace ziz {
 CONTENT_COMPONENT(PresentRow)
 
 data::rt::ItemContainer GoodsIn(UserMail const& present) { return {present.itemType, present.itemId, present.amount}; }
+
+void ShowGoods(ItemIcon& icon, UserMail const& present)
+{
+    icon.Show(GoodsIn(present));
+    if (present.itemId == data::rt::ExchangedFragment)
+        icon.Object().Get<Image>()->SetAlpha(0);
+}
 
 /// In its largest whole unit.
 static std::string LimitText(TimeSpan left)
@@ -41,7 +49,7 @@ Task<> PresentRow::Show(Present const& present)
     accepted->SetActive(present->readFlag);
     next->SetActive(!present->readFlag);
     mailBoxBtn->SetInteractable(!present->readFlag);
-    mailBoxItem->Show(GoodsIn(*present));
+    ShowGoods(*mailBoxItem, *present);
     co_return;
 }
 

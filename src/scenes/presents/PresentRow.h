@@ -11,6 +11,8 @@ namespace ziz {
 using Present = std::shared_ptr<UserMail>;
 
 data::rt::ItemContainer GoodsIn(UserMail const& present);
+/// What only pays has no slot.
+void ShowGoods(ItemIcon& icon, UserMail const& present);
 
 class PresentRow : public ListCell<Present>
 {

@@ -16,7 +16,7 @@ void PresentWindow::Prepare(Present present)
     itemDate->SetText(fmt::format("<size=45>{0:%Y}</size>\n{0:%m}/{0:%d}", present->sendDate.Date()));
     limitDate->SetText(EndText(deadline));
     limit->SetActive(deadline != DateTime());
-    mailItem->Show(goods);
+    ShowGoods(*mailItem, *present);
 }
 
 void PresentsTakenWindow::Prepare(std::vector<AddItemResult> results)
