@@ -7,7 +7,6 @@
 #include "framework/store/LocalDataModel.h"
 #include "master/character/Sound.h"
 #include "platform/Clock.h"
-#include "platform/ui/Toggle.h"
 #include "platform/ui/UiInput.h"
 
 namespace ziz::Sound {
@@ -50,11 +49,7 @@ void ClickControls()
     auto& sounds = SoundManagement::Instance();
     UiInput::Get().onClicked.Subscribe(sounds, [](Ref<SceneObject> const& object) {
         auto const* control = object ? object->Get<Selectable>() : nullptr;
-        if (!control || SoundUtility::HasPlayedSE() || HasPressed())
-            return;
-        if (dynamic_cast<Toggle const*>(control))
-            Se(Sounds::Choice);
-        else
+        if (control && !SoundUtility::HasPlayedSE() && !HasPressed())
             SoundUtility::PlaySE(SEType::Touch);
     });
 }

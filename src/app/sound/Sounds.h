@@ -26,7 +26,6 @@ inline Cue const Open{"se/system_01", "se_system_002"};
 inline Cue const Confirm{"se/system_01", "se_system_003"};
 inline Cue const Reject{"se/system_01", "se_system_004"};
 inline Cue const Touch{"se/system_01", "se_system_005"};
-inline Cue const Choice{"se/system_01", "se_system_017"};
 inline Cue const Warning{"se/system_01", "se_system_008"};
 inline Cue const TitleStart{"se/system_01", "se_system_000"};
 
