@@ -141,12 +141,14 @@ void CharacterListScene::Choose(int64_t id)
     }
 }
 
-/// Their screen takes the place of the list.
+/// From there, back leads here again. Who borrows a unit is done with the list.
 void CharacterListScene::OpenLenders()
 {
     FollowFollowerSortieSceneArgument argument;
     argument.fromScene = Argument().fromScene;
-    argument.onPrepareCallback = [list = Ref(SceneManager::Instance().FindAppendSceneInstance(Object()))] {
+    argument.onChosen = [list = Ref(SceneManager::Instance().FindAppendSceneInstance(Object()))](std::shared_ptr<data::rt::FollowUser> user) {
+        if (auto* formation = OpenFormation())
+            formation->SetMercenaryUnit(std::move(user));
         if (list)
             SceneManager::Instance().UnloadAppendScene(list.Get());
     };
