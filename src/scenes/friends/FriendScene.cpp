@@ -52,6 +52,7 @@ void FriendView::SetMode(Mode wanted)
     modeText->SetText(mode == Mode::Release ? "外す相手をタッチしてください" : "鍵をかける相手をタッチしてください");
     releaseButton->SetActive(isOwn);
     lockButton->SetActive(isOwn);
+    searchButton->SetActive(list->Shown() != Circle::Followers);
 }
 
 void FriendView::Touch(OtherPlayer player, PlayerTouch part)

@@ -15,6 +15,7 @@ CONTENT_COMPONENT(MercenaryView)
 void MercenaryView::Open()
 {
     energyRate->SetText(fmt::format("×{}", RuntimeData::Instance()->userStatus.FollowStaminaRate()));
+    list->look.showsRate = true;
     list->look.isBarred = [](data::rt::FollowUser const& user) {
         auto* formation = SceneManager::Instance().GetViewModel<Formation>();
         return formation && formation->CheckFollowFollowerRestriction(user);

@@ -1,6 +1,7 @@
 #include "scenes/friends/PlayerCell.h"
 
 #include "data/pictures/PicturePaths.h"
+#include "data/runtime/RuntimeData.h"
 #include "data/system/ServerClock.h"
 #include "framework/assets/ExternalResources.h"
 #include "ui/kit/Marks.h"
@@ -57,6 +58,7 @@ void PlayerCell::ShowUnit(data::rt::Unit const& unit)
     auto const& pilot = unit.character->MasterRow();
     charaLevel->SetText(fmt::format("Lv {}", unit.character->Level()));
     rarity->SetSprite(Marks::Letters(pilot.rarity));
+    albumNumber->SetText(Marks::AlbumNumber(pilot.albumId, pilot.albumType));
     stars->Show(pilot.exceedLimitStage);
     picture->SetColor(Marks::BackColor(pilot.rarity));
     ExternalResources::ShowOrHide(charaImage, PicturePaths::Pilot(pilot, PilotPicture::IconL));
@@ -64,7 +66,11 @@ void PlayerCell::ShowUnit(data::rt::Unit const& unit)
     ExternalResources::ShowOrHide(supportImage, unit.supportCharacter ? PicturePaths::Pilot(unit.supportCharacter->MasterRow(), PilotPicture::IconS) : "");
     auto const weapon = unit.zur->GetWeapon();
     ExternalResources::ShowOrHide(weaponImage, weapon ? PicturePaths::Weapon(weapon->MasterRow().id, WeaponPicture::IconM) : "");
+    supportButton->Object().Get<Image>()->SetColor(ParseColor(unit.supportCharacter ? "lamp" : "sand").value());
+    weaponButton->Object().Get<Image>()->SetColor(weapon ? Marks::LineColor(weapon->MasterRow().rarity) : ParseColor("sand").value());
     totalEnergy->SetText(std::to_string(unit.Stamina()));
+    energy->SetActive(look && look->showsRate);
+    energy->SetText(fmt::format("{}<color=bad>×{}</color>", unit.StaminaRaw(), RuntimeData::Instance()->userStatus.FollowStaminaRate()));
 }
 
 }

@@ -18,6 +18,7 @@ using PlayerTouch = std::optional<OrganizeItem>;
 struct PlayerLook
 {
     bool showsFuel = true;
+    bool showsRate = false;                                      ///< how much more a lent unit takes
     std::function<bool(data::rt::FollowUser const&)> isBarred;   ///< whose unit can't be used now; none: all can
 };
 
@@ -37,13 +38,14 @@ private:
 
     OtherPlayer shown;
     Ref<Button> playerButton, pilotButton, supportButton, zurButton, weaponButton;
-    Ref<Text> playerName, playerLevel, lastLogin, message, charaLevel, totalEnergy;
+    Ref<Text> playerName, playerLevel, lastLogin, message, charaLevel, albumNumber, energy, totalEnergy;
     Ref<Image> picture, charaImage, zurImage, rarity, supportImage, weaponImage;
     Ref<Stars> stars;
     Ref<SceneObject> mutualMark, newMark, lockMark, restriction, unitEnergy;
 
     FIELDS(PlayerCell, playerButton, pilotButton, supportButton, zurButton, weaponButton, playerName, playerLevel, lastLogin, message, charaLevel,
-           totalEnergy, picture, charaImage, zurImage, rarity, stars, supportImage, weaponImage, mutualMark, newMark, lockMark, restriction, unitEnergy)
+           albumNumber, energy, totalEnergy, picture, charaImage, zurImage, rarity, stars, supportImage, weaponImage, mutualMark, newMark, lockMark,
+           restriction, unitEnergy)
 };
 
 }

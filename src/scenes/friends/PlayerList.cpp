@@ -2,9 +2,9 @@
 
 #include "api/Api.h"
 #include "api/FriendApi.h"
+#include "app/sound/SoundUtility.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/WindowUtility.h"
-#include "data/local/SortBy.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/tracking/EngagementManager.h"
@@ -58,7 +58,10 @@ void PlayerList::Open(Scenes scene, Circle first)
         cell.onHold.Subscribe(*this, [this](OtherPlayer const& player, PlayerTouch part) { OpenPage(player, part); });
     });
     listBar->Use("", "FollowFollower");
-    listBar->onChange.Subscribe(*this, [this] { ShowFromStart(); });
+    listBar->onChange.Subscribe(*this, [this] {
+        isAsFound = false;
+        ShowFromStart();
+    });
     PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
         if (changed.Has(PlayerPart::Friends))
             Refresh();
@@ -86,9 +89,12 @@ std::vector<OtherPlayer> PlayerList::Players() const
 {
     auto found = data::rt::FollowUsers(ListOf(circle));
     std::erase_if(found, [](auto const& player) { return !player->unit.isValid(); });
+    if (circle == Circle::Others || (circle == Circle::Found && isAsFound))
+        return found;
     auto const& sort = listBar->Sort();
-    if (circle != Circle::Others)
-        SortBy(sort, found, [&](OtherPlayer const& player) { return KeyOf(*player, sort.index); });
+    std::ranges::stable_sort(found, {}, [&](OtherPlayer const& player) { return KeyOf(*player, sort.index); });
+    if (!sort.IsAscending())
+        std::ranges::reverse(found);
     return found;
 }
 
@@ -137,12 +143,22 @@ Task<> PlayerList::Search()
 {
     constexpr int longest = 20;
     std::string const question = "プレイヤーIDか名前を入れてください";
-    auto const answer = co_await DialogManager::Open<PlayerInputWindow>(question, longest);
-    if (answer.code != WindowResult::Ok)
+    auto const isAnyFound = [] { return !data::rt::FollowUsers(UserData::Instance()->userFollowFoundData).empty(); };
+    std::string typed;
+    for (bool isAnswered = false; !isAnswered;)
+    {
+        auto const answer = co_await DialogManager::Open<PlayerInputWindow>(question, longest, typed);
+        if (answer.code != WindowResult::Ok)
+            co_return;
+        typed = answer.data.inputText;
+        auto const reply = co_await Api<FriendApi>().FindPlayer(typed);
+        isAnswered = bool(reply);
+        if (!reply || !isAnyFound())
+            co_await WindowUtility::Tell("該当するプレイヤーが見つかりませんでした。");
+    }
+    if (!isAnyFound())
         co_return;
-    auto const reply = co_await Api<FriendApi>().FindPlayer(answer.data.inputText);
-    if (!reply || data::rt::FollowUsers(UserData::Instance()->userFollowFoundData).empty())
-        co_return co_await WindowUtility::Tell("該当するプレイヤーが見つかりませんでした。");
+    isAsFound = true;
     Choose(Circle::Found);
     ShowFromStart();
 }
@@ -151,6 +167,7 @@ Task<> PlayerList::Search()
 void PlayerList::OpenPage(OtherPlayer const& player, PlayerTouch part)
 {
     auto const record = player->userData;
+    SoundUtility::PlaySE(SEType::Open);
     OpenPageOf(player, part, screen, circle == Circle::Others || circle == Circle::Found);
     if (!record->isNew || !record->bFollower)
         return;

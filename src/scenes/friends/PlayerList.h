@@ -44,6 +44,7 @@ private:
 
     Scenes screen{};
     Circle circle = Circle::Followed;
+    bool isAsFound = false;  ///< who was found keeps the server's order until the player sorts
     Ref<TabToggleController> tabs;
     Ref<ListBar> listBar;
     Ref<RecyclingList> players;
