@@ -6,6 +6,7 @@
 #include "master/character/Character.h"
 #include "master/mecha/Weapon.h"
 #include "master/mecha/Zur.h"
+#include "ui/kit/Marks.h"
 
 namespace ziz {
 
@@ -18,6 +19,7 @@ void Describe(CollectedThing& thing, Master::CharacterRecord const& pilot)
     auto const best = pilot.CalcBaseParameter(pilot.levelMax);
     thing.rarity = pilot.rarity;
     thing.attribute = pilot.attribute;
+    thing.note = thing.IsMet() ? Marks::AlbumNumber(pilot.albumId, pilot.albumType) : pilot.albumId;
     thing.attributeWorth = pilot.attributeCoef;
     thing.picture = PicturePaths::Pilot(pilot, PilotPicture::Stand);
     for (int const value : {pilot.attributeCoef, best.fighting, best.shooting, best.hit, best.avoidance, best.hp, pilot.stamina()})

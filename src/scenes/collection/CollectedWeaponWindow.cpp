@@ -73,11 +73,8 @@ void CollectedWeaponWindow::ShowNumbers(Master::WeaponRecord const& weapon)
         std::string_view note = {};
     };
     constexpr std::string_view grown = "<size=30>(最大時)</size>";
-    std::vector<Number> best{{"火力", int(weapon.firePoweMax()), grown}, {"単発攻撃力", weapon.attackMax(), grown}, {"秒間攻撃回数", weapon.attackRateMax}};
-    if (weapon.majorKind == WeaponMajorKind::Ranged) // blades need no reloading
-        best.push_back({"リロード時間", weapon.reloadMax});
-    best.push_back({"装弾数", weapon.capacityMax});
-    best.push_back({"射程距離", weapon.attackRange});
+    Number const best[] = {{"火力", int(weapon.firePoweMax()), grown}, {"単発攻撃力", weapon.attackMax(), grown}, {"秒間攻撃回数", weapon.attackRateMax},
+                           {"リロード時間", weapon.reloadMax}, {"装弾数", weapon.capacityMax}, {"射程距離", weapon.attackRange}};
     numbers->Show(best, [](UnitValue& row, Number const& one) { row.Show(one.name, one.value, one.note); });
 }
 
