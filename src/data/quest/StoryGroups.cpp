@@ -27,8 +27,10 @@ std::vector<StoryGroup> AllStoryGroups()
         auto const& master = story.master;
         if (master.isMiniAdv || master.questKind == StoryQuestKind::Tutorial)
             continue;
-        auto const parent = std::ranges::find_if(groups, [&](auto const& group) { return master.parentId > 0 && group.First().id == master.parentId; });
+        // Who may read it needn't wait for the one that it belongs to.
         bool const isOpen = IsOpen(story);
+        auto const parent = std::ranges::find_if(
+            groups, [&](auto const& group) { return master.parentId > 0 && group.First().id == master.parentId && (group.isOpen || !isOpen); });
         if (parent == groups.end())
             groups.push_back({.stories{&master}, .chapter = story.chapter(), .isOpen = isOpen});
         else if (isOpen || !parent->IsOfEvent())

@@ -3,6 +3,7 @@
 #include "app/scene/PlayStory.h"
 #include "app/scene/Ways.h"
 #include "app/scene/argument/EventTopSceneArgument.h"
+#include "app/sound/Sound.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/event/Event.h"
 #include "master/quest/QuestStage.h"
@@ -69,7 +70,7 @@ size_t CountStories(std::vector<StoryShelf> const& shelves)
 void StoryShelfRow::Show(StoryShelf const& shelf)
 {
     id = shelf.id;
-    ExternalResources::Show(banner, shelf.banner).Forget();
+    ExternalResources::ShowOrHide(banner, shelf.banner);
     count->SetText(fmt::format("{}話", shelf.groups.size()));
 }
 
@@ -165,6 +166,12 @@ Task<> StoryCollection::Read(StoryGroup group)
     {
         AdventureSceneArgument argument;
         argument.storyMasterId = story->id;
+        argument.finishAdventureCallback = [music = story->bgmId](Adventure::ResultCode code) {
+            if (music > 0 && code == Adventure::ResultCode::Start)
+                Sound::Bgm(music);
+            else if (music > 0 && code != Adventure::ResultCode::Pause)
+                Sound::StopBgm();
+        };
         co_await PlayStory(std::move(argument));
     }
 }
