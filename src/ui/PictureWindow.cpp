@@ -85,7 +85,10 @@ void PictureWindow::Prepare(std::string path, PictureZoom zoom)
     picture->rect.SetHeight(zoom.height);
     grip->Start(zoom);
     grip->onTap.Subscribe(*this, [this] { Press(WindowResult::Cancel); });
-    rotateButton->onClick.Subscribe(*this, [this] { grip->Turn(); });
+    rotateButton->onClick.Subscribe(*this, [this] {
+        grip->Turn();
+        rotateButton->Object().transform.localRotation = grip->Object().transform.localRotation;
+    });
 }
 
 }

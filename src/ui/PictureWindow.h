@@ -52,7 +52,11 @@ class PictureWindow : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "profile/Picture";
 
+    PictureWindow() { showSeType = SEType::Touch; }
     void Prepare(std::string path, PictureZoom zoom);
+
+protected:
+    SEType ButtonSE(WindowResult) const override { return SEType::Touch; }
 
 private:
     void OnDisable() override { touch.reset(); }

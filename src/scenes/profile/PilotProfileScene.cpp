@@ -15,6 +15,7 @@ CONTENT_COMPONENT(PilotProfile)
 
 void PilotProfile::OnWake()
 {
+    chartStartButton->onClick.Subscribe(*this, [this] { area->GrowAgain(); });
     enlargeButton->onClick.Subscribe(*this, [this] {
         voiceList->FallSilent();
         monologueList->FallSilent();
@@ -40,10 +41,14 @@ void PilotProfile::Show(Master::CharacterRecord const& pilot)
     monologueList->Show(pilot);
     ways->Show({ItemContainerType::Character, pilot.characterId, 1});
     actor->SetText("CV " + pilot.ActorName());
+    bool const isHeard = std::ranges::any_of(pilot.VoiceList(), [](auto const* line) { return line->voiceId > 0; });
+    voiceTab->Object().GetInChildren<Text>(true)->SetText(isHeard ? "ボイス" : "セリフ");
     pages->Initialize(0, [this, hasActor = !pilot.ActorName().empty()](int chosen, int) {
         std::array<SceneObject*, 5> const all{abilities.Get(), &life->Object(), &voiceList->Object(), &monologueList->Object(), &ways->Object()};
         for (size_t i = 0; i < all.size(); ++i)
             all[i]->SetActive(int(i) == chosen);
+        if (monologueList->Object().IsActiveSelf())
+            monologueList->Begin();
         actor->SetActive(hasActor && (voiceList->Object().IsActiveSelf() || monologueList->Object().IsActiveSelf()));
     });
 }

@@ -30,8 +30,9 @@ private:
     Ref<Image> rarity;
     Ref<AttributeMark> attribute;
     Ref<Text> number, fuel, pilotName, note;
-    Ref<Button> enlargeButton;
+    Ref<Button> enlargeButton, chartStartButton;
     Ref<TabToggleController> pages;
+    Ref<Toggle> voiceTab;
 
     Ref<SceneObject> abilities;
     Ref<RadarArea> area;
@@ -43,8 +44,8 @@ private:
     Ref<WhereToGet> ways;
     Ref<Text> actor;                 ///< whose voice it is, where it can be heard
 
-    FIELDS(PilotProfile, header, speaker, rarity, attribute, number, fuel, pilotName, note, enlargeButton, pages, abilities, area, values, skills,
-           life, voiceList, monologueList, ways, actor)
+    FIELDS(PilotProfile, header, speaker, rarity, attribute, number, fuel, pilotName, note, enlargeButton, chartStartButton, pages, voiceTab, abilities,
+           area, values, skills, life, voiceList, monologueList, ways, actor)
 };
 
 class PilotProfileScene : public SceneBase<CharacterDetailSceneArgument>

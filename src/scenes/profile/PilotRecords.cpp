@@ -17,8 +17,10 @@ namespace {
 
 std::string BirthdayOf(Master::CharacterRecord const& pilot)
 {
-    auto const date = pilot.IsValideBirthday() ? ParseDate(pilot.Birthday()) : std::nullopt;
-    return date ? fmt::format("{}月{}日", date->Parts().month, date->Parts().day) : "";
+    auto const date = ParseDate(pilot.Birthday());
+    if (!date)
+        return pilot.Birthday();
+    return pilot.IsValideBirthday() ? fmt::format("{}月{}日", date->Parts().month, date->Parts().day) : "";
 }
 
 std::string CountriesOf(Master::CharacterRecord const& pilot)
@@ -117,7 +119,7 @@ void PilotMonologues::Show(Master::CharacterRecord const& pilot)
     });
 }
 
-void PilotMonologues::OnEnable()
+void PilotMonologues::Begin()
 {
     if (firstVoice > 0)
         voice = Sound::Voice(firstVoice);

@@ -89,10 +89,11 @@ class PilotMonologues : public Component
 {
 public:
     void Show(Master::CharacterRecord const& pilot);
+    /// The first one is heard.
+    void Begin();
     void FallSilent();
 
 private:
-    void OnEnable() override;
     void OnDisable() override { FallSilent(); }
 
     int firstVoice = 0;

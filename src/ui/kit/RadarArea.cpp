@@ -12,7 +12,7 @@ void RadarArea::SetValues(std::vector<float> wanted)
     Grow();
 }
 
-void RadarArea::OnEnable()
+void RadarArea::GrowAgain()
 {
     before.clear();
     Grow();

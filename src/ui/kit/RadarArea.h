@@ -12,9 +12,11 @@ class RadarArea : public Graphic
 public:
     /// Each from 0 to 1, which is the edge of the chart. The area grows from the values before.
     void SetValues(std::vector<float> wanted);
+    /// Once more, from the middle.
+    void GrowAgain();
 
 private:
-    void OnEnable() override;
+    void OnEnable() override { GrowAgain(); }
     void Grow();
     void Draw(DrawList& list, Rect const& area, Color const& shown) override;
 
