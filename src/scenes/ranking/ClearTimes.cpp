@@ -131,9 +131,9 @@ Task<> TrackRecordWindow::ShowRanking()
     ClearTrackListRoot->SetRows(std::move(rows));
 }
 
-Task<> ShowClearTimes(int battleStageId, std::string stageName)
+Task<> ShowClearTimes(int battleStageId, std::string stageName, bool isRanking)
 {
-    for (bool isRanking = false;;)
+    for (;;)
     {
         auto const answer = co_await DialogManager::Open<TrackRecordWindow>(battleStageId, stageName, isRanking);
         if (answer.code != WindowResult::Transition)

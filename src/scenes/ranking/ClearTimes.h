@@ -48,7 +48,7 @@ private:
 };
 
 /// Whoever the player looks at from there, he comes back to the list.
-Task<> ShowClearTimes(int battleStageId, std::string stageName);
+Task<> ShowClearTimes(int battleStageId, std::string stageName, bool isRanking = false);
 
 /// "01:58.04" of hundredths of a second.
 std::string ClearTimeText(int hundredths);
