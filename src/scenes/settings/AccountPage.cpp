@@ -11,6 +11,7 @@
 namespace ziz {
 
 CONTENT_COMPONENT(AccountPage)
+CONTENT_COMPONENT(AccountToggle)
 
 void AccountPage::OnWake()
 {
@@ -34,6 +35,13 @@ Task<> AccountPage::DeleteAccount()
         co_return;
     co_await DialogManager::Open<ConfirmWindowOk>("アカウントを削除しました。\nタイトル画面へ戻ります。");
     SystemModel::Instance().ForceTransitionToTitle();
+}
+
+void AccountToggle::Show(bool isLinked, std::string id)
+{
+    toggle->Show(isLinked ? 0 : 1);
+    linkObject->SetActive(isLinked);
+    linkText->SetText(std::move(id));
 }
 
 }

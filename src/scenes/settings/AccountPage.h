@@ -2,6 +2,8 @@
 
 #include "platform/Task.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "ui/settings/Choice.h"
 
 namespace ziz {
 
@@ -15,6 +17,21 @@ private:
     Ref<Button> userAccountLinkButton, transferNotesButton, transferCodeButton, deleteButton;
 
     FIELDS(AccountPage, userAccountLinkButton, transferNotesButton, transferCodeButton, deleteButton)
+};
+
+/// A service that the account is linked with, or could be.
+class AccountToggle : public Component
+{
+public:
+    void Show(bool isLinked, std::string id);
+
+    Ref<Choice> toggle;
+
+private:
+    Ref<SceneObject> linkObject;
+    Ref<Text> linkText;
+
+    FIELDS(AccountToggle, toggle, linkObject, linkText)
 };
 
 }

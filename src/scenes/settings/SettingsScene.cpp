@@ -2,6 +2,7 @@
 
 #include "app/scene/argument/TitleSceneArgument.h"
 #include "app/window/CannedWindows.h"
+#include "data/system/SystemModel.h"
 
 namespace ziz {
 
@@ -9,6 +10,7 @@ CONTENT_COMPONENT(SettingsView)
 
 void SettingsView::Open()
 {
+    Log("ConfigTitle - Initialize");
     tabs->Initialize(0, [this](int tab, int previous) { Choose(tab, previous); });
 }
 
@@ -19,7 +21,7 @@ void SettingsView::Choose(int tab, int previous)
     for (size_t i = 0; i < pages.size(); ++i)
         pages[i]->SetActive(int(i) == tab);
     if (help->Object().IsActive() && !std::exchange(hasHelp, true))
-        help->Load("help.html").Forget();
+        help->Load(SystemModel::Instance().urls.help).Forget();
 }
 
 Task<> SettingsView::AskForTitle(int previous)
@@ -28,6 +30,7 @@ Task<> SettingsView::AskForTitle(int previous)
     auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>("タイトル画面に戻りますか？", std::move(labels));
     if (answer != WindowResult::Ok)
         co_return tabs->SetActiveTab(previous);
+    Log("ConfigTitle - Setup");
     SceneManager::Instance().ClearTransitionHistory();
     SceneManager::Open<TitleSceneArgument>();
 }
