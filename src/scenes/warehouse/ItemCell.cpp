@@ -12,22 +12,27 @@ void ItemCell::OnWake()
     button->onClick.Subscribe(*this, [this] { onChosen.Send(shown); });
 }
 
-/// There is room for one tag. What ends in a few days is told before what is new.
 Task<> ItemCell::Show(OwnedItem const& wanted)
 {
-    constexpr std::chrono::days hurry{1}, soon{4};
     constexpr int mostShown = 9999;
     shown = wanted;
-    auto const end = shown->ExpireDate();
-    auto const endsWithin = [&](TimeSpan time) { return end != DateTime() && end - ServerClock::NetworkDate() <= time; };
-    bool const isUrgent = endsWithin(hurry), isSoon = endsWithin(soon), isNews = shown->isNew() && !isSoon;
-    bool const canBuild = CanBuild(*shown);
-    auto const left = TimeLeftText(end);
     item->Show({ItemContainerType::Item, shown->itemId(), std::min(shown->amount(), mostShown)});
-    built->SetText(canBuild ? "組立" : "");
-    urgent->SetText(isUrgent ? left : isNews && !canBuild ? "NEW" : "");
-    limit->SetText(isSoon && !isUrgent ? left : "");
+    news->SetText(shown->isNew() ? "NEW" : "");
+    built->SetText(CanBuild(*shown) ? "組立" : "");
+    OnUpdate();
     co_return;
+}
+
+void ItemCell::OnUpdate()
+{
+    constexpr std::chrono::days hurry{1}, soon{4};
+    if (!shown)
+        return;
+    auto const end = shown->ExpireDate();
+    auto const left = end - ServerClock::NetworkDate();
+    auto const text = end != DateTime() && left <= soon ? TimeLeftText(end) : "";
+    urgent->SetText(left <= hurry ? text : "");
+    limit->SetText(left <= hurry ? "" : text);
 }
 
 }

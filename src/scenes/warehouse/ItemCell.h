@@ -17,13 +17,15 @@ public:
 
 private:
     void OnWake() override;
+    /// Tells how long it still lasts.
+    void OnUpdate() override;
 
     OwnedItem shown;
     Ref<Button> button;
     Ref<ItemIcon> item;
-    Ref<Label> urgent, built, limit;
+    Ref<Label> urgent, limit, news, built;
 
-    FIELDS(ItemCell, button, item, urgent, built, limit)
+    FIELDS(ItemCell, button, item, urgent, limit, news, built)
 };
 
 }

@@ -25,13 +25,10 @@ namespace {
 Task<int> AskHowMany(std::shared_ptr<data::rt::Item> item)
 {
     constexpr int mostAtOnce = 100;
-    if (item->amount() > 1)
-    {
-        auto const answer = co_await DialogManager::Open<ItemsUseWindow>(item, mostAtOnce);
-        co_return answer.code == WindowResult::Ok ? answer.data.useAmount : 0;
-    }
-    auto const answer = co_await DialogManager::Open<ItemUseWindow>(item);
-    co_return answer == WindowResult::Ok ? 1 : 0;
+    if (item->amount() < 2)
+        co_return 1;
+    auto const answer = co_await DialogManager::Open<ItemsUseWindow>(item, mostAtOnce);
+    co_return answer.code == WindowResult::Ok ? answer.data.useAmount : 0;
 }
 
 Task<> OpenBoxes(std::shared_ptr<data::rt::Item> box)
@@ -55,16 +52,22 @@ Task<> Refuel(std::shared_ptr<data::rt::Item> can)
         co_await DialogManager::Open<FuelWindow>(0);
         co_return;
     }
-    int const count = co_await AskHowMany(can);
-    if (count == 0)
-        co_return;
     if (data::rt::IsTooMuchFuel(can->MasterRow().param_1))
         co_return co_await WindowUtility::Show(Notice::StaminaRecovery);
-    std::vector<std::pair<std::shared_ptr<data::rt::Item>, int>> const spent{{can, count}};
+    std::vector<std::pair<std::shared_ptr<data::rt::Item>, int>> const spent{{can, 1}};
     auto const used = co_await Api<ProfileApi>().UserStaminaCharge(spent, 0);
     std::string const done = "アイテムを使用しました。";
     if (used)
         co_await DialogManager::Open<MomentaryMessageWindow>(done);
+}
+
+Task<> Consume(std::shared_ptr<data::rt::Item> item)
+{
+    auto const answer = co_await DialogManager::Open<ItemUseWindow>(item);
+    if (answer != WindowResult::Ok)
+        co_return;
+    auto const use = item->MasterRow().itemKind == ItemKind::Stamina ? Refuel(item) : OpenBoxes(item);
+    co_await use;
 }
 
 /// It can become a general one.
@@ -83,10 +86,8 @@ Task<> UseItem(std::shared_ptr<data::rt::Item> item)
     auto const kind = item->MasterRow().itemKind;
     if (data::rt::IsExpired(*item))
         co_await WindowUtility::Tell("有効期限切れのアイテムです。");
-    else if (kind == ItemKind::Stamina)
-        co_await Refuel(item);
-    else if (kind == ItemKind::RandomPresentBox)
-        co_await OpenBoxes(item);
+    else if (kind == ItemKind::Stamina || kind == ItemKind::RandomPresentBox)
+        co_await Consume(item);
     else if (NeededToBuild(*item) > 0)
         co_await BuildZur(item->itemId());
     else if (kind == ItemKind::CharacterExceedLimit && item->MasterRow().param_1 != 0)
