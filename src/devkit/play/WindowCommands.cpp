@@ -12,12 +12,15 @@
 #include "scenes/account/AccountDeleteWindow.h"
 #include "scenes/account/TransferWindows.h"
 #include "scenes/organize/OrganizeWindows.h"
+#include "ui/FuelWindow.h"
 #include "ui/details/EnemyWindows.h"
 #include "ui/details/EventPointsWindow.h"
 #include "ui/details/SkillWindow.h"
 #include "ui/details/ThingWindow.h"
 #include "ui/details/WeaponWindow.h"
 #include "ui/page/PageWindow.h"
+#include "ui/shop/MoneyWindow.h"
+#include "ui/shop/Shortage.h"
 
 namespace ziz::devkit {
 
@@ -102,6 +105,10 @@ std::map<std::string, Task<std::string> (*)(), std::less<>> const windows{
     {"machine", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Zur, ChosenOr(1000), 1)); }},
     {"pilot", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Character, ChosenOr(3001), 1)); }},
     {"fragment", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Item, ChosenOr(23000), 1)); }},
+    {"pilot-without-ways", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Character, ChosenOr(3001), 1), ThingWindow::Offer::Nothing); }},
+    {"fill-up", [] { return Answer<FuelWindow>(10); }},
+    {"money", [] { return Answer<MoneyWindow>(); }},
+    {"ingots", [] { return Answer<IngotsShortWindow>(data::rt::ItemContainer(ItemContainerType::Dia, 0, 500)); }},
     {"exchange", [] { return Answer<ThingWindow>(data::rt::ItemContainer(ItemContainerType::Item, 11, 1), ThingWindow::Offer::RoutesAndExchange); }},
     {"event-points", [] { return Answer<EventPointsWindow>(data::rt::ItemContainer(ItemContainerType::EventPoint, 1, 50)); }},
     {"enemies", &Enemies},

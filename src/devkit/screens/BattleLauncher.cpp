@@ -57,7 +57,10 @@ void BattleLauncher::Open()
 
     auto const isSimple = [](Field const& field) { return field.type->kind != Kind::Text; };
     rows->Show(LaunchOptions::Fields() | std::views::filter(isSimple), [this](OptionRow& row, Field const& field) {
-        row.Show(field, &options, [this] { options.Save(); });
+        row.Show(field, &options, [this] {
+            options.ZurUnits = std::clamp(options.ZurUnits, 1, int(data::rt::Group::Size));
+            options.Save();
+        });
     });
     launchButton->onClick.Subscribe(*this, [this] { Launch(); });
 }

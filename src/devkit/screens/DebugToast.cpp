@@ -19,6 +19,8 @@ void ToastChip::OnUpdate()
 
 void DebugToast::Show(std::string text)
 {
+    if (!isOn)
+        return;
     Log("{}", text);
     if (!shown)
     {

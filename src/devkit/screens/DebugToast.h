@@ -25,6 +25,8 @@ class DebugToast : public Component
 public:
     static void Show(std::string text);
 
+    static inline bool isOn = true;
+
 private:
     void OnUpdate() override;
 
