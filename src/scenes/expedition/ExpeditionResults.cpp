@@ -13,6 +13,7 @@
 #include "master/quest/QuestStage.h"
 #include "scenes/expedition/ExpeditionHead.h"
 #include "ui/FuelWindow.h"
+#include "ui/window/ReceivedWindows.h"
 #include "utility/Random.h"
 
 namespace ziz {
@@ -45,28 +46,14 @@ void ExpeditionPilot::ShowAt(data::rt::Character const& pilot, int before, int g
     fill->SetFillAmount(grown.amount);
 }
 
-/// The rarest first.
-static std::vector<data::rt::ItemContainer> GoodsOf(ExpeditionResult const& result)
+void ExpeditionOutcome::Show(ExpeditionResult const& result)
 {
-    std::vector<data::rt::ItemContainer> goods(result.rewards.begin(), result.rewards.end());
-    std::ranges::stable_sort(goods, std::greater(), &ItemIcon::RarityOf);
-    return goods;
-}
-
-void ExpeditionOutcome::Show(ExpeditionResult const& result, bool isSingle)
-{
-    constexpr float withoutGoods = 290;
     auto const& master = Master::OrDefault(Master::ExpeditionMaster::GetById(result.expeditionId));
     ExternalResources::ShowOrHide(kind, IconOf(master.expeditionKind));
     title->SetText(master.title);
     stage->SetText(Master::OrDefault(Master::QuestStageMaster::GetById(master.questId)).subtitle);
     experience->SetText(fmt::format("経験値 +{}", result.rewardExp));
     pilots->Show(result.characters);
-    rewards->SetActive(!isSingle);
-    if (isSingle)
-        Object().transform.rect->SetHeight(withoutGoods);
-    else
-        rewards->Show(GoodsOf(result));
 }
 
 /// One of those who are back greets the player.
@@ -74,10 +61,14 @@ void ExpeditionResultsWindow::Prepare(std::vector<ExpeditionResult> wanted)
 {
     results = std::move(wanted);
     bool const isSingle = results.size() == 1;
-    outcomes->Show(results, [=](ExpeditionOutcome& outcome, ExpeditionResult const& result) { outcome.Show(result, isSingle); });
+    outcomes->Show(results);
     single->SetActive(isSingle);
     if (isSingle)
-        brought->Show(GoodsOf(results.front()));
+    {
+        std::vector<data::rt::ItemContainer> goods(results.front().rewards.begin(), results.front().rewards.end());
+        std::ranges::stable_sort(goods, std::greater(), &ItemIcon::RarityOf);
+        brought->Show(goods);
+    }
     else
         yes->SetText("全員もう一度出発");
     std::vector<std::shared_ptr<data::rt::Character>> pilots;
@@ -91,7 +82,24 @@ void ExpeditionResultsWindow::Prepare(std::vector<ExpeditionResult> wanted)
 
 void ExpeditionResultsWindow::OnPressed(WindowResult code)
 {
-    code == WindowResult::Ok ? GoAgain().EndWith(Token()).Forget() : GeneralWindow::OnPressed(code);
+    Answer(code).EndWith(Token()).Forget();
+}
+
+/// What several have brought follows in a window of its own.
+Task<> ExpeditionResultsWindow::Answer(WindowResult code)
+{
+    bool const areSeveral = results.size() > 1;
+    std::vector<data::rt::ItemContainer> goods;
+    for (auto const& result : results)
+        for (auto const& reward : result.rewards)
+            goods.emplace_back(reward);
+    if (areSeveral)
+        co_await DialogManager::Open<GetItemResultWindow>(std::move(goods));
+    bool goes = false;
+    if (code == WindowResult::Ok)
+        goes = co_await GoesAgain();
+    if (goes || areSeveral || code != WindowResult::Ok)
+        GeneralWindow::OnPressed(goes ? WindowResult::Ok : WindowResult::Cancel);
 }
 
 /// Only then it can go again.
@@ -106,15 +114,14 @@ int ExpeditionResultsWindow::MissingFuel() const
 }
 
 /// Who lacks fuel and doesn't fill up enough is asked once more.
-Task<> ExpeditionResultsWindow::GoAgain()
+Task<bool> ExpeditionResultsWindow::GoesAgain()
 {
     auto const answer = co_await DialogManager::Open<ConfirmWindow>("同じ編成で再度遠征に出撃しますか？");
     if (answer != WindowResult::Ok)
-        co_return;
+        co_return false;
     if (int const missing = MissingFuel(); missing > 0)
         co_await DialogManager::Open<FuelWindow>(missing);
-    if (MissingFuel() <= 0)
-        GeneralWindow::OnPressed(WindowResult::Ok);
+    co_return MissingFuel() <= 0;
 }
 
 static ExpeditionEntryReq Again(ExpeditionResult const& result)

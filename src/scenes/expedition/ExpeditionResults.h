@@ -31,16 +31,14 @@ private:
 class ExpeditionOutcome : public Component
 {
 public:
-    /// The goods of a single one are shown larger, elsewhere.
-    void Show(ExpeditionResult const& result, bool isSingle);
+    void Show(ExpeditionResult const& result);
 
 private:
     Ref<Image> kind;
     Ref<Text> title, stage, experience;
     Ref<RowList<ExpeditionPilot>> pilots;
-    Ref<RowList<ItemIcon>> rewards;
 
-    FIELDS(ExpeditionOutcome, kind, title, stage, experience, pilots, rewards)
+    FIELDS(ExpeditionOutcome, kind, title, stage, experience, pilots)
 };
 
 /// Ok sends the same teams again.
@@ -54,7 +52,8 @@ public:
 private:
     void OnPressed(WindowResult code) override;
     int MissingFuel() const;
-    Task<> GoAgain();
+    Task<> Answer(WindowResult code);
+    Task<bool> GoesAgain();
 
     std::vector<ExpeditionResult> results;
     Ref<Image> person;
