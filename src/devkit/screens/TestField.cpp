@@ -5,10 +5,12 @@
 #include "devkit/world/SampleBattle.h"
 #include "platform/Frame.h"
 #include "platform/MouseKeys.h"
-#include "platform/Wait.h"
+#include "platform/content/ContentFile.h"
 #include "platform/world/Camera.h"
 #include "platform/world/Collider.h"
+#include "platform/world/TimelinePlayer.h"
 #include "platform/world/effects/EffectKind.h"
+#include "utility/Random.h"
 
 namespace ziz::devkit {
 
@@ -66,8 +68,14 @@ void TestField::Hear(InputEvent const& event)
         PlayAhead("Stain", 3);
     if (event.key == Key::Enter)
         PlayNextEffect();
+    std::erase_if(aliens, [](auto const& alien) { return !alien; });
     if (event.key == Key::Space)
-        LetAlienCome().EndWith(Token()).Forget();
+        LetAlienCome();
+    if (event.key == Key::Backspace && !aliens.empty())
+        aliens.front()->Get<TimelinePlayer>()->Stop();
+    if (event.key == Key::Delete)
+        for (auto const& alien : aliens)
+            alien->Destroy();
 }
 
 void TestField::OnUpdate()
@@ -146,16 +154,20 @@ void TestField::PlayNextEffect()
     PlayAhead(name);
 }
 
-Task<> TestField::LetAlienCome()
+void TestField::LetAlienCome()
 {
-    constexpr float step = 137.5f, away = 40;
-    constexpr double stay = 6;
-    float const angle = step * float(aliens++);
-    auto const place = glm::angleAxis(glm::radians(angle), vec3(0, 1, 0)) * vec3(0, 0, away);
-    Ref const alien = AddMachine(Object(), "Alien_T", place, angle, "Walk");
-    Land(*alien);
-    co_await Seconds(stay);
-    alien->Destroy();
+    constexpr size_t most = 50;
+    constexpr float around = 25;
+    if (aliens.size() >= most)
+        return;
+    vec3 const place{RandomUtility::RandomInRange(-around, around), 0, RandomUtility::RandomInRange(-around, around)};
+    auto& alien = AddMachine(Object(), "Alien_T", place, 0, "Idle");
+    Land(alien);
+    aliens.emplace_back(alien);
+    auto& plan = alien.Add<TimelinePlayer>();
+    plan.Bind("alien", &alien);
+    plan.onStopped.Subscribe(alien, [&alien] { alien.Destroy(); });
+    plan.Play(Timeline::Load(ContentPath(RandomUtility::RandomInRange(0, 1) == 0 ? "devkit/AlienWalks.timeline" : "devkit/AlienFights.timeline")));
 }
 
 }

@@ -9,7 +9,7 @@
 namespace ziz::devkit {
 
 /// The arrows drive a machine, the left mouse button fires, the right one paints the ground before it, and Enter plays the next of all effects
-/// there. Space lets an alien come for a while. Another machine walks round the middle.
+/// there. Space lets an alien come until its plan ends, Backspace sends the first one away, and Delete all. Another machine walks round the middle.
 class TestField : public Component
 {
 public:
@@ -31,7 +31,7 @@ private:
     void MoveShots(float seconds);
     void PlayAhead(std::string_view effect, float scale = 1);
     void PlayNextEffect();
-    Task<> LetAlienCome();
+    void LetAlienCome();
 
     Ref<SceneObject> hidden, craft, walker;
     std::set<Key> held;
@@ -39,7 +39,7 @@ private:
     float speed = 0, turn = 0, untilShot = 0;
     std::vector<Shot> shots;
     size_t nextEffect = 0;
-    int aliens = 0;
+    std::vector<Ref<SceneObject>> aliens;
 };
 
 }
