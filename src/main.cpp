@@ -4,6 +4,7 @@
 #include "devkit/play/PlayScript.h"
 #include "devkit/play/ScreenCommands.h"
 #include "devkit/screens/DeveloperScreen.h"
+#include "framework/LocalPushNotification.h"
 #include "framework/NetworkConnection.h"
 #include "framework/application/DeepLinks.h"
 #include "framework/application/EngineConsole.h"
@@ -201,7 +202,9 @@ int Play(Options options)
         if (options.play.file.empty())
         {
             ziz::devkit::ReloadChangedLayouts().Forget();
+            Modules::LocalPushNotification::TakeFromDesktop();
             program.Run();
+            Modules::LocalPushNotification::LeaveToDesktop();
         }
         else
         {

@@ -3,6 +3,7 @@
 #include "framework/store/LocalDataModel.h"
 #include "platform/Log.h"
 #include "platform/Wait.h"
+#include "platform/content/ContentFile.h"
 #include "utility/Process.h"
 
 namespace Modules::LocalPushNotification {
@@ -22,6 +23,23 @@ struct Schedule : ziz::LocalData::Record<Schedule, ziz::LoadDirectoryType::BaseD
 auto FirstAfter(DateTime now, std::vector<Notification> const& schedule)
 {
     return std::ranges::upper_bound(schedule, now, {}, &Notification::fireTime);
+}
+
+/// The command that shows it.
+std::vector<std::string> Showing(Notification const& notification)
+{
+    auto const icon = absolute(ContentPath("parts/app_icon.png"));
+    return {"notify-send", "--app-name=Qevarro", "--icon=" + icon.string(), "--", notification.title, notification.message};
+}
+
+bool AskDesktop(std::vector<std::string> const& words)
+{
+    ProcessExecute desktop(words[0], {words.begin() + 1, words.end()});
+    desktop.TimeOut = std::chrono::seconds(3);  // it would wait long for a desktop without such a service
+    auto const answer = desktop.Start();
+    if (answer.ExitCode != 0)
+        LogWarning("The desktop shows no notifications: {}", answer.Error);
+    return answer.ExitCode == 0;
 }
 
 }
@@ -69,12 +87,28 @@ std::vector<Notification> TakeDue(DateTime now)
 
 Task<> ShowOutside(Notification notification)
 {
-    ProcessExecute desktop("notify-send", {"--app-name=Qevarro", "--", notification.title, notification.message});
-    desktop.TimeOut = std::chrono::seconds(3);  // it would wait long for a desktop without such a service
-    auto const showing = OnWorker([desktop] { return desktop.Start(); });
-    auto const shown = co_await showing;
-    if (shown.ExitCode != 0)
-        LogWarning("The desktop shows no notifications: {}", shown.Error);
+    auto const showing = OnWorker([notification] { return AskDesktop(Showing(notification)); });
+    co_await showing;
+}
+
+void LeaveToDesktop()
+{
+    auto const schedule = ziz::LocalDataModel::Get<Schedule>();
+    for (int number = 0; auto const& notification : schedule->notifications)
+    {
+        std::vector<std::string> words{"systemd-run", "--user", "--collect", fmt::format("--unit=qevarro-reminder-{}", ++number),
+                                       fmt::format("--on-calendar=@{}", notification.fireTime.ToUnix() / std::chrono::seconds(1)),
+                                       "--timer-property=AccuracySec=1s"};
+        std::ranges::copy(Showing(notification), std::back_inserter(words));
+        if (!AskDesktop(words))
+            return;
+    }
+}
+
+void TakeFromDesktop()
+{
+    if (!ziz::LocalDataModel::Get<Schedule>()->notifications.empty())
+        AskDesktop({"systemctl", "--user", "stop", "qevarro-reminder-*.timer"});
 }
 
 }

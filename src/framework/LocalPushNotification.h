@@ -1,4 +1,4 @@
-// Reminders that the player gets at a set time. They outlive the program, which shows them while it runs.
+// Reminders that the player gets at a set time: from the program while it runs, else from the desktop.
 #pragma once
 
 #include "platform/DateTime.h"
@@ -29,5 +29,9 @@ std::vector<Notification> TakeDue(DateTime now = DateTime::Now());
 
 /// On the desktop, for a player who is elsewhere. Not every desktop can.
 Task<> ShowOutside(Notification notification);
+
+/// What falls due while the program is closed is shown by the desktop.
+void LeaveToDesktop();
+void TakeFromDesktop();
 
 }

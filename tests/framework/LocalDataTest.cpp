@@ -286,6 +286,30 @@ TEST_F(Store, RemembersNotificationsUntilTheirTime)
     EXPECT_TRUE(TakeDue(now + std::chrono::hours(1)).empty());
 }
 
+TEST_F(Store, LeavesNotificationsToTheDesktopWhileTheGameIsClosed)
+{
+    using namespace Modules::LocalPushNotification;
+    std::string const path = getenv("PATH");
+    for (auto const* program : {"/systemd-run", "/systemctl"})
+    {
+        ReplaceFile(folder + program, fmt::format("#!/bin/sh\necho \"$@\" >> {}/asked\n", folder.native()));
+        fs::permissions(folder + program, fs::perms::owner_all);
+    }
+    setenv("PATH", (folder.native() + ":" + path).c_str(), 1);
+    TakeFromDesktop();
+    EXPECT_FALSE(exists(folder / "asked")) << "nothing was left to it";
+
+    auto const due = DateTime::Now() + std::chrono::minutes(1);
+    Replace({{"Qevarro", "「燃料回復」完了", 0, due}});
+    LeaveToDesktop();
+    TakeFromDesktop();
+    setenv("PATH", path.c_str(), 1);
+
+    auto const asked = ReadTextFile(folder + "/asked");
+    EXPECT_NE(asked.find(fmt::format("--on-calendar=@{} ", due.ToUnix() / std::chrono::seconds(1))), std::string::npos) << asked;
+    EXPECT_NE(asked.find("-- Qevarro 「燃料回復」完了\n--user stop"), std::string::npos) << asked;
+}
+
 namespace {
 
 struct Progress
