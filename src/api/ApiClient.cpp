@@ -6,6 +6,7 @@
 #include "data/system/ServerClock.h"
 #include "data/system/SystemModel.h"
 #include "framework/application/BlockInput.h"
+#include "framework/application/EngineConsole.h"
 #include "framework/settings/Config.h"
 #include "platform/Json.h"
 #include "utility/Base64.h"
@@ -18,6 +19,7 @@ namespace {
 
 constexpr int maxEmptyAnswers = 3;
 constexpr int maxRefreshes = 2;
+constexpr int maxSilentTries = 5;
 constexpr std::string_view wrongTime = "E0000100";
 
 bool IsJson(HttpReply const& reply)
@@ -104,7 +106,7 @@ Task<Result> ApiClient::Exchange(std::string path, std::string json, unsigned fl
 {
     auto const requestId = NewRequestId();
     auto const startedIn = login;
-    int emptyAnswers = 0, refreshes = 0;
+    int emptyAnswers = 0, refreshes = 0, silentTries = 0;
     for (;;)
     {
         std::optional<Modules::BlockInput> block;
@@ -119,6 +121,8 @@ Task<Result> ApiClient::Exchange(std::string path, std::string json, unsigned fl
             auto reply = co_await SendHttp(BuildRequest(path, json, flags, requestId));
             if (login != startedIn)
                 throw Cancelled();  // the player has logged out meanwhile
+            if (!reply.IsSuccess())
+                LogWarning("{}: {}\n{}", path, reply.error, reply.body);
             if (reply.IsSuccess() && reply.body.empty())
             {
                 LogWarning("The answer to {} is empty ({})", path, ++emptyAnswers);
@@ -138,15 +142,22 @@ Task<Result> ApiClient::Exchange(std::string path, std::string json, unsigned fl
         }
         block.reset();
 
-        if (next == Next::Answer)
+        if (next == Next::Answer && result)
         {
-            if (result)
-                onFulfilled.Send(path);
-            co_return result;
+            if (Modules::EngineConsole::tellsRoutine)
+                Log("{}:\n{}", path, MaskSecrets(ToJsonText(*result.contentType, result.content.get())));
+            onFulfilled.Send(path);
         }
+        if (next == Next::Answer)
+            co_return result;
         if (next == Next::Again && ++refreshes > maxRefreshes)
             next = Next::Reconnect;
-        if (next == Next::Reconnect && (flags & InBackground))
+        if (next == Next::Reconnect && (flags & NoError) && ++silentTries < maxSilentTries)
+        {
+            LogWarning("retry:{}", maxSilentTries - silentTries);
+            continue;
+        }
+        if (next == Next::Reconnect && (flags & (InBackground | NoError)))
             co_return Result::Refused(ResultCode::Cancel, "nobody waits for it");
         bool const goesOn = next != Next::Reconnect || co_await windows->AskReconnect();
         if (!goesOn)
@@ -172,19 +183,19 @@ Task<ApiClient::Next> ApiClient::Judge(HttpReply reply, unsigned flags, Session 
         co_await windows->ShowErrorCode(ShownCode(wrongTime));
         throw Cancelled();
     }
-    if (head.IsMaintenance())
+    if (head.IsMaintenance() && !(flags & NoError))
     {
         co_await windows->ShowMaintenance(FromJson<Content<MAINTENANCE>>(reply.body).content.message);
         throw Cancelled();
     }
-    if (head.IsTokenExpired() && !(flags & InAddress))
+    if (head.IsTokenExpired() && !(flags & (InAddress | NoError)))
     {
         bool const isRefreshed = !(flags & IsRefresh) && co_await Refresh(std::move(sentWith));
         if (!isRefreshed)
             throw Cancelled();
         co_return Next::Again;
     }
-    if (!windows->CheckContentsUpdate(head))
+    if (!(flags & NoError) && !windows->CheckContentsUpdate(head))
         throw Cancelled();
 
     if (!head.IsSuccess())
@@ -198,10 +209,10 @@ Task<ApiClient::Next> ApiClient::Judge(HttpReply reply, unsigned flags, Session 
 
 Task<ApiClient::Next> ApiClient::JudgeRefusal(HttpReply reply, unsigned flags, Target target, Result& result)
 {
-    bool isRefusal = IsJson(reply) && (reply.status == 400 || reply.status == 401);
+    bool isRefusal = IsJson(reply) && (reply.status == 400 || reply.status == 401 || (flags & NoError));
     if (isRefusal)
         ReadJson(TypeOf<CommonResponse>, target.envelope.get(), reply.body);
-    bool const isAnswered = (flags & (TakesRefusals | InBackground)) || ((flags & TellsRefusals) && reply.status == 400);
+    bool const isAnswered = (flags & (TakesRefusals | InBackground | NoError)) || ((flags & TellsRefusals) && reply.status == 400);
     if (isRefusal && isAnswered)
     {
         result = {.code = ResultCode::Fatal, .error = reply.error, .response = target.envelope};
@@ -212,7 +223,7 @@ Task<ApiClient::Next> ApiClient::JudgeRefusal(HttpReply reply, unsigned flags, T
     LogError("HttpError: {}", reply.error);
     if (isRefusal && !windows->CheckContentsUpdate(*target.envelope))
         throw Cancelled();
-    auto shownCode = isRefusal ? ShownCode(target.envelope->code) : fmt::format("{}-0000", reply.status);
+    auto shownCode = isRefusal ? ShownCode(target.envelope->code) : std::to_string(reply.status) + (flags & NoError ? "" : "-0000");
     co_await windows->ShowErrorCode(std::move(shownCode));
     throw Cancelled();
 }

@@ -37,7 +37,7 @@ TEST_F(AccountTest, APlayerIsTheSameAfterARestartOfBothSides)
     EXPECT_EQ(PlayerId(), id);
     EXPECT_EQ(Await(client->AppBulkLoad(3)), Bytes({1, 2, 0, 255}));
     EXPECT_EQ(Await(client->AppBulkLoad(4)), Bytes());
-    ASSERT_TRUE(Await(client->AppBulkSave(4, {7}, InBackground)));
+    ASSERT_TRUE(Await(client->AppBulkSave(4, {7}, NoError)));
     EXPECT_EQ(Await(client->AppBulkLoad(4)), Bytes({7}));
     EXPECT_TRUE(Await(client->UserAgreementTermsOfServices(1)));
 }

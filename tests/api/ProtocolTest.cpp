@@ -144,6 +144,14 @@ TEST_F(ProtocolTest, EveryWrongAnswerEndsInTheRightWindow)
     TellServer("trouble=Lost&times=2");
     EXPECT_TRUE(Await(client->IssueTakeoverCode())) << "two lost answers are made up for";
     EXPECT_EQ(seen.reconnects, 0);
+
+    TellServer("trouble=Maintenance");
+    auto const closed = Await(client->AppBulkSave(1, {42}, NoError));
+    EXPECT_TRUE(closed.response && closed.response->IsMaintenance());
+    TellServer("trouble=Rubbish&times=4");
+    EXPECT_TRUE(Await(client->AppBulkSave(1, {42}, NoError)));
+    EXPECT_EQ(seen.reconnects, 0);
+    EXPECT_EQ(seen.maintenance, "") << "who wants to hear of it himself gets no window";
 }
 
 TEST_F(ProtocolTest, GoesOnWhenTheServerCrashedAndCameBack)
