@@ -64,8 +64,18 @@ std::vector<MasterInfo> MasterManager::RequireUpdateMasters(std::vector<MasterIn
     return outdated;
 }
 
-Task<bool> MasterManager::UpdateMaster(std::string downloadUrl, std::vector<MasterInfo> files, CancelToken token)
+Task<bool> MasterManager::UpdateMaster(std::string downloadUrl, std::vector<MasterInfo> files, CancelToken token, std::function<void(float)> onProgress)
 {
+    auto const report = [&](float part) {
+        if (onProgress)
+            onProgress(part);
+    };
+    std::map<std::string, double> times;
+    auto const counting = onUpdateMaster.Subscribe([&](std::string const& file, double time) {
+        times[file] = time;
+        report(float(times.size()) / float(files.size()));
+    });
+    report(0);
     Stopwatch watch;
     CancelSource run{token, cancel.Token()};
     struct Finish { CancelSource& run; FileVersions& versions; ~Finish() { run.Cancel(), versions.Save(); } } finish{run, versions};
@@ -86,12 +96,18 @@ Task<bool> MasterManager::UpdateMaster(std::string downloadUrl, std::vector<Mast
         onError.Send(error.what());
         co_return false;
     }
-    EngineConsole::Event("Master", "Master Update : {} files ({:.1f}ms)", files.size(), watch.Milliseconds());
+    std::vector<std::string> lines;
+    for (auto const& table : tables)
+        if (auto const time = times.find(GetMasterFileName(*table, cryptoKey)); time != times.end())
+            lines.push_back(fmt::format("{} ({:.1f}ms)", table->GetFileName(), time->second));
+    Report(fmt::format("Master Update : ({:.1f}ms)", watch.Milliseconds()), lines);
+    report(1);
     co_return true;
 }
 
 Task<> MasterManager::Download(std::string downloadUrl, MasterInfo file, CancelToken token)
 {
+    Stopwatch const watch;
     Net::DownloadRequest request{
         .url = fmt::format("{}?v={}", PathUtility::Combine(downloadUrl, file.fileName), file.hash),
         .file = PathUtility::CombineInside(installDirectory, file.fileName),
@@ -110,7 +126,7 @@ Task<> MasterManager::Download(std::string downloadUrl, MasterInfo file, CancelT
     }
 
     versions.Set(file.fileName, file.hash);
-    onUpdateMaster.Send();
+    onUpdateMaster.Send(file.fileName, watch.Milliseconds());
 }
 
 Task<bool> MasterManager::LoadMaster(CancelToken token)

@@ -26,6 +26,8 @@ class MasterManager : public Extensions::Singleton<MasterManager>
 public:
     Tables const& GetTables() const { return tables; }
     void Register(Tables more) { std::ranges::move(more, std::back_inserter(tables)); }
+    /// Ends this table.
+    void Remove(TableBase const& table) { std::erase_if(tables, [&](auto const& one) { return one.get() == &table; }); }
     void Clear() { CancelAll(), tables.clear(); }
 
     /// The files lie in its folder "Master".
@@ -38,7 +40,7 @@ public:
     std::vector<MasterInfo> RequireUpdateMasters(std::vector<MasterInfo> const& serverFiles) const;
 
     /// Downloads files that lie below this URL. False if one failed: those that came whole stay, as do the old ones.
-    Task<bool> UpdateMaster(std::string downloadUrl, std::vector<MasterInfo> files, CancelToken token = {});
+    Task<bool> UpdateMaster(std::string downloadUrl, std::vector<MasterInfo> files, CancelToken token = {}, std::function<void(float)> onProgress = {});
 
     /// False if a file is missing or damaged: every table keeps its rows, and the next update brings the file again.
     Task<bool> LoadMaster(CancelToken token = {});
@@ -49,7 +51,7 @@ public:
     /// Forgets what was downloaded, so that everything comes again.
     void ClearMasterVersion() { versions.Clear(); }
 
-    Event<> onUpdateMaster;  ///< after each file
+    Event<std::string const&, double> onUpdateMaster;  ///< after each file: its name, and how many milliseconds it took
     Event<> onLoadFinish;
     Event<std::string> onError;
 

@@ -85,11 +85,17 @@ void GameSceneHooks::SceneChanged(Scenes shown)
 
     auto const name = ToString(shown);
     CrashReportManager::AddGlobalMetadata(Section::App, "Screen", name);
-    auto const megabytes = [](int64_t size) { return fmt::format("{}MB", size); };
+    MemoryChecker memory;
+    memory.CheckMemorySize();
+    auto const megabytes = [](auto size) { return fmt::format("{}MB", size); };
     CrashReportManager::Breadcrumb("Scene Changed", {{"Screen", std::string(name)},
-                                                     {"Used", megabytes(NativePlugin::GetUsedMemoryMB())},
+                                                     {"Used", megabytes(memory.Used)},
+                                                     {"Reserved", megabytes(memory.Unused)},
+                                                     {"TotalReserved", megabytes(memory.Total)},
                                                      {"Device Memory", megabytes(NativePlugin::GetSystemMemorySizeMB())},
-                                                     {"Free Memory", megabytes(NativePlugin::GetFreeMemoryMB())}});
+                                                     {"Free Memory", megabytes(memory.GetFreeMemory())},
+                                                     {"Limit Memory", megabytes(memory.GetLimitMemorySize())},
+                                                     {"Device Used Memory", megabytes(memory.GetDeviceUsedMemory())}});
 }
 
 void GameSceneHooks::SceneMissing(Scenes)

@@ -80,6 +80,7 @@ Task<UpdateResultStatus> ContentsUpdateManager::StartUpdate()
     std::exchange(cancel, CancelSource()).Cancel();
     status = UpdateResultStatus::Success;
     done = 0;
+    onUpdateStart.Send();
     auto network = Modules::NetworkConnection::OnNotReachable().Subscribe([this] { Stop(UpdateResultStatus::NetworkError); });
     try
     {
@@ -91,6 +92,7 @@ Task<UpdateResultStatus> ContentsUpdateManager::StartUpdate()
             throw;
     }
     ExternalResources::Instance().SaveVersion();
+    onUpdateFinish.Send();
     co_return status;
 }
 
@@ -111,7 +113,7 @@ Task<> ContentsUpdateManager::Update(CancelToken token)
 
     auto& manager = Master::MasterManager::Instance();
     auto& system = SystemModel::Instance();
-    auto tables = manager.onUpdateMaster.Subscribe([this] { CountOne(); });
+    auto tables = manager.onUpdateMaster.Subscribe([this](std::string const&, double) { CountOne(); });
     auto url = PathUtility::Combine(system.urls.master, system.masterVersion);
     bool isUpToDate = masters.empty() || co_await manager.UpdateMaster(url, masters, token);
     system.isMasterLoaded = isUpToDate && co_await manager.LoadMaster(token);

@@ -21,6 +21,7 @@ public:
     /// Downloads it, and loads the tables in any case. The first failure ends it.
     Task<UpdateResultStatus> StartUpdate();
 
+    Event<> onUpdateStart, onUpdateFinish;
     Event<float> onUpdateProgress;  ///< from 0 to 1
 
 private:

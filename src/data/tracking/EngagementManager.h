@@ -55,8 +55,10 @@ private:
     void Tell(std::string key, T value)
     {
         auto text = ToJson(value);
-        if (isInitialized && std::exchange(profile[key], text) != text)
-            Modules::EventLog::Write(ProfileLine<T>{.service = "engagement", .profile = std::move(key), .value = std::move(value)});
+        if (!isInitialized || std::exchange(profile[key], text) == text)
+            return;
+        Log("{}: {}", key, text);
+        Modules::EventLog::Write(ProfileLine<T>{.service = "engagement", .profile = std::move(key), .value = std::move(value)});
     }
 
     bool isInitialized = false;

@@ -22,11 +22,11 @@ std::chrono::nanoseconds TimeSinceBoot()
 Task<> WatchMemory()
 {
     constexpr double seconds = 5;
-    constexpr int64_t little = 100;  // megabytes
+    constexpr uint32_t little = 100;  // megabytes
     while (true)
     {
         co_await RealSeconds(seconds);
-        auto const left = ziz::NativePlugin::GetFreeMemoryMB();
+        auto const left = ziz::MemoryChecker::GetFreeMemory();
         if (left > 0 && left < little)  // 0: nobody knows
             ApplicationEventHandler::Instance().onLowMemory.Send();
     }

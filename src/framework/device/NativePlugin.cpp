@@ -4,6 +4,7 @@
 #include "utility/Cipher.h"
 #include "utility/Hash.h"
 
+#include <malloc.h>
 #include <sys/utsname.h>
 
 #include <fstream>
@@ -47,7 +48,20 @@ std::string GetOperatingSystem()
 }
 
 int64_t GetSystemMemorySizeMB() { return ReadMegabytes("/proc/meminfo", "MemTotal:"); }
-int64_t GetFreeMemoryMB() { return ReadMegabytes("/proc/meminfo", "MemAvailable:"); }
-int64_t GetUsedMemoryMB() { return ReadMegabytes("/proc/self/status", "VmRSS:"); }
+
+}
+
+namespace ziz {
+
+void MemoryChecker::CheckMemorySize()
+{
+    auto const heap = mallinfo2();
+    auto const megabytes = [](size_t bytes) { return float(bytes / 1024) / 1024; };
+    Used = megabytes(heap.uordblks + heap.hblkhd);
+    Unused = megabytes(heap.fordblks);
+    Total = megabytes(heap.arena + heap.hblkhd);
+}
+
+uint32_t MemoryChecker::GetFreeMemory() { return uint32_t(NativePlugin::ReadMegabytes("/proc/meminfo", "MemAvailable:")); }
 
 }

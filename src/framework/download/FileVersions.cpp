@@ -1,5 +1,6 @@
 #include "framework/download/FileVersions.h"
 
+#include "framework/application/EngineConsole.h"
 #include "platform/Log.h"
 #include "utility/Text.h"
 
@@ -7,7 +8,6 @@ namespace Modules {
 
 namespace {
 
-/// The file's bytes are turned over, so that nobody takes it for text to edit.
 std::string TurnOver(std::string_view bytes)
 {
     std::string turned(bytes);
@@ -18,15 +18,21 @@ std::string TurnOver(std::string_view bytes)
 
 }
 
+FileVersions::Handler FileVersions::handler{&TurnOver, &TurnOver};
+
 FileVersions::FileVersions(Path const& folder) : file(folder / "version")
 {
-    auto content = ReadFileIfExists(file).value_or(Bytes());
-    for (auto const& line : Split(FixLineEnd(TurnOver(AsText(content))), "\n"))
+    Stopwatch const watch;
+    auto const content = ReadFileIfExists(file);
+    if (!content)
+        return;
+    for (auto const& line : Split(FixLineEnd(handler.Decode(AsText(*content))), "\n"))
     {
         auto parts = Split(line, "|");
         if (parts.size() > 1 && !parts[0].empty() && !parts[1].empty())
             versions[parts[0]] = parts[1];
     }
+    EngineConsole::Event(folder.filename().string(), "LoadVersion: ({:.2f}ms)", watch.Milliseconds());
 }
 
 std::string const& FileVersions::Get(std::string const& fileName) const
@@ -58,7 +64,7 @@ void FileVersions::Save()
         text += fmt::format("{}|{}\n", fileName, version);
     try
     {
-        ReplaceFile(file, TurnOver(text));
+        ReplaceFile(file, handler.Encode(text));
         isSaved = true;
     }
     catch (std::exception const& error)

@@ -8,6 +8,14 @@ namespace Modules {
 class FileVersions
 {
 public:
+    /// Ours turn the file's bytes over, so that nobody takes them for text to edit.
+    struct Handler
+    {
+        std::string (*Encode)(std::string_view text);
+        std::string (*Decode)(std::string_view bytes);
+    };
+    static Handler handler;
+
     FileVersions() = default;
     explicit FileVersions(Path const& folder);
 

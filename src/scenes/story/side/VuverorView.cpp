@@ -128,8 +128,8 @@ Task<> VuverorView::Darken()
 /// Ends it while the reader's place can still be kept.
 static Task<> EndWithoutMemory(SideStoryView& story)
 {
-    constexpr int64_t least = 21;  // megabytes
-    auto const left = NativePlugin::GetFreeMemoryMB();
+    constexpr uint32_t least = 21;  // megabytes
+    auto const left = MemoryChecker::GetFreeMemory();
     LogWarning("A side story has {} MB of memory left.", left);
     if (left >= least || DialogManager::Instance().DialogExists())
         co_return;
