@@ -71,7 +71,7 @@ struct ZurRecord : Nationalities
     int id = 0;
     int zurId = 0;
     int exceedLimitStage = 0;
-    std::string name;  ///< in the lists of the gacha; elsewhere Name() is shown
+    std::string name;  ///< for developers; Name() is shown
     int nameId = 0;
     int dictionaryNumber = 0;  ///< 0: not in the encyclopedia
     DateTime dictionaryStartDate;
@@ -100,6 +100,7 @@ struct ZurRecord : Nationalities
     int defaultWeaponId = 0;
 
     std::string const& Name() const { return Names().name; }
+    std::string const& modelNumber() const { return Names().modelNumber; }
     std::string const& description() const { return Names().description; }
     std::string const& deploymentYear() const { return Names().deploymentYear; }
     std::string const& overallHeight() const { return Names().overallHeight; }

@@ -72,6 +72,8 @@ void Arrival::Show(Drawn const& drawn)
     if (pilot)
         attribute->Show(pilot->attribute, pilot->attributeCoef);
     unitName->SetText(drawn.unit.Name());
+    auto const* zur = drawn.unit.Zur();
+    measures->SetText(zur ? fmt::format("{}　{}　{}", zur->modelNumber(), zur->deploymentYear(), zur->overallHeight()) : "");
     isNew->SetActive(drawn.isNew);
     material->SetText(drawn.instead.itemId > 0 ? fmt::format("{} ×{}", drawn.instead.Name(), drawn.instead.amount) : "");
     ShowSpeech(pilot);

@@ -38,11 +38,11 @@ private:
     Ref<LivingPicture> person;
     Ref<Image> machine, rays, glow, letters;
     Ref<AttributeMark> attribute;
-    Ref<Text> unitName, speech, speaker;
+    Ref<Text> unitName, measures, speech, speaker;
     Ref<SceneObject> isNew, bubble;
     Ref<Label> material;
 
-    FIELDS(Arrival, person, machine, rays, glow, letters, attribute, unitName, speech, speaker, isNew, bubble, material)
+    FIELDS(Arrival, person, machine, rays, glow, letters, attribute, unitName, measures, speech, speaker, isNew, bubble, material)
 };
 
 class DrawFilm : public Component

@@ -53,7 +53,8 @@ void UnitRateRow::Show(data::user::GachaProbability const& chance, bool isPickup
     ExternalResources::Show(icon, PicturePaths::Icon(unit)).Forget();
     line->SetColor(Marks::LineColor(rarity));
     letters->SetSprite(Marks::Letters(rarity));
-    unitName->SetText(unit.Name());
+    auto const* zur = unit.Zur();
+    unitName->SetText(zur ? fmt::format("{} No.{:03}", zur->Name(), zur->dictionaryNumber) : unit.Name());
     rate->SetText(Percent(chance.probability));
     pickup->SetActive(isPickup);
 }

@@ -21,8 +21,6 @@ namespace {
 
 Master::ZurRecord const& MachineOf(int zurId) { return Master::OrDefault(Master::ZurMaster::GetById(zurId, 1)); }
 
-std::string ModelNumberOf(Master::ZurRecord const& zur) { return Master::OrDefault(Master::ZurNameMaster::GetById(zur.nameId)).modelNumber; }
-
 }
 
 void ZURBuildWindow::Prepare(int fragmentId)
@@ -34,7 +32,7 @@ void ZURBuildWindow::Prepare(int fragmentId)
     int const owned = std::min(RuntimeData::Instance()->itemData.getItemNum(fragmentId), mostShown), needed = item.param_2;
     ExternalResources::Show(machine, PicturePaths::Zur(zur, ZurPicture::Illust)).Forget();
     rarity->SetSprite(Marks::Letters(zur.rarity));
-    modelNumber->SetText(ModelNumberOf(zur));
+    modelNumber->SetText(zur.modelNumber());
     zurName->SetText(zur.Name());
     fragment->Show(one);
     fragmentName->SetText(one.Name());
@@ -59,7 +57,7 @@ void ZURManufacturedWindow::Prepare(int zurId)
     glm::vec3 const light(Marks::LineColor(zur.rarity));
     rays->SetColor({light, 0.5f});
     glow->SetColor({light, 0.6f});
-    text->SetText(fmt::format("{} {}を製造しました。", ModelNumberOf(zur), zur.Name()));
+    text->SetText(fmt::format("{} {}を製造しました。", zur.modelNumber(), zur.Name()));
 }
 
 Task<> ZURManufacturedWindow::Appear()
