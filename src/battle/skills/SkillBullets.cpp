@@ -38,7 +38,9 @@ void SkillAttacks::Shoot(ZURSkillAttackGunShootParam const& param)
 glm::vec3 SkillAttacks::LaunchPlace(Master::SkillAttackRangeRecord const& attack) const
 {
     auto const offset = attack.shootPosRandom ? Scatter(unit.battle.dice, attack.offsetPosition, attack.shootPosRandomRange) : attack.offsetPosition;
-    return (attack.shootWeaponIndex < 0 ? unit.Position() : unit.MuzzlePlace()) + unit.Turned(offset);
+    auto const* muzzle = unit.look.MuzzleOf(attack.shootWeaponIndex);
+    bool const isUnit = attack.shootWeaponIndex < 0 || (unit.look.Object() && !muzzle);
+    return (isUnit ? unit.Position() : muzzle ? muzzle->transform.Position() : unit.MuzzlePlace()) + unit.Turned(offset);
 }
 
 /// They share out who is left of those who are meant.

@@ -77,13 +77,10 @@ void UnitLook::Arm(ZURAttackType type, std::string_view model, data::rt::HoldTyp
     for (bool const isRight : {true, false})
     {
         auto* hand = Node(isRight ? "WeaponAttach_R" : "WeaponAttach_L");
-        if (!hand || hold == (isRight ? HoldType::Left : HoldType::Right))
+        if (!hand || (hold != HoldType::Both && hold != (isRight ? HoldType::Right : HoldType::Left)))
             continue;
         auto& weapon = Hang(*hand, model);
         auto* launch = weapon.FindDeep("LaunchPosition");
-        // A skill that cuts needs no other blade, and one that shoots no other gun.
-        if (type != ZURAttackType::Normal && stats.IsMelee() == !launch)
-            return weapon.Destroy();
         if ((isRight ? right : left) == data::rt::GripType::Underhand)
             weapon.transform.localRotation = glm::angleAxis(glm::pi<float>(), glm::vec3(0, 1, 0));
         held.push_back({type, weapon});
@@ -93,6 +90,17 @@ void UnitLook::Arm(ZURAttackType type, std::string_view model, data::rt::HoldTyp
         else if (!launch)
             AddTrail(weapon);
     }
+}
+
+SceneObject* UnitLook::MuzzleOf(int weapon) const
+{
+    for (auto const& each : held)
+        if (each.object && each.object->IsActiveSelf() && weapon-- == 0)
+        {
+            auto* launch = each.object->FindDeep("LaunchPosition");
+            return launch ? launch : each.object.Get();
+        }
+    return nullptr;
 }
 
 void UnitLook::AddTrail(SceneObject& weapon)

@@ -30,6 +30,8 @@ public:
     SceneObject* Node(std::string_view name) const { return object ? object->FindDeep(name) : nullptr; }
     /// Where its shots leave it.
     SceneObject* Muzzle() const { return muzzle.Get(); }
+    /// Where this one of the weapons that it shows shoots from, its parts after those in its hands; null if it shows fewer.
+    SceneObject* MuzzleOf(int weapon) const;
     /// Of its engine and its shots.
     Color const& Glow() const { return glow; }
     /// Keeps it apart from others. Null in a battle that nobody sees.
