@@ -33,6 +33,8 @@ T FromMessagePack(ByteView bytes, MissingKeys missing = MissingKeys::Zero)
 
 /// The compressed form in which MessagePack data is stored.
 Bytes CompressMessagePack(ByteView plain);
+/// The same in one block, as web requests carry it. What is short stays plain.
+Bytes CompressMessagePackWhole(ByteView plain);
 /// Takes either compressed form; plain data is returned as it is.
 Bytes DecompressMessagePack(ByteView data);
 

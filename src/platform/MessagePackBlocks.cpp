@@ -1,5 +1,5 @@
 // The compressed form: a list of an extension value with the plain sizes of all blocks, and of each LZ4 block.
-// An older form, which is only read, has one block in an extension value.
+// Another form, in which servers get requests, has one block in an extension value.
 #include "platform/MessagePack.h"
 #include "platform/MessagePackWriter.h"
 
@@ -89,6 +89,19 @@ Bytes CompressMessagePack(ByteView plain)
     writer.Array(1 + count);
     writer.Extension(BlockSizes, sizes);
     writer.Append(blocks);
+    return packed;
+}
+
+Bytes CompressMessagePackWhole(ByteView plain)
+{
+    constexpr size_t worthIt = 64;
+    if (plain.size() < worthIt)
+        return Bytes(plain.begin(), plain.end());
+
+    Bytes content, packed;
+    MessagePackWriter(content).Put(0xd2, uint32_t(plain.size()));
+    MessagePackWriter(content).Append(CompressBlock(plain));
+    MessagePackWriter(packed).Extension(OneBlock, content);
     return packed;
 }
 

@@ -119,7 +119,7 @@ TEST_F(WebRequests, AreTriedAgainButNotForEver)
     auto last = std::prev(manager->tracker.history.end())->get();
     EXPECT_EQ(last->status, ApiInfo::Failure);
     EXPECT_EQ(last->retryCount, 3);
-    EXPECT_EQ(last->statusCode, 500);
+    EXPECT_EQ(last->statusCode, "500");
 }
 
 TEST_F(WebRequests, RunOneAfterTheOtherAndEndTogether)

@@ -26,7 +26,8 @@ void ApiTracker::Clear()
 void ApiTracker::Update(ApiInfo& info, ApiInfo::Status status, HttpReply const& reply, std::string_view error)
 {
     info.status = status;
-    info.statusCode = reply.status;
+    auto const own = reply.headers.find("status");
+    info.statusCode = own == reply.headers.end() ? fmt::to_string(reply.status) : own->second;
     info.error = error.empty() ? reply.error : std::string(error);
     if (status == ApiInfo::Retry)
         ++info.retryCount;

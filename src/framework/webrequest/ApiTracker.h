@@ -21,7 +21,7 @@ struct ApiInfo
     std::optional<DateTime> finish;
     Status status = Connection;
     int retryCount = 0;
-    int statusCode = 0;
+    std::string statusCode;  ///< the server's own, if it sends one as the header "STATUS"
     std::string error;
     StackTrace opener;  ///< who asked
 };

@@ -36,15 +36,15 @@ std::string WebRequestFormat::EncodeBody(Type const& type, void const* content) 
     {
         WriteMessagePack(type, content, body);
         if (compress)
-            body = CompressMessagePack(body);
+            body = CompressMessagePackWhole(body);
     }
-    return std::string(AsText(key ? AESExtension::Encrypt(body, *key) : body));
+    return std::string(AsText(key && encryptBody ? AESExtension::Encrypt(body, *key) : body));
 }
 
 void WebRequestFormat::DecodeBody(std::string_view body, Type const& type, void* content) const
 {
     ByteView received(body);
-    auto deciphered = key ? AESExtension::Decrypt(received, *key) : Bytes(received.begin(), received.end());
+    auto deciphered = key && decryptResponse ? AESExtension::Decrypt(received, *key) : Bytes(received.begin(), received.end());
     if (format == DataFormat::MessagePack)
         ReadMessagePack(type, content, DecompressMessagePack(deciphered));
     else
@@ -58,7 +58,7 @@ std::string WebRequestFormat::EncodeQuery(UrlParams const& params) const
     {
         auto item = fmt::format("{}={}", name, value);
         query += query.empty() ? '?' : '&';
-        query += EscapeData(key ? AESExtension::EncryptText(item, *key) : item);
+        query += EscapeData(key && encryptUriQuery ? AESExtension::EncryptText(item, *key) : item);
     }
     return query;
 }

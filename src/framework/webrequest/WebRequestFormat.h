@@ -18,7 +18,8 @@ struct WebRequestFormat
 {
     DataFormat format = DataFormat::MessagePack;
     bool compress = true;
-    std::optional<AesCryptoKey> key;  ///< enciphers bodies and queries
+    std::optional<AesCryptoKey> key;  ///< enciphers all that isn't switched off here
+    bool encryptHeader = true, encryptUriQuery = true, encryptBody = true, decryptResponse = true;
 
     std::string EncodeBody(Type const& type, void const* content) const;
     /// Throws if the body is damaged or does not fit the type.

@@ -10,17 +10,19 @@ namespace Modules::Net {
 void WebRequestManager::ForceCancelAll()
 {
     std::exchange(cancel, CancelSource()).Cancel();
+    OnCancel();
 }
 
 void WebRequestManager::SetHeader(std::string name, std::string_view value, bool encrypt)
 {
     auto const& key = settings.format.key;
     std::erase_if(headers, [&](auto const& header) { return header.first == name; });
-    headers.emplace_back(std::move(name), encrypt && key ? AESExtension::EncryptText(value, *key) : std::string(value));
+    headers.emplace_back(std::move(name), encrypt && key && settings.format.encryptHeader ? AESExtension::EncryptText(value, *key) : std::string(value));
 }
 
-HttpRequest WebRequestManager::Prepare(std::string method, std::string_view path, UrlParams const& params, std::string body) const
+HttpRequest WebRequestManager::Prepare(std::string method, std::string_view path, UrlParams params, std::string body) const
 {
+    params.insert(params.begin(), urlParams.begin(), urlParams.end());
     return {.url = PathUtility::Combine(settings.hostUrl, path) + settings.format.EncodeQuery(params),
             .method = std::move(method),
             .headers = headers,
@@ -37,22 +39,30 @@ Task<> WebRequestManager::Run(HttpRequest const& request, Type const& type, void
         Stopwatch const watch;
         for (int retries = 0;;)
         {
+            if (retries == 0)
+                OnStart(request);
             auto reply = co_await SendHttp(request, token);
             auto error = Decode(reply, type, result);
             received = error.empty();
+            if (received)
+                OnComplete(request, type, result, watch.Milliseconds());
+            else if (reply.IsSuccess())
+                OnError(request, error);
+
             auto next = RequestErrorHandle::Cancel;
             if (!received && retries < settings.retryCount)
                 next = co_await WaitErrorHandling(reply);
+            else if (!received)
+                OnRetryLimit(request);
             if (next == RequestErrorHandle::Cancel)
             {
-                if (received && logEnable)
-                    LogAnswer(info->url, type, result, watch.Milliseconds());
                 tracker.Update(*info, received ? ApiInfo::Success : ApiInfo::Failure, reply, error);
                 co_return;
             }
             retries += next == RequestErrorHandle::Retry;
             tracker.Update(*info, ApiInfo::Retry, reply, error);
             co_await RealSeconds(settings.retryDelaySeconds, token);
+            OnRetry(request);
         }
     }
     catch (Cancelled const&)
@@ -62,8 +72,11 @@ Task<> WebRequestManager::Run(HttpRequest const& request, Type const& type, void
     }
 }
 
-void WebRequestManager::LogAnswer(std::string_view url, Type const& type, void const* result, double milliseconds) const
+void WebRequestManager::OnComplete(HttpRequest const& request, Type const& type, void const* result, double milliseconds)
 {
+    if (!logEnable)
+        return;
+    auto const url = std::string_view(request.url).substr(0, request.url.find('?'));  // what follows may be secret
     auto const path = url.substr(std::min(settings.hostUrl.size(), url.size()));
     std::string text;
     WriteJson(type, result, text);
