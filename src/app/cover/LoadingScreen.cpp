@@ -40,6 +40,8 @@ Task<> LoadingScreen::FadeIn()
     }
     tips->SetActive(false);
     icon.reset();
+    if (enableTips)
+        tips->LoadNext().Forget();
     co_await cover->Hide(fadeDuration);
 }
 

@@ -1,27 +1,42 @@
 #include "app/cover/TipsView.h"
 
 #include "framework/assets/ExternalResources.h"
-#include "master/text/Banner.h"
 #include "utility/Random.h"
 
 namespace ziz {
 
-bool TipsView::ShowNext()
+static std::string PathOf(Master::TipsRecord const& tip) { return fmt::format("Contents/Tips/{}.png", tip.spriteName); }
+
+void TipsView::DrawNext()
 {
     using namespace Master;
+    next.reset();
     if (!TipsMaster::IsExist())
-        return false;
-    auto shown = TipsMaster::Where([](TipsRecord const& tip) { return tip.enable && tip.type != TipsType::StageSelectOnly; });
-    auto const* drawn = WeightSample(shown, &TipsRecord::weight);
-    if (!drawn)
+        return;
+    auto const shown = TipsMaster::Where([](TipsRecord const& tip) { return tip.enable && tip.type != TipsType::StageSelectOnly; });
+    if (auto const* drawn = WeightSample(shown, &TipsRecord::weight))
+        next = *drawn;
+}
+
+Task<> TipsView::LoadNext()
+{
+    DrawNext();
+    if (next && ExternalResources::ExistAsset(PathOf(*next)))
+        nextPicture = co_await ExternalResources::LoadAsset<Sprite>(PathOf(*next));
+}
+
+bool TipsView::ShowNext()
+{
+    if (!next)
+        DrawNext();
+    if (!next)
         return false;
 
-    auto const path = fmt::format("Contents/Tips/{}.png", drawn->spriteName);
-    picture->SetActive(ExternalResources::ExistAsset(path));
+    picture->SetActive(ExternalResources::ExistAsset(PathOf(*next)));
     if (picture->Object().IsActiveSelf())
-        ExternalResources::Show(picture, path).Forget();
-    text->SetText(drawn->text);
-    text->SetActive(drawn->type != TipsType::SpriteOnly);
+        ExternalResources::Show(picture, PathOf(*next)).Forget();
+    text->SetText(next->text);
+    text->SetActive(next->type != TipsType::SpriteOnly);
     SetActive(true);
     return true;
 }
