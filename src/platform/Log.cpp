@@ -20,22 +20,6 @@ constexpr std::string_view Prefix(LogType type)
     return prefixes[size_t(type)];
 }
 
-std::string Describe(std::exception_ptr error)
-{
-    try
-    {
-        std::rethrow_exception(error);
-    }
-    catch (std::exception const& known)
-    {
-        return known.what();
-    }
-    catch (...)
-    {
-        return "an error of unknown type";
-    }
-}
-
 }
 
 void AddLogListener(LogListener listener)
@@ -59,8 +43,19 @@ void WriteLog(LogType type, std::string_view text)
 
 void LogException(std::exception_ptr error, std::string_view doing)
 {
-    auto text = Describe(error);
-    WriteLog(LogType::Exception, doing.empty() ? text : fmt::format("{}: {}", doing, text));
+    auto const write = [doing](std::string_view text) { WriteLog(LogType::Exception, fmt::format("{}{}{}", doing, doing.empty() ? "" : ": ", text)); };
+    try
+    {
+        std::rethrow_exception(error);
+    }
+    catch (std::exception const& known)
+    {
+        write(known.what());
+    }
+    catch (...)
+    {
+        write("an error of unknown type");
+    }
 }
 
 }

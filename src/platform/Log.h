@@ -8,7 +8,7 @@ namespace platform {
 /// Assertions go only to who listens.
 enum class LogType { Log, Warning, Error, Exception, Assert };
 
-/// Called for each line on the thread that writes it.
+/// Called for each line on the thread that writes it. Where that is an exception, std::current_exception() is the one.
 using LogListener = std::function<void(LogType, std::string_view)>;
 
 void AddLogListener(LogListener listener);

@@ -82,8 +82,8 @@ void StartCrashReports()
         CrashReportManager::SetFilter(&IsNews);
         CrashReportManager::AddGlobalMetadata(Section::App, "Version", Version::Instance().ApplicationVersion());
         auto& log = Modules::ApplicationLogHandler::Instance();
-        log.onReceivedError.Subscribe(log, &ReportError);
-        log.onReceivedException.Subscribe(log, &ReportError);
+        log.onReceivedThreadedError.Subscribe(log, &ReportError);
+        log.onReceivedThreadedException.Subscribe(log, &ReportError);
     }
     catch (std::exception const& error)
     {

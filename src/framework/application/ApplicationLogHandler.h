@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/Event.h"
+#include "platform/StackTrace.h"
 #include "utility/Singleton.h"
 
 namespace Modules {
@@ -10,17 +11,20 @@ struct LogInfo
 {
     LogType type;
     std::string condition;
+    StackTrace stackTrace;
 };
 
-/// Lines of the main thread. Lines of other threads arrive at the next update step.
 class ApplicationLogHandler : public Singleton<ApplicationLogHandler>
 {
 public:
-    Event<LogInfo> onReceivedAll, onReceivedLog, onReceivedWarning, onReceivedError, onReceivedException, onReceivedAssert;
+    /// Lines of the main thread.
+    Event<LogInfo> onReceivedAll, onReceivedLog, onReceivedWarning, onReceivedError, onReceivedException;
+    /// Lines of any thread. Those of others arrive at the next update step.
+    Event<LogInfo> onReceivedThreadedAll, onReceivedThreadedLog, onReceivedThreadedWarning, onReceivedThreadedError, onReceivedThreadedException;
 
 private:
     void OnCreate() override;
-    void Publish(LogInfo const& line);
+    void Publish(LogInfo const& line, bool isOfMainThread);
 
     bool isPublishing = false;
 };
