@@ -1,6 +1,9 @@
+#include "framework/MediaKey.h"
 #include "framework/movie/MovieStream.h"
 
+#include "TestFolder.h"
 #include "platform/content/ContentFile.h"
+#include "utility/File.h"
 
 #include <gtest/gtest.h>
 
@@ -28,4 +31,13 @@ TEST(MovieStream, ShowsPicturesInStepWithTheSoundAndEnds)
     }
     EXPECT_NEAR(seconds, movie.Length(), 3 * step);
     EXPECT_NEAR(pictures, seconds / step, 5);
+}
+
+TEST(MovieStream, ReadsWhatTheBuildHasEnciphered)
+{
+    TestFolder const folder;
+    MediaKey::Set("12345");
+    ReplaceFile(folder / "movie.webm", AESExtension::Encrypt(MappedFile(ContentPath("Movies/Opening.webm")), *MediaKey::Get()));
+    EXPECT_TRUE(MovieStream(folder / "movie.webm", false).Advance(0));
+    MediaKey::Set("");
 }

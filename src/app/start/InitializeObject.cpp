@@ -23,6 +23,7 @@
 #include "framework/CrashReportManager.h"
 #include "framework/KeyFileManager.h"
 #include "framework/LocalPushNotification.h"
+#include "framework/MediaKey.h"
 #include "framework/NetworkConnection.h"
 #include "framework/application/ApplicationEvents.h"
 #include "framework/application/ApplicationLogHandler.h"
@@ -63,6 +64,8 @@ void LoadKeyFile()
     for (auto const& [type, name] : NamesOf(KeyType()))
         KeyFileManager::Get(type);
 }
+
+void SetMediaKey() { Modules::MediaKey::Set(ProjectSettings::Instance().GetMediaCryptoKey()); }
 
 void ReportError(Modules::LogInfo const& line) { CrashReportManager::Notify(std::runtime_error(line.condition)); }
 
@@ -190,6 +193,7 @@ constexpr StartStep steps[] = {
     {"TouchEffects", &Create<TouchEffects>},
     {"KeyFile", &AtOnce<LoadKeyFile>},
     {"CrashReport", &AtOnce<StartCrashReports>},
+    {"MediaKit", &AtOnce<SetMediaKey>},
     {"LoadingIcon", &Create<LoadingIconManager>},
     {"LoadingScreen", &Create<LoadingScreen>},
     {"MasterManager", &AtOnce<ShowMasterErrors>},

@@ -3,6 +3,9 @@
 #include "framework/application/EngineConsole.h"
 #include "utility/Text.h"
 
+#include "framework/MediaKey.h"
+#include "utility/Hash.h"
+
 extern "C" {
 #include <libavcodec/avcodec.h>
 #include <libavformat/avformat.h>
@@ -86,7 +89,16 @@ MovieStream::MovieStream(std::filesystem::path const& path, bool loops) : colors
     AVFormatContext* opened = avformat_alloc_context();
     if (opened)
         opened->format_whitelist = av_strdup("matroska,webm");
-    Check(avformat_open_input(&opened, path.c_str(), nullptr, nullptr), "it can't be opened");
+    AVDictionary* options = nullptr;
+    auto const& key = MediaKey::Get();
+    if (key)
+    {
+        av_dict_set(&options, "decryption_key", ToHex(key->Key()).c_str(), 0);
+        av_dict_set(&options, "decryption_iv", ToHex(key->Iv()).c_str(), 0);
+    }
+    int const result = avformat_open_input(&opened, ((key ? "crypto:" : "") + path.string()).c_str(), nullptr, &options);
+    av_dict_free(&options);
+    Check(result, "it can't be opened");
     file = Owned(opened, &avformat_close_input);
     Check(avformat_find_stream_info(opened, nullptr), "it has no streams");
     frame = Owned(av_frame_alloc(), &av_frame_free);

@@ -1,6 +1,7 @@
 // Every sound that plays, each as an element that can be stopped, paused and waited for.
 #pragma once
 
+#include "framework/MediaKey.h"
 #include "framework/assets/AssetKind.h"
 #include "platform/Enum.h"
 #include "platform/Event.h"
@@ -25,7 +26,11 @@ struct Cue
 template <>
 struct AssetKind<SoundClip>
 {
-    static std::shared_ptr<SoundClip const> Read(AssetContent content) { return std::make_shared<SoundClip const>(std::move(content.bytes)); }
+    static std::shared_ptr<SoundClip const> Read(AssetContent content)
+    {
+        auto const& key = MediaKey::Get();
+        return std::make_shared<SoundClip const>(key ? AESExtension::Decrypt(content.bytes, *key) : std::move(content.bytes));
+    }
 };
 
 /// One sound from its start to its end. Then references to it read as none.
