@@ -111,6 +111,14 @@ void ShowMissingContent()
     });
 }
 
+/// Each few of them would wait for it as long again. An update hears of it first, and tells the player why it ends.
+void EndDownloadsWithoutNetwork()
+{
+    Modules::NetworkConnection::OnNotReachable().Subscribe(ExternalResources::Instance(), [] {
+        Scheduler::Get().Post([] { ExternalResources::Instance().ClearDownloadQueue(); });
+    });
+}
+
 /// A battle can't wait for an answer.
 bool MayAsk()
 {
@@ -207,7 +215,8 @@ constexpr StartStep steps[] = {
     {"BackKeyManager", &Create<BackKeyManager>},
     {"LocalPushNotification", &AtOnce<StartReminders>},
     {"Announcements", &Create<Announcements, MissionBanners, NewDays>},
-    {"ExternalResources", &AtOnce<ShowMissingContent>}};
+    {"ExternalResources", &AtOnce<ShowMissingContent>},
+    {"NetworkConnection", &AtOnce<EndDownloadsWithoutNetwork>}};
 
 }
 
