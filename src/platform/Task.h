@@ -230,4 +230,23 @@ constexpr bool isTask = false;
 template <class T>
 constexpr bool isTask<Task<T>> = true;
 
+/// Lets the task go on by itself, and tells why if it fails.
+template <class T>
+void Forget(Task<T> task, std::function<void(std::exception_ptr)> onFailure)
+{
+    [](Task<T> task, std::function<void(std::exception_ptr)> onFailure) -> Task<> {
+        try
+        {
+            co_await task;
+        }
+        catch (Cancelled const&)
+        {
+        }
+        catch (...)
+        {
+            onFailure(std::current_exception());
+        }
+    }(std::move(task), std::move(onFailure)).Forget();
+}
+
 }

@@ -3,6 +3,7 @@
 
 #include "Common.h"
 
+#include <random>
 #include <ranges>
 
 namespace Extensions::RandomUtility {
@@ -46,21 +47,23 @@ int GetRandomIndexByWeight(std::span<int const> weights);
 
 namespace Extensions {
 
-/// One element, or the default if there is none.
-template <std::ranges::random_access_range Range>
-std::ranges::range_value_t<Range> SampleOne(Range const& source, std::ranges::range_value_t<Range> defaultValue = {})
+/// One element, or the default if there is none. Drawn by the shared numbers, unless the caller has a generator of his own.
+template <std::ranges::random_access_range Range, class Random = RandomUtility::Generator>
+std::ranges::range_value_t<Range> SampleOne(Range const& source, std::ranges::range_value_t<Range> defaultValue = {}, Random&& random = Random())
 {
     auto const size = int64_t(std::ranges::size(source));
-    return size ? source[size_t(RandomUtility::RandomInRange(int64_t(0), size - 1))] : std::move(defaultValue);
+    return size ? source[size_t(std::uniform_int_distribution<int64_t>(0, size - 1)(random))] : std::move(defaultValue);
 }
 
 /// That many elements; one may come more than once.
-template <std::ranges::random_access_range Range>
-std::vector<std::ranges::range_value_t<Range>> Sample(Range const& source, int count)
+template <std::ranges::random_access_range Range, class Random = RandomUtility::Generator>
+std::vector<std::ranges::range_value_t<Range>> Sample(Range const& source, int sampleCount, Random&& random = Random())
 {
+    if (sampleCount <= 0)
+        throw std::out_of_range("sampleCount");
     std::vector<std::ranges::range_value_t<Range>> drawn;
-    for (int i = 0; i < count && !std::ranges::empty(source); ++i)
-        drawn.push_back(SampleOne(source));
+    for (int i = 0; i < sampleCount && !std::ranges::empty(source); ++i)
+        drawn.push_back(SampleOne(source, {}, random));
     return drawn;
 }
 

@@ -12,6 +12,20 @@ std::vector<Own<Managed>>& Singletons()
 
 }
 
+void LifetimeDisposable::OnRelease()
+{
+    try
+    {
+        if (!std::exchange(isDisposed, true))
+            OnAbandoned();
+    }
+    catch (...)
+    {
+        LogException(std::current_exception(), "the end of an object");
+    }
+    OnDispose();
+}
+
 void OwnSingleton(Own<Managed> singleton)
 {
     Singletons().push_back(std::move(singleton));

@@ -10,17 +10,24 @@ namespace Extensions {
 class LifetimeDisposable : public Managed
 {
 public:
-    bool IsDisposed() const { return !IsAlive(); }
+    bool IsDisposed() const { return isDisposed; }
 
     void Dispose()
     {
+        isDisposed = true;
         if (IsAlive())
             EndNow();
     }
 
 protected:
+    /// Comes first if it lost its last owner and nobody had disposed it.
+    virtual void OnAbandoned() {}
     virtual void OnDispose() {}
-    void OnRelease() override { OnDispose(); }
+
+private:
+    void OnRelease() final;
+
+    bool isDisposed = false;
 };
 
 void OwnSingleton(Own<Managed> singleton);
@@ -91,10 +98,11 @@ public:
 
     static bool HasInstance() { return bool(instance); }
 
-    static T& CreateInstance()
+    /// Makes one in this scene, with which it ends.
+    static T& CreateInstance(SceneTree& scene)
     {
         if (!instance)
-            SceneTree::Persistent().Add(std::string(ComponentTypeOf<T>().name)).template Add<T>();
+            scene.Add(std::string(ComponentTypeOf<T>().name)).template Add<T>();
         return *instance;
     }
 

@@ -16,13 +16,17 @@ private:
     Clock::time_point start = Clock::now();
 };
 
-/// Tells at its end how many milliseconds it has lived.
+/// Tells at its end how many milliseconds it has lived, if anybody wants to know.
 class StopwatchScope
 {
 public:
-    explicit StopwatchScope(std::function<void(double)> tell) : tell(std::move(tell)) {}
+    explicit StopwatchScope(std::function<void(double)> tell = {}) : tell(std::move(tell)) {}
     StopwatchScope(StopwatchScope const&) = delete;
-    ~StopwatchScope() { tell(watch.Milliseconds()); }
+    ~StopwatchScope()
+    {
+        if (tell)
+            tell(watch.Milliseconds());
+    }
 
 private:
     std::function<void(double)> tell;

@@ -150,9 +150,10 @@ std::string Unescape(std::string_view text)
     return plain;
 }
 
-bool NaturalComparer::operator()(std::string_view left, std::string_view right) const
+std::string const& NaturalComparer::KeyOf(std::string_view text) const
 {
-    return NaturalKey(left) < NaturalKey(right);
+    auto known = keys->find(text);
+    return (known != keys->end() ? known : keys->emplace(text, NaturalKey(text)).first)->second;
 }
 
 std::vector<std::string> ChunkLog(std::string_view logs, std::string_view title, int maxLine)

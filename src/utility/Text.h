@@ -36,9 +36,16 @@ std::string Unescape(std::string_view text);
 
 /// "file2" before "file10": runs of digits count as numbers, letter case and blanks don't count.
 /// A text with a number after it comes first: "a1" before "a".
-struct NaturalComparer
+class NaturalComparer
 {
-    bool operator()(std::string_view left, std::string_view right) const;
+public:
+    bool operator()(std::string_view left, std::string_view right) const { return KeyOf(left) < KeyOf(right); }
+
+private:
+    std::string const& KeyOf(std::string_view text) const;
+
+    /// Each text is taken apart once, however often it is compared. Copies, as sorting makes them, share these.
+    std::shared_ptr<std::map<std::string, std::string, std::less<>>> keys = std::make_shared<std::map<std::string, std::string, std::less<>>>();
 };
 
 /// Cuts a long log into numbered blocks of lines, the first of which begins with the title.

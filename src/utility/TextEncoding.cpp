@@ -81,6 +81,37 @@ char const* IconvName(Encoding encoding)
     return nullptr;
 }
 
+/// Names of encodings are those of iconv. `instead` comes for each byte that is wrong in the first one.
+std::string Convert(ByteView bytes, std::string const& from, std::string const& to, std::string_view instead)
+{
+    std::unique_ptr<void, int (*)(iconv_t)> converter(iconv_open(to.c_str(), from.c_str()), iconv_close);
+    if (converter.get() == iconv_t(-1))
+    {
+        (void)converter.release();
+        throw std::runtime_error(fmt::format("this system can't turn texts in {} into {}", from, to));
+    }
+
+    std::string text;
+    auto* input = const_cast<char*>(AsText(bytes).data());
+    size_t inputLeft = bytes.size();
+    for (bool isDone = false; !isDone;)
+    {
+        std::array<char, 4096> buffer;
+        char* output = buffer.data();
+        size_t outputLeft = buffer.size();
+        isDone = inputLeft == 0;  // what the encoding needs at its end still follows
+        bool const isWrong = iconv(converter.get(), isDone ? nullptr : &input, &inputLeft, &output, &outputLeft) == size_t(-1) && errno != E2BIG;
+        text.append(buffer.data(), output);
+        if (isWrong)
+        {
+            text += instead;
+            ++input;
+            --inputLeft;
+        }
+    }
+    return text;
+}
+
 }
 
 Encoding GetEncode(ByteView bytes)
@@ -109,34 +140,15 @@ Encoding GetEncode(ByteView bytes)
 std::optional<std::string> Decode(ByteView bytes, Encoding encoding)
 {
     auto const* name = IconvName(encoding);
+    return name ? std::optional(Convert(bytes, name, "UTF-8", "\uFFFD")) : std::nullopt;
+}
+
+std::string FromUtf8(std::string_view text, Encoding encoding)
+{
+    auto const* name = IconvName(encoding);
     if (!name)
-        return {};
-
-    std::unique_ptr<void, int (*)(iconv_t)> converter(iconv_open("UTF-8", name), iconv_close);
-    if (converter.get() == iconv_t(-1))
-    {
-        (void)converter.release();
-        throw std::runtime_error(fmt::format("this system can't read texts in {}", name));
-    }
-
-    std::string text;
-    auto* input = const_cast<char*>(AsText(bytes).data());
-    size_t inputLeft = bytes.size();
-    while (inputLeft)
-    {
-        std::array<char, 4096> buffer;
-        char* output = buffer.data();
-        size_t outputLeft = buffer.size();
-        bool const isWrong = iconv(converter.get(), &input, &inputLeft, &output, &outputLeft) == size_t(-1) && errno != E2BIG;
-        text.append(buffer.data(), output);
-        if (isWrong)
-        {
-            text += "\uFFFD";
-            ++input;
-            --inputLeft;
-        }
-    }
-    return text;
+        throw std::invalid_argument("the encoding is unknown");
+    return Convert(text, "UTF-8", std::string(name) + "//TRANSLIT", "?");
 }
 
 std::string_view WithoutOrderMark(std::string_view text)

@@ -13,6 +13,9 @@ Encoding GetEncode(ByteView bytes);
 /// As UTF-8. Bytes that are wrong in this encoding become U+FFFD. None if the encoding is unknown.
 std::optional<std::string> Decode(ByteView bytes, Encoding encoding);
 
+/// The bytes of a UTF-8 text in another encoding, where "?" stands for what that can't write. Throws if it is unknown.
+std::string FromUtf8(std::string_view text, Encoding encoding);
+
 /// Some editors begin a file with a mark that is no part of the text.
 std::string_view WithoutOrderMark(std::string_view text);
 

@@ -1,4 +1,5 @@
 #include "utility/Base64.h"
+#include "utility/CodecCheck.h"
 #include "utility/Cipher.h"
 #include "utility/Compression.h"
 #include "utility/Hash.h"
@@ -112,6 +113,7 @@ TEST(Compression, RestoresContentAndNoticesDamage)
     }
     auto packed = GZip::Compress(text);
     EXPECT_EQ(ToHex(ByteView(packed).first(2)), "1f8b");
+    EXPECT_EQ(Deflate::Test("出撃"), "Deflate: 1:2 2:2 = True bin=8");
     EXPECT_TRUE(GZip::Decompress({}).empty());
     EXPECT_THROW(GZip::Decompress(ByteView(packed).first(packed.size() / 2)), std::runtime_error);
     packed[packed.size() / 2] ^= 1;

@@ -24,6 +24,10 @@ TEST(TextEncoding, IsGuessedAndRead)
         EXPECT_EQ(Encode::GetEncode(bytes), encoding) << text;
         EXPECT_EQ(Encode::Decode(bytes, encoding), text);
         EXPECT_EQ(Encode::ToUtf8(bytes), text);
+        if (text.find("\uFFFD") == text.npos)
+        {
+            EXPECT_EQ(Encode::FromUtf8(text, encoding), bytes);
+        }
     }
 }
 

@@ -29,10 +29,11 @@ std::optional<Color> ParseColor(std::string_view text)
         if (name == text)
             return FromHex(rgb << 8 | 255);
 
-    if (!text.starts_with('#') && !text.starts_with("0x"))
+    bool const isMarked = text.starts_with('#') || text.starts_with("0x");
+    if (!isMarked && text.size() < 6)
         return std::nullopt;
 
-    text.remove_prefix(text.starts_with('#') ? 1 : 2);
+    text.remove_prefix(!isMarked ? 0 : text.starts_with('#') ? 1 : 2);
     uint32_t value = 0;
     auto const [end, error] = std::from_chars(text.data(), text.data() + text.size(), value, 16);
     if (error != std::errc() || end != text.data() + text.size())

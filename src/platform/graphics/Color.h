@@ -14,7 +14,7 @@ inline constexpr Color White{1, 1, 1, 1};
 inline constexpr Color Black{0, 0, 0, 1};
 inline constexpr Color Transparent{0, 0, 0, 0};
 
-/// Reads "#rgb", "#rrggbb", "#rrggbbaa", the same after "0x", or a name such as "red"; none if it is neither.
+/// Reads "#rgb", "#rrggbb", "#rrggbbaa", the same after "0x", the longer ones also bare, or a name such as "red"; none if it is neither.
 std::optional<Color> ParseColor(std::string_view text);
 
 /// "FF8000", or "FF8000FF" with its alpha: what ParseColor reads after a "#".

@@ -220,6 +220,18 @@ Rect RectTransform::RectIn(RectTransform const& above) const
     return way.Bounds(own);
 }
 
+glm::vec2 RectTransform::CalcSize() const
+{
+    glm::vec2 taken{0};
+    for (auto const* at = this; at; at = at->Parent())
+    {
+        if (at->canvas)
+            return at->canvas->Area().Size() - taken;
+        taken += at->Size();
+    }
+    return {};
+}
+
 glm::vec2 RectTransform::PreferredSize() const
 {
     return {Layout::Measure(*this, 0).preferred, Layout::Measure(*this, 1).preferred};

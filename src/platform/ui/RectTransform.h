@@ -74,6 +74,9 @@ public:
     glm::vec2 ToLocal(glm::vec2 pixel) const { return Object().transform.ToLocal({pixel, 0}); }
     bool Contains(glm::vec2 pixel) const { return LocalRect().Contains(ToLocal(pixel)); }
 
+    /// What the canvas has beyond this rectangle and all those around it, in pixels.
+    glm::vec2 CalcSize() const;
+
     /// What its layout asks for, as text, pictures and layout groups have it; 0 if nothing does.
     glm::vec2 PreferredSize() const;
 
