@@ -31,6 +31,8 @@ Task<> UserLogin()
 Task<> LoadPlayer()
 {
     auto& api = ApiManager::Instance();
+    if (UserData::Instance())
+        UserData::DeleteInstance();
     UserData::CreateInstance();
     co_await RuntimeData::CreateInstance().UpdateUserData();
     co_await api.UpdateUserData();

@@ -196,6 +196,12 @@ void UnitApi::CharacterChangeSkin(int64_t userCharacterId, int skinId)
         unsentSkins[userCharacterId] = skinId;
 }
 
+void UnitApi::CharacterChangeSkin(int characterId, int skinId)
+{
+    if (auto const pilot = UserData::Instance()->userCharacterData.First(&data::user::UserCharacter::characterId, characterId))
+        CharacterChangeSkin(pilot->id, skinId);
+}
+
 Task<Result> UnitApi::CharacterKickUpdate()
 {
     CHARACTER_UPDATE_REQ request;

@@ -26,6 +26,7 @@ public:
 
     /// Counts at once; the server hears of all of them together, by the second.
     void CharacterChangeSkin(int64_t userCharacterId, int skinId);
+    void CharacterChangeSkin(int characterId, int skinId);
     Task<Result> CharacterKickUpdate();
 
     Task<Result> WeaponLocked(int64_t userWeaponId, bool isLocked);

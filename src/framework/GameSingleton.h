@@ -1,6 +1,7 @@
 // The game's own singletons: nothing is made or searched on demand. Ask for `Instance` and expect none.
 #pragma once
 
+#include "platform/Log.h"
 #include "utility/Singleton.h"
 
 namespace ziz {
@@ -14,7 +15,9 @@ public:
 
     static T& CreateInstance()
     {
-        DeleteInstance();
+        Assert(!instance, "there is a {} already", NameOfType<T>());
+        if (instance)
+            DeleteInstance();
         auto made = Make<T>();
         instance = made;
         OwnSingleton(made);
@@ -23,6 +26,7 @@ public:
 
     static void DeleteInstance()
     {
+        Assert(bool(instance), "there is no {}", NameOfType<T>());
         if (instance)
             DropSingleton(instance.Get());
     }

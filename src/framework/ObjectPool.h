@@ -20,6 +20,8 @@ public:
 
     SceneObject* Instance() const { return pool.Get(); }
     size_t Count() const { return idle.size(); }
+    /// The idle copies, the oldest first.
+    std::deque<Ref<C>> const& Objects() const { return idle; }
 
     /// The oldest idle copy, or a new one. The caller activates it.
     C& Get(SceneObject* parent = nullptr)

@@ -22,6 +22,8 @@ public:
         return GetOrAdd(values, key, make);
     }
 
+    void Remove(Key const& key) { values.erase(key); }
+
 private:
     uint64_t generation = 0;
     std::unordered_map<Key, Value> values;

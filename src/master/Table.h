@@ -98,6 +98,16 @@ public:
 
     void SetRecords(std::vector<Record> records) { this->Install(this->Adopt(new List(std::move(records)))); }
 
+    /// Adds a row behind the others. Throws if there is one with its key.
+    void SetRecord(Record record)
+    {
+        List records;
+        for (auto const* row : rows)
+            records.push_back(*row);
+        records.push_back(std::move(record));
+        SetRecords(std::move(records));
+    }
+
     void Install(TableBase::Content content) override
     {
         KeyedTable<Key>::Install(std::move(content));

@@ -103,7 +103,7 @@ bool IsPlaying(SoundType type, int masterId)
 {
     auto const record = Master::SoundMaster::GetById(masterId);
     return record && std::ranges::any_of(SoundManagement::Instance().Playing(type),
-                                         [&](auto const& element) { return element->GetCue() == CueOf(*record); });
+                                         [&](auto const& element) { return element->GetCue().name == record->cueName; });
 }
 
 void SetVolume(SoundType type, float volume, bool save)

@@ -45,7 +45,8 @@ std::vector<Master::RandomPropertyRecord const*> Weapon::RandomProperties() cons
 
 int Weapon::RecyclePoint() const
 {
-    return OrDefault(Master::RecyclePointMaster::GetRecyclePoint(RecycleKind::Weapon, MasterRow().rarity, Level())).point;
+    auto const rarity = userData ? MasterRow().rarity : Rarity::N;
+    return OrDefault(Master::RecyclePointMaster::GetRecyclePoint(RecycleKind::Weapon, rarity, Level())).point;
 }
 
 int Weapon::AtLevel(int Master::WeaponRecord::*min, int Master::WeaponRecord::*max) const

@@ -173,6 +173,7 @@ Task<> SceneLoader::UnloadCore(Instance instance)
     catch (...)
     {
         LogException(std::current_exception(), fmt::format("{} OnUnloadScene", ToString(instance->Identifier())));
+        onUnloadError.Send();
     }
     instance->Unload();
     onUnloadScene.Send(*instance);
@@ -183,14 +184,14 @@ void SceneLoader::AddToCache(Instance instance)
 {
     if (IsCached(*instance))
         return;
+    if (cache.size() >= cacheSize)
+    {
+        if (current == cache.front().Get())
+            std::ranges::rotate(cache, cache.begin() + 1);
+        else
+            Unload(cache.front()).Forget();
+    }
     cache.push_back(std::move(instance));
-    if (cache.size() <= cacheSize)
-        return;
-
-    // The shown scene stays, even if it is the oldest.
-    auto oldest = std::ranges::find_if(cache, [this](auto const& cached) { return !(current == cached.Get()); });
-    if (oldest != cache.end())
-        Unload(*oldest).Forget();
 }
 
 bool SceneLoader::IsCached(SceneInstance const& instance) const

@@ -26,7 +26,7 @@ public:
     SceneLoader(UniqueComponents& uniques, size_t cacheSize) : uniques(uniques), cacheSize(cacheSize) {}
 
     Event<SceneInstance&> onLoadScene, onLoadSceneComplete, onUnloadScene, onUnloadSceneComplete;
-    Event<> onLoadError;
+    Event<> onLoadError, onUnloadError;
 
     /// The scene, hidden. A second request joins the first one.
     Task<Instance> Load(Scenes scene);
@@ -42,7 +42,7 @@ public:
     /// The scene whose components hear of loading.
     Ref<SceneInstance> current;
 
-    /// Keeps a scene loaded after it is left; the oldest of too many is unloaded.
+    /// Keeps a scene loaded after it is left; the oldest of too many is unloaded. If that is the shown one, there is one more.
     void AddToCache(Instance instance);
     bool IsCached(SceneInstance const& instance) const;
     std::vector<Instance> const& Cached() const { return cache; }

@@ -118,6 +118,7 @@ Task<> SceneManager::RegisterBootScene(Scenes scene)
     loader->current = instance;
     auto argument = boot->CreateArgument();
     boot->SetArgument(argument);
+    co_await hooks->RegisterCurrentScene(*instance);
     boot->isLaunchScene = true;
     history.push_back(argument);
 

@@ -16,6 +16,8 @@ class SceneHooks
 public:
     virtual ~SceneHooks() = default;
 
+    /// The scene in which the program starts has its argument, and isn't initialised yet.
+    virtual Task<> RegisterCurrentScene(SceneInstance& /*current*/) { co_return; }
     /// Covers the screen before anything changes.
     virtual Task<> TransitionStart(Argument /*argument*/, bool /*isSceneBack*/) { co_return; }
     /// Uncovers it before the new scene is entered.

@@ -22,6 +22,14 @@ public:
         return std::static_pointer_cast<T>(Instance().Find(T::FileName, T::Directory, []() -> Record { return std::make_shared<T>(); }));
     }
 
+    /// Reads it anew. Who has the old object keeps it, and what he changed in it.
+    template <std::derived_from<LocalData::ILocalData> T>
+    static std::shared_ptr<T> Load()
+    {
+        Instance().records.erase(Instance().GetPath(T::FileName, T::Directory));
+        return Get<T>();
+    }
+
     template <std::derived_from<LocalData::ILocalData> T>
     static void Delete() { Instance().Remove(T::FileName, T::Directory); }
 

@@ -22,6 +22,9 @@ public:
         current += increment;
     }
 
+    /// This frame's units count no more.
+    void Reset() { current = 0; }
+
 private:
     uint64_t max;
     uint64_t current = 0;

@@ -52,6 +52,13 @@ template <class Derived>
 class RandomPropertyTable : public Table<Derived, int, RandomPropertyTableRecord>
 {
 public:
+    /// One that weighs 1 stands in for 0.
+    static RandomPropertyTableRecord const* GetById(int id)
+    {
+        static RandomPropertyTableRecord const fresh{.weight = 1};
+        return id == 0 ? &fresh : RandomPropertyTable::GetRecord(id);
+    }
+
     /// None for 0, whatever the table has.
     static typename RandomPropertyTable::Rows GetByTableId(int randomPropertyTableId)
     {

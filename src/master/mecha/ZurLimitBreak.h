@@ -1,7 +1,7 @@
 // What it costs to raise a ZUR's limit-break stage.
 #pragma once
 
-#include "master/Table.h"
+#include "master/item/Item.h"
 
 namespace ziz::Master {
 
@@ -14,6 +14,9 @@ struct ZurExceedLimitMaterialRecord
     int money = 0;
     int itemId = 0;
     int itemAmount = 0;
+
+    /// Null if there is no such item.
+    ItemRecord const* item() const { return ItemMaster::GetById(itemId); }
 
     FIELDS(ZurExceedLimitMaterialRecord, id, exceedLimitId, stage, money, itemId, itemAmount)
 };
@@ -37,6 +40,7 @@ struct ZurExceedLimitRecord
     bool passiveSkill2 = false;
     std::string topic;
     std::string movie;
+    int zurSkillId = 0, passiveSkillId_1 = 0, passiveSkillId_2 = 0;  ///< in no row
 
     FIELDS(ZurExceedLimitRecord, id, exceedLimitId, stage, reload, durable, passiveSkill2, topic, movie)
 };
