@@ -110,6 +110,8 @@ ThirdPersonCamera::Aim ThirdPersonCamera::AimFor(PlayerUnit const& unit) const
                                               : glm::vec3(config->battle3DCameraCameraPositionX, config->battle3DCameraCameraPositionY, -config->battle3DCameraCameraPositionZ) + Higher;
 
     auto const targets = isChoosing || isCutIn ? std::vector<glm::vec3>{} : SkillTargets(unit);
+    // Beside its unit or before it, it would look down on it.
+    bool const isBehind = isChoosing || isCutIn || unit.IsEnableCharacterSkill() || config->battle3DCameraCameraPositionZ > 0;
     auto looked = aim.root;
     // It would turn away below the finger, or below the stick that leads the unit.
     bool const isHeld = isChoosing ? battle.input.IsAiming() : scene == Scene::Fight && shown == &unit && battle.input.isStickMode;
@@ -123,8 +125,10 @@ ThirdPersonCamera::Aim ThirdPersonCamera::AimFor(PlayerUnit const& unit) const
         if (glm::distance2(glm::vec2(middle.x, middle.z), glm::vec2(aim.root.x, aim.root.z)) > 100)
             aim.rootYaw = YawOf(middle - aim.root);
         // Both in the picture: the unit and what it fights
-        looked = glm::mix(aim.root, glm::vec3(middle.x, aim.root.y, middle.z), 0.2f);
+        looked = glm::mix(aim.root, glm::vec3(middle.x, aim.root.y, middle.z), isBehind ? 0.2f : 1);
     }
+    else if (!isBehind)
+        looked += Turned(aim.rootYaw) * glm::vec3(0, 0, 100);
     auto const way = looked - (aim.root + Turned(aim.rootYaw) * aim.arm);
     aim.yaw = Wrap(YawOf(way) - aim.rootYaw);
     aim.pitch = PitchOf(way);
