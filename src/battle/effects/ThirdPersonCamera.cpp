@@ -83,13 +83,17 @@ std::vector<glm::vec3> ThirdPersonCamera::SkillTargets(PlayerUnit const& unit) c
     std::vector<glm::vec3> places;
     auto const add = [&](Targets const& targets) {
         for (auto const& target : targets)
-            if (target)
+            if (target && !target->IsDead())
                 places.push_back(target->Position());
     };
+    auto const& machine = static_cast<ZurUnit const&>(unit);
     if (unit.IsEnableCharacterSkill() || unit.IsEnableZurSkill())
         add(battle.lockOns.multi.Shown(unit.UnitNumber()));
+    for (auto const* skill : {&machine.skills.pilot, &machine.skills.zur})
+        if (places.empty() && skill->IsRunning() && skill->MeansEnemies())
+            add(skill->Meant());
     if (places.empty() && unit.IsEnableExpandWeapon())
-        for (auto const& weapon : static_cast<ZurUnit const&>(unit).weapons)
+        for (auto const& weapon : machine.weapons)
             add(battle.lockOns.multi.Shown(weapon.MarkOwner()));
     if (places.empty())
         if (auto const* target = unit.MainTarget())
