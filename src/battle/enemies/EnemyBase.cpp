@@ -61,7 +61,7 @@ PlayerUnit* EnemyBase::FindNearest(float within) const
     float least = within * within;
     for (auto* unit : battle.units->ActiveUnits())
     {
-        if (battle.setup.defense && !unit->IsGate())
+        if (!MayAttack(*unit))
             continue;
         float const distance = glm::distance2(unit->Position(), Position());
         if (distance < least || (!nearest && distance <= least))

@@ -106,6 +106,8 @@ protected:
     /// The most urgent of its attacks that are ready.
     void SetAction();
     PlayerUnit* FindNearest(float within = HUGE_VALF) const;
+    /// Where there is a gate to fight for, only that counts.
+    bool MayAttack(PlayerUnit const& unit) const { return !battle.setup.defense || unit.IsGate(); }
     void LookAt(glm::vec3 place, float share = 1);
     void LookTarget();
 

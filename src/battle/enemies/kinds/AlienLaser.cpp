@@ -82,8 +82,10 @@ bool AlienLaser::Aim()
     warned = target ? FirstInLine(*target) : nullptr;
     if (warned)
         return true;
-    for (auto* unit : battle.units->ActiveUnits())
-        if (unit != target && (warned = FirstInLine(*unit)))
+    auto others = battle.units->ActiveUnits();
+    std::ranges::stable_sort(others, {}, [this](PlayerUnit const* unit) { return glm::distance(unit->Position(), Position()); });
+    for (auto* unit : others)
+        if (unit != target && MayAttack(*unit) && (warned = FirstInLine(*unit)))
         {
             target = unit;
             return true;

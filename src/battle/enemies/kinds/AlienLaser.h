@@ -30,7 +30,7 @@ private:
     glm::vec3 Eye() const;
     /// The unit that its ray meets first on the way to another; null if something else stands there.
     PlayerUnit* FirstInLine(PlayerUnit const& wanted) const;
-    /// Whether it has a unit in its line. If its target is covered, it takes another one.
+    /// Whether it has a unit in its line. If its target is covered, it takes the nearest one that isn't.
     bool Aim();
 
     void ShowMark();
