@@ -98,6 +98,10 @@ protected:
 
     bool IsStun() const { return record.IsParalysis(); }
     bool IsHitStop() const { return isStopSelf; }
+    /// What it was about to do has to wait.
+    bool IsHeld() const { return IsHitStop() || IsStun() || battle.time.isSkillPause; }
+    /// Its model stands as it is.
+    virtual bool IsFrozen() const { return phase == EnemyActionPhase::Attack ? battle.time.isSkillPause : IsHeld(); }
     virtual bool IsLostTarget() const { return !target || target->IsDead(); }
     float TargetDistance() const { return glm::distance(target->Position(), Position()); }
 
@@ -154,8 +158,6 @@ private:
     void Walk(float seconds);
     void ShowHit(DamageResult const& result) const;
     void BeginDeath(DamageResult const& result);
-    /// What it was about to do has to wait.
-    bool IsHeld() const;
 
     EnemyArrival arrival;
     int currentHp = 0;

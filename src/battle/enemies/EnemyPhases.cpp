@@ -13,9 +13,8 @@ void EnemyBase::Update()
     if (auto const* agent = look.Agent())
         walker.MakeWay(*agent);
     look.Update(seconds);
-    bool const isStill = !IsDead() && (phase == EnemyActionPhase::Attack ? battle.time.isSkillPause : IsHeld());
-    motion.Freeze(isStill);
-    look.Hold(isStill);
+    motion.Freeze(!IsDead() && IsFrozen());
+    look.Hold(!IsDead() && (IsFrozen() || IsHitStop()));
     motion.Step(seconds);
     if (IsDead())
         UpdateDead(seconds);
@@ -56,8 +55,6 @@ void EnemyBase::UpdateDead(float seconds)
     phase = EnemyActionPhase::Finish;
     look.Hide();
 }
-
-bool EnemyBase::IsHeld() const { return IsHitStop() || IsStun() || battle.time.isSkillPause; }
 
 /// Nobody who flies or clings to a unit walks.
 void EnemyBase::Walk(float seconds)

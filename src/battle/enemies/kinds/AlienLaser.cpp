@@ -237,12 +237,15 @@ void AlienLaser::StopSE()
     sound = nullptr;
 }
 
+/// Nothing is left of the light one but its burst.
 float AlienLaser::PlayDead(DamageResult const& result)
 {
     HideMark();
     EndBeam();
     Splatter(0.8f * scale, result);
-    motion.Play(result.IsMelee && stats.type == EnemyType::AlienH ? "DeadMelee" : "Dead");
+    if (stats.type == EnemyType::AlienL)
+        return 0;
+    motion.Play(result.IsMelee ? "DeadMelee" : "Dead");
     return motion.Length();
 }
 

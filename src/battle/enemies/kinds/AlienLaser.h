@@ -21,6 +21,8 @@ private:
     bool Move() override;
     bool Attackable() override;
     void Interrupted() override { HideMark(); }
+    /// Paralysed, it only loses its aim.
+    bool IsFrozen() const override { return battle.time.isSkillPause || (phase != EnemyActionPhase::Attack && IsHitStop()); }
     float PlayDead(DamageResult const& result) override;
     void Vanish() override;
 
