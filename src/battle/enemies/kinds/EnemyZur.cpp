@@ -110,7 +110,7 @@ bool EnemyZur::Attack()
         BeginFight();
     if (act->index != EnemyAct::Cut && !IsLostTarget())
     {
-        if (TargetDistance() > radius + target->Radius() + Room())
+        if (TargetDistance() > radius + target->Radius())
             walker.destination = target->Position();
         else
             walker.Stop();

@@ -19,8 +19,6 @@ protected:
     /// One frame of its attack, from the first one on. True when it is over.
     virtual bool Fight() = 0;
     virtual void BeginFight() = 0;
-    /// How near it comes while it fights.
-    virtual float Room() const { return 0; }
     /// What it does when it stands and when it moves.
     virtual std::string_view Stance(bool isMoving) const = 0;
 

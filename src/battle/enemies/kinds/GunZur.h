@@ -23,7 +23,6 @@ private:
 
     bool Fight() override;
     void BeginFight() override { shots = 0; }
-    float Room() const override { return 35; }
     std::string_view Stance(bool isMoving) const override { return isMoving ? "GunAttack_Move" : "GunAttack_Idle"; }
     float PlayDead(DamageResult const& result) override;
 
