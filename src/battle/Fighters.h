@@ -22,6 +22,8 @@ public:
     float HpShare() const { return float(CurrentHp()) / float(std::max(MaxHp(), 1)); }
 
     virtual glm::vec3 Position() const = 0;
+    /// Of its model, which may leave the ground.
+    virtual glm::vec3 ModelPosition() const { return Position(); }
     virtual glm::vec3 Forward() const = 0;
     virtual float Radius() const = 0;
     /// Null in a battle that nobody sees.

@@ -92,9 +92,11 @@ bool EnemyBase::IsVisible() const
     auto const* camera = battle.camera->View();
     if (!camera)
         return true;
-    auto const pixel = camera->ToPixel(Position() + glm::vec3(0, stats.master->height / 2, 0));
+    auto const middle = ModelPosition() + glm::vec3(0, stats.master->height / 2, 0);
+    auto const pixel = camera->ToPixel(middle), side = camera->ToPixel(middle + camera->Object().transform.Right() * radius);
+    float const reach = side.x - pixel.x;
     auto const size = camera->Size();
-    return pixel.z > 0 && pixel.x > 0 && pixel.y > 0 && pixel.x < size.x && pixel.y < size.y;
+    return pixel.z > 0 && pixel.x > -reach && pixel.y > -reach && pixel.x < size.x + reach && pixel.y < size.y + reach;
 }
 
 void EnemyBase::NoticeStopEnemy(bool isStop, bool isMove)

@@ -44,6 +44,7 @@ public:
     int CurrentHp() const override { return currentHp; }
     int MaxHp() const override { return stats.hp; }
     glm::vec3 Position() const override { return walker.position; }
+    glm::vec3 ModelPosition() const override { return Position() + lift; }
     glm::vec3 Forward() const override { return walker.forward; }
     float Radius() const override { return radius; }
     SceneObject* Object() const override { return look.Object(); }
