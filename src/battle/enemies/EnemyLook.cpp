@@ -54,6 +54,7 @@ void EnemyLook::Appear(glm::vec3 position, glm::vec3 forward)
     agent->SetEnabled(true);
     figure->SetActive(true);
     body->SetActive(true);
+    figure->Get<ModelInstance>()->properties.Clear();
     Highlight(SkillHighlightType::None);
 }
 
@@ -78,6 +79,15 @@ void EnemyLook::Place(glm::vec3 position, glm::vec3 forward, glm::vec3 lift, glm
     lift.y -= below * below * height * 1.5f;
     figure->transform.localPosition = glm::inverse(turn) * lift;
     figure->transform.localRotation = tilt;
+}
+
+void EnemyLook::Die(bool isCut)
+{
+    if (!figure)
+        return;
+    figure->Get<ModelInstance>()->properties.Set("glow", Color(0.12f, 0.1f, 0.14f, 1));
+    if (isCut)
+        Stain(*figure, MostStains);
 }
 
 void EnemyLook::HideModel()

@@ -29,6 +29,8 @@ public:
     void Update(float seconds);
     /// The model may be lifted off the body's place, and turned in the body's own space.
     void Place(glm::vec3 position, glm::vec3 forward, glm::vec3 lift, glm::quat const& tilt);
+    /// Its light goes out, and wounds show where a blade has cut.
+    void Die(bool isCut);
     /// Nothing is left but what bursts and burns.
     void HideModel();
     void Hide();

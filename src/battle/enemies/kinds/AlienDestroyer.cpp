@@ -232,6 +232,7 @@ float AlienDestroyer::PlayDead(DamageResult const& result)
         battle.effects.Sound(brakeCue);
     motion.Play(fmt::format("Dead{}{}", isRunning ? "Dash" : "", isFromBehind ? "Behind" : ""));
     SwitchEffects(false, false);
+    look.Die(false);
     Splatter(1.5f * scale, result);
     return motion.Length();
 }

@@ -57,6 +57,8 @@ bool AlienGrappler::Swing(std::string_view state)
 float AlienGrappler::PlayDead(DamageResult const& result)
 {
     Splatter(1.2f * scale, result);
+    if (stats.type == EnemyType::AlienG)
+        look.Die(result.IsMelee);
     motion.Play(result.IsMelee ? "DeadMelee" : "Dead");
     return motion.Length();
 }
