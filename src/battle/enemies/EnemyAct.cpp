@@ -35,7 +35,7 @@ std::vector<PlayerUnit*> EnemyZone::TakeNewcomers(UnitRoster const& units, glm::
 }
 
 EnemyAct::EnemyAct(Master::EnemyActionSetRecord const& row, Step step)
-    : row(row), attackRange(RangeOf(row)), attackableRange(std::max(RangeOf(row), row.value1_2)), step(std::move(step))
+    : row(row), attackKind(row.attackKind), attackRange(RangeOf(row)), attackableRange(std::max(RangeOf(row), row.value1_2)), step(std::move(step))
 {
     SetInterval(row.value1_3, row.value1_4);
 }
@@ -67,8 +67,10 @@ bool EnemyAct::Cool(float seconds)
 
 void EnemyAct::Begin()
 {
-    if (!std::exchange(isExecuting, true))
-        index = 0;
+    if (std::exchange(isExecuting, true))
+        return;
+    index = 0;
+    onBegin.Send();
 }
 
 bool EnemyAct::Update()
@@ -78,6 +80,7 @@ bool EnemyAct::Update()
     isExecuting = false;
     isCooling = true;
     coolTime = std::max(float(row.normalCooltime), 0.0f);
+    onEnd.Send();
     return true;
 }
 

@@ -37,6 +37,9 @@ inline float FireRateOf(Master::EnemyActionSetRecord const& row) { return row.va
 inline float BulletSpeedOf(Master::EnemyActionSetRecord const& row) { return row.value1_3; }
 inline float BulletTimeOf(Master::EnemyActionSetRecord const& row) { return row.value1_4; }
 
+/// In which case an enemy attacks so. Only the first is chosen by itself.
+enum class ActTrigger { Attack, Damage, Range };
+
 class EnemyAct
 {
 public:
@@ -46,6 +49,8 @@ public:
     EnemyAct(Master::EnemyActionSetRecord const& row, Step step);
 
     Master::EnemyActionSetRecord const& row;
+    ActTrigger trigger = ActTrigger::Attack;
+    int attackKind;              ///< tells how much its hits do
     float attackRange;           ///< distance to the target at which it begins
     float attackableRange;       ///< beyond this one it is called off
     bool isKnockDown = false;
@@ -53,6 +58,8 @@ public:
 
     EnemyZone blow;              ///< who comes in is hit
     EnemyZone warning;           ///< who comes in sees it coming
+
+    Event<> onBegin, onEnd;
 
     /// For the steps: at 0 it begins, and at Cut it was cut short.
     int index = 0;

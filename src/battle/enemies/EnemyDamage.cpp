@@ -22,6 +22,8 @@ void EnemyBase::Answer(AnimationEvent const& event)
         PlayAttackSound();
     else if (event.name == "AttackColliderOn" || event.name == "AttackColliderOff")
         SwitchBlow(event.name == "AttackColliderOn");
+    else if (event.name == "HitStop" && act)
+        act->hitStop.hitStopDuration = event.Number();
     else if (event.name == "IndicatorOn" || event.name == "IndicatorOff")
         SwitchWarning(event.name == "IndicatorOn");
 }
@@ -58,7 +60,7 @@ DamageResult EnemyBase::Strike(PlayerUnit& unit, EnemyAct const& attack, DamageT
 {
     if (isPeaceful)
         return {};
-    auto result = record.CalcEnemyToPlayerDamage(unit.Record(), type, attack.row.attackKind, isThroughBarrier);
+    auto result = record.CalcEnemyToPlayerDamage(unit.Record(), type, attack.attackKind, isThroughBarrier);
     if (!result.IsHit)
     {
         battle.hud->PopMiss(unit);

@@ -200,6 +200,8 @@ void EnemyBase::SetAction()
     EnemyAct const* farthest = nullptr;
     for (auto const& each : acts)
     {
+        if (each->trigger != ActTrigger::Attack)
+            continue;
         if (!farthest || each->attackRange > farthest->attackRange)
             farthest = each.get();
         if (each->IsAvailable() && (!act || each->row.priority <= act->row.priority))

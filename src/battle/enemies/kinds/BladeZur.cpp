@@ -49,6 +49,7 @@ bool BladeZur::Fight()
     int const most = std::max(kind.comboMax, 1);
     if (blows >= most)
         return true;
+    HitAs(size_t(blows));
     motion.Play(fmt::format("{}{}", kind.comboMotionPrefix, ++blows));
     // Its first blow is known by its sound, those after it vary.
     PlaySwing(battle, weaponKind, blows == 1 ? 0 : battle.dice.Between(0, most) * 2);

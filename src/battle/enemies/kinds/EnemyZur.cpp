@@ -23,8 +23,10 @@ Master::WeaponRecord const& WeaponOf(EnemyStats const& stats) { return Master::O
 }
 
 EnemyZur::EnemyZur(EnemyManager& side, EnemyStats const& stats)
-    : EnemyBase(side, stats, Master::OrDefault(Master::ZurModelMaster::GetById(stats.master->modelId)).model), weaponKind(WeaponOf(stats).weaponKind)
+    : EnemyBase(side, stats, Master::OrDefault(Master::ZurModelMaster::GetById(stats.master->modelId)).model), weaponKind(WeaponOf(stats).weaponKind), rows(stats.actions)
 {
+    std::ranges::reverse(rows);
+    std::ranges::stable_sort(rows, {}, &Master::EnemyActionSetRecord::priority);
     if (!look.Object())
         return;
     effects.emplace(battle, *look.Object());
@@ -36,7 +38,7 @@ EnemyZur::EnemyZur(EnemyManager& side, EnemyStats const& stats)
     }
 }
 
-/// The rows of its set are the shots of one burst, or the blows of one combo: the first tells of all.
+/// The rows of its set are the shots of one burst, or the blows of one combo: the first tells when, how far and how fast.
 std::unique_ptr<EnemyAct> EnemyZur::MakeAct(Master::EnemyActionSetRecord const& row)
 {
     if (!acts.empty())
@@ -46,6 +48,8 @@ std::unique_ptr<EnemyAct> EnemyZur::MakeAct(Master::EnemyActionSetRecord const& 
     made->SetInterval(float(row.initialCooltime), float(row.normalCooltime));
     return made;
 }
+
+void EnemyZur::HitAs(size_t turn) { acts[0]->attackKind = rows[std::min(turn, rows.size() - 1)]->attackKind; }
 
 void EnemyZur::Reset(EnemyArrival const& wanted)
 {

@@ -28,6 +28,9 @@ protected:
     void PlayDamageSound(DamageResult const& result) const override;
     float PlayDead(DamageResult const& result) override;
 
+    /// Each shot of a burst and each blow of a combo hits as a row of its set says: the most urgent first, of equal ones the last.
+    void HitAs(size_t turn);
+
     int const weaponKind;
     Ref<SceneObject> weapon;
     std::optional<ZurEffects> effects;   ///< none in a battle that nobody sees
@@ -45,6 +48,7 @@ private:
     void Circle();
     void BeginCircle();
 
+    Master::EnemyActionSetMaster::Rows rows;
     std::optional<float> circleAt;   ///< angle around the middle of the field, in degrees
     float circleWay = 1;             ///< 1 or -1: which way round
 };

@@ -70,6 +70,7 @@ void GunZur::Fly(Bullet& bullet, float seconds)
         if (DistanceToWay(unit->Position(), from, bullet.place) < unit->Radius() + BulletRadius)
         {
             End(bullet);
+            HitAs(size_t(&bullet - bullets.data()));
             if (!unit->IsNotTargeted() && !battle.time.isSkillPause)
                 Strike(*unit, *acts[0], DamageType::BULLET);
             return;
