@@ -26,7 +26,7 @@ void EnemyBase::Reset(EnemyArrival const& wanted)
 {
     arrival = wanted;
     currentHp = stats.hp;
-    isStopSelf = isStopMove = false;
+    isStopSelf = isStopMove = isPaused = false;
     isPeaceful = battle.setup.IsMockBattle();
     phase = EnemyActionPhase::Interval;
     wait.Start(0);
@@ -103,6 +103,13 @@ void EnemyBase::NoticeStopEnemy(bool isStop, bool isMove)
 {
     isStopSelf = isStop;
     isStopMove = isStop && isMove;
+}
+
+void EnemyBase::SetPause(bool isOn)
+{
+    isPaused = isOn;
+    motion.Freeze(isOn);
+    look.Hold(isOn);
 }
 
 Ref<Effect> EnemyBase::Hang(std::string_view effect, glm::vec3 place, EffectLook const& wanted) const

@@ -66,6 +66,9 @@ public:
     EnemyActionPhase Phase() const { return phase; }
     /// Out of the ground.
     bool HasRisen() const { return look.HasRisen(); }
+    /// It stands still by itself, or goes on.
+    void SetPause(bool isOn);
+    void SetHidden(bool isHidden) { look.SetHidden(isHidden); }
     virtual void StopSE() {}
 
 protected:
@@ -162,7 +165,7 @@ private:
 
     EnemyArrival arrival;
     int currentHp = 0;
-    bool isStopSelf = false, isStopMove = false;
+    bool isStopSelf = false, isStopMove = false, isPaused = false;
     float goneIn = 0;
 };
 

@@ -96,10 +96,10 @@ void EnemyLook::HideModel()
         figure->SetActive(false);
 }
 
-void EnemyLook::Hide()
+void EnemyLook::SetHidden(bool isHidden)
 {
     if (body)
-        body->SetActive(false);
+        body->SetActive(!isHidden);
 }
 
 void EnemyLook::Hold(bool isHeld)

@@ -33,7 +33,7 @@ public:
     void Die(bool isCut);
     /// Nothing is left but what bursts and burns.
     void HideModel();
-    void Hide();
+    void SetHidden(bool isHidden);
     /// Its effects stand still, or go on.
     void Hold(bool isHeld);
 

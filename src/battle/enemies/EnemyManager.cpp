@@ -109,6 +109,12 @@ void EnemyManager::NoticeStopAll(bool isStop)
         enemy->NoticeStopEnemy(isStop, isStop);
 }
 
+void EnemyManager::Pause()
+{
+    for (auto* enemy : onField)
+        static_cast<EnemyBase*>(enemy)->SetPause(true);
+}
+
 void EnemyManager::ForceStop()
 {
     isEnded = true;

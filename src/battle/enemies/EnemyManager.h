@@ -18,6 +18,7 @@ public:
     std::span<SpawnerState const> Spawners() const override { return spawners->States(); }
 
     void NoticeStopAll(bool isStop) override;
+    void Pause();
     void ForceStop() override;
     void StopSE() override;
 

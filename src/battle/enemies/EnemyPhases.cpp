@@ -8,7 +8,7 @@ namespace ziz::Battle {
 void EnemyBase::Update()
 {
     float const seconds = battle.time.Delta();
-    if (IsFinish())
+    if (IsFinish() || isPaused)
         return;
     if (auto const* agent = look.Agent())
         walker.MakeWay(*agent);
@@ -53,7 +53,7 @@ void EnemyBase::UpdateDead(float seconds)
         return;
     Vanish();
     phase = EnemyActionPhase::Finish;
-    look.Hide();
+    look.SetHidden(true);
 }
 
 /// Nobody who flies or clings to a unit walks.
