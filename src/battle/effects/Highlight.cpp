@@ -6,15 +6,24 @@ namespace ziz::Battle {
 
 void Highlight(SceneObject* fighter, SkillHighlightType type)
 {
+    struct Look
+    {
+        Color body, edge{0};
+    };
     /// InUse is clear, so that the night around doesn't darken it either.
-    static constexpr Color colors[] = {White, {1, 0.25f, 0.12f, 0.5f}, {0.4f, 1, 0.6f, 0.5f}, {0.03f, 0.09f, 0.12f, 0.6f}, {0, 0, 0, 0}};
+    static constexpr Look looks[] = {{Transparent}, {{1, 1, 1, 0.25f}, {0.9f, 0.8f, 0, 1}}, {{0.4f, 1, 0.6f, 0.5f}, {0, 0.8f, 0.2f, 1}}, {{0.03f, 0.09f, 0.12f, 0.6f}}, {Transparent}};
     if (!fighter)
         return;
     for (auto* model : fighter->GetAllInChildren<ModelInstance>(true))
+    {
+        auto& properties = model->properties;
+        properties.Clear("flash");
+        properties.Clear("edge");
         if (type == SkillHighlightType::None)
-            model->properties.Clear("flash");
-        else
-            model->properties.Set("flash", colors[size_t(type)]);
+            continue;
+        properties.Set("flash", looks[size_t(type)].body);
+        properties.Set("edge", looks[size_t(type)].edge);
+    }
 }
 
 void Stain(SceneObject& fighter, int level)

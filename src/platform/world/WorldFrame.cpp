@@ -39,6 +39,8 @@ Figure FigureOf(ModelInstance const& model)
         figure.glow = *glow;
     if (auto const* stains = model.properties.Find("stains"))
         figure.stains = *stains;
+    if (auto const* edge = model.properties.Find("edge"))
+        figure.edge = *edge;
     return figure;
 }
 

@@ -67,10 +67,10 @@ auto FigureDrawer::Upload(Mesh const& mesh, uint32_t instances) -> GpuMesh
     glVertexAttribPointer(1, 4, GL_BYTE, true, sizeof(Corner), Offset(offsetof(Corner, normal)));
     glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Corner), Offset(offsetof(Corner, color)));
     glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, sizeof(Corner), Offset(offsetof(Corner, node)));
-    for (uint32_t i = 0; i < 7; ++i)
+    for (uint32_t i = 0; i < 8; ++i)
         glEnableVertexAttribArray(i);
     glBindBuffer(GL_ARRAY_BUFFER, instances);
-    for (uint32_t i : {4u, 5u, 6u})
+    for (uint32_t i : {4u, 5u, 6u, 7u})
     {
         glVertexAttribPointer(i, 4, GL_FLOAT, false, sizeof(Instance), Offset((i - 4) * sizeof(vec4)));
         glVertexAttribDivisor(i, 1);
@@ -135,6 +135,7 @@ void FigureDrawer::Prepare(WorldPicture const& picture, glm::mat4 const& shadowC
             form.list.clear(), form.counts = {}, form.solids = form.echoes = form.shadedEchoes = 0, form.isEarly = !isSoftware;
     rows.clear();
     triangles = 0;
+    hasEdges = std::ranges::any_of(seen, [](Seen const& each) { return each.figure->edge.a > 0; });
     auto const pixel = 2 * std::tan(glm::radians(picture.fieldOfView) / 2) / float(height);
     for (auto const& each : seen)
     {
@@ -154,7 +155,7 @@ void FigureDrawer::Place(Seen const& seen, Form& form, bool isShaded)
     auto const& figure = *seen.figure;
     auto const echo = seen.rank != Rank::Solid ? std::clamp(figure.opacity, 0.01f, 0.99f) : 0;
     auto const glow = figure.glow ? *figure.glow : seen.kind->model->paint.contains("glow") ? seen.kind->model->paint.find("glow")->second : White;
-    form.list.push_back({{float(rows.size() / 3) + echo, vec3(glow)}, figure.flash, figure.stains});
+    form.list.push_back({{float(rows.size() / 3) + echo, vec3(glow)}, figure.flash, figure.stains, figure.edge});
     if (seen.rank != Rank::Solid)
     {
         ++form.echoes;
@@ -164,7 +165,7 @@ void FigureDrawer::Place(Seen const& seen, Form& form, bool isShaded)
     else
     {
         ++form.solids;
-        if (seen.distance < InkedDistance)
+        if (seen.distance < InkedDistance || figure.edge.a > 0)
             form.counts[Outline] = form.solids;
         if (isShaded)
             form.counts[Shadow] = form.solids;
@@ -220,7 +221,7 @@ void FigureDrawer::PointAtInstances(GpuMesh const& mesh, Form const& form, size_
 {
     glBindVertexArray(mesh.array);
     glBindBuffer(GL_ARRAY_BUFFER, form.instances);
-    for (uint32_t i : {4u, 5u, 6u})
+    for (uint32_t i : {4u, 5u, 6u, 7u})
         glVertexAttribPointer(i, 4, GL_FLOAT, false, sizeof(Instance), Offset(first * sizeof(Instance) + (i - 4) * sizeof(vec4)));
 }
 

@@ -22,6 +22,7 @@ public:
 
     uint32_t Nodes() const { return nodes[turn]; }
     int Triangles() const { return triangles; }
+    bool HasEdges() const { return hasEdges; }
 
 private:
     struct GpuMesh
@@ -37,6 +38,7 @@ private:
         glm::vec4 first;
         glm::vec4 flash;
         glm::vec4 stains;
+        glm::vec4 edge;
     };
 
     /// A model in one of its two forms, and the figures that look like it: the nearest first, echoes last, those with a shadow before others.
@@ -85,6 +87,7 @@ private:
     size_t turn = 0;
     bool isSoftware;
     int triangles = 0;
+    bool hasEdges = false;
 };
 
 }

@@ -91,7 +91,7 @@ void main()
 }
 )";
 
-inline std::string const OutlineVertex = Head + Fog + Nodes + R"(
+inline std::string const Outline = R"(
 out vec3 ink;
 void main()
 {
@@ -100,12 +100,16 @@ void main()
     gl_Position = camera * vec4(place, 1);
     vec2 outward = (camera * vec4(vec4(normal.xyz, 0) * rows, 0)).xy / pixel;
     // A line thinner than a pixel would break into dots: it gets paler instead.
-    float width = fog.w * clamp(90.0 / gl_Position.w, 0.35, 1.0);
+    float width = mix(fog.w * clamp(90.0 / gl_Position.w, 0.35, 1.0), 2.5, edge.a);
     gl_Position.xy += normalize(outward + 1e-5) * pixel * max(width, 1.0) * gl_Position.w;
     vec4 haze = Haze(place);
-    ink = mix(color.rgb * (1.0 - 0.78 * min(width, 1.0)) * (1.0 - color.a), haze.rgb, haze.a);
+    ink = mix(mix(color.rgb * (1.0 - 0.78 * min(width, 1.0)) * (1.0 - color.a), edge.rgb, edge.a), haze.rgb, haze.a);
 }
 )";
+
+inline std::string const OutlineVertex = Head + Fog + Nodes + "const vec4 edge = vec4(0);" + Outline;
+/// For pictures in which somebody's outline has a colour of its own, and is broader.
+inline std::string const EdgeVertex = Head + Fog + Nodes + "layout(location = 7) in vec4 edge;" + Outline;
 
 inline std::string const OutlineFragment = Head + R"(
 in vec3 ink;

@@ -16,6 +16,7 @@ struct Figure
     std::optional<Color> glow;
     Color flash{0};
     Color stains{0};
+    Color edge{0};
     float opacity = 1;                       ///< below 1 it is an echo
     bool castsShadow = true;
 };

@@ -71,6 +71,7 @@ struct WorldRenderer::Programs
 {
     GlProgram unit = MakeWorldProgram(shaders::UnitVertex, shaders::UnitFragment);
     GlProgram outline = MakeWorldProgram(shaders::OutlineVertex, shaders::OutlineFragment);
+    GlProgram edge = MakeWorldProgram(shaders::EdgeVertex, shaders::OutlineFragment);
     GlProgram shadow = MakeWorldProgram(shaders::ShadowVertex, shaders::ShadowFragment);
     GlProgram ground = MakeWorldProgram(shaders::GroundVertex, shaders::GroundFragment);
     GlProgram sky = MakeWorldProgram(shaders::SkyVertex, shaders::SkyFragment);
@@ -154,7 +155,7 @@ void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into,
     if (quality.hasOutline)
     {
         glCullFace(GL_FRONT);
-        glUseProgram(programs->outline);
+        glUseProgram(figures.HasEdges() ? programs->edge : programs->outline);
         figures.Draw(FigureDrawer::Outline);
         glCullFace(GL_BACK);
     }
