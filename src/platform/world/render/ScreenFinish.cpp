@@ -45,6 +45,7 @@ void ScreenFinish::LookThrough(Lens const& wanted, ScreenBuffers const& into) co
     glUseProgram(lens);
     glUniform4f(glGetUniformLocation(lens, "band"), across.x, across.y, glm::dot(across, glm::vec2(0.5f, wanted.middle)), wanted.band / 2);
     glUniform3f(glGetUniformLocation(lens, "bend"), wanted.blur * float(into.size.y) / 1080, wanted.waves, wanted.speed * 2 * std::numbers::pi_v<float>);
+    glUniform4f(glGetUniformLocation(lens, "oval"), wanted.middle, wanted.roundness, aspect / std::max(wanted.breadth, 0.01f), wanted.isPreview);
     DrawScreen(lens, into.result.frame, into.size, into.flat.texture);
     CopyPixels(into.result.frame, into.size, into.flat.frame, into.size);
 }

@@ -347,13 +347,25 @@ in vec2 on;
 uniform sampler2D map;
 uniform vec4 band;          // across it, its distance from the lower left corner, half its height
 uniform vec3 bend;          // blur in pixels, waves, their speed
+uniform vec4 oval;          // height of its middle, roundness, narrowness, and whether blur shows red
 out vec4 result;
 void main()
 {
     float turn = time * bend.z;
     vec2 at = on + bend.y * vec2(pixel.x / pixel.y * sin(on.y * 47.0 + turn) * sin(on.y * 13.0 - turn), 0.5 * sin(on.x * 19.0 + turn));
-    float size = bend.x * smoothstep(0.0, 0.4, abs(dot(on, band.xy) - band.z) - band.w);
+    float away = abs(dot(on, band.xy) - band.z);
+    if (oval.y > 0.0)
+    {
+        vec2 side = pow(abs(on - vec2(0.5, oval.x)) * vec2(oval.z, 1), vec2(oval.y));
+        away = pow(side.x + side.y, 1.0 / oval.y);
+    }
+    float share = smoothstep(0.0, 0.4, away - band.w), size = bend.x * share;
     result = texture(map, at);
+    if (oval.w > 0.0)
+    {
+        result.r = max(result.r, share);
+        return;
+    }
     if (size < 0.5)
         return;
     for (float i = 1.0; i < 16.0; i += 1.0)
