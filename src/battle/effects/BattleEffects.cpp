@@ -27,7 +27,7 @@ EffectPool* BattleEffects::PoolFor(EffectLook const& look, bool isAmongMany)
 {
     if (!battle.world || (battle.setup.areEffectsOff && !look.isVital))
         return nullptr;
-    auto& pool = isAmongMany ? many : few;
+    auto& pool = isAmongMany ? many : look.isHeld ? held : few;
     if (!pool)
     {
         pool = battle.world->AddChild("Effects").Add<EffectPool>();
@@ -74,10 +74,11 @@ Ref<Effect> BattleEffects::Hang(std::string_view name, SceneObject& object, glm:
     return effect;
 }
 
-void BattleEffects::HoldMany(bool isHeld) const
+void BattleEffects::Hold(bool isHeld) const
 {
-    if (many)
-        many->Hold(isHeld);
+    for (auto const& pool : {many, held})
+        if (pool)
+            pool->Hold(isHeld);
 }
 
 Ref<Modules::SoundElement> BattleEffects::Sound(int masterId) const

@@ -18,6 +18,7 @@ struct EffectLook
     float scale = 1;
     Color tint = White;
     bool isVital = false;        ///< shows though the player has switched effects off
+    bool isHeld = false;         ///< stands still while a pilot's skill runs that began after it
 };
 
 /// Who speaks waits for nobody, for the one who speaks, or until nobody has said anything for a while.
@@ -35,8 +36,8 @@ public:
     Effect* Follow(std::string_view name, SceneObject& object, EffectLook const& look = {});
     /// The same as Play, for what comes in crowds: of each name only a few show at once, the latest ones.
     Effect* PlayAmongMany(std::string_view name, glm::vec3 place, EffectLook const& look = {});
-    /// The crowds that play now stand still, or go on.
-    void HoldMany(bool isHeld) const;
+    /// The crowds that play now stand still, or go on, and with them whatever is to.
+    void Hold(bool isHeld) const;
 
     /// By a number of the sound table.
     Ref<Modules::SoundElement> Sound(int masterId) const;
@@ -54,7 +55,7 @@ private:
     EffectPool* PoolFor(EffectLook const& look, bool isAmongMany);
 
     BattleContext const& battle;
-    Ref<EffectPool> few, many;
+    Ref<EffectPool> few, many, held;
     double quietUntil = 0;       ///< for cries, in real time
 };
 

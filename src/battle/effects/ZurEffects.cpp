@@ -147,7 +147,7 @@ void ZurEffects::Damage(bool isCut)
 void ZurEffects::Barrier()
 {
     if (machine)
-        battle.effects.Follow("BarrierFlash", *machine, {.tint = *ParseColor("barrier"), .isVital = true});
+        battle.effects.Follow("BarrierFlash", *machine, {.tint = *ParseColor("barrier"), .isVital = true, .isHeld = true});
 }
 
 void ZurEffects::SwitchBarrier(bool isOn)

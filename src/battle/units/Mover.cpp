@@ -140,7 +140,7 @@ std::optional<glm::vec3> Mover::ReadInput()
     {
         auto const place = input.TappedPlace();
         if (place)
-            unit.battle.effects.Play("TapMark", Reachable(*place), {.isVital = true});
+            unit.battle.effects.Play("TapMark", Reachable(*place), {.isVital = true, .isHeld = true});
         return place;
     }
     auto const way = input.MoveDirection();

@@ -207,7 +207,7 @@ void Squad::HoldForSkill(ZurUnit const* user)
 {
     holder = user;
     battle.time.isSkillPause = user != nullptr;
-    battle.effects.HoldMany(battle.time.isSkillPause);
+    battle.effects.Hold(battle.time.isSkillPause);
     shots.onlyOwner = areas.onlyOwner = user ? user->UnitNumber() : 0;
     for (auto const& unit : units)
         if (unit->companion)
