@@ -32,8 +32,11 @@ void End(std::vector<Ref<Effect>> const& effects)
             effect->Stop();
 }
 
-/// Its floor splinters.
-bool IsTower(BattleContext const& battle) { return battle.setup.stage.fieldEffectType == FieldEffectType::Hive; }
+/// A tower's floor splinters.
+std::string OnGround(BattleContext const& battle, std::string effect)
+{
+    return battle.setup.stage.fieldEffectType == FieldEffectType::Hive ? effect + "_Hive" : effect;
+}
 
 }
 
@@ -49,7 +52,7 @@ ZurEffects::ZurEffects(BattleContext& battle, SceneObject& machine, bool isGate)
     for (auto const* name : {"Foot_L", "Foot_R"})
         if (auto* node = machine.FindDeep(name))
             sparks.push_back(battle.effects.Hang("FootSparks", *node));
-    smoke = battle.effects.Hang("MoveSmoke", machine, {}, {.tint = battle.effects.Dust()});
+    smoke = battle.effects.Hang(OnGround(battle, "MoveSmoke"), machine, {}, {.tint = battle.effects.Dust()});
     barrier = battle.effects.Hang("Barrier", machine, {}, {.tint = *ParseColor("barrier"), .isVital = true});
 }
 
@@ -90,7 +93,7 @@ void ZurEffects::MoveStart(glm::vec3 way)
 {
     if (!machine)
         return;
-    battle.effects.Play(IsTower(battle) ? "MoveStart_Hive" : "MoveStart", machine->transform.Position(), {.way = way, .tint = battle.effects.Dust()});
+    battle.effects.Play(OnGround(battle, "MoveStart"), machine->transform.Position(), {.way = way, .tint = battle.effects.Dust(), .isHeld = true});
     if (smoke)
         smoke->Play();
     BurnersOn();
@@ -180,21 +183,21 @@ void ZurEffects::ShowNewStates(DamageCalcParams const& record)
 void ZurEffects::LandOnBack()
 {
     if (machine)
-        battle.effects.Play(IsTower(battle) ? "KnockDown_Hive" : "KnockDown", machine->transform.Position(), {.tint = battle.effects.Dust()});
+        battle.effects.Play(OnGround(battle, "KnockDown"), machine->transform.Position(), {.tint = battle.effects.Dust(), .isHeld = true});
 }
 
 void ZurEffects::StartGetUp()
 {
     BurnersOn();
     if (machine)
-        battle.effects.Play("GetUp", machine->transform.Position(), {.tint = battle.effects.Dust()});
+        battle.effects.Play(OnGround(battle, "GetUp"), machine->transform.Position(), {.tint = battle.effects.Dust()});
 }
 
 void ZurEffects::LandFromGetUp()
 {
     BurnersOff();
     if (machine)
-        battle.effects.Play("Landing", machine->transform.Position(), {.tint = battle.effects.Dust()});
+        battle.effects.Play(OnGround(battle, "Landing"), machine->transform.Position(), {.tint = battle.effects.Dust()});
 }
 
 /// The player notices the end of his units though he looks elsewhere.
