@@ -9,9 +9,18 @@ using glm::vec3;
 
 static ListNode<TrailChain> trails;
 
+template <class T>
+static T At(std::vector<T> const& values, float share)
+{
+    float const place = share * float(values.size() - 1);
+    size_t const before = size_t(place);
+    return glm::mix(values[before], values[std::min(before + 1, values.size() - 1)], place - float(before));
+}
+
 void Trail::OnEnable()
 {
     trails.PushBack(*this);
+    lastTip = Now().to;
 }
 
 void Trail::OnDisable()
@@ -25,23 +34,65 @@ void Trail::Cut(bool isOn)
     if (isOn && !isCutting)
         way.clear();
     isCutting = isOn;
-    cutsFor = 0;
+    cutsFor = faded = 0;
+}
+
+Trail::Place Trail::Now() const
+{
+    auto const& transform = Object().transform;
+    return {GetClock().time, transform.ToWorld(from), transform.ToWorld(to)};
 }
 
 void Trail::OnLateUpdate()
 {
-    constexpr float Longest = 2.5f;
-    auto const now = GetClock().time;
-    auto const& transform = Object().transform;
-    if (Place const place{now, transform.ToWorld(from), transform.ToWorld(to)}; isCutting && (way.empty() || way.back().to != place.to))
+    auto const now = Now();
+    if (startSpeed > 0 || endSpeed > 0)
+        CutBySpeed(now);
+    if (isCutting)
+        Grow(now);
+    Shrink();
+}
+
+void Trail::CutBySpeed(Place const& now)
+{
+    constexpr float Calm = 0.2f;     // of each frame's speed counts
+    float const way = glm::distance(std::exchange(lastTip, now.to), now.to);
+    speed = glm::mix(speed, way / std::max(GetClock().delta, 0.001f), Calm);
+    if (isCutting ? speed < endSpeed : startSpeed > 0 && speed >= startSpeed)
+        Cut(!isCutting);
+}
+
+void Trail::Grow(Place const& now)
+{
+    float const passed = GetClock().delta;
+    if (!way.empty() && way.back().to == now.to)
     {
-        way.push_back(place);
-        isCutting = (cutsFor += GetClock().delta) < Longest;
-    }
-    else if (isCutting)
         for (auto& past : way)
-            past.time += GetClock().delta;
-    std::erase_if(way, [&](auto const& place) { return place.time < now - seconds; });
+            past.time += passed;
+        return;
+    }
+    if (cutsFor >= delay)
+        way.push_back(now);
+    isCutting = (cutsFor += passed) < delay + longest;
+}
+
+void Trail::Shrink()
+{
+    if (fading > 0 && !isCutting && !way.empty())
+    {
+        faded += GetClock().delta / fading;
+        if (faded >= 1)
+            way.clear();
+        return;
+    }
+    std::erase_if(way, [&](auto const& place) { return place.time < GetClock().time - seconds; });
+    float seen = 0;
+    for (size_t i = way.size(); length > 0 && i-- > 1;)
+        if ((seen += glm::distance(way[i].to, way[i - 1].to)) > length)
+        {
+            way.erase(way.begin(), way.begin() + ptrdiff_t(i));
+            break;
+        }
 }
 
 void Trail::ShowAll(SpriteList& list, LayerMask layers)
@@ -67,8 +118,10 @@ void Trail::Show(SpriteList& list) const
     for (int step = 1; step <= last * Steps; ++step)
     {
         auto const tip = bend(&Place::to, step), before = bend(&Place::to, step - 1);
-        auto const low = glm::mix(tip, bend(&Place::from, step), std::sqrt(float(step) / float(last * Steps)));
-        list.air.push_back({(low + tip) / 2.f, float(SpriteShape::Trail), (tip - low) / 2.f, 0, (tip - before) * 0.6f, 0.4f, glm::vec4(vec3(color), 1)});
+        float const share = float(step) / float(last * Steps);
+        auto const low = glm::mix(tip, bend(&Place::from, step), std::sqrt(share) * At(widths, share));
+        auto const shown = glm::vec4(vec3(colors.empty() ? color : At(colors, share)), 1) * (1 - faded);
+        list.air.push_back({(low + tip) / 2.f, float(SpriteShape::Trail), (tip - low) / 2.f, 0, (tip - before) * 0.6f, 0.4f, shown});
     }
 }
 
