@@ -28,6 +28,22 @@ struct ZURSkillShowEffectParam
     FIELDS(ZURSkillShowEffectParam, effect, offsetPosition, scale, isMoveFollow, isAimed, terminateEffect, validTime)
 };
 
+ENUM(AttachOption,
+    None,                ///< as the world lies
+    FirstRotation,       ///< as its node does
+    Direction)           ///< as the unit looked when it began
+
+/// An effect that lasts, on a track: `from 0.4 effect Guard parentNodeName Hip, position 0 2 0`.
+struct SkillEffectClip
+{
+    std::string parentNodeName;      ///< of the machine; empty: its own place
+    glm::vec3 position{0}, rotation{0}, scale{1};
+    AttachOption attachOption = AttachOption::FirstRotation;
+    bool worldPosition = false;      ///< stays where it began
+
+    FIELDS(SkillEffectClip, parentNodeName, position, rotation, scale, attachOption, worldPosition)
+};
+
 /// SetSkillCollision: everyone in a region is hit, in one wave or several.
 struct ZURSkillSetSkillCollision
 {

@@ -146,9 +146,29 @@ void SkillPlay::Begin(TimelineClip const& clip)
 {
     if (clip.kind == "state")
         unit.motion.Play(clip.name);
-    else if (auto* object = clip.kind == "effect" ? unit.Object() : nullptr)
-        if (auto* effect = unit.battle.effects.Follow(clip.name, *object, {.tint = unit.look.Glow()}))
-            shown.push_back({*effect, clip.end});
+    else if (clip.kind == "effect" && unit.Object())
+        ShowClip(clip);
+}
+
+void SkillPlay::ShowClip(TimelineClip const& clip)
+{
+    auto const param = clip.Parameters<SkillEffectClip>();
+    auto& machine = *unit.Object();
+    auto* node = param.parentNodeName.empty() ? nullptr : machine.FindDeep(param.parentNodeName);
+    auto* effect = unit.battle.effects.Follow(clip.name, node ? *node : machine, {.tint = unit.look.Glow()});
+    if (!effect)
+        return;
+    auto& object = effect->Object();
+    object.transform.localPosition = param.position;
+    object.transform.localScale = param.scale;
+    glm::quat const turn(glm::radians(param.rotation));
+    if (param.attachOption == AttachOption::FirstRotation)
+        object.transform.localRotation = turn;
+    else
+        object.transform.SetRotation(param.attachOption == AttachOption::None ? turn : machine.transform.Rotation() * turn);
+    if (param.worldPosition)
+        object.SetParent(unit.battle.world.Get(), true);
+    shown.push_back({*effect, clip.end});
 }
 
 /// Two kinds are heard when something happens, not when they begin.

@@ -30,6 +30,7 @@ private:
     static Receiver const receivers[];
 
     void Begin(TimelineClip const& clip);
+    void ShowClip(TimelineClip const& clip);
     void EndEffects();
     void PlayStartSound(float from);
     void ShowEffect(ZURSkillShowEffectParam const& param);

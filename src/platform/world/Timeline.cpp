@@ -16,7 +16,8 @@ TimelineEvent ReadEvent(LineReader& line)
 /// "from 0.5 to 1.5 state Skill"
 TimelineClip ReadClip(LineReader& line)
 {
-    TimelineClip clip{.end = HUGE_VALF};
+    TimelineClip clip;
+    clip.end = HUGE_VALF;
     if (!line.TakeWord("from"))
         line.Fail("\"from\" and a time");
     line.Value(TypeOf<float>, &clip.start);
@@ -25,20 +26,21 @@ TimelineClip ReadClip(LineReader& line)
     clip.kind = line.Word("the kind of a clip");
     if (line.HasWord())
         clip.name = line.Word("a name");
-    line.End();
     return clip;
 }
 
 }
 
-void TimelineEvent::Read(FieldList fields, void* record) const
+void TimelineParameters::Read(FieldList fields, void* record) const
 {
     if (!line)
         return;
     file->Guard(line->number, [&] {
         LineReader reader(*file, *line);
-        reader.Word("at");
-        ReadEvent(reader);
+        if (reader.TakeWord("at"))
+            ReadEvent(reader);
+        else
+            ReadClip(reader);
         reader.AllMembers(fields, record);
     });
 }
@@ -65,8 +67,11 @@ std::shared_ptr<Timeline const> Timeline::Load(std::filesystem::path const& path
             line.End();
             for (auto const& below : top.below)
                 file->Guard(below.number, [&] {
-                    LineReader clip(*file, below);
-                    track.clips.push_back(ReadClip(clip));
+                    LineReader reader(*file, below);
+                    auto clip = ReadClip(reader);
+                    clip.file = file;
+                    clip.line = &below;
+                    track.clips.push_back(std::move(clip));
                 });
         });
     std::ranges::stable_sort(timeline->events, {}, &TimelineEvent::time);

@@ -5,12 +5,11 @@
 
 namespace platform {
 
-struct TimelineEvent
+/// What a line says behind its name.
+class TimelineParameters
 {
-    float time = 0;
-    std::string receiver;
-
-    /// Its parameters as a record with FIELDS. A wrong one is named in the log.
+public:
+    /// As a record with FIELDS. A wrong one is named in the log.
     template <HasFields T>
     T Parameters() const
     {
@@ -27,8 +26,14 @@ private:
     ContentLine const* line = nullptr;
 };
 
+struct TimelineEvent : TimelineParameters
+{
+    float time = 0;
+    std::string receiver;
+};
+
 /// Something that lasts, on a track.
-struct TimelineClip
+struct TimelineClip : TimelineParameters
 {
     float start = 0;
     float end = 0;
