@@ -65,7 +65,7 @@ void MultiLockOns::Register(Targets targets, glm::vec3 from, int owner, int maxP
         if (lock.owner == owner && !IsBeingHit(lock) && !Contains(targets, lock))
             lock = {};
 
-    if (targets.empty())
+    if (targets.empty() || std::ranges::find(slots, LockPhase::Empty, &LockOn::phase) == slots.end())
         return;
     int const each = maxShots / int(targets.size());
     int left = maxShots % int(targets.size());
@@ -160,12 +160,12 @@ Targets MultiLockOns::Shots(int owner) const
     return shots;
 }
 
-Targets MultiLockOns::Shown(int owner) const
+Targets MultiLockOns::Shown(int owner, bool forEachShot) const
 {
     Targets shown;
     for (auto const& lock : slots)
         if (lock.phase == LockPhase::Waiting && lock.owner == owner && lock.isShown && lock.target)
-            shown.push_back(lock.target);
+            shown.insert(shown.end(), forEachShot ? size_t(lock.shots) : 1, lock.target);
     return shown;
 }
 
@@ -245,7 +245,7 @@ Targets AreaLockOns::Locked(int owner) const
 {
     Targets locked;
     for (auto const& lock : slots)
-        if (lock.phase != LockPhase::Empty && lock.owner == owner && lock.target)
+        if (lock.phase != LockPhase::Empty && (owner == 0 || lock.owner == owner) && lock.target)
             locked.push_back(lock.target);
     return locked;
 }

@@ -53,8 +53,8 @@ public:
 
     /// Each target once for each shot.
     Targets Shots(int owner) const;
-    /// Each target once, if its marker shows.
-    Targets Shown(int owner) const;
+    /// Each target once if its marker shows, or as often as shots are aimed at it.
+    Targets Shown(int owner, bool forEachShot = false) const;
     /// Whoever has gathered targets for so long may go on: not all its markers show yet.
     bool MayGather(int owner, int maxShots, float seconds) const;
 
@@ -88,6 +88,7 @@ public:
     void ReleaseTarget(Target const& target, bool force = false);
     void ReleaseAll() { slots.fill({}); }
 
+    /// 0 stands for every owner.
     Targets Locked(int owner) const;
 
     void Update(float realSeconds, bool isCutInActive);
