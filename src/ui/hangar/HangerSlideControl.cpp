@@ -2,6 +2,7 @@
 
 #include "platform/content/Animator.h"
 #include "platform/content/ContentFile.h"
+#include "platform/world/Effect.h"
 #include "platform/world/ModelInstance.h"
 
 namespace ziz {
@@ -36,6 +37,18 @@ Camera& AddCamera(SceneObject& parent, glm::vec3 eye, glm::vec3 lookAt)
 
 }
 
+/// The light before a machine's eyes.
+static void AddEyes(SceneObject& head, Master::ZurModelRecord const& look)
+{
+    auto& eyes = head.AddChild("Eyes");
+    eyes.layer = LayerNumber(layer);
+    eyes.transform.localPosition = look.EffectPosition();
+    auto& effect = eyes.Add<Effect>();
+    effect.name = "Eyes";
+    effect.tint = look.EffectColor();
+    effect.Play();
+}
+
 void ZURHangar::Hang(Master::ZurRecord const& zur, Master::WeaponRecord const& weapon)
 {
     if (load)
@@ -47,6 +60,8 @@ void ZURHangar::Hang(Master::ZurRecord const& zur, Master::WeaponRecord const& w
     load->transform.localRotation = glm::angleAxis(glm::radians(168.f), glm::vec3(0, 1, 0));
     auto& machine = *load->Get<ModelInstance>();
     machine.properties.Set("glow", Color(look.EffectColor()));
+    if (auto* head = machine.Node("Head"))
+        AddEyes(*head, look);
     load->Add<Animator>().Play("Hangerhook");
     auto const& arm = OrDefault(Master::WeaponModelMaster::GetById(weapon.modelId)).model;
     if (auto* hand = machine.Node("WeaponAttach_R"); hand && !arm.empty())
