@@ -20,6 +20,7 @@ struct VuverorTitleRecord
     std::string released_time;
 
     DateTime ReleasedTime() const;
+    void SetReleasedTime(DateTime date) { released_time = ToStoredText(date); }
 
     FIELDS(VuverorTitleRecord, id, gameTitle, episode, xmlHead, engine, bannerImage, bannerSubImage, chapterSelectBG,
            titleBG, useItemId, released_time)
@@ -43,6 +44,7 @@ struct VuverorChapterRecord
     std::string released_time;
 
     DateTime ReleasedTime() const;
+    void SetReleasedTime(DateTime date) { released_time = ToStoredText(date); }
 
     FIELDS(VuverorChapterRecord, id, titleId, chapterPrefix, chapterTitle, xmlFileName, parentChapterId, useKeyNum,
            released_time)
