@@ -34,12 +34,20 @@ std::string_view ColorOf(Effectiveness effectiveness, int value)
     }
 }
 
+/// Hits are added up, whatever they look like.
+bool AreAlike(NumberKind one, NumberKind other)
+{
+    using enum NumberKind;
+    auto const isTaken = [](NumberKind kind) { return kind == Taken || kind == TakenCritical; };
+    return one == other || std::max(one, other) <= Critical || (isTaken(one) && isTaken(other));
+}
+
 /// Its unit has a colour of its own.
 std::string TextOf(int value, NumberKind kind, std::string_view usualColor = "#FFFFFF")
 {
-    bool const isLarge = kind == NumberKind::Critical || kind == NumberKind::Skill;
-    std::string_view const unitColor = kind == NumberKind::Critical ? "#FFDD00" : kind == NumberKind::Skill ? "#668FFF" : kind == NumberKind::Healed ? "#00A844" : usualColor;
-    return Utility::GetDamageFormatText(value, true, true, unitColor, isLarge ? 66 : 30);
+    bool const isCritical = kind == NumberKind::Critical || kind == NumberKind::TakenCritical, isSkill = kind == NumberKind::Skill;
+    std::string_view const unitColor = isCritical ? "#FFDD00" : isSkill ? "#668FFF" : kind == NumberKind::Healed ? "#00A844" : usualColor;
+    return Utility::GetDamageFormatText(value, true, true, unitColor, isCritical || isSkill ? 66 : 30);
 }
 
 }
@@ -64,8 +72,8 @@ void DamageNumbers::PopDamage(IDamageApplicable const& struck, DamageResult cons
 {
     using enum NumberKind;
     bool const isBarriers = isTakenByUnit && hit.ActualBarrierDamageValue > 0;
-    Pop({isBarriers ? Barrier : isTakenByUnit ? Taken : hit.IsCritical ? Critical : hit.IsSkill ? Skill : Dealt, struck.Position(),
-         isBarriers ? hit.ActualBarrierDamageValue : hit.ActualDamageValue, hit.Effectiveness, UnitNumberOf(struck), hit.IsShieldReduced});
+    auto const taken = isBarriers ? Barrier : hit.IsCritical ? TakenCritical : Taken, dealt = hit.IsCritical ? Critical : hit.IsSkill ? Skill : Dealt;
+    Pop({isTakenByUnit ? taken : dealt, struck.ModelPosition(), isBarriers ? hit.ActualBarrierDamageValue : hit.ActualDamageValue, hit.Effectiveness, UnitNumberOf(struck), hit.IsShieldReduced});
 }
 
 /// Only what the player himself misses or is missed by is news.
@@ -115,7 +123,7 @@ void DamageNumbers::Show(Number const& number)
     {
         same->number.value += number.value;
         same->number.place = number.place;
-        same->age = 0;
+        same->age = same->realAge = 0;
         if (same->number.kind < number.kind)
         {
             PutAway(*same);
@@ -133,9 +141,8 @@ DamageNumbers::Shown* DamageNumbers::FindSame(Number const& number)
 {
     auto const found = std::ranges::find_if(all, [&](Shown const& shown) {
         auto const& [kind, place, value, effectiveness, unit, isResisted] = shown.number;
-        bool const isSameKind = kind == number.kind || std::max(kind, number.kind) <= NumberKind::Critical;
         bool const isSameBody = (shown.sinceFirst < AddingTime || kind == NumberKind::Miss) && glm::distance(place, number.place) < SameBody;
-        return isSameKind && unit == number.unit && (unit != 0 || isSameBody);
+        return AreAlike(kind, number.kind) && unit == number.unit && (unit != 0 || isSameBody);
     });
     return found == all.end() ? nullptr : &*found;
 }
@@ -198,7 +205,7 @@ void DamageNumbers::Dress(Shown& shown)
     auto const kind = shown.number.kind;
     if (auto* text = kind == Miss ? nullptr : shown.rect->Object().Get<Text>())
     {
-        bool const isOwnColor = kind != Dealt && kind != Taken;
+        bool const isOwnColor = kind != Dealt && kind != Taken && kind != TakenCritical;
         auto const color = ColorOf(shown.number.effectiveness, shown.number.value);
         text->SetText((kind == Healed ? "+" : "") + TextOf(shown.number.value, kind, color));
         text->SetColor(isOwnColor ? looks[size_t(kind)]->Get<Text>()->GetColor() : *ParseColor(color));
@@ -212,6 +219,7 @@ void DamageNumbers::OnUpdate()
     for (auto& shown : all)
     {
         shown.age += seconds;
+        shown.realAge += GetClock().unscaledDelta;
         shown.sinceFirst += seconds;
         if (shown.age >= LifeOf(shown.number.kind))
             PutAway(shown);
@@ -230,8 +238,8 @@ void DamageNumbers::Move(Shown& shown) const
     rect.zoom = 1 + 0.4f * std::max(1 - shown.sinceFirst / PopTime, 0.0f);
     rect.GetGraphic()->SetAlpha(std::min((life - shown.age) / FadeTime, 1.0f));
     glm::vec2 shake(0);
-    if (shown.number.kind == NumberKind::Dealt && shown.age < ShakeTime)
-        shake = glm::vec2(std::sin(std::floor(shown.age / ShakeStep) * 2.1f), std::cos(std::floor(shown.age / ShakeStep) * 3.7f)) * ShakeWidth;
+    if (float const step = std::floor(shown.realAge / ShakeStep); shown.number.kind == NumberKind::Dealt && shown.realAge < ShakeTime)
+        shake = glm::vec2(std::sin(step * 2.1f), std::cos(step * 3.7f)) * ShakeWidth;
     rect.SetAnchoredPosition(PlaceOf(shown) + shake);
 }
 

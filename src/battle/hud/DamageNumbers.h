@@ -9,8 +9,8 @@
 
 namespace ziz::Battle {
 
-/// As their looks stand in the layout. Of hits that are added up, the last of the first three has its way.
-enum class NumberKind { Dealt, Skill, Critical, Taken, Barrier, Healed, Miss, Cut };
+/// As their looks stand in the layout. Of hits that are added up, the latter look has its way.
+enum class NumberKind { Dealt, Skill, Critical, Taken, TakenCritical, Barrier, Healed, Miss, Cut };
 
 class DamageNumbers : public HudView
 {
@@ -40,6 +40,7 @@ private:
         Ref<RectTransform> rect;
         glm::vec2 point;             ///< on the screen, when it popped up
         float age = 0;               ///< since its last hit
+        float realAge = 0;           ///< the same in real time
         float sinceFirst = 0;
     };
 
