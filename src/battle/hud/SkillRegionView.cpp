@@ -17,6 +17,7 @@ Effect& AddMark(SceneObject& parent, std::string_view name, Color const& tint)
     auto& mark = parent.AddChild(std::string(name)).Add<Effect>();
     mark.name = name;
     mark.tint = tint;
+    mark.unscaled = true;            // the battle hardly moves meanwhile
     mark.Play();
     return mark;
 }
