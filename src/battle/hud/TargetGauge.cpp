@@ -21,7 +21,7 @@ void TargetGauge::OnShow()
     Update();
 }
 
-/// Whom a skill of the led unit means, or what its normal weapon aims at.
+/// Whom a skill of the led unit means, or what its normal weapon aims at. A lesson points at anybody.
 IDamageApplicable* TargetGauge::Wanted() const
 {
     if (gateUnit)
@@ -29,21 +29,24 @@ IDamageApplicable* TargetGauge::Wanted() const
     auto const* led = static_cast<ZurUnit const*>(battle->units->PosessedUnit());
     if (!led)
         return nullptr;
-    auto* meant = led->skills.MainTarget();
-    return meant ? meant : led->MainTarget();
+    auto const& enemies = battle->enemies->Enemies();
+    for (auto* aimedAt : {led->skills.MainTarget(), led->MainTarget()})
+        if (aimedAt)
+            return aimedAt;
+    return isMarked && !enemies.empty() ? enemies[0] : nullptr;
 }
 
 /// Who has fallen goes when his loss has been seen.
 void TargetGauge::Update()
 {
     auto* wanted = Wanted();
-    if (wanted)
+    if (wanted || isMarked)
         SetActive(true);
     if (wanted && shown != Target(wanted))
         Take(*wanted);
     if (shown)
         ShowHp(shown->HpShare());
-    if (!wanted && !(shown && shown->IsDead() && loss.IsRunning()))
+    if (!wanted && !isMarked && !(shown && shown->IsDead() && loss.IsRunning()))
         SetActive(false);
 }
 
@@ -69,15 +72,17 @@ void TargetGauge::ShowHp(float now)
         ShowLoss(before, now);
 }
 
-void TargetGauge::MarkAttributes(bool isMarked)
+void TargetGauge::MarkAttributes(bool wanted)
 {
+    isMarked = wanted;
+    Update();
     LiftAboveMask(attribute->Object(), isMarked);
     attribute->Object().Find("flash")->SetActive(isMarked);
 }
 
 void TargetGauge::ShowLoss(float before, float after)
 {
-    constexpr float seconds = 0.6f, delay = 0.3f, slant = 35;
+    constexpr float seconds = 0.6f, slant = 35;
     auto& cut = *cuttingImage->transform.rect;
     cut.SetAnchors({after, 0.5f});
     cut.SetAnchoredPosition({0, 0});
@@ -88,7 +93,7 @@ void TargetGauge::ShowLoss(float before, float after)
         hpGaugeBack->SetFillAmount(glm::mix(before, after, passed));
         cuttingImage->SetActive(passed < 1);
     };
-    loss = TweenValue(*this, 0, 1, seconds, move, {.ease = Ease::OutCubic, .delay = delay});
+    loss = TweenValue(*this, 0, 1, seconds, move);
 }
 
 }

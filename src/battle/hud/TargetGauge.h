@@ -22,7 +22,7 @@ private:
     IDamageApplicable* Wanted() const;
     void Take(IDamageApplicable& wanted);
     void ShowHp(float now);
-    /// What was lost stays for a moment, and a cut marks its edge.
+    /// What was lost shrinks away, and a cut marks its edge.
     void ShowLoss(float before, float after);
 
     Ref<Text> enemyNameText;
@@ -33,6 +33,7 @@ private:
     PlayerUnit* gateUnit = nullptr;
     Target shown;
     float share = 0;                 ///< of its hit points
+    bool isMarked = false;
     Tween loss;
 
     FIELDS(TargetGauge, enemyNameText, attribute, gateAttribute, hpGauge, hpGaugeBack, gate, cuttingImage, flashAnim)
