@@ -25,8 +25,11 @@ Task<> SkillCutIn::Load(int unit, std::string path)
 
 void SkillCutIn::SetAsset(UnitStats const& unit)
 {
-    CharacterRoot->SetSprite(pictures[unit.unitNumber]);
-    CharacterRoot->SetEnabled(CharacterRoot->GetSprite() != nullptr);
+    for (auto const& picture : {CharacterShadow, CharacterRoot})
+    {
+        picture->SetSprite(pictures[unit.unitNumber]);
+        picture->SetEnabled(picture->GetSprite() != nullptr);
+    }
     CharacterName->SetText(PilotName(unit));
     skillName->SetText(SkillName(unit));
 }

@@ -29,14 +29,14 @@ private:
 
     Ref<SceneObject> cutIn;
     Ref<Animator> CutinAnim;
-    Ref<Image> CharacterRoot;
+    Ref<Image> CharacterRoot, CharacterShadow;
     Ref<Text> CharacterName, skillName;
     std::map<int, std::shared_ptr<Sprite const>> pictures;  ///< by unit; loaded before anyone needs them
     std::set<int> known;                     ///< units whose pilots have been seen in this battle
     bool isActive = false, isSkipped = false;
     int plays = 0;
 
-    FIELDS(SkillCutIn, cutIn, CutinAnim, CharacterRoot, CharacterName, skillName)
+    FIELDS(SkillCutIn, cutIn, CutinAnim, CharacterRoot, CharacterShadow, CharacterName, skillName)
 };
 
 }
