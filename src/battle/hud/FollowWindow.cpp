@@ -17,7 +17,12 @@ void FollowWindow::OnLateUpdate()
         return;
     window->transform.rect->SetAnchoredPosition(PointOf(OverHead(*led)));
     ShowAmmo();
-    if (led->CurrentHp() < std::exchange(lastHp, led->CurrentHp()))
+}
+
+/// Also by what its barrier takes.
+void FollowWindow::PopDamage(IDamageApplicable const& struck, DamageResult const& hit, bool)
+{
+    if (&struck == led && window->IsActiveSelf() && hit.ActualDamageValue + hit.ActualBarrierDamageValue > 0)
         panelAnimator->Play("PilotDamage");
 }
 
@@ -27,7 +32,6 @@ void FollowWindow::Take(PlayerUnit const* unit)
     skill->SetActive(false);
     if (!led)
         return;
-    lastHp = led->CurrentHp();
     ShowPilot(*pilotIcon, led->Stats(), PilotPicture::IconM);
     EquipText->SetText(WeaponName(led->Stats()));
     panelAnimator->Play("Armed", 1);

@@ -11,6 +11,7 @@ namespace ziz::Battle {
 class FollowWindow : public HudView
 {
 public:
+    void PopDamage(IDamageApplicable const& struck, DamageResult const& hit, bool isTakenByUnit) override;
     void PlaySkillActivePopup(int unit) override;
     void StartSkillAnimation(int unit) override;
 
@@ -24,7 +25,6 @@ private:
     Task<> ShowSkill();
 
     PlayerUnit const* led = nullptr;
-    int lastHp = 0;
     Ref<SceneObject> window, ammo, skill;
     Ref<Image> pilotIcon;
     Ref<Text> AmmoText, EquipText;
