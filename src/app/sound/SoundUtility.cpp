@@ -42,6 +42,11 @@ void PlaySE(SEType type)
     onPlaySE.Send(type);
 }
 
+void KeepSilent()
+{
+    lastFrame = GetClock().frame;
+}
+
 bool HasPlayedSE()
 {
     return lastFrame == GetClock().frame;

@@ -20,7 +20,10 @@ inline Event<SEType> onPlaySE;
 void PlaySE(SEType type);
 void PlayBGM(BGMType type);
 
-/// Whether something was heard in this frame.
+/// The control that was pressed does nothing now, so that it doesn't click either.
+void KeepSilent();
+
+/// Whether something was heard in this frame, or nothing is to be.
 bool HasPlayedSE();
 /// What the sound player does.
 void Play(SEType type);

@@ -1,5 +1,7 @@
 #include "battle/hud/AvoidanceButton.h"
 
+#include "app/sound/SoundUtility.h"
+
 namespace ziz::Battle {
 
 CONTENT_COMPONENT(AvoidanceButton)
@@ -41,7 +43,7 @@ bool AvoidanceButton::CanChoose() const
 void AvoidanceButton::Toggle()
 {
     if (!CanChoose())
-        return;
+        return SoundUtility::KeepSilent();
     Hear("press");
     if (isChoosing)
         Close();

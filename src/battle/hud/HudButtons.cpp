@@ -1,6 +1,7 @@
 #include "battle/hud/HudButtons.h"
 
 #include "app/backkey/BackKeyManager.h"
+#include "app/sound/SoundUtility.h"
 #include "app/window/DialogManager.h"
 #include "battle/hud/PauseWindow.h"
 #include "data/local/UserConfigData.h"
@@ -56,7 +57,7 @@ void HudButtons::PressAutoMove()
 void HudButtons::PressAutoSkill()
 {
     if (!battle->units->IsAutoMove)
-        return;
+        return SoundUtility::KeepSilent();
     Hear("press");
     auto const config = Config();
     config->autoSkill = battle->units->IsAutoSkill = isSkillChosen = !isSkillChosen;

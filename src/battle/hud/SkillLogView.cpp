@@ -1,5 +1,6 @@
 #include "battle/hud/SkillLogView.h"
 
+#include "app/sound/SoundUtility.h"
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/character/Character.h"
@@ -61,7 +62,7 @@ void SkillLogView::OnShow()
 void SkillLogView::Toggle()
 {
     if (!battle->conditions.IsGameStart())
-        return;
+        return SoundUtility::KeepSilent();
     Hear("press");
     bool const isOpening = !area->IsActiveSelf();
     battle->hud->CloseLists();
