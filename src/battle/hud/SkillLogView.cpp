@@ -14,6 +14,8 @@ CONTENT_COMPONENT(SkillLogView)
 
 namespace {
 
+constexpr float EnterTime = 0.25f;
+
 std::string IconOf(UnitStats const& unit, LogSkillType type)
 {
     auto const icon = [](auto const* skill) { return skill ? PicturePaths::Skill(skill->icon) : std::string(); };
@@ -42,6 +44,8 @@ Task<> SkillLogCell::Show(SkillLogRow const& row)
 {
     auto const& stats = row.unit->Stats();
     latest->SetActive(row.isLatest);
+    auto& group = Object().GetOrAdd<CanvasGroup>();
+    TweenValue(group, row.isNew ? 0 : 1, 1, EnterTime, [&group](float alpha) { group.alpha = alpha; });
     skillType->SetText(std::string(ToLabelName(row.type)));
     skillStatus->SetText(std::string(ToLabelName(row.status)));
     auto const color = *ParseColor(row.status == LogSkillStatus::SkillStart ? "lamp" : "mist");
@@ -72,28 +76,32 @@ void SkillLogView::Toggle()
 void SkillLogView::Open(bool isOpen)
 {
     area->SetActive(isOpen);
+    if (isOpen)
+        ShowLines(battle->surroundings.Told().size(), 0);
     logButton->Object().Find("icon")->Get<Image>()->SetColor(*ParseColor(isOpen ? "lamp" : "sand"));
 }
 
-std::vector<SkillLogRow> SkillLogView::Rows() const
+void SkillLogView::ShowLines(size_t count, float seconds)
 {
+    shown = count;
     std::vector<SkillLogRow> rows;
-    for (auto const& line : battle->surroundings.Told())
+    for (auto const& line : std::span(battle->surroundings.Told()).first(count))
         if (auto const* unit = battle->units->Find(line.unitNumber))
-            rows.push_back({unit, line.type, line.status, &line == &battle->surroundings.Told().back()});
-    return rows;
-}
-
-void SkillLogView::OnUpdate()
-{
-    if (!battle || !area->IsActiveSelf() || shown == battle->surroundings.Told().size())
+            rows.push_back({unit, line.type, line.status, false});
+    if (rows.empty())
         return;
-    constexpr float seconds = 0.2f;
-    bool const isFirst = std::exchange(shown, battle->surroundings.Told().size()) == 0;
-    auto rows = Rows();
+    rows.back().isLatest = true;
+    rows.back().isNew = seconds > 0;
     int const last = int(rows.size()) - 1;
     lines->SetRows(std::move(rows));
-    lines->ScrollTo(last, ListPlace::Last, isFirst ? 0 : seconds);
+    entering = lines->ScrollTo(last, ListPlace::Last, seconds);
+}
+
+/// Each new line by itself, the oldest first.
+void SkillLogView::OnUpdate()
+{
+    if (battle && area->IsActiveSelf() && shown < battle->surroundings.Told().size() && !entering.IsRunning())
+        ShowLines(shown + 1, EnterTime);
 }
 
 }

@@ -13,7 +13,7 @@ struct SkillLogRow
     PlayerUnit const* unit;
     LogSkillType type;
     LogSkillStatus status;
-    bool isLatest = true;
+    bool isLatest = true, isNew = false;
 };
 
 class SkillLogCell : public ListCell<SkillLogRow>
@@ -38,14 +38,16 @@ public:
 private:
     void OnShow() override;
     void OnUpdate() override;
-    std::vector<SkillLogRow> Rows() const;
     void Toggle();
     void Open(bool isOpen);
+    /// So many of all that were told. The last one enters in this time.
+    void ShowLines(size_t count, float seconds);
 
     Ref<Button> logButton;
     Ref<SceneObject> area;
     Ref<RecyclingList> lines;
     size_t shown = 0;                ///< how many lines the list has
+    Tween entering;
 
     FIELDS(SkillLogView, logButton, area, lines)
 };
