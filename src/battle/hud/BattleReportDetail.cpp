@@ -4,6 +4,7 @@
 #include "battle/units/UnitRoster.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/Clock.h"
+#include "platform/ui/CanvasGroup.h"
 #include "utility/Numbers.h"
 
 namespace ziz::Battle {
@@ -35,12 +36,24 @@ void DamageSourceRow::Show(DamageSource const& source)
         ExternalResources::Show(icon, source.icon).Forget();
 }
 
-void BattleReportDetail::Show(PlayerUnit const& unit)
+void BattleReportDetail::Show(PlayerUnit const& unit, int step)
 {
-    if (auto const* pilot = PilotOf(unit.Stats()))
-        card->Show(*pilot, unit.Stats().level);
     for (auto const& kind : kinds)
         kind->gauge->SetFillAmount(0);
+    std::swap(cards[0], cards[1]);
+    if (auto const* pilot = PilotOf(unit.Stats()))
+        cards[0]->Show(*pilot, unit.Stats().level);
+
+    constexpr float seconds = 0.25f, way = 60;
+    auto const place = [](UnitCard& card, float aside, float alpha) {
+        card.Object().transform.rect->SetAnchoredPosition(glm::vec2(24 + way * aside, -24));
+        card.Object().GetOrAdd<CanvasGroup>().alpha = alpha;
+        card.SetActive(alpha > 0);
+    };
+    changing = TweenValue(*this, 0, 1, step == 0 ? 0 : seconds, [this, place, side = float(step)](float share) {
+        place(*cards[0], side * (1 - share), share);
+        place(*cards[1], -side * share, 1 - share);
+    }, {.ease = Ease::OutQuad, .unscaled = true});
 }
 
 void BattleReportDetail::Update(PlayerUnit const& unit, UnitCounters const& counters)
@@ -54,7 +67,7 @@ void BattleReportDetail::Update(PlayerUnit const& unit, UnitCounters const& coun
     }
     sources->Show(SourcesOf(unit.Stats(), counters));
     constexpr float fallen = 0.4f;
-    card->Object().Get<Image>()->SetTint(unit.IsDead() ? Color(fallen, fallen, fallen, 1) : White);
+    cards[0]->Object().Get<Image>()->SetTint(unit.IsDead() ? Color(fallen, fallen, fallen, 1) : White);
 }
 
 }

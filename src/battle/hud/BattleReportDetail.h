@@ -2,6 +2,7 @@
 #pragma once
 
 #include "battle/hud/DamageSources.h"
+#include "platform/content/Tween.h"
 #include "platform/ui/Button.h"
 #include "ui/kit/RowList.h"
 #include "ui/kit/UnitCard.h"
@@ -38,17 +39,20 @@ private:
 class BattleReportDetail : public Component
 {
 public:
-    void Show(PlayerUnit const& unit);
+    /// He comes from the side to which the player steps, and the last one leaves; 0: he is there at once.
+    void Show(PlayerUnit const& unit, int step);
+    bool IsChanging() const { return changing.IsRunning(); }
     void Update(PlayerUnit const& unit, UnitCounters const& counters);
 
     Ref<Button> sendButtonL, sendButtonR, backButton;
 
 private:
-    Ref<UnitCard> card;
+    std::vector<Ref<UnitCard>> cards;        ///< of the present unit, and of the one before
+    Tween changing;
     std::vector<Ref<DamageKindGauge>> kinds;
     Ref<RowList<DamageSourceRow>> sources;
 
-    FIELDS(BattleReportDetail, sendButtonL, sendButtonR, backButton, card, kinds, sources)
+    FIELDS(BattleReportDetail, sendButtonL, sendButtonR, backButton, cards, kinds, sources)
 };
 
 }

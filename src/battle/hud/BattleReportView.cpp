@@ -83,8 +83,10 @@ void BattleReportView::OpenDetail(PlayerUnit const* unit)
 
 void BattleReportView::Step(int by)
 {
+    if (detail->IsChanging())
+        return;
     current = (current + units.size() + size_t(by)) % units.size();
-    detail->Show(*units[current]);
+    detail->Show(*units[current], by);
 }
 
 UnitCounters const& BattleReportView::CountersOf(PlayerUnit& unit) const
