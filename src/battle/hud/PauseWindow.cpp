@@ -2,6 +2,7 @@
 
 #include "app/window/DialogManager.h"
 #include "battle/hud/PilotPictures.h"
+#include "platform/ui/ScrollRect.h"
 
 namespace ziz::Battle {
 
@@ -30,6 +31,8 @@ void PauseWindow::Prepare(Ref<BattleContext> battle)
     tabs->Initialize(0, [this](int chosen, int) {
         for (size_t i = 0; i < pages.size(); ++i)
             pages[i]->SetActive(int(i) == chosen);
+        if (auto* view = pages[size_t(chosen)]->GetInChildren<ScrollRect>())
+            view->SetVerticalPosition(1);
     });
     retireButton->OnClick(*this, &PauseWindow::AskToRetreat);
 }
