@@ -115,7 +115,7 @@ Task<> TutorialGuide::TeachToMove(glm::vec3 goal)
 
 Task<glm::vec2> TutorialGuide::TouchAtFinger()
 {
-    constexpr float tolerance = 50;
+    constexpr float tolerance = 25;
     for (;;)
     {
         co_await NextFrame();
