@@ -259,4 +259,12 @@ void AreaLockOns::Update(float realSeconds, bool isCutInActive)
     Follow(slots, realSeconds, times.hitDuration);
 }
 
+void LockOns::Hit(Target const& target, LockOnMode mode)
+{
+    if (mode == LockOnMode::AoeLockOn)
+        area.Hit(target);
+    else if (mode == LockOnMode::MultiLockOn)
+        multi.Hit(target, 0);
+}
+
 }

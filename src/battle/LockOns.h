@@ -113,6 +113,8 @@ struct LockOns
         area.Update(realSeconds, isCutInActive);
         multi.Update(realSeconds, isCutInActive);
     }
+    /// A skill or weapon that marks so has hit somebody. Others leave his marks.
+    void Hit(Target const& target, LockOnMode mode);
     /// Also those that would have shown only later.
     void ReleaseAll() { *this = LockOns(times); }
 };

@@ -18,7 +18,8 @@ TEST_F(Skills, ThatShareOutTheirShotsGatherTargetsFirst)
     Duel duel{setup, 1};
     duel.Battle().units->IsAutoSkill = false;
 
-    auto const& volley = static_cast<ZurUnit&>(*duel.Battle().units->AllUnits()[0]).skills.zur;
+    auto& unit = static_cast<ZurUnit&>(*duel.Battle().units->AllUnits()[0]);
+    auto const& volley = unit.skills.zur;
     float gathersFor = 0;
     while (!volley.IsInUse() && duel.Time() < 60)
     {
@@ -27,4 +28,13 @@ TEST_F(Skills, ThatShareOutTheirShotsGatherTargetsFirst)
     }
     EXPECT_NEAR(gathersFor, 3, 0.1f) << "there might have been one more";
     EXPECT_GT(volley.Meant().size(), 1);
+
+    // What else strikes them takes no missile away.
+    auto& locks = duel.Battle().lockOns;
+    auto const shots = locks.multi.Shots(unit.UnitNumber());
+    for (auto const& target : volley.Meant())
+        unit.attacker.StrikeWith({.skillType = CalcSkillType::ExWeapon}, static_cast<Enemy&>(*target.Get()), unit.Position(), AttackHitType::ZURExpandWeapon);
+    for (int second = 0; second < 5; ++second)
+        locks.Update(1, false);
+    EXPECT_EQ(locks.multi.Shots(unit.UnitNumber()), shots);
 }

@@ -43,10 +43,13 @@ Effect* BattleEffects::Play(std::string_view name, glm::vec3 place, EffectLook c
     return pool ? pool->Play(name, PlaceOf(place, look), look.tint) : nullptr;
 }
 
-Effect* BattleEffects::PlayAmongMany(std::string_view name, glm::vec3 place, EffectLook const& look)
+Effect* BattleEffects::PlayAmongMany(std::string_view name, glm::vec3 place, EffectLook const& look, SceneObject* holder)
 {
     auto* pool = PoolFor(look, true);
-    return pool ? pool->Play(name, PlaceOf(place, look), look.tint) : nullptr;
+    auto* effect = pool ? pool->Play(name, PlaceOf(place, look), look.tint) : nullptr;
+    if (effect && holder)
+        effect->Object().SetParent(holder, true);
+    return effect;
 }
 
 Effect* BattleEffects::Follow(std::string_view name, SceneObject& object, EffectLook const& look)

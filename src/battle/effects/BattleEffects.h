@@ -34,8 +34,8 @@ public:
     Effect* Play(std::string_view name, glm::vec3 place, EffectLook const& look = {});
     /// Moves with the object, and ends with it.
     Effect* Follow(std::string_view name, SceneObject& object, EffectLook const& look = {});
-    /// The same as Play, for what comes in crowds: of each name only a few show at once, the latest ones.
-    Effect* PlayAmongMany(std::string_view name, glm::vec3 place, EffectLook const& look = {});
+    /// The same as Play, for what comes in crowds: of each name only a few show at once, the latest ones. `holder` takes it along.
+    Effect* PlayAmongMany(std::string_view name, glm::vec3 place, EffectLook const& look = {}, SceneObject* holder = nullptr);
     /// The crowds that play now stand still, or go on, and with them whatever is to.
     void Hold(bool isHeld) const;
 

@@ -122,9 +122,11 @@ void EnemyBase::PlayDamageSound(DamageResult const& result) const
 /// Skills bring effects of their own.
 void EnemyBase::ShowHit(DamageResult const& result) const
 {
+    if (IsArmoured() && !result.IsDot)
+        return;
     auto const& element = ElementLook::Of(result.AttributeDamage);
     auto const place = Position() + lift + glm::vec3(0, stats.master->height * 0.6f, 0) - result.Direction * (radius * 0.6f);
-    EffectLook const look{.way = -result.Direction, .scale = std::sqrt(scale), .tint = {1, 0.85f, 0.4f, 1}};
+    EffectLook const look{.way = -result.Direction, .scale = scale, .tint = {1, 0.85f, 0.4f, 1}};
     if (result.ActualDamageValue >= 1 && !result.IsSkill && !result.IsMotionChangeAttack)
         battle.effects.PlayAmongMany(result.IsDot ? element.wear : result.IsMelee ? element.blowHit : element.shotHit, place, look);
     if (result.IsShieldReduced)

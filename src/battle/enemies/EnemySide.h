@@ -20,6 +20,8 @@ public:
 
     /// In front of it.
     virtual bool HasShield() const { return Stats().shield > 0; }
+    /// An enemy's ZUR shows by its armour what hits it, and nothing of it splashes.
+    bool IsArmoured() const { return Stats().type == EnemyType::ZUR_Base_NoSkill_NoEXWeapon; }
     /// A unit aims at it.
     virtual void LockedOn(IDamageApplicable& /*attacker*/) {}
     /// Whom it hits, or is about to, from where it stands. Null: nobody.

@@ -140,8 +140,9 @@ void SkillAttacks::HitAll(Blow const& blow)
         unit.battle.effects.Sound(blow.hitSound);
 }
 
-bool SkillAttacks::Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from, HitLook const& look, bool meetsShields) const
+bool SkillAttacks::Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from, HitLook look, bool meetsShields) const
 {
+    look.marks = aim.marks;
     return unit.attacker.StrikeWith({.skillType = kind, .attackType = isMelee ? CalcAttackType::Melee : CalcAttackType::Ranged, .vsShield = meetsShields, .attackPower = power},
                              enemy, from, kind == CalcSkillType::PilotSkill ? AttackHitType::CharacterSkill : AttackHitType::ZURSkill, look);
 }

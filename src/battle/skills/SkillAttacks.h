@@ -18,6 +18,7 @@ struct SkillAim
     glm::vec3 place{0};
     glm::vec3 way{0, 0, 1};          ///< in which the unit looked
     Targets targets;
+    LockOnMode marks{};              ///< how these are marked
 };
 
 class SkillAttacks
@@ -78,7 +79,7 @@ private:
     Flight FlightOf(Volley const& volley) const;
     void Arrive(Shot const& shot, Master::SkillAttackBulletRecord const& bullet, ZURSkillAttackGunShootParam const& param);
     /// False if it missed.
-    bool Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from, HitLook const& look, bool meetsShields = true) const;
+    bool Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from, HitLook look, bool meetsShields = true) const;
 
     ZurUnit& unit;
     CalcSkillType kind;

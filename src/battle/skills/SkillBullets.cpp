@@ -127,7 +127,7 @@ void SkillAttacks::Arrive(Shot const& shot, Master::SkillAttackBulletRecord cons
     unit.battle.effects.Play("Explosion", place, {.scale = std::max(radius, 6.0f) / 12});
     unit.battle.effects.Sound(bullet.hitSEId);
     for (auto* enemy : EnemiesIn(unit.battle, Region::Circle(radius), PlaceTowards(place, {0, 0, 1})))
-        Hit(*enemy, param.explosionAttackPower, false, place, {bullet.hitEffectPath});
+        Hit(*enemy, param.explosionAttackPower, false, place, {.isInBlast = true});
     if (param.setSkillCollisionParam.attackPower > 0)
         Collide(param.setSkillCollisionParam, place);
     if (!param.showEffectParam.effect.empty())

@@ -157,7 +157,7 @@ void SkillSlot::Start(glm::vec3 aimedPlace, Targets wantedTargets)
     unit.record.counters.AddUseCount(Cause());
     unit.look.SwitchWeapon(AttackType());
     unit.ShowSwitchBarrierEffect(false);
-    play.Start(*program, {IsAimedAtPlace() ? aimedPlace : unit.Position(), unit.Forward(), targets});
+    play.Start(*program, {IsAimedAtPlace() ? aimedPlace : unit.Position(), unit.Forward(), targets, condition.lockOnMode});
     if (RestrictsAttack())
         unit.attacker.Stop();
     if (RestrictsMove())

@@ -34,7 +34,7 @@ void Areas::Step(Area& area, float seconds)
             continue;
         touched.next += area.interval;
         --touched.hitsLeft;
-        area.strike(*enemy);
+        area.strike(*enemy, area.hits - touched.hitsLeft);
     }
     area.life -= seconds;
 }

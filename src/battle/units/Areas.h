@@ -15,7 +15,7 @@ struct Area
     std::function<glm::mat4()> place;    ///< where it is now
     float life = 0;                  ///< seconds that are left
     int hits = 1;                    ///< on everyone who is or comes inside, spread over its life
-    std::function<void(Enemy&)> strike;
+    std::function<void(Enemy&, int number)> strike;      ///< its hits on each enemy are counted from 1
 
     struct Touched
     {

@@ -12,11 +12,13 @@ namespace ziz::Battle {
 
 class ZurUnit;
 
-/// How a hit of a skill is seen: an effect of content/world/effects, and by how many degrees it is turned from the way of the blow.
+/// How a hit of a skill or an extended weapon is seen.
 struct HitLook
 {
-    std::string_view effect;
-    float turn = 0;
+    std::string_view effect;         ///< of content/world/effects; empty: the usual one
+    float turn = 0;                  ///< degrees from the way of the blow
+    LockOnMode marks{};              ///< which ones it ends
+    bool isInBlast = false;          ///< which is seen instead
 };
 
 /// What landed a hit. Flags.

@@ -10,11 +10,10 @@ static void ShowHit(ZurUnit const& unit, Enemy const& enemy, glm::vec3 way, bool
 {
     auto const effect = !look.effect.empty() ? look.effect : isMelee ? "Cut" : "Hit";
     auto const seen = glm::angleAxis(glm::radians(look.turn), glm::vec3(0, 1, 0)) * -way;
-    unit.battle.effects.PlayAmongMany(effect, enemy.Position() + glm::vec3(0, 4, 0), {.way = seen, .scale = 1.5f, .tint = unit.look.Glow()});
+    // Whoever has fallen may be gone at once.
+    unit.battle.effects.PlayAmongMany(effect, MiddleOf(enemy), {.way = seen, .scale = 1.5f * enemy.Stats().ModelScale(), .tint = unit.look.Glow()},
+                                      enemy.IsDead() ? nullptr : enemy.Object());
 }
-
-/// An enemy's ZUR shows by its armour what hits it, and nothing of it splashes.
-static bool IsArmoured(Enemy const& enemy) { return enemy.Stats().type == EnemyType::ZUR_Base_NoSkill_NoEXWeapon; }
 
 /// Its shield covers some degrees to both sides of its front.
 bool Attacker::IsShielded(Enemy const& enemy, glm::vec3 from) const
@@ -43,14 +42,14 @@ bool Attacker::Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCou
 
     result.Direction = way;
     result.IsMelee = IsMelee();
-    if (result.IsMelee && !IsArmoured(enemy))
+    if (result.IsMelee && !enemy.IsArmoured())
         unit.look.Splash();
+    bool isDead = Land(result, enemy, AttackHitType::Normal);
     if (style)
     {
         ShowHit(unit, enemy, way, IsMelee());
         unit.battle.effects.Sound(style->hitSound);
     }
-    bool isDead = Land(result, enemy, AttackHitType::Normal);
     auto const further = record.TakeAddDamages();
     if (isDead)
         return true;
@@ -73,11 +72,11 @@ bool Attacker::StrikeWith(PlayerDamageCalcParams::SkillHit hit, Enemy& enemy, gl
     }
 
     result.Direction = GroundWay(enemy.Position() - from);
-    unit.battle.lockOns.area.Hit(&enemy);
-    unit.battle.lockOns.multi.Hit(&enemy, 0);
-    if (!IsArmoured(enemy))
+    unit.battle.lockOns.Hit(&enemy, look.marks);
+    bool const isDead = Land(result, enemy, type);
+    if (!enemy.IsArmoured() && !look.isInBlast)
         ShowHit(unit, enemy, result.Direction, isMelee, look);
-    if (!Land(result, enemy, type))
+    if (!isDead)
         record.counters.AddUseDotDamage();
     return true;
 }

@@ -200,7 +200,7 @@ glm::vec3 Companion::PlaceOf(SceneObject const* muzzle) const
 bool Companion::Hit(Enemy& enemy, glm::vec3 from, bool isSkill) const
 {
     return unit.attacker.StrikeWith({.skillType = CalcSkillType::Vorlakin, .attackType = CalcAttackType::Ranged, .vsShield = true, .skillAttackExWeapon = isSkill},
-                             enemy, from, AttackHitType::ZURExpandWeapon);
+                             enemy, from, AttackHitType::ZURExpandWeapon, {.effect = "Hit_Companion", .isInBlast = isSkill && skill == Skill::Mortar});
 }
 
 /// Bursts, with a rest after each.
@@ -274,7 +274,7 @@ void Companion::FireMortar(Enemy& enemy)
     };
     grenade.end = [this, blast = mortar.blast](Shot& flown) {
         glm::vec3 const place = GroundPoint(flown.position);
-        unit.battle.effects.Play("Explosion", place, {.scale = blast / 12});
+        unit.battle.effects.Play("Explosion_Mortar", place, {.scale = blast / 12});
         unit.battle.effects.Sound(6636);
         for (auto* met : EnemiesIn(unit.battle, Region::Circle(blast), PlaceTowards(place, {0, 0, 1})))
             Hit(*met, place, true);

@@ -131,7 +131,7 @@ void ExtendedWeapon::Burst(glm::vec3 place)
     if (burst.radius <= 0)
         return;
     place.y = 0;
-    unit.battle.effects.Play("Explosion", place, {.scale = burst.radius / 12});
+    unit.battle.effects.Play(setting->hitEffect, place, {.scale = burst.radius / 12});
     unit.battle.effects.Sound(burst.sound);
     Strike(Region::Circle(burst.radius), [at = PlaceTowards(place, {0, 0, 1})] { return at; }, burst.life, false);
 }
@@ -139,20 +139,22 @@ void ExtendedWeapon::Burst(glm::vec3 place)
 void ExtendedWeapon::Strike(Region const& region, std::function<glm::mat4()> place, float life, bool isMelee)
 {
     Area area{.owner = unit.UnitNumber(), .region = region, .place = place, .life = life, .hits = setting->hits};
-    area.strike = [this, isMelee, place](Enemy& enemy) { Hit(enemy, place()[3], isMelee); };
+    area.strike = [this, isMelee, place](Enemy& enemy, int number) { Hit(enemy, place()[3], isMelee, number); };
     unit.squad.areas.Open(std::move(area));
 }
 
-bool ExtendedWeapon::Hit(Enemy& enemy, glm::vec3 from, bool isMelee) const
+bool ExtendedWeapon::Hit(Enemy& enemy, glm::vec3 from, bool isMelee, int number) const
 {
     bool const isUnique = slot == 0;
+    // The second blow comes from the other side.
+    HitLook const look{setting->hitEffect, number == 2 ? -setting->hitTurn : setting->hitTurn, row.lockOnMode, setting->burst.radius > 0};
     if (setting->hit != WeaponHit::AttackOnly)
         unit.record.CheckSkillBuffs(CalcSkillType::ExWeapon, &enemy.Record(), isUnique, 0, false);
     if (setting->hit == WeaponHit::BuffOnly)
         return false;
     bool const isHit = unit.attacker.StrikeWith({.skillType = CalcSkillType::ExWeapon, .attackType = isMelee ? CalcAttackType::Melee : CalcAttackType::Ranged,
                                                  .vsShield = setting->meetsShields, .isUniqueExWeapon = isUnique},
-                                                enemy, from, AttackHitType::ZURExpandWeapon);
+                                                enemy, from, AttackHitType::ZURExpandWeapon, look);
     if (isHit && setting->hitStop.hitStopDuration > 0)
         unit.battle.hitStops.Start(setting->hitStop, unit, &enemy);
     return isHit;

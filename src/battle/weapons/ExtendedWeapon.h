@@ -37,8 +37,8 @@ public:
     void Burst(glm::vec3 place);
     /// Hits everyone who is in the region, as often as its setting says.
     void Strike(Region const& region, std::function<glm::mat4()> place, float life, bool isMelee);
-    /// False if it missed.
-    bool Hit(Enemy& enemy, glm::vec3 from, bool isMelee) const;
+    /// The first of its hits on this enemy, or a later one. False if it missed.
+    bool Hit(Enemy& enemy, glm::vec3 from, bool isMelee, int number = 1) const;
 
     /// Marks whom it means, until its use ends.
     void Mark(std::vector<Enemy*> const& targets);

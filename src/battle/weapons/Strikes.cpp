@@ -51,7 +51,11 @@ private:
         if (!IsArmor())
             unit.battle.effects.Sound(setting.sound);
         bool const isFromMuzzle = setting.kind == ExpandWeaponKind::DiffusionBullet;
-        unit.battle.effects.Play(setting.flash, isFromMuzzle ? unit.MuzzlePlace() : unit.Position(), {.way = way, .scale = setting.size, .tint = unit.look.Glow()});
+        EffectLook const look{.way = way, .scale = setting.size, .tint = unit.look.Glow()};
+        if (auto* object = IsArmor() ? unit.Object() : nullptr)
+            unit.battle.effects.Follow(setting.flash, *object, look);
+        else
+            unit.battle.effects.Play(setting.flash, isFromMuzzle ? unit.MuzzlePlace() : unit.Position(), look);
         weapon.Strike(Reach(), [&unit = unit, place = PlaceTowards(unit.Position(), way), isFollowing = IsArmor()] { return isFollowing ? PlaceTowards(unit.Position(), unit.Forward()) : place; }, setting.lasts, true);
     }
 

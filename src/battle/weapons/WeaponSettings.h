@@ -85,13 +85,15 @@ struct WeaponSetting
 
     std::string flash;               ///< is seen where it strikes or leaves
     float size = 1;                  ///< of that
+    std::string hitEffect;           ///< is seen on whom it hits, or where it bursts
+    float hitTurn = 0;               ///< of that, in degrees from the way of the blow
     int sound = 0;
 
     /// Null if nobody has told how this kind acts. A variation that none tells of acts like the first.
     static WeaponSetting const* Find(ExpandWeaponKind kind, int variation);
 
     FIELDS(WeaponSetting, kind, variation, hit, meetsShields, hitStop, count, interval, hits, lasts, range, width, shot, thrown, burst, locks, drone,
-           flash, size, sound)
+           flash, size, hitEffect, hitTurn, sound)
 };
 
 }

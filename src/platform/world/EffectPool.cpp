@@ -27,6 +27,7 @@ Effect* EffectPool::Take(std::string_view name)
         object.SetActive(false);
         effect = object.Add<Effect>();
         effect->name = name;
+        effect->playsAtOnce = false;     // not again, when what it follows was hidden and comes back
     }
     effects.push_back(effect);
     return effect.Get();
