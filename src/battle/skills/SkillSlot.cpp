@@ -199,6 +199,16 @@ void SkillSlot::Tell(bool isStart) const
         unit.battle.surroundings.Tell({unit.UnitNumber(), isPilots ? LogSkillType::PilotActive : LogSkillType::ZurActive, isStart ? LogSkillStatus::SkillStart : LogSkillStatus::SkillFinish});
 }
 
+Enemy* SkillSlot::NearestMeant() const
+{
+    Enemy* nearest = nullptr;
+    for (auto const& target : targets)
+        if (auto* enemy = static_cast<Enemy*>(target.Get()); enemy && !enemy->IsNotTargeted())
+            if (!nearest || DistanceTo(unit.Position(), *enemy) < DistanceTo(unit.Position(), *nearest))
+                nearest = enemy;
+    return nearest;
+}
+
 void SkillSlot::ReleaseTargets()
 {
     Release(targets);

@@ -46,6 +46,8 @@ public:
     void Stop();
     /// Whom it means while it is used, the nearest first.
     Targets const& Meant() const { return targets; }
+    /// Of those who can still be hit; null without one.
+    Enemy* NearestMeant() const;
     /// The unit is busy with it.
     bool IsRunning() const { return isInUse && play.IsActing(); }
     /// It runs, or what it shot still flies.
@@ -56,6 +58,8 @@ public:
     /// The unit can't do these meanwhile, or for the first part of it.
     bool RestrictsAttack() const;
     bool RestrictsMove() const;
+    /// At any time of it.
+    bool IsMoveRestricted() const { return isPilots ? program->characterSkillRestrictUserMove : program->zurSkillRestrictUserMove; }
     /// Nobody else moves until its unit can fight or move again, or else until its last shot has arrived.
     bool HoldsOthers() const;
 
@@ -72,7 +76,6 @@ private:
     void Draw();
     void ReleaseTargets();
     void LayDown();
-    bool IsMoveRestricted() const { return isPilots ? program->characterSkillRestrictUserMove : program->zurSkillRestrictUserMove; }
     /// A time of its program, if that has one, is over.
     bool HasPassed(float time) const { return time > 0 && play.Age() >= time; }
     ZURAttackType AttackType() const;

@@ -43,7 +43,23 @@ void UnitSkills::Update()
     else if (pilot.IsInUse())
         UpdatePilots(seconds);
     zur.Update(seconds);
+    for (auto const* slot : {&pilot, &zur})
+        if (slot->IsRunning() && !unit.IsFrozen())
+            LookAtTargetOf(*slot);
     UseByItself();
+}
+
+/// While the unit is free to move, it looks at whom its skill means. Once all of those have fallen, a ZUR turns to the next.
+void UnitSkills::LookAtTargetOf(SkillSlot const& slot) const
+{
+    if (auto const* enemy = slot.NearestMeant())
+    {
+        if (!slot.IsMoveRestricted())
+            unit.mover.walker.LookAt(enemy->Position());
+    }
+    else if (&slot == &zur && !zur.Meant().empty())
+        if (auto const found = Found(zur); !found.empty())
+            unit.mover.walker.LookAt(found[0]->Position());
 }
 
 /// Who is in reach, as the skill would be aimed now.

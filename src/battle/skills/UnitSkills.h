@@ -35,6 +35,7 @@ private:
     void ShowCutIn();
     void RunPilots();
     void UpdatePilots(float seconds);
+    void LookAtTargetOf(SkillSlot const& slot) const;
     void UseByItself();
     bool UsePilots();
     void UseZurs();
