@@ -22,6 +22,8 @@ struct CameraShake
 
 /// What heavy blows and steps do, wherever they come from.
 inline constexpr CameraShake HeavyShake{.duration = 0.75f, .magnitude = 2};
+/// What a motion wants: "0.3 5" are seconds and strength, a third word lets it take the place of another. That of a heavy blow, if it doesn't say.
+CameraShake ShakeOf(std::string const& words);
 
 /// A pilot's skill brings the camera near, and back after a while.
 struct SkillZoom

@@ -1,6 +1,18 @@
 #include "battle/effects/CameraShaker.h"
 
+#include <sstream>
+
 namespace ziz::Battle {
+
+CameraShake ShakeOf(std::string const& words)
+{
+    CameraShake shake = HeavyShake;
+    std::string rewrites;
+    if (!words.empty())
+        std::istringstream(words) >> shake.duration >> shake.magnitude >> rewrites;
+    shake.isRewrite = !rewrites.empty();
+    return shake;
+}
 
 void CameraShaker::Start(CameraShake const& wanted)
 {

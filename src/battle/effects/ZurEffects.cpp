@@ -1,6 +1,7 @@
 #include "battle/effects/ZurEffects.h"
 
 #include "battle/BattleContext.h"
+#include "battle/Regions.h"
 #include "battle/effects/ElementLook.h"
 #include "framework/sound/SoundManagement.h"
 #include "platform/world/Camera.h"
@@ -193,11 +194,10 @@ void ZurEffects::StartGetUp()
         battle.effects.Play(OnGround(battle, "GetUp"), machine->transform.Position(), {.tint = battle.effects.Dust()});
 }
 
-void ZurEffects::LandFromGetUp()
+void ZurEffects::LandingSmoke()
 {
-    BurnersOff();
     if (machine)
-        battle.effects.Play(OnGround(battle, "Landing"), machine->transform.Position(), {.tint = battle.effects.Dust()});
+        battle.effects.Play(OnGround(battle, "Landing"), GroundPoint(machine->transform.Position()), {.tint = battle.effects.Dust()});
 }
 
 /// The player notices the end of his units though he looks elsewhere.

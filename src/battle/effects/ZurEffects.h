@@ -39,7 +39,7 @@ public:
     void ShowNewStates(DamageCalcParams const& record);
     void LandOnBack();
     void StartGetUp();
-    void LandFromGetUp();
+    void LandingSmoke();
 
     void Dead();
 

@@ -17,7 +17,7 @@ void EnemyBase::Answer(AnimationEvent const& event)
     if (isPeaceful)
         return;
     if (event.name == "Shake" && IsVisible())
-        battle.camera->StartShake(HeavyShake);
+        battle.camera->StartShake(ShakeOf(event.text));
     else if (event.name == "PlaySound")
         PlayAttackSound();
     else if (event.name == "AttackColliderOn" || event.name == "AttackColliderOff")

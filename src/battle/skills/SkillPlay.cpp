@@ -178,7 +178,7 @@ void SkillPlay::PlayStartSound(float from)
     float const time = isLate ? 1 : 0;
     auto const* sounds = Master::SkillAttackSeMaster::GetById(program->skillId);
     if (time >= from && time < age && sounds)
-        startSound = unit.battle.effects.Sound(sounds->skillStart);
+        startSound = unit.look.Lasting(unit.battle.effects.Sound(sounds->skillStart));
 }
 
 void SkillPlay::ShowEffect(ZURSkillShowEffectParam const& param)

@@ -137,7 +137,10 @@ bool AvoidanceJump::Carry(ZurUnit& unit, float seconds)
     if (flight.leg != Flight::Landed)
         return true;
     if (unit.look.effects)
-        unit.look.effects->LandFromGetUp();
+    {
+        unit.look.effects->BurnersOff();
+        unit.look.effects->LandingSmoke();
+    }
     if (unit.IsPosession())
         unit.look.Sound("se_zur_land");
     return true;

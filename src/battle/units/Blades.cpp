@@ -55,8 +55,6 @@ void Attacker::Answer(AnimationEvent const& event)
         unit.look.SwitchTrails(true, unit.record.GetAttackAttribute(), event.text);
     else if (event.name == "TrailOff")
         unit.look.SwitchTrails(false, AttributeEffect::Normal, event.text);
-    else if (event.name == "Shake" && isBlowOpen)
-        unit.battle.camera->StartShake(HeavyShake);
     else if (event.name == "AppearCol" && isBlowOpen)
         OpenSwingOf(event.text);
     else if (event.name == "AttackEnd" && isBlowOpen)

@@ -58,7 +58,7 @@ void Mover::Walk()
     walker.Step(seconds, unit.skills.HoldsHeading() || LookAtTarget());
 
     if (IsMoving() && !std::exchange(wasMoving, true))
-        ShowStart();
+        TakeOff(GroundWay(*walker.destination - walker.position));
     if (IsMoving() && walker.IsNear(*walker.destination, Arrived))
         return Stop();
 
@@ -80,22 +80,28 @@ bool Mover::LookAtTarget()
     return true;
 }
 
-void Mover::ShowStart()
+void Mover::TakeOff(glm::vec3 way)
 {
     if (unit.look.effects)
-        unit.look.effects->MoveStart(GroundWay(*walker.destination - walker.position));
-    if (unit.IsPosession())
-        unit.look.Sound("se_zur_dash");
+        unit.look.effects->MoveStart(way);
+    unit.look.Sound("se_zur_dash");
+    jets = unit.look.Lasting(unit.look.Sound("se_zur_jets"));
+}
+
+void Mover::TouchDown()
+{
+    if (unit.look.effects)
+        unit.look.effects->MoveEnd();
+    if (jets)
+        jets->Stop();
+    unit.look.Sound("se_zur_land");
 }
 
 void Mover::Land()
 {
     if (!std::exchange(wasMoving, false))
         return;
-    if (unit.look.effects)
-        unit.look.effects->MoveEnd();
-    if (unit.IsPosession())
-        unit.look.Sound("se_zur_land");
+    TouchDown();
     if (!unit.IsAttack() && !unit.IsKnockDown() && !unit.IsDead())
         unit.motion.Keep("MoveLanding", unit.stats.weaponKind);
 }
@@ -222,18 +228,13 @@ bool Mover::Fly(glm::vec3 place)
     if (distance <= 1)
     {
         walker.position = place;
-        if (!std::exchange(wasMoving, false))
-            return false;
-        if (unit.look.effects)
-            unit.look.effects->MoveEnd();
-        unit.look.Sound("se_zur_land");
+        if (std::exchange(wasMoving, false))
+            TouchDown();
         return false;
     }
     if (!std::exchange(wasMoving, true))
     {
-        if (unit.look.effects)
-            unit.look.effects->MoveStart(GroundWay(rest));
-        unit.look.Sound("se_zur_dash");
+        TakeOff(GroundWay(rest));
         unit.motion.Keep(unit.IsMelee() ? "Boost" : "GunAttack_Move", unit.stats.weaponKind);
     }
     if (distance < LandingDistance && !std::exchange(hasLanded, true))
@@ -267,8 +268,12 @@ void Mover::StepBlow(float seconds)
     auto const& tuning = unit.battle.tuning;
     float const rest = std::max(1 - blow->elapsed / tuning.blowAwayLimitTime, 0.0f);
     walker.Push(blow->way * (tuning.blowAwayInitialvelocityBase * rest * rest * seconds));
-    if ((blow->elapsed += seconds) < tuning.blowAwayLimitTime)
-        return;
+    if ((blow->elapsed += seconds) >= tuning.blowAwayLimitTime)
+        EndFlight();
+}
+
+void Mover::EndFlight()
+{
     blow.reset();
     if (!unit.IsDead())
         unit.motion.Play("GetUp");

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "battle/units/Walker.h"
+#include "framework/sound/SoundManagement.h"
 #include "rules/DamageResult.h"
 
 namespace ziz::Battle {
@@ -36,6 +37,7 @@ public:
 
     /// Thrown on its back. Not until it has risen again does it act.
     void BlowAway(glm::vec3 way);
+    void EndFlight();
     void EndKnockDown();
     /// At once, because someone else takes the lead.
     void StandUp();
@@ -49,7 +51,8 @@ private:
     void Walk();
     /// False if there is nobody to look at.
     bool LookAtTarget();
-    void ShowStart();
+    void TakeOff(glm::vec3 way);
+    void TouchDown();
     void Land();
     void StepBlow(float seconds);
 
@@ -73,6 +76,7 @@ private:
     bool isByHand = false;           ///< the player's order holds until the unit has arrived
     bool hadStick = false;
     bool hasLanded = false;
+    Ref<Modules::SoundElement> jets;
 
     float sinceChoice = 0;
     float nearEdgeFor = 0;

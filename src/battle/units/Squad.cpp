@@ -136,7 +136,11 @@ void Squad::Update()
     if (battle.conditions.IsGameEnd())
         return UpdateAfterBattle();
     jump.UpdateChoice();
-    if (isPaused || battle.time.IsPause())
+    bool const isHeld = isPaused || battle.time.IsPause();
+    if (std::exchange(wasHeld, isHeld) != isHeld)
+        for (auto const& unit : units)
+            unit->look.HoldSounds(isHeld);
+    if (isHeld)
         return;
     UpdateKeepDistance();
     zurTurns.Update(battle.time.Delta(), IsAnyoneRunsZurSkill());
@@ -276,7 +280,10 @@ void Squad::EndAfterDeath(ZurUnit& unit)
         return;
     bool const isAnyoneLeft = std::ranges::any_of(active, [](auto* other) { return !other->IsGate(); });
     if (isAnyoneLeft)
+    {
+        battle.host->PlaySound(BattleSound::Lose);
         unit.look.Speak(&Master::SoundVoiceRecord::battleUnableFight);
+    }
     if (unit.IsGate())
     {
         battle.camera->SetSubTarget(&unit);

@@ -74,7 +74,7 @@ private:
     Units all, active;
     PlayerUnit* lastDead = nullptr;
     ZurUnit const* holder = nullptr;
-    bool isPaused = false;
+    bool isPaused = false, wasHeld = false;
     float baseSpeed = 0, followSpeed = 0;
     float keepDistance = 50;
 

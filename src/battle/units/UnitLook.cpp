@@ -57,6 +57,9 @@ UnitLook::UnitLook(BattleContext& battle, UnitStats const& stats, Motion& motion
 
 UnitLook::~UnitLook()
 {
+    for (auto const& sound : lasting)
+        if (sound)
+            sound->Stop();
     if (object)
         object->Destroy();
 }
@@ -224,10 +227,22 @@ void UnitLook::SpeakAttack()
     Speak(battle.dice.Hits(0.5f) ? &Lines::battleZurSkill1 : &Lines::battleZurSkill2);
 }
 
-void UnitLook::Sound(std::string_view cue) const
+Ref<Modules::SoundElement> UnitLook::Sound(std::string_view cue) const
 {
-    if (object)
-        ziz::Sound::Se(Modules::Cue{"se/battle/zur", std::string(cue)});
+    return object ? ziz::Sound::Se(Modules::Cue{"se/battle/zur", std::string(cue)}) : nullptr;
+}
+
+Ref<Modules::SoundElement> UnitLook::Lasting(Ref<Modules::SoundElement> sound)
+{
+    std::erase_if(lasting, [](auto const& each) { return !each; });
+    return sound ? lasting.emplace_back(sound) : sound;
+}
+
+void UnitLook::HoldSounds(bool isHeld) const
+{
+    for (auto const& sound : lasting)
+        if (sound)
+            isHeld ? sound->Pause() : sound->Resume();
 }
 
 }

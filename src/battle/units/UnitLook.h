@@ -61,7 +61,10 @@ public:
     void Speak(int Master::SoundVoiceRecord::*line, bool isInterrupting = false);
     /// When it uses a skill or a weapon of its machine.
     void SpeakAttack();
-    void Sound(std::string_view cue) const;
+    Ref<Modules::SoundElement> Sound(std::string_view cue) const;
+    /// Such a sound stands still while the game does, and ends with the unit.
+    Ref<Modules::SoundElement> Lasting(Ref<Modules::SoundElement> sound);
+    void HoldSounds(bool isHeld) const;
 
     /// None in a battle that nobody sees.
     std::optional<ZurEffects> effects;
@@ -92,6 +95,7 @@ private:
     ZURAttackType shown = ZURAttackType::Normal;
     Color glow = White;
     int splashes = 0;
+    std::vector<Ref<Modules::SoundElement>> lasting;
 };
 
 }

@@ -89,6 +89,8 @@ void ZurUnit::ShowPosture()
 void ZurUnit::Answer(AnimationEvent const& event)
 {
     auto* effects = look.effects ? &*look.effects : nullptr;
+    if (event.name == "EndBlowAway")
+        return mover.EndFlight();
     if (event.name == "EndGetUp")
         return mover.EndKnockDown();
     if (event.name == "LandingOnBack")
@@ -96,13 +98,15 @@ void ZurUnit::Answer(AnimationEvent const& event)
     if (event.name == "StartGetUp")
         look.Sound("se_zur_engine_start");
     if (event.name == "Shake")
-        battle.camera->StartShake(HeavyShake);
+        battle.camera->StartShake(ShakeOf(event.text));
     if (effects && event.name == "LandingOnBack")
         effects->LandOnBack();
     else if (effects && event.name == "StartGetUp")
         effects->StartGetUp();
+    else if (effects && event.name == "SpawnLandingBurnerSmoke")
+        effects->LandingSmoke();
     else if (effects && event.name == "LandingGetUp")
-        effects->LandFromGetUp();
+        effects->BurnersOff();
     else if (effects && event.name.starts_with("GroundSpark"))
         effects->GroundSparks(event.name == "GroundSparkOn");
     attacker.Answer(event);
