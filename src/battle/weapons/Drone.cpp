@@ -10,7 +10,7 @@ namespace ziz::Battle {
 namespace {
 
 constexpr float CallTime = 0.5f;         // before it acts, and from its last act until it is gone
-constexpr float Height = 22;             // above its unit
+constexpr float Height = 30;             // above its unit
 constexpr float Back = 5;
 
 }

@@ -7,7 +7,7 @@ namespace ziz::Battle {
 
 namespace {
 
-constexpr float AboveTarget = 6;
+constexpr float AboveTarget = 12;
 
 class GunDrone : public DroneUse
 {
