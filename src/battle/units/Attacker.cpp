@@ -88,7 +88,7 @@ void Attacker::ChangeStyle(FightingStyle const* wanted)
         Refill();
     combo = 0;
     style = wanted;
-    unit.look.Wield(style ? style->weapon : "");
+    unit.look.Wield(style);
 }
 
 // Targets

@@ -81,7 +81,8 @@ void Attacker::UpdateSwing(float seconds)
         return;
     auto const swing = *open->swing;
     auto const place = PlaceTowards(unit.Position(), unit.Forward());
-    for (auto* enemy : EnemiesIn(unit.battle, Region::Fan(Reach(), swing.angles.x, swing.angles.y), place))
+    auto const region = style && style->range > 0 ? RegionOf(style->region, style->range, style->width) : Region::Fan(Reach(), swing.angles.x, swing.angles.y);
+    for (auto* enemy : EnemiesIn(unit.battle, region, place))
     {
         if (std::ranges::find(open->touched, Target(enemy)) != open->touched.end())
             continue;

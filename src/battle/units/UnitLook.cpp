@@ -4,6 +4,7 @@
 #include "battle/BattleContext.h"
 #include "battle/effects/ElementLook.h"
 #include "battle/effects/Highlight.h"
+#include "battle/units/FightingStyle.h"
 #include "master/character/Sound.h"
 #include "master/skill/SkillProgram.h"
 #include "platform/world/Collider.h"
@@ -72,26 +73,32 @@ SceneObject& UnitLook::Hang(SceneObject& node, std::string_view model)
     return thing;
 }
 
-void UnitLook::Arm(ZURAttackType type, std::string_view model, data::rt::HoldType hold, data::rt::GripType right, data::rt::GripType left)
+std::vector<Ref<SceneObject>> UnitLook::Hold(std::string_view model, data::rt::HoldType hold, data::rt::GripType right, data::rt::GripType left)
 {
     using data::rt::HoldType;
-    if (!object || model.empty())
-        return;
+    std::vector<Ref<SceneObject>> weapons;
     for (bool const isRight : {true, false})
     {
-        auto* hand = Node(isRight ? "WeaponAttach_R" : "WeaponAttach_L");
+        auto* hand = model.empty() ? nullptr : Node(isRight ? "WeaponAttach_R" : "WeaponAttach_L");
         if (!hand || (hold != HoldType::Both && hold != (isRight ? HoldType::Right : HoldType::Left)))
             continue;
-        auto& weapon = Hang(*hand, model);
-        auto* launch = weapon.FindDeep("LaunchPosition");
+        auto const& weapon = weapons.emplace_back(Hang(*hand, model));
         if ((isRight ? right : left) == data::rt::GripType::Underhand)
-            weapon.transform.localRotation = glm::angleAxis(glm::pi<float>(), glm::vec3(0, 1, 0));
-        held.push_back({type, weapon});
+            weapon->transform.localRotation = glm::angleAxis(glm::pi<float>(), glm::vec3(0, 1, 0));
+    }
+    return weapons;
+}
 
+void UnitLook::Arm(ZURAttackType type, std::string_view model, data::rt::HoldType hold, data::rt::GripType right, data::rt::GripType left)
+{
+    for (auto const& weapon : Hold(model, hold, right, left))
+    {
+        auto* launch = weapon->FindDeep("LaunchPosition");
+        held.push_back({type, weapon});
         if (launch && !muzzle)
             muzzle = launch;
         else if (!launch)
-            AddTrail(weapon);
+            AddTrail(*weapon);
     }
 }
 
@@ -124,6 +131,7 @@ void UnitLook::ArmForSkill(ZURAttackType type, Master::SkillWeaponRecord const& 
     Arm(type, skill.weaponName, skill.holdType, skill.right, skill.left);
     Wear(type, skill.addWeaponName1, skill.node1);
     Wear(type, skill.addWeaponName2, skill.node2);
+    hidesRack[size_t(type)] = skill.backpackHidden;
 }
 
 void UnitLook::SwitchWeapon(ZURAttackType type)
@@ -131,24 +139,27 @@ void UnitLook::SwitchWeapon(ZURAttackType type)
     // A skill without weapons of its own is done with the usual ones.
     bool const isKnown = std::ranges::any_of(held, [type](Held const& each) { return each.type == type && !each.isPart; });
     shown = isKnown ? type : ZURAttackType::Normal;
-    bool const isWielding = wielded && shown == ZURAttackType::Normal;
+    bool const isWielding = !wielded.empty() && shown == ZURAttackType::Normal;
     for (auto const& each : held)
         if (each.object)
             each.object->SetActive(each.isPart ? each.type == type : each.type == shown && !isWielding);
-    if (wielded)
-        wielded->SetActive(isWielding);
+    for (auto const& weapon : wielded)
+        if (weapon)
+            weapon->SetActive(isWielding);
+    if (auto* rack = Node("WeaponRack"))
+        rack->SetActive(!hidesRack[size_t(type)]);
 }
 
-void UnitLook::Wield(std::string const& model)
+void UnitLook::Wield(FightingStyle const* style)
 {
-    if (wielded)
-        wielded->Destroy();
-    wielded = nullptr;
-    if (auto* hand = model.empty() ? nullptr : Node("WeaponAttach_R"))
-    {
-        wielded = Hang(*hand, model);
-        AddTrail(*wielded);
-    }
+    for (auto const& weapon : wielded)
+        if (weapon)
+            weapon->Destroy();
+    wielded.clear();
+    if (style)
+        wielded = Hold(style->weapon, style->hold, stats.rightGrip, stats.leftGrip);
+    for (auto const& weapon : wielded)
+        AddTrail(*weapon);
     SwitchWeapon(shown);
 }
 
@@ -165,7 +176,8 @@ void UnitLook::SwitchTrails(bool isOn, AttributeEffect element, std::string_view
     auto const& color = ElementLook::Of(element).trail;
     for (auto const& each : held)
         cut(each.object.Get(), each.type == ZURAttackType::Normal ? color : std::nullopt);
-    cut(wielded.Get(), color);
+    for (auto const& weapon : wielded)
+        cut(weapon.Get(), color);
 }
 
 void UnitLook::Splash()

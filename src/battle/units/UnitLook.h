@@ -15,6 +15,7 @@ namespace ziz::Master { struct SkillWeaponRecord; struct SoundVoiceRecord; }
 namespace ziz::Battle {
 
 class BattleContext;
+struct FightingStyle;
 
 /// The sets of weapons that a unit shows.
 ENUM(ZURAttackType, Normal, CharacterSkill, ZURSkill)
@@ -43,8 +44,8 @@ public:
     /// What it holds and wears while a skill runs.
     void ArmForSkill(ZURAttackType type, Master::SkillWeaponRecord const& skill);
     void SwitchWeapon(ZURAttackType type);
-    /// Another weapon in the place of its usual ones, until none is named.
-    void Wield(std::string const& model);
+    /// Another weapon in the place of its usual ones, until there is none.
+    void Wield(FightingStyle const* style);
     /// Of all weapons whose name begins so.
     void SwitchTrails(bool isOn, AttributeEffect element = AttributeEffect::Normal, std::string_view names = {});
 
@@ -78,6 +79,8 @@ private:
     };
 
     SceneObject& Hang(SceneObject& node, std::string_view model);
+    /// One for each hand that holds such a weapon.
+    std::vector<Ref<SceneObject>> Hold(std::string_view model, data::rt::HoldType hold, data::rt::GripType right, data::rt::GripType left);
     void Arm(ZURAttackType type, std::string_view model, data::rt::HoldType hold, data::rt::GripType right, data::rt::GripType left);
     void Wear(ZURAttackType type, std::string_view model, std::string_view node);
     void AddTrail(SceneObject& weapon);
@@ -91,7 +94,8 @@ private:
     Ref<NavigationAgent> agent;
     Ref<Effect> mark, range;
     std::vector<Held> held;
-    Ref<SceneObject> wielded;
+    std::vector<Ref<SceneObject>> wielded;
+    std::array<bool, 3> hidesRack{};         ///< of its usual weapons, with each set
     ZURAttackType shown = ZURAttackType::Normal;
     Color glow = White;
     int splashes = 0;
