@@ -68,6 +68,7 @@ void HitStops::Switch(HitStop const& stop, bool isStop) const
 {
     auto const& parameter = *stop.parameter;
     bool const isStopMove = isStop && (parameter.isStopMove || parameter.isStopGameProgress);
+    bool const isSkillLate = !isStop && parameter.isUseMoveSkill;
 
     bool const isAllUnits = parameter.isStopGameProgress || (stop.isByUnit && parameter.isStopAll);
     bool const isAllEnemies = parameter.isStopGameProgress || (!stop.isByUnit && parameter.isStopAll);
@@ -75,9 +76,9 @@ void HitStops::Switch(HitStop const& stop, bool isStop) const
     bool const isEnemy = stop.isByUnit ? parameter.isStopOpponent : parameter.isStopSelf;
 
     if (isAllUnits)
-        battle.units->NoticeStopAll(isStop, isStopMove);
+        battle.units->NoticeStopAll(isStop, isStopMove, isSkillLate);
     else if (isUnit && stop.unit)
-        stop.unit->NoticeHitStop(isStop, isStopMove);
+        stop.unit->NoticeHitStop(isStop, isStopMove, isSkillLate);
 
     if (isAllEnemies)
         battle.enemies->NoticeStopAll(isStop);

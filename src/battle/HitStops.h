@@ -19,8 +19,9 @@ struct HitStopParameter
     bool isStopMove = false;      ///< not only their motions
     float hitStopDuration = 0;
     CameraShake shakeParam;
+    bool isUseMoveSkill = false;  ///< a ZUR's skill goes on a frame later than its unit
 
-    FIELDS(HitStopParameter, isStopSelf, isStopAll, isStopOpponent, isStopGameProgress, isStopMove, hitStopDuration, shakeParam)
+    FIELDS(HitStopParameter, isStopSelf, isStopAll, isStopOpponent, isStopGameProgress, isStopMove, hitStopDuration, shakeParam, isUseMoveSkill)
 };
 
 /// Runs all hit stops of a battle, so that each one ends whatever becomes of the striker.

@@ -187,11 +187,10 @@ void SkillPlay::ShowEffect(ZURSkillShowEffectParam const& param)
     glm::vec3 const place = (param.isAimed ? aim.place : unit.Position()) + unit.Turned(param.offsetPosition);
     if (!param.terminateEffect.empty())
         unit.battle.timers.After(param.validTime, [&effects = unit.battle.effects, name = param.terminateEffect, place, look] { effects.Play(name, place, look); });
-    if (!param.isMoveFollow)
-        unit.battle.effects.Play(param.effect, place, look);
-    else if (auto* object = unit.Object())
-        if (auto* effect = unit.battle.effects.Follow(param.effect, *object, look))
-            shown.push_back({*effect, HUGE_VALF});
+    auto* object = param.isMoveFollow ? unit.Object() : nullptr;
+    auto* effect = object ? unit.battle.effects.Follow(param.effect, *object, look) : unit.battle.effects.Play(param.effect, place, look);
+    if (effect && (param.isMoveFollow || program->controllerType == SkillControllerType::SupportBombardmentRequest))
+        shown.push_back({*effect, HUGE_VALF});
 }
 
 void SkillPlay::ApplyBuffs(bool isBuff)

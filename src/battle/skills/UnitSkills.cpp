@@ -42,7 +42,8 @@ void UnitSkills::Update()
         UpdateChoice();
     else if (pilot.IsInUse())
         UpdatePilots(seconds);
-    zur.Update(seconds);
+    if (!std::exchange(isZurLate, false))
+        zur.Update(seconds);
     for (auto const* slot : {&pilot, &zur})
         if (slot->IsRunning() && !unit.IsFrozen())
             LookAtTargetOf(*slot);

@@ -12,6 +12,7 @@ public:
     ~UnitSkills();
 
     SkillSlot pilot, zur;
+    bool isZurLate = false;          ///< the ZUR's skill misses the next frame
 
     void Update();
     void NoticeAttack(int remaining);

@@ -39,7 +39,7 @@ void Attacker::FightWithBlade()
     isBlowOpen = true;
     PlaySwing(unit.battle, WeaponKind(), motion * 2);
     unit.record.counters.AddUseCount(CalcSkillType::Normal);
-    unit.NoticeAttack(Remaining());
+    unit.NoticeAttack(Remaining() - 1);
     enemy->LockedOn(unit);
 }
 

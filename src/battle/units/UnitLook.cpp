@@ -218,6 +218,13 @@ void UnitLook::SetLed(bool isLed)
 
 void UnitLook::Highlight(SkillHighlightType type) { Battle::Highlight(object.Get(), type); }
 
+void UnitLook::HoldEffects(bool isHeld) const
+{
+    if (object)
+        for (auto* effect : object->GetAllInChildren<Effect>())
+            effect->Hold(isHeld);
+}
+
 void UnitLook::Hide()
 {
     if (object)

@@ -56,6 +56,7 @@ public:
 
     void SetLed(bool isLed);
     void Highlight(SkillHighlightType type);
+    void HoldEffects(bool isHeld) const;
     void Hide();
 
     /// A line of its pilot, unless he is still speaking.

@@ -46,10 +46,10 @@ PlayerUnit* UnitRoster::LeastHpUnit(AttributeType attribute) const
     return least;
 }
 
-void UnitRoster::NoticeStopAll(bool isStop, bool isStopMove)
+void UnitRoster::NoticeStopAll(bool isStop, bool isStopMove, bool isSkillLate)
 {
     for (auto* unit : AllUnits())
-        unit->NoticeHitStop(isStop, isStopMove);
+        unit->NoticeHitStop(isStop, isStopMove, isSkillLate);
 }
 
 }

@@ -42,7 +42,7 @@ public:
     virtual float Reach() const = 0;
 
     /// Stands still for a hit stop, or goes on.
-    virtual void NoticeHitStop(bool isStop, bool isStopMove) = 0;
+    virtual void NoticeHitStop(bool isStop, bool isStopMove, bool isSkillLate) = 0;
 
     /// The pilot's skill: first the player chooses its region, then a cut-in shows, then it runs.
     virtual bool CanUseCharacterSkill() const { return false; }
@@ -97,7 +97,7 @@ public:
     virtual void Resume() = 0;
     /// The battle is over: keeps the player's choice of automatic play, and ends all buffs.
     virtual void Stop() = 0;
-    virtual void NoticeStopAll(bool isStop, bool isStopMove);
+    virtual void NoticeStopAll(bool isStop, bool isStopMove, bool isSkillLate);
 
     bool IsAutoMove = false;
     bool IsAutoSkill = false;

@@ -45,13 +45,11 @@ void ZurUnit::Update()
     attacker.Update();
     mover.Update();
     skills.Update();
-    if (!squad.IsActivatedSkill())
-    {
+    if (!squad.IsActivatedSkill() || squad.IsHolding(*this))
         for (auto& weapon : weapons)
             weapon.Update(seconds);
-        if (companion)
-            companion->Update(seconds);
-    }
+    if (!squad.IsActivatedSkill() && companion)
+        companion->Update(seconds);
     record.Update(seconds);
     if (IsDead())
         return;
@@ -185,13 +183,15 @@ void ZurUnit::Rest()
         battle.effects.Play("Victory", Position());
 }
 
-void ZurUnit::NoticeHitStop(bool isStop, bool isStopMoveToo)
+void ZurUnit::NoticeHitStop(bool isStop, bool isStopMoveToo, bool isSkillLate)
 {
     if (IsDead())
         return;
     isStopSelf = isStop;
     isStopMove = isStop && isStopMoveToo;
     motion.Freeze(isStop);
+    look.HoldEffects(isStop);
+    skills.isZurLate = isSkillLate;
 }
 
 void ZurUnit::NoticeIntoAttackIndicator(Enemy& enemy)

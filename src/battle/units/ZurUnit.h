@@ -72,7 +72,7 @@ public:
     UnitGauges Gauges() const override;
     IDamageApplicable* MainTarget() const override { return attacker.MainTarget(); }
     float Reach() const override { return attacker.Reach(); }
-    void NoticeHitStop(bool isStop, bool isStopMove) override;
+    void NoticeHitStop(bool isStop, bool isStopMove, bool isSkillLate) override;
     bool CanUseCharacterSkill() const override { return skills.CanChoose(); }
     void UseCharacterSkill() override { skills.Choose(); }
     void SkillCancel() override { skills.Cancel(); }

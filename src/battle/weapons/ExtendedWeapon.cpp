@@ -148,13 +148,11 @@ bool ExtendedWeapon::Hit(Enemy& enemy, glm::vec3 from, bool isMelee, int number)
     bool const isUnique = slot == 0;
     // The second blow comes from the other side.
     HitLook const look{setting->hitEffect, number == 2 ? -setting->hitTurn : setting->hitTurn, row.lockOnMode, setting->burst.radius > 0};
+    PlayerDamageCalcParams::SkillHit const hit{.skillType = CalcSkillType::ExWeapon, .attackType = isMelee ? CalcAttackType::Melee : CalcAttackType::Ranged,
+                                               .vsShield = setting->meetsShields, .isUniqueExWeapon = isUnique};
+    bool const isHit = setting->hit != WeaponHit::BuffOnly && unit.attacker.StrikeWith(hit, enemy, from, AttackHitType::ZURExpandWeapon, look);
     if (setting->hit != WeaponHit::AttackOnly)
         unit.record.CheckSkillBuffs(CalcSkillType::ExWeapon, &enemy.Record(), isUnique, 0, false);
-    if (setting->hit == WeaponHit::BuffOnly)
-        return false;
-    bool const isHit = unit.attacker.StrikeWith({.skillType = CalcSkillType::ExWeapon, .attackType = isMelee ? CalcAttackType::Melee : CalcAttackType::Ranged,
-                                                 .vsShield = setting->meetsShields, .isUniqueExWeapon = isUnique},
-                                                enemy, from, AttackHitType::ZURExpandWeapon, look);
     if (isHit && setting->hitStop.hitStopDuration > 0)
         unit.battle.hitStops.Start(setting->hitStop, unit, &enemy);
     return isHit;

@@ -65,12 +65,19 @@ public:
         return !ball || !ball->isSpent || (restsFor += seconds) < Rest;
     }
 
+    /// A ball that still rolls is gone soon.
+    void Stop() override
+    {
+        if (ball)
+            ball->isLate = true;
+    }
+
 private:
     struct Ball
     {
         float size = 1;
         float sinceHit = 0;
-        bool isSpent = false;
+        bool isSpent = false, isLate = false;
     };
 
     /// It leaves from there, wherever its unit has gone meanwhile.
@@ -86,11 +93,13 @@ private:
 
     void Launch()
     {
-        constexpr float SmallestBall = 0.5f, HitInterval = 0.1f;
+        static constexpr float SmallestBall = 0.5f, HitInterval = 0.1f, LastTime = 0.2f;
         ball = std::make_shared<Ball>();
         shot->fly = [ball = ball](Shot& flying, float seconds) {
             flying.position += flying.way * (flying.speed * seconds);
             flying.position.y = std::max(flying.position.y, 3 * flying.scale);
+            if (ball->isLate)
+                flying.life = std::min(flying.life, LastTime);
             // It hits again whoever is still inside.
             if (!flying.met.empty() && (ball->sinceHit += seconds) >= HitInterval)
                 flying.met.clear();
