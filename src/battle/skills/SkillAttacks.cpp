@@ -21,7 +21,7 @@ float HitTurn(Skill::Data::AttackAttributeType blow)
     }
 }
 
-bool IsMelee(Skill::Data::AttackAttributeType blow) { return blow < Skill::Data::AttackAttributeType::Shoot; }
+CalcAttackType TypeOf(Skill::Data::AttackAttributeType blow) { return blow < Skill::Data::AttackAttributeType::Shoot ? CalcAttackType::Melee : CalcAttackType::Ranged; }
 
 }
 
@@ -30,6 +30,8 @@ void SkillAttacks::Begin(Master::SkillProgramRecord const& wanted, SkillAim cons
     program = &wanted;
     sets = wanted.AttackDataSets();
     aim = wantedAim;
+    chosen = nullptr;
+    lastNumber = 0;
     flying = std::make_shared<int>(0);
 }
 
@@ -61,6 +63,7 @@ void SkillAttacks::Update(float seconds)
         blow.next += blow.interval;
         --blow.waves;
         HitAll(Blow(blow));
+        blows[i].isMarking = false;
     }
     std::erase_if(blows, [](Blow const& blow) { return blow.waves == 0 || blow.left <= 0; });
 
@@ -72,8 +75,11 @@ void SkillAttacks::Update(float seconds)
 
 // Blows
 
+/// Told twice in a row, it strikes once.
 void SkillAttacks::Strike(int number)
 {
+    if (std::exchange(lastNumber, number) == number)
+        return;
     auto const* set = FindSet(number, true);
     auto const* attack = set ? Master::SkillAttackMeleeMaster::GetById(set->attackDataId) : nullptr;
     if (!attack)
@@ -83,8 +89,7 @@ void SkillAttacks::Strike(int number)
                      .region = RegionOf(attack->regionType, attack->regionRange, attack->regionWidth),
                      .place = program->attackColliderFollow ? std::nullopt : std::optional(IsAtPlace() ? PlaceTowards(aim.place, aim.way) : UnitPlace()),
                      .offset = attack->offsetPosition,
-                     .power = attack->attackPower,
-                     .isMelee = IsMelee(set->attributeType),
+                     .hit = {.attackType = TypeOf(set->attributeType), .vsShield = true, .attackPower = attack->attackPower},
                      .waves = attack->multiHitMaxCount == 0 ? 1 : attack->multiHitMaxCount,
                      .interval = std::max(attack->multiHitInterval, 0.02f),
                      .left = attack->attackDuration,
@@ -116,15 +121,18 @@ void SkillAttacks::Collide(ZURSkillSetSkillCollision const& param, std::optional
             place = found[0]->Position();
     if (!place && !param.isMoveFollow)
         place = unit.Position();
+    bool const isEndless = param.multiHitMaxCount < 0 && param.validTime > 0;
     blows.push_back({.region = RegionOf(param.attackRegionType, isRectangle ? param.range : param.radius, param.width, param.validAngle),
                      .place = place ? std::optional(PlaceTowards(*place, aim.way)) : std::nullopt,
+                     .keepsHeading = !param.isCharaDirection,
                      .offset = param.offsetPosition,
-                     .power = param.attackPower,
-                     .isMelee = IsMelee(param.attackAttributeType),
-                     .waves = std::max(param.multiHitMaxCount, 1),
+                     .hit = {.attackType = TypeOf(param.attackAttributeType), .vsShield = true, .isUpdateAttackType = param.IsUpdateAttributeType, .attackPower = param.attackPower,
+                             .isContinuousDamage = param.referencePoint == ExplosionPos},
+                     .isMarking = true,
+                     .waves = isEndless ? -1 : std::max(param.multiHitMaxCount, 1),
                      .interval = std::max(param.multiHitInterval, 0.02f),
                      .next = param.delayTime,
-                     .left = HUGE_VALF,
+                     .left = param.validTime > 0 ? param.delayTime + param.validTime : HUGE_VALF,
                      .hitSound = param.skillHitSeId,
                      .hitEffect = param.hitEffect,
                      .angle = param.turn});
@@ -132,19 +140,29 @@ void SkillAttacks::Collide(ZURSkillSetSkillCollision const& param, std::optional
 
 void SkillAttacks::HitAll(Blow const& blow)
 {
-    auto const place = blow.place.value_or(UnitPlace()) * PlaceAt(blow.offset, {0, blow.angle, 0});
+    auto const base = blow.place.value_or(blow.keepsHeading ? PlaceTowards(unit.Position(), aim.way) : UnitPlace());
+    auto const met = EnemiesIn(unit.battle, blow.region, base * PlaceAt(blow.offset, {0, blow.angle, 0}));
+    if (blow.isMarking)
+        Mark(met);
     bool hasHit = false;
-    for (auto* enemy : EnemiesIn(unit.battle, blow.region, place))
-        hasHit |= Hit(*enemy, blow.power, blow.isMelee, unit.Position(), {blow.hitEffect, blow.hitTurn});
+    for (auto* enemy : met)
+        hasHit |= Hit(*enemy, blow.hit, unit.Position(), {blow.hitEffect, blow.hitTurn});
     if (hasHit)
         unit.battle.effects.Sound(blow.hitSound);
 }
 
-bool SkillAttacks::Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from, HitLook look, bool meetsShields) const
+void SkillAttacks::Mark(std::vector<Enemy*> const& met) const
 {
+    auto const& slot = kind == CalcSkillType::PilotSkill ? unit.skills.pilot : unit.skills.zur;
+    bool const isChosenMet = chosen && std::ranges::find(met, chosen.Get()) != met.end();
+    slot.Mark(isChosenMet ? Targets{chosen} : Targets(met.begin(), met.end()));
+}
+
+bool SkillAttacks::Hit(Enemy& enemy, SkillHit hit, glm::vec3 from, HitLook look) const
+{
+    hit.skillType = kind;
     look.marks = aim.marks;
-    return unit.attacker.StrikeWith({.skillType = kind, .attackType = isMelee ? CalcAttackType::Melee : CalcAttackType::Ranged, .vsShield = meetsShields, .attackPower = power},
-                             enemy, from, kind == CalcSkillType::PilotSkill ? AttackHitType::CharacterSkill : AttackHitType::ZURSkill, look);
+    return unit.attacker.StrikeWith(hit, enemy, from, kind == CalcSkillType::PilotSkill ? AttackHitType::CharacterSkill : AttackHitType::ZURSkill, look);
 }
 
 }

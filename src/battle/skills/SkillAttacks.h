@@ -5,7 +5,7 @@
 #include "battle/units/Shots.h"
 #include "master/skill/SkillProgram.h"
 #include "platform/world/Region.h"
-#include "rules/Buff.h"
+#include "rules/PlayerDamageCalcParams.h"
 
 namespace ziz::Battle {
 
@@ -38,17 +38,22 @@ public:
     void Turn(int number, bool isTurning);
     /// Another one, where the event says; `arrived` is where a missile did.
     void Collide(ZURSkillSetSkillCollision const& param, std::optional<glm::vec3> arrived);
+    /// If he is where such a one strikes, it marks nobody else.
+    void Choose(Target enemy) { chosen = enemy; }
 
 private:
+    using SkillHit = PlayerDamageCalcParams::SkillHit;
+
     /// Hits whoever is inside, once in each of its waves.
     struct Blow
     {
         int number = 0;
         Region region;
         std::optional<glm::mat4> place;          ///< none: it goes and turns with the unit
+        bool keepsHeading = false;               ///< then it only goes with it
         glm::vec3 offset{0};
-        float power = 0;
-        bool isMelee = false;
+        SkillHit hit;
+        bool isMarking = false;                  ///< whom it meets first
         int waves = 1;                           ///< below 0: as long as it lasts
         float interval = 0, next = 0, left = 0;
         int hitSound = 0;
@@ -72,6 +77,7 @@ private:
     bool IsAtPlace() const;
     glm::mat4 UnitPlace() const;
     void HitAll(Blow const& blow);
+    void Mark(std::vector<Enemy*> const& met) const;
     void Fire(Volley& volley);
     Enemy* TargetOf(Volley const& volley) const;
     glm::vec3 LaunchWay(Volley const& volley) const;
@@ -79,13 +85,15 @@ private:
     Flight FlightOf(Volley const& volley) const;
     void Arrive(Shot const& shot, Master::SkillAttackBulletRecord const& bullet, ZURSkillAttackGunShootParam const& param);
     /// False if it missed.
-    bool Hit(Enemy& enemy, float power, bool isMelee, glm::vec3 from, HitLook look, bool meetsShields = true) const;
+    bool Hit(Enemy& enemy, SkillHit hit, glm::vec3 from, HitLook look) const;
 
     ZurUnit& unit;
     CalcSkillType kind;
     Master::SkillProgramRecord const* program = nullptr;
     Master::SkillAttackSetMaster::Rows sets;
     SkillAim aim;
+    Target chosen;
+    int lastNumber = 0;
     std::vector<Blow> blows;
     std::vector<Volley> volleys;
     std::shared_ptr<int> flying = std::make_shared<int>(0);  ///< shots of this use

@@ -99,7 +99,7 @@ void SkillAttacks::Fire(Volley& volley)
     if (attack.bulletControllerType == BulletControllerType::MissileContainer)
         shot.meetsAfter = attack.homingEnableTime;
     shot.meet = [this, &bullet, isMissile, param = volley.param, left = std::max(attack.pierceCount, 1)](Shot& flying, Enemy& enemy) mutable {
-        Hit(enemy, param.attackPower, false, flying.position, {bullet.hitEffectPath}, false);
+        Hit(enemy, {.attackType = CalcAttackType::Ranged, .attackPower = param.attackPower}, flying.position, {bullet.hitEffectPath});
         if (!isMissile)
             unit.battle.effects.Sound(bullet.hitSEId);
         return --left > 0;
@@ -127,7 +127,7 @@ void SkillAttacks::Arrive(Shot const& shot, Master::SkillAttackBulletRecord cons
     unit.battle.effects.Play("Explosion", place, {.scale = std::max(radius, 6.0f) / 12});
     unit.battle.effects.Sound(bullet.hitSEId);
     for (auto* enemy : EnemiesIn(unit.battle, Region::Circle(radius), PlaceTowards(place, {0, 0, 1})))
-        Hit(*enemy, param.explosionAttackPower, false, place, {.isInBlast = true});
+        Hit(*enemy, {.attackType = CalcAttackType::Ranged, .vsShield = true, .attackPower = param.explosionAttackPower}, place, {.isInBlast = true});
     if (param.setSkillCollisionParam.attackPower > 0)
         Collide(param.setSkillCollisionParam, place);
     if (!param.showEffectParam.effect.empty())

@@ -22,10 +22,13 @@ struct ZURSkillShowEffectParam
     float scale = 1;
     bool isMoveFollow = false;
     bool isAimed = false;            ///< at the place that the skill is aimed at, not at the unit
+    glm::vec3 offsetEuler{0};
+    bool isCharaDirection = true;    ///< both offsets turn with the unit
+    bool isDuplicatePlay = true;     ///< beside one of this name that still plays
     std::string terminateEffect;     ///< follows in its place
-    float validTime = 0;             ///< after so long
+    float validTime = 0;             ///< after so long; by itself it ends only if this is above 0
 
-    FIELDS(ZURSkillShowEffectParam, effect, offsetPosition, scale, isMoveFollow, isAimed, terminateEffect, validTime)
+    FIELDS(ZURSkillShowEffectParam, effect, offsetPosition, scale, isMoveFollow, isAimed, offsetEuler, isCharaDirection, isDuplicatePlay, terminateEffect, validTime)
 };
 
 ENUM(AttachOption,
@@ -55,16 +58,20 @@ struct ZURSkillSetSkillCollision
     float radius = 1;                ///< of a circle or a fan
     glm::vec2 validAngle{0};         ///< of a fan, from one side to the other
     float range = 1, width = 1;      ///< of a rectangle
-    int multiHitMaxCount = 1;
+    int multiHitMaxCount = 1;        ///< below 0: as often as `validTime` allows
     float multiHitInterval = 0;
+    float validTime = 0;             ///< 0: until its last hit
     bool isMoveFollow = false;
+    bool isCharaDirection = true;    ///< then it turns with the unit, too
     int skillHitSeId = 0;
     std::string hitEffect;           ///< empty: the usual one
     Skill::Data::AttackAttributeType attackAttributeType = Skill::Data::AttackAttributeType::None;
+    bool IsUpdateAttributeType = true;       ///< its hits show that type, whatever the skill reckons with
     float delayTime = 0;
 
     FIELDS(ZURSkillSetSkillCollision, attackRegionType, referencePoint, attackPower, offsetPosition, turn, radius, validAngle, range, width,
-           multiHitMaxCount, multiHitInterval, isMoveFollow, skillHitSeId, hitEffect, attackAttributeType, delayTime)
+           multiHitMaxCount, multiHitInterval, validTime, isMoveFollow, isCharaDirection, skillHitSeId, hitEffect, attackAttributeType,
+           IsUpdateAttributeType, delayTime)
 };
 
 /// StartSkillGunShoot: one of the skill's ranged attacks shoots. What it leaves where a missile arrives is optional.
@@ -88,8 +95,10 @@ struct ZURSkillAfterimageParam
     bool isMoveFollow = false;
     float removeTime = 0.2f;         ///< after its state has ended
     std::string appearEffect, disappearEffect = "Afterimage_End";
+    std::string weaponAttach_R, weaponAttach_L, rack_JT_Mount_R, rack_JT_Mount_L;    ///< what it holds there instead of the unit's weapons
 
-    FIELDS(ZURSkillAfterimageParam, state, offsetPosition, turn, isMoveFollow, removeTime, appearEffect, disappearEffect)
+    FIELDS(ZURSkillAfterimageParam, state, offsetPosition, turn, isMoveFollow, removeTime, appearEffect, disappearEffect, weaponAttach_R, weaponAttach_L,
+           rack_JT_Mount_R, rack_JT_Mount_L)
 };
 
 /// MovePosition, and StartSkillBodyMove with the row of the skill's own move.

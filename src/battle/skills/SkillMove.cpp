@@ -10,6 +10,7 @@ void SkillMove::GoTo(glm::vec3 place, float duration, int sound)
     if (move || duration <= 0)
         return;
     move = {GroundPoint(place), duration};
+    unit.mover.GiveWay(true);
     heard = unit.battle.effects.Sound(sound);
 }
 
@@ -23,6 +24,7 @@ void SkillMove::GoAt(Enemy& wanted, ZURSkillMoveTargetParam const& param)
     approach = param;
     sinceAim = 0;
     move = {unit.Position(), param.duration};
+    unit.mover.GiveWay(true);
     Aim();
 }
 
@@ -33,14 +35,16 @@ void SkillMove::Aim()
     move->goal = GroundPoint(unit.Position() + unit.Forward() * way);
 }
 
-void SkillMove::SetDuration(float duration)
+void SkillMove::GoInstead(glm::vec3 place, float duration)
 {
-    if (move)
-        move->left = duration;
+    if (duration > 0)
+        move = {move && enemy ? move->goal : GroundPoint(place), duration};
 }
 
 void SkillMove::Stop()
 {
+    if (move)
+        unit.mover.GiveWay(false);
     move.reset();
     enemy = nullptr;
     if (heard)

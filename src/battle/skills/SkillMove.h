@@ -17,8 +17,8 @@ public:
     /// Not while another move runs. Its sound is heard until it ends.
     void GoTo(glm::vec3 place, float duration, int sound = 0);
     void GoAt(Enemy& enemy, ZURSkillMoveTargetParam const& param);
-    /// The rest of the present move takes this long.
-    void SetDuration(float duration);
+    /// The same, but in place of the move that runs; if that is at an enemy, only its time changes. What is heard goes on.
+    void GoInstead(glm::vec3 place, float duration);
     void Stop();
     void Update(float seconds);
 

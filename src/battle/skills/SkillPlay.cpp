@@ -3,6 +3,7 @@
 #include "battle/Regions.h"
 #include "battle/units/Squad.h"
 #include "platform/content/ContentFile.h"
+#include "platform/world/Model.h"
 #include "utility/Sequences.h"
 
 namespace ziz::Battle {
@@ -61,7 +62,10 @@ SkillPlay::Receiver const SkillPlay::receivers[] = {
              play.Dash(row->distance, row->duration, row->moveSeId);
      }},
     {"EndSkillBodyMove", [](SkillPlay& play, TimelineEvent const&) { play.move.Stop(); }},
-    {"SetSkillBodyMoveSpeed", [](SkillPlay& play, TimelineEvent const& event) { play.move.SetDuration(event.Parameters<SkillDuration>().duration); }},
+    {"SetSkillBodyMoveSpeed", [](SkillPlay& play, TimelineEvent const& event) {
+         if (play.dashed)
+             play.move.GoInstead(play.DashGoal(), event.Parameters<SkillDuration>().duration);
+     }},
     {"MovePosition", [](SkillPlay& play, TimelineEvent const& event) {
          auto const param = event.Parameters<ZURSkillMovePositionParam>();
          play.Dash(param.distance, param.duration, 0);
@@ -91,6 +95,7 @@ void SkillPlay::Start(Master::SkillProgramRecord const& wanted, SkillAim wantedA
     aim = std::move(wantedAim);
     timeline = TimelineOf(wanted);
     startPlace = unit.Position();
+    dashed.reset();
     age = 0;
     attacks.Begin(wanted, aim);
 }
@@ -183,14 +188,20 @@ void SkillPlay::PlayStartSound(float from)
 
 void SkillPlay::ShowEffect(ZURSkillShowEffectParam const& param)
 {
-    EffectLook const look{.way = unit.Forward(), .scale = param.scale, .tint = unit.look.Glow()};
-    glm::vec3 const place = (param.isAimed ? aim.place : unit.Position()) + unit.Turned(param.offsetPosition);
+    glm::vec3 const way = param.isCharaDirection ? unit.Forward() : glm::vec3(0, 0, 1);
+    auto const place = PlaceTowards(param.isAimed ? aim.place : unit.Position(), way) * PlaceAt(param.offsetPosition, param.offsetEuler);
+    EffectLook const look{.way = place[2], .scale = param.scale, .tint = unit.look.Glow()};
     if (!param.terminateEffect.empty())
-        unit.battle.timers.After(param.validTime, [&effects = unit.battle.effects, name = param.terminateEffect, place, look] { effects.Play(name, place, look); });
-    auto* object = param.isMoveFollow ? unit.Object() : nullptr;
-    auto* effect = object ? unit.battle.effects.Follow(param.effect, *object, look) : unit.battle.effects.Play(param.effect, place, look);
-    if (effect && (param.isMoveFollow || program->controllerType == SkillControllerType::SupportBombardmentRequest))
-        shown.push_back({*effect, HUGE_VALF});
+        unit.battle.timers.After(param.validTime, [&effects = unit.battle.effects, name = param.terminateEffect, place, look] { effects.Play(name, place[3], look); });
+    for (auto& each : shown)
+        if (!param.isDuplicatePlay && each.effect && each.effect->name == param.effect)
+            each.until = 0;
+
+    auto* effect = unit.battle.effects.Play(param.effect, place[3], look);
+    if (effect && param.isMoveFollow)
+        effect->Object().SetParent(unit.Object(), true);
+    if (effect && (param.isMoveFollow || param.validTime > 0 || program->controllerType == SkillControllerType::SupportBombardmentRequest))
+        shown.push_back({*effect, param.validTime > 0 ? age + param.validTime : HUGE_VALF});
 }
 
 void SkillPlay::ApplyBuffs(bool isBuff)
@@ -201,11 +212,17 @@ void SkillPlay::ApplyBuffs(bool isBuff)
 
 // Where the unit goes and looks
 
-/// So far as it sees it, or to the place that the skill is aimed at.
 void SkillPlay::Dash(glm::vec3 distance, float duration, int sound)
 {
+    dashed = distance;
+    move.GoTo(DashGoal(), duration, sound);
+}
+
+/// So far as it sees it, or the place that the skill is aimed at.
+glm::vec3 SkillPlay::DashGoal() const
+{
     bool const isRush = program->selectType == Skill::Data::SkillSelectType::SelectRegion;
-    move.GoTo(isRush ? aim.place : unit.Position() + unit.Turned(distance), duration, sound);
+    return isRush ? aim.place : unit.Position() + unit.Turned(*dashed);
 }
 
 Enemy* SkillPlay::Choose(SkillMoveTarget target) const
@@ -231,7 +248,9 @@ Enemy* SkillPlay::Choose(SkillMoveTarget target) const
 
 void SkillPlay::MoveTarget(ZURSkillMoveTargetParam const& param)
 {
-    if (auto* enemy = Choose(param.target))
+    auto* enemy = Choose(param.target);
+    attacks.Choose(enemy);
+    if (enemy)
         move.GoAt(*enemy, param);
 }
 

@@ -35,6 +35,7 @@ private:
     void PlayStartSound(float from);
     void ShowEffect(ZURSkillShowEffectParam const& param);
     void Dash(glm::vec3 distance, float duration, int sound);
+    glm::vec3 DashGoal() const;
     void MoveTarget(ZURSkillMoveTargetParam const& param);
     Enemy* Choose(SkillMoveTarget target) const;
     void TurnBy(float degrees, bool isWorld);
@@ -50,6 +51,7 @@ private:
     SkillMove move{unit};
     Ref<Modules::SoundElement> startSound;
     glm::vec3 startPlace{0};
+    std::optional<glm::vec3> dashed;     ///< how far, as the unit sees it
     float age = 0;
     struct Shown
     {

@@ -131,8 +131,14 @@ void Mover::Reset()
     Stop();
     isByHand = isDodging = false;
     sinceChoice = unit.battle.tuning.setDestinationInterval;
+    GiveWay(false);
+}
+
+void Mover::GiveWay(bool isToAll)
+{
+    constexpr int Least = 99;
     if (auto* agent = unit.look.Agent())
-        agent->priority = unit.IsGate() ? 1 : std::min(GetPriority(unit.battle.tuning.playerZURWeight) + std::max(unit.LiveId(), 0), 99);
+        agent->priority = unit.IsGate() ? 1 : isToAll ? Least : std::min(GetPriority(unit.battle.tuning.playerZURWeight) + std::max(unit.LiveId(), 0), Least);
 }
 
 // By the player's hand

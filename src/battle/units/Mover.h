@@ -25,6 +25,8 @@ public:
     void Brake();
     /// It is led by another hand, or no longer.
     void Reset();
+    /// To everyone, or as its weight tells.
+    void GiveWay(bool isToAll);
     void ReturnToFormation();
 
     /// Or as near to it as one can walk. What is where it stands anyway is no way to go.
