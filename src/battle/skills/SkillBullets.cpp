@@ -78,9 +78,10 @@ glm::vec3 SkillAttacks::LaunchWay(Volley const& volley) const
     if (attack.bulletControllerType == BulletControllerType::Normal)
         if (auto const* enemy = TargetOf(volley))
             return unit.AimAt(*enemy);
+    glm::vec4 ahead(0, 0, 1, 0);
     if (attack.bulletControllerType == BulletControllerType::MissileContainer)
-        return {0, 1, 0};
-    return glm::vec3(PlaceTowards({}, unit.Forward()) * PlaceAt({}, attack.offsetEuler) * glm::vec4(0, 0, 1, 0));
+        ahead = {0, 1, 0, 0};
+    return glm::vec3(PlaceTowards({}, unit.Forward()) * PlaceAt({}, attack.offsetEuler) * ahead);
 }
 
 void SkillAttacks::Fire(Volley& volley)
@@ -98,11 +99,15 @@ void SkillAttacks::Fire(Volley& volley)
     shot.fly = FlightOf(volley);
     if (attack.bulletControllerType == BulletControllerType::MissileContainer)
         shot.meetsAfter = attack.homingEnableTime;
-    shot.meet = [this, &bullet, isMissile, param = volley.param, left = std::max(attack.pierceCount, 1)](Shot& flying, Enemy& enemy) mutable {
+    shot.contacts = std::max(attack.pierceCount, 1);
+    shot.meet = [this, &bullet, isMissile, param = volley.param](Shot& flying, Enemy& enemy) {
         Hit(enemy, {.attackType = CalcAttackType::Ranged, .attackPower = param.attackPower}, flying.position, {bullet.hitEffectPath});
         if (!isMissile)
             unit.battle.effects.Sound(bullet.hitSEId);
-        return --left > 0;
+        bool const goesOn = --flying.contacts > 0;
+        if (isMissile && goesOn)
+            Arrive(flying, bullet, param);
+        return goesOn;
     };
     ++*flying;
     // A missile whose time is over comes to nothing.

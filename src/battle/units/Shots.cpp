@@ -164,7 +164,9 @@ void Shots::Step(Shot& shot, float seconds)
         shot.heard = battle.effects.Sound(shot.sound);
 
     bool const isLost = std::hypot(shot.position.x, shot.position.z) > battle.tuning.fieldRadius + BeyondField;
-    bool const isStopped = !shot.passesObstacles && !Navigation::IsClear(before, shot.position);
+    bool const isInObstacle = !shot.passesObstacles && !Navigation::IsClear(before, shot.position);
+    bool const hasMetObstacle = !std::exchange(shot.isInObstacle, isInObstacle) && isInObstacle;
+    bool const isStopped = hasMetObstacle && --shot.contacts <= 0;
     if (!shot.isOver && ((shot.life -= seconds) <= 0 || isLost || isStopped))
         shot.isOver = true;
     Place(shot);

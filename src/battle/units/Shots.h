@@ -22,7 +22,8 @@ struct Shot
     float speed = 0;
     float life = 1;                  ///< seconds that are left
     float radius = 1;
-    bool passesObstacles = false;    ///< of the field. All others end there.
+    bool passesObstacles = false;    ///< of the field
+    int contacts = 1;                ///< after so many obstacles it ends, or whom it meets has it end
     float meetsAfter = 0;            ///< seconds in which it flies over everyone
 
     std::string_view effect;         ///< of content/world/effects; plays until the shot is over
@@ -37,7 +38,7 @@ struct Shot
     /// Its time is over, or it has ended itself.
     std::function<void(Shot&)> end;
 
-    bool isOver = false;
+    bool isOver = false, isInObstacle = false;
     Targets met;
     Ref<SceneObject> object;
     Ref<Modules::SoundElement> heard;
