@@ -17,8 +17,7 @@ TEST_F(Weapons, OfEveryKindCanBeSeen)
     {
         auto const* setting = WeaponSetting::Find(row->programId, row->programVariation);
         ASSERT_TRUE(setting) << row->name;
-        EXPECT_FALSE(setting->flash.empty() && setting->shot.effect.empty()) << row->name;
-        EXPECT_EQ(setting->hitEffect.empty(), setting->kind == ExpandWeaponKind::PursuitEnchantment) << row->name;
+        EXPECT_EQ(setting->MissingEffects(), std::vector<std::string>());
         for (auto const& effect : {setting->flash, setting->shot.effect, setting->hitEffect})
             EXPECT_TRUE(effect.empty() || !platform::EffectKind::Find(effect).emitters.empty()) << effect;
     }

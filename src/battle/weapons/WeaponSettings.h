@@ -91,6 +91,8 @@ struct WeaponSetting
 
     /// Null if nobody has told how this kind acts. A variation that none tells of acts like the first.
     static WeaponSetting const* Find(ExpandWeaponKind kind, int variation);
+    /// What nobody would see of it, told to who writes that file.
+    std::vector<std::string> MissingEffects() const;
 
     FIELDS(WeaponSetting, kind, variation, hit, meetsShields, hitStop, count, interval, hits, lasts, range, width, shot, thrown, burst, locks, drone,
            flash, size, hitEffect, hitTurn, sound)
