@@ -29,15 +29,18 @@ struct CompanionSetting : ContentRecord<CompanionSetting>
     };
     struct Sweeping
     {
+        float every = 0;             ///< so often, at most
         float length = 0, width = 0;
         float time = 0, interval = 0;
-        FIELDS(Sweeping, length, width, time, interval)
+        FIELDS(Sweeping, every, length, width, time, interval)
     };
     struct Mortar
     {
-        float distance = 0, speed = 0, blast = 0;
+        float every = 0;
+        float distance = 0, speed = 0;
+        float blast = 0, blastLife = 0.2f;
         float rest = 0;              ///< after its shot
-        FIELDS(Mortar, distance, speed, blast, rest)
+        FIELDS(Mortar, every, distance, speed, blast, blastLife, rest)
     };
 
     struct Speech
@@ -51,12 +54,14 @@ struct CompanionSetting : ContentRecord<CompanionSetting>
     std::string name;                ///< in the report
     Walking walk;
     Gun gun;
-    float skillTime = 0;             ///< between two skills
+    int hits = 1;                    ///< bullets of a shot
+    bool meetsShields = true;
+    HitStopParameter hitStop;
     Sweeping sweep;
     Mortar mortar;
     Speech speech;
 
-    FIELDS(CompanionSetting, name, walk, gun, skillTime, sweep, mortar, speech)
+    FIELDS(CompanionSetting, name, walk, gun, hits, meetsShields, hitStop, sweep, mortar, speech)
 };
 
 namespace {
@@ -133,7 +138,7 @@ void Companion::Update(float seconds)
         sinceBuff = 0;
         sinceSkill += unit.record.skillSpeeds[SkillCtType::ExWeapon];
     }
-    if (skillFor <= 0 && sinceSkill >= setting.skillTime && SeesTarget())
+    if (skillFor <= 0 && sinceSkill >= (skill == Skill::Mortar ? setting.mortar.every : setting.sweep.every) && SeesTarget())
         StartSkill();
     if (skillFor > 0)
         skillFor = SweepOn(seconds) ? skillFor - seconds : 0;
@@ -199,8 +204,11 @@ glm::vec3 Companion::PlaceOf(SceneObject const* muzzle) const
 
 bool Companion::Hit(Enemy& enemy, glm::vec3 from, bool isSkill) const
 {
-    return unit.attacker.StrikeWith({.skillType = CalcSkillType::Vorlakin, .attackType = CalcAttackType::Ranged, .vsShield = true, .skillAttackExWeapon = isSkill},
-                             enemy, from, AttackHitType::ZURExpandWeapon, {.effect = "Hit_Companion", .isInBlast = isSkill && skill == Skill::Mortar});
+    PlayerDamageCalcParams::SkillHit const hit{.skillType = CalcSkillType::Vorlakin, .attackType = CalcAttackType::Ranged, .vsShield = setting.meetsShields, .skillAttackExWeapon = isSkill};
+    bool const isHit = unit.attacker.StrikeWith(hit, enemy, from, AttackHitType::ZURExpandWeapon, {.effect = "Hit_Companion", .isInBlast = isSkill && skill == Skill::Mortar});
+    if (isHit && setting.hitStop.hitStopDuration > 0)
+        unit.battle.hitStops.Start(setting.hitStop, unit, &enemy);
+    return isHit;
 }
 
 /// Bursts, with a rest after each.
@@ -226,7 +234,8 @@ void Companion::ShootFrom(SceneObject* muzzle, Enemy& enemy)
     unit.battle.effects.Play("Muzzle", from, {.way = way, .tint = unit.look.Glow()});
     Shot bullet{.owner = unit.UnitNumber(), .position = from, .way = way, .speed = setting.gun.speed, .life = setting.gun.life, .effect = "Bullet", .tint = unit.look.Glow()};
     bullet.meet = [this](Shot& flying, Enemy& met) { return !Hit(met, flying.position, false); };
-    unit.squad.shots.Fire(std::move(bullet));
+    for (int shot = 0; shot < setting.hits; ++shot)
+        unit.squad.shots.Fire(bullet);
 }
 
 // Its skill
@@ -234,7 +243,7 @@ void Companion::ShootFrom(SceneObject* muzzle, Enemy& enemy)
 void Companion::StartSkill()
 {
     sinceSkill = 0;
-    unit.record.counters.AddUseCount(CalcSkillType::Vorlakin);
+    hasSwept = false;
     if (skill == Skill::Mortar)
         return FireMortar(static_cast<Enemy&>(*target.Get()));
     skillFor = setting.sweep.time;
@@ -250,6 +259,8 @@ bool Companion::SweepOn(float seconds)
     if ((nextSweep -= seconds) > 0)
         return true;
     nextSweep = setting.sweep.interval;
+    if (!std::exchange(hasSwept, true))
+        unit.record.counters.AddUseCount(CalcSkillType::Vorlakin);
     for (auto const& hand : hands)
         unit.battle.effects.Play("Scatter", PlaceOf(hand.Get()), {.way = body.forward, .tint = unit.look.Glow()});
     unit.battle.effects.Sound(6740);
@@ -263,6 +274,7 @@ void Companion::FireMortar(Enemy& enemy)
     auto const& mortar = setting.mortar;
     glm::vec3 const from = PlaceOf(cannon.Get());
     skillFor = mortar.rest;
+    unit.record.counters.AddUseCount(CalcSkillType::Vorlakin);
     motion.Play("Mortar");
     unit.battle.effects.Sound(6635);
     unit.battle.effects.Play("Muzzle", from, {.way = WayTo(from, enemy), .scale = 2, .tint = unit.look.Glow()});
@@ -272,12 +284,13 @@ void Companion::FireMortar(Enemy& enemy)
         Hit(met, flying.position, true);
         return false;
     };
-    grenade.end = [this, blast = mortar.blast](Shot& flown) {
+    grenade.end = [this, blast = mortar.blast, life = mortar.blastLife](Shot& flown) {
         glm::vec3 const place = GroundPoint(flown.position);
         unit.battle.effects.Play("Explosion_Mortar", place, {.scale = blast / 12});
         unit.battle.effects.Sound(6636);
-        for (auto* met : EnemiesIn(unit.battle, Region::Circle(blast), PlaceTowards(place, {0, 0, 1})))
-            Hit(*met, place, true);
+        Area area{.owner = unit.UnitNumber(), .region = Region::Circle(blast), .place = [place] { return PlaceTowards(place, {0, 0, 1}); }, .life = life};
+        area.strike = [this, place](Enemy& met, int) { Hit(met, place, true); };
+        unit.squad.areas.Open(std::move(area));
     };
     unit.squad.shots.Fire(std::move(grenade));
 }

@@ -57,6 +57,7 @@ private:
 
     float sinceSkill = 0, sinceBuff = 0;
     float skillFor = 0, nextSweep = 0;
+    bool hasSwept = false;
 };
 
 }
