@@ -10,7 +10,7 @@ namespace ziz::Battle {
 
 namespace {
 
-constexpr float Arrived = 2.5f, SamePlace = 5;
+constexpr float Arrived = 5, SamePlace = 5;
 constexpr float LandingDistance = 40;    // of the flight before the battle
 constexpr float LeastFlightSpeed = 12;
 constexpr float FormationCheckTime = 2;
