@@ -22,12 +22,26 @@ Effect& AddMark(SceneObject& parent, std::string_view name, Color const& tint)
     return mark;
 }
 
+/// Of that angle, as wide as a fan is drawn: wider regions show several side by side, narrower ones a slim one.
+constexpr float FanWidth = 60;
+
+void AddFans(SceneObject& shape, float width)
+{
+    int const count = std::max(int(std::ceil(width / FanWidth)), 1);
+    for (int i = 0; i < count; ++i)
+    {
+        auto& transform = AddMark(shape, "Aim_Fan", Lamp).Object().transform;
+        float const turn = count > 1 ? (width - FanWidth) * (float(i) / float(count - 1) - 0.5f) : 0;
+        transform.localRotation = glm::angleAxis(glm::radians(turn), glm::vec3(0, 1, 0));
+        transform.localScale.x = std::min(std::tan(glm::radians(std::min(width, FanWidth) / 2)) / std::tan(glm::radians(FanWidth / 2)), 1.0f);
+    }
+}
+
 /// The marks reach 1 far.
 std::pair<std::string_view, glm::vec3> LookOf(AttackRegionType type, float range, float width)
 {
     switch (type)
     {
-    case AttackRegionType::Fan: return {"Aim_Fan", glm::vec3(range)};
     case AttackRegionType::Rect: return {"Aim_Rect", {width, 1, range}};
     case AttackRegionType::CenterRect: return {"Aim_Rect", {width, 1, range}};
     default: return {"Aim_Circle", glm::vec3(range)};
@@ -55,7 +69,11 @@ void SkillRegionView::AttachSkillRegion(SceneObject& wanted, AttackRegionType ty
     if (type == AttackRegionType::Touch)
         return;
     auto const [name, size] = LookOf(type, range, width);
-    auto& shape = AddMark(wanted, name, Lamp).Object();
+    auto& shape = wanted.AddChild("Shape");
+    if (type == AttackRegionType::Fan)
+        AddFans(shape, width);
+    else
+        AddMark(shape, name, Lamp);
     if (type == AttackRegionType::CenterRect)
         shape.transform.localPosition.z = -range / 2;
     growing = TweenValue(shape, 0, 1, AppearTime, [&shape, size = size](float share) { shape.transform.localScale = size * share; }, {.unscaled = true});
