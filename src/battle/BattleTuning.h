@@ -43,6 +43,19 @@ struct BattleSystemParameter
     float diffAngleMiddle = 40;
     float diffAngleFar = 20;
 
+    // What marks units on the ground, and where hits on enemies are seen
+    float pcMarkerSize = 1;
+    float positionIndicatorRiftUp = 0, attackRangeIndicatorRiftUp = 0;
+    struct HitOffset
+    {
+        EnemyType type{};
+        float along = 0;              ///< the way of the blow
+        glm::vec3 offset{0};
+    };
+    std::vector<HitOffset> enemyDamageEffectOffset;
+    float enemyDamageEffectCommonOffsetY = 0;  ///< of hits on shields, times the enemy's size: up …
+    float enemyDamageEffectCommonOffsetZ = 0;  ///< … and towards where they came from
+
     // Clock and HUD
     float callTimeLimit = 60;           ///< left when the alert starts
     float focusActionTimeScale = 0.01f;  ///< while a skill's region is chosen

@@ -3,6 +3,7 @@
 #include "battle/Regions.h"
 #include "battle/effects/ElementLook.h"
 #include "battle/enemies/EnemyManager.h"
+#include "utility/Sequences.h"
 
 namespace ziz::Battle {
 
@@ -125,12 +126,15 @@ void EnemyBase::ShowHit(DamageResult const& result) const
     if (IsArmoured() && !result.IsDot)
         return;
     auto const& element = ElementLook::Of(result.AttributeDamage);
-    auto const place = Position() + lift + glm::vec3(0, stats.master->height * 0.6f, 0) - result.Direction * (radius * 0.6f);
+    auto const& tuning = battle.tuning;
+    auto const usual = Position() + lift + glm::vec3(0, stats.master->height * 0.6f, 0) - result.Direction * (radius * 0.6f);
+    auto const* moved = FirstWith(tuning.enemyDamageEffectOffset, stats.type, &BattleSystemParameter::HitOffset::type);
+    auto const place = moved ? usual + result.Direction * moved->along + moved->offset : usual;
     EffectLook const look{.way = -result.Direction, .scale = scale, .tint = {1, 0.85f, 0.4f, 1}};
     if (result.ActualDamageValue >= 1 && !result.IsSkill && !result.IsMotionChangeAttack)
         battle.effects.PlayAmongMany(result.IsDot ? element.wear : result.IsMelee ? element.blowHit : element.shotHit, place, look);
     if (result.IsShieldReduced)
-        battle.effects.PlayAmongMany("ShieldHit", place, {.way = -result.Direction, .scale = look.scale, .tint = {0.4f, 0.7f, 1, 1}});
+        battle.effects.PlayAmongMany("ShieldHit", usual + (glm::vec3(0, tuning.enemyDamageEffectCommonOffsetY, 0) - result.Direction * tuning.enemyDamageEffectCommonOffsetZ) * scale, {.way = -result.Direction, .scale = look.scale, .tint = {0.4f, 0.7f, 1, 1}});
 }
 
 /// It counts first, whatever becomes of what is seen.

@@ -17,9 +17,10 @@ namespace {
 constexpr float BodyRadius = 5, Height = 17;
 Color const LedMark{1, 0.71f, 0.17f, 1}, OtherMark{0.66f, 0.76f, 0.77f, 1};
 
-Effect& HangMark(SceneObject& machine, std::string_view name, Color const& tint)
+Effect& HangMark(SceneObject& machine, std::string_view name, Color const& tint, float height)
 {
     auto& effect = machine.AddChild(std::string(name)).Add<Effect>();
+    effect.Object().transform.localPosition.y = height;
     effect.name = name;
     effect.tint = tint;
     return effect;
@@ -49,8 +50,9 @@ UnitLook::UnitLook(BattleContext& battle, UnitStats const& stats, Motion& motion
     if (stats.isGate)
         return;
 
-    mark = HangMark(machine, "UnitMark", OtherMark);
-    range = HangMark(machine, "RangeMark", LedMark);
+    mark = HangMark(machine, "UnitMark", OtherMark, battle.tuning.positionIndicatorRiftUp);
+    mark->Object().transform.localScale = glm::vec3(battle.tuning.pcMarkerSize);
+    range = HangMark(machine, "RangeMark", LedMark, battle.tuning.attackRangeIndicatorRiftUp);
     range->Object().SetActive(false);
     Arm(ZURAttackType::Normal, stats.weaponModel, stats.hold, stats.rightGrip, stats.leftGrip);
     SwitchWeapon(ZURAttackType::Normal);
