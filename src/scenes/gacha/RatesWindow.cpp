@@ -2,6 +2,7 @@
 
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
+#include "platform/ui/LayoutElement.h"
 #include "ui/kit/ItemIcon.h"
 #include "ui/kit/Marks.h"
 
@@ -55,6 +56,7 @@ void UnitRateRow::Show(data::user::GachaProbability const& chance, bool isPickup
     letters->SetSprite(Marks::Letters(rarity));
     auto const* zur = unit.Zur();
     unitName->SetText(zur ? fmt::format("{} No.{:03}", zur->Name(), zur->dictionaryNumber) : unit.Name());
+    unitName->Object().GetOrAdd<ContentSizeFitter>().widest = isPickup ? 350 : 450;  // the tag takes its place
     rate->SetText(Percent(chance.probability));
     pickup->SetActive(isPickup);
 }
