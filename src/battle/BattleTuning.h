@@ -53,8 +53,8 @@ struct BattleSystemParameter
         glm::vec3 offset{0};
     };
     std::vector<HitOffset> enemyDamageEffectOffset;
-    float enemyDamageEffectCommonOffsetY = 0;  ///< of hits on shields, times the enemy's size: up …
-    float enemyDamageEffectCommonOffsetZ = 0;  ///< … and towards where they came from
+    // Of hits on shields, for an enemy of size 1: up, and towards where they came from
+    float enemyDamageEffectCommonOffsetY = 0, enemyDamageEffectCommonOffsetZ = 0;
 
     // Clock and HUD
     float callTimeLimit = 60;           ///< left when the alert starts

@@ -120,7 +120,7 @@ void EnemyBase::PlayDamageSound(DamageResult const& result) const
         battle.effects.Sound(Modules::Cue{"se/battle/enemy", sound});
 }
 
-/// Skills bring effects of their own.
+/// Skills bring effects of their own, and armour shows by itself what hits it.
 void EnemyBase::ShowHit(DamageResult const& result) const
 {
     if (IsArmoured() && !result.IsDot)
@@ -133,8 +133,9 @@ void EnemyBase::ShowHit(DamageResult const& result) const
     EffectLook const look{.way = -result.Direction, .scale = scale, .tint = {1, 0.85f, 0.4f, 1}};
     if (result.ActualDamageValue >= 1 && !result.IsSkill && !result.IsMotionChangeAttack)
         battle.effects.PlayAmongMany(result.IsDot ? element.wear : result.IsMelee ? element.blowHit : element.shotHit, place, look);
+    auto const beside = glm::vec3(0, tuning.enemyDamageEffectCommonOffsetY, 0) - result.Direction * tuning.enemyDamageEffectCommonOffsetZ;
     if (result.IsShieldReduced)
-        battle.effects.PlayAmongMany("ShieldHit", usual + (glm::vec3(0, tuning.enemyDamageEffectCommonOffsetY, 0) - result.Direction * tuning.enemyDamageEffectCommonOffsetZ) * scale, {.way = -result.Direction, .scale = look.scale, .tint = {0.4f, 0.7f, 1, 1}});
+        battle.effects.PlayAmongMany("ShieldHit", usual + beside * scale, {.way = -result.Direction, .scale = look.scale, .tint = {0.4f, 0.7f, 1, 1}});
 }
 
 /// It counts first, whatever becomes of what is seen.

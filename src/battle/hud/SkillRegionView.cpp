@@ -22,11 +22,10 @@ Effect& AddMark(SceneObject& parent, std::string_view name, Color const& tint)
     return mark;
 }
 
-/// Of that angle, as wide as a fan is drawn: wider regions show several side by side, narrower ones a slim one.
-constexpr float FanWidth = 60;
-
+/// One is drawn 60 degrees wide: wider regions show several side by side, narrower ones a slim one.
 void AddFans(SceneObject& shape, float width)
 {
+    constexpr float FanWidth = 60;
     int const count = std::max(int(std::ceil(width / FanWidth)), 1);
     for (int i = 0; i < count; ++i)
     {

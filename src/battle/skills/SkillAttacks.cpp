@@ -62,8 +62,9 @@ void SkillAttacks::Update(float seconds)
             continue;
         blow.next += blow.interval;
         --blow.waves;
-        HitAll(Blow(blow));
-        blows[i].isMarking = false;
+        auto const present = blow;
+        blow.isMarking = false;
+        HitAll(present);
     }
     std::erase_if(blows, [](Blow const& blow) { return blow.waves == 0 || blow.left <= 0; });
 

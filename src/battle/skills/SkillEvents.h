@@ -26,7 +26,7 @@ struct ZURSkillShowEffectParam
     bool isCharaDirection = true;    ///< both offsets turn with the unit
     bool isDuplicatePlay = true;     ///< beside one of this name that still plays
     std::string terminateEffect;     ///< follows in its place
-    float validTime = 0;             ///< after so long; by itself it ends only if this is above 0
+    float validTime = 0;             ///< after so long; 0: it plays to its end
 
     FIELDS(ZURSkillShowEffectParam, effect, offsetPosition, scale, isMoveFollow, isAimed, offsetEuler, isCharaDirection, isDuplicatePlay, terminateEffect, validTime)
 };

@@ -23,7 +23,7 @@ struct Shot
     float life = 1;                  ///< seconds that are left
     float radius = 1;
     bool passesObstacles = false;    ///< of the field
-    int contacts = 1;                ///< after so many obstacles it ends, or whom it meets has it end
+    int contacts = 1;                ///< so many obstacles end it; `meet` may count enemies, too
     float meetsAfter = 0;            ///< seconds in which it flies over everyone
 
     std::string_view effect;         ///< of content/world/effects; plays until the shot is over
