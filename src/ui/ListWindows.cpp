@@ -1,5 +1,6 @@
 #include "ui/ListWindows.h"
 
+#include "platform/content/ContentFile.h"
 #include "platform/content/Template.h"
 #include "platform/ui/Text.h"
 #include "ui/kit/Marks.h"
@@ -14,6 +15,15 @@ Toggle& AddToggle(SceneObject& parent, std::string text, bool isOn)
     toggle.Object().GetInChildren<Text>(true)->SetText(std::move(text));  // the window is not shown yet
     toggle.SetIsOnWithoutNotify(isOn);
     return toggle;
+}
+
+std::vector<Toggle*> OptionsIn(SceneObject const& panel)
+{
+    std::vector<Toggle*> options;
+    for (auto const& child : panel.GetChildren())
+        if (auto* option = child->Get<Toggle>())
+            options.push_back(option);
+    return options;
 }
 
 /// The window shows what the filter knows by number.
@@ -61,28 +71,59 @@ void FilterWindow::Prepare(std::shared_ptr<LocalData::FilterData> wanted)
     unselectAllButton->onClick.Subscribe(*this, [this] { SetAll(false); });
 }
 
-/// Options that have parts become rows of their own.
 void FilterWindow::AddCriterion(LocalData::FilterCriterion& criterion)
 {
     bool const hasParts = !criterion.options.empty() && !criterion.options.front().parts.empty();
-    if (!hasParts)
-        return AddRow(criterion.title, criterion.options, criterion.kind);
-    for (auto& option : criterion.options)
-        AddRow(option.text, option.parts, criterion.kind);
-}
-
-void FilterWindow::AddRow(std::string const& title, std::vector<LocalData::FilterOption>& options, FilterKind kind)
-{
-    auto& row = LoadTemplate("windows/FilterRow", rows->Content());
-    row.Find("title")->Get<Text>()->SetText(title);
-    for (int number = 1; auto& option : options)
+    auto& row = LoadTemplate(hasParts ? "windows/FilterGroups" : "windows/FilterRow", rows->Content());
+    row.Find("title")->Get<Text>()->SetText(criterion.title);
+    auto& parent = *row.FindDeep("options");
+    for (int number = 1; auto& option : criterion.options)
     {
-        auto& parent = *row.Find("options");
-        auto& toggle = kind == FilterKind::MainCategory ? AddAttribute(parent, number++, option.isOn)
-                                                        : AddToggle(parent, option.text.empty() ? "オン" : option.text, option.isOn);
+        auto& toggle = criterion.kind == FilterKind::MainCategory ? AddAttribute(parent, number++, option.isOn)
+                                                                  : AddToggle(parent, option.text.empty() ? "オン" : option.text, option.isOn);
         toggle.Object().SetActive(option.isShown);
         choices.push_back({toggle, &option});
+        if (hasParts)
+            AddParts(toggle, *row.Find("groups"), option.parts);
     }
+}
+
+/// A group takes its parts along, and is on while any of them is.
+void FilterWindow::AddParts(Toggle& group, SceneObject& parent, std::vector<LocalData::FilterOption>& parts)
+{
+    auto& panel = LoadTemplate("windows/FilterParts", parent);
+    auto const setParts = [&panel](bool isOn) {
+        for (auto* part : OptionsIn(panel))
+            part->SetIsOnWithoutNotify(isOn);
+    };
+    auto const follow = [&panel, &group](bool) { group.SetIsOnWithoutNotify(std::ranges::any_of(OptionsIn(panel), &Toggle::IsOn)); };
+    for (auto& part : parts)
+    {
+        auto& toggle = AddToggle(panel, part.text, part.isOn);
+        toggle.onValueChanged.Subscribe(*this, follow);
+        choices.push_back({toggle, &part});
+    }
+    group.onValueChanged.Subscribe(*this, setParts);
+
+    auto& clearButton = *panel.Find("clearButton")->Get<Button>();
+    clearButton.Object().SetSiblingIndex(parts.size());
+    clearButton.onClick.Subscribe(*this, [setParts, follow] {
+        setParts(false);
+        follow(false);
+    });
+    LetUnfold(group, panel);
+}
+
+void FilterWindow::LetUnfold(Toggle& group, SceneObject& panel)
+{
+    auto& unfold = *group.Object().Find("unfold")->Get<Toggle>();
+    unfold.Object().SetActive(true);
+    unfold.group = panel.GetInParents<ToggleGroup>();
+    auto& arrow = *unfold.Object().Find("arrow")->Get<Image>();
+    unfold.onValueChanged.Subscribe(*this, [&panel, &arrow](bool isOpen) {
+        panel.SetActive(isOpen);
+        arrow.SetSprite(Sprite::Load(ContentPath(isOpen ? "icons/up.png" : "icons/down.png")));
+    });
 }
 
 /// Also the options that the player doesn't see here: other tabs of the same list show them.
@@ -98,10 +139,6 @@ void FilterWindow::OnPressed(WindowResult code)
     {
         for (auto const& choice : choices)
             choice.option->isOn = choice.toggle->IsOn();
-        for (auto& criterion : filter->criteria)
-            for (auto& option : criterion.options)
-                if (!option.parts.empty())
-                    option.isOn = std::ranges::any_of(option.parts, &LocalData::FilterOption::isOn);
         filter->Save();
     }
     GeneralWindow::OnPressed(code);

@@ -35,7 +35,8 @@ protected:
 
 private:
     void AddCriterion(LocalData::FilterCriterion& criterion);
-    void AddRow(std::string const& title, std::vector<LocalData::FilterOption>& options, FilterKind kind);
+    void AddParts(Toggle& group, SceneObject& parent, std::vector<LocalData::FilterOption>& parts);
+    void LetUnfold(Toggle& group, SceneObject& panel);
     void SetAll(bool isOn);
 
     /// What a switch stands for, in the filter.

@@ -2,6 +2,7 @@
 
 #include "data/runtime/RuntimeData.h"
 #include "platform/content/Template.h"
+#include "ui/ListWindows.h"
 #include "ui/kit/RowList.h"
 #include "ui/kit/ScreenHeader.h"
 
@@ -62,4 +63,22 @@ TEST_F(KitTest, AHeaderAlwaysShowsWhatThePlayerHas)
     data.userStatus->money = 500;
     Run();
     EXPECT_EQ(textOf("money"), "500");
+}
+
+TEST_F(KitTest, AGroupOfAFilterGoesWithItsParts)
+{
+    LocalData::FilterOption const items{.text = "素材", .parts = {{.text = "鋼"}, {.text = "油"}}};
+    auto const filter = std::make_shared<LocalData::FilterData>(LocalData::FilterData{"", {{.title = "種類", .options = {items}}}});
+    auto& window = LoadTemplate<FilterWindow>("windows/FilterWindow", canvas.Object());
+    window.Prepare(filter);
+    auto const option = [&](std::string_view name) -> Toggle& {
+        auto const texts = window.Object().GetAllInChildren<Text>(true);
+        return *(*std::ranges::find(texts, name, &Text::GetText))->Object().GetInParents<Toggle>();
+    };
+    option("素材").SetIsOn(false);
+    EXPECT_FALSE(option("鋼").IsOn() || option("油").IsOn());
+    option("油").SetIsOn(true);
+    EXPECT_TRUE(option("素材").IsOn());
+    option("油").SetIsOn(false);
+    EXPECT_FALSE(option("素材").IsOn()) << "nothing of it is left";
 }
