@@ -104,6 +104,19 @@ void NameBorrowed(data::rt::SortiePlayerGroup const& group, BATTLE_START_REQ& re
     request.unitNumber = lending->unitNumber;
 }
 
+/// The results still show the borrowed unit when the quest has given it back. After a restart its owner may not be among those who lend.
+void KeepInSight(LocalData::LentUnit const& lent)
+{
+    if (UserData::Instance()->GetFollow(lent.userId))
+        return;
+    auto& lenders = UserData::Instance()->userFollowQuestData;
+    lenders.followUserList.apend(lent.userInfo);
+    lenders.followCharacterList.apend(lent.userCharacter);
+    lenders.followCharacterList.apend(lent.userSupport);
+    lenders.followZurList.apend(lent.userZur);
+    lenders.followWeaponList.apend(lent.userWeapon);
+}
+
 /// What the results show as "before": taken when the battle is over and nothing is merged yet.
 data::rt::BattleResultData Before(UserIngameData const& played, BattleOutcome const& outcome)
 {
@@ -122,7 +135,10 @@ data::rt::BattleResultData Before(UserIngameData const& played, BattleOutcome co
     for (auto const& item : runtime.itemData.getItems(ItemKind::CharacterExceedLimit))
         result.characterFragments[item->itemId()] = item->amount();
     if (auto const lending = LocalDataModel::Get<UserSortieLendingData>(); lending->IsValid())
+    {
         result.FollowUser = lending->userInfo;
+        KeepInSight(*lending);
+    }
     return result;
 }
 

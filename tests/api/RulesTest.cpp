@@ -153,6 +153,7 @@ TEST_F(RulesTest, WhatWasLentFightsOnAtTheCostOfThenAndIsRankedAsSuch)
     EXPECT_EQ(Runtime().userStatus.Stamina(), fuel - cost);
     EXPECT_EQ(User().userStatus->followUseCount, used + 1);
     Finish();
+    EXPECT_TRUE(Runtime().GetCharacter(lender.userCharacterId)) << "the results show the pilot, though his player is gone";
 
     auto const clears = Await(client->TimeAttackLatestClear(battle));
     ASSERT_FALSE(clears->ownLatestClear.empty());
