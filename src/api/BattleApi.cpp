@@ -227,7 +227,10 @@ Task<Result> QuestApi::BattleEnd(BattleOutcome outcome)
     }
     bool const isOver = data::rt::StateAfterBattle(hasMap, isWon, battle.isFinal) != data::rt::QuestState::Begun;
     Tracking::EngagementManager::Instance().BattleFinish(isWon, running);
-    Log("{}: skipSimulation: {}", isWon ? "Win" : "Lose", battle.skipSimulation);
+    if (isWon)
+        Log("Win: skipSimulation: {}, resultStatus: {}", battle.skipSimulation, ToString(outcome.status));
+    else
+        Log("Lose: skipSimulation: {}", battle.skipSimulation);
     quest->EndBattle(stars, isWon, isOver);
     quest->Save();
     if (hasMap)

@@ -9,6 +9,12 @@
 
 namespace ziz {
 
+static PhoneStore::Answer Failure(std::string reason, PhoneStore::Outcome outcome = PhoneStore::Outcome::Error)
+{
+    LogError("OnPurchaseFailed : {}", reason);
+    return {outcome, {}, std::move(reason)};
+}
+
 PhoneStore::PhoneStore() : file(PathUtility::Combine(EnginePathUtility::AccountsPath(), "Store/purchases.json"))
 {
     if (auto const stored = ReadFileIfExists(file))
@@ -28,7 +34,16 @@ void PhoneStore::Save() const
     }
 }
 
-Task<bool> PhoneStore::InitializeStart() { co_return behaviour != Behaviour::Closed; }
+Task<bool> PhoneStore::InitializeStart()
+{
+    Log("InitializeStartAsync");
+    bool const isOpen = behaviour != Behaviour::Closed;
+    if (isOpen)
+        Log("OnInitialized");
+    else
+        LogError("OnInitializeFailed : PurchasingUnavailable");
+    co_return isOpen;
+}
 
 /// False if there is no store.
 Task<bool> PhoneStore::Sell(std::string sku)
@@ -46,18 +61,21 @@ Task<PhoneStore::Answer> PhoneStore::PurchaseProduct(std::string sku)
 {
     Log("PurchaseProduct : {}", sku);
     if (std::ranges::find(book.pending, sku, &Pending::sku) != book.pending.end())
-        co_return Answer{Outcome::Error, {}, "ExistingPurchasePending"};
+        co_return Failure("ExistingPurchasePending");
     if (behaviour == Behaviour::Cancels)
-        co_return Answer{Outcome::Cancel};
+        co_return Failure("UserCancelled", Outcome::Cancel);
     if (behaviour == Behaviour::Declines)
-        co_return Answer{Outcome::Error, {}, "PaymentDeclined"};
+        co_return Failure("PaymentDeclined");
     bool const isSold = co_await Sell(sku);
     if (!isSold)
-        co_return Answer{Outcome::Error, {}, "PurchasingUnavailable"};
+        co_return Failure("PurchasingUnavailable");
     if (behaviour == Behaviour::Sells)
+    {
+        Log("ProcessPurchase");
         co_return Answer{Outcome::Success, book.pending.back().receipt};
+    }
     co_await RealSeconds(patience);
-    co_return Answer{Outcome::Error, {}, "Unknown"};
+    co_return Failure("Unknown");
 }
 
 bool PhoneStore::ConsumeProduct(std::string_view sku)

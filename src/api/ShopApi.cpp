@@ -114,6 +114,7 @@ ShopApi::Purchase ShopApi::ShopSubscriptionPurchase(int productId)
 
 Task<bool> ShopApi::restorePurchase()
 {
+    Log("RestoreProducts");
     bool isRestored = false;
     auto& store = PhoneStore::Instance();
     for (auto const& pending : std::vector(store.PendingPurchases()))
