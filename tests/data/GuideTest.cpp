@@ -2,6 +2,7 @@
 #include "data/guide/GachaPrice.h"
 #include "data/guide/PropertyGroups.h"
 #include "data/guide/Routes.h"
+#include "data/guide/SkillPage.h"
 #include "data/guide/StageEnemies.h"
 #include "data/quest/EventData.h"
 #include "data/quest/QuestMainData.h"
@@ -159,6 +160,19 @@ TEST_F(Guide, LeavesOutPropertiesThatAreNotThere)
 {
     Master::RandomPropertyMaster::Instance().SetRecords({{.id = 5}});
     EXPECT_EQ(data::rt::PropertiesOf({0, 5, 7}).size(), 1u);
+}
+
+TEST_F(Guide, SaysSomethingOfEachLevelOfASkill)
+{
+    Master::CharacterSkillRecord skill;
+    skill.skillId = skill.level = 1;
+    skill.rank = 2;
+    skill.descriptionId = 5;
+    Master::CharacterSkillMaster::Instance().SetRecords({skill});
+    Master::CharacterSkillDescriptionMaster::Instance().SetRecords({{.id = 1, .descriptionId = 5, .rank = 2, .level = 3, .description = "its own"},
+                                                                    {.id = 2, .descriptionId = 5, .rank = 1, .level = 1, .description = "the first"}});
+    EXPECT_EQ(PageOf(data::rt::SkillSlot::PilotSkill, 1, 2, 3).description, "its own");
+    EXPECT_EQ(PageOf(data::rt::SkillSlot::PilotSkill, 1, 2, 4).description, "the first");
 }
 
 TEST_F(Guide, SortsPropertiesUnderTheirEntries)

@@ -25,12 +25,23 @@ auto WithTable(SkillSlot slot, Use use)
     }
 }
 
-/// A text that is missing gives way to that of the rank's first level.
-template <class Row>
-Master::SkillDescriptionRecord const& TextOf(Row const& skill, int level)
+using Text = Master::SkillDescriptionRecord;
+
+/// A text that is missing gives way to that of the rank's first level, then to the first of all.
+Text const& TextOf(std::vector<Text const*> const& texts, int rank, int level)
 {
-    auto const* text = skill.GetDescription(skill.rank, level);
-    return OrDefault(text ? text : skill.GetDescription(skill.rank, 1));
+    for (int const shown : {level, 1})
+        for (auto const* text : texts)
+            if (text->rank == rank && text->level == shown)
+                return *text;
+    return Master::OrDefault(texts.empty() ? nullptr : texts.front());
+}
+
+/// Each rank has one.
+std::string_view MovieOf(std::vector<Text const*> const& texts, int rank)
+{
+    auto const found = std::ranges::find(texts, rank, &Text::rank);
+    return found == texts.end() ? std::string_view() : (*found)->moivie;
 }
 
 template <class Row>
@@ -52,9 +63,10 @@ SkillPage PageOf(SkillSlot slot, int skillId, int rank, int level)
             skill = Table::GetBySkillId(skillId, rank, 1);
         if (!skill)
             return;
-        auto const& text = TextOf(*skill, level);
+        auto const texts = skill->Texts();
+        auto const& text = TextOf(texts, rank, level);
         page = {slot, skillId, rank, level, skill->Name(), text.description, text.simpleDescription, ziz::PicturePaths::Skill(skill->icon),
-                PreviewMovie(folder, text.moivie)};
+                PreviewMovie(folder, MovieOf(texts, rank))};
     });
     return page;
 }

@@ -20,6 +20,9 @@ struct SkillRow
         return Descriptions::GetByDescriptionId(Self().descriptionId, stage, level);
     }
 
+    /// The texts of all ranks and levels, the lowest rank first.
+    std::vector<SkillDescriptionRecord const*> Texts() const { return Descriptions::GetByDescriptionId(Self().descriptionId); }
+
     SkillMinorKindRecord const& MinorKind() const { return OrDefault(SkillMinorKindMaster::GetById(Self().minorKindId)); }
     SkillMajorKindRecord const& MajorKind() const { return OrDefault(SkillMajorKindMaster::GetById(MinorKind().majorKindId)); }
 
