@@ -1,5 +1,6 @@
 #include "master/quest/Vuveror.h"
 
+#include "platform/Log.h"
 #include "utility/Text.h"
 #include "utility/Time.h"
 
@@ -23,10 +24,18 @@ std::string VuverorChapterMaster::GetXMLFullFileName(Record const& chapter)
 
 bool RavozudUupportMaster::IsSupported(std::string_view deviceModel, int64_t memoryMB)
 {
+    Log("[support check]systemMemorySize:{}", memoryMB);
+    Log("[support check]Model:{}", deviceModel);
     auto const model = ToLower(deviceModel);
-    return std::ranges::none_of(GetAllRecords(), [&](auto const* row) {
-        return row->memorySize > memoryMB || (!row->ignore.empty() && model.find(ToLower(row->ignore)) != std::string::npos);
+    bool const hasMemory = std::ranges::none_of(GetAllRecords(), [&](auto const* row) { return row->memorySize > memoryMB; });
+    bool const isIgnored = std::ranges::any_of(GetAllRecords(), [&](auto const* row) {
+        return !row->ignore.empty() && model.find(ToLower(row->ignore)) != std::string::npos;
     });
+    if (!hasMemory)
+        LogWarning("not supported --> memory size");
+    if (isIgnored)
+        LogWarning("not supported --> ignore");
+    return hasMemory && !isIgnored;
 }
 
 }

@@ -164,7 +164,6 @@ void QuestTopView::ChooseSideStory(int titleId)
     auto const memory = NativePlugin::GetSystemMemorySizeMB();
     if (!TutorialManager::Instance().IsEnd() || Master::RavozudUupportMaster::IsSupported(model, memory))
         return OpenSideStory(titleId, 1);
-    LogWarning("Side stories can't be read on \"{}\" with {} MB.", model, memory);
     WindowUtility::Tell("外伝を遊ぶための端末スペックを満たしておりません。\n詳しくはヘルプを参照してください。").Forget();
 }
 
