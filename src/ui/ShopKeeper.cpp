@@ -39,7 +39,7 @@ SpokenLine ShopKeeper::LineFor(ShopMessageKind kind)
         std::erase_if(lines, [this](auto const* line) { return line->id == lastLine; });
     auto const* line = SampleOne(lines, Master::ShopMessageMaster::GetById(lastLine));
     if (!line)
-        return {};
+        return {kind == ShopMessageKind::Welcome ? "いらっしゃいませ" : ""};
     lastLine = line->id;
     return {line->text, line->voice};
 }

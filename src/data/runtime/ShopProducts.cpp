@@ -136,7 +136,12 @@ std::vector<ShopProduct<Master::BillingItemRecord>> Dia()
 
 std::vector<ShopProduct<Master::ShopPackProductRecord>> Packs(bool isSpecial)
 {
-    auto products = Products<Master::ShopPackProductMaster>(User().shopLineup.packProduct, User().userShopPackData);
+    auto offered = User().shopLineup.packProduct;
+    // Those for players of a certain level are always shown.
+    for (auto const* pack : Master::ShopPackProductMaster::GetByPurchaseLimitKind(PuchaseLimitKind::Level))
+        if (std::ranges::count(offered, pack->id) == 0)
+            offered.push_back(pack->id);
+    auto products = Products<Master::ShopPackProductMaster>(offered, User().userShopPackData);
     std::vector<ShopProduct<Master::ShopPackProductRecord>> shown;
     for (auto const& product : products)
         if ((product.master.isSpecial != 0) == isSpecial)
