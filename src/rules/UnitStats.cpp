@@ -68,7 +68,7 @@ void SetWeapon(UnitStats& stats, Master::WeaponRecord const& weapon, Master::Zur
     stats.bulletSpeed = weapon.bulletSpeed;
     stats.bulletDuration = weapon.bulletDuration;
 
-    stats.model = Master::OrDefault(Master::ZurModelMaster::GetById(zur.modelId)).model;
+    stats.model = Master::OrDefault(zur.model()).model;
     stats.weaponModel = Master::OrDefault(Master::WeaponModelMaster::GetById(weapon.modelId)).model;
     auto const& hands = Master::ZurWeaponSettingMaster::GetByWeaponId(zur.zurId, weapon.id);
     stats.hold = hands.holdType;

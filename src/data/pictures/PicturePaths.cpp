@@ -116,7 +116,7 @@ std::string Zur(int zurId, ZurPicture picture)
 
 std::string Zur(ZurRecord const& zur, ZurPicture picture)
 {
-    return PathOf(SetOf<ZurIllustSetMaster>(&zur), zurPlaces, picture);
+    return PathOf(zur.illustSet(), zurPlaces, picture);
 }
 
 std::string_view Placeholder(PilotPicture picture) { return pilotPlaces[size_t(picture)].placeholder; }

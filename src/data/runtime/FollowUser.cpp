@@ -32,8 +32,8 @@ FollowUser::FollowUser(std::shared_ptr<UserFollow> record, ziz::UserFollowData c
     unit.zur = ViewOf<ZUR>(list.followZurList, userData->userZurId, owner);
     if (userData->unitSupportCharacterId != 0)
         unit.supportCharacter = ViewOf<Character>(list.followCharacterList, userData->unitSupportCharacterId, owner);
-    if (!unit.isValid())
-        LogWarning("{} lends a unit whose records are missing", userData->userId);
+    Assert(unit.character != nullptr, "{}:CHR:{}", userData->name, userData->userCharacterId);
+    Assert(unit.zur != nullptr, "{}:ZUR:{}", userData->name, userData->userZurId);
 }
 
 Master::PlayerExpRecord const& FollowUser::expData() const

@@ -2,6 +2,8 @@
 
 #include "data/runtime/RuntimeData.h"
 #include "data/user/UserData.h"
+#include "platform/Json.h"
+#include "platform/Log.h"
 #include "utility/Numbers.h"
 
 namespace data::rt {
@@ -46,8 +48,13 @@ void Group::Init(Records<UserOrganize> const& places)
     units = {};
     for (auto const& place : places)
     {
-        if (place->organizeNumber != groupNumber || place->unitNumber < 1 || place->unitNumber > Size)
+        if (place->organizeNumber != groupNumber)
             continue;
+        if (place->unitNumber < 1 || place->unitNumber > Size)
+        {
+            Log("unit number : {}", ToJson(*place));
+            continue;
+        }
         units[place->unitNumber - 1] = {.character = runtime.GetCharacter(place->userCharacterId),
                                         .supportCharacter = runtime.GetCharacter(place->supportUserCharacterId),
                                         .zur = runtime.GetZur(place->userZurId)};

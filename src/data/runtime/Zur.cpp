@@ -10,6 +10,7 @@ namespace data::rt {
 void ZUR::Init(std::shared_ptr<UserZur> const& user)
 {
     Init(user, user ? Master::ZurMaster::GetById(user->zurId, user->exceedLimitStage) : nullptr);
+    Assert(!userData || masterData, "ZUR: {}", ZurId());
 }
 
 std::vector<int> ZUR::categories() const

@@ -1,6 +1,7 @@
 #include "master/mecha/Zur.h"
 
 #include "master/skill/ZurSkill.h"
+#include "platform/Log.h"
 #include "utility/Numbers.h"
 
 namespace ziz::Master {
@@ -14,6 +15,17 @@ ZurWeaponSettingMaster::Record const& ZurWeaponSettingMaster::GetByWeaponId(int 
 {
     return OrDefault(First([&](Record const& row) { return row.zurId == zurId && row.weaponId == weaponId; }));
 }
+
+template <class Table>
+static typename Table::Record const* Find(int zurId, int id)
+{
+    auto const* row = Table::GetById(id);
+    Assert(row, "{}:{}", zurId, id);
+    return row;
+}
+
+ZurIllustSetRecord const* ZurRecord::illustSet() const { return Find<ZurIllustSetMaster>(zurId, illustSetId); }
+ZurModelRecord const* ZurRecord::model() const { return Find<ZurModelMaster>(zurId, modelId); }
 
 std::vector<ZurExceedLimit> ZurRecord::ExceedLimits() const
 {

@@ -107,6 +107,10 @@ struct ZurRecord : Nationalities
 
     int stamina() const { return OrDefault(ZurStaminaMaster::GetStamina(generation, rarity)).stamina; }
 
+    /// Null for one that the tables lack: developers hear of it.
+    ZurIllustSetRecord const* illustSet() const;
+    ZurModelRecord const* model() const;
+
     /// Every stage of this ZUR, lowest first.
     std::vector<ZurExceedLimit> ExceedLimits() const;
     /// The stage of this row, without its movie.
