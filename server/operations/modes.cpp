@@ -68,8 +68,8 @@ VUVEROR_CHAPTER_RES UpdateChapter(Player& player, VUVEROR_CHAPTER_UPDATE_ALL_REQ
     auto const chapter = player.data.vuverorChapters.Get(request.chapterId);
     if (!chapter)
         throw Refusal(Code::Malformed, "the player has not opened this chapter");
-    chapter->pausePosition = request.pausePosition;
-    if (request.isPlay)
+    chapter->pausePosition = request.pausePosition.value_or(chapter->pausePosition);
+    if (request.isPlay.value_or(false))
     {
         chapter->playDate = ServerDate(ServerClock::NetworkDate());
         Count(player.data, Deed::ReadStory);

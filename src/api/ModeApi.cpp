@@ -3,6 +3,8 @@
 #include "data/quest/VuverorData.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/tracking/EngagementManager.h"
+#include "master/item/Item.h"
+#include "master/quest/Vuveror.h"
 
 namespace ziz {
 
@@ -31,12 +33,24 @@ Task<Result> ModeApi::ChangeChapter(std::string path, Request request)
     co_return reply.result;
 }
 
-Task<Result> ModeApi::VuverorOpenChapter(int chapterId) { return ChangeChapter("vuveror/chapter/open", VUVEROR_CHAPTER_OPEN_REQ{chapterId}); }
+Task<Result> ModeApi::VuverorOpenChapter(int chapterId)
+{
+    auto const& chapter = Master::OrDefault(Master::VuverorChapterMaster::GetById(chapterId));
+    auto const& title = Master::OrDefault(Master::VuverorTitleMaster::GetById(chapter.titleId));
+    if (Master::OrDefault(Master::ItemMaster::GetById(title.useItemId)).itemKind != ItemKind::VuverorKey)
+        co_return Result::Refused(ResultCode::Fatal, "アイテムが時空鍵ではない");
+    VUVEROR_CHAPTER_OPEN_REQ const request{chapterId};
+    co_return co_await ChangeChapter("vuveror/chapter/open", request);
+}
+
+Task<Result> ModeApi::VuverorUpdateChapterInfo(int chapterId, std::optional<bool> isPlay, std::optional<int64_t> pausePosition)
+{
+    return ChangeChapter("vuveror/chapter/update", VUVEROR_CHAPTER_UPDATE_ALL_REQ{chapterId, isPlay, pausePosition});
+}
 
 Task<Result> ModeApi::VuverorFinishChapter(int chapterId)
 {
-    VUVEROR_CHAPTER_UPDATE_ALL_REQ request{chapterId, true, 0};
-    auto result = co_await ChangeChapter("vuveror/chapter/update", request);
+    auto result = co_await VuverorUpdateChapterInfo(chapterId, true, 0);
     if (result)
         Tracking::EngagementManager::Instance().Track("[Push]quest_vuveror_clear");
     co_return result;
@@ -44,7 +58,7 @@ Task<Result> ModeApi::VuverorFinishChapter(int chapterId)
 
 Task<Result> ModeApi::VuverorPauseChapter(int chapterId, int64_t line)
 {
-    return ChangeChapter("vuveror/chapter/update", VUVEROR_CHAPTER_UPDATE_ALL_REQ{chapterId, false, line});
+    return VuverorUpdateChapterInfo(chapterId, std::nullopt, line);
 }
 
 Task<Result> ModeApi::DictionaryStoryEvent()

@@ -15,6 +15,8 @@ public:
     Task<Result> VuverorOpendChapterStatus();
     /// For keys of its title.
     Task<Result> VuverorOpenChapter(int chapterId);
+    /// See VUVEROR_CHAPTER_UPDATE_ALL_REQ.
+    Task<Result> VuverorUpdateChapterInfo(int chapterId, std::optional<bool> isPlay, std::optional<int64_t> pausePosition = std::nullopt);
     Task<Result> VuverorFinishChapter(int chapterId);
     Task<Result> VuverorPauseChapter(int chapterId, int64_t line);
 

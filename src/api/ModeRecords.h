@@ -31,12 +31,12 @@ struct VUVEROR_CHAPTER_OPEN_REQ
     FIELDS(VUVEROR_CHAPTER_OPEN_REQ, chapterId)
 };
 
-/// With `isPlay` the chapter was played to its end; else the player stopped at `pausePosition`, a line of its script.
+/// With `isPlay` the chapter was played to its end. The player goes on at `pausePosition`, a line of its script. What is left out stays.
 struct VUVEROR_CHAPTER_UPDATE_ALL_REQ
 {
     int64_t chapterId = 0;
-    bool isPlay = false;
-    int64_t pausePosition = 0;
+    std::optional<bool> isPlay;
+    std::optional<int64_t> pausePosition;
     FIELDS(VUVEROR_CHAPTER_UPDATE_ALL_REQ, chapterId, isPlay, pausePosition)
 };
 
