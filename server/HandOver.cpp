@@ -14,9 +14,10 @@ std::string DateText(int64_t unixSeconds)
     return ServerClock::ToText(AsDate(unixSeconds));
 }
 
-USER_TRANSFER_RES HandOver(Game& game, int64_t player)
+USER_TRANSFER_RES HandOver(Game& game, int64_t player, std::string password)
 {
-    auto const password = ToHex(RandomBytes(16));
+    if (password.empty())
+        password = ToHex(RandomBytes(16));
     game.players.OfferPassword(player, password);
     auto const session = game.sessions.Open(player);
     return {std::to_string(player), AESExtension::EncryptText(password, game.key), session.token, session.refreshToken,

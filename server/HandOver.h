@@ -5,9 +5,9 @@
 
 namespace server {
 
-/// Offers an account to another device, which gets a new password. An answer may be lost: until someone logs in with that
-/// password, the old device, the code and the sign-in still lead to the account.
-USER_TRANSFER_RES HandOver(Game& game, int64_t player);
+/// Offers an account to another device, which gets a new password if it hasn't chosen one. An answer may be lost: until
+/// someone logs in with that password, the old device, the code and the sign-in still lead to the account.
+USER_TRANSFER_RES HandOver(Game& game, int64_t player, std::string password = {});
 /// The other device has logged in: the account is its own, and the former one's sessions end.
 void FinishHandOver(Game& game, int64_t player);
 

@@ -86,7 +86,7 @@ SNS_TRANSFER_RES TakeOver(Game& game, SNS_TRANSFER_REQ const& request)
     auto const signedIn = Check(game, service, request);
     auto const player = PlayerOf(game, signedIn);
     game.links.DropNonce(signedIn.nonce);
-    return {HandOver(game, player), true};
+    return {HandOver(game, player, request.password), true};
 }
 
 }

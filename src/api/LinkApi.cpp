@@ -2,6 +2,8 @@
 
 #include "api/ProtocolRecords.h"
 #include "framework/device/NativePlugin.h"
+#include "utility/Cipher.h"
+#include "utility/Hash.h"
 
 namespace ziz {
 
@@ -63,7 +65,7 @@ Task<Result> LinkApi::Complete(std::string_view operation, SnsKind service, SNS_
 
 Task<Result> LinkApi::SnsUnlink(SnsKind service)
 {
-    auto reply = co_await Send<ChangedRecords>(PathOf(service, "unlink"), BringsChanges);
+    auto reply = co_await Send<ChangedRecords>(PathOf(service, "unlink"), NO_CONTENT(), BringsChanges);
     if (reply)
         SetLinked(service, false);
     co_return reply.result;
@@ -90,6 +92,11 @@ Task<Result> LinkApi::SnsTransfer(SnsKind service, SNS_SIGN_IN signedIn, bool ke
     LoadAuthInfo();
     SNS_TRANSFER_REQ request{std::move(signedIn)};
     request.uiid = NativePlugin::GetUniqueID();
+    if (service == SnsKind::Twitter)
+    {
+        request.uiid = accountUuid;
+        request.password = ToHex(RandomBytes(16));
+    }
     auto reply = co_await Post<SNS_TRANSFER_RES>(PathOf(service, "transfer"), request, NoSession | TakesRefusals);
     if (!reply)
         co_return Translate(reply.result);

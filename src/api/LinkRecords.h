@@ -31,7 +31,9 @@ struct SNS_TRANSFER_REQ : SNS_SIGN_IN
 {
     int platform = 1;
     std::string uiid;
-    FIELDS_AFTER(SNS_SIGN_IN, SNS_TRANSFER_REQ, platform, uiid)
+    std::string password;  ///< only with Twitter's: what the device logs in with from now on
+    bool isTransfered = false;
+    FIELDS_AFTER(SNS_SIGN_IN, SNS_TRANSFER_REQ, platform, uiid, password, isTransfered)
 };
 
 struct SNS_TRANSFER_PREVIEW_RES
