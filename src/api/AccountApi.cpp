@@ -14,6 +14,7 @@
 #include "framework/settings/Config.h"
 #include "framework/settings/ProjectSettings.h"
 #include "framework/store/LocalDataModel.h"
+#include "master/quest/QuestStage.h"
 #include "platform/Json.h"
 #include "utility/Base64.h"
 #include "utility/Compression.h"
@@ -215,10 +216,10 @@ Task<Result> AccountApi::AppBulkSave(int kind, Bytes data, unsigned flags)
     co_return reply.result;
 }
 
-Task<std::optional<Bytes>> AccountApi::AppBulkLoad(int kind)
+Task<std::optional<Bytes>> AccountApi::AppBulkLoad(int kind, unsigned flags)
 {
     APP_BULK_LOAD_REQ request{kind};
-    auto reply = co_await Post<APP_BULK_LOAD_RES>("app/bulk/load", request);
+    auto reply = co_await Post<APP_BULK_LOAD_RES>("app/bulk/load", request, flags);
     co_return reply ? std::optional(Base64::Decode(reply->data)) : std::nullopt;
 }
 
@@ -232,6 +233,11 @@ Task<Result> AccountApi::IssueTakeoverCode()
     stored->expires = reply->expiration.UnixTime();
     stored->Save();
     co_return reply.result;
+}
+
+std::string const& TakeoverPlayerInfo::questStageLabel() const
+{
+    return OrDefault(Master::QuestStageMaster::GetById(questStageId)).subtitle;
 }
 
 Task<Result> AccountApi::TransfarPreView(std::string playerId, std::string transferCode)

@@ -42,9 +42,9 @@ public:
     /// Replaces this device's account by another one, whose old device keeps it until this one has logged in.
     Task<Result> TakeoverUser(std::string playerId, std::string transferCode);
 
-    /// Data of any kind that the server keeps for the player. With `InBackground` it may fail unseen.
+    /// Data of any kind that the server keeps for the player. With `InBackground` it may fail unseen, with `TakesRefusals` the caller tells why.
     Task<Result> AppBulkSave(int kind, Bytes data, unsigned flags = Usual);
-    Task<std::optional<Bytes>> AppBulkLoad(int kind);
+    Task<std::optional<Bytes>> AppBulkLoad(int kind, unsigned flags = Usual);
 
     /// Gives the device an account id if it has none. True if its player is known to the server.
     bool LoadAuthInfo();

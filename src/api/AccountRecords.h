@@ -81,6 +81,10 @@ struct TakeoverPlayerInfo
 {
     std::string playerName;
     int playerLevel = 0, questStageId = 0;
+
+    /// The name of that stage; empty if there is none.
+    std::string const& questStageLabel() const;
+
     FIELDS(TakeoverPlayerInfo, playerName, playerLevel, questStageId)
 };
 
