@@ -37,6 +37,11 @@ std::string ShownCode(std::string_view code)
     return code.size() < 4 ? std::string(code) : fmt::format("{}-{}", code.substr(1, 3), code.substr(4));
 }
 
+CommonResponse CommonResponse::Success()
+{
+    return {.code = "I0000000", .message = "OK", .timestamp = FormatDate(DateTime::Now(), "%Y-%m-%dT%H:%M:%S+9:00")};
+}
+
 bool Session::IsExpired() const
 {
     return ServerClock::NetworkDate() >= tokenExpiration;
@@ -162,6 +167,8 @@ Task<Result> ApiClient::Exchange(std::string path, std::string json, unsigned fl
         bool const goesOn = next != Next::Reconnect || co_await windows->AskReconnect();
         if (!goesOn)
             throw Cancelled();
+        if (next == Next::Reconnect)
+            flags &= ~FreeInput;  // the player waits for it now
         emptyAnswers = 0;
     }
 }
@@ -198,12 +205,14 @@ Task<ApiClient::Next> ApiClient::Judge(HttpReply reply, unsigned flags, Session 
     if (!(flags & NoError) && !windows->CheckContentsUpdate(head))
         throw Cancelled();
 
+    auto const text = std::make_shared<std::string const>(std::move(reply.body));
     if (!head.IsSuccess())
     {
-        result = {.code = ResultCode::Fatal, .error = head.message, .response = target.envelope};
+        result = {.code = ResultCode::Fatal, .error = head.message, .text = text, .response = target.envelope};
         co_return Next::Answer;
     }
-    result = {.code = ResultCode::Success, .error = {}, .response = target.envelope, .content = target.content, .contentType = target.contentType};
+    result = {.code = ResultCode::Success, .error = {}, .text = text, .response = target.envelope,
+              .content = target.content, .contentType = target.contentType};
     co_return Next::Answer;
 }
 

@@ -25,7 +25,17 @@ struct CommonResponse
     bool IsMaintenance() const { return code == "I0009000"; }
     bool IsTokenExpired() const { return code == "I0005500"; }
 
+    /// As a server would write it that has nothing to say.
+    static CommonResponse Success();
+
     FIELDS(CommonResponse, code, message, timestamp, masterHash, assetHash, isShopMaintenance, isVuverorMaintenance)
+};
+
+struct VersionResponse : CommonResponse
+{
+    std::string version;
+
+    FIELDS_AFTER(CommonResponse, VersionResponse, version)
 };
 
 /// "E4010000" as the player sees it: "401-0000".
@@ -35,6 +45,7 @@ struct Result
 {
     ResultCode code = ResultCode::Success;
     std::string error;
+    std::shared_ptr<std::string const> text;  ///< the reply as it came, or null
     std::shared_ptr<CommonResponse const> response;
     std::shared_ptr<void const> content;
     Type const* contentType = nullptr;

@@ -144,8 +144,7 @@ Task<> ExpeditionTeam::Send()
     auto const isOut = [](auto const& one) { return one->record->status >= UserExpedition::Expedition; };
     if (std::ranges::count_if(runtime.expeditionData.Expedtions, isOut) >= runtime.userStatus->expeditionSlotMax)
     {
-        std::string const notice = "<size=40>CAUTION</size>\nこれ以上遠征に出撃できません";
-        co_await DialogManager::Open<MomentaryMessageWindow>(notice);
+        co_await DialogManager::Open<MomentaryMessageWindow>("<size=40>CAUTION</size>\nこれ以上遠征に出撃できません");
         co_return;
     }
     if (int const missing = data::rt::FuelFor(errand->master) - runtime.userStatus.Stamina(); missing > 0)
