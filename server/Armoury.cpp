@@ -1,19 +1,10 @@
 #include "server/Armoury.h"
 
-#include "master/mecha/Weapon.h"
+#include "data/runtime/Weapon.h"
 #include "server/Belongings.h"
 #include "utility/Random.h"
 
 namespace server {
-
-std::array<int, 3> DrawProperties(std::vector<Master::RandomPropertyTableRecord const*> const& table)
-{
-    std::array<int, 3> drawn{};
-    for (int& id : drawn)
-        if (auto const* row = WeightSample(table, &Master::RandomPropertyTableRecord::weight))
-            id = row->propertyId;
-    return drawn;
-}
 
 UserWeapon DrawWeapon(int weaponId, int lowestLevel, int highestLevel)
 {
@@ -35,7 +26,7 @@ UserWeapon DrawWeapon(int weaponId, int lowestLevel, int highestLevel)
     }
     if (auto const* extended = WeightSample(master.extendedWeaponTable(), &Master::WeaponExtendedWeaponRecord::weight))
         weapon.extendedWeaponId_1 = extended->extendedWeaponId;
-    auto const properties = DrawProperties(Master::WeaponRandomPropertyMaster::GetByTableId(master.randomPropertyTableId));
+    auto const properties = data::rt::DrawProperties(Master::WeaponRandomPropertyMaster::GetByTableId(master.randomPropertyTableId));
     std::tie(weapon.randomPropertyId_1, weapon.randomPropertyId_2, weapon.randomPropertyId_3) = std::tuple_cat(properties);
     return weapon;
 }

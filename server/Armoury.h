@@ -1,7 +1,6 @@
 // What is drawn by lot when a weapon is found: its level, its attack and its properties.
 #pragma once
 
-#include "master/mecha/RandomProperty.h"
 #include "server/PlayerData.h"
 
 namespace server {
@@ -12,8 +11,5 @@ UserWeapon DrawWeapon(int weaponId, int lowestLevel = 0, int highestLevel = 0);
 UserWeapon& KeepWeapon(PlayerData& player, UserWeapon drawn);
 /// Both at once.
 UserWeapon& FindWeapon(PlayerData& player, int weaponId, int lowestLevel, int highestLevel);
-
-/// Three of a table, by weight; 0 where it has none.
-std::array<int, 3> DrawProperties(std::vector<Master::RandomPropertyTableRecord const*> const& table);
 
 }

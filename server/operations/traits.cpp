@@ -1,9 +1,8 @@
 // ZURs and weapons get other traits, drawn by lot.
 #include "api/UnitRecords.h"
 #include "data/guide/Growth.h"
-#include "master/mecha/Weapon.h"
+#include "data/runtime/Weapon.h"
 #include "master/mecha/Zur.h"
-#include "server/Armoury.h"
 #include "server/Wallet.h"
 #include "server/operations/Checks.h"
 #include "server/operations/Families.h"
@@ -35,7 +34,7 @@ RANDOM_REROLL_RES Draw(PlayerData& player, int64_t unitId, std::vector<Master::R
     if (table.empty())
         throw Refusal(Code::Malformed, "this has no properties to be drawn");
     pay();
-    auto const drawn = DrawProperties(table);
+    auto const drawn = data::rt::DrawProperties(table);
     player.rerolls.push_back({ToHex(RandomBytes(8)), unitId, {drawn.begin(), drawn.end()}});
     return Tell(player.rerolls.back());
 }

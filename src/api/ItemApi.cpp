@@ -3,6 +3,7 @@
 #include "api/SyncRecords.h"
 #include "data/GameDay.h"
 #include "data/local/UserLoginbonusData.h"
+#include "data/runtime/RuntimeData.h"
 #include "data/tracking/EngagementManager.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/text/LoginBonus.h"
@@ -38,7 +39,8 @@ void Remember(DateTime date)
 
 Result NoSuchMission(int missionId)
 {
-    return Result::Refused(ResultCode::Fatal, fmt::format("ミッションID【{}】が存在しません", missionId));
+    Assert(false, "ミッションID【{}】が存在しません:", missionId);
+    return Result::Refused(ResultCode::Fatal);
 }
 
 }
@@ -62,6 +64,13 @@ Task<Reply<ITEM_EXCHANGEFRAGMENT_RES>> ItemApi::ItemExchangeFragment(int targetF
 {
     ITEM_EXCHANGEFRAGMENT_REQ request{targetFragmentId, std::move(fragments)};
     return Send<ITEM_EXCHANGEFRAGMENT_RES>("item/characterLimitBreak/exchange", std::move(request), Choice);
+}
+
+void ItemApi::AddItems(std::vector<data::rt::ItemContainer> const& goods)
+{
+    for (auto const& each : goods)
+        if (each.itemType == ItemContainerType::Item)
+            RuntimeData::Instance()->itemData.Add(each.itemId, each.amount);
 }
 
 Task<Reply<MAIL_READ_RES>> ItemApi::MailRead(std::vector<int64_t> mailIds)

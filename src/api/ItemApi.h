@@ -4,6 +4,7 @@
 
 #include "api/ItemRecords.h"
 #include "api/RecordsApi.h"
+#include "data/runtime/ItemContainer.h"
 
 namespace ziz {
 
@@ -15,6 +16,8 @@ public:
     Task<Reply<ITEM_RANDOMPRESENTOX_RES>> ItemRandomPresentBox(int itemId, int amount);
     /// Fragments of pilots for such as stand in for any pilot's.
     Task<Reply<ITEM_EXCHANGEFRAGMENT_RES>> ItemExchangeFragment(int targetFragmentId, std::vector<UsedFragment> fragments);
+    /// Those of these goods that are items, on this device alone.
+    void AddItems(std::vector<data::rt::ItemContainer> const& goods);
 
     Task<Reply<MAIL_READ_RES>> MailRead(std::vector<int64_t> mailIds);
     /// All that are not yet received.

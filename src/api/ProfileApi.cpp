@@ -5,6 +5,7 @@
 #include "data/system/TutorialManager.h"
 #include "data/tracking/AttributionManager.h"
 #include "data/tracking/EngagementManager.h"
+#include "master/shop/Shop.h"
 
 namespace ziz {
 
@@ -123,6 +124,43 @@ Task<Reply<SHOP_PURCHASE_RES>> ProfileApi::UserStaminaCharge(std::vector<std::pa
 Task<Reply<USER_MONEY_COLLECTION_RES>> ProfileApi::UserDepositCollect()
 {
     return Send<USER_MONEY_COLLECTION_RES>("user/money/collect", Choice);
+}
+
+Result ProfileApi::SaveUserExchangeMoney(int diaAmount)
+{
+    if (!HasDia(diaAmount))
+        return Result::Refused(ResultCode::NotEnoughDia);
+    auto& status = RuntimeData::Instance()->userStatus;
+    status->money += int64_t(diaAmount) * Master::DiaPricingMaster::Current().moneyExchangeRate;
+    status.consumeDia(diaAmount);
+    return {};
+}
+
+Result ProfileApi::SaveUserExchangeStamina(int diaAmount)
+{
+    if (!HasDia(diaAmount))
+        return Result::Refused(ResultCode::NotEnoughDia);
+    auto& status = RuntimeData::Instance()->userStatus;
+    status.AddStamina(int64_t(diaAmount) * status.CalcStaminaChargeRate(0));
+    status.consumeDia(diaAmount);
+    return {};
+}
+
+Result ProfileApi::SaveUserStaminaCharge(int diaAmount, std::vector<std::pair<std::shared_ptr<data::rt::Item>, int>> const& items)
+{
+    if (!HasDia(diaAmount))
+        return Result::Refused(ResultCode::NotEnoughDia);
+    auto& status = RuntimeData::Instance()->userStatus;
+    int64_t gained = status.CalcStaminaChargeTotal(diaAmount);
+    for (auto const& [item, amount] : items)
+    {
+        gained += int64_t(item->MasterRow().param_1) * amount;
+        item->consume(amount);
+    }
+    status.AddStamina(gained);
+    status->staminaChargeCount += diaAmount;
+    status.consumeDia(diaAmount);
+    return {};
 }
 
 Task<Result> ProfileApi::CampaignInfo(unsigned flags)

@@ -36,6 +36,11 @@ public:
     /// `moneyCollect` is what came of it.
     Task<Reply<USER_MONEY_COLLECTION_RES>> UserDepositCollect();
 
+    /// The same on this device alone.
+    Result SaveUserExchangeMoney(int diaAmount);
+    Result SaveUserExchangeStamina(int diaAmount);
+    Result SaveUserStaminaCharge(int diaAmount, std::vector<std::pair<std::shared_ptr<data::rt::Item>, int>> const& items);
+
     Task<Result> CampaignInfo(unsigned flags = Usual);
 
 private:

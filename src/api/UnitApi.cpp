@@ -175,15 +175,12 @@ Task<Result> UnitApi::CharacterExpCharge(int64_t userCharacterId, std::vector<Ch
     co_return co_await Change("character/exp/charge", request);
 }
 
-Task<Result> UnitApi::CharacterClearFlags(std::vector<int64_t> userCharacterIds)
+Task<Result> UnitApi::CharacterUpdateNew(std::vector<int64_t> userCharacterIds, bool isNew)
 {
     CHARACTER_UPDATE_REQ request;
     for (int64_t id : userCharacterIds)
-        if (auto const pilot = UserData::Instance()->userCharacterData.getById(id); pilot && pilot->isNew)
-        {
-            pilot->isNew = false;
-            request.character.push_back({.id = pilot->id, .isNew = false});
-        }
+        if (auto const pilot = UserData::Instance()->userCharacterData.getById(id); pilot && std::exchange(pilot->isNew, isNew) != isNew)
+            request.character.push_back({.id = pilot->id, .isNew = isNew});
     if (request.character.empty())
         co_return Result();
     co_return co_await Change("character/update", request, unseen);
@@ -212,15 +209,12 @@ Task<Result> UnitApi::CharacterKickUpdate()
     co_return co_await Change("character/update", request);
 }
 
-Task<Result> UnitApi::ZurClearFlags(std::vector<int64_t> userZurIds)
+Task<Result> UnitApi::ZurUpdateNew(std::vector<int64_t> userZurIds, bool isNew)
 {
     ZUR_UPDATE_REQ request;
     for (int64_t id : userZurIds)
-        if (auto const zur = UserData::Instance()->userZurData.getById(id); zur && zur->isNew)
-        {
-            zur->isNew = false;
-            request.zur.push_back({.id = zur->id, .isNew = false});
-        }
+        if (auto const zur = UserData::Instance()->userZurData.getById(id); zur && std::exchange(zur->isNew, isNew) != isNew)
+            request.zur.push_back({.id = zur->id, .isNew = isNew});
     if (request.zur.empty())
         co_return Result();
     co_return co_await Change("zur/update", request, unseen);
@@ -278,6 +272,14 @@ Task<Result> UnitApi::ZurSetWeapon(int64_t userZurId, int64_t userWeaponId)
     if (result && !TutorialManager::Instance().IsOrganized())
         ShowSaved(*UserData::Instance(), request, {});
     co_return result;
+}
+
+void UnitApi::ZurSetWeaponHere(int64_t userZurId, int64_t userWeaponId)
+{
+    auto& zurs = UserData::Instance()->userZurData;
+    zurs.removeWeapons({&userWeaponId, 1});
+    if (auto const zur = zurs.getById(userZurId))
+        zur->userWeaponId = userWeaponId;
 }
 
 Task<Result> UnitApi::TakeOffWeapons(std::vector<int64_t> userWeaponIds)

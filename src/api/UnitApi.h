@@ -19,9 +19,12 @@ public:
     Task<Result> ZurExceedlimit(int64_t userZurId, int nextStage, int ownFragments, int generalFragments);
     Task<Result> CharacterExpCharge(int64_t userCharacterId, std::vector<ChargeExpItemRequest> items);
 
-    /// The player has seen them. Nobody waits for it.
-    Task<Result> CharacterClearFlags(std::vector<int64_t> userCharacterIds);
-    Task<Result> ZurClearFlags(std::vector<int64_t> userZurIds);
+    /// Whether they still show that they are new. Nobody waits for it.
+    Task<Result> CharacterUpdateNew(std::vector<int64_t> userCharacterIds, bool isNew);
+    Task<Result> ZurUpdateNew(std::vector<int64_t> userZurIds, bool isNew);
+    /// The player has seen them.
+    Task<Result> CharacterClearFlags(std::vector<int64_t> userCharacterIds) { return CharacterUpdateNew(std::move(userCharacterIds), false); }
+    Task<Result> ZurClearFlags(std::vector<int64_t> userZurIds) { return ZurUpdateNew(std::move(userZurIds), false); }
     Task<Result> WeaponClearFlags();
 
     /// Counts at once; the server hears of all of them together, by the second.
@@ -36,6 +39,8 @@ public:
 
     /// Takes the weapon from whoever carries it. 0 takes the ZUR's own off.
     Task<Result> ZurSetWeapon(int64_t userZurId, int64_t userWeaponId);
+    /// The same on this device alone.
+    void ZurSetWeaponHere(int64_t userZurId, int64_t userWeaponId);
     /// They go back to the armoury, whoever carries them.
     Task<Result> TakeOffWeapons(std::vector<int64_t> userWeaponIds);
 

@@ -130,6 +130,26 @@ int ItemData::getItemNum(int itemId) const
     return total;
 }
 
+void ItemData::Add(int itemId, int amount)
+{
+    auto const* master = Master::ItemMaster::GetById(itemId);
+    if (!master)
+        return;
+    auto& user = *UserData::Instance();
+    auto const stacks = user.userItemExpireData.getItems(itemId);
+    if (master->expireType == ItemExpireType::None)
+        user.userItemData.addItem(itemId, amount);
+    else if (!stacks.empty())
+        stacks.front()->amount += amount;
+    else
+    {
+        auto const now = ServerClock::NetworkDate();
+        user.userItemExpireData.apend(std::make_shared<UserItemExpire>(UserItemExpire{
+            .itemId = itemId, .amount = amount, .issueDate = ServerDate(now), .expireDate = ServerDate(now + std::chrono::days(1))}));
+    }
+    Init();
+}
+
 bool ItemData::UpdateCheck() const
 {
     return std::ranges::any_of(itemList, [](auto const& item) { return IsWorthALook(*item); });

@@ -59,6 +59,9 @@ public:
     /// Whether the player can pay so many. Nobody lacks item 0.
     bool Has(int itemId, int amount) const { return itemId == 0 || getItemNum(itemId) >= amount; }
 
+    /// The player has more of it before the server says so. What expires and is the first of its kind lasts a day.
+    void Add(int itemId, int amount);
+
     /// Whether there is something new, or a ZUR can be built.
     bool UpdateCheck() const;
 

@@ -1,6 +1,7 @@
 #include "data/runtime/Weapon.h"
 
 #include "master/mecha/RecyclePoint.h"
+#include "utility/Random.h"
 
 namespace data::rt {
 
@@ -11,6 +12,15 @@ std::vector<Master::RandomPropertyRecord const*> PropertiesOf(std::initializer_l
         if (auto const* property = Master::RandomPropertyMaster::GetById(id); property->id != 0)
             properties.push_back(property);
     return properties;
+}
+
+std::array<int, 3> DrawProperties(std::vector<Master::RandomPropertyTableRecord const*> const& table)
+{
+    std::array<int, 3> drawn{};
+    for (int& id : drawn)
+        if (auto const* row = WeightSample(table, &Master::RandomPropertyTableRecord::weight))
+            id = row->propertyId;
+    return drawn;
 }
 
 void Weapon::Init(std::shared_ptr<UserWeapon> const& user)

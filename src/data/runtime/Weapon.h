@@ -11,6 +11,9 @@ namespace data::rt {
 /// The random properties of a unit's places, without the empty ones.
 std::vector<Master::RandomPropertyRecord const*> PropertiesOf(std::initializer_list<int> ids);
 
+/// Three of a table, by weight; 0 where it has none.
+std::array<int, 3> DrawProperties(std::vector<Master::RandomPropertyTableRecord const*> const& table);
+
 class Weapon : public RuntimeBase<UserWeapon, Master::WeaponRecord>
 {
 public:
@@ -33,6 +36,9 @@ public:
 
     /// The properties that it was given, without empty places.
     std::vector<Master::RandomPropertyRecord const*> RandomProperties() const;
+
+    /// What a draw of new ones might bring.
+    std::array<int, 3> Reroll() const { return DrawProperties(Master::WeaponRandomPropertyMaster::GetByTableId(MasterRow().randomPropertyTableId)); }
 
     /// What was mounted on it, and what it always comes with. Null for none.
     Master::ExtendedWeaponRecord const* ExtendedWeapon_1() const;
