@@ -1,20 +1,11 @@
 #include "server/GachaOdds.h"
 
-#include "master/character/Character.h"
-#include "master/mecha/Zur.h"
 #include "server/Refusal.h"
 #include "utility/Random.h"
 
 namespace server {
 
 namespace {
-
-Rarity RarityOf(Master::GachaLineupRecord const& row)
-{
-    if (row.characterId != 0)
-        return Master::OrDefault(Master::CharacterMaster::GetById(row.characterId, 1)).rarity;
-    return Master::OrDefault(Master::ZurMaster::GetById(row.zurId, 1)).rarity;
-}
 
 bool IsPickup(Master::GachaRecord const& gacha, int characterId)
 {
@@ -46,7 +37,7 @@ Rarity SureRarity(GachaType type)
 GachaOdds::GachaOdds(Master::GachaRecord const& gacha) : gacha(gacha)
 {
     for (auto const* row : Master::GachaLineupMaster::GetByGachaId(gacha.id))
-        entries.push_back({row, RarityOf(*row), IsPickup(gacha, row->characterId)});
+        entries.push_back({row, row->rarity(), IsPickup(gacha, row->characterId)});
 
     auto const& rates = Master::OrDefault(Master::GachaProbabilityMaster::GetById(gacha.rarityTableId));
     double total = 0;

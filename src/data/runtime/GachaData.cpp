@@ -23,6 +23,14 @@ Gacha::Gacha(Master::GachaRecord const& master, GachaProbabilities probabilities
 {
 }
 
+std::map<Rarity, Master::GachaLineupMaster::Rows> Gacha::RarityLineup() const
+{
+    std::map<Rarity, Master::GachaLineupMaster::Rows> lineup;
+    for (auto const* row : Lineup())
+        lineup[row->rarity()].push_back(row);
+    return lineup;
+}
+
 std::vector<GachaPickupId> Gacha::PickupIds() const
 {
     std::vector<GachaPickupId> ids = {{master.pickupCharacter_0, master.pickupCharacterBonus_0}, {master.pickupCharacter_1, master.pickupCharacterBonus_1},

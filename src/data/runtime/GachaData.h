@@ -26,7 +26,11 @@ public:
     std::string gachaBannerImage() const { return fmt::format("Outgame_Gacha_PickUp_{}_Banner.png", master.imageId); }
 
     auto Lineup() const { return Master::GachaLineupMaster::GetByGachaId(master.id); }
+    std::map<Rarity, Master::GachaLineupMaster::Rows> RarityLineup() const;
     std::vector<GachaPickupId> PickupIds() const;
+
+    /// The chances that the game's tables give to each rarity.
+    Master::GachaProbabilityRecord const& RarityRates() const { return OrDefault(Master::GachaProbabilityMaster::GetById(master.rarityTableId)); }
 
     /// In percent; 0 for `Random`.
     float GetRarityRates(Rarity rarity) const;

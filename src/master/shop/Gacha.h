@@ -66,6 +66,11 @@ struct GachaLineupRecord
     int id = 0;
     int gachaId = 0;
     int characterId = 0, zurId = 0, weaponId = 0;
+
+    /// Of the pilot, else of the ZUR.
+    Rarity rarity() const;
+    std::string name() const;
+
     FIELDS(GachaLineupRecord, id, gachaId, characterId, zurId, weaponId)
 };
 
