@@ -12,6 +12,13 @@ struct UserDictionaryData : Record<UserDictionaryData>
     /// By catalogue: pilots, ZURs, weapons, extended weapons.
     std::vector<std::string> dictionaryHash = std::vector<std::string>(8);
 
+    /// A list from an older version may be too short.
+    std::string& HashOf(size_t catalogue)
+    {
+        dictionaryHash.resize(std::max(dictionaryHash.size(), catalogue + 1));
+        return dictionaryHash[catalogue];
+    }
+
     FIELDS(UserDictionaryData, dictionaryHash)
 };
 

@@ -2,6 +2,8 @@
 
 #include "framework/store/LocalData.h"
 
+#include <bitset>
+
 namespace ziz::LocalData {
 
 /// Which help the player has seen, and how many pages it had. It opens by itself when it has others.
@@ -24,7 +26,14 @@ struct UserHelpData : Record<UserHelpData>
     /// Saves the record.
     void SetReadInfo(int helpId, int count);
 
+    /// Whether the player has opened this topic of `HelpListMaster` since the program began.
+    bool IsViewed(int helpId) const;
+    void SetViewed(int helpId, bool isViewed);
+
     FIELDS(UserHelpData, helpReadInfos)
+
+private:
+    std::bitset<256> viewed;
 };
 
 }

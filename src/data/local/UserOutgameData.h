@@ -10,21 +10,28 @@ struct UserOutgameData : Record<UserOutgameData>
 {
     static constexpr std::string_view FileName = "UserOutgameData";
 
-    Bytes byteFlags = Bytes(64);
+    static constexpr int ByteFlagMax = 64;
+    /// How lists are shown, and whether stories turn their pages by themselves.
+    enum Flag { CharacterListChangeIcon, SupportCharacterListChangeIcon, ZurListChangeIcon, WeaponListChangeIcon, AdvAutoBrPage = 5 };
 
-    /// Whether stories turn their pages by themselves. Setting it saves the record.
-    bool GetAdvAutoBrPageFlag() const { return byteFlags.size() > AdvAutoBrPage && byteFlags[AdvAutoBrPage] != 0; }
-    void SetAdvAutoBrPageFlag(bool isOn)
+    Bytes byteFlags = Bytes(ByteFlagMax);
+
+    /// 0 for one that isn't there.
+    uint8_t GetByteFlag(int index) const { return index >= 0 && index < int(byteFlags.size()) ? byteFlags[size_t(index)] : 0; }
+    /// Saves the record, if there is such a flag.
+    void SetByteFlag(int index, uint8_t value)
     {
-        byteFlags.resize(64);
-        byteFlags[AdvAutoBrPage] = isOn;
+        if (index < 0 || index >= ByteFlagMax)
+            return;
+        byteFlags.resize(ByteFlagMax);
+        byteFlags[size_t(index)] = value;
         Save();
     }
 
-    FIELDS(UserOutgameData, byteFlags)
+    bool GetAdvAutoBrPageFlag() const { return GetByteFlag(AdvAutoBrPage) != 0; }
+    void SetAdvAutoBrPageFlag(bool isOn) { SetByteFlag(AdvAutoBrPage, isOn); }
 
-private:
-    static constexpr size_t AdvAutoBrPage = 5;
+    FIELDS(UserOutgameData, byteFlags)
 };
 
 }

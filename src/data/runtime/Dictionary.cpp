@@ -102,13 +102,13 @@ std::string Dictionary::Hash() const
 
 bool Dictionary::IsUpdate() const
 {
-    return ziz::LocalDataModel::Get<ziz::LocalData::UserDictionaryData>()->dictionaryHash.at(size_t(catalogue)) != Hash();
+    return ziz::LocalDataModel::Get<ziz::LocalData::UserDictionaryData>()->HashOf(size_t(catalogue)) != Hash();
 }
 
 void Dictionary::ClearUpdate() const
 {
     auto const seen = ziz::LocalDataModel::Get<ziz::LocalData::UserDictionaryData>();
-    seen->dictionaryHash.at(size_t(catalogue)) = Hash();
+    seen->HashOf(size_t(catalogue)) = Hash();
     seen->Save();
 }
 

@@ -3,6 +3,8 @@
 #include "app/backkey/BackKeyManager.h"
 #include "app/scene/SceneManager.h"
 #include "app/sound/SoundUtility.h"
+#include "data/local/UserHelpData.h"
+#include "framework/store/LocalDataModel.h"
 #include "platform/content/Template.h"
 
 namespace ziz {
@@ -19,6 +21,7 @@ static Scenes ScreenBelow(SceneObject const& page)
 Task<> HelpScene::Prepare(bool)
 {
     Model().LoadPages(Argument().helpId);
+    LocalDataModel::Get<LocalData::UserHelpData>()->SetViewed(Argument().helpId, true);
     auto& view = LoadTemplate<HelpView>("help/Help", Object());
     view.onClose.Subscribe(*this, [this] {
         SoundUtility::PlaySE(SEType::Reject);
