@@ -14,9 +14,9 @@ void Put(Table& table, Type const& type, void const* value, Lists lists)
 {
     using Record = typename Table::Record;
     if (&type == &TypeOf<std::shared_ptr<Record>>)
-        return table.apend(*static_cast<std::shared_ptr<Record> const*>(value));
+        return void(table.apend(*static_cast<std::shared_ptr<Record> const*>(value)));
     if (&type == &TypeOf<Record>)
-        return table.apend(std::make_shared<Record>(*static_cast<Record const*>(value)));
+        return void(table.apend(std::make_shared<Record>(*static_cast<Record const*>(value))));
     if (&type != &TypeOf<Records<Record>>)
         throw std::logic_error("a reply has a member of a known name but of another type");
 

@@ -61,10 +61,23 @@ void Group::Init(Records<UserOrganize> const& places)
     }
 }
 
+/// Null if the set has no name.
+static std::shared_ptr<UserOrganizeName> NamedSet(int number)
+{
+    auto const record = ziz::UserData::Instance()->userOrganizeSetNameData.Get(number);
+    return record && !record->name.empty() ? record : nullptr;
+}
+
 std::string Group::SetName() const
 {
-    auto const named = ziz::UserData::Instance()->userOrganizeSetNameData.Get(groupNumber);
-    return named && !named->name.empty() ? named->name : fmt::format("SET {}", groupNumber);
+    auto const named = NamedSet(groupNumber);
+    return named ? named->name : fmt::format("SET {}", groupNumber);
+}
+
+void Group::RenameSet(std::string name)
+{
+    if (auto const named = NamedSet(groupNumber))
+        named->name = std::move(name);
 }
 
 }

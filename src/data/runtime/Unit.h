@@ -42,6 +42,8 @@ struct Group
     std::string GroupName() const { return fmt::format("部隊 {}", groupNumber); }
     /// In the mode that keeps whole sets the player names them himself.
     std::string SetName() const;
+    /// Only of a set that has a name.
+    void RenameSet(std::string name);
 };
 
 }

@@ -40,6 +40,14 @@ void UserShopDiaPresentData::apend(Pointer const& present)
     known->acquiredDate = present->acquiredDate;
 }
 
+bool UserShopMoneyData::apend(Pointer product)
+{
+    if (!product || product->productId == 0)
+        return false;
+    RecordTable::apend(std::move(product));
+    return true;
+}
+
 void UserShopUtilityData::apend(Pointer const& product)
 {
     auto known = product ? getById(product->id) : nullptr;
@@ -47,6 +55,16 @@ void UserShopUtilityData::apend(Pointer const& product)
         return RecordTable::apend(product);
     known->times = product->times;
     known->purchaseDate = product->purchaseDate;
+}
+
+std::vector<int> UserEventQuestData::getClearedStageIds(int eventId) const
+{
+    std::vector<int> cleared;
+    if (auto const event = Get(eventId))
+        for (auto const& stage : event->userQuestProgress)
+            if (stage.isCleared)
+                cleared.push_back(stage.stageId);
+    return cleared;
 }
 
 UserZurData::Pointer UserZurData::getByNew(int zurId) const

@@ -41,12 +41,17 @@ using UserShopBillingData = RecordTable<UserShopBilling, &UserShopBilling::billi
 using UserShopPackData = RecordTable<UserShopPack, &UserShopPack::packProductId>;
 using UserShopSubscriptionData = RecordTable<UserShopSubscription, &UserShopSubscription::productId>;
 using UserShopPointPurchaseData = RecordTable<UserShopPointPurchase, &UserShopPointPurchase::productId>;
-using UserShopMoneyData = RecordTable<UserShopMoney, &UserShopMoney::productId>;
 
 /// A record of which screens hold on to what they show: a reply changes it in place.
 struct UserShopDiaPresentData : RecordTable<UserShopDiaPresent, &UserShopDiaPresent::presentId>
 {
     void apend(Pointer const& present);
+};
+
+struct UserShopMoneyData : RecordTable<UserShopMoney, &UserShopMoney::productId>
+{
+    /// False for a record of no product, which isn't kept.
+    bool apend(Pointer product);
 };
 
 struct UserShopUtilityData : RecordTable<UserShopUtility>
@@ -84,7 +89,10 @@ struct UserLoginBonusRewardData : RecordTable<UserLoginBonusReward>
     int GetMaxDay(int loginBonusId) const;
 };
 
-struct UserEventQuestData : RecordTable<UserEventQuest, &UserEventQuest::eventId> {};
+struct UserEventQuestData : RecordTable<UserEventQuest, &UserEventQuest::eventId>
+{
+    std::vector<int> getClearedStageIds(int eventId) const;
+};
 
 /// Lists every expedition in the order of their ids, whether the player can go there yet or not.
 struct UserExpeditionData : RecordTable<UserExpedition, &UserExpedition::expeditionId>
