@@ -5,7 +5,11 @@
 #include "data/quest/SortieData.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
+#include "master/quest/MaterialQuest.h"
+#include "master/quest/TicketQuest.h"
 #include "platform/Log.h"
+
+#include <numeric>
 
 namespace data::rt {
 
@@ -75,6 +79,30 @@ bool BattleData::SetOutsideQuests(QuestType type, int sortieGroupId, int stageId
     running->FightWithoutQuest(type);
     running->Save();
     return Set(0, sortieGroupId, stageId);
+}
+
+std::vector<ItemContainer> BattleData::rewardItems() const
+{
+    auto const rewards = [this]() -> std::vector<Master::StageRewardRecord const*> {
+        int const id = stage ? stage->rewardId : 0;
+        switch (LocalDataModel::Get<LocalData::UserIngameData>()->Running().type)
+        {
+        case QuestType::Main: return Master::QuestStageRewardMaster::GetByStageRewardId(id);
+        case QuestType::Ticket: return Master::TicketQuestStageRewardMaster::GetByStageRewardId(id);
+        case QuestType::Material: return Master::MaterialQuestStageRewardMaster::GetByStageRewardId(id);
+        case QuestType::Event: return Master::EventQuestStageRewardMaster::GetByStageRewardId(id);
+        default: return {};
+        }
+    }();
+    std::vector<ItemContainer> items;
+    for (auto const* reward : rewards)
+        items.emplace_back(reward->itemType, reward->itemId, reward->amount);
+    return items;
+}
+
+int BattleData::totalDropWeight() const
+{
+    return std::accumulate(Drops.begin(), Drops.end(), 0, [](int sum, auto const* drop) { return sum + drop->weight; });
 }
 
 }

@@ -7,6 +7,8 @@
 
 namespace data::rt {
 
+struct ItemContainer;
+
 class BattleData
 {
 public:
@@ -28,6 +30,9 @@ public:
 
     int StageId() const { return stage ? stage->id : 0; }
     FieldEffectType fieldEffectType() const { return stage ? stage->fieldEffectType : FieldEffectType::Normal; }
+    /// What the stage itself names as its reward, in the table of the running kind of quest.
+    std::vector<ItemContainer> rewardItems() const;
+    int totalDropWeight() const;
 
 private:
     bool SetOutsideQuests(QuestType type, int sortieGroupId, int stageId);

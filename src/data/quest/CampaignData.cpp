@@ -90,10 +90,11 @@ std::vector<CampaignMark> Campaigns::Marks() const
     return marks;
 }
 
-void CampaignData::SetCampaignIds(std::vector<int> const& ids)
+void CampaignData::SetCampaignIds(std::vector<int> ids)
 {
+    CampaignIds = std::move(ids);
     CampaignRecords.clear();
-    for (int id : ids)
+    for (int id : CampaignIds)
         if (auto const* campaign = Master::CampaignMaster::GetById(id))
             CampaignRecords.push_back(campaign);
 }

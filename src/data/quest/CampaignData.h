@@ -43,10 +43,10 @@ private:
 class CampaignData
 {
 public:
-    /// As the server names them. Those without a row are left out.
-    void SetCampaignIds(std::vector<int> const& ids);
+    void SetCampaignIds(std::vector<int> ids);
 
-    Campaigns::Records CampaignRecords;
+    std::vector<int> CampaignIds;  ///< as the server names them
+    Campaigns::Records CampaignRecords;  ///< of those that have a row
 
     Campaigns ForBattle(int chapterId, int difficulty, int playerLevel) const { return Campaigns::ForBattle(CampaignRecords, chapterId, difficulty, playerLevel); }
     Campaigns ForExpedition(int expeditionId, int playerLevel) const { return Campaigns::ForExpedition(CampaignRecords, expeditionId, playerLevel); }

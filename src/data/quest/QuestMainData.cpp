@@ -39,6 +39,14 @@ void QuestMainData::Reload()
     }
 }
 
+int QuestMainData::ReachedChapter() const
+{
+    int highest = 0;
+    for (auto const& stage : stages)
+        highest = std::max(highest, stage->master.chapterId);
+    return highest;
+}
+
 QuestChapter const* QuestMainData::getChapter(int chapterId) const
 {
     return FirstWith(chapters, chapterId, &QuestChapter::chapterId);

@@ -23,6 +23,9 @@ public:
     std::vector<QuestChapter> chapters;
     StageList<QuestStage> stages;  ///< by chapter, number and difficulty
 
+    /// The highest that has stages, whether the player can go there yet or not.
+    int ReachedChapter() const;
+
     /// Null for one that doesn't exist.
     QuestChapter const* getChapter(int chapterId) const;
     std::shared_ptr<QuestStage> getQuestStageById(int questId) const { return FindStage(stages, questId); }

@@ -35,7 +35,7 @@ void SimulationMass::ActivateGimmick()
 }
 
 SimulationEnemyGroupInfo::SimulationEnemyGroupInfo(Master::SimulationEnemyGroupInfoRecord const& placed, Master::SimulationEnemyGroupRecord const& group)
-    : placed(placed), group(group)
+    : placed(placed), group(group), met{.simulationId = placed.simulationId, .simulationEnemyId = group.simulationEnemyId, .unitId = group.unitId}
 {
     int64_t weights = 0, levels = 0;
     for (auto const* row : BattleEnemiesOf({group.battleStageId}))
@@ -52,6 +52,12 @@ SimulationEnemyGroupInfo::SimulationEnemyGroupInfo(Master::SimulationEnemyGroupI
         levels += int64_t(row->enemyAppear) * row->enemyLevel;
     }
     averageLevel = weights > 0 ? int((levels * 10 / weights + 5) / 10) : 0;
+}
+
+void SimulationEnemyGroupInfo::SetEncountered(size_t enemy, bool isMet)
+{
+    if (enemy < met.enemyEncountered.size())
+        met.enemyEncountered[enemy] = isMet;
 }
 
 std::vector<ItemContainer> SimulationEnemyGroupInfo::DropItems() const
@@ -124,6 +130,12 @@ std::vector<SimulationAdv*> SimulationMap::StoriesFor(SimulationAdvCondition con
         if (story.master.conditionType == condition && (!asksForParam || story.master.param1 == param1))
             stories.push_back(&story);
     return stories;
+}
+
+bool SimulationMap::isEnable(SimulationAdv const& story) const
+{
+    auto const before = std::ranges::find(Adv, story.master.preAvdId, [](auto const& each) { return each.master.id; });
+    return before == Adv.end() || before->isPlayed;
 }
 
 std::shared_ptr<SimulationMap> SimulationData::GetSimulationMap(int simulationId)

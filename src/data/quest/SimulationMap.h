@@ -40,7 +40,6 @@ struct SimulationEnemyInfo
 {
     Master::EnemyRecord const& master;
     int appearanceRate = 0;  ///< weight among the group's enemies
-    bool encountered = false;
 };
 
 /// A group of enemies on the map, and the battle that meeting it starts.
@@ -57,7 +56,13 @@ public:
 
     int unitNum() const { return placed.unitNum; }  ///< its number on the map
     bool isBoss() const { return group.enemyType == SimulationEnemyType::Boss; }
+    /// Whether the player has met this one of `enemies`. Only the first six can be remembered.
+    bool encountered(size_t enemy) const { return enemy < met.enemyEncountered.size() && met.enemyEncountered[enemy]; }
+    void SetEncountered(size_t enemy, bool isMet);
     std::vector<ItemContainer> DropItems() const;
+
+private:
+    UserSimulationEnemyGroup met;
 };
 
 struct SimulationAdv
@@ -94,6 +99,8 @@ public:
 
     /// The stories that play now, in their order. `param1` is a square or a group, for the conditions that ask for one.
     std::vector<SimulationAdv*> StoriesFor(SimulationAdvCondition condition, int param1 = 0);
+    /// Whether the one that goes before it, if there is one, has played.
+    bool isEnable(SimulationAdv const& story) const;
 };
 
 class SimulationData

@@ -40,6 +40,7 @@ struct SortiePlayerGroup
     int organizeNum = 0;  ///< the player's squad
     UserSortiePlayerGroupInfo info;
     std::array<SortiePlayerUnit, Group::Size> Units;
+    float userItemMass_AttackForces = 0;  ///< in percent, by the last item of a square. Battles don't ask for it either.
 
     /// Whether anyone is left.
     bool exsistance() const;

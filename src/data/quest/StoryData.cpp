@@ -18,6 +18,7 @@ Master::StageRecord const& StageOf(Master::StoryRecord const& story)
 
 int Story::chapter() const { return StageOf(master).chapterId; }
 int Story::stage() const { return StageOf(master).stageNumber; }
+std::string const& Story::stageTitle() const { return StageOf(master).subtitle; }
 std::string Story::chapterTitle() const { return OrDefault(Master::QuestChapterMaster::GetById(chapter())).title; }
 
 void StoryData::reload()

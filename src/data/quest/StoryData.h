@@ -17,6 +17,7 @@ struct Story
     int chapter() const;
     int stage() const;
     std::string chapterTitle() const;
+    std::string const& stageTitle() const;
 };
 
 class StoryData

@@ -107,6 +107,7 @@ Task<> MapPlay::Visit(Squad squad)
     else if (master.massType == SimulationMassType::Item && master.itemMassType == SimulationItemMassType::Recovery && !square->itemAcquired())
     {
         square->AcquireItem(squad->GroupNum);
+        squad->userItemMass_AttackForces = float(master.itemMass_PlayerUnitAttackEnhancementRate);
         for (auto& unit : squad->Units)
             if (unit.record.userUnitCurrentHp > 0)
                 unit.addHp(int(master.itemMass_RecoveryRate / 100.0 * unit.record.userUnitMaxHp));
