@@ -3,6 +3,7 @@
 #include "data/local/UserIngameData.h"
 #include "data/quest/NextSortie.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/TutorialManager.h"
 #include "framework/store/LocalDataModel.h"
 
 namespace data::rt {
@@ -48,6 +49,8 @@ void OrganizeInfo::SetSortie(int group1, int group2)
         if (numbers[index] >= 1 && numbers[index] <= Group::Count)
             sortie.Groups.push_back(NewGroup(index + 1, numbers[index], GetSquad(numbers[index]), [](Unit const& unit) { return unit.SortieHp(); }));
     Running()->SendOut(group1, group2);
+    if (!TutorialManager::Instance().IsEnd())
+        Log("{}", sortie.Text());
 }
 
 void OrganizeInfo::SetSortieAgain() { SetSortie(Running()->SortieSquad(1), Running()->SortieSquad(2)); }

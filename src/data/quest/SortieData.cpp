@@ -76,6 +76,22 @@ int SortiePlayerGroup::Bonus(int Master::SimulationMassRecord::*kind) const
     return std::accumulate(strengthening.begin(), strengthening.end(), 0, [&](int sum, auto const* square) { return sum + square->*kind; });
 }
 
+std::string SortieData::Text() const
+{
+    std::string text = "出撃部隊\n";
+    for (auto const& group : Groups)
+    {
+        text += fmt::format("部隊 #{}\n", group->GroupNum);
+        for (auto const& unit : group->Units)
+        {
+            auto const pilot = unit.Character();
+            auto const zur = unit.Zur();
+            text += fmt::format("  #{}\n    #{}\n    #{}\n", unit.record.unitId, pilot ? pilot->MasterRow().Name() : "none", zur ? zur->MasterRow().Name() : "none");
+        }
+    }
+    return text;
+}
+
 std::shared_ptr<SortiePlayerGroup> SortieData::getGroup(int groupNum) const
 {
     auto found = std::ranges::find(Groups, groupNum, [](auto const& group) { return group->GroupNum; });

@@ -64,6 +64,9 @@ public:
     /// Null for one that is not out.
     std::shared_ptr<SortiePlayerGroup> getGroup(int groupNum) const;
     int getExistanceGroupNum() const;
+
+    /// For developers: who goes.
+    std::string Text() const;
 };
 
 /// Whether a ZUR is out on a quest that is still running.
