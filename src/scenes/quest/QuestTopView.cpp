@@ -135,7 +135,8 @@ void QuestTopView::ChooseTab(QuestTab const& chosen, int previous)
 {
     if (chosen.quest == QuestType::Hive && !data::rt::HiveData::IsUnlockHive())
     {
-        WindowUtility::Tell("ストーリー序章（NORMAL）を\nクリア後に解放されます。").Forget();
+        auto const& opening = Master::OrDefault(Master::QuestStageMaster::GetById(data::rt::HiveData::OpeningStage()));
+        WindowUtility::Tell(fmt::format("ストーリー{}（NORMAL）を\nクリア後に解放されます。", data::rt::StageNumber(opening))).Forget();
         return previous == TabToggleController::None ? kinds->SetActiveTab(0) : void(kinds->GoBack());
     }
     sheet->Close();
