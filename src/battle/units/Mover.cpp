@@ -215,12 +215,18 @@ void Mover::Follow()
             GoTo(enemy->Position() - GroundWay(enemy->Position() - walker.position) * room);
         return;
     }
-    if (leader->mover.IsMoving() || glm::distance(leader->Position(), walker.position) > unit.attacker.Sight())
+    if (leader->mover.IsMoving())
+    {
         checksFormationIn = 0;
-    else if ((checksFormationIn -= unit.battle.time.Delta()) > 0)
-        return;
-    checksFormationIn = FormationCheckTime;
-    ReturnToFormation();
+        return ReturnToFormation();
+    }
+    if (glm::distance(leader->Position(), walker.position) <= unit.attacker.Sight())
+        checksFormationIn = 0;
+    else if ((checksFormationIn -= unit.battle.time.Delta()) <= 0)
+    {
+        checksFormationIn = FormationCheckTime;
+        ReturnToFormation();
+    }
 }
 
 // Before the battle
