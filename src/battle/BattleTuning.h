@@ -12,7 +12,7 @@ struct BattleSystemParameter
     // The player's units
     float searchInterval = 5;
     float setDestinationInterval = 0.75f;
-    int rangedDestinationSkipCount = 5;
+    int meleeDestinationSkipCount = 5, rangedDestinationSkipCount = 5;
     float avoidKeepTime = 2;
     float autoMoveAIEdgeDistanceGatheringCenter = 13;
     float autoMoveAIGatheringCenterStartTime = 1;

@@ -3,30 +3,34 @@
 #include "battle/enemies/kinds/EnemyKinds.h"
 #include "battle/units/Squad.h"
 
-#include <glm/gtx/norm.hpp>
+#include <bitset>
 
 namespace ziz::Battle {
 
 namespace {
 
-constexpr float SamePlace = 5;
-constexpr float LeastRoom = 40;          // between a gun and enemies
-constexpr float CrowdRadius = 90;        // within which a unit counts enemies before it backs off
+constexpr float CrowdRadius = 90;        // within which a unit looks for a gap between enemies, and how far it breaks through them
 
 }
 
 void Mover::MoveAlone()
 {
-    if (LeaveEdge() || Rush() || Dodge())
+    if (LeaveEdge() || Rush())
         return;
-    sinceChoice += unit.battle.time.Delta();
-    if (sinceChoice < unit.battle.tuning.setDestinationInterval)
+    float const interval = unit.battle.tuning.setDestinationInterval;
+    auto const* target = unit.attacker.MainTarget();
+    if (!target)
+    {
+        sinceChoice = interval;
+        return;
+    }
+    if (Dodge() || (sinceChoice += unit.battle.time.Delta()) < interval)
         return;
     sinceChoice = 0;
-    ChoosePlace();
+    ChoosePlace(*target);
 }
 
-/// Whoever stands at the edge for a while goes back to the middle.
+/// Whoever stands at the edge for a while goes back to the middle, or breaks out if he is surrounded.
 bool Mover::LeaveEdge()
 {
     auto const& tuning = unit.battle.tuning;
@@ -38,15 +42,15 @@ bool Mover::LeaveEdge()
     if ((nearEdgeFor += unit.battle.time.Delta()) < tuning.autoMoveAIGatheringCenterStartTime)
         return false;
     nearEdgeFor = 0;
-    GoTo(glm::vec3(0));
+    GoTo(EscapePoint().value_or(glm::vec3(0)));
     return true;
 }
 
-/// At the nearest enemy, while one of its extended weapons works.
+/// At the nearest enemy, while its skill or one of its extended weapons works.
 bool Mover::Rush()
 {
     constexpr float Interval = 1.2f, BladesRoom = 80;
-    if (!unit.IsEnableExpandWeapon())
+    if (!unit.IsEnableExpandWeapon() && !unit.IsEnableZurSkill())
         return isRushing = false;
     sinceChoice += unit.battle.time.Delta();
     if (std::exchange(isRushing, true) && sinceChoice < Interval)
@@ -78,57 +82,57 @@ bool Mover::Dodge()
     return isDodging = false;
 }
 
-/// Away from the nearest one, to where the fewest are.
-glm::vec3 Mover::EscapePoint() const
+/// Ahead, as seen from the middle of the field. None while there is a gap between the enemies around.
+std::optional<glm::vec3> Mover::EscapePoint() const
 {
     constexpr int Sectors = 8;
-    std::array<int, Sectors> crowd{};
-    glm::vec3 nearest(0, 0, HUGE_VALF);
+    std::bitset<Sectors> taken;
+    float const heading = std::atan2(walker.forward.x, walker.forward.z);
     for (auto const* enemy : unit.battle.enemies->Enemies())
     {
         glm::vec3 const way = enemy->Position() - walker.position;
-        if (glm::length2(way) > CrowdRadius * CrowdRadius || enemy->IsNotTargeted())
+        if (std::hypot(way.x, way.z) > CrowdRadius)
             continue;
-        if (glm::length2(way) < glm::length2(nearest))
-            nearest = way;
-        int const sector = int(std::lround(std::atan2(way.x, way.z) / (2 * glm::pi<float>()) * Sectors));
-        ++crowd[size_t((sector + Sectors) % Sectors)];
+        float const turn = (std::atan2(way.x, way.z) - heading) / (2 * glm::pi<float>());
+        taken.set(size_t(std::lround((turn + 1) * Sectors)) % Sectors);
     }
-
-    glm::vec3 best(0);
-    float least = HUGE_VALF;
-    for (int sector = 0; sector < Sectors; ++sector)
-    {
-        float const angle = float(sector) * 2 * glm::pi<float>() / Sectors;
-        glm::vec3 const way(std::sin(angle), 0, std::cos(angle));
-        bool const isOutside = glm::length(walker.position + way * CrowdRadius) > unit.battle.tuning.fieldRadius;
-        float const cost = float(crowd[size_t(sector)]) + glm::dot(way, GroundWay(nearest)) + (isOutside ? 100.0f : 0.0f);
-        if (cost < least)
-            least = cost, best = way;
-    }
-    return best;
+    return taken.all() ? std::optional(walker.forward * CrowdRadius) : std::nullopt;
 }
 
-void Mover::ChoosePlace()
+/// By twice of what is missing to the distance that the squad keeps, or to the middle if that led out of the field.
+void Mover::BackOff(Enemy const& enemy)
 {
-    auto const* enemy = unit.attacker.MainTarget();
-    if (!enemy)
-        return;
-    bool const isMelee = unit.IsMelee();
-    float const room = isMelee ? unit.attacker.Reach() * 0.6f : std::max(unit.squad.KeepDistance(), LeastRoom) * 0.9f;
-    float const distance = DistanceTo(walker.position, *enemy);
-    if (distance > room + SamePlace)
-    {
-        GoTo(enemy->Position() - GroundWay(enemy->Position() - walker.position) * (enemy->Radius() + room));
-        return;
-    }
-    if (isMelee || distance > room * 0.5f || unit.IsCooling())
-        return;
-    if (EnemyKind::Of(enemy->Stats()).isLaser && ++patience < unit.battle.tuning.rangedDestinationSkipCount)
-        return;
-    patience = 0;
-    GoTo(walker.position + EscapePoint() * (room - distance));
+    float const missing = unit.squad.KeepDistance() - glm::distance(walker.position, enemy.Position());
+    auto const escape = EscapePoint();
+    auto const way = GroundWay(escape ? *escape - walker.position : walker.position - enemy.Position());
+    glm::vec3 const place = walker.position + way * (2 * std::max(missing, 0.0f));
+    bool const isOutside = glm::length(place) > unit.battle.tuning.fieldRadius;
+    GoTo(isOutside ? glm::vec3(0) : place);
     sinceChoice = -1;
+}
+
+/// At its target, unless somebody is too near or it has to reload.
+void Mover::ChoosePlace(Enemy const& target)
+{
+    if (unit.IsCooling())
+        return BackOff(target);
+
+    auto const& tuning = unit.battle.tuning;
+    float const keep = unit.squad.KeepDistance();
+    auto const* nearest = unit.attacker.FindTarget();
+    if (nearest && glm::distance(walker.position, nearest->Position()) < keep)
+    {
+        int const most = unit.IsMelee() ? tuning.meleeDestinationSkipCount : tuning.rangedDestinationSkipCount;
+        if (EnemyKind::Of(nearest->Stats()).isLaser && ++patience < most)
+            return;
+        patience = 0;
+        return BackOff(*nearest);
+    }
+
+    constexpr float Dash = 80, LeastDash = 10;
+    glm::vec3 const way = target.Position() - walker.position;
+    bool const isDash = unit.squad.HasBlades() && glm::length(way) >= keep + LeastDash;
+    GoTo(walker.position + GroundWay(way) * (isDash ? Dash : keep));
 }
 
 }

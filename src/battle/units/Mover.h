@@ -63,8 +63,9 @@ private:
     bool LeaveEdge();
     bool Rush();
     bool Dodge();
-    glm::vec3 EscapePoint() const;
-    void ChoosePlace();
+    std::optional<glm::vec3> EscapePoint() const;
+    void BackOff(Enemy const& enemy);
+    void ChoosePlace(Enemy const& target);
 
     struct Blow
     {

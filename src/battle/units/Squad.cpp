@@ -187,7 +187,8 @@ void Squad::UpdateKeepDistance()
             (unit->IsMelee() ? blade : gun) = std::min(unit->IsMelee() ? blade : gun, unit->attacker.Reach());
         sight = std::min(sight, unit->attacker.Sight());
     }
-    keepDistance = blade < Far ? blade : gun < Far ? gun : sight;
+    hasBlades = blade < Far;
+    keepDistance = hasBlades ? blade : gun < Far ? gun : sight;
 }
 
 ZurUnit* Squad::Leader() const

@@ -49,6 +49,7 @@ public:
     float SpeedOf(ZurUnit const& unit) const;
     /// How far from enemies a unit keeps that moves by itself, and whether anyone is ready for close combat.
     float KeepDistance() const { return keepDistance; }
+    bool HasBlades() const { return hasBlades; }
     /// While a pilot's skill runs, everyone else stands still. Null lets them go on.
     void HoldForSkill(ZurUnit const* user);
     bool IsHolding(ZurUnit const& user) const { return holder == &user; }
@@ -77,6 +78,7 @@ private:
     bool isPaused = false, wasHeld = false;
     float baseSpeed = 0, followSpeed = 0;
     float keepDistance = 50;
+    bool hasBlades = false;
 
     std::optional<glm::vec3> startPlace;
     std::function<void()> startArrived;
