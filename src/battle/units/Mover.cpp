@@ -176,10 +176,11 @@ void Mover::TakeOrders()
         isByHand = true;
         return GoTo(*place);
     }
-    if (!unit.squad.IsAutoMove || (isByHand && IsMoving()))
+    if (unit.squad.IsAutoMove && isByHand && IsMoving())
         return;
     isByHand = false;
-    MoveAlone();
+    if (unit.squad.IsAutoMove)
+        MoveAlone();
 }
 
 // In formation
