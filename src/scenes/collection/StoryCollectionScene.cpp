@@ -159,9 +159,10 @@ void StoryCollection::GoToNewStories() const
         GoToQuests([] { Ways::Quests(QuestType::Main); }).Forget();
 }
 
-/// One after the other, over this screen.
+/// One after the other, over this screen, whose music comes back after them.
 Task<> StoryCollection::Read(StoryGroup group)
 {
+    auto const below = Sound::PresentBgm();
     for (auto const* story : group.stories)
     {
         AdventureSceneArgument argument;
@@ -174,6 +175,8 @@ Task<> StoryCollection::Read(StoryGroup group)
         };
         co_await PlayStory(std::move(argument));
     }
+    if (below)
+        Sound::Bgm(*below);
 }
 
 Task<> StoryCollectionScene::Prepare(bool)
