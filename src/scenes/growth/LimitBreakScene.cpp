@@ -107,7 +107,7 @@ void LimitBreakView::ShowStage(int stage)
     breakButton->SetInteractable(!isReached);
     highest->SetActive(isAtEnd);
     skills->Show(next.skills, [this](SkillRow& row, auto const& skill) { row.Show(skill, unit.Stage()); });
-    preview->Show(next.skills.empty() ? "" : next.skills.front().movie);
+    preview->Show(unit.IsPilot() || next.skills.empty() ? "" : next.skills.front().movie);
     skillNote->SetText(next.skills.empty() ? "" : next.hasNewSkill ? "スキルが増える" : "スキルが良くなる");
     ShowPrice(next);
 }
