@@ -51,7 +51,8 @@ Task<> HomeMenu::TellTutorial()
     allow(false);
     co_await folding;
     allow(true);
-    tutorialAction();
+    if (auto const action = tutorialAction)  // which may set the next one
+        action();
 }
 
 void HomeMenu::Sink(float wanted)
