@@ -27,6 +27,8 @@ private:
 class ZurDisassemblyWarningWindow : public MomentaryMessageWindow
 {
 public:
+    static constexpr std::string_view Layout = "windows/MomentaryMessageWindow";
+
     ZurDisassemblyWarningWindow() { autoCloseTime = 1.3; }
 };
 
