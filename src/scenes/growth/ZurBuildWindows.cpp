@@ -29,14 +29,14 @@ void ZURBuildWindow::Prepare(int fragmentId)
     auto const& item = Master::OrDefault(one.Item());
     auto const& zur = MachineOf(item.param_1);
     constexpr int mostShown = 9999;
-    int const owned = std::min(RuntimeData::Instance()->itemData.getItemNum(fragmentId), mostShown), needed = item.param_2;
+    int const owned = RuntimeData::Instance()->itemData.getItemNum(fragmentId), needed = item.param_2;
     ExternalResources::Show(machine, PicturePaths::Zur(zur, ZurPicture::Illust)).Forget();
     rarity->SetSprite(Marks::Letters(zur.rarity));
     modelNumber->SetText(zur.modelNumber());
     zurName->SetText(zur.Name());
     fragment->Show(one);
     fragmentName->SetText(one.Name());
-    share->Show(owned, needed);
+    share->Show(std::min(owned, mostShown), needed);
     yes->SetInteractable(owned >= needed);
     fragmentButton->onClick.Subscribe(*this, [fragmentId, needed] { ShowNeeded({ItemContainerType::Item, fragmentId, needed}); });
     profileButton->onClick.Subscribe(*this, [this, id = zur.zurId] {
