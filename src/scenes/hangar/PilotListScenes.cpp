@@ -187,7 +187,7 @@ Task<> SupportCharacterListScene::Prepare(bool)
     view->borrowButton->SetActive(false);
     view->header->SetTitle("サポートを選ぶ");
     view->header->onBack.Subscribe(*this, [this] { Close(); });
-    if (auto const helped = RuntimeData::Instance()->GetCharacter(argument.characterId))
+    if (RuntimeData::Instance()->GetCharacter(argument.characterId))
         view->ShowNote("同じ属性から選べます。能力の5%が加わります。");
     if (OffersPages(argument.fromScene))
         view->ShowHoldHint();

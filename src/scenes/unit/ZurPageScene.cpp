@@ -46,7 +46,7 @@ void ZurPageView::Show(ZUR const& zur, Weapon const& weapon)
     auto const& master = zur.MasterRow();
     hall->SetupZurForCurrentCrane(zur);
     rarity->SetSprite(Marks::Letters(master.rarity));
-    modelNumber->SetText(Master::OrDefault(Master::ZurNameMaster::GetById(master.nameId)).modelNumber);
+    modelNumber->SetText(master.modelNumber());
     zurName->SetText(master.Name());
     note->SetText(fmt::format("第{}世代　燃料 {}", master.generation, zur.Stamina()));
     stars->Show(zur.ExceedLimitStage());
