@@ -84,7 +84,7 @@ void PlayerList::Show(Circle wanted)
     ShowFromStart();
 }
 
-/// The server's order holds for whom it recommends.
+/// The server's order holds for whom it recommends, and for whom the player has just found.
 std::vector<OtherPlayer> PlayerList::Players() const
 {
     auto found = data::rt::FollowUsers(ListOf(circle));
@@ -143,21 +143,20 @@ Task<> PlayerList::Search()
 {
     constexpr int longest = 20;
     std::string const question = "プレイヤーIDか名前を入れてください";
-    auto const isAnyFound = [] { return !data::rt::FollowUsers(UserData::Instance()->userFollowFoundData).empty(); };
     std::string typed;
-    for (bool isAnswered = false; !isAnswered;)
+    while (true)
     {
         auto const answer = co_await DialogManager::Open<PlayerInputWindow>(question, longest, typed);
         if (answer.code != WindowResult::Ok)
             co_return;
         typed = answer.data.inputText;
         auto const reply = co_await Api<FriendApi>().FindPlayer(typed);
-        isAnswered = bool(reply);
-        if (!reply || !isAnyFound())
-            co_await WindowUtility::Tell("該当するプレイヤーが見つかりませんでした。");
+        if (reply && !data::rt::FollowUsers(UserData::Instance()->userFollowFoundData).empty())
+            break;
+        co_await WindowUtility::Tell("該当するプレイヤーが見つかりませんでした。");
+        if (reply)
+            co_return;
     }
-    if (!isAnyFound())
-        co_return;
     isAsFound = true;
     Choose(Circle::Found);
     ShowFromStart();
