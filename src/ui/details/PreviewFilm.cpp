@@ -6,20 +6,24 @@ CONTENT_COMPONENT(PreviewFilm)
 
 void PreviewFilm::Show(std::string path)
 {
-    if (std::exchange(shown, path) == path)
-        return;
-    noFilm->SetActive(path.empty());
+    if (std::exchange(shown, path) != path && IsActiveAndEnabled())
+        Begin();
+}
+
+void PreviewFilm::Begin()
+{
+    noFilm->SetActive(shown.empty());
+    playing.Cancel();
     film->Stop();
-    if (!path.empty())
-        Play(std::move(path)).Forget();
+    if (!shown.empty())
+        playing = Play();
 }
 
 /// It only ends by itself if it can't be played.
-Task<> PreviewFilm::Play(std::string path)
+Task<> PreviewFilm::Play()
 {
-    co_await film->Play(path, true);
-    if (IsAlive() && shown == path)
-        noFilm->SetActive(true);
+    co_await film->Play(shown, true);
+    noFilm->SetActive(true);
 }
 
 }

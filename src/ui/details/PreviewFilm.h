@@ -12,9 +12,14 @@ public:
     void Show(std::string path);
 
 private:
-    Task<> Play(std::string path);
+    /// From the start, also when the player is back from another screen.
+    void OnEnable() override { Begin(); }
+    void OnDisable() override { playing.Cancel(); }
+    void Begin();
+    Task<> Play();
 
     std::string shown;
+    Task<> playing;
     Ref<MoviePlayer> film;
     Ref<SceneObject> noFilm;
 
