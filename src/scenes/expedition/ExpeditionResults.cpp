@@ -56,6 +56,15 @@ void ExpeditionOutcome::Show(ExpeditionResult const& result)
     pilots->Show(result.characters);
 }
 
+static std::vector<data::rt::ItemContainer> GoodsOf(std::vector<ExpeditionResult> const& results)
+{
+    std::vector<data::rt::ItemContainer> goods;
+    for (auto const& result : results)
+        for (auto const& reward : result.rewards)
+            goods.emplace_back(reward);
+    return goods;
+}
+
 /// One of those who are back greets the player.
 void ExpeditionResultsWindow::Prepare(std::vector<ExpeditionResult> wanted)
 {
@@ -65,7 +74,7 @@ void ExpeditionResultsWindow::Prepare(std::vector<ExpeditionResult> wanted)
     single->SetActive(isSingle);
     if (isSingle)
     {
-        std::vector<data::rt::ItemContainer> goods(results.front().rewards.begin(), results.front().rewards.end());
+        auto goods = GoodsOf(results);
         std::ranges::stable_sort(goods, std::greater(), &ItemIcon::RarityOf);
         brought->Show(goods);
     }
@@ -89,12 +98,8 @@ void ExpeditionResultsWindow::OnPressed(WindowResult code)
 Task<> ExpeditionResultsWindow::Answer(WindowResult code)
 {
     bool const areSeveral = results.size() > 1;
-    std::vector<data::rt::ItemContainer> goods;
-    for (auto const& result : results)
-        for (auto const& reward : result.rewards)
-            goods.emplace_back(reward);
     if (areSeveral)
-        co_await DialogManager::Open<GetItemResultWindow>(std::move(goods));
+        co_await DialogManager::Open<GetItemResultWindow>(GoodsOf(results));
     bool goes = false;
     if (code == WindowResult::Ok)
         goes = co_await GoesAgain();
