@@ -72,6 +72,8 @@ Task<> StoryView::Read(Player& player)
         if (!isSkipped)
             waits = player.Next();
     }
+    for (auto& [type, change] : volumes)
+        change.Stop();  // the view may stay longer than its story
     Sound::TakeVolumes();
     if (below && !keepsMusic)
         Sound::Bgm(*below);
@@ -120,8 +122,11 @@ void StoryView::ChangeVolume(std::string_view wanted)
     float const share = ParseNumber<float>(words[1]).value_or(1), seconds = ParseNumber<float>(words[2]).value_or(0);
     for (auto const& [type, name] : NamesOf(SoundType()))
         if (name == words[0])
-            TweenValue(*this, SoundManagement::Instance().Volume(type), Sound::GetVolume(type) * share, seconds,
-                       [type](float volume) { SoundManagement::Instance().SetVolume(type, volume); }, {.unscaled = true});
+        {
+            volumes[type].Stop();
+            volumes[type] = TweenValue(*this, SoundManagement::Instance().Volume(type), Sound::GetVolume(type) * share, seconds,
+                                       [type](float volume) { SoundManagement::Instance().SetVolume(type, volume); }, {.unscaled = true});
+        }
 }
 
 void StoryView::PlayEffect(std::string const& name)

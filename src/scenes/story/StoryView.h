@@ -5,6 +5,7 @@
 #include "framework/sound/SoundManagement.h"
 #include "framework/story/Player.h"
 #include "platform/Input.h"
+#include "platform/content/Tween.h"
 #include "platform/ui/Button.h"
 #include "scenes/story/SpeechBox.h"
 #include "scenes/story/StoryLog.h"
@@ -80,6 +81,7 @@ private:
     bool isSkipped = false;
     Modules::Cue voice;            ///< last heard
     std::vector<Ref<SoundElement>> effects;
+    std::map<SoundType, Tween> volumes;  ///< those that the story changes
     bool keepsMusic = false;       ///< what it plays last goes on after it
 
     FIELDS(StoryView, page, speech, shade, buttonSkip, buttonAuto)
