@@ -66,7 +66,7 @@ std::string Explain(Unit const& unit, std::vector<SkillPage> const& skills, std:
         for (auto const* extra : {weapon->UniqueExtendedWeapon(), weapon->ExtendedWeapon_1()})
             if (extra)
                 text += Explained("拡張兵装", extra->Name(), data::rt::PageOf(*extra).description);
-        text += Traits(weapon->MasterData()->Name(), TraitsOf(*weapon));
+        text += Traits(weapon->MasterRow().Name(), TraitsOf(*weapon));
     }
     text += "<color=#fbf3e4>STATUS</color>\n";
     for (auto const& figure : Battle::StatusOf(unit))
