@@ -14,7 +14,7 @@ using SquadSlots = std::span<Unit const>;
 /// Which places break the condition, counted from 0. Empty places never do.
 std::vector<int> FindBreaking(Master::OrganizeConditionRecord const& condition, SquadSlots squad, bool isTower = false);
 
-/// Expeditions look at the pilots only. Other conditions always hold.
+/// Expeditions look at the pilots only. Nobody fulfils other conditions.
 bool IsMetByPilots(Master::OrganizeConditionRecord const& condition, std::span<std::shared_ptr<Character> const> pilots);
 
 }
