@@ -26,8 +26,8 @@ class MasterManager : public Extensions::Singleton<MasterManager>
 public:
     Tables const& GetTables() const { return tables; }
     void Register(Tables more) { std::ranges::move(more, std::back_inserter(tables)); }
-    /// Ends this table.
-    void Remove(TableBase const& table) { std::erase_if(tables, [&](auto const& one) { return one.get() == &table; }); }
+    /// Ends this table, and with it updates and loads.
+    void Remove(TableBase const& table) { CancelAll(), std::erase_if(tables, [&](auto const& one) { return one.get() == &table; }); }
     void Clear() { CancelAll(), tables.clear(); }
 
     /// The files lie in its folder "Master".
