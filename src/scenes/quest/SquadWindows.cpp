@@ -165,8 +165,11 @@ Task<> SquadSelectWindow::SortieAgain()
     autoPlay->Continue();
     autoPlay->onStopped.Subscribe(*this, [this] { Press(WindowResult::Cancel); });
     co_await Seconds(patience);
-    if (AutoPlayCover::IsOn())
-        co_await Sortie();
+    if (!AutoPlayCover::IsOn() || IsClosed())
+        co_return;
+    co_await Sortie();
+    if (!IsClosed())
+        autoPlay->Set(false);  // something keeps them here: the player decides
 }
 
 Task<bool> SquadSelectWindow::MayGo()
