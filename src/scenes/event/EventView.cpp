@@ -72,6 +72,8 @@ void EventView::Show(int wanted, bool wantsStages, Difficulty difficulty)
 {
     eventId = RuntimeData::Instance()->candidateEventId = wanted;
     auto const event = Shown();
+    if (!event)
+        return;  // it is over, as the player is told
     Log("eventId: {}, EventData.skipEventTop: {}", wanted, event->master.skipEventTop);
     hasTopPage = HasTopPage(*event);
     showsStages = wantsStages || !hasTopPage;
