@@ -119,6 +119,7 @@ Task<> VuverorView::AskToBegin()
 Task<> VuverorView::Darken()
 {
     constexpr float seconds = 0.5f;
+    BackKeyBlock const block;
     LoadingIconScope const icon;
     dark->SetAlpha(0);
     dark->SetActive(true);
