@@ -87,7 +87,7 @@ void PictureWindow::Prepare(std::string path, PictureZoom zoom)
     grip->onTap.Subscribe(*this, [this] { Press(WindowResult::Cancel); });
     rotateButton->onClick.Subscribe(*this, [this] {
         grip->Turn();
-        rotateButton->Object().transform.localRotation = grip->Object().transform.localRotation;
+        rotateButton->Object().Find("icon")->transform.localRotation = grip->Object().transform.localRotation;
     });
 }
 
