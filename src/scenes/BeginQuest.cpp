@@ -135,8 +135,7 @@ Task<> TellEventStory(int storyId)
     argument.advInitialData->callType = Adventure::ADVCallType::Event;
     argument.advInputData.emplace();
     argument.advInputData->scenarioId = storyId;
-    auto const ended = co_await PlayStory(std::move(argument));
-    Log("Scenario {}", ended == Adventure::ResultCode::Faild ? "Faild" : "Complete");
+    co_await PlayStory(std::move(argument));
 }
 
 }
