@@ -97,7 +97,7 @@ void Spotlight::Release()
         steady->Destroy();
     if (list)
         list->isLocked = false;
-    for (auto const& [canvas, hadOrder, order] : std::exchange(others, {}))
+    for (auto const& [canvas, hadOrder, order] : std::exchange(others, {}) | std::views::reverse)  // one may have been lit twice
         if (canvas)
             canvas->overrideSorting = hadOrder, canvas->sortingOrder = order;
     control = nullptr;
