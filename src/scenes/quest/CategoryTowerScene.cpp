@@ -83,6 +83,8 @@ void CategoryTowerView::Open(int hiveId)
     for (auto const& item : floors->Rows())
         targets.push_back(item->Object());
     scroll->RegisterTargets(std::move(targets));
+    sheet->SetActive(!shown.empty());
+    arrowObj->SetActive(!shown.empty());
     if (shown.empty())
         return;
     highest = shown.front()->stageNumber;
