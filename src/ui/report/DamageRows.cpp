@@ -20,6 +20,8 @@ DamageRow RowOf(Battle::OriginAttackKindReport const& entry, data::rt::Character
     switch (entry.Kind)
     {
     case ReportOriginAttackKind::Normal:
+        if (entry.Id == 0)
+            return {};  // a gate has no weapon
         return {weapon->MasterRow().majorKind == WeaponMajorKind::Melee ? "近接" : "射撃", PicturePaths::WeaponKind(entry.Id, WeaponKindPicture::Icon), entry.Detail};
     case ReportOriginAttackKind::CharacterSkill:
         if (auto const* skill = pilot.characterSkill())
