@@ -45,7 +45,7 @@ Task<> SkillLogCell::Show(SkillLogRow const& row)
     auto const& stats = row.unit->Stats();
     latest->SetActive(row.isLatest);
     auto& group = Object().GetOrAdd<CanvasGroup>();
-    TweenValue(group, row.isNew ? 0 : 1, 1, EnterTime, [&group](float alpha) { group.alpha = alpha; });
+    TweenValue(group, 0, 1, row.isNew ? EnterTime : 0, [&group](float alpha) { group.alpha = alpha; });
     skillType->SetText(std::string(ToLabelName(row.type)));
     skillStatus->SetText(std::string(ToLabelName(row.status)));
     auto const color = *ParseColor(row.status == LogSkillStatus::SkillStart ? "lamp" : "mist");
