@@ -83,7 +83,7 @@ void BattleReportView::OpenDetail(PlayerUnit const* unit)
 
 void BattleReportView::Step(int by)
 {
-    if (detail->IsChanging())
+    if (by != 0 && detail->IsChanging())
         return;
     current = (current + units.size() + size_t(by)) % units.size();
     detail->Show(*units[current], by);
