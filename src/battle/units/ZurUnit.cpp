@@ -185,7 +185,7 @@ void ZurUnit::Rest()
 
 void ZurUnit::NoticeHitStop(bool isStop, bool isStopMoveToo, bool isSkillLate)
 {
-    if (IsDead())
+    if (isStop && IsDead())
         return;
     isStopSelf = isStop;
     isStopMove = isStop && isStopMoveToo;
