@@ -37,8 +37,10 @@ void SkillMove::Aim()
 
 void SkillMove::GoInstead(glm::vec3 place, float duration)
 {
-    if (duration > 0)
-        move = {move && enemy ? move->goal : GroundPoint(place), duration};
+    if (duration <= 0)
+        return;
+    move = {move && enemy ? move->goal : GroundPoint(place), duration};
+    unit.mover.GiveWay(true);
 }
 
 void SkillMove::Stop()
