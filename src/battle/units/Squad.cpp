@@ -280,7 +280,7 @@ void Squad::EndAfterDeath(ZurUnit& unit)
     if (battle.conditions.IsGameEnd())
         return;
     bool const isAnyoneLeft = std::ranges::any_of(active, [](auto* other) { return !other->IsGate(); });
-    if (isAnyoneLeft)
+    if (isAnyoneLeft && !unit.IsGate())      // the defeat brings the same signal
     {
         battle.host->PlaySound(BattleSound::Lose);
         unit.look.Speak(&Master::SoundVoiceRecord::battleUnableFight);
