@@ -109,10 +109,10 @@ void EnemyManager::NoticeStopAll(bool isStop)
         enemy->NoticeStopEnemy(isStop, isStop);
 }
 
-void EnemyManager::Pause()
+void EnemyManager::SetPause(bool isOn)
 {
     for (auto* enemy : onField)
-        static_cast<EnemyBase*>(enemy)->SetPause(true);
+        static_cast<EnemyBase*>(enemy)->SetPause(isOn);
 }
 
 void EnemyManager::ForceStop()

@@ -18,7 +18,8 @@ public:
     std::span<SpawnerState const> Spawners() const override { return spawners->States(); }
 
     void NoticeStopAll(bool isStop) override;
-    void Pause();
+    /// All who are on the field now.
+    void SetPause(bool isOn);
     void ForceStop() override;
     void StopSE() override;
 
