@@ -14,7 +14,7 @@ void EnemyBase::Update()
         walker.MakeWay(*agent);
     look.Update(seconds);
     motion.Freeze(!IsDead() && IsFrozen());
-    look.Hold(!IsDead() && (IsFrozen() || IsHitStop()));
+    look.Hold(!IsDead() && (battle.time.isSkillPause || IsHitStop()));
     motion.Step(seconds);
     if (IsDead())
         UpdateDead(seconds);
