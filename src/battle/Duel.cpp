@@ -77,13 +77,14 @@ std::vector<UnitStats> FirstSquad(int level, int weaponLevel, size_t units)
 
 int LevelThatWins(std::vector<BattleSetup> const& battles, int most)
 {
-    constexpr uint32_t seeds = 3;
+    constexpr uint32_t seeds = 5;
     auto const isLost = [&](int level) {
+        int lost = 0;
         for (auto setup : battles)
         {
             setup.SetSquad(FirstSquad(level, 1 + level / 5));
             for (uint32_t seed = 0; seed < seeds; ++seed)
-                if (Duel(setup, seed).Run().status != ResultStatus::Win)
+                if (Duel(setup, seed).Run().status != ResultStatus::Win && ++lost > 1)
                     return true;
         }
         return false;

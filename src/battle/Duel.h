@@ -32,7 +32,7 @@ private:
 /// The first pilots and ZURs of the tables, with the weapons that come with those and one extended weapon each.
 std::vector<UnitStats> FirstSquad(int level, int weaponLevel, size_t units = 4);
 
-/// The first level of a plain squad, whose weapons grow with it, at which it wins all of these from several seeds; `most` + 1 if none does.
+/// The first level of a plain squad, whose weapons grow with it, at which it loses no more than one of these from several seeds; `most` + 1 if none does.
 int LevelThatWins(std::vector<BattleSetup> const& battles, int most);
 
 /// They fight a stage, and no story interrupts them. A new player's first battle has a squad of its own.
