@@ -77,11 +77,16 @@ bool EnemyAct::Update()
 {
     if (!step())
         return false;
-    isExecuting = false;
     isCooling = true;
     coolTime = std::max(float(row.normalCooltime), 0.0f);
-    onEnd.Send();
+    End();
     return true;
+}
+
+void EnemyAct::End()
+{
+    if (std::exchange(isExecuting, false))
+        onEnd.Send();
 }
 
 }

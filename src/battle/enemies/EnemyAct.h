@@ -78,6 +78,8 @@ public:
 
     void Begin();
     bool Update();
+    /// Nobody goes on with it.
+    void End();
 
 private:
     Step step;

@@ -145,6 +145,8 @@ void EnemyBase::BeginDeath(DamageResult const& result)
     side.NoticeDead(*this);
     SwitchBlow(false);
     SwitchWarning(false);
+    if (act)
+        act->End();
     walker.Stop();
     look.SwitchAgent(false);
     goneIn = PlayDead(result);
