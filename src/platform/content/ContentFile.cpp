@@ -44,11 +44,13 @@ void SetAddedContentFolder(std::filesystem::path folder)
 std::filesystem::path ContentPath(std::string_view path)
 {
     static auto const made = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets";
-    auto const file = contentFolder / path;
-    for (auto const& folder : {made, addedFolder})
-        if (!exists(file) && !folder.empty() && exists(folder / path))
-            return folder / path;
-    return file;
+    auto file = contentFolder / path;
+    if (exists(file))
+        return file;
+    if (auto picture = made / path; exists(picture))
+        return picture;
+    auto added = addedFolder / path;
+    return !addedFolder.empty() && exists(added) ? added : file;
 }
 
 void WarnOnce(std::string const& text)
