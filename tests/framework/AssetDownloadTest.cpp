@@ -186,8 +186,13 @@ TEST_F(AssetDownload, ComesAnewOnceItsFileIsDeleted)
 TEST_F(AssetDownload, AddsToTheContentThatComesWithTheProgram)
 {
     StartAnew();
+    EXPECT_EQ(Read("Contents/a.txt"), "shoes");
+    auto damaged = files.at("shoes.package");
+    damaged.front() ^= 1;
+    ReplaceFile(folder / "data/Contents/shoes.package", damaged);
+    StartAnew();
     EXPECT_FALSE(exists(ContentPath("Contents/a.txt")));
-    EXPECT_TRUE(Wait(ExternalResources::Unpack("Contents/a.txt")));
+    EXPECT_TRUE(Wait(ExternalResources::Unpack("Contents/a.txt"))) << "though the file was damaged on disk";
     EXPECT_EQ(ReadTextFile(ContentPath("Contents/a.txt")), "shoes");
     EXPECT_EQ(ReadTextFile(ContentPath("Contents/b.txt")), "hats") << "of the same bundle";
     EXPECT_FALSE(Wait(ExternalResources::Unpack("Contents/none.txt")));

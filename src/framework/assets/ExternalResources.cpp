@@ -287,14 +287,28 @@ Task<bool> ExternalResources::Unpack(std::string path)
     auto const* found = self.catalog->Find(path);
     if (!found || !found->isBundled)
         co_return exists(PackagedFile(path));
-    auto const bundle = co_await self.OpenBundle(*found);
+
+    auto const asset = *found;
+    auto const isWhole = co_await LoadAsset<std::string>(path);  // else it comes anew
+    if (!isWhole)
+        co_return false;
+    auto const bundle = co_await self.OpenBundle(asset);
     if (!bundle)
         co_return false;
     auto write = [bundle] {
         for (auto const& [name, content] : *bundle)
-            ReplaceFile(PathUtility::CombineInside(UnpackedFolder().string(), name), content);
+            if (auto const file = PathUtility::CombineInside(UnpackedFolder().string(), name); ReadFileIfExists(file) != content)
+                ReplaceFile(file, content);
     };
-    co_await OnWorker(std::move(write));
+    try
+    {
+        co_await OnWorker(std::move(write));
+    }
+    catch (std::runtime_error const& error)
+    {
+        self.Fail(fmt::format("{} can't be unpacked: {}", path, error.what()));
+        co_return false;
+    }
     SetAddedContentFolder(UnpackedFolder());
     co_return true;
 }
