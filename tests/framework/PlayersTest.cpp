@@ -102,6 +102,15 @@ TEST_F(PlayersTest, EffectsEndTogetherAndCanBeginAnew)
     EXPECT_TRUE(empty.play);
     Pass(0.4);
     EXPECT_FALSE(empty.play) << "the switch tells that it is over";
+
+    empty.playsAtOnce = true;
+    for (int shown = 0; shown < 2; ++shown)
+    {
+        empty.SetActive(false);
+        empty.SetActive(true);
+        Pass(0.3);
+        EXPECT_TRUE(empty.play) << "each time that it is shown";
+    }
 }
 
 TEST_F(PlayersTest, ALoopOfEffectsOutlivesAGentleStop)

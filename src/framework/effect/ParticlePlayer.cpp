@@ -17,6 +17,15 @@ bool ParticlePlayer::IsOver() const
     return lifeTime > 0 ? age >= lifeTime : std::ranges::none_of(Effects(), &Effect::IsAlive);
 }
 
+void ParticlePlayer::OnEnable()
+{
+    if (!playsAtOnce)
+        return;
+    ++plays;  // the last one may not have ended yet
+    play = true;
+    hasPlay = false;
+}
+
 void ParticlePlayer::OnUpdate()
 {
     if (std::exchange(hasPlay, play) != play)
@@ -29,14 +38,14 @@ void ParticlePlayer::OnUpdate()
 Task<> ParticlePlayer::Play(bool restart)
 {
     if (restart || run.IsDone())
-        run = Run(++plays);
+        run = Run();
     return run;
 }
 
-Task<> ParticlePlayer::Run(int number)
+Task<> ParticlePlayer::Run()
 {
-    auto const isReplaced = [&] { return number != plays || !IsAlive(); };
     SetActive(true);
+    auto const isReplaced = [&, number = ++plays] { return number != plays || !IsAlive(); };
     SetSortingOrder(sortingOrder);
     isStopped = !Object().IsActive();
     play = hasPlay = true;

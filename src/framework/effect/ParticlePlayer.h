@@ -47,11 +47,11 @@ public:
     Event<> onEnd;
 
 private:
-    void OnEnable() override { play |= playsAtOnce; }
+    void OnEnable() override;
     void OnDisable() override { Stop(true); }
     void OnUpdate() override;
     std::vector<Effect*> Effects() const;
-    Task<> Run(int number);
+    Task<> Run();
     void Begin();
     void TellMarks();
     bool IsOver() const;
