@@ -32,9 +32,12 @@ void Trail::OnDisable()
 void Trail::Cut(bool isOn)
 {
     if (isOn && !isCutting)
+    {
         way.clear();
+        faded = 0;
+    }
     isCutting = isOn;
-    cutsFor = faded = 0;
+    cutsFor = 0;
 }
 
 Trail::Place Trail::Now() const
@@ -119,7 +122,7 @@ void Trail::Show(SpriteList& list) const
     {
         auto const tip = bend(&Place::to, step), before = bend(&Place::to, step - 1);
         float const share = float(step) / float(last * Steps);
-        auto const low = glm::mix(tip, bend(&Place::from, step), std::sqrt(share) * At(widths, share));
+        auto const low = glm::mix(tip, bend(&Place::from, step), std::sqrt(share) * (widths.empty() ? 1 : At(widths, share)));
         auto const shown = glm::vec4(vec3(colors.empty() ? color : At(colors, share)), 1) * (1 - faded);
         list.air.push_back({(low + tip) / 2.f, float(SpriteShape::Trail), (tip - low) / 2.f, 0, (tip - before) * 0.6f, 0.4f, shown});
     }
