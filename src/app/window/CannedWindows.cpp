@@ -84,21 +84,18 @@ void AttentionMessageType3Window::Prepare(std::string text, bool mayIgnore, SETy
 {
     showSeType = sound;
     mayLeave = mayIgnore;
-    Fill("注意", std::move(text), {{WindowResult::Ignore, "あとで決める"}, {WindowResult::Cancel, "破棄する"}, {WindowResult::Ok, "再開する"}});
+    ButtonTexts answers{{WindowResult::Cancel, "破棄する"}, {WindowResult::Ok, "再開する"}};
+    if (mayLeave)
+        answers.insert(answers.begin(), {WindowResult::Ignore, "あとで決める"});
+    Fill("注意", std::move(text), answers);
 }
 
 bool AttentionMessageType3Window::PushTargetButtonByBackKey()
 {
-    if (!OperationPermit())
+    if (!OperationPermit() || !mayLeave)
         return false;
     Press(WindowResult::Ignore);
     return true;
-}
-
-void AttentionMessageType3Window::OnPressed(WindowResult code)
-{
-    if (code != WindowResult::Ignore || mayLeave)
-        MessageWindow::OnPressed(code);
 }
 
 void MaintenanceWindow::Prepare(std::string text)

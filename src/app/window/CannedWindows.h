@@ -36,8 +36,6 @@ public:
     bool PushTargetButtonByBackKey() override;
 
 private:
-    void OnPressed(WindowResult code) override;
-
     bool mayLeave = true;
 };
 
