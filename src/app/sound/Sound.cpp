@@ -6,7 +6,6 @@
 #include "framework/application/ApplicationEvents.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/character/Sound.h"
-#include "platform/Clock.h"
 #include "platform/ui/UiInput.h"
 
 namespace ziz::Sound {
@@ -32,13 +31,9 @@ float& VolumeOf(LocalData::SoundData& data, SoundType type)
     }
 }
 
-uint64_t lastPress = std::numeric_limits<uint64_t>::max();  ///< its frame
-
-/// Some controls are heard by themselves, such as the battle's buttons.
+/// The battle's buttons are heard by themselves.
 bool HasPressed()
 {
-    if (lastPress == GetClock().frame)
-        return true;
     auto const isPress = [](auto const& element) { return element->GetCue().name == "se_battle_ui_press"; };
     return std::ranges::any_of(SoundManagement::Instance().Playing(SoundType::Se), isPress);
 }
@@ -74,13 +69,8 @@ Element Play(SoundType type, Modules::Cue const& cue)
 
 Element Press(int masterId)
 {
-    KeepQuiet();
+    SoundUtility::KeepSilent();
     return Se(masterId);
-}
-
-void KeepQuiet()
-{
-    lastPress = GetClock().frame;
 }
 
 std::optional<Modules::Cue> PresentBgm()

@@ -16,8 +16,6 @@ Element Play(SoundType type, Modules::Cue const& cue);
 template <class Id> Element Se(Id const& id) { return Play(SoundType::Se, id); }
 /// Of a touched control, in place of its click.
 Element Press(int masterId);
-/// The touched control doesn't click.
-void KeepQuiet();
 template <class Id> Element Voice(Id const& id) { return Play(SoundType::Voice, id); }
 template <class Id> Element Jingle(Id const& id) { return Play(SoundType::Jingle, id); }
 template <class Id> Element Ambience(Id const& id) { return Play(SoundType::Ambience, id); }

@@ -2,6 +2,7 @@
 
 #include "app/scene/PlayStory.h"
 #include "app/sound/Sound.h"
+#include "app/sound/SoundUtility.h"
 #include "app/window/DialogManager.h"
 #include "framework/application/ApplicationEvents.h"
 #include "framework/assets/ExternalResources.h"
@@ -242,7 +243,7 @@ Task<size_t> StoryView::Ask(std::vector<Answer> const&)
 
 void StoryView::Turn()
 {
-    Sound::KeepQuiet();
+    SoundUtility::KeepSilent();
     if (speech->IsTyped())
         isTurned = true;
     else
