@@ -120,8 +120,9 @@ Tween Fill(Image& gauge, float share)
 
 void Fill(Image& gauge, Image& behind, float value, float bonus, float most)
 {
-    Fill(gauge, std::min(value / most, 1.0f));
-    Fill(behind, std::min((value + bonus) / most, 1.0f));
+    auto const shareOf = [most](float amount) { return most > 0 ? std::min(amount / most, 1.0f) : 0; };
+    Fill(gauge, shareOf(value));
+    Fill(behind, shareOf(value + bonus));
 }
 
 std::function<std::string(int64_t)> WithBonus(int64_t bonus)
