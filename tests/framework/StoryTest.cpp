@@ -109,6 +109,7 @@ TEST(Story, TellsWritersWhatIsWrongAndWhere)
         {"label a\nlabel a", "test.txt, line 2: expected a label of its own instead of \"a\""},
         {"\ngo away", "test.txt, line 2: there is no label away"},
         {"choice\n    yes", "test.txt, line 2: expected an answer -> its label instead of \"yes\""},
+        {"label a\nchoice\n    yes -> a up", "test.txt, line 3: expected a label, or a label at x y instead of \"a up\""},
         {"place moon", "test, line 1: unknown place: \"moon\""},
         {"だれか: a", "test, line 1: unknown speaker: \"だれか\""}};
 

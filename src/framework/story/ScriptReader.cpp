@@ -167,8 +167,12 @@ void ScriptReader::ReadAnswers(Step& step, ContentLine const& line)
         auto const way = Split(parts[1], " ");
         ways.push_back({answer.number, way[0], script.steps.size(), step.answers.size()});
         step.answers.push_back({parts[0]});
-        if (way.size() == 4 && way[1] == "at")
-            step.answers.back().place = glm::vec2(ParseNumber<float>(way[2]).value_or(0), ParseNumber<float>(way[3]).value_or(0));
+        if (way.size() == 1)
+            continue;
+        auto const x = ParseNumber<float>(way.size() == 4 ? way[2] : ""), y = ParseNumber<float>(way.back());
+        if (way[1] != "at" || !x || !y)
+            file.Fail(answer.number, "a label, or a label at x y", parts[1]);
+        step.answers.back().place = {*x, *y};
     }
     if (step.answers.empty())
         file.Fail(number, "answers in the lines below");
