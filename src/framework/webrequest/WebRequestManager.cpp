@@ -37,10 +37,9 @@ Task<> WebRequestManager::Run(HttpRequest const& request, Type const& type, void
     try
     {
         Stopwatch const watch;
+        OnStart(request);
         for (int retries = 0;;)
         {
-            if (retries == 0)
-                OnStart(request);
             auto reply = co_await SendHttp(request, token);
             auto error = Decode(reply, type, result);
             received = error.empty();
