@@ -87,7 +87,7 @@ std::vector<Notification> TakeDue(DateTime now)
 
 Task<> ShowOutside(Notification notification)
 {
-    auto const showing = OnWorker([notification] { return AskDesktop(Showing(notification)); });
+    auto const showing = OnWorker([words = Showing(notification)] { return AskDesktop(words); });
     co_await showing;
 }
 
