@@ -1,6 +1,6 @@
 #include "utility/Base64.h"
-#include "utility/CodecCheck.h"
 #include "utility/Cipher.h"
+#include "utility/CodecCheck.h"
 #include "utility/Compression.h"
 #include "utility/Hash.h"
 #include "utility/Rijndael.h"

@@ -1,10 +1,9 @@
 #include "framework/movie/MovieStream.h"
 
-#include "framework/application/EngineConsole.h"
-#include "utility/Text.h"
-
 #include "framework/MediaKey.h"
+#include "framework/application/EngineConsole.h"
 #include "utility/Hash.h"
+#include "utility/Text.h"
 
 extern "C" {
 #include <libavcodec/avcodec.h>
