@@ -104,13 +104,13 @@ void NameBorrowed(data::rt::SortiePlayerGroup const& group, BATTLE_START_REQ& re
     request.unitNumber = lending->unitNumber;
 }
 
-/// The results still show the borrowed unit when the quest has given it back. After a restart its owner may not be among those who lend.
+/// The results still show the borrowed unit when the quest has given it back. After a restart its owner may lend another one, or none.
 void KeepInSight(LocalData::LentUnit const& lent)
 {
-    if (UserData::Instance()->GetFollow(lent.userId))
-        return;
-    auto& lenders = UserData::Instance()->userFollowQuestData;
-    lenders.followUserList.apend(lent.userInfo);
+    auto& user = *UserData::Instance();
+    auto& lenders = user.userFollowQuestData;
+    if (!user.GetFollow(lent.userId))
+        lenders.followUserList.apend(lent.userInfo);
     lenders.followCharacterList.apend(lent.userCharacter);
     lenders.followCharacterList.apend(lent.userSupport);
     lenders.followZurList.apend(lent.userZur);
