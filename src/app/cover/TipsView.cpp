@@ -20,6 +20,8 @@ void TipsView::DrawNext()
 
 Task<> TipsView::LoadNext()
 {
+    if (next)
+        co_return;  // it still waits to be shown
     DrawNext();
     if (next && ExternalResources::ExistAsset(PathOf(*next)))
         nextPicture = co_await ExternalResources::LoadAsset<Sprite>(PathOf(*next));
@@ -37,6 +39,7 @@ bool TipsView::ShowNext()
         ExternalResources::Show(picture, PathOf(*next)).Forget();
     text->SetText(next->text);
     text->SetActive(next->type != TipsType::SpriteOnly);
+    next.reset();
     SetActive(true);
     return true;
 }
