@@ -35,10 +35,12 @@ void SkillAttacks::Begin(Master::SkillProgramRecord const& wanted, SkillAim cons
     flying = std::make_shared<int>(0);
 }
 
+/// Whom its blows have marked but missed is free again.
 void SkillAttacks::Stop()
 {
     blows.clear();
     volleys.clear();
+    Slot().Release(std::exchange(marked, {}));
 }
 
 Master::SkillAttackSetRecord const* SkillAttacks::FindSet(int number, bool isMelee) const
@@ -152,11 +154,13 @@ void SkillAttacks::HitAll(Blow const& blow)
         unit.battle.effects.Sound(blow.hitSound);
 }
 
-void SkillAttacks::Mark(std::vector<Enemy*> const& met) const
+SkillSlot const& SkillAttacks::Slot() const { return kind == CalcSkillType::PilotSkill ? unit.skills.pilot : unit.skills.zur; }
+
+void SkillAttacks::Mark(std::vector<Enemy*> const& met)
 {
-    auto const& slot = kind == CalcSkillType::PilotSkill ? unit.skills.pilot : unit.skills.zur;
     bool const isChosenMet = chosen && std::ranges::find(met, chosen.Get()) != met.end();
-    slot.Mark(isChosenMet ? Targets{chosen} : Targets(met.begin(), met.end()));
+    marked = isChosenMet ? Targets{chosen} : Targets(met.begin(), met.end());
+    Slot().Mark(marked);
 }
 
 bool SkillAttacks::Hit(Enemy& enemy, SkillHit hit, glm::vec3 from, HitLook look) const

@@ -9,6 +9,7 @@
 
 namespace ziz::Battle {
 
+class SkillSlot;
 class ZurUnit;
 struct HitLook;
 
@@ -77,7 +78,8 @@ private:
     bool IsAtPlace() const;
     glm::mat4 UnitPlace() const;
     void HitAll(Blow const& blow);
-    void Mark(std::vector<Enemy*> const& met) const;
+    SkillSlot const& Slot() const;
+    void Mark(std::vector<Enemy*> const& met);
     void Fire(Volley& volley);
     Enemy* TargetOf(Volley const& volley) const;
     glm::vec3 LaunchWay(Volley const& volley) const;
@@ -93,6 +95,7 @@ private:
     Master::SkillAttackSetMaster::Rows sets;
     SkillAim aim;
     Target chosen;
+    Targets marked;                  ///< by its blows
     int lastNumber = 0;
     std::vector<Blow> blows;
     std::vector<Volley> volleys;
