@@ -75,7 +75,7 @@ SceneObject& UnitLook::Hang(SceneObject& node, std::string_view model)
     return thing;
 }
 
-std::vector<Ref<SceneObject>> UnitLook::Hold(std::string_view model, data::rt::HoldType hold, data::rt::GripType right, data::rt::GripType left)
+std::vector<Ref<SceneObject>> UnitLook::PutInHands(std::string_view model, data::rt::HoldType hold, data::rt::GripType right, data::rt::GripType left)
 {
     using data::rt::HoldType;
     std::vector<Ref<SceneObject>> weapons;
@@ -93,7 +93,7 @@ std::vector<Ref<SceneObject>> UnitLook::Hold(std::string_view model, data::rt::H
 
 void UnitLook::Arm(ZURAttackType type, std::string_view model, data::rt::HoldType hold, data::rt::GripType right, data::rt::GripType left)
 {
-    for (auto const& weapon : Hold(model, hold, right, left))
+    for (auto const& weapon : PutInHands(model, hold, right, left))
     {
         auto* launch = weapon->FindDeep("LaunchPosition");
         held.push_back({type, weapon});
@@ -159,7 +159,7 @@ void UnitLook::Wield(FightingStyle const* style)
             weapon->Destroy();
     wielded.clear();
     if (style)
-        wielded = Hold(style->weapon, style->hold, stats.rightGrip, stats.leftGrip);
+        wielded = PutInHands(style->weapon, style->hold, stats.rightGrip, stats.leftGrip);
     for (auto const& weapon : wielded)
         AddTrail(*weapon);
     SwitchWeapon(shown);

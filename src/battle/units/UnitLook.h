@@ -81,7 +81,7 @@ private:
 
     SceneObject& Hang(SceneObject& node, std::string_view model);
     /// One for each hand that holds such a weapon.
-    std::vector<Ref<SceneObject>> Hold(std::string_view model, data::rt::HoldType hold, data::rt::GripType right, data::rt::GripType left);
+    std::vector<Ref<SceneObject>> PutInHands(std::string_view model, data::rt::HoldType hold, data::rt::GripType right, data::rt::GripType left);
     void Arm(ZURAttackType type, std::string_view model, data::rt::HoldType hold, data::rt::GripType right, data::rt::GripType left);
     void Wear(ZURAttackType type, std::string_view model, std::string_view node);
     void AddTrail(SceneObject& weapon);
