@@ -186,9 +186,10 @@ void SceneLoader::AddToCache(Instance instance)
         return;
     if (cache.size() >= cacheSize)
     {
-        if (current == cache.front().Get())
+        bool const isOldestShown = current == cache.front().Get();
+        if (isOldestShown)
             std::ranges::rotate(cache, cache.begin() + 1);
-        else
+        if (!isOldestShown || cache.size() > cacheSize)
             Unload(cache.front()).Forget();
     }
     cache.push_back(std::move(instance));
