@@ -22,8 +22,8 @@ void MakeOnce(std::string const& mark, Extensions::Path const& file, TMake make)
     Extensions::ReplaceFile(kept, Extensions::ReadFile(file));
     std::error_code gone;
     for (auto const& entry : directory_iterator(folder))
-        if (file_time_type::clock::now() - entry.last_write_time(gone) > std::chrono::days(30))
-            remove(entry, gone);
+        if (auto const used = entry.last_write_time(gone); !gone && file_time_type::clock::now() - used > std::chrono::days(30))
+            remove(entry, gone);  // what has no time was just renamed by another clone, which may write it anew
 }
 
 /// Changes with the program itself, whose sources lie beside `main`.
