@@ -126,8 +126,8 @@ Task<Result> ApiClient::Exchange(std::string path, std::string json, unsigned fl
             auto reply = co_await SendHttp(BuildRequest(path, json, flags, requestId));
             if (login != startedIn)
                 throw Cancelled();  // the player has logged out meanwhile
-            if (!reply.IsSuccess())
-                LogWarning("{}: {}\n{}", path, reply.error, reply.body);
+            if (!reply.IsSuccess())  // half an answer may hold a whole token
+                LogWarning("{}: {}\n{}", path, reply.error, reply.status >= 400 ? reply.body : "");
             if (reply.IsSuccess() && reply.body.empty())
             {
                 LogWarning("The answer to {} is empty ({})", path, ++emptyAnswers);
@@ -147,14 +147,14 @@ Task<Result> ApiClient::Exchange(std::string path, std::string json, unsigned fl
         }
         block.reset();
 
-        if (next == Next::Answer && result)
-        {
-            if (Modules::EngineConsole::tellsRoutine)
-                Log("{}:\n{}", path, MaskSecrets(ToJsonText(*result.contentType, result.content.get())));
-            onFulfilled.Send(path);
-        }
         if (next == Next::Answer)
+        {
+            if (result && Modules::EngineConsole::tellsRoutine)
+                Log("{}:\n{}", path, MaskSecrets(ToJsonText(*result.contentType, result.content.get())));
+            if (result)
+                onFulfilled.Send(path);
             co_return result;
+        }
         if (next == Next::Again && ++refreshes > maxRefreshes)
             next = Next::Reconnect;
         if (next == Next::Reconnect && (flags & NoError) && ++silentTries < maxSilentTries)
@@ -224,7 +224,8 @@ Task<ApiClient::Next> ApiClient::JudgeRefusal(HttpReply reply, unsigned flags, T
     bool const isAnswered = (flags & (TakesRefusals | InBackground | NoError)) || ((flags & TellsRefusals) && reply.status == 400);
     if (isRefusal && isAnswered)
     {
-        result = {.code = ResultCode::Fatal, .error = reply.error, .response = target.envelope};
+        result = {.code = ResultCode::Fatal, .error = reply.error, .text = std::make_shared<std::string const>(std::move(reply.body)),
+                  .response = target.envelope};
         co_return Next::Answer;
     }
     if (flags & InBackground)
