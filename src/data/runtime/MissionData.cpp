@@ -15,8 +15,10 @@ namespace {
 
 bool IsShown(Master::MissionRecord const& mission)
 {
+    if (mission.eventId == 0)
+        return true;
     auto const event = RuntimeData::Instance()->eventGroupData.GetEventData(mission.eventId);
-    return mission.eventId == 0 || (event && event->isEventActive());
+    return event && event->isEventActive();
 }
 
 template <std::predicate<Master::MissionRecord const&> Test>
