@@ -12,9 +12,9 @@ namespace {
 /// A fight that is seen, against a few who hardly hurt.
 struct Effects : SampleContent
 {
-    void Begin(bool areOff)
+    void Begin(bool areOff, int enemy = 1)
     {
-        auto setup = SetupAgainst(1, 5);
+        auto setup = SetupAgainst(enemy, 5);
         setup.areEffectsOff = areOff;
         tree->Wake();
         auto& world = tree->Add("World");
@@ -60,6 +60,18 @@ TEST_F(Effects, BurnersGoOutWhenWhoGetsUpTakesTheLead)
     ASSERT_TRUE(RunUntil([&] { return unit.motion.Name() == "GetUp" && Shows(*unit.Object(), "Burner"); }));
     battle->units->ChangePlayCharacter(2);
     EXPECT_TRUE(RunUntil([&] { return !Shows(*unit.Object(), "Burner"); }));
+}
+
+TEST_F(Effects, AMachineThrowsUpNoDustWhileItIsParalysed)
+{
+    constexpr int machineWithGun = 5;
+    Begin(false, machineWithGun);
+    auto const& enemies = battle->enemies->Enemies();
+    ASSERT_TRUE(RunUntil([&] { return !enemies.empty() && Shows(*enemies[0]->Object(), "MoveSmoke"); }));
+    auto const& machine = *enemies[0];
+    Paralyse(*battle, true);
+    EXPECT_TRUE(RunUntil([&] { return !Shows(*machine.Object(), "MoveSmoke"); }));
+    EXPECT_FALSE(machine.IsDead());
 }
 
 TEST_F(Effects, ShotsAreSeenByWhoHasSwitchedEffectsOff)

@@ -6,7 +6,6 @@
 #include "battle/enemies/EnemyManager.h"
 #include "battle/enemies/kinds/EnemyKinds.h"
 #include "battle/hud/Threats.h"
-#include "rules/EnemyDamageCalcParams.h"
 
 using namespace ziz;
 using namespace ziz::Battle;
@@ -41,13 +40,6 @@ struct Pool : EnemyPool
     int living = 0;
     std::string sent;
 };
-
-void Paralyse(BattleContext const& battle, bool isOn)
-{
-    Buff const paralysis = std::make_shared<BuffParam>(BuffParam{.parameterID = SkillParameterKind::Paralysis, .values = {1}, .isPending = false});
-    for (auto* enemy : battle.enemies->Enemies())
-        enemy->Record().buffs.Collect({&paralysis, isOn ? 1u : 0u});
-}
 
 void Pass(Duel& duel, float seconds)
 {

@@ -61,6 +61,8 @@ void EnemyZur::Reset(EnemyArrival const& wanted)
 
 void EnemyZur::Update()
 {
+    constexpr float slow = 3;
+    SetMoving(!IsStun() && glm::length(walker.Velocity()) > slow);
     EnemyBase::Update();
     if (effects)
         effects->Update(battle.time.Delta(), isMoving);
@@ -155,12 +157,15 @@ void EnemyZur::Circle()
     walker.destination = glm::vec3(std::cos(angle), 0, std::sin(angle)) * around;
 }
 
+void EnemyZur::SetMoving(bool wanted)
+{
+    if (std::exchange(isMoving, wanted) != wanted && effects)
+        isMoving ? effects->MoveStart(GroundWay(walker.Velocity())) : effects->MoveEnd();
+}
+
 void EnemyZur::ShowMovement()
 {
-    bool const isFast = glm::length(walker.Velocity()) > 3, wasMoving = std::exchange(isMoving, isFast);
-    if (wasMoving != isFast && effects)
-        isFast ? effects->MoveStart(GroundWay(walker.Velocity())) : effects->MoveEnd();
-    if (wasMoving && !isFast)
+    if (!isMoving && motion.Tag() == "Move")
         motion.Keep("MoveLanding", weaponKind);
     else if (motion.IsLoop() || motion.IsOver() || (isMoving && motion.Tag() == "Attack"))
         motion.Keep(Stance(isMoving), weaponKind);

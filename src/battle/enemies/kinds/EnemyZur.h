@@ -37,6 +37,8 @@ protected:
     bool isMoving = false;
 
 private:
+    /// It throws up dust as long as it moves.
+    void SetMoving(bool isMoving);
     bool Attack();
     bool Interval() override;
     bool Attackable() override;
