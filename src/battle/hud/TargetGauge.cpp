@@ -29,10 +29,11 @@ IDamageApplicable* TargetGauge::Wanted() const
     auto const* led = static_cast<ZurUnit const*>(battle->units->PosessedUnit());
     if (!led)
         return nullptr;
+    if (auto* meant = led->skills.MainTarget())
+        return meant;
+    if (auto* target = led->MainTarget())
+        return target;
     auto const& enemies = battle->enemies->Enemies();
-    for (auto* aimedAt : {led->skills.MainTarget(), led->MainTarget()})
-        if (aimedAt)
-            return aimedAt;
     return isMarked && !enemies.empty() ? enemies[0] : nullptr;
 }
 
@@ -93,7 +94,7 @@ void TargetGauge::ShowLoss(float before, float after)
         hpGaugeBack->SetFillAmount(glm::mix(before, after, passed));
         cuttingImage->SetActive(passed < 1);
     };
-    loss = TweenValue(*this, 0, 1, seconds, move);
+    loss = TweenValue(*this, 0, 1, seconds, move, {.unscaled = true});
 }
 
 }
