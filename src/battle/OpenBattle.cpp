@@ -26,10 +26,11 @@ BattleReport ReportOf(BattleSetup const& setup, ResultStatus status)
             report.objectives.emplace_back(objective, isWon);
     for (auto const& unit : setup.squad)
     {
-        int const left = isWon ? std::max(unit.currentHp - unit.maxHp / lost, 1) : 0;
-        if (!unit.isGate)
-            report.units.push_back({unit.unitNumber, unit.maxHp, left, left == 0});
         auto& done = report.damage.CharacterReports.emplace_back(unit);
+        if (unit.isGate)
+            continue;
+        int const left = isWon ? std::max(unit.currentHp - unit.maxHp / lost, 1) : 0;
+        report.units.push_back({unit.unitNumber, unit.maxHp, left, left == 0});
         done.KillCount = isWon ? unit.unitNumber : 0;
         done.TotalDamageSuffered = unit.currentHp - left;
         int share = damage / unit.unitNumber;
