@@ -46,7 +46,7 @@ void BattleReportDetail::Show(PlayerUnit const& unit, int step)
 
     constexpr float seconds = 0.25f, way = 60;
     auto const place = [](UnitCard& card, float aside, float alpha) {
-        card.Object().transform.rect->SetAnchoredPosition(glm::vec2(24 + way * aside, -24));
+        card.Object().transform.rect->shift = {way * aside, 0};
         card.Object().GetOrAdd<CanvasGroup>().alpha = alpha;
         card.SetActive(alpha > 0);
     };
