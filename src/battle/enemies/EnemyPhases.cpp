@@ -8,7 +8,7 @@ namespace ziz::Battle {
 void EnemyBase::Update()
 {
     float const seconds = battle.time.Delta();
-    if (IsFinish() || isPaused)
+    if (IsFinish() || (isPaused && !IsDead()))
         return;
     if (auto const* agent = look.Agent())
         walker.MakeWay(*agent);
