@@ -133,16 +133,25 @@ ThirdPersonCamera::Aim ThirdPersonCamera::AimFor(PlayerUnit const& unit) const
     }
     else if (!isBehind)
         looked += Turned(aim.rootYaw) * glm::vec3(0, 0, 100);
-    auto const way = looked - (aim.root + Turned(aim.rootYaw) * aim.arm);
+    auto const eye = aim.root + Turned(aim.rootYaw) * aim.arm, way = looked - eye;
     aim.yaw = Wrap(YawOf(way) - aim.rootYaw);
     aim.pitch = PitchOf(way);
-
-    float widest = 0;
-    for (auto const& place : targets.size() > 1 ? targets : std::vector<glm::vec3>{})
-        widest = std::max(widest, std::abs(Wrap(YawOf(place - (aim.root + Turned(aim.rootYaw) * aim.arm)) - aim.rootYaw - aim.yaw)));
-    if (widest > 0 && widest < 80)
-        aim.fieldOfView = std::clamp(2 * glm::degrees(std::atan(std::tan(glm::radians(widest)) * camera->Size().y / camera->Size().x)), FieldOfView, WidestFieldOfView);
+    if (targets.size() > 1)
+        aim.fieldOfView = FieldOfViewFor(targets, eye, YawOf(way));
     return aim;
+}
+
+/// Those who stand all around don't fit in any picture.
+float ThirdPersonCamera::FieldOfViewFor(std::vector<glm::vec3> const& targets, glm::vec3 eye, float heading) const
+{
+    constexpr float most = 80;
+    float widest = 0;
+    for (auto const& place : targets)
+        widest = std::max(widest, std::abs(Wrap(YawOf(place - eye) - heading)));
+    if (widest >= most)
+        return FieldOfView;
+    float const wanted = 2 * glm::degrees(std::atan(std::tan(glm::radians(widest)) * camera->Size().y / camera->Size().x));
+    return std::clamp(wanted, FieldOfView, WidestFieldOfView);
 }
 
 void ThirdPersonCamera::Update(float seconds, float realSeconds)

@@ -42,6 +42,8 @@ private:
     PlayerUnit* FindFollowed() const;
     std::vector<glm::vec3> SkillTargets(PlayerUnit const& unit) const;
     Aim AimFor(PlayerUnit const& unit) const;
+    /// Shows all of them.
+    float FieldOfViewFor(std::vector<glm::vec3> const& targets, glm::vec3 eye, float heading) const;
     void TurnTo(Aim const& aim, float seconds);
     void TurnByHand();
     void Place();
