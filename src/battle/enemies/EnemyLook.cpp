@@ -64,7 +64,7 @@ void EnemyLook::Update(float seconds)
 {
     risenFor += seconds;
     if (flashFor > 0 && (flashFor -= seconds) <= 0)
-        Highlight(highlight);
+        Battle::Highlight(body.Get(), SkillHighlightType::None);
 }
 
 void EnemyLook::Place(glm::vec3 position, glm::vec3 forward, glm::vec3 lift, glm::quat const& tilt)
@@ -110,9 +110,10 @@ void EnemyLook::Hold(bool isHeld)
         effect->Hold(isHeld);
 }
 
+/// While a skill's region is chosen, it would hardly end.
 void EnemyLook::Flash()
 {
-    if (!figure)
+    if (!figure || highlight != SkillHighlightType::None)
         return;
     flashFor = FlashTime;
     figure->Get<ModelInstance>()->properties.Set("flash", Color(1, 1, 1, 0.75f));
@@ -120,7 +121,9 @@ void EnemyLook::Flash()
 
 void EnemyLook::Highlight(SkillHighlightType type)
 {
-    highlight = type;
+    if (std::exchange(highlight, type) == type)
+        return;
+    flashFor = 0;
     Battle::Highlight(body.Get(), type);
 }
 
