@@ -93,8 +93,8 @@ bool EnemyBase::IsVisible() const
     if (!camera)
         return true;
     auto const middle = ModelPosition() + glm::vec3(0, stats.master->height / 2, 0);
-    auto const pixel = camera->ToPixel(middle), side = camera->ToPixel(middle + camera->Object().transform.Right() * radius);
-    float const reach = side.x - pixel.x;
+    auto const pixel = camera->ToPixel(middle);
+    float const reach = camera->ToPixel(middle + camera->Object().transform.Right() * radius).x - pixel.x;
     auto const size = camera->Size();
     return pixel.z > 0 && pixel.x > -reach && pixel.y > -reach && pixel.x < size.x + reach && pixel.y < size.y + reach;
 }

@@ -125,17 +125,21 @@ void EnemyBase::ShowHit(DamageResult const& result) const
 {
     if (IsArmoured() && !result.IsDot)
         return;
-    auto const& element = ElementLook::Of(result.AttributeDamage);
     auto const& tuning = battle.tuning;
-    auto const usual = Position() + lift + glm::vec3(0, stats.master->height * 0.6f, 0) - result.Direction * (radius * 0.6f);
-    auto const* moved = FirstWith(tuning.enemyDamageEffectOffset, stats.type, &BattleSystemParameter::HitOffset::type);
-    auto const place = moved ? usual + result.Direction * moved->along + moved->offset : usual;
-    EffectLook const look{.way = -result.Direction, .scale = scale, .tint = {1, 0.85f, 0.4f, 1}};
+    auto const& way = result.Direction;
+    auto const place = ModelPosition() + glm::vec3(0, stats.master->height * 0.6f, 0) - way * (radius * 0.6f);
     if (result.ActualDamageValue >= 1 && !result.IsSkill && !result.IsMotionChangeAttack)
-        battle.effects.PlayAmongMany(result.IsDot ? element.wear : result.IsMelee ? element.blowHit : element.shotHit, place, look);
-    auto const beside = glm::vec3(0, tuning.enemyDamageEffectCommonOffsetY, 0) - result.Direction * tuning.enemyDamageEffectCommonOffsetZ;
+    {
+        auto const& element = ElementLook::Of(result.AttributeDamage);
+        auto const* moved = FirstWith(tuning.enemyDamageEffectOffset, stats.type, &BattleSystemParameter::HitOffset::type);
+        battle.effects.PlayAmongMany(result.IsDot ? element.wear : result.IsMelee ? element.blowHit : element.shotHit,
+                                     moved ? place + way * moved->along + moved->offset : place, {.way = -way, .scale = scale, .tint = {1, 0.85f, 0.4f, 1}});
+    }
     if (result.IsShieldReduced)
-        battle.effects.PlayAmongMany("ShieldHit", usual + beside * scale, {.way = -result.Direction, .scale = look.scale, .tint = {0.4f, 0.7f, 1, 1}});
+    {
+        auto const beside = glm::vec3(0, tuning.enemyDamageEffectCommonOffsetY, 0) - way * tuning.enemyDamageEffectCommonOffsetZ;
+        battle.effects.PlayAmongMany("ShieldHit", place + beside * scale, {.way = -way, .scale = scale, .tint = {0.4f, 0.7f, 1, 1}});
+    }
 }
 
 /// It counts first, whatever becomes of what is seen.

@@ -41,7 +41,7 @@ std::pair<std::string_view, glm::vec3> LookOf(AttackRegionType type, float range
 {
     switch (type)
     {
-    case AttackRegionType::Rect: return {"Aim_Rect", {width, 1, range}};
+    case AttackRegionType::Rect:
     case AttackRegionType::CenterRect: return {"Aim_Rect", {width, 1, range}};
     default: return {"Aim_Circle", glm::vec3(range)};
     }

@@ -167,7 +167,7 @@ void TestField::LetAlienCome()
     auto& plan = alien.Add<TimelinePlayer>();
     plan.Bind("alien", &alien);
     plan.onStopped.Subscribe(alien, [&alien] { alien.Destroy(); });
-    plan.Play(Timeline::Load(ContentPath(RandomUtility::RandomInRange(0, 1) == 0 ? "devkit/AlienWalks.timeline" : "devkit/AlienFights.timeline")));
+    plan.Play(Timeline::Load(ContentPath(RandomUtility::RandomBool() ? "devkit/AlienWalks.timeline" : "devkit/AlienFights.timeline")));
 }
 
 }
