@@ -65,6 +65,7 @@ void RepeatControls::Prepare(data::rt::LastStage const& wanted, RepeatPlay& agai
     stage.emplace(wanted);
     repeat = &again;
     background = &inBackground;
+    wasOn = repeat->IsOn();
     m_RepeatButton->onClick.Subscribe(*this, [this] { SwitchRepeat().EndWith(Token()).Forget(); });
     m_BackgroundRepeatToggle->onValueChanged.Subscribe(*this, [this](bool isOn) {
         if (isOn)
@@ -96,9 +97,10 @@ void RepeatControls::ShowRepeat()
 Task<> RepeatControls::Refuse(RepeatStop reason)
 {
     Show();
-    co_await Tell(reason);
-    if (reason == RepeatStop::EventEnd)
+    if (reason == RepeatStop::EventEnd && onEventOver.HasSubscribers())
         onEventOver.Send();
+    else
+        co_await Tell(reason);
 }
 
 Task<> RepeatControls::SwitchRepeat()

@@ -23,7 +23,8 @@ public:
     void Show();
 
     Event<> onChanged;
-    Event<> onEventOver;  ///< as the player has been told
+    /// Whoever listens tells the player, and leads him away.
+    Event<> onEventOver;
 
 private:
     void ShowRepeat();

@@ -133,7 +133,7 @@ Task<> SimulationView::ShowMission()
 Task<> SimulationView::Fail(bool isToHome)
 {
     constexpr float shown = 2;
-    Hold const hold(windows);
+    ++windows;
     if (IsAutomatic())
         SetAutoPlay(false);
     Sound::Se(Se_Defeat);
@@ -141,9 +141,19 @@ Task<> SimulationView::Fail(bool isToHome)
     co_await EndQuest(isToHome);
 }
 
+/// It is over before the quest is.
+Task<> SimulationView::LeaveEvent()
+{
+    if (windows > 0)
+        co_return;
+    ++windows;
+    course.Cancel();
+    co_await EndRepeats(RepeatStop::EventEnd);
+    co_await EndQuest(true);
+}
+
 Task<> SimulationView::EndQuest(bool isToHome)
 {
-    ++windows;  // for good
     auto const lender = LocalDataModel::Get<LocalData::UserSortieLendingData>()->userInfo;  // until the quest ends
     co_await Api<QuestApi>().QuestEnd();
     if (RuntimeData::Instance()->backgroundRepeatData.IsBackgroundRepeat())

@@ -48,10 +48,7 @@ void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr
     m_AutoButton->onClick.Subscribe(*this, [this] { SetAutoPlay(true); });
     autoPlay->onStopped.Subscribe(*this, [this] { SetAutoPlay(false); });
     frame->Prepare(*stage, runtime.sortieSession.repeat, runtime.backgroundRepeatData.state);
-    frame->onEventOver.Subscribe(*this, [this] {
-        course.Cancel();
-        EndQuest(true).EndWith(Token()).Forget();
-    });
+    frame->onEventOver.Subscribe(*this, [this] { LeaveEvent().EndWith(Token()).Forget(); });
     m_EndTurn->SetInteractable(false);
     m_EndTurn->onClick.Subscribe(*this, [this] { Give({MapOrder::EndTurn}); });
     field->onTouch.Subscribe(*this, [this](int square) { Give({MapOrder::Touch, square}); });
@@ -100,9 +97,9 @@ Task<> SimulationView::Play()
     co_await Open();
     auto const end = co_await play->Run();
     if (end == MapEnd::Battle)
-        Battle::OpenBattle();
-    else
-        co_await Fail(false);
+        co_return Battle::OpenBattle();
+    co_await Free();  // the player may be about to give up
+    co_await Fail(false);
 }
 
 Task<> SimulationView::Open()

@@ -47,7 +47,9 @@ private:
     void TurnBack(bool isToHome);
     Task<> AskRetreat(bool isToHome);
     Task<> ShowMission();
+    /// These hold the map for good, so that the quest ends once.
     Task<> Fail(bool isToHome);
+    Task<> LeaveEvent();
     Task<> EndQuest(bool isToHome);
     static Task<> ShowBand(Ref<SceneObject> band, std::string small, std::string large, float seconds);
     /// Ends when no window holds the map, and no other screen lies over it.
