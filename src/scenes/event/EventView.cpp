@@ -141,7 +141,7 @@ Task<> EventView::Turn(int by)
     auto const count = int(running.size());
     auto const next = running[size_t((int(found - running.begin()) + by + count) % count)];
     Modules::BlockInput const block;
-    auto const place = co_await ExternalResources::LoadAsset<Sprite>(next->IllustSet().backgroundImage);  // else it would be dark for a moment
+    auto const place = ExternalResources::LoadAsset<Sprite>(next->IllustSet().backgroundImage);  // comes meanwhile
     co_await Slide(*pages, 0, float(-by));
     Show(next->id(), areStagesWanted, wantedDifficulty);
     co_await ExternalResources::UntilShown();
