@@ -121,12 +121,16 @@ int ExpeditionResultsWindow::MissingFuel() const
 /// Who lacks fuel and doesn't fill up enough is asked once more.
 Task<bool> ExpeditionResultsWindow::GoesAgain()
 {
-    auto const answer = co_await DialogManager::Open<ConfirmWindow>("同じ編成で再度遠征に出撃しますか？");
-    if (answer != WindowResult::Ok)
-        co_return false;
-    if (int const missing = MissingFuel(); missing > 0)
-        co_await DialogManager::Open<FuelWindow>(missing);
-    co_return MissingFuel() <= 0;
+    for (;;)
+    {
+        auto const answer = co_await DialogManager::Open<ConfirmWindow>("同じ編成で再度遠征に出撃しますか？");
+        if (answer != WindowResult::Ok)
+            co_return false;
+        if (int const missing = MissingFuel(); missing > 0)
+            co_await DialogManager::Open<FuelWindow>(missing);
+        if (MissingFuel() <= 0)
+            co_return true;
+    }
 }
 
 static ExpeditionEntryReq Again(ExpeditionResult const& result)
