@@ -85,9 +85,8 @@ Task<> OrganizeView::Decide()
 Task<> OrganizeView::AskToRestore()
 {
     bool const isMeant = co_await Agrees("ユニットの配置情報の変更を破棄して\n変更前の状態に戻しますか？");
-    if (!isMeant)
-        co_return;
-    Model().Restore();
+    if (isMeant)
+        Model().Restore();
 }
 
 /// Whoever came only to change a squad leaves with it as it was.

@@ -35,10 +35,8 @@ Camera& AddCamera(SceneObject& parent, glm::vec3 eye, glm::vec3 lookAt)
     return camera;
 }
 
-}
-
 /// The light before a machine's eyes.
-static void AddEyes(SceneObject& head, Master::ZurModelRecord const& look)
+void AddEyes(SceneObject& head, Master::ZurModelRecord const& look)
 {
     auto& eyes = head.AddChild("Eyes");
     eyes.layer = LayerNumber(layer);
@@ -47,6 +45,8 @@ static void AddEyes(SceneObject& head, Master::ZurModelRecord const& look)
     effect.name = "Eyes";
     effect.tint = look.EffectColor();
     effect.Play();
+}
+
 }
 
 void ZURHangar::Hang(Master::ZurRecord const& zur, Master::WeaponRecord const& weapon)
