@@ -64,7 +64,6 @@ Task<> AdventureScene::Prepare(bool)
 
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
-    co_return;
 }
 
 bool AdventureScene::IsLesson() const
@@ -168,32 +167,38 @@ void AdventureScene::SetParameters(Player& player) const
         player.parameters[fmt::format("ZizTemplatePram{:02}", i + 1)] = input->templateParameters[i];
 }
 
+/// Somebody calls before the first words, unless they belong to a lesson.
+Task<> AdventureScene::Begin(TalkStory& talk)
+{
+    if (!IsHolding())
+        talk.LetTouchesThrough();
+    if (IsOverBattle())
+        talk.MoveBelowBattleButtons();
+    if (!IsLesson())
+        co_await talk.Call(TutorialManager::Instance().IsIntroBattle() ? IntroCallSeconds : CallSeconds);
+    if (IsHolding() && !talk.IsSkipped())
+        talk.Darken(Argument().advInputData.value_or(Adventure::InputData()).backAlpha);
+}
+
 Task<Adventure::ResultCode> AdventureScene::Read(std::function<void(Adventure::ResultCode)> tell)
 {
-    if (Argument().scenarioType == Adventure::ScenarioType::None)
-        LogError("未定義のScenarioType: {}", ToString(Argument().scenarioType));
-    if (!script || Argument().scenarioType == Adventure::ScenarioType::None)
+    bool const isKnown = Argument().scenarioType != Adventure::ScenarioType::None;
+    if (!isKnown)
+        LogError("未定義のScenarioType: None");
+    if (!script || !isKnown)
         co_return Adventure::ResultCode::Faild;
 
     tell(Adventure::ResultCode::Start);
     view->onPause.Subscribe(*this, [tell] { tell(Adventure::ResultCode::Pause); });
 
     RecordPlay();
-    auto* talk = dynamic_cast<TalkStory*>(view.Get());
     view->summary = Summary();
     view->SetAuto(TurnsItself());
     view->SetMessageSpeed(Argument().advInputData.value_or(Adventure::InputData()).messageSpeed);
-    if (!talk)
+    if (auto* talk = dynamic_cast<TalkStory*>(view.Get()))
+        co_await Begin(*talk);
+    else
         view->onAuto.Subscribe(*this, [](bool isOn) { LocalDataModel::Get<LocalData::UserOutgameData>()->SetAdvAutoBrPageFlag(isOn); });
-    if (talk && !IsHolding())
-        talk->LetTouchesThrough();
-    if (talk && IsOverBattle())
-        talk->MoveBelowBattleButtons();
-    float const callSeconds = TutorialManager::Instance().IsIntroBattle() ? IntroCallSeconds : CallSeconds;
-    if (talk && !IsLesson())
-        co_await talk->Call(callSeconds);
-    if (talk && IsHolding())
-        talk->Darken(Argument().advInputData.value_or(Adventure::InputData()).backAlpha);
 
     Player player(script);
     SetParameters(player);

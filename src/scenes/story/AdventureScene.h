@@ -7,6 +7,8 @@
 
 namespace ziz {
 
+class TalkStory;
+
 /// Plays a story over the screen that opens it.
 class AdventureScene : public SceneBase<AdventureSceneArgument>
 {
@@ -28,6 +30,7 @@ private:
     StorySummary Summary() const;
     void RecordPlay() const;
     void SetParameters(Modules::Story::Player& player) const;
+    Task<> Begin(TalkStory& talk);
     /// `tell` hears how it goes.
     Task<Adventure::ResultCode> Read(std::function<void(Adventure::ResultCode)> tell);
     void Unload(bool isError);

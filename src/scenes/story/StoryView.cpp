@@ -60,6 +60,8 @@ void StoryView::OnWake()
 
 Task<> StoryView::Read(Player& player)
 {
+    if (isSkipped)
+        co_return;
     auto const below = Sound::PresentBgm();
     if (!player.Music().empty())
         PlayMusic(player.Music());

@@ -53,6 +53,8 @@ protected:
     virtual void Hear(std::string_view message, std::string_view value);
     /// The buttons of who reads.
     virtual void ShowControls(bool isShown);
+    /// Until so many seconds have passed in which the reader could read, or he skips the rest; with `mayTurn`, also until he goes on.
+    Task<> Wait(double seconds, bool mayTurn);
     static bool IsOn(std::string_view value) { return value == "on" || value == "ON"; }
 
     Ref<Button> page;              ///< the whole screen
@@ -72,8 +74,6 @@ private:
     void Speak(Modules::Cue const& cue);
     Task<> WaitForReader();
     Task<> AskToSkip();
-    /// Until so many seconds have passed in which the reader could read, or he goes on.
-    Task<> Wait(double seconds, bool mayTurn);
 
     bool isTurned = false;         ///< the reader wants the next page
     bool isAuto = false;

@@ -22,8 +22,9 @@ Task<> TalkStory::Call(float seconds)
 {
     calling->SetActive(true);
     Sound::Se(Modules::Cue{"se/battle/ui", "se_battle_ui_call"});
-    co_await RealSeconds(seconds, Token());
-    Sound::Se(Modules::Cue{"se/battle/ui", "se_battle_ui_answer"});
+    co_await Wait(seconds, false);
+    if (!IsSkipped())
+        Sound::Se(Modules::Cue{"se/battle/ui", "se_battle_ui_answer"});
 }
 
 void TalkStory::MoveBelowBattleButtons()

@@ -9,7 +9,7 @@ namespace ziz {
 class TalkStory : public StoryView
 {
 public:
-    /// Somebody is calling.
+    /// Somebody is calling, until he is answered or the reader skips it all.
     Task<> Call(float seconds);
     /// The screen below.
     void Darken(float alpha) { shade->SetAlpha(usualShade = alpha); }
