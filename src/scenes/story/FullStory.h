@@ -10,6 +10,7 @@ class FullStory : public StoryView
 {
 protected:
     void OnWake() override;
+    void Turn() override;
 
 private:
     void Show(Modules::Story::Player const& player) override;
@@ -18,7 +19,6 @@ private:
     void OnDisable() override { EndAmbience(); }
     Task<size_t> Ask(std::vector<Modules::Story::Answer> const& answers) override;
     bool IsHeld() const override;
-    void Turn() override;
     void Hear(std::string_view message, std::string_view value) override;
     void ShowControls(bool isShown) override { controls->SetActive(isShown); }
     bool ComesForward(std::string_view who) const { return std::ranges::count(forward, who) > 0; }

@@ -49,7 +49,7 @@ void StoryView::OnWake()
     usualShade = shade->Alpha();
     page->onClick.Subscribe(*this, [this] {
         Sound::StopVoice();
-        isFast ? OnSkip() : Turn();  // a touch ends a fast run
+        Turn();
     });
     buttonSkip->onClick.Subscribe(*this, [this] { OnSkip(); });
     buttonAuto->onClick.Subscribe(*this, [this] {

@@ -21,6 +21,12 @@ void SideStoryView::OnSkip()
         StoryView::Turn();
 }
 
+/// Whoever wants to read again touches the page.
+void SideStoryView::Turn()
+{
+    isFast ? OnSkip() : FullStory::Turn();
+}
+
 Task<> SideStoryView::ShowEnd(std::string const& prefix, std::string const& title)
 {
     endPrefix->SetText(prefix);

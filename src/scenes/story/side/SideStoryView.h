@@ -14,6 +14,7 @@ public:
 private:
     void OnWake() override;
     void OnSkip() override;
+    void Turn() override;
 
     Ref<Button> buttonBack, finishDialog;
     Ref<SceneObject> ending;
