@@ -63,8 +63,6 @@ Ref<SoundElement> SoundManagement::Play(SoundType type, Cue cue, bool mayBeTwice
     {
         for (auto const& music : Playing(type))
         {
-            if (music->isStopped)
-                continue;
             if (music->cue == cue)
                 return music;
             music->Stop();
@@ -75,7 +73,7 @@ Ref<SoundElement> SoundManagement::Play(SoundType type, Cue cue, bool mayBeTwice
         return nullptr;
     else if (keptTypes.contains(type))
         for (auto const& same : Playing(type))
-            if (same->cue == cue && !same->isStopped)
+            if (same->cue == cue)
                 return same;
 
     startedNow.push_back(cue);
@@ -83,11 +81,10 @@ Ref<SoundElement> SoundManagement::Play(SoundType type, Cue cue, bool mayBeTwice
     Ref<SoundElement> const started = element;
     if (type == SoundType::Jingle)
         for (auto const& music : Playing(SoundType::Bgm))
-            if (!music->isStopped)
-            {
-                music->Pause();
-                started->onFinish.Subscribe(*music, [&music = *music] { music.Resume(); });
-            }
+        {
+            music->Pause();
+            started->onFinish.Subscribe(*music, [&music = *music] { music.Resume(); });
+        }
     onPlay.Send(started);
     Start(started).Forget();
     return started;
@@ -153,7 +150,7 @@ std::vector<Ref<SoundElement>> SoundManagement::Playing(std::optional<SoundType>
 {
     std::vector<Ref<SoundElement>> playing;
     for (auto const& element : elements)
-        if (!type || element->type == *type)
+        if (!element->isStopped && (!type || element->type == *type))
             playing.emplace_back(element);
     return playing;
 }

@@ -78,8 +78,8 @@ Task<> StoryView::Read(Player& player)
     for (auto& [type, change] : volumes)
         change.Stop();  // the view may stay longer than its story
     Sound::TakeVolumes();
-    if (below && !keepsMusic)
-        Sound::Bgm(*below);
+    if (!player.Music().empty() && !keepsMusic)
+        below ? void(Sound::Bgm(*below)) : Sound::StopBgm();
 }
 
 Task<> StoryView::WaitFor(Player& player, Waits what)

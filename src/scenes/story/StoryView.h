@@ -16,7 +16,7 @@ namespace ziz {
 class StoryView : public Component
 {
 public:
-    /// From where it stands to its end, or until the reader skips it. Then the music of the screen below plays on.
+    /// From where it stands to its end, or until the reader skips it. Then the music of the screen below plays on, or its silence is back.
     Task<> Read(Modules::Story::Player& player);
     /// Its effects end at once.
     void Skip();

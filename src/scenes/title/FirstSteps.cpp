@@ -55,8 +55,7 @@ Task<bool> GoOn()
     auto const& tutorial = TutorialManager::Instance();
     if (tutorial.Step() == TutorialStep::NameEntry)
     {
-        Sound::StopBgm();
-        co_await Until([] { return !Sound::PresentBgm(); });  // else the story brings it back while a name is chosen
+        Sound::StopBgm();  // nothing is heard while a name is chosen
         co_await TellLesson("T000_001_01");
         co_await DialogManager::Open<NameEntryWindow>();
     }
