@@ -122,21 +122,24 @@ void ShopBuyWindow::OnPressed(WindowResult code)
         GeneralWindow::OnPressed(code);
 }
 
+/// Goods for money wait until the player has bought some. What is missing for others is to be had elsewhere.
+Task<> ShopBuyWindow::TellShortage()
+{
+    auto const total = Total();
+    if (offer.kind == BillingProductKind::Money)
+    {
+        co_await CanPay(total);
+        co_return ShowTotal();
+    }
+    GeneralWindow::OnPressed(WindowResult::Cancel);
+    total.itemType == ItemContainerType::Money ? BuyMoney().Forget() : CanPay(total).Forget();
+}
+
 Task<> ShopBuyWindow::Buy()
 {
     WindowWork const work(*this);
-    auto const total = Total();
-    bool const isShort = offer.yen == 0 && data::rt::Shortage(total) > 0;
-    if (isShort && offer.kind != BillingProductKind::Money)
-    {
-        GeneralWindow::OnPressed(WindowResult::Cancel);
-        co_return total.itemType == ItemContainerType::Money ? BuyMoney().Forget() : CanPay(total).Forget();
-    }
-    if (isShort)
-    {
-        co_await CanPay(total);
-        co_return ShowTotal();  // he may have got money meanwhile
-    }
+    if (offer.yen == 0 && data::rt::Shortage(Total()) > 0)
+        co_return co_await TellShortage();
     int const count = Count();
     result = co_await BuyOffer(offer, count);
     if (result.isDone)

@@ -44,6 +44,7 @@ private:
     void ShowTerms();
     void ShowTotal();
     Task<> ReadTerms();
+    Task<> TellShortage();
     Task<> Buy();
     int Count() const { return offer.adds > 0 ? zizSlider->SliderValue() : 1; }
     data::rt::ItemContainer Total() const;

@@ -41,6 +41,13 @@ DateTime NextRenewal()
     return told == DateTime() ? DailyNextTime(ServerClock::NetworkDate()) : told;
 }
 
+/// How far it is to the next present for bought ingots.
+std::string TextOf(data::rt::ShopDiaPresent const& next, int64_t bought)
+{
+    int64_t const missing = next.master.diaPaid - bought;
+    return missing > 0 ? fmt::format("No.{}まで あと{}個", next.master.id, GroupDigits(missing)) : fmt::format("No.{}を受け取れます", next.master.id);
+}
+
 bool IsAboveMap() { return SceneManager::Instance().IsSceneLoaded(Scenes::Simulation); }
 
 }
@@ -237,9 +244,7 @@ void ShopView::ShowPresents()
     auto const ready = std::ranges::count(all, int(UserShopDiaPresent::Ready), &data::rt::ShopDiaPresent::status);
     presentTitle->SetText(showsPresents ? "商品へ" : "購入特典");
     presentMarker->SetText(ready > 0 ? std::to_string(ready) : "");
-    presentText->SetText(next == all.end()               ? fmt::format("No.{}まで受け取り済み", all.size())
-                         : next->master.diaPaid <= total ? fmt::format("No.{}を受け取れます", next->master.id)
-                                                         : fmt::format("No.{}まで あと{}個", next->master.id, GroupDigits(next->master.diaPaid - total)));
+    presentText->SetText(next == all.end() ? fmt::format("No.{}まで受け取り済み", all.size()) : TextOf(*next, total));
     presentTotal->SetText(next == all.end() ? GroupDigits(total) : fmt::format("{}/{}", GroupDigits(total), GroupDigits(next->master.diaPaid)));
     int64_t const from = next == all.begin() ? 0 : std::prev(next)->master.diaPaid;
     presentShare->SetFillAmount(next == all.end() ? 1 : std::clamp(float(total - from) / float(next->master.diaPaid - from), 0.f, 1.f));
