@@ -133,7 +133,7 @@ Task<> SlotView::Show(Master::SlotLoginBonusRecord const& slot)
 
 Task<> SlotView::StopReel(size_t number, int symbolId)
 {
-    co_await Seconds(UntilStop);
+    co_await RealSeconds(UntilStop);
     reels[number]->Stop(symbolId);
     if (number + 1 < reels.size())
         reels[number + 1]->Guide();
@@ -152,7 +152,7 @@ Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBon
         co_await fullScreenButton->onClick.Next();
         StopReel(i, symbols[i]).EndWith(Token()).Forget();
     }
-    co_await Seconds(UntilStop + UntilPrizes);
+    co_await RealSeconds(UntilStop + UntilPrizes);
     Sound::Se(result.isJackpot ? JackpotSound : PrizeSound);
     for (auto const& reel : reels)
         reel->ShowPrize();
