@@ -34,11 +34,8 @@ void LoginBonusView::Open(std::vector<data::rt::LoginBonus> wanted, int first, b
     HandOverAll().EndWith(Token()).Forget();
 }
 
-void LoginBonusView::ShowSheet(size_t wanted)
+void LoginBonusView::ShowTitle(data::rt::LoginBonus const& bonus)
 {
-    sheet = wanted;
-    auto const& bonus = bonuses[sheet];
-    bool const isMonthly = bonus.master.loginBonusType == LoginBonusType::Monthly;
     ExternalResources::Show(backgroundImage, bonus.master.background + ".png").Forget();
     bannerImage->SetActive(!bonus.master.banner.empty());
     if (!bonus.master.banner.empty())
@@ -46,6 +43,28 @@ void LoginBonusView::ShowSheet(size_t wanted)
     monthText->SetText(bonus.master.banner.empty() ? bonus.master.title : "");
     subText->SetText(bonus.master.subTitle);
     endDateText->SetText(EndText(bonus.end));
+}
+
+/// Each month the operator hands over, else the pilot of the last day.
+void LoginBonusView::ShowGiver(data::rt::LoginBonus const& bonus)
+{
+    bool const isMonthly = bonus.master.loginBonusType == LoginBonusType::Monthly;
+    operatorPicture->SetActive(isMonthly);
+    character->SetActive(!isMonthly);
+    auto const* last = bonus.TodayReward();
+    auto const* pilot = last && !isMonthly ? Master::CharacterMaster::GetById(last->characterId, 1) : nullptr;
+    if (!pilot)
+        return;
+    character->Stand(*pilot, {last->characterPosition, last->characterScale});
+    Motion::EnterScreen(character->Object(), true);
+}
+
+void LoginBonusView::ShowSheet(size_t wanted)
+{
+    sheet = wanted;
+    auto const& bonus = bonuses[sheet];
+    ShowTitle(bonus);
+    ShowGiver(bonus);
     arrows->SetActive(hasArrows && !bonus.isFromToday);
 
     auto const& days = bonus.rewards.size() > DaysOfWeek ? month : week;
@@ -55,16 +74,9 @@ void LoginBonusView::ShowSheet(size_t wanted)
     int const stamped = bonus.received - bonus.isFromToday;
     days->Show(bonus.rewards, [&](LoginDay& day, auto const* reward) { day.Show(*reward, reward->day <= stamped, reward == bonus.TodayReward()); });
 
-    operatorPicture->SetActive(isMonthly);
-    character->SetActive(!isMonthly);
-    auto const* last = bonus.TodayReward();
-    auto const* shown = bonus.isFromToday || !bonus.NextReward() ? last : bonus.NextReward();
-    if (auto const* pilot = last && !isMonthly ? Master::CharacterMaster::GetById(last->characterId, 1) : nullptr)
-    {
-        character->Stand(*pilot, {last->characterPosition, last->characterScale});
-        Motion::EnterScreen(character->Object(), true);
-    }
-    ShowPrize(bonus.isFromToday ? nullptr : shown, shown == last ? Received : Next);
+    auto const* next = bonus.NextReward();
+    auto const* shown = next ? next : bonus.TodayReward();
+    ShowPrize(bonus.isFromToday ? nullptr : shown, next ? Next : Received);
 }
 
 Task<> LoginBonusView::HandOverAll()

@@ -22,6 +22,8 @@ public:
 
 private:
     void ShowSheet(size_t wanted);
+    void ShowTitle(data::rt::LoginBonus const& bonus);
+    void ShowGiver(data::rt::LoginBonus const& bonus);
     /// Sheet by sheet, as long as they are from today.
     Task<> HandOverAll();
     Task<> HandOver();
