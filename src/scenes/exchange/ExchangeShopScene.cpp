@@ -26,7 +26,16 @@ CONTENT_COMPONENT(ExchangeItem)
 
 namespace {
 
-constexpr int pointHelp = 190, fragmentHelp = 191, eventHelp = 230;
+struct ShopKind
+{
+    int helpId;
+    ShopMessageKind welcome, smallTalk;
+};
+
+constexpr ShopKind ForPoints{190, ShopMessageKind::ExchangeWelcome, ShopMessageKind::Exchange};
+constexpr ShopKind ForFragments{191, ShopMessageKind::MultipurposeWelcome, ShopMessageKind::Multipurpose};
+constexpr ShopKind OfEvent{230, ShopMessageKind::EventWelcome, ShopMessageKind::Event};
+
 constexpr int pointShopId = 1, fragmentShopId = 2;  ///< which have tabs
 
 std::string LeftText(data::rt::ExchangeOffer const& offer)
@@ -93,9 +102,10 @@ void ExchangeShopView::Open(ExchangeShopSceneArgument const& argument)
 
 void ExchangeShopView::Greet()
 {
-    header->helpId = eventId > 0 ? eventHelp : isForFragments ? fragmentHelp : pointHelp;
-    shopNPC->smallTalk = eventId > 0 ? ShopMessageKind::Event : isForFragments ? ShopMessageKind::Multipurpose : ShopMessageKind::Exchange;
-    shopNPC->Remark(eventId > 0 ? ShopMessageKind::EventWelcome : isForFragments ? ShopMessageKind::MultipurposeWelcome : ShopMessageKind::ExchangeWelcome);
+    auto const& kind = eventId > 0 ? OfEvent : isForFragments ? ForFragments : ForPoints;
+    header->helpId = kind.helpId;
+    shopNPC->smallTalk = kind.smallTalk;
+    shopNPC->Remark(kind.welcome);
 }
 
 void ExchangeShopView::Choose(bool wantsFragments)
