@@ -1,6 +1,7 @@
 #include "server/WebServer.h"
 
 #include "api/ProtocolRecords.h"
+#include "platform/Workers.h"
 #include "utility/Base64.h"
 #include "utility/File.h"
 #include "utility/Numbers.h"
@@ -17,6 +18,15 @@ constexpr size_t threadCount = 256;  // slow peers hold one each, for at most tw
 constexpr size_t maxBodySize = 1024 * 1024, maxHeadSize = 64 * 1024;
 constexpr int maxWaitingConnections = 1024;
 
+/// The library's own queue makes all threads at the start, of which several servers on one machine would need too many.
+class Answers : public httplib::TaskQueue
+{
+    void enqueue(std::function<void()> answer) override { workers.Add(std::move(answer)); }
+    void shutdown() override {}
+
+    platform::Workers workers{threadCount};
+};
+
 void Send(httplib::Response& response, Reply reply)
 {
     response.status = reply.status;
@@ -28,7 +38,7 @@ void Send(httplib::Response& response, Reply reply)
 WebServer::WebServer(Game& game, Options const& options) : game(game), protocol(game), basicAuth(options.basicAuth)
 {
     http.patience = options.patience;
-    http.new_task_queue = [] { return new httplib::ThreadPool(threadCount); };
+    http.new_task_queue = [] { return new Answers; };
     http.set_payload_max_length(maxBodySize);
     http.set_tcp_nodelay(true);
     http.set_socket_options([this](int created) {

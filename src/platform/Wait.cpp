@@ -2,11 +2,6 @@
 
 #include "platform/Workers.h"
 
-#include <condition_variable>
-#include <deque>
-#include <mutex>
-#include <thread>
-
 namespace platform {
 
 TimeWait Seconds(double seconds, CancelToken token)
@@ -35,61 +30,6 @@ Task<> Watch(Task<> task, std::shared_ptr<size_t> open, Completion<> ended)
         ended.Set();
 }
 
-class Workers
-{
-public:
-    Workers()
-    {
-        for (unsigned i = 0; i < std::clamp(std::thread::hardware_concurrency(), 2u, 8u); ++i)
-            threads.emplace_back([this](std::stop_token stop) { Work(stop); });
-    }
-
-    ~Workers()
-    {
-        for (auto& thread : threads)
-            thread.request_stop();
-        wake.notify_all();
-    }
-
-    void Add(std::function<void()> work)
-    {
-        {
-            std::lock_guard lock(mutex);
-            queue.push_back(std::move(work));
-            ++open;
-        }
-        wake.notify_one();
-    }
-
-    void Wait(int milliseconds)
-    {
-        std::unique_lock lock(mutex);
-        idle.wait_for(lock, std::chrono::milliseconds(milliseconds), [this] { return open == 0; });
-    }
-
-private:
-    void Work(std::stop_token stop)
-    {
-        for (std::unique_lock lock(mutex); wake.wait(lock, stop, [this] { return !queue.empty(); });)
-        {
-            auto work = std::move(queue.front());
-            queue.pop_front();
-            lock.unlock();
-            work();
-            work = {};
-            lock.lock();
-            if (--open == 0)
-                idle.notify_all();
-        }
-    }
-
-    std::mutex mutex;
-    std::condition_variable_any wake, idle;
-    size_t open = 0;    ///< waiting or being done
-    std::deque<std::function<void()>> queue;
-    std::vector<std::jthread> threads;
-};
-
 }
 
 Task<> All(std::vector<Task<>> tasks)
@@ -106,7 +46,7 @@ Task<> All(std::vector<Task<>> tasks)
 
 static Workers& GetWorkers()
 {
-    static Workers workers;
+    static Workers workers(std::clamp(std::thread::hardware_concurrency(), 2u, 8u));
     return workers;
 }
 

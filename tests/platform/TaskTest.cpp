@@ -1,4 +1,5 @@
 #include "platform/Event.h"
+#include "platform/Workers.h"
 
 #include <gtest/gtest.h>
 
@@ -170,6 +171,20 @@ TEST_F(TaskTest, WorkOnAnotherThreadComesBackToTheMainThread)
     EXPECT_TRUE(doubled.IsDone());
     broken = {};
     EXPECT_EQ(failures, std::vector<std::string>{"worker"});
+}
+
+TEST(Workers, DoAllTheirWorkHoweverManyThereAre)
+{
+    for (size_t const most : {0, 1, 4})
+    {
+        std::atomic<int> done = 0;
+        {
+            Workers workers(most);
+            for (int i = 0; i < 100; ++i)
+                workers.Add([&] { ++done; });
+        }
+        EXPECT_EQ(done, 100) << most;
+    }
 }
 
 TEST_F(TaskTest, EventsTellThoseWhoStillListen)

@@ -1,9 +1,9 @@
 #include "platform/world/stage/StagePainter.h"
 
+#include "platform/Workers.h"
+
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
-
-#include <thread>
 
 namespace platform {
 
@@ -201,14 +201,11 @@ template <class Paint>
 Bitmap PaintRows(glm::ivec2 size, Paint paint)
 {
     Bitmap picture(size);
-    auto const count = int(std::clamp(std::thread::hardware_concurrency(), 1u, 8u));
-    std::vector<std::jthread> threads;
-    for (int i = 0; i < count; ++i)
-        threads.emplace_back([&, i] {
-            for (int y = i; y < size.y; y += count)
-                paint(picture, y);
-        });
-    threads.clear();
+    {
+        Workers painters(std::clamp(std::thread::hardware_concurrency(), 1u, 8u));
+        for (int y = 0; y < size.y; ++y)
+            painters.Add([&, y] { paint(picture, y); });
+    }
     return picture;
 }
 
