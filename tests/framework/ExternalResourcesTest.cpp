@@ -77,7 +77,7 @@ TEST_F(Assets, AreLoadedOnceForAllWhoHoldThem)
 
 TEST_F(Assets, AreNoneIfMissingBrokenOrOutsideTheContent)
 {
-    for (auto path : {"none.png", "broken.png", "../red.png", ""})
+    for (auto const& path : std::vector<std::string>{"none.png", "broken.png", "../red.png", "", folder + "/red.png"})
         EXPECT_FALSE(Wait(ExternalResources::LoadAsset<Sprite>(path))) << path;
 }
 

@@ -44,7 +44,7 @@ std::string AssetPath(std::string_view path)
 /// Throws if the path leads out of the content that comes with the program.
 std::filesystem::path PackagedFile(std::string const& path)
 {
-    auto const file = AssetPath(path);
+    auto const file = std::filesystem::path(AssetPath(path)).relative_path().string();
     PathUtility::CombineInside("content", file);
     return ContentPath(file);
 }
