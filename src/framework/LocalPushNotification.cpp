@@ -4,7 +4,9 @@
 #include "platform/Log.h"
 #include "platform/Wait.h"
 #include "platform/content/ContentFile.h"
+#include "utility/EnginePathUtility.h"
 #include "utility/Process.h"
+#include "utility/Text.h"
 
 namespace Modules::LocalPushNotification {
 
@@ -32,6 +34,24 @@ std::vector<std::string> Showing(Notification const& notification)
     return {"notify-send", "--app-name=Qevarro", "--icon=" + icon.string(), "--", notification.title, notification.message};
 }
 
+/// Each profile has its own.
+std::string TimerName(std::string_view number)
+{
+    return fmt::format("qevarro-reminder-{}-{}", EnginePathUtility::ProfileId(), number);
+}
+
+/// The command that lets the desktop show it in time, unless the profile is deleted before.
+std::vector<std::string> Leaving(Notification const& notification, int number)
+{
+    auto const profile = std::filesystem::absolute(EnginePathUtility::PersistentDataPath());
+    std::vector<std::string> words{"systemd-run", "--user", "--collect", "--unit=" + TimerName(fmt::to_string(number)),
+                                   fmt::format("--on-calendar=@{}", notification.fireTime.ToUnix() / std::chrono::seconds(1)),
+                                   "--timer-property=AccuracySec=1s", "--property=ConditionPathExists=" + profile.string()};
+    for (auto const& word : Showing(notification))
+        words.push_back(Extensions::Replace(word, "$", "$$"));  // or systemd puts a variable there
+    return words;
+}
+
 bool AskDesktop(std::vector<std::string> const& words)
 {
     ProcessExecute desktop(words[0], {words.begin() + 1, words.end()});
@@ -40,6 +60,11 @@ bool AskDesktop(std::vector<std::string> const& words)
     if (answer.ExitCode != 0)
         LogWarning("The desktop shows no notifications: {}", answer.Error);
     return answer.ExitCode == 0;
+}
+
+bool StopTimers()
+{
+    return AskDesktop({"systemctl", "--user", "stop", TimerName("*") + ".timer"});
 }
 
 }
@@ -94,21 +119,17 @@ Task<> ShowOutside(Notification notification)
 void LeaveToDesktop()
 {
     auto const schedule = ziz::LocalDataModel::Get<Schedule>();
+    if (schedule->notifications.empty() || !StopTimers())  // whoever had this folder before may have left some
+        return;
     for (int number = 0; auto const& notification : schedule->notifications)
-    {
-        std::vector<std::string> words{"systemd-run", "--user", "--collect", fmt::format("--unit=qevarro-reminder-{}", ++number),
-                                       fmt::format("--on-calendar=@{}", notification.fireTime.ToUnix() / std::chrono::seconds(1)),
-                                       "--timer-property=AccuracySec=1s"};
-        std::ranges::copy(Showing(notification), std::back_inserter(words));
-        if (!AskDesktop(words))
+        if (!AskDesktop(Leaving(notification, ++number)))
             return;
-    }
 }
 
 void TakeFromDesktop()
 {
     if (!ziz::LocalDataModel::Get<Schedule>()->notifications.empty())
-        AskDesktop({"systemctl", "--user", "stop", "qevarro-reminder-*.timer"});
+        StopTimers();
 }
 
 }

@@ -84,6 +84,11 @@ void ChooseServer(std::string_view url)
     serverFolder = "/Servers/" + Sha256(url).substr(0, 16);
 }
 
+std::string ProfileId()
+{
+    return Sha256(fs::weakly_canonical(fs::absolute(PersistentDataPath())).string());
+}
+
 std::string GetStreamingAssetsPath()
 {
     return "file://" + StreamingAssetsPath();

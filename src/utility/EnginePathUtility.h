@@ -33,6 +33,9 @@ std::string const& GetPrivateDataPath();
 std::string AccountsPath();
 void ChooseServer(std::string_view url);
 
+/// Names this profile where all of the user's programs name something. It is the same at each start, for as long as the profile stays where it is.
+std::string ProfileId();
+
 /// The packaged files as a URL.
 std::string GetStreamingAssetsPath();
 

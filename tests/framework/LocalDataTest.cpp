@@ -6,6 +6,7 @@
 #include "TestFolder.h"
 #include "utility/EnginePathUtility.h"
 #include "utility/File.h"
+#include "utility/Text.h"
 #include "utility/Time.h"
 
 #include <gtest/gtest.h>
@@ -300,14 +301,21 @@ TEST_F(Store, LeavesNotificationsToTheDesktopWhileTheGameIsClosed)
     EXPECT_FALSE(exists(folder / "asked")) << "nothing was left to it";
 
     auto const due = DateTime::Now() + std::chrono::minutes(1);
-    Replace({{"Qevarro", "「燃料回復」完了", 0, due}});
+    Replace({{"Qevarro", "「$HOME」完了", 0, due}});
     LeaveToDesktop();
+    TakeFromDesktop();
+    EnginePathUtility::SetStorageRoots(EnginePathUtility::StorageRoots::Below(folder / "other"));
+    Restart();
+    Replace({{"Qevarro", "「燃料回復」完了", 0, due}});
     TakeFromDesktop();
     setenv("PATH", path.c_str(), 1);
 
-    auto const asked = ReadTextFile(folder + "/asked");
-    EXPECT_NE(asked.find(fmt::format("--on-calendar=@{} ", due.ToUnix() / std::chrono::seconds(1))), std::string::npos) << asked;
-    EXPECT_NE(asked.find("-- Qevarro 「燃料回復」完了\n--user stop"), std::string::npos) << asked;
+    auto const asked = Split(Trim(ReadTextFile(folder + "/asked")), "\n");
+    ASSERT_EQ(asked.size(), 4u);
+    EXPECT_NE(asked[1].find(fmt::format("--on-calendar=@{} ", due.ToUnix() / std::chrono::seconds(1))), std::string::npos) << asked[1];
+    EXPECT_TRUE(asked[1].ends_with("-- Qevarro 「$$HOME」完了")) << asked[1];
+    EXPECT_EQ(asked[0], asked[2]) << "a profile keeps its names";
+    EXPECT_NE(asked[2], asked[3]) << "another has its own";
 }
 
 namespace {

@@ -3,7 +3,6 @@
 #include "platform/Frame.h"
 #include "platform/graphics/Window.h"
 #include "utility/EnginePathUtility.h"
-#include "utility/Hash.h"
 
 #include <poll.h>
 #include <sys/socket.h>
@@ -24,8 +23,7 @@ Descriptor OpenSocket()
 template <class Use>
 bool WithAddress(Use use)
 {
-    auto const data = std::filesystem::weakly_canonical(EnginePathUtility::PersistentDataPath()).string();
-    auto const name = "qevarro-links-" + Sha256(data);
+    auto const name = "qevarro-links-" + EnginePathUtility::ProfileId();
     sockaddr_un address{.sun_family = AF_UNIX, .sun_path = {}};
     std::ranges::copy(name, address.sun_path + 1);
     return use(reinterpret_cast<sockaddr const*>(&address), socklen_t(offsetof(sockaddr_un, sun_path) + 1 + name.size())) == 0;
@@ -39,10 +37,8 @@ bool IsSameUser(int peer)
     return getsockopt(peer, SOL_SOCKET, SO_PEERCRED, &user, &size) == 0 && user.uid == getuid();
 }
 
-}
-
 /// What it tells may be secret, of what it speaks isn't.
-static std::string WithoutValues(std::string_view link)
+std::string WithoutValues(std::string_view link)
 {
     std::string text;
     bool isValue = false;
@@ -53,6 +49,8 @@ static std::string WithoutValues(std::string_view link)
             text += letter;
     }
     return text;
+}
+
 }
 
 void DeepLinks::OnCreate()
