@@ -68,10 +68,10 @@ struct AssetDownload : testing::Test
         EnginePathUtility::SetStorageRoots(EnginePathUtility::StorageRoots::ForUser());
     }
 
-    void Publish(std::string const& text, std::string const& soundFile = "song.ogg")
+    void Publish(std::string const& text, std::string const& soundFile = "song.ogg", std::string const& hats = "Contents/b.txt")
     {
         auto bundleFile = text + ".package";
-        files = {{bundleFile, PackBundle({{"Contents/a.txt", ToBytes(text)}, {"Contents/b.txt", ToBytes("hats")}})}, {soundFile, ToBytes("la la")}};
+        files = {{bundleFile, PackBundle({{"Contents/a.txt", ToBytes(text)}, {hats, ToBytes("hats")}})}, {soundFile, ToBytes("la la")}};
         AssetManifest manifest;
         for (auto path : {"Contents/a.txt", "Contents/b.txt"})
             manifest.assets.push_back({.resourcePath = path, .group = "Contents", .fileName = bundleFile, .size = int64_t(files[bundleFile].size()),
@@ -229,4 +229,8 @@ TEST_F(AssetDownload, NeverLeavesItsFolder)
         EXPECT_EQ(StartAnew(), 1u) << name;
         EXPECT_FALSE(ExternalResources::ExistAsset("Sounds/song.ogg")) << name;
     }
+    Publish("shoes", "song.ogg", "../b.txt");
+    StartAnew();
+    EXPECT_FALSE(Wait(ExternalResources::Unpack("Contents/a.txt")));
+    EXPECT_FALSE(exists(folder / "cache/b.txt"));
 }

@@ -304,7 +304,11 @@ Task<bool> ExternalResources::Unpack(std::string path)
     {
         co_await OnWorker(std::move(write));
     }
-    catch (std::runtime_error const& error)
+    catch (Cancelled const&)
+    {
+        throw;
+    }
+    catch (std::exception const& error)
     {
         self.Fail(fmt::format("{} can't be unpacked: {}", path, error.what()));
         co_return false;
