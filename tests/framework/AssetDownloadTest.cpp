@@ -183,6 +183,19 @@ TEST_F(AssetDownload, ComesAnewOnceItsFileIsDeleted)
     EXPECT_EQ(asked, std::vector<std::string>{"shoes.package"});
 }
 
+TEST_F(AssetDownload, KeepsSoundsThatWereNamedAfterTheirWholePaths)
+{
+    Publish("shoes", Sha256("Sounds/song.ogg") + ".ogg");
+    StartAnew();
+    EXPECT_TRUE(Wait(ExternalResources::LoadFile("Sounds/song.ogg")));
+    Publish("shoes", Sha256("Sounds/song") + ".ogg");
+    SecurePrefs::DeleteAll();
+    EXPECT_EQ(StartAnew(), 1u) << "only the bundle, which nobody has asked for";
+    auto const sound = Wait(ExternalResources::LoadFile("Sounds/song.ogg"));
+    EXPECT_EQ(ReadTextFile(sound.value()), "la la");
+    EXPECT_EQ(asked.size(), 3u) << "the manifest twice, and the sound once";
+}
+
 TEST_F(AssetDownload, AddsToTheContentThatComesWithTheProgram)
 {
     StartAnew();

@@ -2,6 +2,7 @@
 
 #include "framework/application/EngineConsole.h"
 #include "framework/store/SecurePrefs.h"
+#include "utility/Hash.h"
 #include "utility/PathUtility.h"
 #include "utility/Stopwatch.h"
 #include "utility/Text.h"
@@ -43,6 +44,22 @@ bool IsWanted(AssetCatalog const& catalog, std::filesystem::path const& file)
         if (name.ends_with(unfinished))
             name.erase(name.size() - unfinished.size());
     return name == AssetManifest::FileName || name == "version" || catalog.HasFile(name);
+}
+
+/// Sounds and movies were once named after their whole paths: whoever has them so needn't download them again.
+void RenameFormer(AssetCatalog const& catalog, std::filesystem::path const& folder, FileVersions& versions)
+{
+    for (auto const& asset : catalog.Files())
+    {
+        auto const former = Sha256(asset.resourcePath) + std::filesystem::path(asset.fileName).extension().string();
+        if (!IsMedia(asset.fileName) || versions.Get(former) != asset.hash)
+            continue;
+        std::error_code missing;
+        rename(folder / former, folder / asset.fileName, missing);
+        versions.Forget(former);
+        if (!missing)
+            versions.Set(asset.fileName, asset.hash);
+    }
 }
 
 }
@@ -106,10 +123,13 @@ Task<> AssetInstaller::SaveSoon()
 
 Task<> AssetInstaller::Sweep(std::shared_ptr<AssetCatalog const> catalog)
 {
+    if (isLocal)
+        co_return;
+    RenameFormer(*catalog, folder, versions);
     constexpr std::chrono::days interval{1};
     auto const now = DateTime::Now(), next = SecurePrefs::Get<DateTime>(NextSweep);
     bool const isDue = now >= next || next > now + interval;  // the device's clock may have been wrong
-    if (isLocal || !isDue)
+    if (!isDue)
         co_return;
 
     auto find = [catalog, folder = folder] {
