@@ -13,18 +13,16 @@ void UnitLook::LeaveAfterimage(ZURSkillAfterimageParam const& param)
         return;
     auto& echo = (param.isMoveFollow ? *object : *battle.world).AddChild("Afterimage");
     echo.Add<ModelInstance>().SetModel(object->Get<ModelInstance>()->GetModel());
-    auto const hold = [&](std::string_view node, std::string_view weapon) {
-        if (auto* hand = weapon.empty() ? nullptr : echo.FindDeep(node))
-            Hang(*hand, weapon).SetActive(true);
-    };
-    std::pair<std::string_view, std::string_view> const own[] = {
-        {"WeaponAttach_R", param.weaponAttach_R}, {"WeaponAttach_L", param.weaponAttach_L}, {"Rack_JT_Mount_R", param.rack_JT_Mount_R}, {"Rack_JT_Mount_L", param.rack_JT_Mount_L}};
-    for (auto const& [node, weapon] : own)
-        hold(node, weapon);
-    if (std::ranges::all_of(own, [](auto const& each) { return each.second.empty(); }))
+    std::vector<std::pair<std::string_view, std::string_view>> weapons{{"WeaponAttach_R", param.weaponAttach_R}, {"WeaponAttach_L", param.weaponAttach_L},
+                                                                       {"Rack_JT_Mount_R", param.rack_JT_Mount_R}, {"Rack_JT_Mount_L", param.rack_JT_Mount_L}};
+    std::erase_if(weapons, [](auto const& each) { return each.second.empty(); });
+    if (weapons.empty())
         for (auto const& each : held)
             if (each.object && each.object->IsActive())
-                hold(each.object->Parent()->name, each.object->name);
+                weapons.emplace_back(each.object->Parent()->name, each.object->name);
+    for (auto const& [node, weapon] : weapons)
+        if (auto* hand = echo.FindDeep(node))
+            Hang(*hand, weapon).SetActive(true);
     for (auto* part : echo.GetAllInChildren<ModelInstance>(true))
         part->opacity = Opacity;
 

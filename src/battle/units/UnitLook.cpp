@@ -141,45 +141,40 @@ void UnitLook::SwitchWeapon(ZURAttackType type)
     // A skill without weapons of its own is done with the usual ones.
     bool const isKnown = std::ranges::any_of(held, [type](Held const& each) { return each.type == type && !each.isPart; });
     shown = isKnown ? type : ZURAttackType::Normal;
-    bool const isWielding = !wielded.empty() && shown == ZURAttackType::Normal;
+    bool const isWielding = shown == ZURAttackType::Normal && std::ranges::any_of(held, &Held::isWielded);
     for (auto const& each : held)
         if (each.object)
-            each.object->SetActive(each.isPart ? each.type == type : each.type == shown && !isWielding);
-    for (auto const& weapon : wielded)
-        if (weapon)
-            weapon->SetActive(isWielding);
+            each.object->SetActive(each.isPart ? each.type == type : each.type == shown && each.isWielded == isWielding);
     if (auto* rack = Node("WeaponRack"))
         rack->SetActive(!hidesRack[size_t(type)]);
 }
 
 void UnitLook::Wield(FightingStyle const* style)
 {
-    for (auto const& weapon : wielded)
-        if (weapon)
-            weapon->Destroy();
-    wielded.clear();
+    std::erase_if(held, [](Held const& each) {
+        if (each.isWielded && each.object)
+            each.object->Destroy();
+        return each.isWielded;
+    });
     if (style)
-        wielded = PutInHands(style->weapon, style->hold, stats.rightGrip, stats.leftGrip);
-    for (auto const& weapon : wielded)
-        AddTrail(*weapon);
+        for (auto const& weapon : PutInHands(style->weapon, style->hold, stats.rightGrip, stats.leftGrip))
+        {
+            AddTrail(*weapon);
+            held.push_back({.type = ZURAttackType::Normal, .object = weapon, .isWielded = true});
+        }
     SwitchWeapon(shown);
 }
 
 /// The weapons of skills never take on an element.
 void UnitLook::SwitchTrails(bool isOn, AttributeEffect element, std::string_view names)
 {
-    auto const cut = [&](SceneObject* weapon, std::optional<Color> const& color) {
-        auto* trail = weapon && weapon->name.starts_with(names) ? weapon->Get<Trail>() : nullptr;
-        if (!trail)
-            return;
-        trail->color = color.value_or(glow);
-        trail->Cut(isOn);
-    };
-    auto const& color = ElementLook::Of(element).trail;
+    auto const color = ElementLook::Of(element).trail.value_or(glow);
     for (auto const& each : held)
-        cut(each.object.Get(), each.type == ZURAttackType::Normal ? color : std::nullopt);
-    for (auto const& weapon : wielded)
-        cut(weapon.Get(), color);
+        if (auto* trail = each.object && each.object->name.starts_with(names) ? each.object->Get<Trail>() : nullptr)
+        {
+            trail->color = each.type == ZURAttackType::Normal ? color : glow;
+            trail->Cut(isOn);
+        }
 }
 
 void UnitLook::Splash()

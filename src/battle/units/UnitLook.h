@@ -77,6 +77,7 @@ private:
         ZURAttackType type;
         Ref<SceneObject> object;
         bool isPart = false;     ///< worn, beside what the hands hold
+        bool isWielded = false;  ///< in the place of the usual ones
     };
 
     SceneObject& Hang(SceneObject& node, std::string_view model);
@@ -95,7 +96,6 @@ private:
     Ref<NavigationAgent> agent;
     Ref<Effect> mark, range;
     std::vector<Held> held;
-    std::vector<Ref<SceneObject>> wielded;
     std::array<bool, 3> hidesRack{};         ///< of its usual weapons, with each set
     ZURAttackType shown = ZURAttackType::Normal;
     Color glow = White;
