@@ -114,12 +114,14 @@ void SkillPlay::Stop()
 
 bool SkillPlay::IsActing() const { return timeline && age < (program->timeLinePaths.empty() ? program->duration : timeline->duration); }
 
+/// What has ended by itself soon serves others.
 void SkillPlay::EndEffects()
 {
     std::erase_if(shown, [&](Shown const& each) {
-        if (each.until <= age && each.effect)
+        bool const isAlive = each.effect && each.effect->IsAlive();
+        if (isAlive && each.until <= age)
             each.effect->Stop();
-        return each.until <= age;
+        return !isAlive || each.until <= age;
     });
 }
 
