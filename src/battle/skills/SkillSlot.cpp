@@ -6,6 +6,8 @@
 #include "master/skill/ZurSkill.h"
 #include "platform/world/Model.h"
 
+#include <glm/gtx/norm.hpp>
+
 namespace ziz::Battle {
 
 namespace {
@@ -202,10 +204,11 @@ void SkillSlot::Tell(bool isStart) const
 Enemy* SkillSlot::NearestMeant() const
 {
     Enemy* nearest = nullptr;
+    float least = HUGE_VALF;
     for (auto const& target : targets)
         if (auto* enemy = static_cast<Enemy*>(target.Get()); enemy && !enemy->IsNotTargeted())
-            if (!nearest || DistanceTo(unit.Position(), *enemy) < DistanceTo(unit.Position(), *nearest))
-                nearest = enemy;
+            if (float const distance = glm::distance2(unit.Position(), enemy->Position()); distance < least)
+                nearest = enemy, least = distance;
     return nearest;
 }
 
