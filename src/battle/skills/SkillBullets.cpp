@@ -38,9 +38,7 @@ void SkillAttacks::Shoot(ZURSkillAttackGunShootParam const& param)
 glm::vec3 SkillAttacks::LaunchPlace(Master::SkillAttackRangeRecord const& attack) const
 {
     auto const offset = attack.shootPosRandom ? Scatter(unit.battle.dice, attack.offsetPosition, attack.shootPosRandomRange) : attack.offsetPosition;
-    auto const* muzzle = unit.look.MuzzleOf(attack.shootWeaponIndex);
-    bool const isUnit = attack.shootWeaponIndex < 0 || (unit.look.Object() && !muzzle);
-    return (isUnit ? unit.Position() : muzzle ? muzzle->transform.Position() : unit.MuzzlePlace()) + unit.Turned(offset);
+    return unit.MuzzlePlace(attack.shootWeaponIndex) + unit.Turned(offset);
 }
 
 /// They share out who is left of those who are meant.

@@ -33,7 +33,8 @@ bool Attacker::Land(DamageResult const& result, Enemy& enemy, AttackHitType type
 bool Attacker::Strike(Enemy& enemy, glm::vec3 from, glm::vec3 way, int attackCount)
 {
     auto& record = unit.record;
-    auto result = record.CalcNormalDamage(enemy.Record(), {.attackType = IsMelee() ? CalcAttackType::Melee : CalcAttackType::Ranged, .vsShield = IsShielded(enemy, from), .attackCount = attackCount, .attackPower = style ? style->power : 10000, .isMotionChange = style != nullptr});
+    auto result = record.CalcNormalDamage(enemy.Record(), {.attackType = IsMelee() ? CalcAttackType::Melee : CalcAttackType::Ranged, .vsShield = IsShielded(enemy, from),
+                                                           .attackCount = attackCount, .attackPower = style ? style->power : 10000, .isMotionChange = style != nullptr});
     if (!result.IsHit)
     {
         unit.battle.hud->PopMiss(enemy);

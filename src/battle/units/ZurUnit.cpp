@@ -123,6 +123,14 @@ glm::vec3 ZurUnit::MuzzlePlace() const
     return muzzle ? muzzle->transform.Position() : Position() + Forward() * Ahead + glm::vec3(0, Height, 0);
 }
 
+glm::vec3 ZurUnit::MuzzlePlace(int weapon) const
+{
+    if (weapon >= 0 && !Object())
+        return MuzzlePlace();
+    auto const* muzzle = look.MuzzleOf(weapon);
+    return muzzle ? muzzle->transform.Position() : Position();
+}
+
 glm::vec3 ZurUnit::AimAt(Enemy const& enemy) const
 {
     constexpr float LeastDistance = 4, Steepness = 0.4f;

@@ -101,6 +101,8 @@ public:
     glm::vec3 Turned(glm::vec3 offset) const;
     /// Where its shots leave it: the muzzle of what it holds, or ahead of its chest.
     glm::vec3 MuzzlePlace() const;
+    /// Of this one of the weapons that it shows, or where it stands if there is none.
+    glm::vec3 MuzzlePlace(int weapon) const;
     /// From there to an enemy, and never back at itself.
     glm::vec3 AimAt(Enemy const& enemy) const;
 
