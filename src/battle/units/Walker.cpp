@@ -58,11 +58,14 @@ void Walker::TurnTo(glm::vec3 way, float seconds)
     way = GroundWay(way);
     if (way == glm::vec3(0))
         return;
-    float const now = std::atan2(forward.x, forward.z);
-    float const rest = std::remainder(std::atan2(way.x, way.z) - now, 2 * glm::pi<float>());
-    float const most = glm::radians(turning) * seconds;
-    float const heading = now + std::clamp(rest, -most, most);
-    forward = {std::sin(heading), 0, std::cos(heading)};
+    float const most = std::min(glm::radians(turning) * seconds, glm::pi<float>()), cosine = std::cos(most);
+    if (glm::dot(forward, way) >= cosine)
+    {
+        forward = way;
+        return;
+    }
+    float const sine = forward.z * way.x > forward.x * way.z ? std::sin(most) : -std::sin(most);
+    forward = GroundWay({forward.x * cosine + forward.z * sine, 0, forward.z * cosine - forward.x * sine});
 }
 
 bool Walker::IsNear(glm::vec3 point, float within) const { return std::hypot(point.x - position.x, point.z - position.z) <= within; }
