@@ -1,6 +1,8 @@
 // Threads that share what there is to do.
 #pragma once
 
+#include "Common.h"
+
 #include <condition_variable>
 #include <deque>
 #include <mutex>
