@@ -21,6 +21,7 @@ void Banners::OnEnable()
 void Banners::Show(std::vector<std::string> const& paths, Source source)
 {
     SetActive(!paths.empty());
+    pages->SetActive(IsActiveAndEnabled() && paths.size() > 1);
     if (std::ranges::equal(paths, banners, {}, {}, &Banner::path))
         return;
     gliding.Stop();
@@ -29,7 +30,6 @@ void Banners::Show(std::vector<std::string> const& paths, Source source)
         banners.push_back({path, nullptr});
     shown = 0;
     offset = 0;
-    pages->SetActive(IsActiveAndEnabled() && paths.size() > 1);
     Turn(0);
     for (auto const& path : paths)
         Load(source, path).EndWith(Token()).Forget();
