@@ -111,9 +111,10 @@ void HomeView::ShowNextStage()
 void HomeView::ShowGacha()
 {
     auto const* gacha = Model().gacha;
-    gachaPicture->SetActive(gacha != nullptr);
+    advertisedGacha->SetActive(gacha);
+    plainGacha->SetActive(!gacha);
     if (!gacha)
-        return gachaEnd->SetText("召集");
+        return;
     ExternalResources::Show(gachaPicture, fmt::format("Contents/Gacha/HomeBanner/{}.png", gacha->resourcePath)).Forget();
     auto const end = gacha->displayEndDate;
     gachaEnd->SetText(HomeViewModel::IsEndNear(end) ? fmt::format("{:%Y/%-m/%-d %H:%M}まで", end) : "開催中");

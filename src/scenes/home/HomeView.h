@@ -52,14 +52,14 @@ private:
     Ref<Button> shopButton, exchangeButton, informationButton, mailBoxButton;
 
     Ref<Text> stageIDText, stageName, gachaEnd, eventPeriod, eventLeft;
-    Ref<SceneObject> stageCleared;
+    Ref<SceneObject> stageCleared, advertisedGacha, plainGacha;
     Ref<Image> gachaPicture, eventPicture;
 
     FIELDS(HomeView, profileButton, homeCharacter, homeCharacterParameter, bannerView, homeMenu, sideMenu, headerBar, helpButton, configButton,
            menuBtn, infoMark, loginBonusButton, beginnerMissionButton, campaignButton, wikiButton, videoStreamingButton, questButton,
            nextStageButton, bossRushButton, formationButton, hangerButton, gachaButton, eventButton, expeditionButton, missionButton,
            albumButton, warehouseButton, friendButton, shopButton, exchangeButton, informationButton, mailBoxButton, stageIDText, stageName,
-           gachaEnd, eventPeriod, eventLeft, stageCleared, gachaPicture, eventPicture)
+           gachaEnd, eventPeriod, eventLeft, stageCleared, advertisedGacha, plainGacha, gachaPicture, eventPicture)
 };
 
 }
