@@ -174,8 +174,9 @@ Task<> AdventureScene::Begin(TalkStory& talk)
         talk.LetTouchesThrough();
     if (IsOverBattle())
         talk.MoveBelowBattleButtons();
+    float const callSeconds = TutorialManager::Instance().IsIntroBattle() ? IntroCallSeconds : CallSeconds;
     if (!IsLesson())
-        co_await talk.Call(TutorialManager::Instance().IsIntroBattle() ? IntroCallSeconds : CallSeconds);
+        co_await talk.Call(callSeconds);
     if (IsHolding() && !talk.IsSkipped())
         talk.Darken(Argument().advInputData.value_or(Adventure::InputData()).backAlpha);
 }
