@@ -139,8 +139,6 @@ void CountQuest(Player& player, QuestStage const& stage, BATTLE_END_REQ const& r
         throw Refusal(Code::Malformed, "enemies are left on the map");
     if (stage.type != QuestType::Bossrush)
         WinStage(player.data, stage, {request.evaluation1, request.evaluation2, request.evaluation3}, quest.pilots, winnings);
-    quest.score = std::clamp(request.score, 0, HighestScore(stage));
-    quest.level = request.lv;
     quest.lastPlay = {.type = quest.type, .stageId = quest.stageId, .seconds = int(ServerClock::NetworkTime() - quest.began), .battles = quest.battles,
                       .eventId = quest.eventId, .isHard = quest.isHard, .wasHelped = quest.lent.lender != 0};
 }
@@ -156,6 +154,8 @@ BATTLE_END_RES EndBattle(Player& player, BATTLE_END_REQ const& request)
 
     bool const isWon = request.action == "W";
     quest.state = data::rt::StateAfterBattle(stage.isOnMap, isWon, request.isFinal);
+    quest.score = std::clamp(request.score, 0, HighestScore(stage));  // who loses has beaten some, too
+    quest.level = request.lv;
     Winnings winnings;
     if (isWon)
         CountVictory(player, stage, request, winnings);

@@ -20,7 +20,7 @@ BattleReport ReportOf(BattleSetup const& setup, ResultStatus status)
 {
     constexpr int lost = 5, seconds = 42, damage = 12'480;
     bool const isWon = status == ResultStatus::Win;
-    BattleReport report{.status = status, .questType = setup.questType, .areAllEnemiesGone = isWon, .clearTime = seconds * 100, .score = isWon ? damage : 0};
+    BattleReport report{.status = status, .questType = setup.questType, .areAllEnemiesGone = isWon, .clearTime = seconds * 100, .score = isWon ? damage : damage / 2};
     for (int const objective : {setup.stage.objectiveId1, setup.stage.objectiveId2, setup.stage.objectiveId3})
         if (objective != 0)
             report.objectives.emplace_back(objective, isWon);
