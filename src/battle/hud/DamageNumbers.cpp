@@ -121,6 +121,8 @@ void DamageNumbers::Show(Number const& number)
 {
     if (auto* same = FindSame(number))
     {
+        if (number.kind == NumberKind::Miss)
+            return;  // else the word would stand still over whoever is missed again and again
         same->number.value += number.value;
         same->number.place = number.place;
         same->age = same->realAge = 0;
