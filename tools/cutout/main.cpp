@@ -76,10 +76,11 @@ glm::mat4 PlaceOf(Order const& order)
 void Aim(WorldPicture& picture, Order const& order, Model const& model)
 {
     auto const mesh = MakeMesh(model, false);
-    bool const isArmed = !order.weapon.empty();
+    // A blade that is held down reaches furthest to the side.
+    bool const isArmed = !order.weapon.empty(), isAtRest = isArmed && order.pose == "Stand";
     auto const width = mesh.reach * (order.IsPart() ? 1.5f : order.IsWeapon() ? 0.66f : 1.2f);
-    auto const reach = std::max(mesh.height * 0.62f, width) * (isArmed ? 1.12f : 1);
-    glm::vec3 middle{isArmed ? -mesh.height * 0.17f : 0, order.IsPart() ? 0 : mesh.height * 0.5f, 0};
+    auto const reach = std::max(mesh.height * 0.62f, width) * (isAtRest ? 1.17f : isArmed ? 1.12f : 1);
+    glm::vec3 middle{mesh.height * (isAtRest ? -0.205f : isArmed ? -0.17f : 0), order.IsPart() ? 0 : mesh.height * 0.5f, 0};
     if (order.IsWeapon())
         middle = PlaceOf(order) * glm::vec4(0, 0, mesh.reach * 0.36f, 1);
     picture.eye = middle + glm::vec3(0, reach * 0.5f, -reach * 5.4f);
