@@ -103,7 +103,7 @@ std::string Player::Filled(std::string_view text) const
 {
     std::string filled(text);
     for (auto const& [name, value] : parameters)
-        filled = Replace(filled, "{" + name + "}", value);
+        filled = Replace(filled, "{" + name + "}", Replace(value, "<", "＜"));  // a player's name may look like a tag
     return filled;
 }
 
