@@ -101,7 +101,7 @@ void Spawners::Step(size_t index, float seconds)
         break;
 
     case Phase::Pause:
-        if (!battle.setup.isIntroBattle && IsFieldEmpty())
+        if (!battle.tutorial.IsPlayingTutorial() && IsFieldEmpty())
             spawner.timer = std::min(spawner.timer, Breath);
         if (IsHeldUp(spawner) || (spawner.timer -= seconds) > 0)
             break;
