@@ -59,6 +59,7 @@ void Arrival::Show(Drawn const& drawn)
     auto const* pilot = drawn.unit.Character();
     person->SetActive(pilot != nullptr);
     machine->SetActive(!pilot);
+    person->ShowNobody();  // else the one before him would bear his name for a moment
     if (pilot)
         person->Show(FigureOf(drawn.unit));
     else
