@@ -15,7 +15,11 @@ void FollowWindow::OnLateUpdate()
     window->SetActive(led && battle->conditions.IsFighting());
     if (!window->IsActiveSelf())
         return;
-    window->transform.rect->SetAnchoredPosition(PointOf(OverHead(*led)));
+    constexpr float Room = 380;  // for the led unit's states and their names, below the target's gauge
+    auto point = PointOf(OverHead(*led));
+    if (float const top = Object().transform.rect->LocalRect().max.y; point.y < top)
+        point.y = std::min(point.y, top - Room);
+    window->transform.rect->SetAnchoredPosition(point);
     ShowAmmo();
 }
 
