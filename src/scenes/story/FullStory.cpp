@@ -6,6 +6,7 @@
 #include "platform/Frame.h"
 #include "platform/MouseKeys.h"
 #include "platform/content/Tween.h"
+#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/LayoutElement.h"
 #include "utility/Text.h"
 
@@ -125,6 +126,7 @@ void FullStory::Show(Player const& player)
 
 void FullStory::OnUpdate()
 {
+    stage->Get<CanvasGroup>()->alpha = place->IsEnabled() ? 1 : 0;  // nobody comes before the place where he stands
     bool isTyping = speech->Object().IsActive() && !speech->IsTyped();
     for (auto& picture : {left, centre, right})
         picture->isTalking = picture->isSpeaking && isTyping;
