@@ -158,7 +158,7 @@ void StageSheet::ShowExtras(SortieStage const& stage)
     constexpr size_t most = 5;
     rewards->Show(stage.rewards | std::views::take(most));
     rewardRow->SetActive(!stage.rewards.empty() || !stage.drops.empty());
-    divider->SetActive(rewardRow->IsActive());
+    divider->SetActive(rewardRow->IsActiveSelf());
     RestrictionMarkButton->SetActive(!stage.demands.conditions.empty());
     rankingButton->SetActive(HasClearTimes(stage));
     extras->SetActive(!stage.goals.empty() || !stage.demands.conditions.empty() || HasClearTimes(stage));
