@@ -81,6 +81,7 @@ void FullStory::GoTo(std::string const& wanted)
 {
     shownPlace = summary.place = wanted;
     ExternalResources::Show(place, fmt::format("Contents/Story/Places/{}.png", wanted)).Forget();
+    ComeTogether().EndWith(Token()).Forget();
     auto const sound = Vocabulary::Find(Vocabulary::Get().places, wanted);
     Modules::Cue const heard{"se/ambience", "se_ambience_" + sound.value_or("")};
     if (sound && ambience && ambience->GetCue() == heard)
@@ -88,6 +89,15 @@ void FullStory::GoTo(std::string const& wanted)
     EndAmbience();
     if (sound)
         ambience = Sound::Ambience(heard);
+}
+
+/// Nobody comes before the place where he stands, unless that takes long.
+Task<> FullStory::ComeTogether()
+{
+    auto& people = *stage->Get<CanvasGroup>();
+    people.alpha = place->IsEnabled() ? 1 : 0;
+    co_await ExternalResources::UntilShown();
+    people.alpha = 1;
 }
 
 void FullStory::EndAmbience()
@@ -126,7 +136,6 @@ void FullStory::Show(Player const& player)
 
 void FullStory::OnUpdate()
 {
-    stage->Get<CanvasGroup>()->alpha = place->IsEnabled() ? 1 : 0;  // nobody comes before the place where he stands
     bool isTyping = speech->Object().IsActive() && !speech->IsTyped();
     for (auto& picture : {left, centre, right})
         picture->isTalking = picture->isSpeaking && isTyping;

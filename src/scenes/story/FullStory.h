@@ -25,6 +25,7 @@ private:
 
     void ShowLog();
     void GoTo(std::string const& wanted);
+    Task<> ComeTogether();
     void EndAmbience();
     /// Only the picture is seen until the next touch.
     void ShowWords(bool isShown);
