@@ -108,6 +108,8 @@ void ItemResultView::Prepare(std::vector<Prize> won, bool isAtOnce)
     // Whole columns, and no fewer than there is room for.
     size_t const places = std::max((prizes.size() + Rows - 1) / Rows * Rows, PageSize);
     items->Show(std::views::iota(size_t(0), places), [this](PrizeIcon& icon, size_t i) { icon.Show(i < prizes.size() ? &prizes[i] : nullptr); });
+    scroll->SetActive(!prizes.empty());
+    nothing->SetActive(prizes.empty());
     target->Show();
     m_NextButton->SetText(prizes.empty() ? "次へ" : "全部見る");
     m_NextButton->onClick.Subscribe(*this, [this] { GoOn(); });

@@ -67,11 +67,12 @@ private:
 
     Ref<ScrollRect> scroll;
     Ref<RowList<PrizeIcon>> items;
+    Ref<SceneObject> nothing;
     Ref<TargetItemView> target;
     Ref<Button> m_NextButton;
     Ref<AutoPlayCover> autoPlay;
 
-    FIELDS(ItemResultView, scroll, items, target, m_NextButton, autoPlay)
+    FIELDS(ItemResultView, scroll, items, nothing, target, m_NextButton, autoPlay)
 };
 
 class ItemResultScene : public SceneBase<ActionPartResultItemSceneArgument>
