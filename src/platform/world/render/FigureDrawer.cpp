@@ -78,6 +78,13 @@ auto FigureDrawer::Upload(Mesh const& mesh, uint32_t instances) -> GpuMesh
     return result;
 }
 
+auto FigureDrawer::RankOf(Figure const& figure) -> Rank
+{
+    if (figure.opacity != 1)
+        return figure.castsShadow ? Rank::ShadedEcho : Rank::Echo;
+    return figure.edge.a > 0 ? Rank::Edged : Rank::Solid;
+}
+
 /// Whether a part of it lies below the ground.
 bool FigureDrawer::IsSunk(Figure const& figure, Kind const& kind)
 {
@@ -126,7 +133,7 @@ void FigureDrawer::Prepare(WorldPicture const& picture, glm::mat4 const& shadowC
     {
         auto& kind = KindOf(figure.model);
         if (vec3 const middle = figure.place[3]; IsSeen(camera, middle, kind.size * glm::length(figure.place[0])))
-            seen.push_back({figure.opacity == 1 ? Rank::Solid : figure.castsShadow ? Rank::ShadedEcho : Rank::Echo, glm::distance(picture.eye, middle), &figure, &kind});
+            seen.push_back({RankOf(figure), glm::distance(picture.eye, middle), &figure, &kind});
     }
     std::ranges::stable_sort(seen, std::less());
 
@@ -153,10 +160,11 @@ void FigureDrawer::Prepare(WorldPicture const& picture, glm::mat4 const& shadowC
 void FigureDrawer::Place(Seen const& seen, Form& form, bool isShaded)
 {
     auto const& figure = *seen.figure;
-    auto const echo = seen.rank != Rank::Solid ? std::clamp(figure.opacity, 0.01f, 0.99f) : 0;
+    bool const isEcho = seen.rank > Rank::Solid;
+    auto const echo = isEcho ? std::clamp(figure.opacity, 0.01f, 0.99f) : 0;
     auto const glow = figure.glow ? *figure.glow : seen.kind->model->paint.contains("glow") ? seen.kind->model->paint.find("glow")->second : White;
     form.list.push_back({{float(rows.size() / 3) + echo, vec3(glow)}, figure.flash, figure.stains, figure.edge});
-    if (seen.rank != Rank::Solid)
+    if (isEcho)
     {
         ++form.echoes;
         if (isShaded)

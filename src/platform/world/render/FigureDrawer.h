@@ -41,7 +41,7 @@ private:
         glm::vec4 edge;
     };
 
-    /// A model in one of its two forms, and the figures that look like it: the nearest first, echoes last, those with a shadow before others.
+    /// A model in one of its two forms, and the figures that look like it: by rank, the nearest first, those with a shadow before others.
     struct Form
     {
         GpuMesh body, hull, shade;               ///< the last one throws the shadow, and is simpler than the hull
@@ -60,7 +60,8 @@ private:
         std::vector<std::vector<glm::vec3>> corners;     ///< of each node, as seen from afar
     };
 
-    enum class Rank { Solid, ShadedEcho, Echo };
+    /// Those with a coloured edge come first: whoever precedes the last outline of a form gets one, too.
+    enum class Rank { Edged, Solid, ShadedEcho, Echo };
 
     struct Seen
     {
@@ -74,6 +75,7 @@ private:
 
     Kind& KindOf(std::shared_ptr<Model const> const& model);
     static GpuMesh Upload(struct Mesh const& mesh, uint32_t instances);
+    static Rank RankOf(Figure const& figure);
     static bool IsSunk(Figure const& figure, Kind const& kind);
     static void PointAtInstances(GpuMesh const& mesh, Form const& form, size_t first);
     static void DrawEchoes(GpuMesh const& mesh, Form const& form, int count);
