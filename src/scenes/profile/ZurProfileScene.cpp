@@ -77,6 +77,7 @@ void ZurProfile::Prepare(int zurId)
     });
     if (auto const* zur = Master::ZurMaster::GetById(zurId, Master::LastLimitStage))
         Show(*zur);
+    hall->RaiseCrane();
 }
 
 void ZurProfile::Enter()
