@@ -316,8 +316,8 @@ TEST_F(Battles, OfTheMainQuestAreWonByTheSquadsThatItAsksFor)
         levels.push_back(LevelThatWins(battles, mostWithoutLimitBreak));
     }
     EXPECT_EQ(std::vector(levels.begin(), levels.begin() + 3), (std::vector{1, 1, 1})) << "a newcomer wins the first ones";
-    // A few seeds tell a level only to within two.
-    EXPECT_EQ(std::ranges::adjacent_find(levels, [](int one, int next) { return next < one - 2; }), levels.end()) << fmt::format("{}", fmt::join(levels, " "));
+    // A few seeds can't tell one level from the next.
+    EXPECT_EQ(std::ranges::adjacent_find(levels, [](int one, int next) { return next < one - 1; }), levels.end()) << fmt::format("{}", fmt::join(levels, " "));
     EXPECT_GT(levels.back(), 20);
     EXPECT_LE(levels.back(), mostWithoutLimitBreak);
 }
