@@ -221,8 +221,7 @@ Task<ApiClient::Next> ApiClient::JudgeRefusal(HttpReply reply, unsigned flags, T
     bool isRefusal = IsJson(reply) && (reply.status == 400 || reply.status == 401 || (flags & NoError));
     if (isRefusal)
         ReadJson(TypeOf<CommonResponse>, target.envelope.get(), reply.body);
-    bool const isAnswered = (flags & (TakesRefusals | InBackground | NoError)) || ((flags & TellsRefusals) && reply.status == 400);
-    if (isRefusal && isAnswered)
+    if (isRefusal && (flags & (TakesRefusals | InBackground | NoError)))
     {
         result = {.code = ResultCode::Fatal, .error = reply.error, .text = std::make_shared<std::string const>(std::move(reply.body)),
                   .response = target.envelope};

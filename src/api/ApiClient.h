@@ -18,10 +18,8 @@ enum PostFlags : unsigned
     IsRefresh = 8,
     BringsChanges = 16,  ///< for RecordsApi::Send
     InBackground = 32,   ///< leaves input free and is given up without a connection; what it brings is dropped if it is out of date by then
-    TellsRefusals = 64,  ///< for RecordsApi::Send: a refusal (status 400) refreshes what the screen shows and is told in a notice
     InAddress = 128,     ///< for Get: what is asked stands in the address, readable for all
     NoError = 256,       ///< is sent five times before it is given up, and hears itself of maintenance and whatever else the server says
-    Choice = BringsChanges | TellsRefusals,  ///< what the player buys, draws, exchanges, grows or receives: it may be over or sold out by then
 };
 
 class ApiClient : public Managed

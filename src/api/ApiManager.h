@@ -40,8 +40,6 @@ public:
     static ApiManager& Instance() { return *instance; }
 
 private:
-    Task<> TellRefusal(std::string path, std::string code) override;
-
     inline static Ref<ApiManager> instance;
 };
 

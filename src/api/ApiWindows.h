@@ -14,8 +14,6 @@ public:
     /// True to try again. Otherwise the player is on his way to another screen.
     virtual Task<bool> AskReconnect() = 0;
     virtual Task<> ShowErrorCode(std::string shownCode) = 0;
-    /// What the player wanted is over, sold out or has changed. He stays where he is.
-    virtual Task<> TellRefusal(std::string code) = 0;
     virtual Task<> ShowMaintenance(std::string message) = 0;
     /// False if the reply tells of new master data or assets: then the player hears of it and goes to the title.
     virtual bool CheckContentsUpdate(CommonResponse const& response) = 0;

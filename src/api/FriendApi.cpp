@@ -8,7 +8,7 @@ namespace ziz {
 template <class Request>
 Task<Result> FriendApi::ChangeFriends(std::string path, Request request)
 {
-    auto reply = co_await Send<ChangedRecords>(std::move(path), std::move(request), Choice);
+    auto reply = co_await Send<ChangedRecords>(std::move(path), std::move(request), BringsChanges);
     if (!reply)
         co_return reply.result;
     co_return co_await FriendInfo();

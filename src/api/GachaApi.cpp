@@ -24,7 +24,7 @@ Task<Reply<GACHA_NEW_DRAW_RES>> GachaApi::GachaDraw(int gachaId, int gachaCount)
     system.isGachaDrawComplete = false;
     system.lastestDrawnGachaId = gachaId;
     GACHA_NEW_DRAW_REQ request{gachaId, gachaCount, TutorialManager::Instance().RequestTutorialStep(TutorialStep::Gacha)};
-    auto reply = co_await Send<GACHA_NEW_DRAW_RES>("gacha/draw", request, Choice);
+    auto reply = co_await Send<GACHA_NEW_DRAW_RES>("gacha/draw", request, BringsChanges);
     if (!reply)
         co_return reply;
     system.isGachaDrawComplete = true;
@@ -61,7 +61,7 @@ Task<Reply<GACHA_NEW_DRAW_RES>> GachaApi::TutorialGachaAccept()
 
 Task<Reply<GACHA_NEW_DRAW_RES>> GachaApi::GachaExchangeRedeem(int gachaId, int exchangeId)
 {
-    return Send<GACHA_NEW_DRAW_RES>("exchange/redeem", GACHA_NEW_EXCHANGE_REDEEM_REQ{gachaId, exchangeId}, Choice);
+    return Send<GACHA_NEW_DRAW_RES>("exchange/redeem", GACHA_NEW_EXCHANGE_REDEEM_REQ{gachaId, exchangeId}, BringsChanges);
 }
 
 }

@@ -57,13 +57,13 @@ Task<Result> ItemApi::ItemUpdate(std::vector<ITEM_UPDATE> items)
 
 Task<Reply<ITEM_RANDOMPRESENTOX_RES>> ItemApi::ItemRandomPresentBox(int itemId, int amount)
 {
-    return Send<ITEM_RANDOMPRESENTOX_RES>("item/random/draw", ITEM_RANDOMPRESENTOX_REQ{itemId, amount}, Choice);
+    return Send<ITEM_RANDOMPRESENTOX_RES>("item/random/draw", ITEM_RANDOMPRESENTOX_REQ{itemId, amount}, BringsChanges);
 }
 
 Task<Reply<ITEM_EXCHANGEFRAGMENT_RES>> ItemApi::ItemExchangeFragment(int targetFragmentId, std::vector<UsedFragment> fragments)
 {
     ITEM_EXCHANGEFRAGMENT_REQ request{targetFragmentId, std::move(fragments)};
-    return Send<ITEM_EXCHANGEFRAGMENT_RES>("item/characterLimitBreak/exchange", std::move(request), Choice);
+    return Send<ITEM_EXCHANGEFRAGMENT_RES>("item/characterLimitBreak/exchange", std::move(request), BringsChanges);
 }
 
 void ItemApi::AddItems(std::vector<data::rt::ItemContainer> const& goods)
@@ -75,7 +75,7 @@ void ItemApi::AddItems(std::vector<data::rt::ItemContainer> const& goods)
 
 Task<Reply<MAIL_READ_RES>> ItemApi::MailRead(std::vector<int64_t> mailIds)
 {
-    return Send<MAIL_READ_RES>("mail/read", MAIL_READ_REQ{std::move(mailIds)}, Choice);
+    return Send<MAIL_READ_RES>("mail/read", MAIL_READ_REQ{std::move(mailIds)}, BringsChanges);
 }
 
 Task<Reply<MAIL_READ_RES>> ItemApi::MailReadAll()
@@ -125,7 +125,7 @@ Task<Reply<MISSION_RECEIVE_RES>> ItemApi::MissionReceive(int missionId)
     if (!mission)
         co_return {NoSuchMission(missionId), nullptr};
     MISSION_RECEIVE_REQ request{mission->id};
-    auto reply = co_await Send<MISSION_RECEIVE_RES>("mission/receive", request, Choice);
+    auto reply = co_await Send<MISSION_RECEIVE_RES>("mission/receive", request, BringsChanges);
     if (reply)
         Tracking::EngagementManager::Instance().MissionReceive(Master::OrDefault(Master::MissionMaster::GetById(missionId)).missionType);
     co_return reply;
@@ -134,7 +134,7 @@ Task<Reply<MISSION_RECEIVE_RES>> ItemApi::MissionReceive(int missionId)
 Task<Reply<MISSION_RECEIVE_ALL_RES>> ItemApi::MissionReceiveAll(int eventId)
 {
     MISSION_RECEIVE_ALL_REQ request{eventId};
-    auto reply = co_await Send<MISSION_RECEIVE_ALL_RES>("mission/receiveAll", request, Choice);
+    auto reply = co_await Send<MISSION_RECEIVE_ALL_RES>("mission/receiveAll", request, BringsChanges);
     if (reply)
         Tracking::EngagementManager::Instance().MissionReceive();
     co_return reply;

@@ -21,7 +21,7 @@ bool HasDia(int64_t amount)
 template <class Request>
 Task<Result> ProfileApi::Update(Request request)
 {
-    auto reply = co_await Send<ChangedRecords>("user/update", std::move(request), Choice);
+    auto reply = co_await Send<ChangedRecords>("user/update", std::move(request), BringsChanges);
     co_return reply.result;
 }
 
@@ -107,7 +107,7 @@ Task<Reply<SHOP_PURCHASE_RES>> ProfileApi::UserExchangeMoney(int diaAmount)
     if (!HasDia(diaAmount))
         co_return {Result::Refused(ResultCode::NotEnoughDia)};
     SHOP_MONEY_EXCHANGE_REQ request{diaAmount};
-    co_return co_await Send<SHOP_PURCHASE_RES>("shop/money/exchange", request, Choice);
+    co_return co_await Send<SHOP_PURCHASE_RES>("shop/money/exchange", request, BringsChanges);
 }
 
 Task<Reply<SHOP_PURCHASE_RES>> ProfileApi::UserStaminaCharge(std::vector<std::pair<std::shared_ptr<data::rt::Item>, int>> items, int diaAmount)
@@ -118,12 +118,12 @@ Task<Reply<SHOP_PURCHASE_RES>> ProfileApi::UserStaminaCharge(std::vector<std::pa
     for (auto const& [item, amount] : items)
         for (auto const& share : item->getItemArray(amount))
             request.items.push_back({share.userItemId, share.amount});
-    co_return co_await Send<SHOP_PURCHASE_RES>("user/stamina/regain", std::move(request), Choice);
+    co_return co_await Send<SHOP_PURCHASE_RES>("user/stamina/regain", std::move(request), BringsChanges);
 }
 
 Task<Reply<USER_MONEY_COLLECTION_RES>> ProfileApi::UserDepositCollect()
 {
-    return Send<USER_MONEY_COLLECTION_RES>("user/money/collect", Choice);
+    return Send<USER_MONEY_COLLECTION_RES>("user/money/collect", BringsChanges);
 }
 
 Result ProfileApi::SaveUserExchangeMoney(int diaAmount)

@@ -93,7 +93,7 @@ Task<Result> QuestApi::Start(std::string path, QuestType type, int stageId, int 
         request.unitZurId = lending->userZurId;
         request.unitUserId = lending->userId;
     }
-    auto reply = co_await Send<QUEST_START_RES>(std::move(path), request, Choice);
+    auto reply = co_await Send<QUEST_START_RES>(std::move(path), request, BringsChanges);
     if (!reply)
     {
         SendLent({});
@@ -145,7 +145,7 @@ Task<Result> QuestApi::StartHive(int stageId)
 Task<Result> QuestApi::BossRushBegin(int bossRushQuestId)
 {
     BOSS_RUSH_BEGIN_REQ request{bossRushQuestId, Running()->SortieSquad(1)};
-    auto reply = co_await Send<BOSS_RUSH_BEGIN_RES>("bossrush/begin", request, Choice);
+    auto reply = co_await Send<BOSS_RUSH_BEGIN_RES>("bossrush/begin", request, BringsChanges);
     if (reply)
         Enter({.type = QuestType::Bossrush, .stageId = bossRushQuestId, .id = reply->userQuestId});
     co_return reply.result;
@@ -153,7 +153,7 @@ Task<Result> QuestApi::BossRushBegin(int bossRushQuestId)
 
 Task<Result> QuestApi::MainQuestHardModePurchases()
 {
-    auto reply = co_await Send<ChangedRecords>("shop/challenge/purchase", QUEST_HARDMODE_PURCHASE_REQ(), Choice);
+    auto reply = co_await Send<ChangedRecords>("shop/challenge/purchase", QUEST_HARDMODE_PURCHASE_REQ(), BringsChanges);
     co_return reply.result;
 }
 

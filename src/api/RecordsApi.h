@@ -15,9 +15,7 @@ protected:
     Task<Reply<Response>> Send(std::string path, Request request, unsigned flags = Usual)
     {
         auto const begun = Begin(flags);
-        auto reply = co_await Post<Response>(path, std::move(request), flags);
-        if (IsToTell(reply.result, flags))
-            co_await TellRefusal(std::move(path), reply.result.response->code);
+        auto reply = co_await Post<Response>(std::move(path), std::move(request), flags);
         co_return Merge(begun, std::move(reply), flags);
     }
 
@@ -25,14 +23,9 @@ protected:
     Task<Reply<Response>> Send(std::string path, unsigned flags = Usual)
     {
         auto const begun = Begin(flags);
-        auto reply = co_await Post<Response>(path, flags);
-        if (IsToTell(reply.result, flags))
-            co_await TellRefusal(std::move(path), reply.result.response->code);
+        auto reply = co_await Post<Response>(std::move(path), flags);
         co_return Merge(begun, std::move(reply), flags);
     }
-
-    /// Brings what the request was about up to date, and then tells the player why nothing came of it.
-    virtual Task<> TellRefusal(std::string path, std::string code) = 0;
 
 private:
     /// Whose records a request is about, and how often they had been changed when it was sent.
@@ -41,8 +34,6 @@ private:
         Ref<UserData> user;
         int changes = 0;
     };
-
-    static bool IsToTell(Result const& result, unsigned flags) { return (flags & TellsRefusals) && !result && result.response; }
 
     Moment Begin(unsigned flags)
     {

@@ -50,7 +50,7 @@ void ShopApi::TellOfPurchase(Order const& order, std::string receipt)
 ShopApi::Purchase ShopApi::Redeem(Order order, std::string receipt, bool isRetry)
 {
     // What is paid for stays pending in the store: its refusal is the caller's to tell, and no reason to leave.
-    unsigned const flags = receipt.empty() ? Choice : BringsChanges | TakesRefusals;
+    unsigned const flags = BringsChanges | (receipt.empty() ? Usual : TakesRefusals);
     if (order.path == diaPath)
         return Send<SHOP_PURCHASE_RES>(order.path, SHOP_BILLING_PURCHASE_REQ{order.id, std::move(receipt), isRetry}, flags);
     if (order.path == packPath)
@@ -139,30 +139,30 @@ Task<bool> ShopApi::restorePurchase()
 
 Task<Reply<SHOP_ITEM_PURCHASE_RES>> ShopApi::ShopDiaPresent(int presentId)
 {
-    return Send<SHOP_ITEM_PURCHASE_RES>("shop/dia/present/receive", SHOP_DIA_PRESENT_PURCHASE_REQ{presentId}, Choice);
+    return Send<SHOP_ITEM_PURCHASE_RES>("shop/dia/present/receive", SHOP_DIA_PRESENT_PURCHASE_REQ{presentId}, BringsChanges);
 }
 
 Task<Reply<SHOP_ITEM_PURCHASE_RES>> ShopApi::ShopPointPurchase(int productId, int amount)
 {
-    return Send<SHOP_ITEM_PURCHASE_RES>("shop/point/purchase", SHOP_PRODUCT_PURCHASE_REQ{productId, amount}, Choice);
+    return Send<SHOP_ITEM_PURCHASE_RES>("shop/point/purchase", SHOP_PRODUCT_PURCHASE_REQ{productId, amount}, BringsChanges);
 }
 
 Task<Reply<SHOP_ITEM_PURCHASE_RES>> ShopApi::ShopMoneyPurchase(int productId, int amount)
 {
-    return Send<SHOP_ITEM_PURCHASE_RES>("shop/money/purchase", SHOP_PRODUCT_PURCHASE_REQ{productId, amount}, Choice);
+    return Send<SHOP_ITEM_PURCHASE_RES>("shop/money/purchase", SHOP_PRODUCT_PURCHASE_REQ{productId, amount}, BringsChanges);
 }
 
 Task<Result> ShopApi::ShopUtilityPurchase(int productId, int times)
 {
     SHOP_UTILITY_PURCHASE_REQ request{productId, times};
-    auto reply = co_await Send<ChangedRecords>("shop/utility/purchase", request, Choice);
+    auto reply = co_await Send<ChangedRecords>("shop/utility/purchase", request, BringsChanges);
     co_return reply.result;
 }
 
 Task<Result> ShopApi::ShopAlmightyTicketPurchase(int amount)
 {
     SHOP_ALMIGHTYTICKET_PURCHASE_REQ request{amount};
-    auto reply = co_await Send<ChangedRecords>("shop/almighty/purchase", request, Choice);
+    auto reply = co_await Send<ChangedRecords>("shop/almighty/purchase", request, BringsChanges);
     co_return reply.result;
 }
 
@@ -174,7 +174,7 @@ Task<Result> ShopApi::ShopMoneyRefresh()
         co_return Result::Refused(ResultCode::NotEnoughDia);
     if (Master::LeftToBuy(Master::DiaPricingMaster::Current().shopMoneyRefreshLimit, count) == 0)
         co_return Result::Refused(ResultCode::TimesOfLimit);
-    auto reply = co_await Send<ChangedRecords>("shop/money/refresh", Choice);
+    auto reply = co_await Send<ChangedRecords>("shop/money/refresh", BringsChanges);
     if (!reply)
         co_return reply.result;
     co_return co_await ShopMoneyInfo();
@@ -184,7 +184,7 @@ Task<Reply<SHOP_ITEM_PURCHASE_RES>> ShopApi::EventShopPurchase(int eventShopItem
 {
     auto const& item = Master::OrDefault(Master::EventShopItemMaster::GetById(eventShopItemId));
     EVENT_SHOP_PURCHASE_REQ request{item.eventId, item.eventShopId, eventShopItemId, count};
-    return Send<SHOP_ITEM_PURCHASE_RES>("event/shop/purchase", request, Choice);
+    return Send<SHOP_ITEM_PURCHASE_RES>("event/shop/purchase", request, BringsChanges);
 }
 
 }

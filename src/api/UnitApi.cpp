@@ -293,7 +293,7 @@ Task<Result> UnitApi::TakeOffWeapons(std::vector<int64_t> userWeaponIds)
 
 Task<Reply<RANDOM_REROLL_RES>> UnitApi::ZurWaitingTraits(int64_t userZurId)
 {
-    return Send<RANDOM_REROLL_RES>("zur/random/waiting", ZUR_RANDOM_REROLL_REQ{userZurId, 0, 0}, Choice);
+    return Send<RANDOM_REROLL_RES>("zur/random/waiting", ZUR_RANDOM_REROLL_REQ{userZurId, 0, 0}, BringsChanges);
 }
 
 Task<Reply<RANDOM_REROLL_RES>> UnitApi::ZurReroll(int64_t userZurId, int ownFragments, int generalFragments)
@@ -302,7 +302,7 @@ Task<Reply<RANDOM_REROLL_RES>> UnitApi::ZurReroll(int64_t userZurId, int ownFrag
     if (!zur || ownFragments + generalFragments < zur->MasterRow().rerollItemAmount)
         co_return {Result::Refused(ResultCode::NotEnoughItem, NoItems), nullptr};
     ZUR_RANDOM_REROLL_REQ request{userZurId, ownFragments, generalFragments};
-    co_return co_await Send<RANDOM_REROLL_RES>("zur/random/reRoll", request, Choice);
+    co_return co_await Send<RANDOM_REROLL_RES>("zur/random/reRoll", request, BringsChanges);
 }
 
 Task<Result> UnitApi::ZurRerollConfirm(std::string diceCode, bool takes)
@@ -312,7 +312,7 @@ Task<Result> UnitApi::ZurRerollConfirm(std::string diceCode, bool takes)
 
 Task<Reply<RANDOM_REROLL_RES>> UnitApi::WeaponReroll(int64_t userWeaponId)
 {
-    return Send<RANDOM_REROLL_RES>("weapon/random/reRoll", WEAPON_RANDOM_REROLL_REQ{userWeaponId}, Choice);
+    return Send<RANDOM_REROLL_RES>("weapon/random/reRoll", WEAPON_RANDOM_REROLL_REQ{userWeaponId}, BringsChanges);
 }
 
 Task<Result> UnitApi::WeaponRerollConfirm(std::string diceCode, bool takes)
@@ -332,7 +332,7 @@ Task<Result> UnitApi::ZurAssembly(int itemId)
 Task<Reply<ZUR_DISASSEMBLY_RES>> UnitApi::ZurDisassembly(std::vector<int64_t> userZurIds)
 {
     ZUR_DISASSEMBLY_REQ request{userZurIds};
-    auto reply = co_await Send<ZUR_DISASSEMBLY_RES>("zur/disassemble", request, Choice);
+    auto reply = co_await Send<ZUR_DISASSEMBLY_RES>("zur/disassemble", request, BringsChanges);
     if (reply)
         RuntimeData::Instance()->ZURRemove(userZurIds);
     co_return reply;
@@ -340,18 +340,18 @@ Task<Reply<ZUR_DISASSEMBLY_RES>> UnitApi::ZurDisassembly(std::vector<int64_t> us
 
 Task<Reply<ZURPARTS_EXCHANGE_RES>> UnitApi::ZURPartsExchange(std::vector<ZurPart> fragments)
 {
-    return Send<ZURPARTS_EXCHANGE_RES>("item/zurParts/exchange", ZURPARTS_EXCHANGE_REQ{std::move(fragments)}, Choice);
+    return Send<ZURPARTS_EXCHANGE_RES>("item/zurParts/exchange", ZURPARTS_EXCHANGE_REQ{std::move(fragments)}, BringsChanges);
 }
 
 Task<Reply<RECYCLE_RES>> UnitApi::RecycleParts(std::vector<SRecycleParts> items)
 {
-    return Send<RECYCLE_RES>("recycle/parts", RECYCLE_PARTS_REQ{std::move(items)}, Choice);
+    return Send<RECYCLE_RES>("recycle/parts", RECYCLE_PARTS_REQ{std::move(items)}, BringsChanges);
 }
 
 Task<Reply<RECYCLE_RES>> UnitApi::RecycleWeapon(std::vector<int64_t> userWeaponIds)
 {
     RECYCLE_WEAPON_REQ request{userWeaponIds};
-    auto reply = co_await Send<RECYCLE_RES>("recycle/weapon", request, Choice);
+    auto reply = co_await Send<RECYCLE_RES>("recycle/weapon", request, BringsChanges);
     if (reply)
         RuntimeData::Instance()->WeaponRemove(userWeaponIds);
     co_return reply;

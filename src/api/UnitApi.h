@@ -68,7 +68,7 @@ public:
     Task<Result> OrganizeLeaveGroup(int groupNumber, int64_t userZurId);
 
 private:
-    Task<Result> Change(std::string path, auto request, unsigned flags = Choice);
+    Task<Result> Change(std::string path, auto request, unsigned flags = BringsChanges);
 
     std::map<int64_t, bool> unsentLocks;
     std::map<int64_t, int> unsentSkins;

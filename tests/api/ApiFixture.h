@@ -25,7 +25,7 @@ struct SilentWindows : ApiWindows
     struct Seen
     {
         int reconnects = 0;
-        std::vector<std::string> errors, refusals;
+        std::vector<std::string> errors;
         std::string maintenance;
         std::function<bool()> wantsToRetry = [] { return false; };
     };
@@ -40,11 +40,6 @@ struct SilentWindows : ApiWindows
     Task<> ShowErrorCode(std::string shownCode) override
     {
         seen.errors.push_back(shownCode);
-        co_return;
-    }
-    Task<> TellRefusal(std::string code) override
-    {
-        seen.refusals.push_back(code);
         co_return;
     }
     Task<> ShowMaintenance(std::string message) override

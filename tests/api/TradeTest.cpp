@@ -78,16 +78,12 @@ TEST_F(TradeTest, ANewPlayerIsWelcomedForAWeek)
     EXPECT_EQ(days, (std::vector{1, 2, 3, 4, 5, 6, 7}));
 }
 
-TEST_F(TradeTest, ARefusedPurchaseIsToldAndRefreshesWhatIsShown)
+TEST_F(TradeTest, ARefusedPurchaseIsGivenUpAndItsCodeShown)
 {
     auto const owned = User().userStatus->recyclePoint;
-    User().userStatus->recyclePoint = owned + 100;  // as a device shows that has missed something
     TellServer("trouble=Refused&path=shop/point/purchase");
-    auto const purchase = Await(client->ShopPointPurchase(1, 1));
-    EXPECT_EQ(purchase.result.code, ResultCode::Fatal);
-    EXPECT_EQ(purchase.result.response->code, "E4000000");
-    EXPECT_EQ(seen.refusals, std::vector<std::string>{"E4000000"});
-    EXPECT_TRUE(seen.errors.empty()) << "he stays where he is";
+    EXPECT_EQ(Await(client->ShopPointPurchase(1, 1)).result.code, ResultCode::Cancel);
+    EXPECT_EQ(seen.errors, std::vector<std::string>{"400-0000"});
     EXPECT_EQ(User().userStatus->recyclePoint, owned);
 }
 

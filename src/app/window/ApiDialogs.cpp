@@ -44,12 +44,6 @@ Task<> TellAndRestart(std::string text)
     SystemModel::ForceTransitionToTitle();
 }
 
-/// Plain words for the code of a refusal. The last one is for all others.
-constexpr std::pair<std::string_view, std::string_view> refusals[] = {
-    {"E4000006", "必要な数に足りませんでした。\n所持数を最新にしました。"},
-    {"E4000007", "回数の上限に達しているため、\n受け付けられませんでした。"},
-    {"", "期間が終わったか、内容が変わったため、\n受け付けられませんでした。\n最新の内容に更新しました。"}};
-
 Task<> TellMaintenance(std::string text)
 {
     Log("Maintenance: {}", text);
@@ -81,12 +75,6 @@ Task<> ApiDialogs::ShowErrorCode(std::string shownCode)
 {
     if (!IsLeaving())
         co_await ErrorDialogManager::Open(ErrorDialogType::NetworkError, std::move(shownCode));
-}
-
-Task<> ApiDialogs::TellRefusal(std::string code)
-{
-    auto const known = std::ranges::find_if(refusals, [&](auto const& one) { return one.first == code || one.first.empty(); });
-    co_await DialogManager::OpenError<RefusalWindow>(std::string(known->second), ShownCode(code));
 }
 
 Task<> ApiDialogs::ShowMaintenance(std::string message)

@@ -11,7 +11,6 @@ class ApiDialogs : public ApiWindows
 public:
     Task<bool> AskReconnect() override;
     Task<> ShowErrorCode(std::string shownCode) override;
-    Task<> TellRefusal(std::string code) override;
     Task<> ShowMaintenance(std::string message) override;
     bool CheckContentsUpdate(CommonResponse const& response) override;
 

@@ -66,13 +66,6 @@ void AttentionMessageType1Window::Prepare(std::string text)
     Fill("お知らせ", std::move(text), {close});
 }
 
-void RefusalWindow::Prepare(std::string text, std::string shownCode)
-{
-    showSeType = SEType::Warning;
-    Fill("お知らせ", std::move(text), {close});
-    ShowNote(fmt::format("[code: {}]", shownCode));
-}
-
 void AttentionMessageType2Window::Prepare(std::string text)
 {
     showSeType = SEType::Warning;

@@ -13,13 +13,6 @@ public:
     void Prepare(std::string text);
 };
 
-/// The same about what the game server didn't do.
-class RefusalWindow : public MessageWindow
-{
-public:
-    void Prepare(std::string text, std::string shownCode);
-};
-
 /// A warning to say Ok or Cancel to.
 class AttentionMessageType2Window : public MessageWindow
 {
