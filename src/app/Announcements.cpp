@@ -26,16 +26,20 @@ constexpr Scenes quietScenes[] = {
 
 }
 
-bool Announcements::MayInterrupt()
+/// Whether the shown screen leaves room for them.
+static bool MayBeSeen()
 {
     auto& scenes = SceneManager::Instance();
-    if (Modules::ApplicationEventHandler::Instance().IsSuspended())
-        return false;
-    if (!UserData::Instance() || !TutorialManager::Instance().IsMissionNotificationOpen() || scenes.IsTransition() || DialogManager::Instance().GetFrontWindow())
+    if (!UserData::Instance() || !TutorialManager::Instance().IsMissionNotificationOpen() || scenes.IsTransition())
         return false;
     return std::ranges::none_of(scenes.LoadedScenesInstances(), [](auto const& scene) {
         return scene->IsEnable() && std::ranges::count(quietScenes, scene->Identifier()) > 0;
     });
+}
+
+bool Announcements::MayInterrupt()
+{
+    return !Modules::ApplicationEventHandler::Instance().IsSuspended() && !DialogManager::Instance().GetFrontWindow() && MayBeSeen();
 }
 
 void Announcements::OnCreate()
@@ -45,10 +49,10 @@ void Announcements::OnCreate()
     SayAll().Forget();
 }
 
-void Announcements::Say(std::string text, std::function<bool()> isNews)
+void Announcements::Say(std::string text)
 {
-    if (std::ranges::count(waiting, text, &Line::text) == 0)
-        waiting.push_back({std::move(text), std::move(isNews)});
+    if (std::ranges::count(waiting, text) == 0)
+        waiting.push_back(std::move(text));
 }
 
 Task<> Announcements::SayAll()
@@ -59,14 +63,13 @@ Task<> Announcements::SayAll()
         co_await RealSeconds(pause);
         if (waiting.empty() || !MayInterrupt())
             continue;
-        auto next = std::move(waiting.front());
+        auto text = std::move(waiting.front());
         waiting.pop_front();
-        if (next.isNews())
-            co_await Show(std::move(next.text));
+        co_await Show(std::move(text));
     }
 }
 
-/// Goes by itself, by a touch, or with the screen.
+/// Goes by itself, by a touch, or with the screen. A window that opens meanwhile leaves it its time.
 Task<> Announcements::Show(std::string text)
 {
     constexpr float fadeSeconds = 0.25f;
@@ -84,7 +87,7 @@ Task<> Announcements::Show(std::string text)
     auto const touch = banner.Get<Button>()->onClick.Subscribe([&] { isTouched = true; });
     co_await FadeTo(banner, 1, fadeSeconds, coming);
     look.blocksTouches = true;
-    for (double end = GetClock().unscaledTime + seconds; GetClock().unscaledTime < end && !isTouched && MayInterrupt();)
+    for (double end = GetClock().unscaledTime + seconds; GetClock().unscaledTime < end && !isTouched && MayBeSeen();)
         co_await NextFrame();
     co_await FadeTo(banner, 0, fadeSeconds, going);
     banner.Destroy();

@@ -11,25 +11,19 @@ namespace ziz {
 class Announcements : public Extensions::Singleton<Announcements>
 {
 public:
-    /// What waits already is not said twice, and what is no news any more when its turn has come isn't said at all.
-    void Say(std::string text, std::function<bool()> isNews = [] { return true; });
+    /// What waits already is not said twice.
+    void Say(std::string text);
 
     /// Whether something may pop up by itself now: no window, battle, story, change of screens or other program has the player's attention.
     static bool MayInterrupt();
 
 private:
-    struct Line
-    {
-        std::string text;
-        std::function<bool()> isNews;
-    };
-
     void OnCreate() override;
     Task<> SayAll();
     Task<> Show(std::string text);
 
     Ref<SceneObject> canvas;
-    std::deque<Line> waiting;
+    std::deque<std::string> waiting;
 };
 
 }

@@ -8,14 +8,6 @@
 
 namespace ziz {
 
-/// Whoever has taken the reward meanwhile knows it.
-static bool IsWaiting(int missionId)
-{
-    auto const* user = UserData::Instance();
-    auto const mission = user ? user->userMissionData.Get(missionId) : nullptr;
-    return mission && !mission->isReceived;
-}
-
 void MissionBanners::OnCreate()
 {
     PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) { isChanged |= changed.Has(PlayerPart::Missions); });
@@ -38,9 +30,9 @@ void MissionBanners::FindAchieved()
     for (auto const& mission : UserData::Instance()->userMissionData.data)
     {
         auto const* row = Master::MissionMaster::GetById(mission->missionId);
-        if (!row || mission->isNotified || mission->isReceived || mission->achievementValue < row->targetValue)
+        if (!row || mission->isNotified || mission->achievementValue < row->targetValue)
             continue;
-        Announcements::Instance().Say(fmt::format("Mission {}", row->title), [id = row->id] { return IsWaiting(id); });
+        Announcements::Instance().Say(fmt::format("Mission {}", row->title));
         told.push_back(row->id);
     }
     if (!told.empty())
