@@ -100,14 +100,13 @@ void ShowMasterErrors()
     masters.onError.Subscribe(masters, [](std::string const&) { ErrorDialogManager::Open(ErrorDialogType::MasterError).Forget(); });
 }
 
-/// Whoever is shown a picture's empty place learns why. On the way into the game an update tells what failed, and brings it
-/// at the next try.
-void ShowMissingContent()
+/// On the way into the game an update tells what failed itself.
+void ShowAssetErrors()
 {
     auto& content = ExternalResources::Instance();
     content.onError.Subscribe(content, [](std::string const&) {
         if (SystemModel::Instance().isMasterLoaded)
-            Announcements::Instance().Say("一部のデータを読み込めません");
+            ErrorDialogManager::Open(ErrorDialogType::AssetError).Forget();
     });
 }
 
@@ -215,7 +214,7 @@ constexpr StartStep steps[] = {
     {"BackKeyManager", &Create<BackKeyManager>},
     {"LocalPushNotification", &AtOnce<StartReminders>},
     {"Announcements", &Create<Announcements, MissionBanners, NewDays>},
-    {"ExternalResources", &AtOnce<ShowMissingContent>},
+    {"ExternalResources", &AtOnce<ShowAssetErrors>},
     {"NetworkConnection", &AtOnce<EndDownloadsWithoutNetwork>}};
 
 }
