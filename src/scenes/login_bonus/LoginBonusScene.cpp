@@ -2,12 +2,11 @@
 
 #include "api/Api.h"
 #include "api/ItemApi.h"
-#include "app/backkey/BackKeyManager.h"
 #include "app/scene/Ways.h"
-#include "app/scene/argument/HomeSceneArgument.h"
 #include "app/sound/Sound.h"
 #include "data/TimeLeft.h"
 #include "scenes/login_bonus/BonusLine.h"
+#include "scenes/login_bonus/WayHome.h"
 #include "utility/Numbers.h"
 
 namespace ziz {
@@ -147,10 +146,7 @@ Task<> LoginBonusScene::Prepare(bool)
     auto bonuses = Bonuses();
     auto& view = LoadTemplate<LoginBonusView>("login_bonus/Sheet", Object());
     view.onClose.Subscribe(*this, [this] { Close(); });
-    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::Screen, [&view] {
-        view.onClose.Send();
-        return true;
-    });
+    LeadHomeByBackKey(*this);
     hasBonuses = !bonuses.empty();
     if (hasBonuses)
         view.Open(std::move(bonuses), Argument().targetId, Argument().viewMode == LoginBonusViewMode::EventTop || Argument().targetId == 0);

@@ -1,7 +1,5 @@
 #include "scenes/login_bonus/SlotScene.h"
 
-#include "app/backkey/BackKeyManager.h"
-#include "app/scene/argument/HomeSceneArgument.h"
 #include "app/sound/Sound.h"
 #include "data/TimeLeft.h"
 #include "data/pictures/PicturePaths.h"
@@ -9,6 +7,7 @@
 #include "data/user/UserData.h"
 #include "platform/Clock.h"
 #include "scenes/login_bonus/BonusLine.h"
+#include "scenes/login_bonus/WayHome.h"
 #include "utility/Numbers.h"
 #include "utility/Random.h"
 
@@ -177,7 +176,7 @@ Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBon
 Task<> SlotScene::Prepare(bool)
 {
     view = LoadTemplate<SlotView>("login_bonus/Slot", Object());
-    view->fullScreenButton->Object().GetOrAdd<BackKeyButton>();
+    LeadHomeByBackKey(*this);
     auto const& results = UserData::Instance()->userSlotLoginBonusResultData.data;
     if (auto const* first = results.empty() ? nullptr : Master::SlotLoginBonusMaster::GetById(results.front()->id))
         co_await view->Show(*first);
