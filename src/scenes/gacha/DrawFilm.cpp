@@ -102,10 +102,7 @@ void DrawFilm::Prepare(std::vector<Drawn> drawn, bool isWon)
         act->SetActive(false);
     next->onClick.Subscribe(*this, [this] { isTouched = true; });
     skipButton->onClick.Subscribe(*this, [this] { isSkipped = true; });
-    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::AboveWindows, [this] {
-        isSkipped = true;
-        return true;
-    });
+    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::AboveWindows, [this] { return isTouched = true; });
 }
 
 /// So that nobody has to be waited for when he arrives.
