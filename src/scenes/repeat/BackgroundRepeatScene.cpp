@@ -2,7 +2,6 @@
 
 #include "api/Api.h"
 #include "api/QuestApi.h"
-#include "app/backkey/BackKeyManager.h"
 #include "app/motion/Motion.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/UntilCalm.h"
@@ -162,7 +161,6 @@ Task<> BackgroundRepeatScene::Prepare(bool)
         refusal = WhyRefused(told);
     view = LoadTemplate<BackgroundRepeatView>("repeat/Repeat", Object());
     view->Show();
-    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [] { return true; });
 }
 
 void BackgroundRepeatScene::Enter(bool)
