@@ -11,6 +11,7 @@
 #include "data/user/UserData.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
+#include "scenes/ResumeQuest.h"
 #include "scenes/result/QuestRoutes.h"
 #include "utility/Numbers.h"
 
@@ -189,8 +190,8 @@ Task<> PilotResultScene::Prepare(bool)
         argument.fromScene = Scenes::BattleResult_ActionPartResult_Pirot;
         SceneManager::OpenAbove(argument);
     });
-    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [this] {
-        GoOn().EndWith(Token()).Forget();
+    BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [] {
+        GoToQuests(&LeaveForFirstStages).Forget();
         return true;
     });
     co_return;

@@ -194,6 +194,16 @@ Task<> RepeatQuest(bool hasNewLevel)
 
 }
 
+void LeaveForFirstStages()
+{
+    auto& runtime = *RuntimeData::Instance();
+    runtime.candidateBossRushId = runtime.candidateBossRushQuestId = 0;
+    runtime.sortieSession.StopRepeats();
+    StageSelectSceneArgument argument;
+    argument.chapterId = 1;
+    Leave(std::move(argument));
+}
+
 Task<> LeaveQuest(bool isToHome)
 {
     co_await ShowPlayerLevelUp();

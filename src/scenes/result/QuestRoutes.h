@@ -9,6 +9,9 @@ namespace ziz {
 /// Back to the map, or over the last story to where the next quest is chosen. `shown` is the screen that he leaves.
 Task<> RouteAfterBattle(Scenes shown);
 
+/// To the main quest's first stages, past whatever else would follow. A quest that still runs can be taken up again.
+void LeaveForFirstStages();
+
 /// The quest is over. Home if he wants that, or if its event is over too.
 Task<> LeaveQuest(bool isToHome = false);
 
