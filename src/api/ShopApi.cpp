@@ -49,8 +49,8 @@ void ShopApi::TellOfPurchase(Order const& order, std::string receipt)
 
 ShopApi::Purchase ShopApi::Redeem(Order order, std::string receipt, bool isRetry)
 {
-    // What is paid for stays pending in the store: its refusal is the caller's to tell, and no reason to leave.
-    unsigned const flags = BringsChanges | (receipt.empty() ? Usual : TakesRefusals);
+    // What stays pending in the store is asked for on the way home: its refusal must not lead away from there.
+    unsigned const flags = BringsChanges | (isRetry ? TakesRefusals : Usual);
     if (order.path == diaPath)
         return Send<SHOP_PURCHASE_RES>(order.path, SHOP_BILLING_PURCHASE_REQ{order.id, std::move(receipt), isRetry}, flags);
     if (order.path == packPath)
