@@ -26,7 +26,7 @@ Task<Result> ModeApi::VuverorOpendChapterStatus()
 template <class Request>
 Task<Result> ModeApi::ChangeChapter(std::string path, Request request)
 {
-    auto reply = co_await Send<VUVEROR_CHAPTER_RES>(std::move(path), std::move(request), BringsChanges | TakesRefusals);
+    auto reply = co_await Send<VUVEROR_CHAPTER_RES>(std::move(path), std::move(request), BringsChanges);
     if (auto* runtime = RuntimeData::Instance(); reply && runtime)
         runtime->vuverorData.UpdateUserVuverorChapterInfo(reply->userVuverorChapter);
     Tracking::EngagementManager::Instance().VuverorDataUpdate();
