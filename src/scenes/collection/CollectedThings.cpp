@@ -115,7 +115,7 @@ std::vector<CollectedThing> CollectedThings(Catalogue catalogue, CollectionChoic
     {
         if (onlyMet && !element.acquired)
             continue;
-        CollectedThing thing{.id = element.masterId, .name = element.name, .number = fmt::format("No.{:03}", element.number)};
+        CollectedThing thing{.id = element.masterId, .name = element.name, .number = fmt::format("No.{}", element.number)};
         // Whatever the player has ever had counts, also if nobody wrote down when.
         if (element.acquired)
             thing.metAt = std::max(element.acquired->acquisitionDate.Date(), UnixEpoch);

@@ -55,7 +55,7 @@ void UnitRateRow::Show(data::user::GachaProbability const& chance, bool isPickup
     line->SetColor(Marks::LineColor(rarity));
     letters->SetSprite(Marks::Letters(rarity));
     auto const* zur = unit.Zur();
-    unitName->SetText(zur ? fmt::format("{} No.{:03}", zur->Name(), zur->dictionaryNumber) : unit.Name());
+    unitName->SetText(zur ? fmt::format("{} No.{}", zur->Name(), zur->dictionaryNumber) : unit.Name());
     unitName->Object().GetOrAdd<ContentSizeFitter>().widest = isPickup ? 350 : 450;  // the tag takes its place
     rate->SetText(Percent(chance.probability));
     pickup->SetActive(isPickup);

@@ -30,7 +30,7 @@ void PilotProfile::Show(Master::CharacterRecord const& pilot)
     rarity->SetSprite(Marks::Letters(pilot.rarity));
     attribute->Show(pilot.attribute, pilot.attributeCoef);
     fuel->SetText(fmt::to_string(pilot.stamina()));
-    number->SetText(fmt::format("No.{:03}　{}", pilot.dictionaryNumber, Marks::AlbumNumber(pilot.albumId, pilot.albumType)));
+    number->SetText(fmt::format("No.{}　{}", pilot.dictionaryNumber, Marks::AlbumNumber(pilot.albumId, pilot.albumType)));
     pilotName->SetText(pilot.Name());
     note->SetText(pilot.Description());
     illustration = PicturePaths::Pilot(pilot, PilotPicture::Illust);

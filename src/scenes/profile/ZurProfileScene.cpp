@@ -92,7 +92,7 @@ void ZurProfile::Show(Master::ZurRecord const& zur)
 {
     shownId = zur.zurId;
     hall->SetupZurForCurrentCrane(NewZur(zur.zurId));
-    modelNumber->SetText(fmt::format("No.{:03}　{}", zur.dictionaryNumber, zur.modelNumber()));
+    modelNumber->SetText(fmt::format("No.{}　{}", zur.dictionaryNumber, zur.modelNumber()));
     enlargeButton->SetActive(!PicturePaths::Zur(zur, ZurPicture::Illust).empty());
     rarity->SetSprite(Marks::Letters(zur.rarity));
     generation->SetText(fmt::format("第{}世代", zur.generation));
