@@ -19,7 +19,7 @@
 #include "framework/device/NativePlugin.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/content/Template.h"
-#include "scenes/quest/NextQuest.h"
+#include "scenes/quest/LastQuest.h"
 
 namespace ziz {
 
@@ -46,7 +46,7 @@ void QuestTopView::OnWake()
     materials->onChosen.Subscribe(*this, [this](int stageId) { sheet->Open(QuestType::Material, stageId); });
     tickets->onChosen.Subscribe(*this, [this](int stageId) { sheet->Open(QuestType::Ticket, stageId); });
     toggleEvent->onClick.Subscribe(*this, [] { Ways::To<EventTopSceneArgument>(); });
-    toggleLast->onClick.Subscribe(*this, [this] { GoOn(); });
+    toggleLast->onClick.Subscribe(*this, [this] { OpenLast(); });
     PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
         if (changed.Has(PlayerPart::Items) && tickets->IsActiveAndEnabled())
             tickets->Show();
@@ -59,7 +59,7 @@ void QuestTopView::Open(QuestTopSceneArgument const& argument)
 {
     ShowPages();
     ShowEvent();
-    ShowNext();
+    ShowLast();
     auto const last = LocalDataModel::Get<LocalData::UserUIData>()->questDisplayMode;
     bool const isFromTower = std::exchange(RuntimeData::Instance()->hiveData.isReturnBattle, false);
     auto const wanted = argument.firstOpenTab == QuestType::None ? last : argument.firstOpenTab;
@@ -99,24 +99,22 @@ void QuestTopView::ShowEvent()
     eventDays->SetText(TimeLeftText(end).empty() ? "いつでも" : fmt::format("{}/{}～{}/{}", from.month, from.day, to.month, to.day));
 }
 
-void QuestTopView::ShowNext()
+void QuestTopView::ShowLast()
 {
-    auto const next = NextQuest::Find();
-    toggleLast->SetActive(next.has_value());
-    if (!next)
-        return;
-    lastCaption->SetText(next->isLast ? "前回のクエスト" : "次のステージへ");
-    lastStage->SetText(next->name);
+    auto const last = LastQuest::Find();
+    toggleLast->SetActive(last.has_value());
+    if (last)
+        lastStage->SetText(last->name);
 }
 
-void QuestTopView::GoOn()
+void QuestTopView::OpenLast()
 {
-    auto const next = NextQuest::Find();
-    if (!next || !next->isOpen)
+    auto const last = LastQuest::Find();
+    if (!last || !last->isOpen)
         return WindowUtility::Tell("現在このクエストに出撃することはできません。").Forget();
-    if (next->type == QuestType::Ticket || next->type == QuestType::Material)
-        return OpenStage(next->type, next->stageId);
-    Ways::Stage(next->type, next->stageId);
+    if (last->type == QuestType::Ticket || last->type == QuestType::Material)
+        return OpenStage(last->type, last->stageId);
+    Ways::Stage(last->type, last->stageId);
 }
 
 void QuestTopView::OpenStage(QuestType type, int stageId)

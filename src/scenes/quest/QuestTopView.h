@@ -35,14 +35,14 @@ private:
     void OnWake() override;
     void ShowPages();
     void ShowEvent();
-    void ShowNext();
+    void ShowLast();
     /// Of its tab; the first one for a kind that has none.
     int IndexOf(QuestType quest) const;
     /// It is the one that opens the next time.
     void ChooseTab(QuestTab const& tab, int previous);
     void ChooseSideStory(int titleId);
     void OpenSideStory(int titleId, float scrolled);
-    void GoOn();
+    void OpenLast();
     void GoBack();
 
     Ref<ScreenHeader> header;
@@ -58,11 +58,11 @@ private:
 
     Ref<Button> toggleEvent, toggleLast;
     Ref<Image> eventPicture;
-    Ref<Text> eventPeriodText, eventDays, lastCaption, lastStage;
+    Ref<Text> eventPeriodText, eventDays, lastStage;
     Ref<StageSheet> sheet;
 
     FIELDS(QuestTopView, header, kinds, tabs, chapters, materials, tickets, towers, sideStories, sideStory, toggleEvent, toggleLast, eventPicture,
-           eventPeriodText, eventDays, lastCaption, lastStage, sheet)
+           eventPeriodText, eventDays, lastStage, sheet)
 };
 
 }
