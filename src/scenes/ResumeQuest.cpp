@@ -53,14 +53,6 @@ Task<> TakeBack()
         co_await WindowUtility::Tell(notice);
 }
 
-Task<bool> IsSureToGiveUp()
-{
-    std::string const question = "中断中のクエストを破棄しますか？\n\n獲得したアイテムは破棄しても残ります。";
-    std::vector<std::string> const answers{"破棄する", "戻る"};
-    auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>(question, answers);
-    co_return answer == WindowResult::Ok;
-}
-
 }
 
 /// During the tutorial nobody is asked: it leads to the quest again.
@@ -83,9 +75,7 @@ Task<bool> MayLeaveInterruptedQuest()
             co_await Resume();
         if (answer != WindowResult::Cancel)
             co_return false;
-        bool const isSure = co_await IsSureToGiveUp();
-        if (isSure)
-            co_await GiveUp();
+        co_await GiveUp();
     }
     co_return true;
 }
