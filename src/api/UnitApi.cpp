@@ -17,7 +17,7 @@ constexpr auto NoMoney = "資金が不足しています。", NoItems = "アイ�
 
 Result CheckMoney(int64_t money)
 {
-    return RuntimeData::Instance()->userStatus->money >= money ? Result() : Result::Refused(ResultCode::NotEnoughMoney, NoMoney);
+    return RuntimeData::Instance()->userStatus.Money() >= money ? Result() : Result::Refused(ResultCode::NotEnoughMoney, NoMoney);
 }
 
 /// `cost` is null at the highest level.

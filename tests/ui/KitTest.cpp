@@ -58,7 +58,7 @@ TEST_F(KitTest, AHeaderAlwaysShowsWhatThePlayerHas)
     data.userStatus->diaPaid = 280;
     Run();
     auto const textOf = [&](std::string_view part) { return header.Object().FindDeep(part)->Get<Button>()->Label().GetText(); };
-    EXPECT_EQ(textOf("money"), "1.23M");
+    EXPECT_EQ(textOf("money"), "999,999");
     EXPECT_EQ(textOf("ingot"), "1,280");
     data.userStatus->money = 500;
     Run();

@@ -17,7 +17,7 @@ int64_t OwnedNumber(ItemContainer const& thing)
     case ItemContainerType::Zur: return count(player.zurs, &ZUR::ZurId);
     case ItemContainerType::Weapon: return count(player.weapons, &Weapon::WeaponId);
     case ItemContainerType::Item: return player.itemData.getItemNum(thing.itemId);
-    case ItemContainerType::Money: return player.userStatus->money;
+    case ItemContainerType::Money: return player.userStatus.Money();
     case ItemContainerType::Dia: return player.userStatus.Dia();
     case ItemContainerType::DiaPaid: return player.userStatus->diaPaid;
     case ItemContainerType::ZurPoint: return player.userStatus->zurPoint;

@@ -117,7 +117,7 @@ bool Character::canExceedLimit() const
 {
     auto const* cost = ExceedLimitStage() < exceedLimitStageMax() ? exceedLimitMaterial() : nullptr;
     auto const& runtime = *RuntimeData::Instance();
-    return cost && runtime.userStatus->money >= cost->money && runtime.itemData.Has(cost->itemId, cost->itemAmount) &&
+    return cost && runtime.userStatus.Money() >= cost->money && runtime.itemData.Has(cost->itemId, cost->itemAmount) &&
            runtime.itemData.Has(cost->itemId2, cost->itemAmount2);
 }
 

@@ -7,11 +7,13 @@
 
 namespace data::rt {
 
-/// `status->money` is the record's own member.
+/// `status->money` is the record's own member, however much it is.
 class UserStatus
 {
 public:
     static constexpr int StaminaLimit = 9999;
+    /// He may have more money and ingots, but is shown no more and can't spend more at once.
+    static constexpr int64_t MostShown = 999'999;
 
     explicit UserStatus(std::shared_ptr<user::UserStatus> record = std::make_shared<user::UserStatus>()) : record(std::move(record)) {}
 
@@ -37,7 +39,8 @@ public:
     /// The factor on what a sortie with a friend's unit costs today.
     float FollowStaminaRate() const;
 
-    int64_t Dia() const { return record->diaPaid + record->diaFree; }
+    int64_t Dia() const { return std::min(record->diaPaid + record->diaFree, MostShown); }
+    int64_t Money() const { return std::min(record->money, MostShown); }
     int MoneyDeposit() const;
     int MoneyDepositMax() const { return expData().moneyCollectMax; }
     int64_t GetEventPoint(int eventPointId) const;

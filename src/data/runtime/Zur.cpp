@@ -67,7 +67,7 @@ bool ZUR::canExceedLimit() const
 {
     auto const* cost = exceedLimitMaterial();
     auto const& runtime = *RuntimeData::Instance();
-    return cost && runtime.userStatus->money >= cost->money && runtime.itemData.Has(cost->itemId, cost->itemAmount);
+    return cost && runtime.userStatus.Money() >= cost->money && runtime.itemData.Has(cost->itemId, cost->itemAmount);
 }
 
 ExceedLimitCost ZUR::calcTotalNeeded(int fromStage, int toStage) const

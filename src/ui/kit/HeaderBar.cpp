@@ -11,12 +11,6 @@ namespace ziz {
 
 CONTENT_COMPONENT(HeaderBar)
 
-/// "98.5M" where there is no room for all digits.
-static std::string Shorten(int64_t amount)
-{
-    return amount < 1'000'000 ? GroupDigits(amount) : Utility::GetDamageFormatText(amount, true);
-}
-
 void HeaderBar::OnWake()
 {
     for (auto const& [button, goods] : Parts())
@@ -46,12 +40,12 @@ void HeaderBar::ShowAmounts()
     if (!data)
         return;
     auto const& status = data->userStatus;
-    std::array<int64_t, 4> const now{status.Stamina(), status->staminaMax, status.Dia(), status->money};
+    std::array<int64_t, 4> const now{status.Stamina(), status->staminaMax, status.Dia(), status.Money()};
     if (std::exchange(shown, now) == now)
         return;
     fuel->SetText(fmt::format("{}/{}", now[0], now[1]));
-    ingot->SetText(Shorten(now[2]));
-    money->SetText(Shorten(now[3]));
+    ingot->SetText(GroupDigits(now[2]));
+    money->SetText(GroupDigits(now[3]));
 }
 
 }

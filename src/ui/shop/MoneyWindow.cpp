@@ -20,8 +20,7 @@ CONTENT_COMPONENT(MoneyWindow)
 namespace {
 
 int64_t Rate() { return Master::DiaPricingMaster::Current().moneyExchangeRate; }
-int64_t Ingots() { return RuntimeData::Instance()->userStatus.Dia(); }
-int64_t Money() { return RuntimeData::Instance()->userStatus->money; }
+data::rt::UserStatus const& Status() { return RuntimeData::Instance()->userStatus; }
 
 }
 
@@ -35,13 +34,13 @@ Task<> BuyMoney()
 
 int64_t MoneyWindow::Room() const
 {
-    return Rate() > 0 ? std::max<int64_t>(data::rt::MostMoney - Money(), 0) / Rate() : 0;
+    return Rate() > 0 ? std::max<int64_t>(data::rt::MostMoney - Status()->money, 0) / Rate() : 0;
 }
 
 void MoneyWindow::Prepare()
 {
     rate->SetText(fmt::format("1個で{}", GroupDigits(Rate())));
-    auto const most = std::max<int64_t>(std::min(Ingots(), Room()), 1);
+    auto const most = std::max<int64_t>(std::min(Status().Dia(), Room()), 1);
     zizSlider->Initialize(1, int(most), 1, [this] { ShowTotal(); });
 }
 
@@ -49,10 +48,10 @@ void MoneyWindow::ShowTotal()
 {
     int const count = zizSlider->SliderValue();
     int64_t const bought = count * Rate();
-    textHaveDiaCount->SetText(GroupDigits(Ingots()));
-    diaAfter->SetText(GroupDigits(std::max<int64_t>(Ingots() - count, 0)));
-    haveMoney->SetText(GroupDigits(Money()));
-    textTotalMoney->SetText(GroupDigits(Money() + bought));
+    textHaveDiaCount->SetText(GroupDigits(Status().Dia()));
+    diaAfter->SetText(GroupDigits(std::max<int64_t>(Status().Dia() - count, 0)));
+    haveMoney->SetText(GroupDigits(Status().Money()));
+    textTotalMoney->SetText(GroupDigits(std::min(Status().Money() + bought, data::rt::UserStatus::MostShown)));
     textUseDiaCount->SetText(fmt::format("{}個", GroupDigits(count)));
     textChangedMoney->SetText(fmt::format("{}の資金を受け取ります。", GroupDigits(bought)));
     price->Show({ItemContainerType::Dia, 0, count});
