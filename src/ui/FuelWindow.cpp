@@ -8,7 +8,6 @@
 #include "data/runtime/WarehouseRules.h"
 #include "data/system/ServerConstants.h"
 #include "platform/Log.h"
-#include "utility/Numbers.h"
 #include "utility/Time.h"
 
 namespace ziz {
@@ -138,7 +137,7 @@ void FuelWindow::Show()
     textConfirm->SetText(choice->Text());
     textDiaRate->SetText(fmt::format("1個で燃料が{}回復", status.CalcStaminaChargeRate(std::max(choice->ingots - 1, 0))));
     textUseDiaCount->SetText(fmt::format("{}個", choice->ingots));
-    textDiaCount->SetText(fmt::format("{}個のうち", GroupDigits(status.Dia())));
+    textDiaCount->SetText(fmt::format("{}個のうち", status.Dia()));
     price->SetText(choice->ingots > 0 ? std::to_string(choice->ingots) : "");
     yes->SetInteractable(choice->Total() > 0);
 }

@@ -47,7 +47,7 @@ std::optional<Number> ParseNumber(std::string_view text)
     return ReadNumber(text, number) == std::errc() ? std::optional(number) : std::nullopt;
 }
 
-/// "1,234,567": for money, scores, damage and all else that may grow beyond six digits. Smaller things stand without commas.
+/// "1,234,567"
 std::string GroupDigits(int64_t value);
 
 /// "512 B", "1.5 KB", "1 MB"

@@ -5,7 +5,6 @@
 #include "framework/assets/ExternalResources.h"
 #include "platform/Clock.h"
 #include "platform/ui/CanvasGroup.h"
-#include "utility/Numbers.h"
 
 namespace ziz::Battle {
 
@@ -22,11 +21,11 @@ void Approach(Image& gauge, double share)
 void DamageSourceRow::Show(DamageSource const& source)
 {
     name->SetText(source.name);
-    damage->SetText(GroupDigits(source.damage));
+    damage->SetText(fmt::to_string(source.damage));
     share->SetText(fmt::format("{}%", source.share));
     for (auto const& [text, count] : {std::pair(misses, int64_t(source.misses)), std::pair(uses, int64_t(source.uses)), std::pair(heals, source.heals)})
     {
-        text->SetText(GroupDigits(count));
+        text->SetText(fmt::to_string(count));
         text->SetColor(*ParseColor(count == 0 ? "mist" : "sand"));
     }
     if (std::exchange(shownIcon, source.icon) == source.icon)
@@ -62,7 +61,7 @@ void BattleReportDetail::Update(PlayerUnit const& unit, UnitCounters const& coun
     auto const byKind = DamageByKind(counters);
     for (size_t i = 0; i < std::min(kinds.size(), byKind.size()); ++i)
     {
-        kinds[i]->value->SetText(GroupDigits(byKind[i]));
+        kinds[i]->value->SetText(fmt::to_string(byKind[i]));
         Approach(*kinds[i]->gauge, total > 0 ? double(byKind[i]) / double(total) : 0);
     }
     sources->Show(SourcesOf(unit.Stats(), counters));

@@ -29,11 +29,11 @@ void BattleReportColumn::Update(UnitCounters const& counters, SquadTotals const&
 {
     auto const dealtDamage = TotalDamage(counters);
     double const dealtPart = Share(dealtDamage, totals.dealt), takenPart = Share(counters.takenDamages, totals.taken);
-    dealt->SetText(GroupDigits(dealtDamage));
+    dealt->SetText(fmt::to_string(dealtDamage));
     dealtShare->SetText(Percent(dealtPart));
-    taken->SetText(GroupDigits(counters.takenDamages));
+    taken->SetText(fmt::to_string(counters.takenDamages));
     takenShare->SetText(Percent(takenPart));
-    defeated->SetText(GroupDigits(counters.defeatEnemies));
+    defeated->SetText(fmt::to_string(counters.defeatEnemies));
     Approach(*dealtGauge, dealtPart);
     Approach(*takenGauge, takenPart);
     Approach(*defeatedGauge, Share(counters.defeatEnemies, totals.enemies));

@@ -38,7 +38,7 @@ void Counters::Update()
 {
     ShowNumber();
     ShowProgress();
-    scoreCounter->SetText(GroupDigits(battle->score.Total()));
+    scoreCounter->SetText(fmt::to_string(battle->score.Total()));
     ShowDrops();
 }
 

@@ -6,7 +6,6 @@
 #include "data/guide/Owned.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/user/UserData.h"
-#include "utility/Numbers.h"
 
 namespace data::rt {
 
@@ -31,7 +30,7 @@ ShopOffer IngotOffer(ShopProduct<Master::BillingItemRecord> const& product)
     auto const& picture = PictureOf(row.banner, row.productId);
     ShopOffer offer{.kind = BillingProductKind::Dia, .id = row.id, .name = row.name, .subtitle = row.subtitle, .picture = Merchandise(picture),
                     .largePicture = MerchandiseBanner(PictureOf(row.banner2, picture)), .yen = row.price};
-    offer.note = fmt::format("有償{}個 + 無償{}個", GroupDigits(row.diaPaidAmount), GroupDigits(row.diaFreeAmount));
+    offer.note = fmt::format("有償{}個 + 無償{}個", row.diaPaidAmount, row.diaFreeAmount);
     offer.contents = {{ItemContainerType::DiaPaid, 0, row.diaPaidAmount}};
     if (row.diaFreeAmount > 0)
         offer.contents.emplace_back(ItemContainerType::Dia, 0, row.diaFreeAmount);

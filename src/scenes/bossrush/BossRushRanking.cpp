@@ -3,7 +3,6 @@
 #include "api/Api.h"
 #include "api/RankingApi.h"
 #include "ui/kit/Marks.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -39,7 +38,7 @@ void BossRushRankingItem::Show(BossrushRankInfo const& place)
 {
     badge->Show(place.rank);
     playerNameText->SetText(place.playerInfo.playerName);
-    scoreText->SetText(GroupDigits(place.score));
+    scoreText->SetText(fmt::to_string(place.score));
 }
 
 void BossRushRankingWindow::Prepare(BossRushPages shown)
@@ -66,7 +65,7 @@ void BossRushRankingWindow::Show()
     pages.ShowAttribute(*categoryImage);
     std::vector<RankedResult> rows;
     for (auto const& place : pages.Best())
-        rows.push_back({.rank = place.rank, .player = place.playerInfo, .squad = place.organizeInfo, .value = GroupDigits(place.score)});
+        rows.push_back({.rank = place.rank, .player = place.playerInfo, .squad = place.organizeInfo, .value = fmt::to_string(place.score)});
     nobody->SetActive(rows.empty());
     ranking->SetRows(std::move(rows));
     ranking->ScrollTo(0);

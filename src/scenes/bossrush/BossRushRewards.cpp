@@ -1,7 +1,5 @@
 #include "scenes/bossrush/BossRushRewards.h"
 
-#include "utility/Numbers.h"
-
 namespace ziz {
 
 CONTENT_COMPONENT(BossRushRewardItem)
@@ -33,12 +31,12 @@ void BossRushRewardItem::Show(Master::BossrushScoreRewardRecord const& reward, i
 {
     bool const isReached = reward.score <= score;
     data::rt::ItemContainer const goods{reward.itemType, reward.itemId, reward.amount};
-    scoreText->SetText(GroupDigits(reward.score));
+    scoreText->SetText(fmt::to_string(reward.score));
     scoreText->SetColor(ParseColor(isReached ? "mist" : "sand").value());
     item->Show(goods);
     nameText->SetText(goods.Name());
     recievedObject->SetActive(isReached);
-    missingText->SetText(isReached ? "" : "あと " + GroupDigits(reward.score - score));
+    missingText->SetText(isReached ? "" : "あと " + fmt::to_string(reward.score - score));
     next->SetActive(isNext);
 }
 
@@ -48,8 +46,8 @@ void BossRushRewardWindow::Prepare(std::shared_ptr<data::rt::BossRushData> rush,
     auto const all = ScoreRewardsOf(rush->master);
     int const most = all.empty() ? 0 : all.back()->score;
     auto const next = std::ranges::find_if(all, [score](auto const* reward) { return reward->score > score; });
-    myScoreText->SetText(GroupDigits(score));
-    maxScoreText->SetText("/" + GroupDigits(most));
+    myScoreText->SetText(fmt::to_string(score));
+    maxScoreText->SetText("/" + fmt::to_string(most));
     scoreBarImage->SetFillAmount(WayThrough(all, score));
     completeObject->SetActive(next == all.end() && !all.empty());
     rewards->Show(all, [&](BossRushRewardItem& row, auto const* reward) { row.Show(*reward, score, next != all.end() && reward == *next); });

@@ -7,7 +7,6 @@
 #include "framework/assets/ExternalResources.h"
 #include "scenes/bossrush/BossRushRewards.h"
 #include "ui/kit/Marks.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -30,7 +29,7 @@ int ScoreAt(data::rt::BossRushQuestData const& quest, int level)
 void BossRushQuestTab::Show(data::rt::BossRushQuestData const& quest)
 {
     title->SetText(quest.master.title);
-    score->SetText(GroupDigits(quest.UserQuest ? quest.UserQuest->score : 0));
+    score->SetText(fmt::to_string(quest.UserQuest ? quest.UserQuest->score : 0));
     categoryImage->SetSprite(Marks::Attribute(AttributeOf(&quest)));
 }
 
@@ -38,7 +37,7 @@ void BossRushQuestItem::Show(data::rt::BossRushQuestData const& quest)
 {
     int const score = ScoreAt(quest, level);
     levelText->SetText(std::to_string(level));
-    scoreText->SetText(GroupDigits(score));
+    scoreText->SetText(fmt::to_string(score));
     scoreText->SetColor(ParseColor(score > 0 ? "sand" : "mist").value());
     auto const enemies = quest.master.GetStageEnemies();
     ExternalResources::ShowOrHide(boss, enemies.empty() ? "" : PicturePaths::Enemy(enemies.back()->enemyId, EnemyPicture::Illust));
@@ -77,7 +76,7 @@ void BossRushView::Open(std::shared_ptr<data::rt::BossRushData> shown, BossrushI
 
 void BossRushView::ShowScore(BossrushInfo const& info)
 {
-    myScoreText->SetText(GroupDigits(Score()));
+    myScoreText->SetText(fmt::to_string(Score()));
     auto const end = info.endDateTime.Date();
     dateText->SetText(fmt::format("{:%Y-%m-%d %H:%M}", end));
     period->SetActive(end != DateTime());
@@ -92,7 +91,7 @@ void BossRushView::ShowNextReward()
     if (next == rewards.end())
         return;
     nextRewardItem->Show({(*next)->itemType, (*next)->itemId, (*next)->amount});
-    nextRewardText->SetText("次は " + GroupDigits((*next)->score));
+    nextRewardText->SetText("次は " + fmt::to_string((*next)->score));
 }
 
 void BossRushView::ShowQuest(int index)

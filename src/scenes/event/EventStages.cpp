@@ -7,7 +7,6 @@
 #include "framework/assets/ExternalResources.h"
 #include "scenes/ranking/ClearTimes.h"
 #include "ui/kit/Locked.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -93,7 +92,7 @@ void EventStages::ShowSide()
         return;
     ExternalResources::Show(eventPageRank, PicturePaths::EventPoint(event->id(), event->master.eventPointId1)).Forget();
     auto const points = data::rt::EventGroupData::GetUserEventPoint(event->id());
-    eventTopPagePoints->SetText(GroupDigits(points ? points->pointTotal : 0));
+    eventTopPagePoints->SetText(fmt::to_string(points ? points->pointTotal : 0));
 }
 
 void EventStages::ShowHard()

@@ -14,7 +14,6 @@
 #include "master/character/Character.h"
 #include "scenes/event/EventBonusPilotWindow.h"
 #include "ui/kit/Marks.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -59,7 +58,7 @@ void EventTopPage::Show(data::rt::EventData const& shown)
     ExternalResources::ShowOrHide(eventTopPageRank, PicturePaths::EventPoint(eventId, shown.master.eventPointId1));
     points->SetActive(shown.master.eventPointId1 > 0);
     auto const collected = data::rt::EventGroupData::GetUserEventPoint(eventId);
-    eventTopPagePoints->SetText(GroupDigits(collected ? collected->pointTotal : 0));
+    eventTopPagePoints->SetText(fmt::to_string(collected ? collected->pointTotal : 0));
     auto const waiting = MissionsToReceive(eventId);
     missionBadge->SetText(waiting > 0 ? std::to_string(waiting) : "");
     ShowBonus(shown.IllustSet().bonusPilot);

@@ -5,7 +5,6 @@
 #include "app/window/WindowUtility.h"
 #include "data/guide/Owned.h"
 #include "data/system/ServerClock.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -25,7 +24,7 @@ void ExchangeShopBuyWindow::Prepare(data::rt::ExchangeOffer const& wanted)
     offer = wanted;
     titleText->SetText(offer.name);
     description->SetText(offer.goods.Description());
-    haveNumText->SetText(GroupDigits(data::rt::OwnedNumber(offer.goods)));
+    haveNumText->SetText(fmt::to_string(data::rt::OwnedNumber(offer.goods)));
     item->Show(offer.goods);
     auto const left = offer.Left();
     limitText->SetText(left ? fmt::format("あと{}回", *left) : "");

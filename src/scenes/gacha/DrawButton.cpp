@@ -3,7 +3,6 @@
 #include "data/guide/GachaPrice.h"
 #include "data/system/ServerConstants.h"
 #include "scenes/gacha/Draw.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -13,7 +12,7 @@ CONTENT_COMPONENT(DrawButton)
 static std::string NoteOn(data::rt::Gacha const& gacha, data::rt::GachaPrice const& price, int count)
 {
     if (!price.CanPay() && price.unit.itemType == ItemContainerType::ZurPoint)
-        return fmt::format("あと{}ポイント", GroupDigits(price.cost - price.held));
+        return fmt::format("あと{}ポイント", price.cost - price.held);
     if (IsFirstDraw())
         return "SR以上 1人確定";
     if (count < 10 || gacha.master.gachaType == GachaType::Normal)

@@ -5,7 +5,6 @@
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "scenes/gacha/Draw.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -14,7 +13,7 @@ CONTENT_COMPONENT(DrawConfirmWindow)
 static std::string NoteOn(data::rt::ItemContainer const& unit)
 {
     auto const& status = RuntimeData::Instance()->userStatus;
-    return unit.itemType == ItemContainerType::Dia ? fmt::format("無償 {}　有償 {}", GroupDigits(status->diaFree), GroupDigits(status->diaPaid)) : "";
+    return unit.itemType == ItemContainerType::Dia ? fmt::format("無償 {}　有償 {}", status->diaFree, status->diaPaid) : "";
 }
 
 void DrawConfirmWindow::Prepare(std::shared_ptr<data::rt::Gacha> gacha, int count)
@@ -35,8 +34,8 @@ void DrawConfirmWindow::Prepare(std::shared_ptr<data::rt::Gacha> gacha, int coun
     ExternalResources::Show(paymentIcon, PicturePaths::Icon(cost.unit)).Forget();
     payment->SetText(cost.unit.itemType == ItemContainerType::Dia ? "インゴット" : cost.unit.Name());
     paymentNote->SetText(NoteOn(cost.unit));
-    hasAmount->SetText(GroupDigits(cost.held));
-    leftAmount->SetText(GroupDigits(cost.held - cost.cost));
+    hasAmount->SetText(fmt::to_string(cost.held));
+    leftAmount->SetText(fmt::to_string(cost.held - cost.cost));
     price->Show(cost.unit);
 }
 

@@ -12,7 +12,6 @@
 #include "ui/details/Details.h"
 #include "ui/kit/Marks.h"
 #include "ui/window/ReceivedWindows.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -69,8 +68,8 @@ void PointsBar::Show(int gachaId)
     auto const goods = GoodsOf(*goal);
     ExternalResources::Show(icon, PicturePaths::Icon(goods)).Forget();
     line->SetColor(Marks::LineColor(ItemIcon::RarityOf(goods)));
-    lack->SetText(owned < goal->price ? fmt::format("あと{}ポイントで交換", GroupDigits(goal->price - owned)) : "交換できます");
-    points->SetText(fmt::format("{}/{}", GroupDigits(owned), GroupDigits(goal->price)));
+    lack->SetText(owned < goal->price ? fmt::format("あと{}ポイントで交換", goal->price - owned) : "交換できます");
+    points->SetText(fmt::format("{}/{}", owned, goal->price));
     fill->SetFillAmount(float(owned) / float(goal->price));
 }
 
@@ -81,7 +80,7 @@ void PointsOfferRow::Show(Offer const& shown)
     auto const left = LeftOf(shown);
     item->Show(goods);
     itemName->SetText(goods.Name());
-    cost->SetText(fmt::format("{}ポイント", GroupDigits(shown.price)));
+    cost->SetText(fmt::format("{}ポイント", shown.price));
     limit->SetText(!left ? "" : *left > 0 ? fmt::format("あと{}回", *left) : "交換済み");
     exchange->SetInteractable(left != 0 && PointsOf(shown.gachaId) >= shown.price);
 }
@@ -101,7 +100,7 @@ void PointsWindow::Prepare(std::shared_ptr<data::rt::Gacha> shown)
 
 void PointsWindow::Refresh()
 {
-    owned->SetText(GroupDigits(PointsOf(gacha->master.id)));
+    owned->SetText(fmt::to_string(PointsOf(gacha->master.id)));
     offers->Show(Master::GachaExchangeItemsMaster::GetByGachaId(gacha->master.id), [](PointsOfferRow& row, Offer const* offer) { row.Show(*offer); });
 }
 
@@ -116,7 +115,7 @@ void PointsWindow::TellOf(data::rt::ItemContainer const& goods)
 
 Task<> PointsWindow::Exchange(Offer const& offer)
 {
-    auto const question = fmt::format("{}ポイントで\n{}と交換しますか？", GroupDigits(offer.price), GoodsOf(offer).Name());
+    auto const question = fmt::format("{}ポイントで\n{}と交換しますか？", offer.price, GoodsOf(offer).Name());
     auto const answer = co_await DialogManager::Open<ConfirmWindow>(question);
     if (answer != WindowResult::Ok)
         co_return;

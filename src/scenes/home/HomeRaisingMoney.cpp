@@ -8,7 +8,6 @@
 #include "app/window/WindowUtility.h"
 #include "data/guide/Money.h"
 #include "data/runtime/RuntimeData.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -29,7 +28,7 @@ void HomeRaisingMoney::OnUpdate()
     if (!runtime)
         return;
     auto const gathered = runtime->userStatus.MoneyDeposit(), most = runtime->userStatus.MoneyDepositMax();
-    moneytext->SetText(GroupDigits(gathered));
+    moneytext->SetText(fmt::to_string(gathered));
     fill->SetFillAmount(most > 0 ? std::min(float(gathered) / float(most), 1.f) : 1);
     moneyMax->SetActive(IsFull());
     collectButton->SetInteractable(gathered > 0);

@@ -7,7 +7,6 @@
 #include "data/TimeLeft.h"
 #include "scenes/login_bonus/BonusLine.h"
 #include "scenes/login_bonus/WayHome.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -129,7 +128,7 @@ void LoginBonusView::ShowPrize(Master::LoginBonusRewardRecord const* reward, std
     data::rt::ItemContainer const goods{reward->itemType, reward->itemId, reward->amount};
     rewardTitleText->SetText(std::move(caption));
     rewardNameText->SetText(goods.Name());
-    rewardAmountText->SetText("×" + GroupDigits(reward->amount));
+    rewardAmountText->SetText("×" + fmt::to_string(reward->amount));
     rewardIcon->Show({reward->itemType, reward->itemId, 1});
     bool const isUnit = reward->itemType == ItemContainerType::Character || reward->itemType == ItemContainerType::Zur;
     isUnit ? Motion::EnterReward(*prize, 0) : Motion::EnterCell(*prize, 0);

@@ -1,7 +1,5 @@
 #include "scenes/login_bonus/LoginDay.h"
 
-#include "utility/Numbers.h"
-
 namespace ziz {
 
 CONTENT_COMPONENT(LoginDay)
@@ -10,7 +8,7 @@ void LoginDay::Show(Master::LoginBonusRewardRecord const& reward, bool isReceive
 {
     dayText->SetText(fmt::format("{:02}", reward.day));
     dayText->SetColor(*ParseColor(isToday ? "lamp" : "mist"));
-    amountText->SetText("×" + GroupDigits(reward.amount));
+    amountText->SetText("×" + fmt::to_string(reward.amount));
     itemIcon->Show({reward.itemType, reward.itemId, 1});
     receivedObject->SetActive(isReceived);
     today->SetActive(isToday);

@@ -8,7 +8,6 @@
 #include "platform/Clock.h"
 #include "scenes/login_bonus/BonusLine.h"
 #include "scenes/login_bonus/WayHome.h"
-#include "utility/Numbers.h"
 #include "utility/Random.h"
 
 namespace ziz {
@@ -95,7 +94,7 @@ void SlotReel::Stop(int symbolId)
     lit->SetActive(true);
     isStopped = true;
     wonPicture->SetSprite(pictures[size_t(found - drum.begin())]);
-    wonAmount->SetText("×" + GroupDigits((*found)->objectValue));
+    wonAmount->SetText("×" + fmt::to_string((*found)->objectValue));
     Sound::Se(StopSound);
 }
 
@@ -166,7 +165,7 @@ Task<> SlotView::Play(Master::SlotLoginBonusRecord const& slot, UserSlotLoginBon
         jackpot->SetActive(true);
         Sound::Se(PresentedSound);
         ExternalResources::Show(getImage, PicturePaths::Icon(prize)).Forget();
-        amountText->SetText("×" + GroupDigits(prize.amount));
+        amountText->SetText("×" + fmt::to_string(prize.amount));
         character->Smile(true);
         character->Say(BonusLine(slot.jackpotMessage, slot.jackpotVoice));
     }

@@ -1,7 +1,6 @@
 #include "scenes/presents/PresentWindows.h"
 
 #include "data/TimeLeft.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -11,7 +10,7 @@ void PresentWindow::Prepare(Present present)
     auto const deadline = present->deadlineDate.Date();
     title->SetText(present->subject);
     itemName->SetText(goods.Name());
-    itemQuantity->SetText("×" + GroupDigits(goods.amount));
+    itemQuantity->SetText("×" + fmt::to_string(goods.amount));
     content->SetText(present->content.empty() ? goods.Description() : present->content);
     itemDate->SetText(fmt::format("<size=45>{0:%Y}</size>\n{0:%m}/{0:%d}", present->sendDate.Date()));
     limitDate->SetText(EndText(deadline));

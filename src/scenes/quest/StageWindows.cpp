@@ -5,7 +5,6 @@
 #include "data/quest/QuestMainData.h"
 #include "data/runtime/RuntimeData.h"
 #include "ui/shop/Shortage.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -25,8 +24,8 @@ void ChallengePurchase::Prepare()
     showSeType = SEType::Warning;
     auto const& runtime = *RuntimeData::Instance();
     challengePurchaseLimit->SetText(fmt::format("あと{}回", runtime.questMainData.purchasesLeft()));
-    nowDia->SetText(GroupDigits(runtime.userStatus.Dia()));
-    price->SetText(GroupDigits(ServerConstants::Instance().paidChallengesPrice));
+    nowDia->SetText(fmt::to_string(runtime.userStatus.Dia()));
+    price->SetText(fmt::to_string(ServerConstants::Instance().paidChallengesPrice));
 }
 
 void ChallengePurchase::OnPressed(WindowResult code)

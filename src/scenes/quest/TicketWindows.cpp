@@ -11,7 +11,6 @@
 #include "master/quest/TicketQuest.h"
 #include "master/shop/Shop.h"
 #include "ui/shop/Shortage.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -76,12 +75,12 @@ void TicketWindow::Prepare(Content content)
 void TicketPurchase::Prepare(int missing, int limit)
 {
     showSeType = SEType::Warning;
-    possessionDia->SetText(GroupDigits(RuntimeData::Instance()->userStatus.Dia()));
+    possessionDia->SetText(fmt::to_string(RuntimeData::Instance()->userStatus.Dia()));
     slider->Initialize(missing, limit, missing, [this, limit] {
         int const count = slider->SliderValue();
         purchase->SetText(fmt::format("{}枚", count));
         purchaseLimit->SetText(fmt::format("今週 あと{}枚まで", limit - count));
-        price->SetText(GroupDigits(Cost().amount));
+        price->SetText(fmt::to_string(Cost().amount));
     });
 }
 

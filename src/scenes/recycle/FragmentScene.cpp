@@ -8,7 +8,6 @@
 #include "platform/content/Template.h"
 #include "scenes/recycle/RecycleWindow.h"
 #include "ui/window/ReceivedWindows.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -40,7 +39,7 @@ void FragmentView::ShowParts()
 
 void FragmentView::Show()
 {
-    gain->SetText("+" + GroupDigits(parts->Worth()));
+    gain->SetText("+" + fmt::to_string(parts->Worth()));
     clearButton->SetInteractable(parts->Worth() > 0);
     exchangeButton->SetInteractable(parts->Worth() > 0);
 }

@@ -2,7 +2,6 @@
 
 #include "data/runtime/RuntimeData.h"
 #include "data/system/ServerConstants.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -44,7 +43,7 @@ void PartsPicker::Show()
     rows->Show(items, [this](SpendRow& row, auto const& item) {
         int& count = counts[item->itemId()];
         count = std::min(count, item->amount());
-        row.Show({.itemId = item->itemId(), .note = fmt::format("+{}　", GroupDigits(worthOf(*item))), .count = count, .most = item->amount()});
+        row.Show({.itemId = item->itemId(), .note = fmt::format("+{}　", worthOf(*item)), .count = count, .most = item->amount()});
     });
     nothing->SetActive(items.empty());
     onChange.Send();

@@ -12,7 +12,6 @@
 #include "ui/ListWindows.h"
 #include "ui/details/WeaponWindow.h"
 #include "ui/window/ReceivedWindows.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -114,7 +113,7 @@ void RecycleView::ShowAll()
 void RecycleView::ShowGain()
 {
     int const worth = IsOnWeapons() ? marked.Worth() : parts->Worth();
-    gain->SetText("+" + GroupDigits(worth));
+    gain->SetText("+" + fmt::to_string(worth));
     clearButton->SetInteractable(worth > 0);
     recycleButton->SetInteractable(worth > 0);
 }

@@ -2,7 +2,6 @@
 
 #include "app/sound/Sound.h"
 #include "data/guide/Owned.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -11,7 +10,7 @@ void RecycleWindow::Prepare(std::string text, std::vector<data::rt::ItemContaine
     question->SetText(std::move(text));
     items->Show(things);
     before->ShowOwned(gain);
-    after->SetText(GroupDigits(OwnedNumber(gain) + gain.amount));
+    after->SetText(fmt::to_string(OwnedNumber(gain) + gain.amount));
     onResult.Subscribe(*this, [](WindowResult answer) {
         if (answer == WindowResult::Ok)
             Sound::Se(6694);

@@ -17,7 +17,6 @@
 #include "framework/store/LocalDataModel.h"
 #include "master/character/CharacterSpeech.h"
 #include "platform/content/Template.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -129,14 +128,14 @@ void BattleResultView::ShowScore()
     stage->SetText(quest->master.title);
     ShowBoss(*quest);
     int const total = quest->Score + quest->Bonus;
-    bossRushScoreText->SetText(GroupDigits(quest->Score));
+    bossRushScoreText->SetText(fmt::to_string(quest->Score));
     constexpr float scoreAlone = 270;
     bossRushBonus->SetActive(quest->Bonus > 0);
     bossRushTotal->SetActive(quest->Bonus > 0);
     if (quest->Bonus <= 0)
         bossRushScoreObject->transform.rect->SetHeight(scoreAlone);
-    bossRushBonusText->SetText("+" + GroupDigits(quest->Bonus));
-    bossRushTotalScoreText->SetText(GroupDigits(total));
+    bossRushBonusText->SetText("+" + fmt::to_string(quest->Bonus));
+    bossRushTotalScoreText->SetText(fmt::to_string(total));
     bossRushNewRecordObject->SetActive(!quest->UserQuest || quest->UserQuest->score < total);
 }
 

@@ -26,7 +26,7 @@ void DamageGauge::Show(int64_t shown, int64_t total, std::optional<int> percent)
     ratio->SetActive(percent.has_value());
     TweenValue(*this, 0, 1, seconds, [=, this](float progress) {
         fill->SetFillAmount(float(share * progress));
-        amount->SetText(GroupDigits(int64_t(double(shown) * progress)));
+        amount->SetText(fmt::to_string(int64_t(double(shown) * progress)));
         ratio->SetText(fmt::format("{}%", int(std::ceil(float(percent.value_or(0)) * progress))));
     });
 }
@@ -51,7 +51,7 @@ void DamageReportItem::Show(DamageRow const& row)
 {
     ExternalResources::Show(icon, row.icon).Forget();
     itemName->SetText(row.name);
-    damageCaused->SetText(GroupDigits(row.detail.DamageCaused));
+    damageCaused->SetText(fmt::to_string(row.detail.DamageCaused));
     damageCausedRate->SetText(fmt::format("{}%", row.share));
     Motion::Fill(*fill, float(row.share) / 100);
     useCount->SetText(GroupDigits(row.detail.UseCount));

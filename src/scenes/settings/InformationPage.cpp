@@ -51,9 +51,9 @@ Task<> InformationPage::SetTimeAttack(int chosen)
 void IngotsWindow::Prepare()
 {
     int64_t const free = Status().diaFree, paid = Status().diaPaid;
-    diaFreeText->SetText(GroupDigits(free));
-    diaPaidText->SetText(GroupDigits(paid));
-    diaSumText->SetText(GroupDigits(free + paid));
+    diaFreeText->SetText(fmt::to_string(free));
+    diaPaidText->SetText(fmt::to_string(paid));
+    diaSumText->SetText(fmt::to_string(free + paid));
 }
 
 }

@@ -10,7 +10,6 @@
 #include "scenes/shop/ShopRefillWindow.h"
 #include "scenes/shop/ShopView.h"
 #include "ui/window/ReceivedWindows.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -70,7 +69,7 @@ Task<> ShopView::Receive(int presentId)
     auto const& present = Master::OrDefault(Master::ShopDiaPresentMaster::GetById(presentId));
     data::rt::ItemContainer const thing(present.itemType, present.itemId, present.amount);
     std::vector const received{thing};
-    auto const text = fmt::format("{}を{}個{}。", thing.Name(), GroupDigits(thing.amount), reply->box ? "BOXに送りました" : "受け取りました");
+    auto const text = fmt::format("{}を{}個{}。", thing.Name(), thing.amount, reply->box ? "BOXに送りました" : "受け取りました");
     co_await DialogManager::Open<GetItemResultWindow>(received, text);
     if (reply->box)
         co_await WindowUtility::Show(Notice::PossessionLimit);

@@ -17,7 +17,7 @@ void ShopContent::Show(std::string name, data::rt::ItemContainer const& thing)
 {
     item->Show(thing);
     productName->SetText(std::move(name));
-    productValue->SetText("×" + GroupDigits(thing.amount));
+    productValue->SetText("×" + fmt::to_string(thing.amount));
 }
 
 void ShopBuyWindow::Prepare(data::rt::ShopOffer wanted)
@@ -58,7 +58,7 @@ void ShopBuyWindow::ShowContents()
     int64_t total = 0;
     for (auto const& [name, thing] : lines)
         total += thing.amount;
-    totalText->SetText(offer.kind == BillingProductKind::Dia ? fmt::format("合計 {}個", GroupDigits(total)) : "");
+    totalText->SetText(offer.kind == BillingProductKind::Dia ? fmt::format("合計 {}個", total) : "");
 }
 
 void ShopBuyWindow::ShowGoods()
@@ -103,9 +103,9 @@ void ShopBuyWindow::ShowTotal()
     int const count = Count();
     int64_t const added = int64_t(offer.adds) * count;
     buyNumText->SetText(fmt::format("{}回", count));
-    beforeText->SetText(GroupDigits(offer.held));
-    extNumText->SetText("+" + GroupDigits(added));
-    afterText->SetText(GroupDigits(offer.held + added));
+    beforeText->SetText(fmt::to_string(offer.held));
+    extNumText->SetText("+" + fmt::to_string(added));
+    afterText->SetText(fmt::to_string(offer.held + added));
     purchaseButton->SetText(offer.yen > 0 ? fmt::format("購入する　¥{}", GroupDigits(offer.yen)) : "購入する");
     if (offer.yen == 0)
         price->Show(Total());

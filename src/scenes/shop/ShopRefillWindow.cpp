@@ -9,7 +9,6 @@
 #include "data/system/ServerClock.h"
 #include "master/shop/Shop.h"
 #include "ui/shop/Shortage.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -34,8 +33,8 @@ void ShopRefillWindow::Prepare()
     opened = ServerClock::NetworkDate();
     auto const cost = Price();
     int64_t const owned = RuntimeData::Instance()->userStatus.Dia();
-    haveText->SetText(GroupDigits(owned));
-    afterText->SetText(GroupDigits(std::max<int64_t>(owned - cost.amount, 0)));
+    haveText->SetText(fmt::to_string(owned));
+    afterText->SetText(fmt::to_string(std::max<int64_t>(owned - cost.amount, 0)));
     limitText->SetText(Left() ? TriesToday(*Left()) : "");
     price->Show(cost);
 }

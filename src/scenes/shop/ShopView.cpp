@@ -11,7 +11,6 @@
 #include "scenes/shop/ShopPurchase.h"
 #include "scenes/shop/ShopRefillWindow.h"
 #include "ui/page/PageWindow.h"
-#include "utility/Numbers.h"
 #include "utility/Time.h"
 
 namespace ziz {
@@ -45,7 +44,7 @@ DateTime NextRenewal()
 std::string TextOf(data::rt::ShopDiaPresent const& next, int64_t bought)
 {
     int64_t const missing = next.master.diaPaid - bought;
-    return missing > 0 ? fmt::format("No.{}まで あと{}個", next.master.id, GroupDigits(missing)) : fmt::format("No.{}を受け取れます", next.master.id);
+    return missing > 0 ? fmt::format("No.{}まで あと{}個", next.master.id, missing) : fmt::format("No.{}を受け取れます", next.master.id);
 }
 
 bool IsAboveMap() { return SceneManager::Instance().IsSceneLoaded(Scenes::Simulation); }
@@ -245,7 +244,7 @@ void ShopView::ShowPresents()
     presentTitle->SetText(showsPresents ? "商品へ" : "購入特典");
     presentMarker->SetText(ready > 0 ? std::to_string(ready) : "");
     presentText->SetText(next == all.end() ? fmt::format("No.{}まで受け取り済み", all.size()) : TextOf(*next, total));
-    presentTotal->SetText(next == all.end() ? GroupDigits(total) : fmt::format("{}/{}", GroupDigits(total), GroupDigits(next->master.diaPaid)));
+    presentTotal->SetText(next == all.end() ? fmt::to_string(total) : fmt::format("{}/{}", total, next->master.diaPaid));
     int64_t const from = next == all.begin() ? 0 : std::prev(next)->master.diaPaid;
     presentShare->SetFillAmount(next == all.end() ? 1 : std::clamp(float(total - from) / float(next->master.diaPaid - from), 0.f, 1.f));
     presents->Show(all);

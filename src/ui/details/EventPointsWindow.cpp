@@ -5,7 +5,6 @@
 #include "data/runtime/EventPoints.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -32,7 +31,7 @@ void EventPointsWindow::Prepare(data::rt::ItemContainer points)
     auto const& event = Master::OrDefault(data::rt::EventOf(points));
     auto const owned = data::rt::EventGroupData::GetUserEventPoint(event.id);
     title->SetText(points.Name());
-    pointsText->SetText(GroupDigits(owned ? owned->pointTotal : 0));
+    pointsText->SetText(fmt::to_string(owned ? owned->pointTotal : 0));
     descriptionText->SetText(DescriptionOf(event, EventPointId(points)));
     ExternalResources::Show(pointIcon, PicturePaths::Icon(points)).Forget();
 }

@@ -11,7 +11,6 @@
 #include "ui/details/FollowRoute.h"
 #include "ui/kit/ItemIcon.h"
 #include "ui/kit/Marks.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -54,7 +53,7 @@ std::string OwnedText(data::rt::ItemContainer const& thing)
 {
     constexpr int64_t mostShown = 9999;
     auto const number = OwnedNumber(thing);
-    return GroupDigits(thing.Item() && !MachineOf(thing) ? std::min(number, mostShown) : number);
+    return fmt::to_string(thing.Item() && !MachineOf(thing) ? std::min(number, mostShown) : number);
 }
 
 }

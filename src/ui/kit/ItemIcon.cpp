@@ -27,7 +27,7 @@ void ItemIcon::Show(data::rt::ItemContainer const& item)
     shown = item;
     Object().Get<Image>()->SetColor(Marks::LineColor(RarityOf(item)));
     ExternalResources::ShowOrHide(icon, PicturePaths::Icon(item));
-    amount->SetText("×" + GroupDigits(item.amount));
+    amount->SetText("×" + fmt::to_string(item.amount));
     if (amount->Placed().Lines().front().isCut)
         amount->SetText("×" + Utility::GetDamageFormatText(item.amount, true));
     amount->SetActive(alwaysCounts || item.amount > 1);

@@ -20,13 +20,19 @@ std::string_view RedOn(Text const& text)
     return button && button->IsInteractable() && button->ink.g < dark ? "#b01810" : "loss";
 }
 
+/// Money comes in sums that need commas.
+std::string TextOf(data::rt::ItemContainer const& price, int64_t shown)
+{
+    return price.itemType == ItemContainerType::Money ? GroupDigits(shown) : fmt::to_string(shown);
+}
+
 }
 
 void PriceTag::Show(data::rt::ItemContainer const& price)
 {
     Show(price, price.amount);
     if (data::rt::Shortage(price) > 0)
-        amount->SetText(fmt::format("<color={}>{}</color>", RedOn(*amount), GroupDigits(price.amount)));
+        amount->SetText(fmt::format("<color={}>{}</color>", RedOn(*amount), TextOf(price, price.amount)));
 }
 
 void PriceTag::ShowOwned(data::rt::ItemContainer const& price) { Show(price, data::rt::OwnedNumber(price)); }
@@ -35,7 +41,7 @@ void PriceTag::Show(data::rt::ItemContainer const& price, int64_t shown)
 {
     SetActive(true);
     ExternalResources::Show(icon, PicturePaths::Icon(price)).Forget();
-    amount->SetText(GroupDigits(shown));
+    amount->SetText(TextOf(price, shown));
 }
 
 }

@@ -1,7 +1,6 @@
 #include "ui/kit/Share.h"
 
 #include "data/guide/Owned.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -9,9 +8,9 @@ CONTENT_COMPONENT(Share)
 
 void Share::Show(int64_t have, int64_t want)
 {
-    owned->SetText(GroupDigits(have));
+    owned->SetText(fmt::to_string(have));
     owned->SetColor(ParseColor(have < want ? "loss" : "sand").value());
-    needed->SetText("/" + GroupDigits(want));
+    needed->SetText("/" + fmt::to_string(want));
 }
 
 void Share::Show(data::rt::ItemContainer const& price)

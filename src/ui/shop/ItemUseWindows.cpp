@@ -3,7 +3,6 @@
 #include "data/TimeLeft.h"
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
-#include "utility/Numbers.h"
 #include "utility/Time.h"
 
 namespace ziz {
@@ -17,7 +16,7 @@ void ItemUseWindow::Prepare(std::shared_ptr<data::rt::Item> used)
     data::rt::ItemContainer const goods{ItemContainerType::Item, used->itemId(), 1};
     end = used->ExpireDate();
     title->SetText(goods.Name());
-    textGetCount->SetText(GroupDigits(std::min(used->amount(), mostShown)));
+    textGetCount->SetText(fmt::to_string(std::min(used->amount(), mostShown)));
     textDescription->SetText(goods.Description());
     item->Show(goods);
     expirationObj->SetActive(!TimeLeftText(end).empty());
@@ -40,7 +39,7 @@ void ItemsUseWindow::Prepare(std::shared_ptr<data::rt::Item> used, int most)
 {
     data::rt::ItemContainer const goods{ItemContainerType::Item, used->itemId(), 1};
     title->SetText(goods.Name());
-    textGetCount->SetText(GroupDigits(used->amount()));
+    textGetCount->SetText(fmt::to_string(used->amount()));
     textDescription->SetText(goods.Description());
     ExternalResources::Show(imageItemImage, PicturePaths::Icon(goods)).Forget();
     m_Slider->Initialize(1, std::max(std::min(most, used->amount()), 1), 1, [this] { ShowCount(); });
@@ -49,7 +48,7 @@ void ItemsUseWindow::Prepare(std::shared_ptr<data::rt::Item> used, int most)
 void ItemsUseWindow::ShowCount()
 {
     result.useAmount = m_Slider->SliderValue();
-    m_UseCount->SetText(GroupDigits(result.useAmount));
+    m_UseCount->SetText(fmt::to_string(result.useAmount));
     m_Message->SetText(fmt::format("選択しているアイテムを{}個使用しますか？", result.useAmount));
 }
 

@@ -11,7 +11,6 @@
 #include "master/shop/Shop.h"
 #include "platform/Log.h"
 #include "ui/shop/Shortage.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -39,7 +38,7 @@ int64_t MoneyWindow::Room() const
 
 void MoneyWindow::Prepare()
 {
-    rate->SetText(fmt::format("1個で{}", GroupDigits(Rate())));
+    rate->SetText(fmt::format("1個で{}", Rate()));
     auto const most = std::max<int64_t>(std::min(Status().Dia(), Room()), 1);
     zizSlider->Initialize(1, int(most), 1, [this] { ShowTotal(); });
 }
@@ -48,12 +47,12 @@ void MoneyWindow::ShowTotal()
 {
     int const count = zizSlider->SliderValue();
     int64_t const bought = count * Rate();
-    textHaveDiaCount->SetText(GroupDigits(Status().Dia()));
-    diaAfter->SetText(GroupDigits(std::max<int64_t>(Status().Dia() - count, 0)));
-    haveMoney->SetText(GroupDigits(Status().Money()));
-    textTotalMoney->SetText(GroupDigits(std::min(Status().Money() + bought, data::rt::UserStatus::MostShown)));
-    textUseDiaCount->SetText(fmt::format("{}個", GroupDigits(count)));
-    textChangedMoney->SetText(fmt::format("{}の資金を受け取ります。", GroupDigits(bought)));
+    textHaveDiaCount->SetText(fmt::to_string(Status().Dia()));
+    diaAfter->SetText(fmt::to_string(std::max<int64_t>(Status().Dia() - count, 0)));
+    haveMoney->SetText(fmt::to_string(Status().Money()));
+    textTotalMoney->SetText(fmt::to_string(std::min(Status().Money() + bought, data::rt::UserStatus::MostShown)));
+    textUseDiaCount->SetText(fmt::format("{}個", count));
+    textChangedMoney->SetText(fmt::format("{}の資金を受け取ります。", bought));
     price->Show({ItemContainerType::Dia, 0, count});
 }
 

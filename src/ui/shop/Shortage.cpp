@@ -7,7 +7,6 @@
 #include "data/guide/Owned.h"
 #include "ui/shop/ItemsShortWindow.h"
 #include "ui/shop/MoneyWindow.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -17,8 +16,8 @@ void IngotsShortWindow::Prepare(data::rt::ItemContainer price)
 {
     showSeType = SEType::Warning;
     caption->SetText(price.itemType == ItemContainerType::DiaPaid ? "有償の所持数" : "所持数");
-    textDiaCount->SetText(GroupDigits(data::rt::OwnedNumber(price)));
-    missing->SetText(fmt::format("あと{}個", GroupDigits(data::rt::Shortage(price))));
+    textDiaCount->SetText(fmt::to_string(data::rt::OwnedNumber(price)));
+    missing->SetText(fmt::format("あと{}個", data::rt::Shortage(price)));
 }
 
 void IngotsShortWindow::OnPressed(WindowResult code)

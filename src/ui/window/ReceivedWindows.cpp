@@ -3,7 +3,6 @@
 #include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
 #include "data/guide/Owned.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -54,7 +53,7 @@ void GetItemResultSingleWindow::Prepare(data::rt::ItemContainer received)
     item->Show(received);
     if (received.itemType == ItemContainerType::DiaPaid)
         received.itemType = ItemContainerType::Dia;  // whoever has some of both counts them together
-    numberOfItemsText->SetText(GroupDigits(data::rt::OwnedNumber(received)));
+    numberOfItemsText->SetText(fmt::to_string(data::rt::OwnedNumber(received)));
 }
 
 Task<> ShowReceived(std::vector<Goods> goods, std::string text)
