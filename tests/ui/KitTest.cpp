@@ -58,8 +58,8 @@ TEST_F(KitTest, AHeaderAlwaysShowsWhatThePlayerHas)
     data.userStatus->diaPaid = 280;
     Run();
     auto const textOf = [&](std::string_view part) { return header.Object().FindDeep(part)->Get<Button>()->Label().GetText(); };
-    EXPECT_EQ(textOf("money"), "999,999");
-    EXPECT_EQ(textOf("ingot"), "1,280");
+    EXPECT_EQ(textOf("money"), "999999");
+    EXPECT_EQ(textOf("ingot"), "1280");
     data.userStatus->money = 500;
     Run();
     EXPECT_EQ(textOf("money"), "500");

@@ -5,7 +5,6 @@
 #include "data/runtime/RuntimeData.h"
 #include "ui/FuelWindow.h"
 #include "ui/shop/MoneyWindow.h"
-#include "utility/Numbers.h"
 
 namespace ziz {
 
@@ -40,12 +39,12 @@ void HeaderBar::ShowAmounts()
     if (!data)
         return;
     auto const& status = data->userStatus;
-    std::array<int64_t, 4> const now{status.Stamina(), status->staminaMax, status.Dia(), status.Money()};
+    std::array<int64_t, 3> const now{status.Stamina(), status.Dia(), status.Money()};
     if (std::exchange(shown, now) == now)
         return;
-    fuel->SetText(fmt::format("{}/{}", now[0], now[1]));
-    ingot->SetText(GroupDigits(now[2]));
-    money->SetText(GroupDigits(now[3]));
+    fuel->SetText(fmt::to_string(now[0]));
+    ingot->SetText(fmt::to_string(now[1]));
+    money->SetText(fmt::to_string(now[2]));
 }
 
 }

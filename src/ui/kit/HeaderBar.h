@@ -21,7 +21,7 @@ private:
     void ShowAmounts();
     void OpenMore(Funds goods);
 
-    std::array<int64_t, 4> shown{-1, -1, -1, -1};
+    std::array<int64_t, 3> shown{-1, -1, -1};
     Ref<Button> fuel, ingot, money;
 
     FIELDS(HeaderBar, fuel, ingot, money)
