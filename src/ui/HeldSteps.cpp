@@ -4,15 +4,14 @@ namespace ziz {
 
 namespace {
 
-/// Steps grow along a sine.
+/// Steps grow along a wave, and get small again behind its crest.
 Task<> Repeat(Ref<Button> button, HeldSteps pace, std::function<void(int)> step)
 {
-    constexpr float interval = 0.25f, longestCurve = 2;
+    constexpr float interval = 0.25f;
     for (float held = 0; button && button->IsPressed(); held += interval)
     {
-        float const rate = std::min(held / pace.seconds, longestCurve);
-        float const share = 1 - std::cos(rate * std::numbers::pi_v<float> / 2);
-        step(std::max(1, int(std::ceil(share * float(pace.most)))));
+        float const share = 1 - std::cos(held / pace.seconds * std::numbers::pi_v<float> / 2);
+        step(int(std::ceil(share * float(pace.most))));
         co_await RealSeconds(interval);
     }
 }
