@@ -1,10 +1,8 @@
 #include "ui/details/SkillWindow.h"
 
 #include "framework/assets/ExternalResources.h"
-#include "platform/Wait.h"
 #include "platform/content/ContentFile.h"
-
-#include <numbers>
+#include "ui/HeldSteps.h"
 
 namespace ziz {
 
@@ -13,26 +11,15 @@ CONTENT_COMPONENT(SkillWindow)
 
 using data::rt::SkillSlot;
 
-namespace {
-
-/// The longer a button is held, the more levels at once.
-int LevelsAfter(float seconds)
-{
-    constexpr float untilMost = 2, most = 10;
-    return int(std::ceil((1 - std::cos(seconds / untilMost * std::numbers::pi_v<float> / 2)) * most));
-}
-
-}
-
 std::string_view CategoryOf(SkillSlot slot)
 {
     switch (slot)
     {
     case SkillSlot::PilotSkill:
-    case SkillSlot::ZurSkill: return "アクティブ";
-    case SkillSlot::SupportPassive: return "EXパッシブ";
-    case SkillSlot::ZurPassive2: return "パッシブ2";
-    default: return "パッシブ";
+    case SkillSlot::ZurSkill: return "active";
+    case SkillSlot::SupportPassive: return "EX-Passive";
+    case SkillSlot::ZurPassive2: return "passive2";
+    default: return "passive";
     }
 }
 
@@ -71,19 +58,10 @@ void SkillWindow::ShowStages(int ownStage)
 
 void SkillWindow::ListenTo(Button& button, int way)
 {
-    button.onClick.Subscribe(*this, [this, way] { Show(shown.rank, shown.level + way); });
-    button.onLongPress.Subscribe(*this, [this, &button, way] { ChangeWhileHeld(button, way).EndWith(Token()).Forget(); });
-}
-
-Task<> SkillWindow::ChangeWhileHeld(Ref<Button> button, int way)
-{
-    constexpr float pause = 0.5f;
-    for (float held = pause; button && button->IsPressed(); held += pause)
-    {
+    ConnectSteps(*this, button, {}, [this, way](int levels) {
         SoundUtility::PlaySE(SEType::Touch);
-        Show(shown.rank, shown.level + way * LevelsAfter(held));
-        co_await RealSeconds(pause);
-    }
+        Show(shown.rank, shown.level + way * levels);
+    });
 }
 
 void SkillWindow::Show(int stage, int level)

@@ -10,7 +10,7 @@
 
 namespace ziz {
 
-/// "アクティブ", "パッシブ"
+/// "active", "passive"
 std::string_view CategoryOf(data::rt::SkillSlot slot);
 
 /// One of the limit-break stages that make the skill better.
@@ -48,7 +48,6 @@ private:
     void Show(int stage, int level);
     void ShowStages(int ownStage);
     void ListenTo(Button& button, int way);
-    Task<> ChangeWhileHeld(Ref<Button> button, int way);
 
     data::rt::SkillPage shown;
     Ref<Text> textName, textCategory, textLevel, skillDescription;
