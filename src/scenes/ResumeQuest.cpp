@@ -53,15 +53,8 @@ Task<> TakeBack()
         co_await WindowUtility::Tell(notice);
 }
 
-}
-
-/// During the tutorial nobody is asked: it leads to the quest again.
-bool IsQuestInterrupted()
-{
-    return Record()->IsQuestRunning() && TutorialManager::Instance().IsEnd();
-}
-
-Task<bool> MayLeaveInterruptedQuest()
+/// True once there is no such quest any more.
+Task<bool> Ask(bool mayDecideLater)
 {
     while (IsQuestInterrupted())
     {
@@ -70,7 +63,7 @@ Task<bool> MayLeaveInterruptedQuest()
             co_await TakeBack();
             continue;
         }
-        auto const answer = co_await DialogManager::Open<AttentionMessageType3Window>(Question);
+        auto const answer = co_await DialogManager::Open<AttentionMessageType3Window>(Question, mayDecideLater);
         if (answer == WindowResult::Ok)
             co_await Resume();
         if (answer != WindowResult::Cancel)
@@ -79,6 +72,18 @@ Task<bool> MayLeaveInterruptedQuest()
     }
     co_return true;
 }
+
+}
+
+/// During the tutorial nobody is asked: it leads to the quest again.
+bool IsQuestInterrupted()
+{
+    return Record()->IsQuestRunning() && TutorialManager::Instance().IsEnd();
+}
+
+Task<bool> MayLeaveInterruptedQuest() { return Ask(true); }
+
+Task<> DecideOnInterruptedQuest() { co_await Ask(false); }
 
 Task<> GoToQuests(std::function<void()> way)
 {

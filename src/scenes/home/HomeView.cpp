@@ -71,7 +71,7 @@ Task<> HomeView::Welcome()
         homeCharacter->Greet();
     bool const isShownAround = co_await ScreenHeader::OfferNewHelp(homeHelp);
     if (!isShownAround && std::exchange(hasLeftQuest, false))
-        MayLeaveInterruptedQuest().Forget();
+        DecideOnInterruptedQuest().Forget();
 }
 
 Task<> HomeView::CatchUp()
