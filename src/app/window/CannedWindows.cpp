@@ -147,8 +147,8 @@ static std::string_view WhatBecameOfTheDraw()
     if (!gacha)
         return {};
     return gacha->billingType == GachaBillingType::ZUR
-        ? "\n\n獲得結果については、反映されておりますので、お手元の機体をご確認ください。"
-        : "\n\n召集の結果については、反映されておりますので、お手元の操縦士をご確認ください。";
+        ? "獲得結果については、反映されておりますので、お手元の機体をご確認ください。"
+        : "召集の結果については、反映されておりますので、お手元の操縦士をご確認ください。";
 }
 
 /// A draw must be brought to its end: its screens offer no way to the title.
@@ -161,7 +161,8 @@ void NetworkErrorReconnectWindow::Prepare()
     if (screen && ToString(screen->Identifier()).starts_with("Gacha"))
     {
         texts.erase(texts.begin());
-        text += WhatBecameOfTheDraw();
+        if (auto const result = WhatBecameOfTheDraw(); !result.empty())
+            text = result;
     }
     Fill("通信エラー", std::move(text), texts);
 }
