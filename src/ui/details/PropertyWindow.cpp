@@ -13,16 +13,6 @@ void PropertyWindow::Prepare(data::rt::PropertyPage page)
     textDescription->SetText(page.description);
     ExternalResources::Show(imageIcon, page.icon).Forget();
     preview->Show(page.movie);
-    if (page.movie.empty())
-        ShowOnlyWords();
-}
-
-/// They keep to the right edge.
-void PropertyWindow::ShowOnlyWords()
-{
-    constexpr glm::vec2 small(754, 580);
-    preview->SetActive(false);
-    window->SetSize(small);
 }
 
 }

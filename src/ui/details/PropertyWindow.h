@@ -16,14 +16,11 @@ public:
     void Prepare(data::rt::PropertyPage page);
 
 private:
-    void ShowOnlyWords();
-
-    Ref<RectTransform> window;
     Ref<Text> title, textName, textDescription;
     Ref<Image> imageIcon;
     Ref<PreviewFilm> preview;
 
-    FIELDS(PropertyWindow, window, title, textName, textDescription, imageIcon, preview)
+    FIELDS(PropertyWindow, title, textName, textDescription, imageIcon, preview)
 };
 
 }
