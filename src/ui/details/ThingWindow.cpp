@@ -82,7 +82,7 @@ void ThingWindow::Prepare(data::rt::ItemContainer shown, Offer offer, bool shows
     textDescription->SetText(shown.Description());
     textGetCount->SetText(OwnedText(shown));
     owned->SetActive(!shown.Character());
-    textLevel->SetText(fmt::format("Lv {}～{}", shown.param1, shown.param2));
+    textLevel->SetText(fmt::format("Lv{} ～ Lv{}", shown.param1, shown.param2));
     textLevel->SetActive(shown.Weapon() && (shown.param1 > 0 || shown.param2 > 0));
     ShowPicture(shown);
     machineButton->SetActive(false);

@@ -53,7 +53,7 @@ void WeaponWindow::Prepare(int weaponId)
     pages->SetActive(false);
     auto const& weapon = Master::OrDefault(Master::WeaponMaster::GetById(weaponId));
     ShowKind(weapon);
-    level->SetText("Lv 1");
+    level->SetText("lv1");
     firePower->SetText(std::to_string(int(weapon.firePoweMin())));
     attack->SetText(std::to_string(weapon.attackMin()));
     attackRate->SetText(std::to_string(weapon.attackRateMin));
@@ -81,7 +81,7 @@ void WeaponWindow::Show(data::rt::Weapon const& weapon)
 {
     ShowKind(weapon.MasterRow());
     bool const isAward = weapon.UserData() && weapon.UserData()->award;
-    level->SetText(fmt::format("Lv {}", weapon.Level()));
+    level->SetText(fmt::format("lv{}", weapon.Level()));
     firePower->SetText(std::to_string(weapon.FirePower()));
     attack->SetText(std::to_string(weapon.Attack()));
     attack->SetColor(ColorOf(isAward));
