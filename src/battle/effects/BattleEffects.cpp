@@ -3,7 +3,6 @@
 #include "app/sound/Sound.h"
 #include "battle/BattleContext.h"
 #include "framework/sound/SoundManagement.h"
-#include "platform/Clock.h"
 #include "platform/world/Model.h"
 #include "platform/world/Stage.h"
 
@@ -92,21 +91,6 @@ Ref<Modules::SoundElement> BattleEffects::Sound(int masterId) const
 Ref<Modules::SoundElement> BattleEffects::Sound(Modules::Cue const& cue) const
 {
     return battle.world ? ziz::Sound::Se(cue) : nullptr;
-}
-
-void BattleEffects::Speak(int masterId, Urgency urgency)
-{
-    constexpr double rest = 3;
-    double const now = GetClock().unscaledTime;
-    bool const isAnyoneHeard = !Modules::SoundManagement::Instance().Playing(Modules::SoundType::Voice).empty();
-    if (isAnyoneHeard)
-        quietUntil = now + rest;
-    if (urgency == Urgency::Interrupting)
-        ziz::Sound::StopVoice();
-    else if (isAnyoneHeard || (urgency == Urgency::Cry && now < quietUntil))
-        return;
-    quietUntil = now + rest;
-    ziz::Sound::Voice(masterId);
 }
 
 Color BattleEffects::Dust() const

@@ -21,9 +21,6 @@ struct EffectLook
     bool isHeld = false;         ///< stands still while a pilot's skill runs that began after it
 };
 
-/// Who speaks waits for nobody, for the one who speaks, or until nobody has said anything for a while.
-enum class Urgency { Interrupting, Usual, Cry };
-
 class BattleEffects
 {
 public:
@@ -42,8 +39,6 @@ public:
     /// By a number of the sound table.
     Ref<Modules::SoundElement> Sound(int masterId) const;
     Ref<Modules::SoundElement> Sound(Modules::Cue const& cue) const;
-    /// A line of one of the squad's pilots, by its number. They don't shout over each other.
-    void Speak(int masterId, Urgency urgency);
 
     /// The colour of what feet and burners throw up here.
     Color Dust() const;
@@ -56,7 +51,6 @@ private:
 
     BattleContext const& battle;
     Ref<EffectPool> few, many, held;
-    double quietUntil = 0;       ///< for cries, in real time
 };
 
 }

@@ -166,7 +166,7 @@ void UnitSkills::ShowCutIn()
     unit.mover.Stop();
     unit.squad.HoldForSkill(&unit);
     unit.battle.camera->SetSubTarget(&unit);
-    unit.look.Speak(&Master::SoundVoiceRecord::battleCharacterSkill, true);
+    unit.look.SpeakSkill();
     auto const goOn = [this, alive = isAlive] {
         if (!*alive || !std::exchange(isCutIn, false))
             return;

@@ -228,19 +228,28 @@ void UnitLook::Hide()
         object->SetActive(false);
 }
 
-void UnitLook::Speak(int Master::SoundVoiceRecord::*line, bool isInterrupting)
+/// Nobody says the same twice at once.
+Ref<Modules::SoundElement> UnitLook::Speak(int Master::SoundVoiceRecord::*line) const
 {
     auto const* lines = Master::SoundVoiceMaster::GetById(stats.characterId);
-    if (!object || !lines || lines->*line == 0)
-        return;
-    bool const isCry = line == &Master::SoundVoiceRecord::battleDamage || line == &Master::SoundVoiceRecord::battleKnockDown;
-    battle.effects.Speak(lines->*line, isInterrupting ? Urgency::Interrupting : isCry ? Urgency::Cry : Urgency::Usual);
+    if (!object || !lines || lines->*line == 0 || ziz::Sound::IsPlaying(Modules::SoundType::Voice, lines->*line))
+        return nullptr;
+    return ziz::Sound::Voice(lines->*line);
+}
+
+void UnitLook::SpeakSkill()
+{
+    if (object)
+        ziz::Sound::StopVoice();
+    call = Speak(&Master::SoundVoiceRecord::battleCharacterSkill);
 }
 
 void UnitLook::SpeakAttack()
 {
     using Lines = Master::SoundVoiceRecord;
-    Speak(battle.dice.Hits(0.5f) ? &Lines::battleZurSkill1 : &Lines::battleZurSkill2);
+    auto const line = battle.dice.Hits(0.5f) ? &Lines::battleZurSkill1 : &Lines::battleZurSkill2;  // also for nobody to hear: the dice are the battle's
+    if (!call)
+        call = Speak(line);
 }
 
 Ref<Modules::SoundElement> UnitLook::Sound(std::string_view cue) const

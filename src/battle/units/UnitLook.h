@@ -59,9 +59,11 @@ public:
     void HoldEffects(bool isHeld) const;
     void Hide();
 
-    /// A line of its pilot, unless he is still speaking.
-    void Speak(int Master::SoundVoiceRecord::*line, bool isInterrupting = false);
-    /// When it uses a skill or a weapon of its machine.
+    /// A line of its pilot, whoever else is speaking.
+    Ref<Modules::SoundElement> Speak(int Master::SoundVoiceRecord::*line) const;
+    /// When he uses his own skill: everyone else falls silent.
+    void SpeakSkill();
+    /// When it uses a skill or a weapon of its machine, unless his last call can still be heard.
     void SpeakAttack();
     Ref<Modules::SoundElement> Sound(std::string_view cue) const;
     /// Such a sound stands still while the game does, and ends with the unit.
@@ -101,6 +103,7 @@ private:
     Color glow = White;
     int splashes = 0;
     std::vector<Ref<Modules::SoundElement>> lasting;
+    Ref<Modules::SoundElement> call;         ///< with his last skill
 };
 
 }

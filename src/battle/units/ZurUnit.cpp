@@ -259,7 +259,7 @@ void ZurUnit::ShowHit(DamageResult const& result, int before)
     bool const isDying = float(before) / float(maxHp) > DyingShare && float(currentHp) / float(maxHp) <= DyingShare;
     if (isDying)
         look.Sound("se_zur_alarm");
-    if (IsDead() || (result.IsDot && !isDying))
+    if (IsDead())
         return;
     look.Speak(isDying ? &Master::SoundVoiceRecord::battleDying : isKnockedDown ? &Master::SoundVoiceRecord::battleKnockDown : &Master::SoundVoiceRecord::battleDamage);
     if (!result.IsDot && !isKnockedDown && motion.Tag() == "Idle")
