@@ -77,9 +77,9 @@ TEST_F(Guide, LeadsToWhereThingsAreHad)
     user->userMailData.apend(mail);
 
     using Lines = std::vector<std::string>;
-    EXPECT_EQ(Texts(RoutesTo({Item, 7, 1})), Lines({"クリア報酬 0-1 ハード second", "ドロップ 0-1 ノーマル first", "ドロップ ticket closed", "配布 BOX"}));
+    EXPECT_EQ(Texts(RoutesTo({Item, 7, 1})), Lines({"クリア報酬 second", "ドロップ first", "ドロップ ticket closed", "配布 BOX"}));
     EXPECT_EQ(Texts(RoutesTo({Item, 8, 1})), Lines()) << "tickets for gachas are a gift";
-    EXPECT_EQ(Texts(RoutesTo({Zur, 1000, 1})), Lines({"ドロップ(欠片) 0-1 ノーマル first", "召集(付属) draw"}));
+    EXPECT_EQ(Texts(RoutesTo({Zur, 1000, 1})), Lines({"ドロップ(欠片) first", "召集(付属) draw"}));
     EXPECT_EQ(Texts(RoutesTo({Money, 0, 1})), Lines());
 
     auto const weapons = RoutesTo({Weapon, 1001, 1, 1, 5});

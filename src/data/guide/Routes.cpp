@@ -1,11 +1,9 @@
 #include "data/guide/Routes.h"
 
 #include "data/quest/EventData.h"
-#include "data/quest/ExpeditionData.h"
 #include "data/quest/HiveData.h"
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SideQuests.h"
-#include "data/quest/StageNumber.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/runtime/ShopProducts.h"
 #include "data/user/UserData.h"
@@ -25,32 +23,16 @@ using Found = std::optional<Place>;
 
 RuntimeData const& Runtime() { return *RuntimeData::Instance(); }
 
-/// "1-3 ノーマル 群れの長": names are the same when it is hard.
 Found MainStage(int id)
 {
     auto const stage = Runtime().questMainData.getQuestStageById(id);
-    if (!stage)
-        return std::nullopt;
-    std::string_view const difficulty = stage->master.difficulty == int(ziz::Difficulty::Hard) ? "ハード" : "ノーマル";
-    return Place{fmt::format("{} {} {}", StageNumber(stage->master), difficulty, stage->subtitle()), stage->isOpen()};
+    return stage ? Found(Place{stage->subtitle(), stage->isOpen()}) : std::nullopt;
 }
 
 Found TicketStage(int id)
 {
     auto const* stage = Master::TicketQuestStageMaster::GetById(id);
     return stage ? Found(Place{stage->subTitle, Runtime().ticketQuestData.getQuestStageById(id) != nullptr}) : std::nullopt;
-}
-
-Found MaterialStage(int id)
-{
-    auto const* stage = Master::MaterialQuestStageMaster::GetById(id);
-    return stage ? Found(Place{stage->subTitle, Runtime().materialQuestData.getQuestStageById(id) != nullptr}) : std::nullopt;
-}
-
-Found ExpeditionOf(int id)
-{
-    auto const expedition = Runtime().expeditionData.getExpedition(id);
-    return expedition ? Found(Place{expedition->master.title, expedition->isOpen()}) : std::nullopt;
 }
 
 Found EventStage(int id)
@@ -126,17 +108,13 @@ struct Way
 /// In the order in which they are shown.
 constexpr Way ways[] = {
     {ObtainKind::Reward, ObtainKind::Reward, "クリア報酬", MainStage},
-    {ObtainKind::MaterialReward, ObtainKind::MaterialReward, "クリア報酬", MaterialStage},
     {ObtainKind::TicketReward, ObtainKind::TicketReward, "クリア報酬", TicketStage},
     {ObtainKind::EventReward, ObtainKind::EventReward, "クリア報酬", EventStage},
     {ObtainKind::Drop, ObtainKind::Drop, "ドロップ", MainStage},
-    {ObtainKind::MaterialDrop, ObtainKind::MaterialDrop, "ドロップ", MaterialStage},
     {ObtainKind::TicketDrop, ObtainKind::TicketDrop, "ドロップ", TicketStage},
     {ObtainKind::EventDrop, ObtainKind::EventDrop, "ドロップ", EventStage},
-    {ObtainKind::ExpeditionReward, ObtainKind::ExpeditionReward, "報酬", ExpeditionOf},
     {ObtainKind::Distribution, ObtainKind::Distribution, "配布", nullptr},
     {ObtainKind::Exchange, ObtainKind::Exchange, "交換", Exchange},
-    {ObtainKind::MaterialGacha, ObtainKind::MaterialGacha, "一般募集", OpenGacha},
     {ObtainKind::Gacha, ObtainKind::Gacha, "召集", OpenGacha},
     {ObtainKind::Purchase, ObtainKind::Purchase, "ショップ", Pack<false>},
     {ObtainKind::MoneyPurchase, ObtainKind::MoneyPurchase, "ショップ", ForMoney},
