@@ -180,11 +180,10 @@ void ScrollRect::OnDrag(PointerEvent& event)
     auto position = contentStart + View().ToLocal(event.position) - grabbedAt;
     auto const excess = Excess(position - content->AnchoredPosition());
     position += excess;
-    if (movement == ScrollMovement::Elastic)
-    {
-        auto const view = View().Size();
-        position -= glm::vec2(Stretch(excess.x, view.x), Stretch(excess.y, view.y));
-    }
+    auto const view = View().Size(), whole = ContentArea().Size();
+    for (int axis : {0, 1})
+        if (movement == ScrollMovement::Elastic && whole[axis] > view[axis] + 0.001f)  // what is seen whole stays where it is
+            position[axis] -= Stretch(excess[axis], view[axis]);
     MoveContent(position);
 }
 
