@@ -107,6 +107,7 @@ Task<> MissionView::Receive(int missionId)
     if (reply)
         co_await ShowReceived(reply->reward, Rewarded);
     co_await Api<SyncApi>().MissionInfo();
+    missions->ScrollTo(0);
 }
 
 /// The window tells how many one request receives: it may take several.
@@ -119,6 +120,7 @@ Task<> MissionView::ReceiveAll()
     auto const text = fmt::format("{}\n※{}ミッション分が一括報酬受け取り上限になります。", Rewarded, ServerConstants::Instance().missionReceiveAllLimit);
     co_await DialogManager::Open<GetItemResultWindow>(rewards, text);
     co_await Api<SyncApi>().MissionInfo();
+    missions->ScrollTo(0);
 }
 
 }
