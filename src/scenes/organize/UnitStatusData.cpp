@@ -4,7 +4,6 @@
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
 #include "rules/UnitStatus.h"
-#include "scenes/hangar/UnitDetails.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz {
@@ -32,43 +31,48 @@ std::vector<SkillPage> SkillsOf(Unit const& unit)
     return skills;
 }
 
-std::string Explained(std::string_view kind, std::string_view name, std::string_view description)
-{
-    return fmt::format("{}\n<color=#fbf3e4>{}</color>\n{}\n\n", kind, name, description);
-}
+std::string Head(std::string_view kind, std::string_view name) { return fmt::format("\n{}\n<color=#fbf3e4>{}</color>\n\n", kind, name); }
 
-/// The support is named nowhere else.
-std::string KindOf(SkillPage const& skill, Unit const& unit)
-{
-    std::string const kind(ToLabelName(skill.slot));
-    return skill.slot == SkillSlot::SupportPassive ? fmt::format("サポート {}\n{}", unit.supportCharacter->MasterRow().Name(), kind) : kind;
-}
-
-/// What a machine or a weapon came with by chance.
-std::string Traits(std::string_view owner, std::vector<UnitDetail> const& traits)
+std::string Told(std::vector<SkillPage> const& skills)
 {
     std::string text;
-    for (auto const& trait : traits)
-        text += fmt::format("{} <color=#7fe0a0>{}</color>\n", trait.name, trait.value);
-    return text.empty() ? text : fmt::format("{}\n<color=#fbf3e4>ランダムプロパティ</color>\n{}\n", owner, text);
+    for (auto const& skill : skills)
+        text += fmt::format("{}\n<color=#fbf3e4>{} Lv{}</color>\n\n{}\n\n", ToLabelName(skill.slot), skill.name, skill.level, skill.description);
+    return text;
 }
 
-std::string Explain(Unit const& unit, std::vector<SkillPage> const& skills, std::vector<SkillPage> const& zurSkills)
+/// Those of a kind are added up.
+std::string Told(std::vector<Master::RandomPropertyRecord const*> const& properties)
+{
+    std::string text = properties.empty() ? "" : "ランダムプロパティ\n";
+    for (auto const& figure : Battle::StatusOf(properties))
+        if (figure.value != 0)
+            text += fmt::format("{} <color=#7fe0a0>{}</color>\n", figure.name, figure.PropertyText());
+    return text;
+}
+
+std::string Told(data::rt::Weapon const& weapon)
 {
     std::string text;
-    for (auto const* pages : {&skills, &zurSkills})
-        for (auto const& page : *pages)
-            text += Explained(KindOf(page, unit), fmt::format("{} Lv{}", page.name, page.level), page.description);
+    for (auto const* extra : {weapon.UniqueExtendedWeapon(), weapon.ExtendedWeapon_1()})
+        if (extra)
+            text += fmt::format("{}<color=#fbf3e4>{}</color>\n\n{}\n\n", text.empty() ? "拡張兵装\n" : "", extra->Name(), data::rt::PageOf(*extra).description);
+    return text + Told(weapon.RandomProperties());
+}
+
+/// Everyone and everything of the unit, one after the other, and what they add up to.
+std::string Explain(Unit const& unit, std::vector<SkillPage> const& zurSkills)
+{
+    auto text = Head("操縦士", unit.character->MasterRow().Name()) + Told(PagesOf(unit.character, {SkillSlot::PilotSkill, SkillSlot::PilotPassive}));
+    if (unit.supportCharacter)
+        text += Head("サポート", unit.supportCharacter->MasterRow().Name()) + Told(PagesOf(unit.supportCharacter, {SkillSlot::SupportPassive}));
     if (unit.zur)
     {
-        text += Traits(unit.zur->MasterRow().Name(), TraitsOf(*unit.zur));
         auto const weapon = unit.zur->GetWeapon();
-        for (auto const* extra : {weapon->UniqueExtendedWeapon(), weapon->ExtendedWeapon_1()})
-            if (extra)
-                text += Explained("拡張兵装", extra->Name(), data::rt::PageOf(*extra).description);
-        text += Traits(weapon->MasterRow().Name(), TraitsOf(*weapon));
+        text += Head("機体", unit.zur->MasterRow().Name()) + Told(zurSkills) + Told(unit.zur->RandomProperties());
+        text += Head("兵装", weapon->MasterRow().Name()) + Told(*weapon);
     }
-    text += "<color=#fbf3e4>STATUS</color>\n";
+    text += "\n<size=50>STATUS</size>\n";
     for (auto const& figure : Battle::StatusOf(unit))
         if (figure.value != 0)
             text += fmt::format("{} <color=#7fe0a0>{}</color>\n", figure.name, figure.StatusText());
@@ -104,7 +108,7 @@ void UnitStatusData::Show(Unit const& unit)
         ShowWeapon(*unit.zur->GetWeapon());
     }
     ShowValues(*values, unit.PilotParam());
-    explanation->SetText(Explain(unit, learnt, built));
+    explanation->SetText(Explain(unit, built));
 }
 
 void UnitStatusData::ShowWeapon(data::rt::Weapon const& weapon)
