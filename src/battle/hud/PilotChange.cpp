@@ -14,7 +14,7 @@ namespace {
 
 constexpr double ArrowTime = 1;
 /// By attribute.
-constexpr std::string_view BandColors[] = {"rBack", "#c9432f", "#2f8f5f", "rBack", "rBack"};
+constexpr std::string_view BandColors[] = {"#1f6ad0", "#c9432f", "#2f8f5f", "#1f6ad0", "#1f6ad0"};
 constexpr glm::vec2 AboveWindow{0, 130};
 
 }

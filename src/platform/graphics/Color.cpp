@@ -14,8 +14,8 @@ static constexpr std::pair<std::string_view, uint32_t> Names[] = {
     {"night", 0x07161b}, {"well", 0x0b2026}, {"plate", 0x2f626d}, {"edge", 0x41707a}, {"mist", 0xa9c1c3}, {"sand", 0xfbf3e4},
     {"lamp", 0xffb52b}, {"ink", 0x2a1a05}, {"signal", 0xe4412f}, {"dark", 0x17343c}, {"faded", 0x7f999e},
     {"good", 0x7fe0a0}, {"bad", 0xff8a73}, {"loss", 0xff6a4f}, {"dawn", 0xffe2ae}, {"sky", 0x8fc7d0}, {"barrier", 0x8fe0ff},
-    {"n", 0x93a5a9}, {"r", 0x4a9df2}, {"sr", 0xecc8ff}, {"ssr", 0xffd25e},
-    {"nBack", 0x66797e}, {"rBack", 0x1f6ad0}, {"srBack", 0xdcaeff}, {"ssrBack", 0xff8f3a},
+    {"n", 0xffffff}, {"r", 0x8742ff}, {"sr", 0xe60040}, {"ssr", 0xffd100},
+    {"nBack", 0x9aa6a9}, {"rBack", 0x8742ff}, {"srBack", 0xe60040}, {"ssrBack", 0xffd100},
 };
 
 static Color FromHex(uint32_t rgba)

@@ -45,9 +45,9 @@ Color LineColor(AttributeType attribute)
 {
     switch (attribute)
     {
-    case AttributeType::RED: return ParseColor("#ff8a76").value();
-    case AttributeType::GREEN: return ParseColor("#7fe39d").value();
-    case AttributeType::BLUE: return ParseColor("#8cc4ff").value();
+    case AttributeType::RED: return ParseColor("#ff0000").value();
+    case AttributeType::GREEN: return ParseColor("#00cf91").value();
+    case AttributeType::BLUE: return ParseColor("#0073ff").value();
     default: return ParseColor("sand").value();
     }
 }
