@@ -4,6 +4,8 @@
 #include "data/quest/NextSortie.h"
 #include "data/runtime/FollowUser.h"
 
+#include <numeric>
+
 using namespace ziz;
 
 class SquadTest : public PlayFixture
@@ -161,6 +163,30 @@ TEST_F(SquadTest, HalfAUnitOrAnOpenGateIsTold)
     EXPECT_EQ(faults, (std::vector{PilotWithoutZur, ZurWithoutPilot, TooFewDefenders, NoGuardian, GuardianOfOtherAttribute}));
     EXPECT_TRUE(data::rt::StopSortie(faults));
     EXPECT_FALSE(data::rt::StopSortie({GuardianOfOtherAttribute}));
+}
+
+TEST_F(SquadTest, TheGameFormsItsSquadWhoeverStoodThere)
+{
+    auto const formed = data::rt::BestSquad({});
+    auto others = Runtime().characters;
+    for (auto const& unit : formed)
+        std::erase(others, unit.character);
+    std::ranges::sort(others, std::ranges::greater(), [](auto const& pilot) {
+        auto const values = pilot->ParamTotal();
+        return values.shooting + values.fighting;
+    });
+    auto stronger = formed;
+    for (size_t place = 0; auto& unit : stronger)
+    {
+        unit.supportCharacter = unit.character;
+        unit.character = others.at(place++);
+    }
+    auto const power = [](data::rt::Squad const& squad) {
+        auto const values = PowerOf(squad);
+        return std::accumulate(values.begin(), values.end(), 0);
+    };
+    ASSERT_GT(power(stronger), power(formed)) << "for its support pilots";
+    EXPECT_EQ(LocalOrgsOf(data::rt::BestSquad(stronger)), LocalOrgsOf(formed));
 }
 
 TEST_F(SquadTest, TheBestSquadLeavesWhatServesInTheOther)

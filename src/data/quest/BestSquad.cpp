@@ -1,11 +1,7 @@
 #include "data/quest/BestSquad.h"
 
 #include "data/quest/ExpeditionTeam.h"
-#include "data/quest/SortieSquads.h"
-#include "data/quest/SquadRules.h"
 #include "data/runtime/RuntimeData.h"
-
-#include <numeric>
 
 namespace data::rt {
 
@@ -56,18 +52,6 @@ std::shared_ptr<Character> TakeBest(Views<Character>& pilots, ZUR const& zur, At
     return pilot;
 }
 
-auto Worth(Squad const& squad, AttributeType preferred)
-{
-    auto const isPreferred = [=](Unit const& unit) { return unit.character && unit.character->MasterRow().attribute == preferred; };
-    auto const power = PowerOf(squad);
-    return std::pair(std::ranges::count_if(squad, isPreferred), std::accumulate(power.begin(), power.end(), 0));
-}
-
-bool CanSortie(Squad const& squad, int otherSquad)
-{
-    return !HasTraveller(squad) && FaultsOf(squad).empty() && std::ranges::none_of(SharedWith(UnitsOfSquad(otherSquad), squad), std::identity());
-}
-
 }
 
 Squad BestSquad(Squad const& former, AttributeType preferred, int otherSquad)
@@ -102,8 +86,7 @@ Squad BestSquad(Squad const& former, AttributeType preferred, int otherSquad)
             if (unit.character && before.character && before.character->Id() == unit.character->Id() && before.supportCharacter
                 && !chosen.contains(before.supportCharacter->Id()))
                 unit.supportCharacter = before.supportCharacter;
-    bool const isBetter = Worth(former, preferred) > Worth(squad, preferred);
-    return isBetter && CanSortie(former, otherSquad) ? former : squad;
+    return squad;
 }
 
 }

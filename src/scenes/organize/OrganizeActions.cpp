@@ -35,10 +35,8 @@ Task<> OrganizeView::FillBest()
     if (answer.code != WindowResult::Ok)
         co_return;
     preferred = answer.data.SelectedCategory;
-    if (Model().FillBest(preferred))
-        WindowUtility::Show(Notice::AutoFormation).Forget();
-    else
-        WindowUtility::Tell("今の編成より強い部隊は組めません。").Forget();
+    Model().FillBest(preferred);
+    WindowUtility::Show(Notice::AutoFormation).Forget();
 }
 
 /// In practice the borrowed unit stays.

@@ -9,10 +9,8 @@
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/local/UserIngameData.h"
-#include "data/quest/BetterWeapons.h"
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
-#include "data/system/TutorialManager.h"
 #include "data/tracking/EngagementManager.h"
 #include "data/user/UserData.h"
 #include "framework/store/LocalDataModel.h"
@@ -126,22 +124,15 @@ void OrganizeViewModel::Edit(std::function<void(LocalOrgs&)> const& change)
     BeginEditing();
 }
 
-/// In the lessons a newcomer decides on whatever comes of it.
-bool OrganizeViewModel::FillBest(AttributeType preferred)
+void OrganizeViewModel::FillBest(AttributeType preferred)
 {
-    auto const best = data::rt::BestSquad(Units(), preferred, otherSquad);
-    auto formed = LocalOrgsOf(best);
-    for (size_t i = 0; trial && i < formed.size(); ++i)
-        if (places[i].isMercenary)
-            formed[i] = places[i];
-    auto const weapons = trial ? std::vector<data::rt::WeaponChoice>() : data::rt::BetterWeapons(best);
-    for (auto const& [zur, weapon] : weapons)
-        std::ranges::find(formed, zur, &LocalOrg::zurId)->weaponId = weapon;
-    if (formed == places && TutorialManager::Instance().IsEnd())
-        return false;
-    Edit([&](LocalOrgs& squad) { squad = formed; });
+    auto const formed = LocalOrgsOf(data::rt::BestSquad(Units(), preferred, otherSquad));
+    Edit([&](LocalOrgs& squad) {
+        for (size_t i = 0; i < formed.size(); ++i)
+            if (!trial || !squad[i].isMercenary)
+                squad[i] = formed[i];
+    });
     isFilledBest = true;
-    return true;
 }
 
 void OrganizeViewModel::Restore()

@@ -35,9 +35,8 @@ public:
     void BeginEditing(bool isToReplace = false);
     bool IsReplacing() const { return isEditing && isReplacing; }
     void Edit(std::function<void(LocalOrgs&)> const& change);
-    /// Its ZURs take better weapons once it is saved. In practice only pilots and ZURs change, and the unit to try stays.
-    /// False if nothing can be better.
-    bool FillBest(AttributeType preferred);
+    /// In practice the unit to try stays.
+    void FillBest(AttributeType preferred);
     void Restore();
     /// False if the server refuses: then the squad is shown as it was saved last.
     Task<bool> Save();
