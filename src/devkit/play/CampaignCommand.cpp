@@ -55,12 +55,10 @@ Task<> Grow()
         co_await api.ZurSetWeapon(zur, weapon);
 }
 
-/// After a defeat, the game leads to the squads.
 bool IsOver()
 {
     auto const& scenes = SceneManager::Instance();
-    auto const shown = scenes.Current()->Identifier();
-    return !scenes.IsTransition() && (shown == Scenes::Quest_StageSelect || shown == Scenes::Organize);
+    return !scenes.IsTransition() && scenes.Current()->Identifier() == Scenes::Quest_StageSelect;
 }
 
 /// Touches whatever keeps the way, until the quest is over. Tells how many turns it took on the map.

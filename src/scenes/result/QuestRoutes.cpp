@@ -29,7 +29,6 @@
 #include "scenes/BeginQuest.h"
 #include "scenes/quest/Sortie.h"
 #include "scenes/quest/TicketWindows.h"
-#include "scenes/result/DefeatAdvice.h"
 #include "scenes/simulation/MapStories.h"
 #include "scenes/simulation/RepeatControls.h"
 #include "ui/FollowOffer.h"
@@ -143,13 +142,6 @@ Task<> OpenItsStages()
     }
 }
 
-/// Once the screen is there to which the player will come back.
-Task<> OpenAfterwards(NextScreen open)
-{
-    co_await UntilCalm();
-    open();
-}
-
 /// On the page of its event, where the player can still stop the squads.
 Task<> RepeatBattle(QuestType type, int stageId, RepeatPlay repeat)
 {
@@ -210,12 +202,7 @@ Task<> LeaveQuest(bool isToHome)
     RuntimeData::Instance()->sortieSession.StopRepeats();  // from now on a help may open by itself
     if (isToHome)
         co_return Leave(HomeSceneArgument());
-    NextScreen next = nullptr;
-    if (RuntimeData::Instance()->battleResultData.status == data::rt::ResultStatus::Lose)
-        next = co_await AdviseAfterDefeat();
     co_await OpenItsStages();
-    if (next)
-        OpenAfterwards(next).Forget();
 }
 
 Task<> RouteAfterBattle(Scenes shown)
