@@ -121,7 +121,7 @@ Task<> BackgroundRepeatView::Follow()
     if (Run().userCharacterList.empty())  // it ended before its first play
     {
         Run().Clear();
-        co_return co_await LeaveQuest();
+        co_return LeaveQuest();
     }
     // Nobody may have been there: what was won waits for the player.
     RuntimeData::Instance()->sortieSession.StopRepeats();
@@ -177,7 +177,7 @@ Task<> BackgroundRepeatScene::GiveUp()
     co_await UntilCalm();
     Run().Clear();
     co_await EndRepeats(refusal);
-    co_await LeaveQuest();
+    LeaveQuest();
 }
 
 Task<> BackgroundRepeatScene::Leave()

@@ -216,7 +216,7 @@ Task<> PilotResultScene::GoOn()
         next.backgroundRepeatResultIndex = 1;
         co_return SceneManager::Open(next);
     }
-    co_await LeaveQuest();
+    LeaveQuest();
 }
 
 }

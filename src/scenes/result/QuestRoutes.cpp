@@ -116,17 +116,14 @@ Task<> TellEnd(Scenes shown, bool hasMap)
 }
 
 /// To where the last quest was chosen.
-Task<> OpenItsStages()
+void OpenItsStages()
 {
     switch (QuestTopData::LastQuestType())
     {
-    case QuestType::Main: co_return OpenStages();
-    case QuestType::Hive: co_return OpenTower();
+    case QuestType::Main: return OpenStages();
+    case QuestType::Hive: return OpenTower();
     case QuestType::Ticket:
-        if (RuntimeData::Instance()->battleResultData.status != data::rt::ResultStatus::Win)
-            co_await ShowReturnedTickets(QuestTopData::LastQuestStageId());
-        [[fallthrough]];
-    case QuestType::Material: co_return OpenQuestTop(QuestTopData::LastQuestType());
+    case QuestType::Material: return OpenQuestTop(QuestTopData::LastQuestType());
     case QuestType::Event:
         if (auto const event = RunningEvent())
         {
@@ -135,11 +132,21 @@ Task<> OpenItsStages()
             argument.showListPage = argument.isFromBattle = true;
             if (auto const last = data::rt::LastStage::Get())
                 argument.selectedDifficulty = Difficulty(last->master.difficulty);
-            co_return Leave(std::move(argument));
+            return Leave(std::move(argument));
         }
         [[fallthrough]];
     default: Leave(HomeSceneArgument());
     }
+}
+
+/// Where the player comes to: the tickets that a defeat gives back, and his new level.
+Task<> TellThere()
+{
+    co_await UntilCalm();
+    bool const isWon = RuntimeData::Instance()->battleResultData.status == data::rt::ResultStatus::Win;
+    if (!isWon && QuestTopData::LastQuestType() == QuestType::Ticket)
+        co_await ShowReturnedTickets(QuestTopData::LastQuestStageId());
+    co_await ShowPlayerLevelUp();
 }
 
 /// On the page of its event, where the player can still stop the squads.
@@ -159,21 +166,21 @@ Task<> RepeatQuest(bool hasNewLevel)
     co_await Api<SyncApi>().UserInfo();
     auto const stage = data::rt::LastStage::Get();
     if (!stage)  // its event is over
-        co_return co_await LeaveQuest();
+        co_return LeaveQuest();
     auto const type = stage->questType;
     int const stageId = stage->master.id;
     auto& session = RuntimeData::Instance()->sortieSession;
     if (auto const reason = session.repeat.WhyNotAgain(type, stageId); reason != RepeatStop::None)
     {
         co_await EndRepeats(reason);
-        co_return co_await LeaveQuest();
+        co_return LeaveQuest();
     }
     auto repeat = session.repeat;
     repeat.CountPlay();
     if (!data::rt::HasMap(type, stageId))
     {
         session.SetAutoPlay(!hasNewLevel);  // else they wait for him
-        co_await OpenItsStages();
+        OpenItsStages();
         co_return RepeatBattle(type, stageId, repeat).Forget();
     }
     data::rt::OrganizeInfo::SetSortieAgain();
@@ -181,7 +188,7 @@ Task<> RepeatQuest(bool hasNewLevel)
     next->repeat = repeat;
     auto const begun = co_await BeginQuest(type, stageId);
     if (!begun)
-        co_await LeaveQuest();
+        LeaveQuest();
 }
 
 }
@@ -196,13 +203,14 @@ void LeaveForFirstStages()
     Leave(std::move(argument));
 }
 
-Task<> LeaveQuest(bool isToHome)
+void LeaveQuest(bool isToHome)
 {
-    co_await ShowPlayerLevelUp();
     RuntimeData::Instance()->sortieSession.StopRepeats();  // from now on a help may open by itself
     if (isToHome)
-        co_return Leave(HomeSceneArgument());
-    co_await OpenItsStages();
+        Leave(HomeSceneArgument());
+    else
+        OpenItsStages();
+    TellThere().Forget();
 }
 
 Task<> RouteAfterBattle(Scenes shown)
@@ -242,7 +250,7 @@ Task<> RouteAfterBattle(Scenes shown)
     }
     if (background == data::rt::BackgroundRepeatState::FirstLoop)
         co_await EndBackgroundRepeat();
-    co_await LeaveQuest();
+    LeaveQuest();
 }
 
 }

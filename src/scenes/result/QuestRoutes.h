@@ -13,6 +13,6 @@ Task<> RouteAfterBattle(Scenes shown);
 void LeaveForFirstStages();
 
 /// The quest is over. Home if he wants that, or if its event is over too.
-Task<> LeaveQuest(bool isToHome = false);
+void LeaveQuest(bool isToHome = false);
 
 }

@@ -159,7 +159,7 @@ Task<> SimulationView::EndQuest(bool isToHome)
     if (RuntimeData::Instance()->backgroundRepeatData.IsBackgroundRepeat())
         co_await EndBackgroundRepeat();
     co_await OfferFollow(lender);
-    co_await LeaveQuest(isToHome);
+    LeaveQuest(isToHome);
 }
 
 }
