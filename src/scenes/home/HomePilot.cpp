@@ -22,13 +22,6 @@ void HomePilot::Show(data::rt::Character const& pilot)
     Stand(pilot.MasterRow());
 }
 
-void HomePilot::Greet()
-{
-    constexpr double seconds = 6;
-    if (answer)
-        Say(answer(), seconds);
-}
-
 void HomePilotValue::Show(int amount, int most)
 {
     value->SetText(fmt::to_string(amount));

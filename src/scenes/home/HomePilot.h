@@ -11,8 +11,6 @@ class HomePilot : public Speaker
 {
 public:
     void Show(data::rt::Character const& pilot);
-    /// The player has come home.
-    void Greet();
 
 private:
     SecretarySpeech speech;

@@ -37,7 +37,6 @@ void HomeView::OnUpdate()
 
 void HomeView::Prepare()
 {
-    hasArrived = false;
     hasLeftQuest = IsQuestInterrupted();
     Model().Load(ServerClock::NetworkDate());
     profileButton->Show();
@@ -67,8 +66,6 @@ void HomeView::Enter()
 Task<> HomeView::Welcome()
 {
     constexpr int homeHelp = 1;
-    if (!std::exchange(hasArrived, true))
-        homeCharacter->Greet();
     bool const isShownAround = co_await ScreenHeader::OfferNewHelp(homeHelp);
     if (!isShownAround && std::exchange(hasLeftQuest, false))
         DecideOnInterruptedQuest().Forget();

@@ -32,7 +32,6 @@ private:
     void ShowEvent();
     void ShowNews();
 
-    bool hasArrived = false;
     bool hasLeftQuest = false;
     int expeditionsBack = 0;
 
