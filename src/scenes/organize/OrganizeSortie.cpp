@@ -27,8 +27,8 @@ std::string WhyNot(OrganizeViewModel const& squad)
         return "貸出ユニットのみの編成のため、\n出撃できません。";
     if (std::ranges::all_of(squad.Places(), &LocalOrg::IsEmpty))
         return "部隊を編成してください。";
-    if (auto const broken = BrokenConditions(squad.Stage(), units); !broken.empty())
-        return "編成制限に抵触しているため出撃できません。\n\n" + broken;
+    if (!BrokenConditions(squad.Stage(), units).empty())
+        return "編成制限に抵触しているため出撃できません。";
     return "";
 }
 
