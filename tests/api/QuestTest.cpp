@@ -160,9 +160,10 @@ TEST_F(QuestTest, TheSquadsRepeatAQuestNoOftenerThanTheServerAllows)
 {
     RepeatPlay repeat;
     int plays = 1;
-    for (; repeat.WhyNotAgain(QuestType::Main, 1) != RepeatStop::CountMax; ++plays)
+    for (; repeat.WhyNotAgain(QuestType::Material, 1) != RepeatStop::CountMax; ++plays)
         repeat.CountPlay();
     EXPECT_EQ(plays, ServerConstants::Instance().repeatMax);
+    EXPECT_NE(repeat.WhyNotAgain(QuestType::Main, 1), RepeatStop::CountMax) << "its map opens once more";
 }
 
 TEST_F(QuestTest, AnEventsQuestIsRepeatedNoLongerThanTheEventRuns)

@@ -60,7 +60,8 @@ RepeatStop RepeatPlay::Start(QuestType type, int stageId)
 
 RepeatStop RepeatPlay::WhyNotAgain(QuestType type, int stageId) const
 {
-    if (count + 1 >= Max())  // with the play that has just ended
+    bool const isLastPlay = count + 1 >= Max();
+    if (isLastPlay && !data::rt::HasMap(type, stageId))
         return RepeatStop::CountMax;
     if (auto const reason = WhyNot(type, stageId); reason != RepeatStop::None)
         return reason;

@@ -19,6 +19,7 @@ public:
     RepeatStop Start(QuestType type, int stageId);
     void Stop() { *this = {}; }
     /// What keeps the stage from being begun once more: also room for weapons, tries, fuel, and that it was played often enough.
+    /// With a map it is begun even then: there the player leads again.
     RepeatStop WhyNotAgain(QuestType type, int stageId) const;
     /// It is begun once more.
     void CountPlay() { ++count; }

@@ -94,6 +94,12 @@ Task<> SimulationView::Play()
 {
     co_await UntilCalm();
     PlayMusic();
+    if (RuntimeData::Instance()->sortieSession.repeat.Count() >= RepeatPlay::Max())
+    {
+        SetAutoPlay(false);
+        co_await EndRepeats(RepeatStop::CountMax);
+        frame->Show();
+    }
     co_await Open();
     auto const end = co_await play->Run();
     if (end == MapEnd::Battle)
