@@ -230,7 +230,6 @@ Task<Result> AccountApi::IssueTakeoverCode()
         co_return reply.result;
     auto const stored = LocalDataModel::Get<TransferCodeData>();
     stored->code = reply->transferCode;
-    stored->expires = reply->expiration.UnixTime();
     stored->Save();
     co_return reply.result;
 }

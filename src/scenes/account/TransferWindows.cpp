@@ -6,7 +6,6 @@
 #include "app/window/WindowUtility.h"
 #include "data/local/TransferCodeData.h"
 #include "data/local/UserIdData.h"
-#include "data/system/ServerClock.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/graphics/Window.h"
 
@@ -40,36 +39,26 @@ bool TellMissing(InputField const& field, Text& missing, SceneObject& done)
 void TransferCodeWindow::Prepare()
 {
     userIdText->SetText(LocalDataModel::Get<LocalData::UserIdData>()->userId);
-    ShowCode();
+    ShowCode("");
     getCodeButton->OnClick(*this, &TransferCodeWindow::GetTransferCode);
     playerIdCopyButton->onClick.Subscribe(*this, [this] { Copy(userIdText->GetText(), "プレイヤーIDをコピーしました。"); });
     codeCopyButton->onClick.Subscribe(*this, [this] { Copy(transferCodeText->GetText(), "引き継ぎコードをコピーしました。"); });
 }
 
-/// True if there is one that is still valid.
-bool TransferCodeWindow::ShowCode()
+void TransferCodeWindow::ShowCode(std::string code)
 {
-    auto const stored = LocalDataModel::Get<LocalData::TransferCodeData>();
-    bool const isValid = ServerClock::NetworkTime() < stored->expires;
-    transferCodeText->SetText(isValid ? stored->code : "");
-    codePlaceHolderText->SetActive(!isValid);
-    codeCopyButton->SetInteractable(isValid);
-    getCodeButton->SetText(isValid ? "新しいコードを発行する" : "コードを発行する");
-    return isValid;
+    codePlaceHolderText->SetActive(code.empty());
+    codeCopyButton->SetInteractable(!code.empty());
+    transferCodeText->SetText(std::move(code));
 }
 
 /// A code that the player has written down ends with the next one.
 Task<> TransferCodeWindow::GetTransferCode()
 {
-    if (ShowCode())
-    {
-        std::vector<std::string> const answers{"発行する", "今のコードを使う"};
-        auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>("新しいコードを発行すると、\n今のコードは使えなくなります。", answers);
-        if (answer != WindowResult::Ok)
-            co_return;
-    }
-    co_await Api<AccountApi>().IssueTakeoverCode();
-    if (!ShowCode())
+    auto const issued = co_await Api<AccountApi>().IssueTakeoverCode();
+    if (issued)
+        ShowCode(LocalDataModel::Get<LocalData::TransferCodeData>()->code);
+    else
         co_await WindowUtility::Tell("引き継ぎコードの発行に失敗しました。");
 }
 

@@ -6,7 +6,7 @@
 
 namespace ziz {
 
-/// Shows the code that is valid or has one issued, and lets him copy it and his id.
+/// Has a code issued at each press, and lets him copy it and his id.
 class TransferCodeWindow : public GeneralWindow
 {
 public:
@@ -15,7 +15,7 @@ public:
     void Prepare();
 
 private:
-    bool ShowCode();
+    void ShowCode(std::string code);
     Task<> GetTransferCode();
 
     Ref<Button> getCodeButton, playerIdCopyButton, codeCopyButton;
