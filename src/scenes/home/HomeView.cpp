@@ -113,8 +113,7 @@ void HomeView::ShowGacha()
     if (!gacha)
         return;
     ExternalResources::Show(gachaPicture, fmt::format("Contents/Gacha/HomeBanner/{}.png", gacha->resourcePath)).Forget();
-    auto const end = gacha->displayEndDate;
-    gachaEnd->SetText(HomeViewModel::IsEndNear(end) ? fmt::format("{:%Y/%-m/%-d %H:%M}まで", end) : "開催中");
+    gachaEnd->SetText(fmt::format("{:%Y/%-m/%-d %H:%M}まで", gacha->displayEndDate));
 }
 
 /// An event's shop may still be open when the event itself is over.
@@ -129,14 +128,12 @@ void HomeView::ShowEvent()
     ExternalResources::Show(eventPicture, pictures.homeButtonBanner).Forget();
 
     auto const now = ServerClock::NetworkDate();
-    bool const isOver = event->EndDate() <= now;
-    auto const end = isOver ? event->ShopEndDate() : event->EndDate();
-    bool const isEndNear = HomeViewModel::IsEndNear(end);
-    bool const isLastDay = end - now < std::chrono::days(1);  // whose hours take more room
-    auto const until = fmt::format("{:%-m/%-d}", end);
-    auto const period = isOver || isLastDay ? until + "まで" : fmt::format("{:%-m/%-d} ~ {}", event->StartDate(), until);
-    eventPeriod->SetText(isEndNear ? period : "開催中");
-    eventLeft->SetText(isOver ? "交換期間" : isEndNear ? TimeLeftText(end, now) : "");
+    auto const end = event->EndDate();
+    bool const isOver = end <= now;
+    auto const left = TimeLeftText(end, now);
+    eventPeriod->SetText(isOver ? "交換期間" : fmt::format("{:%F} ~ {:%F}", event->StartDate(), end));
+    eventLeft->SetActive(!isOver && !left.empty());
+    eventLeft->GetInChildren<Text>(true)->SetText(left);
 }
 
 void HomeView::ShowNews()

@@ -50,8 +50,8 @@ private:
     Ref<Button> expeditionButton, missionButton, albumButton, warehouseButton, friendButton;
     Ref<Button> shopButton, exchangeButton, informationButton, mailBoxButton;
 
-    Ref<Text> stageIDText, stageName, gachaEnd, eventPeriod, eventLeft;
-    Ref<SceneObject> stageCleared, advertisedGacha, plainGacha;
+    Ref<Text> stageIDText, stageName, gachaEnd, eventPeriod;
+    Ref<SceneObject> stageCleared, advertisedGacha, plainGacha, eventLeft;
     Ref<Image> gachaPicture, eventPicture;
 
     FIELDS(HomeView, profileButton, homeCharacter, homeCharacterParameter, bannerView, homeMenu, sideMenu, headerBar, helpButton, configButton,

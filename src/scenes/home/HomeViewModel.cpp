@@ -4,7 +4,6 @@
 #include "data/quest/EventData.h"
 #include "data/quest/StageView.h"
 #include "data/runtime/RuntimeData.h"
-#include "data/system/ServerClock.h"
 #include "data/user/UserData.h"
 
 namespace ziz {
@@ -31,12 +30,6 @@ void HomeViewModel::Load(DateTime now)
     event = open ? &open->master : nullptr;
     FindNextStage();
     FindBossRush();
-}
-
-bool HomeViewModel::IsEndNear(DateTime end)
-{
-    constexpr std::chrono::days near{100};
-    return end - ServerClock::NetworkDate() < near;
 }
 
 /// Of the normal ones. With nothing left, the last.

@@ -24,9 +24,6 @@ public:
 
     void Load(DateTime now);
 
-    /// Nobody counts the days of what has no end in sight.
-    static bool IsEndNear(DateTime end);
-
 private:
     void FindNextStage();
     void FindBossRush();
