@@ -3,12 +3,12 @@
 #include "api/UnitApi.h"
 #include "app/scene/SceneManager.h"
 #include "data/quest/BattleResultData.h"
-#include "data/quest/BetterWeapons.h"
 #include "data/quest/OrganizeInfo.h"
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SimulationMap.h"
 #include "data/quest/StageNumber.h"
 #include "data/runtime/RuntimeData.h"
+#include "devkit/play/BetterWeapons.h"
 #include "devkit/play/PlayCommands.h"
 #include "devkit/play/Sight.h"
 #include "master/item/Item.h"
@@ -51,7 +51,7 @@ Task<> Grow()
             if (!grown)
                 break;
         }
-    for (auto const& [zur, weapon] : data::rt::BetterWeapons(FirstSquad()))
+    for (auto const& [zur, weapon] : BetterWeapons(FirstSquad()))
         co_await api.ZurSetWeapon(zur, weapon);
 }
 

@@ -1,8 +1,10 @@
-#include "data/quest/BetterWeapons.h"
+#include "devkit/play/BetterWeapons.h"
 
 #include "data/runtime/RuntimeData.h"
 
-namespace data::rt {
+namespace ziz::devkit {
+
+using data::rt::Weapon;
 
 namespace {
 
@@ -22,7 +24,7 @@ std::vector<std::shared_ptr<Weapon>> FreeWeapons()
 
 }
 
-std::vector<WeaponChoice> BetterWeapons(Squad const& squad)
+std::vector<WeaponChoice> BetterWeapons(data::rt::Squad const& squad)
 {
     auto const lent = RuntimeData::Instance()->userStatus->unitZurId;
     std::vector<WeaponChoice> chosen;

@@ -3,7 +3,7 @@
 
 #include "data/quest/BestSquad.h"
 
-namespace data::rt {
+namespace ziz::devkit {
 
 struct WeaponChoice
 {
@@ -11,6 +11,6 @@ struct WeaponChoice
 };
 
 /// Such that no ZUR carries, for those of the squad that are better off with them. The ZUR that the player lends keeps its own.
-std::vector<WeaponChoice> BetterWeapons(Squad const& squad);
+std::vector<WeaponChoice> BetterWeapons(data::rt::Squad const& squad);
 
 }
