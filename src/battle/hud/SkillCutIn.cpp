@@ -4,7 +4,6 @@
 #include "data/local/UserConfigData.h"
 #include "framework/assets/ExternalResources.h"
 #include "framework/store/LocalDataModel.h"
-#include "platform/Clock.h"
 
 namespace ziz::Battle {
 
@@ -40,31 +39,23 @@ bool SkillCutIn::PlayCharacterSkillCutIn(int unit, std::function<void()> finishe
     if (auto const* user = battle->units->Find(unit))
         SetAsset(user->Stats());
     Hear("cut_in");
-    Play(unit, std::move(finished)).EndWith(Token()).Forget();
+    Play(std::move(finished)).EndWith(Token()).Forget();
     return true;
 }
 
-/// Who lets his pilots act by themselves sees each of them for a second, and later for half of it.
-Task<> SkillCutIn::Announce(int unit)
+Task<> SkillCutIn::Announce()
 {
-    bool const isKnown = !known.insert(unit).second, isAuto = battle->units->IsAutoSkill;
-    bool const isQuick = (isAuto && isKnown) || LocalDataModel::Get<LocalData::UserConfigData>()->enableBattleQuickPlay;
+    bool const isQuick = LocalDataModel::Get<LocalData::UserConfigData>()->enableBattleQuickPlay;
     CutinAnim->speed = isQuick ? battle->tuning.quickTimeScale : 1;
-    CutinAnim->Play("SkillCutIn");
-    double const wait = isAuto ? 0 : battle->tuning.cutInWaitTimeMilliSecond * 0.001;
-    double const end = GetClock().unscaledTime + CutinAnim->StateLength() / CutinAnim->speed + wait;
-    isSkipped = false;
-    while (!isSkipped && GetClock().unscaledTime < end && CutinAnim->StateName() == "SkillCutIn")
-        co_await NextFrame();
-    if (CutinAnim->StateName() == "Hidden")
-        co_await RealSeconds(wait);
+    co_await CutinAnim->PlayToEnd("SkillCutIn");
+    co_await RealSeconds(battle->tuning.cutInWaitTimeMilliSecond * 0.001);
 }
 
-Task<> SkillCutIn::Play(int unit, std::function<void()> finished)
+Task<> SkillCutIn::Play(std::function<void()> finished)
 {
     int const play = ++plays;
     cutIn->SetActive(true);
-    co_await Announce(unit);
+    co_await Announce();
     isActive = false;
     finished();
 

@@ -1,15 +1,14 @@
-// A pilot uses his skill: he crosses the screen, and the skill starts when he has been seen. A touch takes him off.
+// A pilot uses his skill: he crosses the screen, and the skill starts when he has been seen.
 #pragma once
 
 #include "battle/hud/HudView.h"
 #include "platform/content/Animator.h"
 #include "platform/ui/Image.h"
-#include "platform/ui/PointerEvents.h"
 #include "platform/ui/Text.h"
 
 namespace ziz::Battle {
 
-class SkillCutIn : public HudView, public PressHandler
+class SkillCutIn : public HudView
 {
 public:
     bool IsActiveCutin() const override { return isActive; }
@@ -17,23 +16,20 @@ public:
     /// He goes at once. The end is told as always, after the usual wait.
     void CancelSkillCutIn() override;
 
-    void OnPointerDown(PointerEvent&) override { isSkipped = true; }
-
 private:
     void OnShow() override;
     Task<> Load(int unit, std::string path);
     void SetAsset(UnitStats const& unit);
-    Task<> Play(int unit, std::function<void()> finished);
-    /// As long as it takes, or until somebody has seen enough.
-    Task<> Announce(int unit);
+    Task<> Play(std::function<void()> finished);
+    /// Twice as fast in quick play, but for the moment after it.
+    Task<> Announce();
 
     Ref<SceneObject> cutIn;
     Ref<Animator> CutinAnim;
     Ref<Image> CharacterRoot, CharacterShadow;
     Ref<Text> CharacterName, skillName;
     std::map<int, std::shared_ptr<Sprite const>> pictures;  ///< by unit; loaded before anyone needs them
-    std::set<int> known;                     ///< units whose pilots have been seen in this battle
-    bool isActive = false, isSkipped = false;
+    bool isActive = false;
     int plays = 0;
 
     FIELDS(SkillCutIn, cutIn, CutinAnim, CharacterRoot, CharacterShadow, CharacterName, skillName)
