@@ -94,7 +94,7 @@ void TargetGauge::ShowLoss(float before, float after)
         hpGaugeBack->SetFillAmount(glm::mix(before, after, passed));
         cuttingImage->SetActive(passed < 1);
     };
-    loss = TweenValue(*this, 0, 1, seconds, move, {.unscaled = true});
+    loss = TweenValue(*this, 0, 1, seconds, move);
 }
 
 }
