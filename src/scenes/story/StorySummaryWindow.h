@@ -8,7 +8,7 @@ namespace ziz {
 struct StorySummary
 {
     std::string number, title;  ///< as lists of stories show it
-    std::string place;
+    std::string place;          ///< where it is now; empty before it has begun
     std::string text;           ///< nothing is asked before a skip if it is empty
 };
 
@@ -23,7 +23,8 @@ public:
         number->SetText(summary.number);
         episode->SetText(summary.title);
         textMassage->SetText(summary.text);
-        ExternalResources::Show(picture->FindDeep("icon")->Get<Image>(), fmt::format("Contents/Story/Places/{}.png", summary.place)).Forget();
+        auto const path = summary.place.empty() ? "" : fmt::format("Contents/Story/Places/{}.png", summary.place);
+        ExternalResources::ShowOrHide(picture->FindDeep("icon")->Get<Image>(), path);
     }
 
 private:
