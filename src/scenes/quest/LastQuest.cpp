@@ -1,7 +1,6 @@
 #include "scenes/quest/LastQuest.h"
 
 #include "data/quest/EventData.h"
-#include "data/quest/QuestCourse.h"
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SideQuests.h"
 #include "data/quest/StageNumber.h"
@@ -31,23 +30,27 @@ std::string NameOf(QuestType type, int stageId)
     }
 }
 
-/// Towers and bosses are only chosen on their own screens.
 bool IsOpen(QuestType type, int stageId)
 {
     auto const& runtime = *RuntimeData::Instance();
     switch (type)
     {
-    case QuestType::Main: return runtime.questMainData.getQuestStageById(stageId)->isOpen();
-    case QuestType::Ticket: return true;
-    case QuestType::Material:
+    case QuestType::Main:
     {
-        auto const stage = runtime.materialQuestData.getQuestStageById(stageId);
-        return stage && runtime.materialQuestData.getQuest(stage->master.materialQuestId)->left() > 0;
+        auto const stage = runtime.questMainData.getQuestStageById(stageId);
+        return stage && stage->isOpen();
     }
     case QuestType::Event:
     {
         auto const stage = runtime.eventGroupData.GetEventQuestStage(stageId);
-        return stage && runtime.eventGroupData.GetEventData(stage->master.eventId)->isEventActive();
+        auto const event = stage ? runtime.eventGroupData.GetEventData(stage->master.eventId) : nullptr;
+        return event && event->isEventActive();
+    }
+    case QuestType::Ticket: return runtime.ticketQuestData.getQuestStageById(stageId) != nullptr;
+    case QuestType::Material:
+    {
+        auto const stage = runtime.materialQuestData.getQuestStageById(stageId);
+        return stage && runtime.materialQuestData.getQuest(stage->master.materialQuestId)->left() > 0;
     }
     default: return false;
     }
@@ -55,13 +58,11 @@ bool IsOpen(QuestType type, int stageId)
 
 }
 
-std::optional<LastQuest> LastQuest::Find()
+LastQuest LastQuest::Find()
 {
     auto const type = data::rt::QuestTopData::LastQuestType();
     int const stageId = data::rt::QuestTopData::LastQuestStageId();
-    if (!data::rt::Exists(type, stageId))
-        return std::nullopt;
-    return LastQuest{type, stageId, NameOf(type, stageId), IsOpen(type, stageId)};
+    return {type, stageId, NameOf(type, stageId), IsOpen(type, stageId)};
 }
 
 }

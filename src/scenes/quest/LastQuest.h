@@ -1,4 +1,4 @@
-// The quest that the player began last. One button offers it once more.
+// The quest that was begun last, to which one button leads back.
 #pragma once
 
 #include "master/Enums.h"
@@ -10,11 +10,10 @@ struct LastQuest
 {
     QuestType type{};
     int stageId = 0;
-    std::string name;
-    bool isOpen = false;  ///< it may be over, or played as often as a day allows
+    std::string name;     ///< empty before the first one
+    bool isOpen = false;  ///< it may be over, played as often as a day allows, or of a kind that is begun elsewhere
 
-    /// None if he has never begun one, or the game no longer has it.
-    static std::optional<LastQuest> Find();
+    static LastQuest Find();
 };
 
 }

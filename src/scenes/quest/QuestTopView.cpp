@@ -46,7 +46,7 @@ void QuestTopView::OnWake()
     materials->onChosen.Subscribe(*this, [this](int stageId) { sheet->Open(QuestType::Material, stageId); });
     tickets->onChosen.Subscribe(*this, [this](int stageId) { sheet->Open(QuestType::Ticket, stageId); });
     toggleEvent->onClick.Subscribe(*this, [] { Ways::To<EventTopSceneArgument>(); });
-    toggleLast->onClick.Subscribe(*this, [this] { OpenLast(); });
+    toggleLast->onClick.Subscribe(*this, [this] { GoOn(); });
     PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts changed) {
         if (changed.Has(PlayerPart::Items) && tickets->IsActiveAndEnabled())
             tickets->Show();
@@ -102,19 +102,17 @@ void QuestTopView::ShowEvent()
 void QuestTopView::ShowLast()
 {
     auto const last = LastQuest::Find();
-    toggleLast->SetActive(last.has_value());
-    if (last)
-        lastStage->SetText(last->name);
+    lastStage->SetText(last.name.empty() ? "まだありません" : last.name);
 }
 
-void QuestTopView::OpenLast()
+void QuestTopView::GoOn()
 {
     auto const last = LastQuest::Find();
-    if (!last || !last->isOpen)
+    if (!last.isOpen)
         return WindowUtility::Tell("現在このクエストに出撃することはできません。").Forget();
-    if (last->type == QuestType::Ticket || last->type == QuestType::Material)
-        return OpenStage(last->type, last->stageId);
-    Ways::Stage(last->type, last->stageId);
+    if (last.type == QuestType::Ticket || last.type == QuestType::Material)
+        return OpenStage(last.type, last.stageId);
+    Ways::Stage(last.type, last.stageId);
 }
 
 void QuestTopView::OpenStage(QuestType type, int stageId)

@@ -42,7 +42,8 @@ private:
     void ChooseTab(QuestTab const& tab, int previous);
     void ChooseSideStory(int titleId);
     void OpenSideStory(int titleId, float scrolled);
-    void OpenLast();
+    /// To the quest that was begun last.
+    void GoOn();
     void GoBack();
 
     Ref<ScreenHeader> header;
