@@ -12,8 +12,8 @@ Task<> QuestTopScene::Prepare(bool)
     co_await Api<QuestApi>().HiveInfo();
     Model().view = LoadTemplate<QuestTopView>("quest/Top", Object());
     Model().view->Open(Argument());
-    // Who comes back finds the tab that he has left.
-    Argument().firstOpenTab = QuestType::None;
+    // Who comes back from another screen begins at the main quest.
+    Argument().firstOpenTab = QuestType::Main;
     Argument().vuverorTitleID = -1;
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
