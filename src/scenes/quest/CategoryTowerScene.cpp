@@ -106,8 +106,6 @@ void CategoryTowerView::OpenFloor(int stageId)
 void CategoryTowerView::ShowFloor(Master::HiveStageRecord const& floor)
 {
     sheet->Open(QuestType::Hive, floor.id);
-    bool const isLocked = floor.stageNumber > RuntimeData::Instance()->hiveData.ReachedFloor(floor.hiveId);
-    sheet->Lock(isLocked ? HiveData::GetHiveStageText(floor.stageNumber - 1) + "をクリアすると開きます。" : "");
     chosen = floor.stageNumber;
     arrowObj->SetActive(chosen < highest);
 }

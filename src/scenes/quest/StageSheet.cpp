@@ -15,7 +15,6 @@
 #include "scenes/ranking/ClearTimes.h"
 #include "ui/details/EnemyWindows.h"
 #include "ui/details/RestrictionWindow.h"
-#include "ui/kit/Locked.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz {
@@ -119,8 +118,6 @@ void StageSheet::Close()
         SoundUtility::PlaySE(SEType::BackButton);
     SetActive(false);
 }
-
-void StageSheet::Lock(std::string why) { Locked::Set(*OrganizePrepareLaunchButton, std::move(why)); }
 
 /// Its day may be over.
 void StageSheet::Renew()

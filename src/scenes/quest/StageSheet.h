@@ -42,8 +42,6 @@ public:
     void Open(QuestType type, int stageId);
     void Close();
     bool IsOpen() const { return Object().IsActive(); }
-    /// Who wants to go there is told why he can't. Without a reason he may.
-    void Lock(std::string why);
 
     bool stays = false;  ///< as a part of its screen
 
