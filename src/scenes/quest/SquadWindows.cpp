@@ -80,26 +80,20 @@ void SquadSelectWindow::Show()
     }
     if (MayRepeat())
         repeats->Show();
-    ShowObstacle();
+    ShowSortie();
 }
 
-/// Why the squads can't go, on the button itself. Which conditions they break stands beside it.
-void SquadSelectWindow::ShowObstacle()
+/// The button is pale while the squads share a unit. Whatever else keeps them here is told once it is pressed.
+void SquadSelectWindow::ShowSortie()
 {
     auto const& numbers = sortie->Squads().numbers;
-    std::string obstacle, broken;
+    std::string broken;
     for (int const number : numbers)
         if (auto const conditions = BrokenConditions(stage->demands, data::rt::UnitsOfSquad(number)); broken.empty())
             broken = conditions;
-    if (std::ranges::count(numbers, 0) > 2 - std::max(stage->squadLimit, 1))
-        obstacle = "部隊を選ぶと出撃できます";
-    else if (!broken.empty())
-        obstacle = "条件を満たすと出撃できます";
-    else if (std::ranges::any_of(SharedWith(data::rt::UnitsOfSquad(numbers[0]), data::rt::UnitsOfSquad(numbers[1])), std::identity()))
-        obstacle = "重複を直すと出撃できます";
-    sortieButton->SetInteractable(obstacle.empty());
-    sortieButton->SetText(obstacle.empty() ? "出撃" : obstacle);
-    price->SetText(obstacle.empty() && Fuel() > 0 ? std::to_string(Fuel()) : "");
+    auto const isShared = SharedWith(data::rt::UnitsOfSquad(numbers[0]), data::rt::UnitsOfSquad(numbers[1]));
+    sortieButton->Object().Get<Image>()->SetColor(*ParseColor(std::ranges::any_of(isShared, std::identity()) ? "mist" : "white"));
+    price->SetText(Fuel() > 0 ? std::to_string(Fuel()) : "");
     bool const mayAddOne = stage->squadLimit == 0 && numbers[1] == 0;
     hint->SetText(!broken.empty() ? broken : mayAddOne ? "2つ目の部隊は、なくても出撃できます。" : "");
     repeats->SetActive(MayRepeat() && broken.empty());

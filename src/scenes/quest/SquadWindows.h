@@ -29,7 +29,7 @@ public:
 private:
     void ListenTo(SquadRow& row, size_t place);
     void Show();
-    void ShowObstacle();
+    void ShowSortie();
     /// Towers change with the day: else the player is told, and the window closes.
     Task<bool> IsStillOpen();
     Task<> Choose(size_t place);
