@@ -32,25 +32,22 @@ std::vector<TicketCount> Split(Master::TicketQuestStageRecord const& stage)
     return tickets;
 }
 
-/// That the player lacks to go there.
-int Missing(Master::TicketQuestStageRecord const& stage)
+Task<bool> AskToSpend(std::string text, std::vector<TicketCount> tickets)
 {
-    auto const split = Split(stage);
-    return split.empty() ? 0 : split.back().count - Held(split.back().itemId);
+    TicketWindow::Content const question{.title = "チケットを使う", .text = std::move(text), .tickets = std::move(tickets), .answer = "使って出撃へ"};
+    auto const answer = co_await DialogManager::Open<TicketWindow>(question);
+    co_return answer == WindowResult::Ok;
 }
 
-/// General ones, for ingots. False if the player doesn't want them, or can't have as many this week.
-Task<bool> BuyTickets(Master::TicketQuestStageRecord const& stage)
+/// General ones, for ingots, unless he has had as many as he can this week.
+Task<> SellTickets()
 {
     int const left = Master::DiaPricingMaster::Current().almightyTicketLimit - RuntimeData::Instance()->userStatus->almightyTicketCount;
-    if (left > 0)
-    {
-        auto const answer = co_await DialogManager::Open<TicketPurchase>(std::min(Missing(stage), left), left);
-        co_return answer == WindowResult::Ok && Missing(stage) <= 0;
-    }
     constexpr auto notice = "<size=40>UPPER LIMIT</size>\n今週の上限に達しました。";
-    co_await DialogManager::Open<MomentaryMessageWindow>(notice);
-    co_return false;
+    if (left > 0)
+        co_await DialogManager::Open<TicketPurchase>(left);
+    else
+        co_await DialogManager::Open<MomentaryMessageWindow>(notice);
 }
 
 }
@@ -72,11 +69,11 @@ void TicketWindow::Prepare(Content content)
     no->SetActive(content.mayRefuse);
 }
 
-void TicketPurchase::Prepare(int missing, int limit)
+void TicketPurchase::Prepare(int limit)
 {
     showSeType = SEType::Warning;
     possessionDia->SetText(fmt::to_string(RuntimeData::Instance()->userStatus.Dia()));
-    slider->Initialize(missing, limit, missing, [this, limit] {
+    slider->Initialize(1, limit, 1, [this, limit] {
         int const count = slider->SliderValue();
         purchase->SetText(fmt::format("{}枚", count));
         purchaseLimit->SetText(fmt::format("今週 あと{}枚まで", limit - count));
@@ -111,24 +108,22 @@ Task<> TicketPurchase::Buy()
     GeneralWindow::OnPressed(WindowResult::Ok);
 }
 
+/// First for its own tickets, then for general ones in place of those that he lacks.
 Task<bool> HasTickets(SortieStage const& stage)
 {
     auto const* master = stage.type == QuestType::Ticket ? Master::TicketQuestStageMaster::GetById(stage.id) : nullptr;
     if (!master)
         co_return true;
-    if (Missing(*master) > 0)
-        co_return co_await BuyTickets(*master);
-
     auto const name = NameOf(master->ticketId);
-    bool const isEnough = Held(master->ticketId) >= master->ticketQuantity;
-    TicketWindow::Content const question{
-        .title = "チケットを使う",
-        .text = isEnough ? fmt::format("{}を使って、\n「{}」に出撃しますか？", name, stage.title)
-                         : name + "が足りません。\nオールマイティチケットを使用してクエストに出撃しますか？",
-        .tickets = Split(*master),
-        .answer = "使って出撃へ"};
-    auto const answer = co_await DialogManager::Open<TicketWindow>(question);
-    co_return answer == WindowResult::Ok;
+    std::vector const price{TicketCount{master->ticketId, master->ticketQuantity}};
+    bool const isAgreed = co_await AskToSpend(fmt::format("{}を使って、\n「{}」に出撃しますか？", name, stage.title), price);
+    int const missing = master->ticketQuantity - Held(master->ticketId);
+    if (!isAgreed || missing <= 0)
+        co_return isAgreed;
+    if (Held(ServerConstants::Instance().questAlmighty) >= missing)
+        co_return co_await AskToSpend(name + "が足りません。\nオールマイティチケットを使用してクエストに出撃しますか？", Split(*master));
+    co_await SellTickets();
+    co_return false;
 }
 
 Task<> ShowReturnedTickets(int stageId)

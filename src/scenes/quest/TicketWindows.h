@@ -58,8 +58,8 @@ class TicketPurchase : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "quest/TicketShop";
 
-    /// At least what is missing.
-    void Prepare(int missing, int limit);
+    /// So many can still be bought this week.
+    void Prepare(int limit);
 
 protected:
     void OnPressed(WindowResult code) override;
@@ -75,7 +75,7 @@ private:
     FIELDS(TicketPurchase, purchase, purchaseLimit, possessionDia, price, slider)
 };
 
-/// True if the stage costs none, or the player agrees to spend them or buys what he lacks. They are paid when the quest begins.
+/// True if the stage costs none, or the player agrees to spend them. They are paid when the quest begins. Who buys some begins anew.
 Task<bool> HasTickets(SortieStage const& stage);
 
 /// After a defeat the server gives the tickets back.
