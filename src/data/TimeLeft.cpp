@@ -37,6 +37,8 @@ std::string RenewalText(ResetType reset)
 
 std::string TriesToday(int left) { return fmt::format("今日 あと{}回", left); }
 
+std::string TriesToday(int left, int limit) { return fmt::format("今日 あと{}/{}回", left, limit); }
+
 std::string DayName(int weekday)
 {
     constexpr std::string_view names[] = {"日", "月", "火", "水", "木", "金", "土"};

@@ -17,6 +17,8 @@ std::string RenewalText(ResetType reset);
 
 /// "今日 あと3回"
 std::string TriesToday(int left);
+/// "今日 あと2/3回"
+std::string TriesToday(int left, int limit);
 
 /// "日" for 0, "土" for 6.
 std::string DayName(int weekday);

@@ -57,7 +57,7 @@ void Describe(SortieStage& shown, data::rt::QuestStage const& stage)
     DescribeStory(shown, stage, stage.StageRewards());
     shown.number = data::rt::StageNumber(stage.master);
     if (stage.master.difficulty == int(data::rt::Difficulty::Hard))
-        shown.tries = TriesToday(quests.challengesLeft());
+        shown.tries = TriesToday(quests.challengesLeft(), ServerConstants::Instance().challengesLimit);
 }
 
 /// The points that its battle yields on average stand before the rewards.

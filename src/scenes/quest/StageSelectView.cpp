@@ -105,7 +105,7 @@ void StageSelectView::Show()
 
 void StageSelectView::ShowTries()
 {
-    playableTimes->SetText(difficulty == Difficulty::Hard ? TriesToday(Quests().challengesLeft()) : "");
+    playableTimes->SetText(difficulty == Difficulty::Hard ? TriesToday(Quests().challengesLeft(), ServerConstants::Instance().challengesLimit) : "");
 }
 
 bool StageSelectView::HasNext() const
