@@ -29,11 +29,8 @@ SortieSquads SortieSquads::Last(SquadLimit limit)
     auto const saved = LocalDataModel::Get<LocalData::UserIngameData>();
     SortieSquads squads{{saved->SortieSquad(1), saved->SortieSquad(2)}};
     squads.ReleaseEmpty();
-    if (limit == 1 || squads.numbers[0] == 0)
+    if (limit == 1)
         squads.numbers = {squads.numbers[0] != 0 ? squads.numbers[0] : squads.numbers[1], 0};
-    for (int number = 1; squads.numbers[0] == 0 && number <= Group::Count; ++number)
-        if (HasUnits(UnitsOfSquad(number)))
-            squads.numbers[0] = number;
     return squads;
 }
 

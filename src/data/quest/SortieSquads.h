@@ -12,7 +12,7 @@ struct SortieSquads
 {
     std::array<int, 2> numbers{};  ///< 0 for none
 
-    /// Those of the last sortie, as far as they can still go.
+    /// Those of the last sortie, as far as they can still go. None before the first one.
     static SortieSquads Last(SquadLimit limit);
 
     /// Who has the other place already changes places with whom he replaces.

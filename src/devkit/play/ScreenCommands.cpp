@@ -8,6 +8,7 @@
 #include "data/local/CurrentUserData.h"
 #include "data/local/UserHelpData.h"
 #include "data/local/UserIdData.h"
+#include "data/local/UserIngameData.h"
 #include "data/system/TutorialManager.h"
 #include "devkit/play/PlayCommands.h"
 #include "framework/settings/Config.h"
@@ -94,6 +95,7 @@ Task<> EnterAs(std::string player, bool knowsHelp)
         throw std::runtime_error("the player could not log in");
     if (knowsHelp)
         ReadHelp();
+    LocalDataModel::Get<LocalData::UserIngameData>()->SendOut(1, 0);  // he has gone out before
     SceneManager::Open<HomeSceneArgument>();
     co_await UntilShown(Scenes::Home);
 }
