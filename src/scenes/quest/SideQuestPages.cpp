@@ -51,7 +51,7 @@ void StageChoice::Show(data::rt::TicketQuestStage const& stage)
     auto const* quest = RuntimeData::Instance()->ticketQuestData.getQuest(stage.master.ticketQuestId);
     stageId = stage.questId();
     stageName->SetText(OwnName(stage.subtitle(), quest ? quest->master.title : ""));
-    ticketNum->SetText(std::to_string(stage.master.ticketQuantity));
+    ticketNum->SetText(fmt::format("-{}", stage.master.ticketQuantity));
     costNum->SetText(std::to_string(stage.master.stamina));
     evaluations->Show(stage.evaluations());
 }

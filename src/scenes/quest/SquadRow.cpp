@@ -88,7 +88,7 @@ void SquadRow::Show(SortieStage const& stage, int number, int other)
     hex->SetTextColor(ParseColor(number > 0 ? "ink" : "mist").value());
     targetGroup->SetText(fmt::format("部隊{}", number));
     teamPowerText->SetText(fmt::to_string(std::accumulate(power.begin(), power.end(), 0)));
-    cost->SetText(stage.type == QuestType::Bossrush ? "なし" : std::to_string(FuelOf(stage, squad)));
+    cost->SetText(stage.type == QuestType::Bossrush ? "消費なし" : std::to_string(FuelOf(stage, squad)));
     restriction->SetActive(std::ranges::any_of(Breaking(stage.demands, squad), std::identity()));
 }
 
