@@ -48,6 +48,9 @@ Task<> SkillCutIn::Announce()
     bool const isQuick = LocalDataModel::Get<LocalData::UserConfigData>()->enableBattleQuickPlay;
     CutinAnim->speed = isQuick ? battle->tuning.quickTimeScale : 1;
     co_await CutinAnim->PlayToEnd("SkillCutIn");
+    CutinAnim->speed = 1;
+    if (CutinAnim->StateName() == "SkillCutIn")
+        CutinAnim->Play("SkillCutInStay");
     co_await RealSeconds(battle->tuning.cutInWaitTimeMilliSecond * 0.001);
 }
 
@@ -59,7 +62,7 @@ Task<> SkillCutIn::Play(std::function<void()> finished)
     isActive = false;
     finished();
 
-    if (CutinAnim->StateName() == "SkillCutIn")
+    if (CutinAnim->StateName() == "SkillCutInStay")
         co_await CutinAnim->PlayToEnd("SkillCutInEnd");
     if (play == plays)
         cutIn->SetActive(false);
