@@ -25,3 +25,10 @@ TEST(Hud, ShowsALongQueueOfNumbersFaster)
     for (auto const& [waiting, before, shown] : cases)
         EXPECT_EQ(DamageNumbers::CountForFrame(waiting, before), shown) << waiting << " after " << before;
 }
+
+TEST(Hud, LeavesOutNumbersWhereTooManyAre)
+{
+    struct { size_t there, apart; bool isCrowded; } const cases[] = {{0, 0, false}, {15, 0, false}, {16, 0, true}, {16, 200, true}, {16, 201, false}};
+    for (auto const& [there, apart, isCrowded] : cases)
+        EXPECT_EQ(DamageNumbers::IsCrowded(std::vector(there, glm::vec2(apart, 0)), {0, 0}), isCrowded) << there << " at " << apart;
+}

@@ -104,7 +104,7 @@ void DamageNumbers::Show(Number const& number)
     bool const isAtItsPlace = number.kind == NumberKind::Miss || number.kind == NumberKind::Cut;
     auto const place = isAtItsPlace ? number.place : Beside(number.place);
     auto const point = PointOf(place);
-    if (IsCrowded(number.kind, point))
+    if (IsCrowded(RivalsOf(number.kind), point))
         return;
     auto& pool = pools[size_t(number.kind)];
     auto& rect = pool.Get(pool.Instance()->Parent());
@@ -115,16 +115,21 @@ void DamageNumbers::Show(Number const& number)
     all.push_back({number.kind, place, rect, point});
 }
 
-/// Misses only count each other, and heals always show.
-bool DamageNumbers::IsCrowded(NumberKind kind, glm::vec2 point) const
+std::vector<glm::vec2> DamageNumbers::RivalsOf(NumberKind kind) const
 {
     using enum NumberKind;
+    std::vector<glm::vec2> points;
+    for (auto const& shown : all)
+        if (kind != Healed && shown.kind != Healed && (shown.kind == Miss) == (kind == Miss))
+            points.push_back(shown.point);
+    return points;
+}
+
+bool DamageNumbers::IsCrowded(std::vector<glm::vec2> const& shown, glm::vec2 point)
+{
     constexpr float reach = 200;
     constexpr int most = 15;
-    auto const isNear = [&](Shown const& other) {
-        return other.kind != Healed && (other.kind == Miss) == (kind == Miss) && glm::distance2(other.point, point) <= reach * reach;
-    };
-    return kind != Healed && std::ranges::count_if(all, isNear) > most;
+    return std::ranges::count_if(shown, [&](glm::vec2 other) { return glm::distance2(other, point) <= reach * reach; }) > most;
 }
 
 void DamageNumbers::Dress(Text& text, Number const& number)

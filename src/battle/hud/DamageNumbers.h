@@ -23,6 +23,8 @@ public:
 
     /// How many of those that wait show in this frame: a few, or enough of a long queue to shorten it.
     static size_t CountForFrame(size_t waiting, size_t inLastFrame);
+    /// So many are near already that nobody could read another one.
+    static bool IsCrowded(std::vector<glm::vec2> const& shown, glm::vec2 point);
 
 private:
     struct Number
@@ -48,8 +50,8 @@ private:
     void OnShow() override;
     void Pop(Number const& number);
     void Show(Number const& number);
-    /// So many are near already that nobody could read another one.
-    bool IsCrowded(NumberKind kind, glm::vec2 point) const;
+    /// Where those are that leave it less room. Misses only count each other, and heals always show.
+    std::vector<glm::vec2> RivalsOf(NumberKind kind) const;
     static void Dress(Text& text, Number const& number);
     void Shake(Shown& shown) const;
     void PutAway(Shown const& shown) { pools[size_t(shown.kind)].Release(shown.rect); }
