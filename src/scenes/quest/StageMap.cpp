@@ -100,8 +100,7 @@ void StageMap::LightRoad(MapStage const& stage)
 void StageMap::OnUpdate()
 {
     Fit();
-    if (scroll->IsDragging())
-        TellPull();
+    TellPull();
 }
 
 /// The picture covers the view; what is too wide is scrolled, at first so that the next stage is in the middle.
@@ -116,13 +115,21 @@ void StageMap::Fit()
     scroll->SetHorizontalPosition(hidden > 0 ? std::clamp((focus * width - view.x / 2) / hidden, 0.f, 1.f) : 0);
 }
 
+/// Who drags the map to its end stops there; only the next drag leads further.
 void StageMap::TellPull()
 {
     constexpr float pull = 110;
     auto const view = scroll->rect.LocalRect(), shown = land->rect.RectIn(scroll->rect);
-    if (view.max.x - shown.max.x > pull)
+    float const left = shown.min.x - view.min.x, right = view.max.x - shown.max.x;
+    bool const isDragged = scroll->IsDragging();
+    if (!std::exchange(wasDragged, isDragged))
+    {
+        beganLeft = left > -1;
+        beganRight = right > -1;
+    }
+    if (isDragged && beganRight && right > pull)
         onPulled.Send(1);
-    else if (shown.min.x - view.min.x > pull)
+    else if (isDragged && beganLeft && left > pull)
         onPulled.Send(-1);
 }
 

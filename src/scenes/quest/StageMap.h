@@ -62,6 +62,7 @@ private:
 
     float focus = 0;      ///< where the last stage that is open stands, from left to right
     glm::vec2 fitted{0};  ///< the size of the view for which the map is made
+    bool wasDragged = false, beganLeft = false, beganRight = false;  ///< at which end the present drag has begun
 
     Ref<ScrollRect> scroll;
     Ref<Image> land;
