@@ -47,9 +47,6 @@ public:
     virtual void PlayChangeCutIn(int unit) { Tell(&BattleHud::PlayChangeCutIn, unit); }
     virtual bool IsPlayChangeCutIn() const { return AnySays(&BattleHud::IsPlayChangeCutIn); }
 
-    /// Log or report opens: the other closes.
-    virtual void CloseLists() { Tell(&BattleHud::CloseLists); }
-
     // The tutorial's marks
     /// The led unit is to go there.
     virtual void ShowTargetPoint(glm::vec3 place) { Tell(&BattleHud::ShowTargetPoint, place); }

@@ -59,9 +59,7 @@ void BattleReportView::OnShow()
 void BattleReportView::Toggle()
 {
     Hear("press");
-    bool const isOpening = !slots->Object().IsActiveSelf() && !detail->Object().IsActiveSelf();
-    battle->hud->CloseLists();
-    OpenList(isOpening);
+    OpenList(!slots->Object().IsActiveSelf() && !detail->Object().IsActiveSelf());
 }
 
 void BattleReportView::OpenList(bool isOpen)

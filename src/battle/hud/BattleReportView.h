@@ -34,7 +34,6 @@ private:
 class BattleReportView : public HudView
 {
 public:
-    void CloseLists() override { OpenList(false); }
     void Finish() override { OpenList(false); }
 
 private:

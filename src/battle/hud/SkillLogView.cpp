@@ -68,9 +68,7 @@ void SkillLogView::Toggle()
     if (!battle->conditions.IsGameStart())
         return SoundUtility::KeepSilent();
     Hear("press");
-    bool const isOpening = !area->IsActiveSelf();
-    battle->hud->CloseLists();
-    Open(isOpening);
+    Open(!area->IsActiveSelf());
 }
 
 void SkillLogView::Open(bool isOpen)

@@ -32,7 +32,6 @@ private:
 class SkillLogView : public HudView
 {
 public:
-    void CloseLists() override { Open(false); }
     void Finish() override { Open(false); }
 
 private:
