@@ -82,14 +82,30 @@ void SpendRow::ShowCount()
 
 void FragmentSplit::OnWake()
 {
-    own->onChange.Subscribe(*this, [this] { Choose(own->Count()); });
-    general->onChange.Subscribe(*this, [this] { Choose(need.amount - general->Count()); });
+    own->onChange.Subscribe(*this, [this] { isFilled ? Choose(Own()) : ShowCounts(Own(), General()); });
+    general->onChange.Subscribe(*this, [this] { isFilled ? Choose(need.amount - General()) : ShowCounts(Own(), General()); });
 }
 
 void FragmentSplit::Show(data::rt::FragmentNeed const& wanted)
 {
     need = wanted;
     Choose(need.amount);
+}
+
+void FragmentSplit::ShowNone(data::rt::FragmentNeed const& wanted)
+{
+    need = wanted;
+    isFilled = false;
+    ShowCounts(0, 0);
+}
+
+/// No more than are needed.
+void FragmentSplit::ShowCounts(int ownCount, int generalCount)
+{
+    own->Show({.itemId = need.own, .count = ownCount, .most = std::min(Owned(need.own), need.amount - generalCount)});
+    general->Show({.itemId = need.general, .count = generalCount, .most = std::min(Owned(need.general), need.amount - ownCount)});
+    given->Show(ownCount + generalCount, need.amount);
+    onChange.Send();
 }
 
 /// What is missing of one kind is taken of the other.

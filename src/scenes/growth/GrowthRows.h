@@ -72,20 +72,28 @@ private:
     FIELDS(SpendRow, item, itemName, note, chosen, stepper)
 };
 
-/// Lets the player choose how many of a unit's own fragments he gives, and how many general ones: together as many as are needed.
+/// Lets the player choose how many of a unit's own fragments he gives, and how many general ones.
 class FragmentSplit : public Component
 {
 public:
+    /// Together as many as are needed, from the start: more of one kind are fewer of the other.
     void Show(data::rt::FragmentNeed const& wanted);
+    /// None yet: he adds them one by one.
+    void ShowNone(data::rt::FragmentNeed const& wanted);
 
     int Own() const { return own->Count(); }
     int General() const { return general->Count(); }
+    bool IsEnough() const { return Own() + General() >= need.amount; }
+
+    Event<> onChange;
 
 private:
     void OnWake() override;
     void Choose(int ownCount);
+    void ShowCounts(int ownCount, int generalCount);
 
     data::rt::FragmentNeed need;
+    bool isFilled = true;
     Ref<SpendRow> own, general;
     Ref<Share> given;
 

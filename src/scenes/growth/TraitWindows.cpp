@@ -11,8 +11,8 @@ namespace ziz {
 
 void TraitDrawWindow::Prepare(data::rt::FragmentNeed need)
 {
-    split->Show(need);
-    yes->SetInteractable(need.Owned() >= need.amount);
+    split->onChange.Subscribe(*this, [this] { yes->SetInteractable(split->IsEnough()); });
+    split->ShowNone(need);
 }
 
 void TraitDrawWindow::OnPressed(WindowResult code)
