@@ -84,24 +84,17 @@ void FuelWindow::Prepare(int wanted)
     if (missing > 0)
         showSeType = SEType::Warning;
 
-    items->onNewRow = [this](FuelItem& row) { row.onChange.Subscribe(*this, [this] {
-            isChosen = true;
-            Show();
-        });
-    };
+    items->onNewRow = [this](FuelItem& row) { row.onChange.Subscribe(*this, [this] { Show(); }); };
     Offer();
     itemTab->onValueChanged.Subscribe(*this, [this](bool isOn) {
         itemPage->SetActive(isOn);
         diaPage->SetActive(!isOn);
-        if (!isOn)
-            ForgetOffer();
     });
-    itemTab->SetActive(!choice->rows.empty());
-    bool const hasItems = std::ranges::any_of(choice->rows, [](auto const& row) { return row.item->amount() > 0; });
-    bool const isForIngots = missing > 0 ? choice->OfItems() == 0 : !hasItems;
-    itemPage->SetActive(!isForIngots);
-    diaPage->SetActive(isForIngots);
-    (isForIngots ? diaTab : itemTab)->SetIsOn(true);
+    bool const hasItems = !choice->rows.empty();
+    itemTab->SetActive(hasItems);
+    itemPage->SetActive(hasItems);
+    diaPage->SetActive(!hasItems);
+    (hasItems ? itemTab : diaTab)->SetIsOn(true);
 }
 
 void FuelWindow::Offer()
@@ -112,17 +105,6 @@ void FuelWindow::Offer()
         choice->ingots = sliderDiaCount->SliderValue();
         Show();
     });
-}
-
-/// The item that lay ready must not be spent unseen by who looks at ingots.
-void FuelWindow::ForgetOffer()
-{
-    if (isChosen || missing > 0)
-        return;
-    for (auto& row : choice->rows)
-        row.count = 0;
-    items->Show(choice->rows);
-    Show();
 }
 
 void FuelWindow::Show()
@@ -139,7 +121,6 @@ void FuelWindow::Show()
     textUseDiaCount->SetText(fmt::format("{}個", choice->ingots));
     textDiaCount->SetText(fmt::format("{}個のうち", status.Dia()));
     price->SetText(choice->ingots > 0 ? std::to_string(choice->ingots) : "");
-    yes->SetInteractable(choice->Total() > 0);
 }
 
 void FuelWindow::OnUpdate()
@@ -151,10 +132,10 @@ void FuelWindow::OnUpdate()
 
 void FuelWindow::OnPressed(WindowResult code)
 {
-    if (code == WindowResult::Ok)
+    if (code == WindowResult::Ok && choice->Total() > 0)
         Refill().EndWith(Token()).Forget();
     else
-        GeneralWindow::OnPressed(code);
+        GeneralWindow::OnPressed(WindowResult::Cancel);
 }
 
 Task<> FuelWindow::Refill()

@@ -58,24 +58,21 @@ private:
     /// What the player has now, and of it what makes up for what is missing.
     void Offer();
     void Show();
-    void ForgetOffer();
     Task<> Refill();
 
     std::optional<data::rt::FuelChoice> choice;
     int fuel = -1;  ///< as last shown
     int missing = 0;  ///< for a sortie
-    bool isChosen = false;  ///< by the player himself
 
     Ref<Text> title, textStamina, textTotalStamina, most, textlTime, textConfirm, textDiaRate, textUseDiaCount, textDiaCount;
     Ref<Toggle> itemTab, diaTab;
-    Ref<Button> yes;
     Ref<SceneObject> itemPage, diaPage, time;
     Ref<Label> lack, price;
     Ref<RowList<FuelItem>> items;
     Ref<ZizSlider> sliderDiaCount;
 
     FIELDS(FuelWindow, title, textStamina, textTotalStamina, most, textlTime, lack, textConfirm, textDiaRate, textUseDiaCount, textDiaCount,
-           itemTab, diaTab, yes, itemPage, diaPage, time, price, items, sliderDiaCount)
+           itemTab, diaTab, itemPage, diaPage, time, price, items, sliderDiaCount)
 };
 
 }

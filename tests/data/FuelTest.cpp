@@ -43,20 +43,20 @@ struct Fuel : testing::Test
     RuntimeData* runtime;
 };
 
-TEST_F(Fuel, IsChosenSoThatNothingIsWasted)
+TEST_F(Fuel, IsChosenInTheOrderInWhichItIsListed)
 {
     struct { int missing; std::vector<int> counts; int ingots, total; } const cases[] = {
-        {0, {1, 0}, 0, 10}, {15, {2, 0}, 0, 20}, {21, {2, 1}, 0, 70}, {200, {2, 3}, 1, 270}, {5000, {2, 3}, 3, 340}};
+        {0, {1, 0}, 0, 50}, {51, {2, 0}, 0, 100}, {151, {3, 1}, 0, 160}, {200, {3, 2}, 1, 270}, {5000, {3, 2}, 3, 340}};
     for (auto const& [missing, counts, ingots, total] : cases)
     {
         FuelChoice const choice(missing);
         ASSERT_EQ(choice.rows.size(), 2u) << "what has expired is no choice";
-        EXPECT_EQ(std::vector({choice.rows[0].count, choice.rows[1].count}), counts) << "the first to expire go first, for " << missing;
+        EXPECT_EQ(std::vector({choice.rows[0].count, choice.rows[1].count}), counts) << "what never expires goes first, for " << missing;
         EXPECT_EQ(choice.ingots, ingots);
         EXPECT_EQ(choice.Total(), total);
     }
     runtime->userStatus->stamina = 60;
-    EXPECT_EQ(FuelChoice(0).Total(), 0) << "into a full tank";
+    EXPECT_EQ(FuelChoice(0).Total(), 50) << "one lies ready for a full tank, too";
 }
 
 TEST_F(Fuel, StopsAtWhatThePlayerCanHold)

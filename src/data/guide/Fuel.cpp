@@ -28,12 +28,9 @@ FuelChoice::FuelChoice(int missing)
     for (auto const& item : ziz::RuntimeData::Instance()->itemData.getItems(ItemKind::Stamina))
         if (!IsExpired(*item))
             rows.push_back({item});
-    std::ranges::stable_sort(rows, {}, [](Row const& row) {
-        auto const end = row.item->ExpireDate();
-        return std::tuple(end == DateTime(), end, row.item->MasterRow().param_1);
-    });
+    std::ranges::stable_sort(rows, {}, [](Row const& row) { return std::pair(row.item->ExpireDate(), row.item->MasterRow().param_1); });
 
-    int const wanted = std::max(missing, int(Status().Stamina() < Status()->staminaMax));
+    int const wanted = std::max(missing, 1);
     for (auto& row : rows)
         while (row.count < row.item->amount() && OfItems() < wanted)
             ++row.count;

@@ -22,8 +22,8 @@ public:
         int Fuel() const { return count * item->MasterRow().param_1; }
     };
 
-    /// Chooses so many that they make up for what is missing: items first, of these the first to expire. If nothing is, one
-    /// item, and none for a full tank.
+    /// Chooses so many that they make up for what is missing: items first, of these what lasts for ever and then the first to
+    /// expire. If nothing is missing, one item.
     explicit FuelChoice(int missing);
 
     std::vector<Row> rows;
