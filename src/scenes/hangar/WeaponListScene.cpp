@@ -121,10 +121,7 @@ void WeaponListScene::OpenRecycling()
 {
     RecycleSceneArgument argument;
     argument.fromScene = Scenes::Hunger_WeaponList;
-    argument.onLeaveCallback = [this](bool isChanged) {
-        isRecycled |= isChanged;
-        view->Refresh();  // in the order that was chosen there
-    };
+    argument.onLeaveCallback = [this](bool isChanged) { isRecycled |= isChanged; };
     SceneManager::OpenAbove(std::move(argument));
 }
 

@@ -4,6 +4,7 @@
 #include "api/UnitApi.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
+#include "data/runtime/Dictionary.h"
 #include "data/runtime/RuntimeData.h"
 #include "master/mecha/Zur.h"
 #include "platform/content/Template.h"
@@ -23,11 +24,12 @@ constexpr int partsHelp = 160, weaponHelp = 161;
 constexpr UnitList::Kind weapons{.filter = "RecycleDetail", .sort = "WeaponList", .cell = "hangar/WeaponCell", .axis = ListAxis::Vertical,
                                  .lanes = 3, .spacing = {14, 16}};
 
+/// That any weapon of the encyclopedia can have.
 int HighestWeaponLevel()
 {
     int highest = 1;
-    for (auto const& weapon : RuntimeData::Instance()->weapons)
-        highest = std::max(highest, weapon->Level());
+    for (auto const& weapon : data::rt::Dictionary(data::rt::Catalogue::Weapons).elements)
+        highest = std::max(highest, Master::OrDefault(Master::WeaponMaster::GetById(weapon.masterId)).levelMax);
     return highest;
 }
 
@@ -90,14 +92,15 @@ bool RecycleView::IsShown(data::rt::Item const& part) const
     return IsShown(master.rarity) && generation < generations.size() && generations[generation]->IsOn();
 }
 
-/// Those that can be recycled at once come first.
+/// Those that can be recycled at once come first, the rarest of each before the others.
 std::vector<ListedUnit> RecycleView::Weapons(ListSetting const& setting) const
 {
-    auto rows = ListedWeapons(setting, {}, [this](Weapon const& weapon) {
+    LocalData::SortData const unsorted{.index = -1};
+    auto rows = ListedWeapons({setting.filter, unsorted}, {}, [this](Weapon const& weapon) {
         bool const isLockShown = lockedToggle->IsOn() || !weapon.UserData()->isLocked;
         return !weapon.cannotRecycle() && isLockShown && weapon.Level() <= highestLevel->SliderValue() && IsShown(weapon.MasterRow().rarity);
     });
-    std::ranges::stable_partition(rows, [](auto const& row) { return !row.isLocked; });
+    std::ranges::stable_sort(rows, {}, [](auto const& row) { return std::pair(row.isLocked, -int(row.rarity)); });
     for (auto& row : rows)
         row.isMarked = marked.Has(row.id);
     return rows;
