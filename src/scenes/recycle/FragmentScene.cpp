@@ -7,7 +7,6 @@
 #include "data/runtime/RuntimeData.h"
 #include "platform/content/Template.h"
 #include "scenes/recycle/RecycleWindow.h"
-#include "ui/window/ReceivedWindows.h"
 
 namespace ziz {
 
@@ -58,7 +57,6 @@ Task<> FragmentView::Exchange()
     if (!reply)
         co_return;
     parts->Clear();
-    co_await ShowReceived(reply->exchangedItems);
 }
 
 Task<> FragmentScene::Prepare(bool)

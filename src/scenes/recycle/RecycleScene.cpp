@@ -12,7 +12,6 @@
 #include "scenes/recycle/RecycleWindow.h"
 #include "ui/ListWindows.h"
 #include "ui/details/WeaponWindow.h"
-#include "ui/window/ReceivedWindows.h"
 
 namespace ziz {
 
@@ -208,8 +207,6 @@ Task<> RecycleView::Recycle()
         co_return;
     hasRecycled = true;
     Clear();
-    std::vector<Goods> const gained{{ItemContainerType::RecyclePoint, 0, reply->givenPoint}};
-    co_await ShowReceived(gained);
 }
 
 Task<> RecycleScene::Prepare(bool)
