@@ -1,7 +1,10 @@
 #include "scenes/recycle/PartsPicker.h"
 
+#include "app/window/DialogManager.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/ServerConstants.h"
+#include "ui/details/Details.h"
+#include "ui/shop/ItemUseWindows.h"
 
 namespace ziz {
 
@@ -13,14 +16,39 @@ void PartsPicker::Offer(WorthOf worth, Filter listed)
     worthOf = std::move(worth);
     isListed = std::move(listed);
     rows->onNewRow = [this](SpendRow& row) {
-        row.onChange.Subscribe(*this, [this, &row] {
-            counts[row.ItemId()] = row.Count();
-            if (int(Chosen().size()) <= ServerConstants::Instance().recyclePartsLimit)
-                return onChange.Send();
-            counts.erase(row.ItemId());
-            Show();
-        });
+        row.onChange.Subscribe(*this, [this, &row] { Choose(row.ItemId(), row.Count()) && !asksHowMany ? onChange.Send() : Show(); });
+        if (asksHowMany)
+            MakeAsk(row);
     };
+    Show();
+}
+
+bool PartsPicker::Choose(int itemId, int count)
+{
+    counts[itemId] = count;
+    bool const isPossible = int(Chosen().size()) <= ServerConstants::Instance().recyclePartsLimit;
+    if (!isPossible)
+        counts.erase(itemId);
+    return isPossible;
+}
+
+/// The whole cell is touched then, and held to hear of the item.
+void PartsPicker::MakeAsk(SpendRow& row)
+{
+    auto& icon = *row.Object().GetInChildren<ItemIcon>(true);
+    icon.tellsMore = false;
+    icon.Object().Get<Button>()->Destroy();
+    auto& button = row.Object().GetOrAdd<Button>();
+    button.onClick.Subscribe(*this, [this, &row] { AskHowMany(row.ItemId()).EndWith(Token()).Forget(); });
+    button.onLongPress.Subscribe(*this, [&row] { ShowDetails({ItemContainerType::Item, row.ItemId(), 1}); });
+}
+
+/// Whoever would rather not gives none.
+Task<> PartsPicker::AskHowMany(int itemId)
+{
+    auto const item = RuntimeData::Instance()->itemData.GetItem(itemId);
+    auto const answer = co_await DialogManager::Open<ItemsUseWindow>(item);
+    Choose(itemId, answer.code == WindowResult::Ok ? answer.data.useAmount : 0);
     Show();
 }
 
@@ -43,6 +71,7 @@ void PartsPicker::Show()
     rows->Show(items, [this](SpendRow& row, auto const& item) {
         int& count = counts[item->itemId()];
         count = std::min(count, item->amount());
+        row.Object().Find("stepper")->SetActive(!asksHowMany || count > 0);
         row.Show({.itemId = item->itemId(), .note = fmt::format("+{}　", worthOf(*item)), .count = count, .most = item->amount()});
     });
     nothing->SetActive(items.empty());

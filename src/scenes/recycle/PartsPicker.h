@@ -25,15 +25,20 @@ public:
 
 private:
     void Show();
+    /// False if these would be too many kinds: then it stays out.
+    bool Choose(int itemId, int count);
+    void MakeAsk(SpendRow& row);
+    Task<> AskHowMany(int itemId);
     std::vector<std::shared_ptr<data::rt::Item>> Offered() const;
 
     WorthOf worthOf;
     Filter isListed;
     std::map<int, int> counts;       ///< by item
+    bool asksHowMany = false;        ///< in a window, with a touch on the item
     Ref<RowList<SpendRow>> rows;
     Ref<SceneObject> nothing;
 
-    FIELDS(PartsPicker, rows, nothing)
+    FIELDS(PartsPicker, asksHowMany, rows, nothing)
 };
 
 }
