@@ -31,16 +31,17 @@ void ExchangeShopBuyWindow::Prepare(data::rt::ExchangeOffer const& wanted)
     zizSlider->Initialize(1, std::max(left.value_or(mostAtOnce), 1), 1, [this] { ShowPrice(); });
 }
 
+data::rt::ItemContainer ExchangeShopBuyWindow::Total() const
+{
+    auto total = offer.price;
+    total.amount *= zizSlider->SliderValue();
+    return total;
+}
+
 void ExchangeShopBuyWindow::ShowPrice()
 {
-    int const count = zizSlider->SliderValue();
-    auto total = offer.price;
-    total.amount *= count;
-    auto const lacking = data::rt::Shortage(total);
-    buyNumText->SetText(fmt::format("{}回", count));
-    shortage->SetText(lacking > 0 ? LackOf(total) + "が不足しているため交換できません。" : "");
-    exchangeButton->SetInteractable(lacking <= 0);
-    price->Show(total);
+    buyNumText->SetText(fmt::format("{}回", zizSlider->SliderValue()));
+    price->Show(Total());
 }
 
 void ExchangeShopBuyWindow::OnPressed(WindowResult code)
@@ -65,6 +66,11 @@ Task<> ExchangeShopBuyWindow::Exchange()
         std::string const why = offer.eventId > 0 ? EventIsOver : "この商品は購入可能期間外です。\n再度ログインして商品を更新してください。";
         co_await WindowUtility::Tell(why);
         co_return GeneralWindow::OnPressed(WindowResult::Fatal);
+    }
+    if (data::rt::Shortage(Total()) > 0)
+    {
+        GeneralWindow::OnPressed(WindowResult::Cancel);
+        co_return WindowUtility::Tell(LackOf(Total()) + "が不足しているため交換できません。").Forget();
     }
     SoundUtility::PlaySE(GeneralWindow::ButtonSE(WindowResult::Ok));
     bool const isOwnedPilot = data::rt::IsOwnedPilot(offer.goods);

@@ -30,18 +30,18 @@ protected:
     SEType ButtonSE(WindowResult code) const override;
 
 private:
+    data::rt::ItemContainer Total() const;
     void ShowPrice();
     Task<> Exchange();
 
     data::rt::ExchangeOffer offer;
     Ref<Text> titleText, description, haveNumText, buyNumText;
-    Ref<Label> limitText, shortage;
+    Ref<Label> limitText;
     Ref<ItemIcon> item;
     Ref<ZizSlider> zizSlider;
-    Ref<Button> exchangeButton;
     Ref<PriceTag> price;
 
-    FIELDS(ExchangeShopBuyWindow, titleText, description, haveNumText, buyNumText, limitText, shortage, item, zizSlider, exchangeButton, price)
+    FIELDS(ExchangeShopBuyWindow, titleText, description, haveNumText, buyNumText, limitText, item, zizSlider, price)
 };
 
 }
