@@ -5,7 +5,6 @@
 #include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
-#include "app/window/WindowUtility.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
@@ -24,6 +23,15 @@ namespace {
 int ExperienceOf(int itemId) { return Master::OrDefault(Master::ItemMaster::GetById(itemId)).param_1; }
 
 bool IsAtHighestLevel(Character const& pilot) { return pilot.Exp() >= pilot.ExpMax(); }
+bool IsAtLastStage(Character const& pilot) { return pilot.ExceedLimitStage() >= pilot.exceedLimitStageMax(); }
+
+/// Of a level. At the highest one the gauge is empty for what comes with the next stage, and full if that was the last.
+float ShareOf(Character const& pilot, data::rt::CalcExpRes const& reached)
+{
+    if (reached.afterLevel < pilot.MasterRow().levelMax)
+        return reached.amount;
+    return IsAtLastStage(pilot) ? 1 : 0;
+}
 
 /// Those that bring the least come first.
 std::vector<std::shared_ptr<data::rt::Item>> Records()
@@ -57,9 +65,9 @@ Gain GainOf(Character const& pilot, int levelBefore)
 /// True if the player wants to raise his limit.
 Task<bool> TellOfHighestLevel(std::shared_ptr<Character> pilot)
 {
-    if (pilot->ExceedLimitStage() >= pilot->exceedLimitStageMax())
+    if (IsAtLastStage(*pilot))
     {
-        co_await WindowUtility::Tell("レベル上限に達しました。");
+        co_await DialogManager::Open<ConfirmWindowOk>("レベル上限に達しました。");
         co_return false;
     }
     auto const answer = co_await DialogManager::Open<PilotLimitBreakWindow>(pilot);
@@ -114,11 +122,10 @@ void ExperienceWindow::ShowGain()
     levelBefore->SetText(std::to_string(now.afterLevel));
     levelAfter->SetText(std::to_string(then.afterLevel));
     highestLevel->SetText(fmt::format("/{}", pilot->MasterRow().levelMax));
-    present->SetFillAmount(isNewLevel ? 0 : now.amount);
-    charged->SetFillAmount(then.amount);
+    present->SetFillAmount(isNewLevel ? 0 : ShareOf(*pilot, now));
+    charged->SetFillAmount(ShareOf(*pilot, then));
     values->Show(data::rt::Compare(pilot->ParamTotal(), pilot->calcTargetLevelTotalParameter(then.afterLevel)));
     gained->SetText(GainText(gain));
-    yes->SetInteractable(gain > 0);
     again->SetInteractable(gain > 0);
 }
 
@@ -137,6 +144,11 @@ Task<> ExperienceWindow::Feed()
     for (auto const& row : items->Rows())
         if (row->Count() > 0)
             food.push_back({row->ItemId(), row->Count()});
+    if (food.empty())
+    {
+        co_await DialogManager::Open<ConfirmWindowOk>("アイテムの指定がありません。");
+        co_return;
+    }
     int const formerLevel = Pilot()->Level(), formerExperience = Pilot()->Exp();
     auto const fed = co_await Api<UnitApi>().CharacterExpCharge(pilotId, std::move(food));
     if (fed)
@@ -153,7 +165,7 @@ Task<> ExperienceWindow::Feed()
         co_await DialogManager::Open<GainWindow>(std::move(gain));
     }
     else
-        DialogManager::Open<MomentaryMessageWindow>("強化に成功しました。").Forget();
+        co_await DialogManager::Open<ConfirmWindowOk>("強化に成功しました。");
     if (!IsAtHighestLevel(*Pilot()))
         co_return;
     bool const wantsMore = co_await TellOfHighestLevel(Pilot());
@@ -177,14 +189,8 @@ Task<> ExperienceWindow::Rise(int formerExperience)
 
 Task<bool> RaiseLevel(int64_t userCharacterId)
 {
-    auto const pilot = RuntimeData::Instance()->GetCharacter(userCharacterId);
-    if (!pilot)
+    if (!RuntimeData::Instance()->GetCharacter(userCharacterId))
         co_return false;
-    if (IsAtHighestLevel(*pilot))
-    {
-        bool const wantsMore = co_await TellOfHighestLevel(pilot);
-        co_return wantsMore;
-    }
     auto const answer = co_await DialogManager::Open<ExperienceWindow>(userCharacterId);
     co_return answer == WindowResult::Pilot;
 }

@@ -35,12 +35,12 @@ private:
     Ref<Text> levelBefore, levelAfter, highestLevel, gained;
     Ref<RowList<ChangeRow>> values;
     Ref<RowList<SpendRow>> items;
-    Ref<Button> yes, again;
+    Ref<Button> again;
 
-    FIELDS(ExperienceWindow, face, attribute, present, charged, levelBefore, levelAfter, highestLevel, gained, values, items, yes, again)
+    FIELDS(ExperienceWindow, face, attribute, present, charged, levelBefore, levelAfter, highestLevel, gained, values, items, again)
 };
 
-/// With what comes before and after it: at his highest level a pilot needs a limit break. True if the player wants one.
+/// At his highest level a pilot needs a limit break. True if the player wants one.
 Task<bool> RaiseLevel(int64_t userCharacterId);
 
 }
