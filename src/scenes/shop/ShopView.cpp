@@ -144,16 +144,14 @@ void ShopView::ChooseTab(ShopTabType chosen, int previous)
     auto const hasWanted = [this](data::rt::ShopPage const& one) {
         return std::ranges::find(one.offers, wantedProduct, &data::rt::ShopOffer::id) != one.offers.end();
     };
-    auto first = std::ranges::find_if(shown, hasWanted);
-    if (first == shown.end())
-        first = std::ranges::find_if(shown, [](data::rt::ShopPage const& one) { return !one.offers.empty(); });
-    page = first == shown.end() ? 0 : size_t(first - shown.begin());
+    if (auto const page = std::ranges::find_if(shown, hasWanted); page != shown.end())
+        Page() = size_t(page - shown.begin());
     ScrollToStart();
     ShowPages();
-    pageTabs->Initialize(int(page), [this](int wanted, int former) {
+    pageTabs->Initialize(int(Page()), [this](int wanted, int former) {
         if (former == TabToggleController::None)
             return;
-        page = size_t(wanted);
+        Page() = size_t(wanted);
         ScrollToStart();
         ShowOffers();
     });
@@ -168,7 +166,7 @@ void ShopView::ShowMarks()
 void ShopView::ShowPages()
 {
     shown = data::rt::ShopPages(tab);
-    page = std::min(page, shown.empty() ? 0 : shown.size() - 1);
+    Page() = std::min(Page(), shown.empty() ? 0 : shown.size() - 1);
     pageTabs->SetActive(shown.size() > 1);
     for (size_t i = 0; i < pageTab.size(); ++i)
     {
@@ -188,7 +186,7 @@ void ShopView::ScrollToStart()
 
 void ShopView::ShowOffers()
 {
-    std::vector<data::rt::ShopOffer> const offers = page < shown.size() ? shown[page].offers : std::vector<data::rt::ShopOffer>();
+    std::vector<data::rt::ShopOffer> const offers = Page() < shown.size() ? shown[Page()].offers : std::vector<data::rt::ShopOffer>();
     bool const liesDown = KindOf(tab).liesDown;
     presentPanel->SetActive(tab == ShopTabType::Diamond);
     refillPanel->SetActive(tab == ShopTabType::Money);

@@ -28,6 +28,7 @@ private:
     void OnUpdate() override;
 
     void ChooseTab(ShopTabType chosen, int previous);
+    size_t& Page() { return pages[size_t(tab)]; }
     void ShowPages();
     void ShowOffers();
     void ScrollToStart();
@@ -50,7 +51,7 @@ private:
 
     ShopTabType tab = ShopTabType::Diamond;
     int wantedProduct = 0;
-    size_t page = 0;
+    std::array<size_t, 7> pages{};  ///< of each tab, as the player left it
     bool showsPresents = false;
     DateTime renewal;
     std::vector<data::rt::ShopPage> shown;
