@@ -80,11 +80,11 @@ void HungerTopView::Prepare()
 {
     auto const& runtime = *RuntimeData::Instance();
     size_t const known = data::rt::Dictionary(data::rt::Catalogue::Characters).elements.size();
-    ShowLatest(*pilots, runtime.characters, fmt::format("{} / {}人", runtime.characters.size(), known), NewsOf(runtime.characters),
+    ShowLatest(*pilots, runtime.characters, fmt::format("全{}人", known), NewsOf(runtime.characters),
                [](auto const& pilot) { return PicturePaths::Pilot(pilot.MasterRow(), PilotPicture::IconSlot); });
-    ShowLatest(*zurs, runtime.zurs, fmt::format("{} / {}機", runtime.zurs.size(), runtime.userStatus->inventoryZurMax), NewsOf(runtime.zurs),
+    ShowLatest(*zurs, runtime.zurs, fmt::format("{}機まで", runtime.userStatus->inventoryZurMax), NewsOf(runtime.zurs),
                [](auto const& zur) { return PicturePaths::Zur(zur.MasterRow(), ZurPicture::IconSlot); });
-    ShowLatest(*weapons, runtime.weapons, fmt::format("{} / {}個", runtime.weapons.size(), runtime.userStatus->inventoryWeaponMax), "",
+    ShowLatest(*weapons, runtime.weapons, fmt::format("{}個まで", runtime.userStatus->inventoryWeaponMax), "",
                [](auto const& weapon) { return PicturePaths::Weapon(weapon.WeaponId(), WeaponPicture::IconS); });
 
     auto const zursToShow = ZursForCranes();
