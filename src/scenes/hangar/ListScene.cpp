@@ -30,7 +30,7 @@ void FillPlace(OrganizeItem item, int64_t id)
 
 Task<bool> Confirm(std::string question)
 {
-    auto const answer = co_await DialogManager::Open<ConfirmWindow>(std::move(question));
+    auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>(std::move(question));
     co_return answer == WindowResult::Ok;
 }
 
