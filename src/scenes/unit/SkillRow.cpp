@@ -2,7 +2,6 @@
 
 #include "app/window/DialogManager.h"
 #include "framework/assets/ExternalResources.h"
-#include "platform/content/ContentFile.h"
 #include "ui/details/SkillWindow.h"
 
 namespace ziz {
@@ -13,13 +12,9 @@ void SkillRow::Show(data::rt::SkillPage const& skill, int ownStage)
 {
     shown = skill;
     own = ownStage;
-    bool const isLearnt = skill.level > 0;
-    if (isLearnt)
-        ExternalResources::Show(icon, skill.icon).Forget();
-    else
-        icon->SetSprite(Sprite::Load(ContentPath("icons/lock.png")));
-    skillName->SetText(isLearnt ? skill.name : fmt::format("★{}で増える", skill.rank));
-    level->SetText(isLearnt ? fmt::format("Lv {}", skill.level) : skill.name);
+    ExternalResources::Show(icon, skill.icon).Forget();
+    skillName->SetText(skill.name);
+    level->SetText(fmt::format("Lv {}", skill.level));
     description->SetText(skill.simpleDescription.empty() ? skill.description : skill.simpleDescription);
 }
 

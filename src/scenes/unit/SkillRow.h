@@ -11,8 +11,7 @@ namespace ziz {
 class SkillRow : public TellsMore
 {
 public:
-    /// Without a level it is still to come, with the stage that is its rank.
-    void Show(data::rt::SkillPage const& skill) { Show(skill, skill.level > 0 ? skill.rank : 0); }
+    void Show(data::rt::SkillPage const& skill) { Show(skill, skill.rank); }
     /// Its owner has it at this stage; 0 if he doesn't have it yet.
     void Show(data::rt::SkillPage const& skill, int ownStage);
 
