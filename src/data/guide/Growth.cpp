@@ -45,13 +45,11 @@ void AddStep(std::vector<SkillStep>& steps, SkillPage now, Row const* skill)
 }
 
 /// `own` is a skill that the unit has in place of that of its table.
-void AddSkill(LimitBreak& step, SkillPage const& now, int own, int ofTable)
+void CompareSkill(LimitBreak& step, SkillPage const& now, int own, int ofTable)
 {
     auto const next = PageOf(now.slot, own != 0 ? own : ofTable, step.stage, std::max(now.level, 1));
-    if (next.IsEmpty() || next.description == now.description)
-        return;
-    step.hasNewSkill |= now.IsEmpty();
-    step.skills.push_back(next);
+    if (step.skills.empty() && !now.IsEmpty() && !next.IsEmpty() && next.icon != now.icon)
+        step.skills = {now, next};
 }
 
 void Charge(LimitBreak& step, ExceedLimitCost const& cost, int generalFragment, auto isOwnFragment)
@@ -113,9 +111,9 @@ LimitBreak LimitBreakOf(Character const& pilot, int stage)
     step.values = Compare(now.CalcBaseParameter(now.levelMax), then.CalcBaseParameter(then.levelMax));
     step.values.insert(step.values.begin(), ChangeOf("Lv上限", now.levelMax, then.levelMax));
     auto const& user = *pilot.UserData();
-    AddSkill(step, PageOf(pilot, SkillSlot::PilotSkill), user.characterSkillId, then.characterSkillId);
-    AddSkill(step, PageOf(pilot, SkillSlot::PilotPassive), user.passiveSkillId, then.passiveSkillId);
-    AddSkill(step, PageOf(pilot, SkillSlot::SupportPassive), user.exPassiveSkillId, then.exPassiveSkillId);
+    CompareSkill(step, PageOf(pilot, SkillSlot::PilotSkill), user.characterSkillId, then.characterSkillId);
+    CompareSkill(step, PageOf(pilot, SkillSlot::PilotPassive), user.passiveSkillId, then.passiveSkillId);
+    CompareSkill(step, PageOf(pilot, SkillSlot::SupportPassive), user.exPassiveSkillId, then.exPassiveSkillId);
     Charge(step, pilot.calcTotalNeeded(pilot.ExceedLimitStage(), stage), GeneralItemId(GeneralItem::PilotFragment, now.rarity), [&](auto const& item) {
         return item.itemKind == ItemKind::CharacterExceedLimit && item.param_1 == pilot.CharacterId();
     });
@@ -132,9 +130,9 @@ LimitBreak LimitBreakOf(ZUR const& zur, int stage)
     if (HasReload(now))
         step.values.push_back(ChangeOf("装填", now.reload, then.reload));
     auto const& user = *zur.UserData();
-    AddSkill(step, PageOf(zur, SkillSlot::ZurSkill), user.zurSkillId, then.zurSkillId);
-    AddSkill(step, PageOf(zur, SkillSlot::ZurPassive1), user.passiveSkillId_1, then.passiveSkillId_1);
-    AddSkill(step, PageOf(zur, SkillSlot::ZurPassive2), user.passiveSkillId_2, then.passiveSkillId_2);
+    CompareSkill(step, PageOf(zur, SkillSlot::ZurSkill), user.zurSkillId, then.zurSkillId);
+    CompareSkill(step, PageOf(zur, SkillSlot::ZurPassive1), user.passiveSkillId_1, then.passiveSkillId_1);
+    CompareSkill(step, PageOf(zur, SkillSlot::ZurPassive2), user.passiveSkillId_2, then.passiveSkillId_2);
     Charge(step, zur.calcTotalNeeded(zur.ExceedLimitStage(), stage), GeneralItemId(GeneralItem::ZurFragment, now.rarity),
            [](auto const& item) { return item.itemKind == ItemKind::Fragment; });
     return step;

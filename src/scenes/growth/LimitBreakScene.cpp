@@ -106,9 +106,12 @@ void LimitBreakView::ShowStage(int stage)
     breakButton->SetActive(!isAtEnd);
     breakButton->SetInteractable(!isReached);
     highest->SetActive(isAtEnd);
-    skills->Show(next.skills, [this](SkillRow& row, auto const& skill) { row.Show(skill, unit.Stage()); });
-    preview->Show(unit.IsPilot() || next.skills.empty() ? "" : next.skills.front().movie);
-    skillNote->SetText(next.skills.empty() ? "" : next.hasNewSkill ? "スキルが増える" : "スキルが良くなる");
+    skills->Show(next.skills, [&](SkillRow& row, auto const& skill) {
+        row.Show(skill, unit.Stage());
+        row.Object().Find("next")->SetActive(skill.rank == next.skills.back().rank);
+    });
+    preview->Show(unit.IsPilot() || next.skills.empty() ? "" : next.skills.back().movie);
+    skillNote->SetText(next.skills.empty() ? "" : "スキルが良くなる");
     ShowPrice(next);
 }
 
