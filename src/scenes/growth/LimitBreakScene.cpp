@@ -3,6 +3,7 @@
 #include "app/sound/SoundUtility.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
+#include "data/guide/Owned.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
 #include "platform/content/Template.h"
@@ -132,10 +133,14 @@ Task<> LimitBreakView::Break()
         co_return;
     }
     auto const next = unit.BreakTo(chosen);
-    auto price = WholePrice(next);
-    std::string const refusal = "必要なアイテムが不足しているため上限を解放できません。";
-    bool const canPay = co_await CanPayAll(std::move(price), refusal);
-    if (!canPay)
+    auto const isMissing = [](auto const& thing) { return thing.itemType == ItemContainerType::Item && data::rt::Shortage(thing) > 0; };
+    if (std::ranges::any_of(WholePrice(next), isMissing))
+    {
+        co_await WindowUtility::Tell("必要なアイテムが不足しているため上限を解放できません。");
+        co_return;
+    }
+    bool const hasMoney = co_await CanPayAll(next.price, {});
+    if (!hasMoney)
         co_return;
     auto const answer = co_await DialogManager::Open<LimitBreakWindow>(next);
     if (answer.code != WindowResult::Ok)
