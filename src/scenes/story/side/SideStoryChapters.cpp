@@ -15,7 +15,6 @@
 #include "platform/Log.h"
 #include "scenes/story/side/SideStoryTitles.h"
 #include "scenes/story/side/UseKeyWindow.h"
-#include "ui/shop/ItemsShortWindow.h"
 #include "utility/Text.h"
 
 namespace ziz {
@@ -120,9 +119,8 @@ Task<> SideStoryChapters::Open(data::rt::VuverorChapterData chapter)
     int const owned = key ? key->amount() : 0, cost = chapter.master.useKeyNum;
     if (owned < cost)
     {
-        std::vector<data::rt::ItemContainer> const keys{{ItemContainerType::Item, key ? key->itemId() : 0, cost}};
-        std::string const lack = "開放に必要な時空鍵を持っていません。";
-        co_await DialogManager::Open<ItemsShortWindow>(keys, lack);
+        std::vector<std::string> const labels{"OK"};
+        co_await DialogManager::Open<GeneralPurposeWindow>("開放に必要な時空鍵を持っていません。", labels);
         co_return;
     }
     bool isAgreed = cost == 0;
