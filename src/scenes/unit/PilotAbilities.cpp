@@ -49,7 +49,6 @@ void PilotAbilities::ShowLevel()
     experience->SetFillAmount(gain.amount);
 }
 
-/// Around what he can do now the chart shows what he can reach at his stage.
 void PilotAbilities::ShowValues()
 {
     chart->SetActive(showsChart);
@@ -58,16 +57,13 @@ void PilotAbilities::ShowValues()
     numbersButton->SetActive(showsChart);
     if (!shown.pilot)
         return;
-    auto const& pilot = *shown.pilot;
     auto const now = ValuesOf(data::rt::Unit{.character = shown.pilot, .supportCharacter = shown.support}.PilotParam());
     auto const support = ValuesOf(shown.support ? shown.support->ParamBasic() : CharacterParameter());
     (showsChart ? chartValues : values)->Show(std::views::iota(size_t(0), now.size()), [&](PilotValueRow& row, size_t i) {
         row.Show(now[i], data::rt::Character::AdjustParam(support[i].value));
     });
-    if (!showsChart)
-        return;
-    ShowArea(*area, now);
-    ShowArea(*growth, ValuesOf(pilot.calcBaseParameter(pilot.MasterRow().levelMax)));
+    if (showsChart)
+        ShowArea(*area, now);
 }
 
 }

@@ -45,11 +45,11 @@ private:
     Ref<Image> experience;
     Ref<Button> chartButton, numbersButton;
     Ref<SceneObject> chart, numbers;
-    Ref<RadarArea> area, growth;
+    Ref<RadarArea> area;
     Ref<RowList<PilotValueRow>> chartValues, values;
     Ref<RowList<SkillRow>> skills;
 
-    FIELDS(PilotAbilities, level, highestLevel, missing, experience, chartButton, numbersButton, chart, numbers, area, growth, chartValues, values, skills)
+    FIELDS(PilotAbilities, level, highestLevel, missing, experience, chartButton, numbersButton, chart, numbers, area, chartValues, values, skills)
 };
 
 }
