@@ -33,6 +33,14 @@ float ShareOf(Character const& pilot, data::rt::CalcExpRes const& reached)
     return IsAtLastStage(pilot) ? 1 : 0;
 }
 
+/// Hits and avoidance are told on his page.
+std::vector<data::rt::ValueChange> Compare(CharacterParameter const& before, CharacterParameter const& after)
+{
+    auto values = data::rt::Compare(before, after);
+    values.erase(values.begin() + 2, values.begin() + 4);
+    return values;
+}
+
 /// Those that bring the least come first.
 std::vector<std::shared_ptr<data::rt::Item>> Records()
 {
@@ -124,7 +132,7 @@ void ExperienceWindow::ShowGain()
     highestLevel->SetText(fmt::format("/{}", pilot->MasterRow().levelMax));
     present->SetFillAmount(isNewLevel ? 0 : ShareOf(*pilot, now));
     charged->SetFillAmount(ShareOf(*pilot, then));
-    values->Show(data::rt::Compare(pilot->ParamTotal(), pilot->calcTargetLevelTotalParameter(then.afterLevel)));
+    values->Show(Compare(pilot->ParamTotal(), pilot->calcTargetLevelTotalParameter(then.afterLevel)));
     gained->SetText(GainText(gain));
     again->SetInteractable(gain > 0);
 }
