@@ -78,6 +78,12 @@ void RecycleView::ShowTab(RecycleType type)
     parts->SetActive(!isWeapon);
     for (auto const& generation : generations)
         generation->SetActive(!isWeapon);
+    for (size_t place = 0; place < rarities.size(); ++place)
+    {
+        bool const wasOn = rarities[place]->IsOn();
+        rarities[place]->SetIsOnWithoutNotify(otherRarities.at(place));
+        otherRarities[place] = wasOn;
+    }
     Clear();
 }
 

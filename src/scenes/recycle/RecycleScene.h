@@ -34,6 +34,7 @@ private:
     Task<> Recycle();
 
     RecycledWeapons marked;
+    std::array<bool, 4> otherRarities{true, true, true, true};  ///< that the tab behind shows
     bool hasRecycled = false;
     Ref<TabToggleController> kinds;
     Ref<SceneObject> weaponPage, levelFilter;
