@@ -1,12 +1,14 @@
 #include "scenes/growth/SkillRaiseWindow.h"
 
+#include "app/window/WindowUtility.h"
 #include "ui/details/SkillWindow.h"
 #include "ui/shop/Shortage.h"
 
 namespace ziz {
 
-void SkillRaiseWindow::Prepare(data::rt::SkillStep step)
+void SkillRaiseWindow::Prepare(data::rt::SkillStep step, std::string wantedRefusal)
 {
+    refusal = std::move(wantedRefusal);
     price = step.price;
     skill->Show(step.now);
     kind->SetText(std::string(CategoryOf(step.now.slot)));
@@ -28,8 +30,13 @@ void SkillRaiseWindow::OnPressed(WindowResult code)
 Task<> SkillRaiseWindow::Pay()
 {
     WindowWork const work(*this);
-    std::string const refusal = "以下のアイテムが不足している為、強化できません。";
-    bool const canPay = co_await CanPayAll(price, refusal);
+    if (!refusal.empty())
+    {
+        co_await WindowUtility::Tell(refusal);
+        co_return;
+    }
+    std::string const shortage = "以下のアイテムが不足している為、強化できません。";
+    bool const canPay = co_await CanPayAll(price, shortage);
     if (canPay)
         GeneralWindow::OnPressed(WindowResult::Ok);
     else

@@ -14,7 +14,8 @@ class SkillRaiseWindow : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "growth/RaiseSkill";
 
-    void Prepare(data::rt::SkillStep step);
+    /// `refusal`: why the unit's skills can't be raised now, which the player is told when he wants to. Empty: they can.
+    void Prepare(data::rt::SkillStep step, std::string refusal);
 
 protected:
     void OnPressed(WindowResult code) override;
@@ -22,6 +23,7 @@ protected:
 private:
     Task<> Pay();
 
+    std::string refusal;
     data::rt::Price price;
     Ref<SkillRow> skill;
     Ref<Text> kind, levelBefore, levelAfter, textBefore, textAfter;

@@ -1,7 +1,6 @@
 #include "scenes/growth/SkillScene.h"
 
 #include "app/window/DialogManager.h"
-#include "app/window/WindowUtility.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/tracking/EngagementManager.h"
 #include "platform/content/Template.h"
@@ -64,12 +63,7 @@ void SkillView::Show()
 
 Task<> SkillView::Raise(data::rt::SkillStep step)
 {
-    if (auto const hindrance = unit.Hindrance("強化"); !hindrance.empty())
-    {
-        co_await WindowUtility::Tell(hindrance);
-        co_return;
-    }
-    auto const answer = co_await DialogManager::Open<SkillRaiseWindow>(step);
+    auto const answer = co_await DialogManager::Open<SkillRaiseWindow>(step, unit.Hindrance("強化"));
     if (answer != WindowResult::Ok)
         co_return;
     auto const raised = co_await unit.RaiseSkill(step.now.slot);
