@@ -1,17 +1,29 @@
 #include "scenes/growth/SkillRaiseWindow.h"
 
 #include "app/window/WindowUtility.h"
-#include "ui/details/SkillWindow.h"
 #include "ui/shop/Shortage.h"
 
 namespace ziz {
+
+std::string_view RaisedKind(data::rt::SkillSlot slot)
+{
+    using enum data::rt::SkillSlot;
+    switch (slot)
+    {
+    case PilotSkill:
+    case ZurSkill: return "Active";
+    case SupportPassive: return "ex\npassive";
+    case ZurPassive2: return "passive2";
+    default: return "passive";
+    }
+}
 
 void SkillRaiseWindow::Prepare(data::rt::SkillStep step, std::string wantedRefusal)
 {
     refusal = std::move(wantedRefusal);
     price = step.price;
     skill->Show(step.now);
-    kind->SetText(std::string(CategoryOf(step.now.slot)));
+    kind->SetText(std::string(RaisedKind(step.now.slot)));
     levelBefore->SetText(fmt::format("Lv {}", step.now.level));
     levelAfter->SetText(fmt::format("Lv {}", step.next.level));
     textBefore->SetText(step.now.description);

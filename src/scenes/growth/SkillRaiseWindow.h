@@ -8,6 +8,9 @@
 
 namespace ziz {
 
+/// "passive2": the kind of a skill, where its level is raised.
+std::string_view RaisedKind(data::rt::SkillSlot slot);
+
 /// Ok if he can.
 class SkillRaiseWindow : public GeneralWindow
 {

@@ -6,7 +6,6 @@
 #include "platform/content/Template.h"
 #include "scenes/growth/GainWindow.h"
 #include "scenes/growth/SkillRaiseWindow.h"
-#include "ui/details/SkillWindow.h"
 
 namespace ziz {
 
@@ -15,13 +14,6 @@ CONTENT_COMPONENT(SkillStepRow)
 namespace {
 
 constexpr int pilotHelp = 310, zurHelp = 410;
-
-/// Whoever raises it should know when it works.
-std::string KindOf(data::rt::SkillSlot slot)
-{
-    std::string const kind(CategoryOf(slot));
-    return slot == data::rt::SkillSlot::SupportPassive ? kind + "（サポート中だけ）" : kind;
-}
 
 }
 
@@ -35,7 +27,7 @@ void SkillStepRow::Show(data::rt::SkillStep const& wanted)
     shown = wanted;
     bool const isHighest = shown.next.IsEmpty();
     skill->Show(shown.now);
-    kind->SetText(KindOf(shown.now.slot));
+    kind->SetText(std::string(RaisedKind(shown.now.slot)));
     step->SetActive(!isHighest);
     highest->SetActive(isHighest);
     nextLevel->SetText(std::to_string(shown.next.level));

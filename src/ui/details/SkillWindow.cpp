@@ -11,6 +11,8 @@ CONTENT_COMPONENT(SkillWindow)
 
 using data::rt::SkillSlot;
 
+namespace {
+
 std::string_view CategoryOf(SkillSlot slot)
 {
     switch (slot)
@@ -21,6 +23,8 @@ std::string_view CategoryOf(SkillSlot slot)
     case SkillSlot::ZurPassive2: return "passive2";
     default: return "passive";
     }
+}
+
 }
 
 void SkillStageButton::OnWake()

@@ -10,9 +10,6 @@
 
 namespace ziz {
 
-/// "active", "passive"
-std::string_view CategoryOf(data::rt::SkillSlot slot);
-
 /// One of the limit-break stages that make the skill better.
 class SkillStageButton : public Component
 {
