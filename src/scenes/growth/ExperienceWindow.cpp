@@ -59,14 +59,14 @@ std::string GainText(int experience)
     return hasAny ? "" : "絵にふれると、入手方法が出ます。";
 }
 
-Gain GainOf(Character const& pilot, int levelBefore)
+Gain GainOf(Character const& pilot)
 {
     return {.title = "レベルアップ",
             .picture = PicturePaths::Pilot(pilot.MasterRow(), PilotPicture::Stand),
             .name = "Lv",
-            .before = std::to_string(levelBefore),
+            .before = std::to_string(pilot.Level() - 1),
             .after = std::to_string(pilot.Level()),
-            .values = data::rt::Compare(pilot.calcTargetLevelTotalParameter(levelBefore), pilot.ParamTotal()),
+            .isTurning = true,
             .sound = SEType::None};
 }
 
@@ -169,7 +169,7 @@ Task<> ExperienceWindow::Feed()
     {
         constexpr int levelUp = 6719;
         Sound::Se(levelUp);
-        auto gain = GainOf(*Pilot(), formerLevel);
+        auto gain = GainOf(*Pilot());
         co_await DialogManager::Open<GainWindow>(std::move(gain));
     }
     else

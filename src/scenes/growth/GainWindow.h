@@ -12,6 +12,7 @@ struct Gain
 {
     std::string title, picture;               ///< "レベルアップ", and the path of who has gained it
     std::string name, before, after;          ///< "Lv", "52", "56"
+    bool isTurning = false;                   ///< `before` turns into `after` like a counter, instead of standing beside it
     std::vector<data::rt::ValueChange> values = {};
     int stars = 0;                            ///< as many as were won; 0 where it isn't about them
     std::string speaker = {}, speech = {};
@@ -30,6 +31,7 @@ public:
 private:
     void OnStart() override { StartRoutine(Celebrate()).Forget(); }
     Task<> Celebrate();
+    Task<> TurnTo(std::string number);
 
     bool isSpeaking = false;
     std::function<void()> speak;
@@ -39,10 +41,10 @@ private:
     Ref<Image> figure;
     Ref<Text> title, gainName, before, after, speaker, speech;
     Ref<Stars> stars;
-    Ref<SceneObject> bubble;
+    Ref<SceneObject> next, bubble;
     Ref<RowList<ChangeRow>> values;
 
-    FIELDS(GainWindow, figure, title, gainName, before, after, speaker, speech, nextPage, stars, bubble, values)
+    FIELDS(GainWindow, figure, title, gainName, before, next, after, speaker, speech, nextPage, stars, bubble, values)
 };
 
 }
