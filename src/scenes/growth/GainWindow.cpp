@@ -13,6 +13,7 @@ void GainWindow::Prepare(Gain gain)
 {
     showSeType = gain.sound;
     isSpeaking = !gain.speech.empty();
+    isBrief = gain.isBrief;
     speak = std::move(gain.speak);
     ExternalResources::Show(figure, gain.picture).Forget();
     title->SetText(gain.title);
@@ -47,7 +48,10 @@ Task<> GainWindow::TurnTo(std::string number)
 
 Task<> GainWindow::Celebrate()
 {
-    co_await Object().Get<AnimationPlayer>()->Play("Gain");
+    std::optional<WindowWork> untouchable;
+    if (isBrief)
+        untouchable.emplace(*this);
+    co_await Object().Get<AnimationPlayer>()->Play(isBrief ? "Brief" : "Gain");
     if (speak)
         speak();
     if (!isSpeaking)

@@ -18,9 +18,10 @@ struct Gain
     std::string speaker = {}, speech = {};
     std::function<void()> speak = {};         ///< once all has been seen
     SEType sound = SEType::Reinforcement;
+    bool isBrief = false;                     ///< it ends soon by itself, and no touch ends it before
 };
 
-/// A touch anywhere goes on. What has a speech waits for it, the rest ends by itself.
+/// A touch anywhere goes on, unless it is brief. What has a speech waits for it, the rest ends by itself.
 class GainWindow : public GeneralWindow
 {
 public:
@@ -33,7 +34,7 @@ private:
     Task<> Celebrate();
     Task<> TurnTo(std::string number);
 
-    bool isSpeaking = false;
+    bool isSpeaking = false, isBrief = false;
     std::function<void()> speak;
     std::vector<std::string> pages;  ///< of the speech
     size_t page = 0;

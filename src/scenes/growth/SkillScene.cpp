@@ -65,7 +65,8 @@ Task<> SkillView::Raise(data::rt::SkillStep step)
               .picture = unit.Picture(),
               .name = step.now.name,
               .before = fmt::format("Lv {}", step.now.level),
-              .after = fmt::format("Lv {}", step.next.level)};
+              .after = fmt::format("Lv {}", step.next.level),
+              .isBrief = true};
     co_await DialogManager::Open<GainWindow>(std::move(gain));
 }
 
