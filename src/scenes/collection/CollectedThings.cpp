@@ -19,7 +19,7 @@ void Describe(CollectedThing& thing, Master::CharacterRecord const& pilot)
     auto const best = pilot.CalcBaseParameter(pilot.levelMax);
     thing.rarity = pilot.rarity;
     thing.attribute = pilot.attribute;
-    thing.note = thing.IsMet() ? Marks::AlbumNumber(pilot.albumId, pilot.albumType) : pilot.albumId;
+    thing.note = Marks::AlbumNumber(pilot.albumId, pilot.albumType);
     thing.attributeWorth = pilot.attributeCoef;
     thing.picture = PicturePaths::Pilot(pilot, PilotPicture::Stand);
     for (int const value : {pilot.attributeCoef, best.fighting, best.shooting, best.hit, best.avoidance, best.hp, pilot.stamina()})
@@ -119,7 +119,6 @@ std::vector<CollectedThing> CollectedThings(Catalogue catalogue, CollectionChoic
         // Whatever the player has ever had counts, also if nobody wrote down when.
         if (element.acquired)
             thing.metAt = std::max(element.acquired->acquisitionDate.Date(), UnixEpoch);
-        thing.isSecret = !element.acquired && (catalogue == Catalogue::Characters || catalogue == Catalogue::Weapons);
         if (Fill(catalogue, thing, choice))
             things.push_back(std::move(thing));
     }

@@ -16,7 +16,6 @@ struct CollectedThing
     int attributeWorth = 0;                ///< percent
     DateTime metAt;
     std::vector<float> worth;              ///< one for each label of the sort window
-    bool isSecret = false;                 ///< until he meets it, the player only sees its shadow
 
     bool IsMet() const { return metAt != DateTime(); }
 };

@@ -3,6 +3,7 @@
 #include "app/sound/SoundUtility.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/character/Nationality.h"
+#include "platform/ui/CanvasGroup.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz {
@@ -23,17 +24,18 @@ Task<> CollectedCell::Show(CollectedThing const& thing)
     bool const isMet = thing.IsMet();
     if (!thing.picture.empty())
         ExternalResources::Show(picture, thing.picture).Forget();
-    picture->SetColor(isMet ? White : ParseColor(thing.isSecret ? "#03080a" : "#808080").value());
+    picture->SetColor(isMet ? White : ParseColor("#808080").value());
     auto const rarity = thing.rarity.value_or(Rarity::N);
     back->SetColor(isMet ? Marks::BackColor(rarity) : ParseColor("#0f272e").value());
     frame->SetSprite(Marks::Frame(isMet ? rarity : Rarity::N));
     letters->SetActive(thing.rarity.has_value());
     letters->SetSprite(Marks::Letters(rarity));
     letters->SetAlpha(isMet ? 1 : 0.4f);
-    attribute->SetActive(isMet && thing.attribute);
+    attribute->SetActive(thing.attribute.has_value());
+    attribute->Object().GetOrAdd<CanvasGroup>().alpha = isMet ? 1 : 0.4f;
     if (thing.attribute)
         attribute->Show(*thing.attribute, thing.attributeWorth);
-    name->SetText(thing.isSecret ? "？？？" : thing.name);
+    name->SetText(thing.name);
     number->SetText(thing.number);
     note->SetText(thing.note);
     unmet->SetActive(!isMet);
@@ -88,7 +90,7 @@ void CollectionList::NameTabs()
     std::vector<std::pair<int, std::string>> names;
     for (auto const* one : Master::SevenContinentMaster::GetAllRecords())
         names.emplace_back(one->id, one->name);
-    names.emplace_back(0, "すべて");
+    names.emplace_back(0, "ALL");
     if (kind.catalogue == Catalogue::Weapons)
         names.emplace_back(extendedWeapons, "拡張兵装");
 
