@@ -71,7 +71,13 @@ void CollectionList::MakeCells()
 {
     bool const isSmall = !kind.smallCell.empty() && Setting().iconSizeIndex == 1;
     cells->SetCells<CollectedCell>(isSmall ? kind.smallCell : kind.cell, [this](CollectedCell& cell) {
-        cell.Object().Get<Button>()->onClick.Subscribe(*this, [this, &cell] { kind.open(cell.Shown(), catalogue); });
+        auto& button = *cell.Object().Get<Button>();
+        button.onClick.Subscribe(*this, [this, &cell] {
+            if (catalogue != Catalogue::ExtendedWeapons)  // these want to be held
+                kind.open(cell.Shown(), catalogue);
+        });
+        if (kind.catalogue == Catalogue::Weapons)
+            button.onLongPress.Subscribe(*this, [this, &cell] { kind.open(cell.Shown(), catalogue); });
     });
 }
 
