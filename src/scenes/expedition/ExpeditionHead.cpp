@@ -1,7 +1,6 @@
 #include "scenes/expedition/ExpeditionHead.h"
 
 #include "data/quest/ExpeditionTeam.h"
-#include "data/quest/StageNumber.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/quest/QuestStage.h"
@@ -45,10 +44,9 @@ static std::vector<data::rt::StageReward> RewardsInShort(int rewardId)
 void ExpeditionHead::Show(data::rt::Expedition const& expedition, size_t mostRewards)
 {
     auto const& master = expedition.master;
-    auto const* opening = Master::QuestStageMaster::GetById(master.questId);
     ExternalResources::ShowOrHide(kind, IconOf(master.expeditionKind));
     title->SetText(master.title);
-    stage->SetText(opening ? data::rt::StageNumber(*opening) : "");
+    stage->SetText(Master::OrDefault(Master::QuestStageMaster::GetById(master.questId)).subtitle);
     level->SetText(fmt::format("Lv {}", master.requireLevel));
     fuel->SetText(std::to_string(data::rt::FuelFor(master)));
     duration->SetText(CountdownText(std::chrono::minutes(master.time)));
