@@ -118,19 +118,20 @@ int ExpeditionResultsWindow::MissingFuel() const
     return fuel - RuntimeData::Instance()->userStatus.Stamina();
 }
 
-/// Who lacks fuel and doesn't fill up enough is asked once more.
+/// Who lacks fuel is asked once more when he has filled up. With a single team he is back at its results.
 Task<bool> ExpeditionResultsWindow::GoesAgain()
 {
-    for (;;)
+    do
     {
         auto const answer = co_await DialogManager::Open<ConfirmWindow>("同じ編成で再度遠征に出撃しますか？");
         if (answer != WindowResult::Ok)
             co_return false;
-        if (int const missing = MissingFuel(); missing > 0)
-            co_await DialogManager::Open<FuelWindow>(missing);
-        if (MissingFuel() <= 0)
+        int const missing = MissingFuel();
+        if (missing <= 0)
             co_return true;
-    }
+        co_await DialogManager::Open<FuelWindow>(missing);
+    } while (results.size() > 1);
+    co_return false;
 }
 
 static ExpeditionEntryReq Again(ExpeditionResult const& result)
