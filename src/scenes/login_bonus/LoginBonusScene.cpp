@@ -137,11 +137,7 @@ void LoginBonusView::ShowPrize(Master::LoginBonusRewardRecord const* reward, std
 Task<> LoginBonusScene::Prepare(bool)
 {
     if (Argument().viewMode != LoginBonusViewMode::RewardReceive)
-    {
-        auto const reply = co_await Api<ItemApi>().LoginBonus();
-        if (reply)
-            Argument().received = reply->loginBonusResults;  // a new day may have begun
-    }
+        co_await Api<ItemApi>().LoginBonus();  // a new day may have begun
     auto bonuses = Bonuses();
     auto& view = LoadTemplate<LoginBonusView>("login_bonus/Sheet", Object());
     view.onClose.Subscribe(*this, [this] { Close(); });
@@ -157,19 +153,17 @@ void LoginBonusScene::Enter(bool)
         Close();
 }
 
-/// What has come today is handed over first, whyever the player is here.
+/// After a login those that it has brought, to be handed over; else all, to be looked at.
 std::vector<data::rt::LoginBonus> LoginBonusScene::Bonuses() const
 {
     auto const& argument = Argument();
     auto const event = argument.eventId != 0 ? fmt::to_string(argument.eventId) : "";
-    std::vector<data::rt::LoginBonus> fromToday, others;
+    bool const areHandedOver = argument.viewMode == LoginBonusViewMode::RewardReceive;
+    std::vector<data::rt::LoginBonus> bonuses;
     for (auto const& bonus : data::rt::LoginBonuses(argument.received))
-        if (event.empty() || bonus.master.eventId == event)
-            (bonus.isFromToday ? fromToday : others).push_back(bonus);
-    if (argument.viewMode != LoginBonusViewMode::RewardReceive)
-        for (auto const& bonus : others)
-            fromToday.push_back(bonus);
-    return fromToday;
+        if (bonus.isFromToday == areHandedOver && (event.empty() || bonus.master.eventId == event))
+            bonuses.push_back(bonus);
+    return bonuses;
 }
 
 void LoginBonusScene::Close()
