@@ -16,7 +16,7 @@ struct BattleSystemParameter
     float avoidKeepTime = 2;
     float autoMoveAIEdgeDistanceGatheringCenter = 13;
     float autoMoveAIGatheringCenterStartTime = 1;
-    glm::vec2 diamondFormationDiagonalSize{24, 70};
+    glm::vec2 diamondFormationDiagonalSize{24, 36};  ///< near enough for blades to reach whom the leader fights
     float zurAgentAcceleration = 320;
     float zurAgentAngularSpeed = 540;
     int playerZURWeight = 15;

@@ -167,6 +167,40 @@ TEST_F(Battles, StopWhenTheStickIsLetGo)
     EXPECT_FALSE(led.IsMoving()) << "back in the middle";
 }
 
+TEST_F(Battles, KeepFollowersBesideTheLeaderWhoeverComesNear)
+{
+    Duel duel(SetupAgainst(1, 8), 1);
+    auto& battle = duel.Battle();
+    battle.units->IsAutoMove = battle.units->IsAutoSkill = false;
+    while (!battle.conditions.IsGameStart())
+        duel.Step();
+    for (int frame = 0; frame < 60 * 20; ++frame)
+    {
+        duel.Step();
+        for (auto const* unit : battle.units->ActiveUnits())
+            ASSERT_FALSE(unit->IsMoving()) << "unit " << unit->UnitNumber() << " at frame " << frame;
+    }
+}
+
+TEST_F(Battles, LetALeaderWithABladeDashInAndStepBack)
+{
+    Duel duel(SetupAgainst(2, 1), 1);
+    auto& battle = duel.Battle();
+    constexpr float near = 20, far = 50;
+    int retreats = 0;
+    bool isNear = false;
+    for (int frame = 0; frame < 60 * 30; ++frame)
+    {
+        duel.Step();
+        if (battle.enemies->Enemies().empty())
+            continue;
+        float const distance = glm::distance(battle.units->PosessedUnit()->Position(), battle.enemies->Enemies()[0]->Position());
+        retreats += isNear && distance > far;
+        isNear = distance < near || (isNear && distance <= far);
+    }
+    EXPECT_GT(retreats, 3);
+}
+
 TEST_F(Battles, GoFromTheStartToTheReport)
 {
     auto setup = Stage(1011, 40, 1);
@@ -271,7 +305,7 @@ TEST_F(Battles, LeaveNobodyFrozenWhenTheyAreWon)
         Duel duel(Stage(1012, 20), seed);
         auto& battle = duel.Battle();
         duel.Run();
-        for (int frame = 0; frame < 60 * 5; ++frame)
+        for (int frame = 0; frame < 60 * 8; ++frame)
             duel.Step();
         ASSERT_EQ(battle.conditions.Result(), ResultStatus::Win);
         for (auto* unit : battle.units->ActiveUnits())

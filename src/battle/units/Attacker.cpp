@@ -95,11 +95,7 @@ void Attacker::ChangeStyle(FightingStyle const* wanted)
 
 bool Attacker::IsRoaming() const { return unit.IsPosession() && unit.squad.IsAutoMove; }
 
-/// Whoever aims at the squad gives himself away.
-bool Attacker::Sees(Enemy const& enemy) const
-{
-    return !enemy.IsNotTargeted() && (IsRoaming() || enemy.AimsAt() || DistanceTo(unit.Position(), enemy) <= Sight());
-}
+bool Attacker::Sees(Enemy const& enemy) const { return !enemy.IsNotTargeted() && (IsRoaming() || DistanceTo(unit.Position(), enemy) <= Sight()); }
 
 Enemy* Attacker::FindTarget() const
 {
@@ -111,11 +107,11 @@ Enemy* Attacker::FindTarget() const
     return nearest;
 }
 
-/// A gun keeps its target, for a while if the unit moves by itself. A blade turns to whoever is nearer between two blows.
+/// A gun keeps its target, and a blade turns to whoever is nearer. A unit that moves by itself thinks about it now and then, or while it strikes.
 void Attacker::Search()
 {
     searchesIn -= unit.battle.time.Delta();
-    bool const isKept = IsMelee() ? IsAttack() && searchesIn > 0 : !IsRoaming() || searchesIn > 0;
+    bool const isKept = IsRoaming() ? searchesIn > 0 && !(IsMelee() && IsAttack()) : !IsMelee();
     if (isKept && MainTarget())
         return;
     searchesIn = unit.battle.tuning.searchInterval;

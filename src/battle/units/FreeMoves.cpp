@@ -3,6 +3,8 @@
 #include "battle/enemies/kinds/EnemyKinds.h"
 #include "battle/units/Squad.h"
 
+#include <glm/gtx/norm.hpp>
+
 #include <bitset>
 
 namespace ziz::Battle {
@@ -10,6 +12,7 @@ namespace ziz::Battle {
 namespace {
 
 constexpr float CrowdRadius = 90;        // within which a unit looks for a gap between enemies, and how far it breaks through them
+constexpr float Dash = 80, LeastDash = 10;       // of a squad with blades, beyond the distance that it keeps
 
 }
 
@@ -30,15 +33,12 @@ void Mover::MoveAlone()
     ChoosePlace(*target);
 }
 
-/// Whoever stands at the edge for a while goes back to the middle, or breaks out if he is surrounded.
+/// Whoever has been at the edge for a while goes back to the middle, or breaks out if he is surrounded.
 bool Mover::LeaveEdge()
 {
     auto const& tuning = unit.battle.tuning;
     if (glm::length(walker.position) < tuning.fieldRadius - tuning.autoMoveAIEdgeDistanceGatheringCenter)
-    {
-        nearEdgeFor = 0;
         return false;
-    }
     if ((nearEdgeFor += unit.battle.time.Delta()) < tuning.autoMoveAIGatheringCenterStartTime)
         return false;
     nearEdgeFor = 0;
@@ -46,22 +46,39 @@ bool Mover::LeaveEdge()
     return true;
 }
 
+Enemy* Mover::NearestEnemy() const
+{
+    Enemy* nearest = nullptr;
+    float least = HUGE_VALF;
+    for (auto* enemy : unit.battle.enemies->Enemies())
+        if (float const distance = glm::distance2(walker.position, enemy->Position()); distance < least && !enemy->IsNotTargeted())
+            nearest = enemy, least = distance;
+    return nearest;
+}
+
+/// Nobody runs through an enemy.
+void Mover::DashAt(Enemy const& enemy, float stretch)
+{
+    glm::vec3 const way = enemy.Position() - walker.position;
+    GoTo(walker.position + GroundWay(way) * std::min(stretch, glm::length(way)));
+}
+
 /// At the nearest enemy, while its skill or one of its extended weapons works.
 bool Mover::Rush()
 {
-    constexpr float Interval = 1.2f, BladesRoom = 80;
+    constexpr float Interval = 1.2f;
     if (!unit.IsEnableExpandWeapon() && !unit.IsEnableZurSkill())
         return isRushing = false;
     sinceChoice += unit.battle.time.Delta();
     if (std::exchange(isRushing, true) && sinceChoice < Interval)
         return true;
     sinceChoice = 0;
-    if (auto const* enemy = unit.attacker.MainTarget())
-        GoTo(walker.position + GroundWay(enemy->Position() - walker.position) * (unit.squad.KeepDistance() + (unit.IsMelee() ? BladesRoom : 0)));
+    if (auto const* enemy = NearestEnemy())
+        DashAt(*enemy, unit.squad.KeepDistance() + (unit.squad.HasBlades() ? Dash : 0));
     return true;
 }
 
-/// Aside, when an enemy is about to hit the place where it stands.
+/// To the right of an enemy who is about to hit the place where it stands, as he sees it.
 bool Mover::Dodge()
 {
     auto* enemy = unit.dodged.Get();
@@ -69,14 +86,13 @@ bool Mover::Dodge()
         return isDodging = false;
     if (!std::exchange(isDodging, true))
     {
-        glm::vec3 const ahead = enemy->Forward(), right(ahead.z, 0, -ahead.x);
-        float const side = glm::dot(right, walker.position - enemy->Position()) < 0 ? -1.0f : 1.0f;
-        GoTo(walker.position + right * (side * 2 * std::max(unit.squad.KeepDistance(), 20.0f)));
+        glm::vec3 const ahead = enemy->Forward(), right = GroundWay({ahead.z, 0, -ahead.x});
+        GoTo(walker.position + right * (2 * unit.squad.KeepDistance()));
         dodgesFor = 0;
         if (unit.look.effects)
-            unit.battle.effects.Play("Dodge", walker.position, {.way = right * side});
+            unit.battle.effects.Play("Dodge", walker.position, {.way = right});
     }
-    if ((dodgesFor += unit.battle.time.Delta()) < unit.battle.tuning.avoidKeepTime && IsMoving())
+    if ((dodgesFor += unit.battle.time.Delta()) < unit.battle.tuning.avoidKeepTime)
         return true;
     unit.dodged = nullptr;
     return isDodging = false;
@@ -99,28 +115,25 @@ std::optional<glm::vec3> Mover::EscapePoint() const
     return taken.all() ? std::optional(walker.forward * CrowdRadius) : std::nullopt;
 }
 
-/// By twice of what is missing to the distance that the squad keeps, or to the middle if that led out of the field.
+/// By twice of what is missing to the distance that the squad keeps. One with blades gives way farther, and comes back.
 void Mover::BackOff(Enemy const& enemy)
 {
-    float const missing = unit.squad.KeepDistance() - glm::distance(walker.position, enemy.Position());
+    constexpr float BladesRoom = 50;
+    float const missing = unit.squad.KeepDistance() - glm::distance(walker.position, enemy.Position()) + (unit.squad.HasBlades() ? BladesRoom : 0);
     auto const escape = EscapePoint();
     auto const way = GroundWay(escape ? *escape - walker.position : walker.position - enemy.Position());
-    glm::vec3 const place = walker.position + way * (2 * std::max(missing, 0.0f));
-    bool const isOutside = glm::length(place) > unit.battle.tuning.fieldRadius;
-    GoTo(isOutside ? glm::vec3(0) : place);
+    GoTo(walker.position + way * (2 * missing));
     sinceChoice = -1;
 }
 
 /// At its target, unless somebody is too near or it has to reload.
 void Mover::ChoosePlace(Enemy const& target)
 {
-    if (unit.IsCooling())
-        return BackOff(target);
-
     auto const& tuning = unit.battle.tuning;
     float const keep = unit.squad.KeepDistance();
-    auto const* nearest = unit.attacker.FindTarget();
-    if (nearest && glm::distance(walker.position, nearest->Position()) < keep)
+    glm::vec3 const way = target.Position() - walker.position;
+    auto const* nearest = NearestEnemy();
+    if (!unit.IsCooling() && nearest && glm::distance(walker.position, nearest->Position()) < keep)
     {
         int const most = unit.IsMelee() ? tuning.meleeDestinationSkipCount : tuning.rangedDestinationSkipCount;
         if (EnemyKind::Of(nearest->Stats()).isLaser && ++patience < most)
@@ -129,10 +142,10 @@ void Mover::ChoosePlace(Enemy const& target)
         return BackOff(*nearest);
     }
 
-    constexpr float Dash = 80, LeastDash = 10;
-    glm::vec3 const way = target.Position() - walker.position;
+    if (unit.IsCooling() || glm::length(way) < keep)
+        return BackOff(target);
     bool const isDash = unit.squad.HasBlades() && glm::length(way) >= keep + LeastDash;
-    GoTo(walker.position + GroundWay(way) * (isDash ? Dash : keep));
+    DashAt(target, isDash ? Dash : keep);
 }
 
 }

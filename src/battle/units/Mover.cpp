@@ -14,7 +14,6 @@ constexpr float Arrived = 5, SamePlace = 5;
 constexpr float LandingDistance = 40;    // of the flight before the battle
 constexpr float LeastFlightSpeed = 12;
 constexpr float FormationCheckTime = 2;
-constexpr float Charge = 45;             // how far from their place followers with blades go for an enemy
 constexpr float EdgeRoom = 5, ObstacleRoom = 15;
 constexpr float StuckTime = 2.5f, LeastProgress = 6;
 
@@ -195,27 +194,12 @@ void Mover::ReturnToFormation()
         GoTo(place);
 }
 
-/// Blades go for who is near the place where they belong. Who fires at a squad that stands there gets a visit.
-bool Mover::LeavesFor(Enemy const& enemy, glm::vec3 place) const
-{
-    float const distance = DistanceTo(place, enemy);
-    bool const isFiredAt = enemy.AimsAt() && distance > unit.attacker.Reach() && !unit.squad.Leader()->mover.IsMoving();
-    return isFiredAt || (unit.IsMelee() && distance < Charge);
-}
-
+/// While its leader stands, it stays where it sees him.
 void Mover::Follow()
 {
     auto const* leader = unit.squad.Leader();
     if (!leader || leader->IsDead())
         return;
-    auto const place = unit.squad.FormationPlace(unit, leader->mover.Destination().value_or(leader->Position()));
-    if (auto const* enemy = unit.attacker.MainTarget(); enemy && LeavesFor(*enemy, place))
-    {
-        float const room = enemy->Radius() + unit.attacker.Reach() * 0.6f;
-        if (DistanceTo(walker.position, *enemy) > unit.attacker.Reach() * 0.8f)
-            GoTo(enemy->Position() - GroundWay(enemy->Position() - walker.position) * room);
-        return;
-    }
     if (leader->mover.IsMoving())
     {
         checksFormationIn = 0;

@@ -37,6 +37,9 @@ public:
     /// The flight to the place where the battle starts. False once it has landed there.
     bool Fly(glm::vec3 place);
 
+    /// On the whole field; null without any.
+    Enemy* NearestEnemy() const;
+
     /// Thrown on its back. Not until it has risen again does it act.
     void BlowAway(glm::vec3 way);
     void EndFlight();
@@ -47,7 +50,6 @@ public:
 private:
     void TakeOrders();
     void Follow();
-    bool LeavesFor(Enemy const& enemy, glm::vec3 place) const;
     std::optional<glm::vec3> ReadInput();
     void LetGo();
     void Walk();
@@ -61,6 +63,7 @@ private:
     // By itself
     void MoveAlone();
     bool LeaveEdge();
+    void DashAt(Enemy const& enemy, float stretch);
     bool Rush();
     bool Dodge();
     std::optional<glm::vec3> EscapePoint() const;

@@ -51,7 +51,7 @@ Task<> Squad::Init(std::vector<UnitStats> const& squad)
     auto const start = battle.setup.stage.StartPosition();
     auto const way = GroundWay(battle.setup.stage.EndPosition() - start);
     auto const forward = way == glm::vec3(0) ? glm::vec3(0, 0, 1) : way;
-    auto const count = size_t(std::ranges::count_if(squad, [](auto const& stats) { return stats.currentHp > 0 && !stats.isGate; }));
+    auto const count = size_t(std::ranges::count_if(squad, [](auto const& stats) { return stats.currentHp > 0; }));
     int place = 0;
     for (auto const& stats : squad)
     {
@@ -199,9 +199,8 @@ ZurUnit* Squad::Leader() const
 
 glm::vec3 Squad::FormationPlace(ZurUnit const& unit, glm::vec3 leader) const
 {
-    auto const count = size_t(std::ranges::count_if(active, [](auto const* each) { return !each->IsGate(); }));
     auto const* first = Leader();
-    return leader + FormationOffset(count, unit.LiveId(), battle.tuning.diamondFormationDiagonalSize, first ? first->Forward() : unit.Forward());
+    return leader + FormationOffset(active.size(), unit.LiveId(), battle.tuning.diamondFormationDiagonalSize, first ? first->Forward() : unit.Forward());
 }
 
 float Squad::SpeedOf(ZurUnit const& unit) const { return baseSpeed + (unit.IsPosession() ? 0 : followSpeed); }
