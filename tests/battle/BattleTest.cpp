@@ -128,7 +128,7 @@ TEST_F(Battles, EndHoweverTheyAreMixed)
 }
 
 /// At the edge of the field, where the way ahead leads out of it, the comrades have nowhere to go either.
-TEST_F(Battles, StopWhenTheStickIsLetGo)
+TEST_F(Battles, GoOnToWhereTheStickLastPointed)
 {
     auto setup = Stage(1011);
     auto late = *setup.spawners[0];
@@ -151,11 +151,10 @@ TEST_F(Battles, StopWhenTheStickIsLetGo)
     {
         step({{.kind = platform::InputKind::PointerDown, .position = {100, 300}}});
         step({{.kind = platform::InputKind::PointerMove, .position = {100, 200}}}, std::abs(way));
-        step({{.kind = platform::InputKind::PointerUp, .position = {100, 200}}}, 0.2f);
         auto const place = led.Position();
-        step({}, 0.5f);
-        EXPECT_EQ(led.Position(), place) << "after " << -way << " s";
-        EXPECT_FALSE(led.IsMoving());
+        step({{.kind = platform::InputKind::PointerUp, .position = {100, 200}}}, 2);
+        EXPECT_FALSE(led.IsMoving()) << "after " << -way << " s";
+        EXPECT_GT(glm::distance(led.Position(), place), 40) << "after " << -way << " s";
     }
     step({}, 1);
     for (auto const* unit : battle.units->ActiveUnits())

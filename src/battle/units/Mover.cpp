@@ -156,16 +156,8 @@ std::optional<glm::vec3> Mover::ReadInput()
     }
     auto const way = input.MoveDirection();
     if (std::exchange(hadStick, way.has_value()) && !way)
-        LetGo();
+        isByHand = false;
     return way ? std::optional(walker.position + *way * walker.speed) : std::nullopt;
-}
-
-/// It slides to a stop at once, instead of going where the stick last pointed.
-void Mover::LetGo()
-{
-    isByHand = false;
-    walker.destination.reset();
-    Land();
 }
 
 void Mover::TakeOrders()

@@ -51,7 +51,6 @@ private:
     void TakeOrders();
     void Follow();
     std::optional<glm::vec3> ReadInput();
-    void LetGo();
     void Walk();
     /// False if there is nobody to look at.
     bool LookAtTarget();
