@@ -184,6 +184,29 @@ TEST_F(Enemies, WithGunsFireAgainAfterAParalysis)
     EXPECT_GT(hud->hits, before);
 }
 
+TEST_F(Enemies, AimAnewOnceSomethingHasHeldThem)
+{
+    constexpr int laser = 4;
+    constexpr float aimTime = 7;
+    Duel duel(SetupAgainst(laser, 1), 3);
+    auto& battle = duel.Battle();
+    battle.units->IsAutoMove = battle.units->IsAutoSkill = false;
+    auto const waitFor = [&](EnemyActionPhase phase) {
+        float const begin = duel.Time();
+        while ((battle.enemies->Enemies().empty() || static_cast<EnemyBase*>(battle.enemies->Enemies()[0])->Phase() != phase) && duel.Time() < begin + 60)
+            duel.Step();
+        return duel.Time() - begin;
+    };
+    waitFor(EnemyActionPhase::Attackable);
+    Pass(duel, 5);
+    for (bool const isStop : {true, false})
+    {
+        battle.enemies->Enemies()[0]->NoticeStopEnemy(isStop, false);
+        duel.Step();
+    }
+    EXPECT_GT(waitFor(EnemyActionPhase::Attack), aimTime);
+}
+
 TEST_F(Enemies, GoOnComingThoughWhoStoppedTheGameHasFallen)
 {
     auto setup = SetupAgainst(1, 1);

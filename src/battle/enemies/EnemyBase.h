@@ -109,8 +109,6 @@ protected:
     virtual bool IsLostTarget() const { return !target || target->IsDead(); }
     float TargetDistance() const { return glm::distance(target->Position(), Position()); }
 
-    /// The pause before its attack begins, or goes on after something interrupted it.
-    void BeginWait();
     /// The most urgent of its attacks that are ready.
     void SetAction();
     PlayerUnit* FindNearest(float within = HUGE_VALF) const;

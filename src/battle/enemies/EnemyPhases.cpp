@@ -75,8 +75,6 @@ void EnemyBase::UpdatePhase()
     if (IsHeld())
     {
         Interrupted();
-        if (phase == EnemyActionPhase::Attackable)
-            wait.Hold();
         phase = EnemyActionPhase::Interval;
         return;
     }
@@ -125,7 +123,7 @@ void EnemyBase::CutShort()
         act->index = EnemyAct::Cut;
 }
 
-bool EnemyBase::Interval() { return wait.IsHeld() || wait.Pass(battle.time.Delta()); }
+bool EnemyBase::Interval() { return wait.Pass(battle.time.Delta()); }
 
 bool EnemyBase::Search()
 {
@@ -147,7 +145,7 @@ bool EnemyBase::Move()
         if (act && TargetDistance() <= attackRange)
         {
             walker.Stop();
-            BeginWait();
+            wait.Start(act->DrawInterval(battle.dice));
             return true;
         }
     }
@@ -158,9 +156,6 @@ bool EnemyBase::Move()
         walker.Stop();
     return false;
 }
-
-/// Blows and skills delay its attack, but don't keep it from that for ever.
-void EnemyBase::BeginWait() { wait.Resume(act->DrawInterval(battle.dice)); }
 
 bool EnemyBase::Attackable()
 {

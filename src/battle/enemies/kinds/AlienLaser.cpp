@@ -102,7 +102,7 @@ bool AlienLaser::Move()
     SetAction();
     if (IsLostTarget() || !act)
         return false;
-    BeginWait();
+    wait.Start(act->DrawInterval(battle.dice));
     return true;
 }
 
@@ -127,11 +127,8 @@ bool AlienLaser::Attackable()
 /// On the ground below the unit that will be hit. It closes as the wait runs out.
 void AlienLaser::ShowMark()
 {
-    if (!std::exchange(isMarked, true) && mark)
-    {
-        mark->Play();
-        mark->Skip(wait.Passed());
-    }
+    if (!std::exchange(isMarked, true))
+        Set(mark, true);
     if (wait.Left() <= AimTime / 2 && !std::exchange(isHalfWay, true))
         battle.effects.Sound(aimCue);
     if (wait.Left() <= 1 && !std::exchange(isLastSecond, true))
