@@ -13,11 +13,11 @@ constexpr float SwingTime = 0.12f;       // for which a blade cuts
 }
 
 Attacker::Swing const Attacker::swings[] = {
-    {"left", {-110, 70}, -90, {.isStopSelf = true, .isStopOpponent = true, .hitStopDuration = 0.04f}},
-    {"right", {-70, 110}, 90, {.isStopSelf = true, .isStopOpponent = true, .hitStopDuration = 0.04f}},
-    {"down", {-45, 45}, 0, {.isStopSelf = true, .isStopOpponent = true, .hitStopDuration = 0.09f, .shakeParam = {0.25f, 5, false}}},
-    {"thrust", {-25, 25}, 0, {.isStopSelf = true, .isStopOpponent = true, .hitStopDuration = 0.05f}},
-    {"round", {-180, 180}, 90, {.isStopSelf = true, .isStopOpponent = true, .hitStopDuration = 0.06f, .shakeParam = {0.2f, 3, false}}}};
+    {"left", {-110, 70}, -90, {.isStopSelf = true, .hitStopDuration = 0.04f}},
+    {"right", {-70, 110}, 90, {.isStopSelf = true, .hitStopDuration = 0.04f}},
+    {"down", {-45, 45}, 0, {.isStopSelf = true, .hitStopDuration = 0.09f, .shakeParam = {0.25f, 5, false}}},
+    {"thrust", {-25, 25}, 0, {.isStopSelf = true, .hitStopDuration = 0.05f}},
+    {"round", {-180, 180}, 90, {.isStopSelf = true, .hitStopDuration = 0.06f, .shakeParam = {0.2f, 3, false}}}};
 
 void Attacker::FightWithBlade()
 {
