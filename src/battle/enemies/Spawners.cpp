@@ -7,12 +7,6 @@
 
 namespace ziz::Battle {
 
-namespace {
-
-constexpr float Breath = 1;      // before the next group, when all that came have fallen
-
-}
-
 Spawners::Spawners(BattleContext& battle, EnemyPool& pool) : battle(battle), pool(pool)
 {
     auto const& rows = battle.setup.spawners;
@@ -101,8 +95,6 @@ void Spawners::Step(size_t index, float seconds)
         break;
 
     case Phase::Pause:
-        if (!battle.tutorial.IsPlayingTutorial() && IsFieldEmpty())
-            spawner.timer = std::min(spawner.timer, Breath);
         if (IsHeldUp(spawner) || (spawner.timer -= seconds) > 0)
             break;
         spawner.timer = spawner.groups[spawner.nextGroup].interval;
@@ -126,11 +118,6 @@ void Spawners::Step(size_t index, float seconds)
         break;
     }
     state.isEnded = spawner.phase == Phase::End;
-}
-
-bool Spawners::IsFieldEmpty() const
-{
-    return std::ranges::all_of(states, [](SpawnerState const& state) { return state.spawnCount == 0 || state.spawnCount == state.dieCount; });
 }
 
 void Spawners::Send(size_t index)

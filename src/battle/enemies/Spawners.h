@@ -57,7 +57,6 @@ private:
     void Plan(Spawner& spawner, SpawnerState& state);
     void Step(size_t index, float seconds);
     void Send(size_t index);
-    bool IsFieldEmpty() const;
     /// Its enemy ran out, and none has come back yet.
     bool IsHeldUp(Spawner const& spawner);
 
