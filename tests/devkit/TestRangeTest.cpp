@@ -11,6 +11,10 @@ using namespace ziz::devkit;
 // These give states and hit nobody.
 std::set<std::string> const helpers{"PursuitEnchantment", "Pilot 104", "Pilot 105", "Zur 204", "Zur 205"};
 
+// These always go equally far.
+std::set<std::string> const thrown{"GrenadeLauncher", "BombShot", "Boomerang"};
+constexpr float ThrowDistance = 45;
+
 struct TestRange : testing::Test
 {
     void SetUp() override { ASSERT_EQ(Master::ReadTextTables(tables, "content/master"), std::vector<std::string>()); }
@@ -35,7 +39,8 @@ TEST_F(TestRange, WhatIsUsedOnOneEnemyHitsHimWhereverHeIs)
         for (float const distance : LonelyDistances)
         {
             auto const result = Try(trial, 1, distance);
-            bool const isMeantToHit = result.start >= 0 && !helpers.contains(trial.Name());
+            bool const isInReach = distance == ThrowDistance || !thrown.contains(trial.Name());
+            bool const isMeantToHit = result.start >= 0 && isInReach && !helpers.contains(trial.Name());
             EXPECT_TRUE(result.hits > 0 || !isMeantToHit) << trial.Name() << " at " << distance;
         }
 }
@@ -71,6 +76,6 @@ TEST_F(TestRange, NoSkillOfAMachineCostsMoreThanItGives)
     for (auto const& trial : Trial::All())
         if (trial.kind == TrialKind::Zur)
         {
-            EXPECT_GT(WorthOfSkill(trial.number, 10, 20), 0.97f) << trial.Name();
+            EXPECT_GT(WorthOfSkill(trial.number, 10, 12), 0.97f) << trial.Name();
         }
 }

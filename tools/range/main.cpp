@@ -40,7 +40,7 @@ void PrintWorth()
     for (int const skill : skills)
     {
         std::cout << fmt::format("\nZur {:<8}", skill);
-        for (float const alone : {20.0f, 0.0f})
+        for (float const alone : {12.0f, 0.0f})
             for (int const level : levels)
                 std::cout << fmt::format("{:>7.2f}", WorthOfSkill(skill, level, alone)) << std::flush;
     }

@@ -7,12 +7,10 @@ namespace ziz::Battle {
 
 namespace {
 
-/// Where the enemy stands, if it can be thrown so far.
-glm::vec3 LandingPlace(ZurUnit const& unit, Enemy const& enemy, float farthest)
+/// Always as far as the weapon throws, the way that the enemy stands.
+glm::vec3 LandingPlace(ZurUnit const& unit, Enemy const& enemy, float distance)
 {
-    auto const way = GroundPoint(enemy.Position() - unit.Position());
-    float const distance = glm::length(way);
-    return GroundPoint(unit.Position()) + (distance > farthest ? way * (farthest / distance) : way);
+    return GroundPoint(unit.Position()) + GroundWay(enemy.Position() - unit.Position()) * distance;
 }
 
 /// Through the air, and there in time.
@@ -87,7 +85,7 @@ private:
 class BoomerangUse : public WeaponUse
 {
 public:
-    BoomerangUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), goal(LandingPlace(unit, enemy, setting.thrown.distance)) { Aim(enemy.Position()); }
+    BoomerangUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), goal(LandingPlace(unit, enemy, setting.thrown.distance)) { Aim(goal); }
 
     bool Update(float seconds) override
     {

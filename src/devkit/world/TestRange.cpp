@@ -181,8 +181,12 @@ float WorthOfSkill(int zurSkill, int level, float alone)
     auto const damage = [&] {
         auto const sum = std::make_shared<Sum>();
         for (uint32_t seed = 1; seed <= Seeds; ++seed)
-            for (Duel duel(SetupBefore(unit, alone, level), seed, std::make_shared<BattleHost>(), sum); duel.Time() < Seconds;)
+        {
+            Duel duel(SetupBefore(unit, alone, level), seed, std::make_shared<BattleHost>(), sum);
+            duel.Battle().units->IsAutoMove = alone == 0;    // where it stands would matter more
+            while (duel.Time() < Seconds)
                 duel.Step();
+        }
         return float(sum->damage);
     };
     float const with = damage();
