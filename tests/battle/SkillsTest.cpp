@@ -2,6 +2,7 @@
 
 #include "battle/Duel.h"
 #include "battle/units/Squad.h"
+#include "master/skill/CharacterSkill.h"
 #include "master/skill/ZurSkill.h"
 
 using namespace ziz;
@@ -37,4 +38,24 @@ TEST_F(Skills, ThatShareOutTheirShotsGatherTargetsFirst)
     for (int second = 0; second < 5; ++second)
         locks.Update(1, false);
     EXPECT_EQ(locks.multi.Shots(unit.UnitNumber()), shots);
+}
+
+TEST_F(Skills, OfPilotsComeByThemselvesAsSoonAsTheyHaveWhatTheyNeed)
+{
+    auto setup = SetupAgainst(1, 1);
+    auto late = *setup.spawners[0];
+    late.delayMin = late.delayMax = 60;
+    setup.spawners = {&late};
+    setup.squad.resize(1);
+    struct { int skill; bool isAlone; } const cases[] = {{104, true}, {103, false}};     // a repair, and a whirl of blades
+    for (auto const& [skill, isAlone] : cases)
+    {
+        setup.squad[0].pilotSkill = StatsOf(*Master::CharacterSkillMaster::GetBySkillId(skill, 1, 1));
+        Duel duel{setup, 1};
+        duel.Battle().units->IsAutoSkill = true;
+        auto const& unit = *duel.Battle().units->AllUnits()[0];
+        while (!unit.IsEnableCharacterSkill() && duel.Time() < 120)
+            duel.Step();
+        EXPECT_EQ(duel.Battle().enemies->Enemies().empty(), isAlone) << skill;
+    }
 }

@@ -32,6 +32,7 @@ public:
     bool MeansEnemies() const { return !attacks.empty() || program->selectType != Skill::Data::SkillSelectType::NonSelect; }
     /// Its shots share out their targets, so that it needs some.
     bool SharesShots() const { return condition.lockOnMode == LockOnMode::MultiLockOn; }
+    bool NeedsTargets() const { return SharesShots() || program->selectType != Skill::Data::SkillSelectType::NonSelect; }
     /// Shows whom it means. Whoever was marked before is so no longer.
     void Mark(Targets const& targets) const;
     void Release(Targets const& targets) const;

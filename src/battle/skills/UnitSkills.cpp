@@ -63,10 +63,12 @@ void UnitSkills::LookAtTargetOf(SkillSlot const& slot) const
             unit.mover.walker.LookAt(found[0]->Position());
 }
 
-/// Who is in reach, as the skill would be aimed now.
+/// Who is in reach, as the skill would be aimed now. One for a place goes at whom the unit fights, or else at the nearest enemy.
 Targets UnitSkills::Found(SkillSlot const& slot) const
 {
     auto const* enemy = unit.attacker.MainTarget();
+    if (!enemy && &slot == &pilot)
+        enemy = unit.mover.NearestEnemy();
     auto const place = slot.IsAimedAtPlace() && enemy ? enemy->Position() : unit.Position();
     auto const found = EnemiesIn(unit.battle, slot.TargetRegion(), slot.PlaceOfRegion(place));
     return {found.begin(), found.end()};
@@ -94,18 +96,18 @@ bool UnitSkills::IsStillGathering(SkillSlot& slot, Targets const& found)
         return true;
     if (found.empty())
         slot.EndGathering();
-    return found.empty();
+    return found.empty() && slot.SharesShots();
 }
 
-/// False if there is nobody for it.
+/// False if there is nobody for it. What isn't aimed is used as soon as it is ready.
 bool UnitSkills::UsePilots()
 {
     auto const found = Found(pilot);
-    if (found.empty() && !pilot.IsGathering())
+    if (found.empty() && !pilot.IsGathering() && pilot.NeedsTargets())
         return false;
     if (IsStillGathering(pilot, found))
         return true;
-    aim.AimAt(found[0]->Position());
+    aim.AimAt(found.empty() ? unit.Position() : found[0]->Position());
     ShowCutIn();
     return true;
 }
