@@ -23,7 +23,6 @@ public:
     virtual void ShowStartError() {}
 
     virtual void ShowStateBar(BattleStateBarType) {}
-    virtual bool IsStateBarShown() const { return false; }
     virtual void PlaySound(BattleSound) {}
     virtual void StopSound(BattleSound) {}
     virtual void PlayVoice(int /*characterId*/, BattleVoice) {}

@@ -91,8 +91,6 @@ void BattleManager::UpdateReady()
         *ready = ReadyStep::Scenario;
         break;
     case ReadyStep::Scenario:
-        if (battle.host->IsStateBarShown())
-            break;  // nobody speaks below its band
         if (battle.setup.isIntroBattle)
         {
             *ready = ReadyStep::Tutorial;

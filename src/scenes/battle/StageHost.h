@@ -16,7 +16,6 @@ public:
 
     Task<> LoadStage(Master::BattleStageRecord const& stage) override;
     void ShowStateBar(BattleStateBarType type) override;
-    bool IsStateBarShown() const override { return stateBar && stateBar->IsPlaying(); }
     void PlaySound(BattleSound sound) override;
     void StopSound(BattleSound sound) override;
     void PlayVoice(int characterId, BattleVoice voice) override;
