@@ -297,23 +297,24 @@ TEST_F(Battles, KeepThePassiveSkillsOfWhomTheGateReplaces)
     EXPECT_EQ(duel.Battle().units->AvoidanceJumps().size(), 1u);
 }
 
-TEST_F(Battles, LeaveNobodyFrozenWhenTheyAreWon)
+TEST_F(Battles, LetEveryUnitStandStillOnceTheyAreDecided)
 {
-    for (uint32_t seed = 0; seed < 30; ++seed)
-    {
-        Duel duel(Stage(1012, 20), seed);
-        auto& battle = duel.Battle();
-        duel.Run();
-        for (int frame = 0; frame < 60 * 8; ++frame)
-            duel.Step();
-        ASSERT_EQ(battle.conditions.Result(), ResultStatus::Win);
-        for (auto* unit : battle.units->ActiveUnits())
+    for (int const level : {1, 20})
+        for (uint32_t seed = 0; seed < 10; ++seed)
         {
-            auto const& zur = static_cast<ZurUnit&>(*unit);
-            EXPECT_EQ(zur.motion.Name(), "Victory") << "unit " << unit->UnitNumber() << " with seed " << seed;
-            EXPECT_TRUE(zur.motion.IsOver());
+            Duel duel(Stage(1182, level), seed);
+            auto const& units = duel.Battle().units->AllUnits();
+            duel.Run();
+            std::vector<glm::vec3> places;
+            std::ranges::transform(units, std::back_inserter(places), &PlayerUnit::Position);
+            for (int frame = 0; frame < 60 * 3; ++frame)
+                duel.Step();
+            for (size_t i = 0; i < units.size(); ++i)
+            {
+                EXPECT_EQ(units[i]->Position(), places[i]) << "unit " << i << " with seed " << seed;
+                EXPECT_FALSE(units[i]->IsMoving());
+            }
         }
-    }
 }
 
 TEST_F(Battles, CanBePausedForSeveralReasons)

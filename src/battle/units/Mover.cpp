@@ -41,7 +41,7 @@ void Mover::Update()
         return;
     walker.speed = unit.squad.SpeedOf(unit) * unit.record.MoveSpeedBuff();
     bool const isHeld = unit.IsRestrictMove() || unit.squad.IsAnyoneSelectRegion() || unit.battle.hud->IsActiveCutin();
-    if (!isHeld && !unit.battle.conditions.IsGameEnd())
+    if (!isHeld)
     {
         if (unit.IsPosession())
             TakeOrders();
@@ -118,11 +118,11 @@ void Mover::GoTo(glm::vec3 place)
         walker.destination = place;
 }
 
-void Mover::Brake()
+void Mover::Halt()
 {
-    constexpr float Time = 0.2f;
-    if (IsMoving())
-        walker.destination = walker.position + walker.Velocity() * Time;
+    walker.Stop();
+    if (std::exchange(wasMoving, false))
+        TouchDown();
 }
 
 void Mover::Reset()

@@ -21,8 +21,8 @@ public:
     void Update();
     /// Lands where it is.
     void Stop();
-    /// Slows down, and lands as soon as it can.
-    void Brake();
+    /// Stays where it is, be it in the air.
+    void Halt();
     /// It is led by another hand, or no longer.
     void Reset();
     /// To everyone, or as its weight tells.

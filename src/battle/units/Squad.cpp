@@ -134,7 +134,7 @@ void Squad::StartActionUpdate()
 void Squad::Update()
 {
     if (battle.conditions.IsGameEnd())
-        return UpdateAfterBattle();
+        return shots.Update(battle.time.Delta());
     jump.UpdateChoice();
     bool const isHeld = isPaused || battle.time.IsPause();
     if (std::exchange(wasHeld, isHeld) != isHeld)
@@ -158,14 +158,6 @@ void Squad::Update()
         return;
     shots.Update(battle.time.Delta());
     areas.Update(battle.time.Delta());
-}
-
-void Squad::UpdateAfterBattle()
-{
-    for (auto const& unit : units)
-        unit->UpdateAfterBattle();
-    jump.Update();
-    shots.Update(battle.time.Delta());
 }
 
 void Squad::UpdateAvoidances()

@@ -64,7 +64,6 @@ public:
     AvoidanceJump jump{*this};
 
 private:
-    void UpdateAfterBattle();
     void UpdateKeepDistance();
     void UpdateAvoidances();
     void EndAfterDeath(ZurUnit& unit);

@@ -158,37 +158,12 @@ void ZurUnit::Halt()
     record.RemoveAbnormalGameEnd();
     skills.Stop();
     attacker.Stop();
-    mover.Brake();
+    mover.Halt();
     for (auto& weapon : weapons)
         weapon.Stop();
     if (companion)
         companion->Leave();
-    motion.Freeze(false);
-}
-
-void ZurUnit::UpdateAfterBattle()
-{
-    float const seconds = battle.time.Delta();
-    motion.Step(seconds);
-    bool const isFlying = squad.jump.Carry(*this, seconds);
-    if (!isFlying)
-        mover.Update();
-    bool const isBusy = isFlying || IsMoving() || isKnockedDown || (!motion.IsLoop() && !motion.IsOver());
-    if (!isBusy && !IsDead() && !std::exchange(isResting, true))
-        Rest();
-    look.Update(seconds, IsMoving(), attacker.Reach());
-    look.Place(Position(), Forward());
-}
-
-void ZurUnit::Rest()
-{
-    bool const isWon = battle.conditions.Result() == ResultStatus::Win;
-    if (isWon && motion.Has("Victory"))
-        motion.Play("Victory");
-    else
-        motion.Keep(IsMelee() || IsGate() ? "Idle" : "GunAttack_Idle", stats.weaponKind);
-    if (isWon && IsPosession())
-        battle.effects.Play("Victory", Position());
+    motion.Freeze(true);
 }
 
 void ZurUnit::NoticeHitStop(bool isStop, bool isStopMoveToo, bool isSkillLate)

@@ -25,10 +25,8 @@ public:
     void Update();
     /// Leads the squad, or follows at this place of the formation; -1 has none.
     void SetPlace(int place);
-    /// The battle is over: it breaks off the fight, finishes its move, lands and cheers.
+    /// The battle is over: it stands still, as it is.
     void Halt();
-    /// One frame of that.
-    void UpdateAfterBattle();
 
     // As a target
     std::string const& ObjectName() const override { return name; }
@@ -130,7 +128,6 @@ private:
     void ShowHit(DamageResult const& result, int before);
     void HearHit(DamageResult const& result) const;
     void Die();
-    void Rest();
 
     std::string name = "ZUR";
     int place = -1;
@@ -138,7 +135,6 @@ private:
     int currentHp;
     bool isKnockedDown = false;
     bool isStopSelf = false, isStopMove = false;
-    bool isResting = false;          ///< after the battle
     std::vector<Enemy*> clinging;
 };
 
