@@ -175,7 +175,7 @@ private:
     bool HasJumped(glm::vec3 place)
     {
         constexpr int each = 5;
-        constexpr float fastest = 5;
+        constexpr float fastest = 6;
         places.push_back(place);
         if (places.size() < 2 * each)
             return false;

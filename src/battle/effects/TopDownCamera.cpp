@@ -13,11 +13,7 @@ constexpr float FieldOfView = 42;
 constexpr float ChestHeight = 10;
 
 constexpr float FocusTime = 0.5f;        // real seconds on the way to another thing to look at
-constexpr float LongWay = 120, MostRise = 0.2f, RiseSpeed = 6;
-constexpr float FastestShift = 240;      // when one camerawork breaks off another
-constexpr float ArrivalDistance = 0.1f;  // more, until everyone has arrived
-constexpr float CalmingTime = 0.4f;      // in a pause, until it rests in its usual place
-constexpr float SlideSpeed = 0.35f, SlideDelay = 0.2f;
+constexpr float SlideSpeed = 0.6f, SlideDelay = 0.2f;     // there when the squad has arrived
 constexpr float HighestOverlook = 900;
 
 glm::vec3 Flattened(glm::vec3 way)
@@ -46,6 +42,7 @@ TopDownCamera::TopDownCamera(BattleContext& battle) : battle(battle), root(battl
     root->transform.localPosition = battle.setup.defense ? GatePlace(*battle.setup.defense) : battle.setup.stage.EndPosition();
 }
 
+/// In a pause it rests in its usual place.
 void TopDownCamera::Update(float seconds, float realSeconds)
 {
     auto& place = camera->Object().transform.localPosition;
@@ -61,45 +58,34 @@ void TopDownCamera::Update(float seconds, float realSeconds)
     bool const isPaused = battle.time.IsPause();
     if (!isPaused)
         Move(seconds, realSeconds);
-    calm = std::clamp(calm + (isPaused ? realSeconds : -realSeconds) / CalmingTime, 0.0f, 1.0f);
-    place = glm::mix(Offset * (distance + ArrivalDistance * Eased(arrival) + rise) + shownShift, Offset, Eased(calm));
+    place = isPaused ? Offset : Offset * distance + shift;
 }
 
 void TopDownCamera::Move(float seconds, float realSeconds)
 {
     if (battle.conditions.IsGameStart())
-    {
         Follow(realSeconds);
-        arrival = std::max(arrival - seconds, 0.0f);
-    }
     float const skillSeconds = battle.hitStops.IsGameStopped() ? 0 : seconds;
     UpdateCamerawork(skillSeconds);
     UpdateZoom(skillSeconds);
-    float const rest = glm::distance(shift, shownShift);
-    shownShift = glm::mix(shownShift, shift, std::min(FastestShift * realSeconds / std::max(rest, 0.01f), 1.0f));
 }
 
 glm::vec3 TopDownCamera::Looked() const { return root->transform.localPosition + glm::vec3(0, ChestHeight, 0); }
 
+/// At once, but for the way to something else that is to be seen.
 void TopDownCamera::Follow(float realSeconds)
 {
     auto const* unit = battle.units->PosessedUnit();
     if (!unit || unit->IsDead())
         return;
-    if (std::exchange(led, unit) != unit && !subTarget)
-        SetSubTarget(nullptr);
-    auto const place = subTarget ? subTarget->Position() : unit->Position();
     subTargetFor += realSeconds;
-    float const share = std::min(subTargetFor / FocusTime, 1.0f);
-    root->transform.localPosition = glm::mix(leftFrom, place, share);
-    // Over a long way it rises, so as not to lose both ends from view.
-    float const wanted = share < 1 ? MostRise * std::min(glm::distance(leftFrom, place) / LongWay, 1.0f) : 0;
-    rise += (wanted - rise) * std::min(RiseSpeed * realSeconds, 1.0f);
+    root->transform.localPosition = subTarget ? glm::mix(leftFrom, subTarget->Position(), std::min(subTargetFor / FocusTime, 1.0f)) : unit->Position();
 }
 
 void TopDownCamera::SetSubTarget(Target target)
 {
-    leftFrom = root->transform.localPosition;
+    auto const* unit = battle.units->PosessedUnit();
+    leftFrom = subTarget ? subTarget->Position() : unit ? unit->Position() : root->transform.localPosition;
     subTarget = target;
     subTargetFor = 0;
 }

@@ -59,20 +59,16 @@ private:
     BattleContext& battle;
     Ref<SceneObject> root;
 
-    PlayerUnit const* led = nullptr;
     Target subTarget;            ///< none: the led unit
     glm::vec3 leftFrom{0};
     float subTargetFor = 0;
-    float rise = 0;              ///< while it is on its way there
 
     std::optional<Camerawork> camerawork;
-    glm::vec3 shift{0}, shownShift{0};   ///< in the world
+    glm::vec3 shift{0};          ///< in the world
     glm::vec3 moved{0};          ///< by all cameraworks since the last reset, as their units saw it
     std::optional<Zoom> zoom;
     float distance = 1;
 
-    float calm = 0;              ///< 1: a pause has brought it to rest
-    float arrival = 1;           ///< seconds until it is as near as usual, once the fight begins
     float slide = 0;
     std::optional<std::pair<glm::vec3, float>> overlooked;
 };

@@ -77,11 +77,17 @@ void PilotAim::EndChoice()
         region->Destroy();
 }
 
+void PilotAim::CallOff()
+{
+    if (isHolding)
+        unit.battle.camera->SetSubTarget(unit.IsPosession() ? nullptr : unit.battle.units->PosessedUnit());
+    Resume();
+}
+
 void PilotAim::Resume()
 {
     if (!std::exchange(isHolding, false))
         return;
-    unit.battle.camera->SetSubTarget(nullptr);
     unit.battle.time.SetBattleTimeScale();
     keyBlock.reset();
 }

@@ -19,6 +19,8 @@ public:
     bool IsChoosing() const { return isChoosing; }
     /// The battle goes on at its speed, and the player has his keys back.
     void Resume();
+    /// So it does, and the led unit is to be seen again.
+    void CallOff();
 
     void AimAt(glm::vec3 place);
     glm::vec3 Point() const { return point; }

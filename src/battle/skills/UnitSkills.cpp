@@ -157,7 +157,7 @@ void UnitSkills::UpdateChoice()
 void UnitSkills::Cancel()
 {
     aim.EndChoice();
-    aim.Resume();
+    aim.CallOff();
     aim.Release();
 }
 
