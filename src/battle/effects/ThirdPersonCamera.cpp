@@ -117,9 +117,8 @@ ThirdPersonCamera::Aim ThirdPersonCamera::AimFor(PlayerUnit const& unit) const
     // Beside its unit or before it, it would look down on it.
     bool const isBehind = isChoosing || isCutIn || unit.IsEnableCharacterSkill() || config->battle3DCameraCameraPositionZ > 0;
     auto looked = aim.root;
-    // It would turn away below the finger, or below the stick that leads the unit.
-    bool const isHeld = isChoosing ? battle.input.IsAiming() : scene == Scene::Fight && shown == &unit && battle.input.isStickMode;
-    aim.rootYaw = isHeld ? rootYaw : YawOf(unit.IsGate() ? -unit.Forward() : unit.Forward());
+    // It would turn away below the finger.
+    aim.rootYaw = isChoosing && battle.input.IsAiming() ? rootYaw : YawOf(unit.IsGate() ? -unit.Forward() : unit.Forward());
     if (!targets.empty())
     {
         auto low = targets[0], high = targets[0];
@@ -200,7 +199,7 @@ void ThirdPersonCamera::TurnByHand()
         return;
     auto const turn = *offset * ((length - deadZone) / length * float(config->battle3DCameraLookStickSensitivity) * 0.001f);
     rootYaw = Wrap(rootYaw + turn.x);
-    pitch = std::clamp(pitch - (config->battle3DCameraLookStickInvertY ? -turn.y : turn.y), -80.0f, 80.0f);
+    pitch = std::clamp(pitch + (config->battle3DCameraLookStickInvertY ? -turn.y : turn.y), -80.0f, 80.0f);
 }
 
 void ThirdPersonCamera::Place()
