@@ -202,7 +202,8 @@ private:
     {
         auto const chest = unit.Position() + glm::vec3(0, 10, 0), pixel = camera.ToPixel(chest);
         bool const isInside = pixel.z > camera.near && pixel.x > 0 && pixel.y > 0 && pixel.x < camera.Size().x && pixel.y < camera.Size().y;
-        return isInside && things.Between(camera.Object().transform.Position(), chest, camera).empty();
+        bool const isSilhouette = unit.Object()->GetInChildren<ModelInstance>()->properties.Find("silhouette");
+        return isInside && (isSilhouette || things.Between(camera.Object().transform.Position(), chest, camera).empty());
     }
 
     /// The led unit, and whoever uses his pilot's skill: on its way from one to the other, the camera shows one of them.

@@ -39,8 +39,12 @@ bool SeeThrough::IsInTheWay(PlayerUnit const& unit, glm::vec3 eye) const
 
 void SeeThrough::Update(Camera& camera, StageWalls const& walls, glm::vec3 looked, float seconds)
 {
-    UpdateUnits(camera.Object().transform.Position(), seconds);
+    auto const eye = camera.Object().transform.Position();
+    UpdateUnits(eye, seconds);
+    UpdateSilhouettes(eye, walls);
     UpdateProps(camera, FindHiding(camera, walls, looked), seconds);
+    for (size_t const prop : FindAroundEye(camera, walls))
+        camera.seenThrough[prop] = ClearestProp;
 }
 
 std::vector<size_t> SeeThrough::FindHiding(Camera const& camera, StageWalls const& walls, glm::vec3 looked)
@@ -52,6 +56,20 @@ std::vector<size_t> SeeThrough::FindHiding(Camera const& camera, StageWalls cons
     for (auto const& point : {looked, looked + aside, looked - aside})
         std::ranges::copy(walls.Between(eye, point), std::back_inserter(hiding));
     return hiding;
+}
+
+/// Where the picture begins.
+std::vector<size_t> SeeThrough::FindAroundEye(Camera const& camera, StageWalls const& walls)
+{
+    auto const& transform = camera.Object().transform;
+    auto const eye = transform.Position();
+    std::vector<size_t> around;
+    for (auto const& corner : {glm::vec2(0), camera.Size(), glm::vec2(camera.Size().x, 0), glm::vec2(0, camera.Size().y)})
+    {
+        auto const way = camera.ThroughPixel(corner).way;
+        std::ranges::copy(walls.Between(eye, eye + way * (camera.near / glm::dot(way, transform.Forward()))), std::back_inserter(around));
+    }
+    return around;
 }
 
 void SeeThrough::UpdateUnits(glm::vec3 eye, float seconds)
@@ -66,6 +84,24 @@ void SeeThrough::UpdateUnits(glm::vec3 eye, float seconds)
         for (auto* model : unit->Object()->GetAllInChildren<ModelInstance>(true))
             model->opacity = opacity;
     }
+}
+
+/// As long as they live.
+void SeeThrough::UpdateSilhouettes(glm::vec3 eye, StageWalls const& walls) const
+{
+    constexpr Color Friend{0, 0, 1, 1}, Foe{1, 0, 0, 1};
+    auto const update = [&](IDamageApplicable const& fighter, Color const& color) {
+        auto* model = fighter.Object() ? fighter.Object()->GetInChildren<ModelInstance>(true) : nullptr;
+        bool const isHidden = !fighter.IsDead() && !walls.IsFree(eye, fighter.Position() + glm::vec3(0, ChestHeight, 0));
+        if (!model || isHidden == (model->properties.Find("silhouette") != nullptr))
+            return;
+        for (auto* part : fighter.Object()->GetAllInChildren<ModelInstance>(true))
+            isHidden ? part->properties.Set("silhouette", color) : part->properties.Clear("silhouette");
+    };
+    for (auto const* unit : battle.units->AllUnits())
+        update(*unit, Friend);
+    for (auto const* enemy : battle.enemies->Enemies())
+        update(*enemy, Foe);
 }
 
 void SeeThrough::UpdateProps(Camera& camera, std::vector<size_t> const& hiding, float seconds)

@@ -1,4 +1,4 @@
-// Turns half clear what hides whom the player wants to see: one's own machines, and what stands around the field.
+// Turns half clear what hides whom the player wants to see: one's own machines, and what stands around the field. Whoever is hidden there shows as a silhouette.
 #pragma once
 
 #include "battle/Fighters.h"
@@ -24,7 +24,9 @@ public:
 private:
     /// What would hide the point, or fill much of the picture beside it.
     static std::vector<size_t> FindHiding(Camera const& camera, StageWalls const& walls, glm::vec3 looked);
+    static std::vector<size_t> FindAroundEye(Camera const& camera, StageWalls const& walls);
     void UpdateUnits(glm::vec3 eye, float seconds);
+    void UpdateSilhouettes(glm::vec3 eye, StageWalls const& walls) const;
     static void UpdateProps(Camera& camera, std::vector<size_t> const& hiding, float seconds);
     bool IsInTheWay(PlayerUnit const& unit, glm::vec3 eye) const;
 

@@ -6,7 +6,7 @@
 namespace platform {
 
 /// Models know `glow`, the colour of what shines; `tint`, which multiplies; `flash`, which covers as far as its alpha says;
-/// `stains`, which covers so much of it in spots; `edge`, which its outline shows as far as its alpha says.
+/// `stains`, which covers so much of it in spots; `edge`, which its outline shows as far as its alpha says; `silhouette`, in which it shows through what hides it.
 class PropertyBlock
 {
 public:

@@ -41,6 +41,8 @@ Figure FigureOf(ModelInstance const& model)
         figure.stains = *stains;
     if (auto const* edge = model.properties.Find("edge"))
         figure.edge = *edge;
+    if (auto const* silhouette = model.properties.Find("silhouette"))
+        figure.silhouette = *silhouette;
     return figure;
 }
 

@@ -140,6 +140,7 @@ void FigureDrawer::Prepare(WorldPicture const& picture, glm::mat4 const& shadowC
     for (auto const& kind : kinds)
         for (auto& form : kind->forms)
             form.list.clear(), form.counts = {}, form.solids = form.echoes = form.shadedEchoes = 0, form.isEarly = !isSoftware;
+    silhouettes.clear();
     rows.clear();
     triangles = 0;
     hasEdges = std::ranges::any_of(seen, [](Seen const& each) { return each.figure->edge.a > 0; });
@@ -164,6 +165,8 @@ void FigureDrawer::Place(Seen const& seen, Form& form, bool isShaded)
     auto const echo = isEcho ? std::clamp(figure.opacity, 0.01f, 0.99f) : 0;
     auto const glow = figure.glow ? *figure.glow : seen.kind->model->paint.contains("glow") ? seen.kind->model->paint.find("glow")->second : White;
     form.list.push_back({{float(rows.size() / 3) + echo, vec3(glow)}, figure.flash, figure.stains, figure.edge});
+    if (figure.silhouette.a > 0)
+        silhouettes.push_back({&form, form.list.size() - 1, figure.silhouette});
     if (isEcho)
     {
         ++form.echoes;
@@ -241,6 +244,23 @@ void FigureDrawer::DrawEchoes(GpuMesh const& mesh, Form const& form, int count)
     PointAtInstances(mesh, form, size_t(form.solids));
     glDrawElementsInstanced(GL_TRIANGLES, mesh.size, GL_UNSIGNED_SHORT, nullptr, count);
     PointAtInstances(mesh, form, 0);
+}
+
+void FigureDrawer::DrawSilhouettes(uint32_t program) const
+{
+    auto const wider = glGetUniformLocation(program, "wider"), color = glGetUniformLocation(program, "silhouette");
+    auto const draw = [&](Silhouette const& each, float pixels, Color const& wanted) {
+        glUniform1f(wider, pixels);
+        glUniform4f(color, wanted.r, wanted.g, wanted.b, wanted.a);
+        glDrawElementsInstanced(GL_TRIANGLES, each.form->hull.size, GL_UNSIGNED_SHORT, nullptr, 1);
+    };
+    for (auto const& each : silhouettes)
+    {
+        PointAtInstances(each.form->hull, *each.form, each.instance);
+        draw(each, 1.5f, White);
+        draw(each, 0, each.color);
+        PointAtInstances(each.form->hull, *each.form, 0);
+    }
 }
 
 void FigureDrawer::DrawEchoes()

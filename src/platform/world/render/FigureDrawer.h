@@ -19,10 +19,13 @@ public:
     void Prepare(WorldPicture const& picture, glm::mat4 const& shadowCamera, int height, WorldQuality const& quality);
     void Draw(Layer layer);
     void DrawEchoes();
+    /// Each with a white edge, by a program that takes its colour and how much wider than the body it is.
+    void DrawSilhouettes(uint32_t program) const;
 
     uint32_t Nodes() const { return nodes[turn]; }
     int Triangles() const { return triangles; }
     bool HasEdges() const { return hasEdges; }
+    bool HasSilhouettes() const { return !silhouettes.empty(); }
 
 private:
     struct GpuMesh
@@ -73,6 +76,13 @@ private:
         auto operator<=>(Seen const& other) const { return std::tuple(rank, distance) <=> std::tuple(other.rank, other.distance); }
     };
 
+    struct Silhouette
+    {
+        Form const* form;
+        size_t instance;
+        Color color;
+    };
+
     Kind& KindOf(std::shared_ptr<Model const> const& model);
     static GpuMesh Upload(struct Mesh const& mesh, uint32_t instances);
     static Rank RankOf(Figure const& figure);
@@ -84,6 +94,7 @@ private:
 
     std::map<Model const*, size_t> numbers;
     std::vector<std::unique_ptr<Kind>> kinds;    ///< in the order in which they came
+    std::vector<Silhouette> silhouettes;
     std::vector<glm::vec4> rows;                 ///< of all nodes' matrices
     std::array<GlTexture, 3> nodes;              ///< in turn, so that none is written to while a frame still needs it
     size_t turn = 0;

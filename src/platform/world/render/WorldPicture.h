@@ -17,6 +17,7 @@ struct Figure
     Color flash{0};
     Color stains{0};
     Color edge{0};
+    Color silhouette{0};                     ///< seen through what hides it
     float opacity = 1;                       ///< below 1 it is an echo
     bool castsShadow = true;
 };

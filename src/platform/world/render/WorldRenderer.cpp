@@ -72,6 +72,7 @@ struct WorldRenderer::Programs
     GlProgram unit = MakeWorldProgram(shaders::UnitVertex, shaders::UnitFragment);
     GlProgram outline = MakeWorldProgram(shaders::OutlineVertex, shaders::OutlineFragment);
     GlProgram edge = MakeWorldProgram(shaders::EdgeVertex, shaders::OutlineFragment);
+    GlProgram silhouette = MakeWorldProgram(shaders::SilhouetteVertex, shaders::SilhouetteFragment);
     GlProgram shadow = MakeWorldProgram(shaders::ShadowVertex, shaders::ShadowFragment);
     GlProgram ground = MakeWorldProgram(shaders::GroundVertex, shaders::GroundFragment);
     GlProgram sky = MakeWorldProgram(shaders::SkyVertex, shaders::SkyFragment);
@@ -166,6 +167,7 @@ void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into,
     // Without a graphics card, the ground is filled while these bodies' corners are worked out.
     glUseProgram(programs->unit);
     figures.Draw(FigureDrawer::Late);
+    DrawSilhouettes();
 
     glEnable(GL_BLEND);
     glBlendColor(0, 0, 0, 0.01f);    // a trace of alpha: something stands there
@@ -216,6 +218,18 @@ void WorldRenderer::DrawSurroundings()
     surroundings->ground.Draw();
     glDepthMask(true);
     glEnable(GL_CULL_FACE);
+}
+
+void WorldRenderer::DrawSilhouettes()
+{
+    if (!figures.HasSilhouettes())
+        return;
+    glDepthFunc(GL_GREATER);
+    glDepthMask(false);
+    glUseProgram(programs->silhouette);
+    figures.DrawSilhouettes(programs->silhouette);
+    glDepthMask(true);
+    glDepthFunc(GL_LEQUAL);
 }
 
 void WorldRenderer::DrawSprites(SpriteList const& sprites, bool hasFinish)

@@ -28,6 +28,7 @@ private:
     void UseStage(std::shared_ptr<StageData const> const& stage);
     void DrawShadows(int size);
     void DrawSurroundings();
+    void DrawSilhouettes();
     void DrawSprites(SpriteList const& sprites, bool hasFinish);
 
     FigureDrawer figures;
