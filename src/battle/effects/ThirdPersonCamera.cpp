@@ -34,7 +34,7 @@ glm::vec3 Approach(glm::vec3 from, glm::vec3 to, float seconds)
 /// However fast the unit flies, it stays in the picture and above the panels.
 glm::vec3 KeepUp(glm::vec3 place, glm::vec3 unit)
 {
-    constexpr float Farthest = 20, Highest = 7;
+    constexpr float Farthest = 8, Highest = 7;
     auto behind = place - unit;
     behind.y = std::clamp(behind.y, -Highest, Highest);
     return unit + behind * std::min(Farthest / std::max(glm::length(behind), 1.0f), 1.0f);
