@@ -199,7 +199,7 @@ void ThirdPersonCamera::TurnByHand()
         return;
     auto const turn = *offset * ((length - deadZone) / length * float(config->battle3DCameraLookStickSensitivity) * 0.001f);
     rootYaw = Wrap(rootYaw + turn.x);
-    pitch = std::clamp(pitch + (config->battle3DCameraLookStickInvertY ? -turn.y : turn.y), -80.0f, 80.0f);
+    pitch = std::clamp(pitch - (config->battle3DCameraLookStickInvertY ? -turn.y : turn.y), -80.0f, 80.0f);
 }
 
 void ThirdPersonCamera::Place()
