@@ -145,8 +145,11 @@ public:
             if (inside(*enemy, float(enemy->Stats().master->height)))
                 note("in " + enemy->ObjectName());
 
-        if (std::ranges::none_of(Shown(), [&](auto const* unit) { return IsSeen(*camera, *unit); }))
-            note(Unseen);
+        // It dashes past a giant, or the camera glides to another one.
+        constexpr int briefly = 30;
+        unseen = std::ranges::any_of(Shown(), [&](auto const* unit) { return IsSeen(*camera, *unit); }) ? 0 : unseen + 1;
+        if (unseen > briefly)
+            note("the unit cannot be seen");
 
         if (!battle.camera->IsThirdPerson() && HasJumped(place))
             note("a jump");
@@ -157,21 +160,16 @@ public:
     /// As a share of the frames.
     float Hidden() const { return float(hidden) / float(frames); }
 
-    /// Nobody misses the unit for a blink, while it dashes past a giant.
     std::string Report() const
     {
-        constexpr int Blink = 8;
         std::string all;
         for (auto const& [fault, times] : faults)
-            if (fault != Unseen || times.first > Blink)
-                all += fmt::format("{} in {} frames, first after {:.2f} s\n", fault, times.first, times.second);
+            all += fmt::format("{} in {} frames, first after {:.2f} s\n", fault, times.first, times.second);
         return all;
     }
 
 private:
-    static constexpr char const* Unseen = "the unit cannot be seen";
-
-    /// From behind it may cut to another unit; from above it goes everywhere. Blows that shake it move it to and fro.
+    /// From behind it swings around whom it follows; from above it goes everywhere. Blows that shake it move it to and fro.
     bool HasJumped(glm::vec3 place)
     {
         constexpr int each = 5;
@@ -219,7 +217,7 @@ private:
     Things const& things;
     std::map<std::string, std::pair<int, float>> faults;
     std::deque<glm::vec3> places;
-    int frames = 0, hidden = 0;
+    int frames = 0, hidden = 0, unseen = 0;
 };
 
 /// A long fight: neither side is easily beaten.

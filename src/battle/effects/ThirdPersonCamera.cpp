@@ -3,19 +3,17 @@
 #include "battle/units/ZurUnit.h"
 #include "framework/store/LocalDataModel.h"
 
-#include <glm/gtx/norm.hpp>
-
 namespace ziz::Battle {
 
 namespace {
 
-constexpr float FieldOfView = 32, ChoiceFieldOfView = 42, WidestFieldOfView = 90, WideningSpeed = 60;
+constexpr float FieldOfView = 40, WidestFieldOfView = 90, WideningSpeed = 60;
 constexpr float ChestHeight = 10.6f;
 
-// The camera's place while a skill is chosen, announced and used
-constexpr glm::vec3 RegionArm{0, 80, -60}, CutInArm{-10, 2, 34}, SkillArm{24, 16, -64};
-// From the place that the player has set to where it looks over comrades' heads, and down on the enemies' feet
-constexpr glm::vec3 Higher{-16, 29, -4};
+// The camera's place while a pilot's skill is aimed, announced and used
+constexpr glm::vec3 ChoiceArm{0, 80, -40}, CutInArm{16, 4, -44}, SkillArm{24, 6, -70};
+constexpr float CutInTurn = 30;
+constexpr float ChoiceWay = 20;          // it looks so far ahead of the unit meanwhile
 
 /// Slow on the last bit, fast over long ways.
 float SpeedFor(float rest, float slow, float fast, float near, float far)
@@ -27,17 +25,8 @@ glm::vec3 Approach(glm::vec3 from, glm::vec3 to, float seconds)
 {
     auto const way = to - from;
     float const rest = glm::length(way);
-    float const step = SpeedFor(rest, 12, 160, 1, 50) * seconds;
+    float const step = SpeedFor(rest, 12, 200, 1, 12) * seconds;
     return rest <= step ? to : from + way * (step / rest);
-}
-
-/// However fast the unit flies, it stays in the picture and above the panels.
-glm::vec3 KeepUp(glm::vec3 place, glm::vec3 unit)
-{
-    constexpr float Farthest = 8, Highest = 7;
-    auto behind = place - unit;
-    behind.y = std::clamp(behind.y, -Highest, Highest);
-    return unit + behind * std::min(Farthest / std::max(glm::length(behind), 1.0f), 1.0f);
 }
 
 float Wrap(float degrees) { return std::remainder(degrees, 360.0f); }
@@ -55,22 +44,12 @@ glm::quat Turned(float yaw, float pitch = 0) { return glm::quat(glm::vec3(0, glm
 
 }
 
+glm::vec3 ThirdPersonCamera::Pose::Eye() const { return root + Turned(rootYaw) * arm; }
+
 ThirdPersonCamera::ThirdPersonCamera(BattleContext& battle) : battle(battle), config(LocalDataModel::Get<LocalData::UserConfigData>())
 {
     camera = battle.world->AddChild("CameraBehind").Add<Camera>();
     camera->fieldOfView = FieldOfView;
-}
-
-/// Whoever is about to use a pilot's skill, or does; else the led one. The fall of a gate ends the battle, so it comes first.
-PlayerUnit* ThirdPersonCamera::FindFollowed() const
-{
-    for (auto* unit : battle.units->AllUnits())
-        if (unit->IsGate() && unit->IsDead())
-            return unit;
-    for (auto* unit : battle.units->ActiveUnits())
-        if (unit->IsSkillRegionSelect() || unit->IsViewCharacterSkillCutIn() || unit->IsEnableCharacterSkill())
-            return unit;
-    return battle.units->PosessedUnit();
 }
 
 ThirdPersonCamera::Scene ThirdPersonCamera::SceneOf(PlayerUnit const& unit)
@@ -78,7 +57,22 @@ ThirdPersonCamera::Scene ThirdPersonCamera::SceneOf(PlayerUnit const& unit)
     return unit.IsSkillRegionSelect() ? Scene::Choice : unit.IsViewCharacterSkillCutIn() ? Scene::CutIn : unit.IsEnableCharacterSkill() ? Scene::Skill : Scene::Fight;
 }
 
-std::vector<glm::vec3> ThirdPersonCamera::SkillTargets(PlayerUnit const& unit) const
+/// Whoever was the last to begin with a pilot's skill; else the led one.
+PlayerUnit* ThirdPersonCamera::FindFollowed() const
+{
+    PlayerUnit* user = nullptr;
+    for (auto* unit : battle.units->ActiveUnits())
+    {
+        auto const scene = SceneOf(*unit);
+        if (scene == Scene::Choice || scene == Scene::CutIn)
+            return unit;
+        if (scene == Scene::Skill && (!user || unit == followed))
+            user = unit;
+    }
+    return user ? user : battle.units->PosessedUnit();
+}
+
+std::vector<glm::vec3> ThirdPersonCamera::TargetsOf(PlayerUnit const& unit) const
 {
     std::vector<glm::vec3> places;
     auto const add = [&](Targets const& targets) {
@@ -87,70 +81,55 @@ std::vector<glm::vec3> ThirdPersonCamera::SkillTargets(PlayerUnit const& unit) c
                 places.push_back(target->Position());
     };
     auto const& machine = static_cast<ZurUnit const&>(unit);
-    if (unit.IsEnableCharacterSkill() || unit.IsEnableZurSkill())
-        add(battle.lockOns.multi.Shown(unit.UnitNumber()));
     for (auto const* skill : {&machine.skills.pilot, &machine.skills.zur})
+    {
+        if (places.empty() && skill->IsRunning())
+            add(battle.lockOns.multi.Shown(unit.UnitNumber()));
         if (places.empty() && skill->IsRunning() && skill->MeansEnemies())
             add(skill->Meant());
-    if (places.empty() && unit.IsEnableExpandWeapon())
-        for (auto const& weapon : machine.weapons)
+    }
+    bool const isForWeapons = places.empty();
+    for (auto const& weapon : machine.weapons)
+        if (isForWeapons && weapon.IsUsing())
+        {
+            places.clear();
             add(battle.lockOns.multi.Shown(weapon.MarkOwner()));
+            add(battle.lockOns.area.Locked(weapon.MarkOwner()));
+        }
     if (places.empty())
         if (auto const* target = unit.MainTarget())
             places.push_back(target->Position());
     return places;
 }
 
-ThirdPersonCamera::Aim ThirdPersonCamera::AimFor(PlayerUnit const& unit) const
+void ThirdPersonCamera::Aim(PlayerUnit const& unit, std::vector<glm::vec3> const& targets)
 {
-    bool const isChoosing = unit.IsSkillRegionSelect(), isCutIn = unit.IsViewCharacterSkillCutIn();
     auto const* chest = unit.ModelChest();
-    float const height = chest ? chest->transform.Position().y : ChestHeight;
+    glm::vec3 const usualArm(config->battle3DCameraCameraPositionX, config->battle3DCameraCameraPositionY, -config->battle3DCameraCameraPositionZ);
+    wanted.root = {unit.Position().x, chest ? chest->transform.Position().y : ChestHeight, unit.Position().z};
+    wanted.arm = scene == Scene::Choice ? ChoiceArm : scene == Scene::CutIn ? CutInArm : scene == Scene::Skill ? SkillArm : usualArm;
+    wanted.rootYaw = YawOf(unit.Forward()) + (scene == Scene::CutIn ? CutInTurn : 0);
 
-    Aim aim{.root = {unit.Position().x, std::max(height, ChestHeight * 0.6f), unit.Position().z}, .fieldOfView = isChoosing ? ChoiceFieldOfView : FieldOfView};
-    aim.arm = isChoosing                      ? RegionArm
-              : isCutIn                       ? CutInArm
-              : unit.IsEnableCharacterSkill() ? SkillArm
-                                              : glm::vec3(config->battle3DCameraCameraPositionX, config->battle3DCameraCameraPositionY, -config->battle3DCameraCameraPositionZ) + Higher;
-
-    auto const targets = isChoosing || isCutIn ? std::vector<glm::vec3>{} : SkillTargets(unit);
-    // Beside its unit or before it, it would look down on it.
-    bool const isBehind = isChoosing || isCutIn || unit.IsEnableCharacterSkill() || config->battle3DCameraCameraPositionZ > 0;
-    auto looked = aim.root;
-    // It would turn away below the finger.
-    aim.rootYaw = isChoosing && battle.input.IsAiming() ? rootYaw : YawOf(unit.IsGate() ? -unit.Forward() : unit.Forward());
+    auto looked = wanted.root;
     if (!targets.empty())
     {
         auto low = targets[0], high = targets[0];
         for (auto const& place : targets)
             low = glm::min(low, place), high = glm::max(high, place);
-        auto const middle = (low + high) / 2.0f;
-        if (glm::distance2(glm::vec2(middle.x, middle.z), glm::vec2(aim.root.x, aim.root.z)) > 100)
-            aim.rootYaw = YawOf(middle - aim.root);
-        // Both in the picture: the unit and what it fights
-        looked = glm::mix(aim.root, glm::vec3(middle.x, aim.root.y, middle.z), isBehind ? 0.2f : 1);
+        looked = (low + high) / 2.0f;
+        wanted.rootYaw = YawOf(looked - wanted.root);
     }
-    else if (!isBehind)
-        looked += Turned(aim.rootYaw) * glm::vec3(0, 0, 100);
-    auto const eye = aim.root + Turned(aim.rootYaw) * aim.arm, way = looked - eye;
-    aim.yaw = Wrap(YawOf(way) - aim.rootYaw);
-    aim.pitch = PitchOf(way);
-    if (targets.size() > 1)
-        aim.fieldOfView = FieldOfViewFor(targets, eye, YawOf(way));
-    return aim;
-}
-
-/// Those who stand all around don't fit in any picture.
-float ThirdPersonCamera::FieldOfViewFor(std::vector<glm::vec3> const& targets, glm::vec3 eye, float heading) const
-{
-    constexpr float most = 80;
-    float widest = 0;
-    for (auto const& place : targets)
-        widest = std::max(widest, std::abs(Wrap(YawOf(place - eye) - heading)));
-    if (widest >= most)
-        return FieldOfView;
-    float const wanted = 2 * glm::degrees(std::atan(std::tan(glm::radians(widest)) * camera->Size().y / camera->Size().x));
-    return std::clamp(wanted, FieldOfView, WidestFieldOfView);
+    else if (scene == Scene::Choice)
+    {
+        // It would turn away below the finger.
+        wanted.rootYaw = battle.input.IsAiming() ? now.rootYaw : wanted.rootYaw;
+        looked = unit.Position() + Turned(wanted.rootYaw) * glm::vec3(0, 0, ChoiceWay);
+    }
+    else if (scene != Scene::Skill && usualArm.z >= 0)
+        return;      // beside its unit or before it, it looks on as it did
+    auto const way = looked - wanted.Eye();
+    wanted.yaw = Wrap(YawOf(way) - wanted.rootYaw);
+    wanted.pitch = PitchOf(way);
 }
 
 void ThirdPersonCamera::Update(float seconds, float realSeconds)
@@ -158,55 +137,63 @@ void ThirdPersonCamera::Update(float seconds, float realSeconds)
     auto const* unit = FindFollowed();
     if (!unit || battle.time.IsPausedFor(PauseReason::Avoidance))
         return;
-    auto const aim = AimFor(*unit);
-    auto const before = std::exchange(scene, SceneOf(*unit));
-    bool const isCut = std::exchange(shown, unit) != unit || (scene != before && (scene == Scene::CutIn || before == Scene::CutIn));
-    if (scene == Scene::Choice)
-        seconds = realSeconds;
+    scene = SceneOf(*unit);
+    auto const* before = std::exchange(followed, unit);
+    if (before != unit)
+        wanted.yaw = wanted.pitch = 0;
+    auto const targets = scene == Scene::Choice || scene == Scene::CutIn ? std::vector<glm::vec3>() : TargetsOf(*unit);
+    Aim(*unit, targets);
+    if (!before)
+        now = wanted;
 
-    if (isCut)
-    {
-        root = aim.root, arm = aim.arm;
-        rootYaw = aim.rootYaw, yaw = aim.yaw, pitch = aim.pitch;
-        camera->fieldOfView = aim.fieldOfView;
-    }
-    root = KeepUp(Approach(root, aim.root, seconds), aim.root);
-    arm = Approach(arm, aim.arm, seconds);
+    float const step = scene == Scene::Choice ? realSeconds : seconds;
+    now.root = Approach(now.root, wanted.root, step);
+    now.arm = Approach(now.arm, wanted.arm, step);
     if (scene != Scene::Fight || (!battle.input.MoveStick() && !battle.input.LookOffset()))
-        TurnTo(aim, seconds);
+    {
+        TurnToAim(step);
+        float const widening = WideningSpeed * seconds;
+        camera->fieldOfView += std::clamp(FieldOfViewFor(targets) - camera->fieldOfView, -widening, widening);
+    }
     else
         TurnByHand();
-    Place();
+
+    auto& transform = camera->Object().transform;
+    transform.localPosition = now.Eye();
+    transform.localRotation = Turned(now.rootYaw + now.yaw, now.pitch);
 }
 
-void ThirdPersonCamera::TurnTo(Aim const& aim, float seconds)
+void ThirdPersonCamera::TurnToAim(float seconds)
 {
     float const fastest = float(config->battle3DCameraAutoRotateSpeed);
-    rootYaw = Turn(rootYaw, aim.rootYaw, seconds, fastest);
-    yaw = Turn(yaw, aim.yaw, seconds, fastest);
-    pitch = Turn(pitch, aim.pitch, seconds, fastest);
-    float const step = WideningSpeed * seconds;
-    camera->fieldOfView += std::clamp(aim.fieldOfView - camera->fieldOfView, -step, step);
+    now.rootYaw = Turn(now.rootYaw, wanted.rootYaw, seconds, fastest);
+    now.yaw = Turn(now.yaw, wanted.yaw, seconds, fastest);
+    now.pitch = Turn(now.pitch, wanted.pitch, seconds, fastest);
+}
+
+float ThirdPersonCamera::FieldOfViewFor(std::vector<glm::vec3> const& targets) const
+{
+    float widest = 0;
+    for (auto const& place : targets)
+    {
+        float const angle = std::abs(Wrap(YawOf(place - now.Eye()) - now.rootYaw - now.yaw));
+        widest = std::max(widest, std::min(angle, 180 - angle));
+    }
+    float const needed = 2 * glm::degrees(std::atan(std::tan(glm::radians(widest)) * camera->Size().y / camera->Size().x));
+    return targets.size() > 1 ? std::clamp(needed, FieldOfView, WidestFieldOfView) : FieldOfView;
 }
 
 void ThirdPersonCamera::TurnByHand()
 {
     camera->fieldOfView = FieldOfView;
     auto const offset = battle.input.LookOffset();
-    float const length = offset ? glm::length(*offset) : 0;
-    float const deadZone = float(config->battle3DCameraLookStickDeadZone);
-    if (length <= deadZone)
+    if (!offset)
         return;
-    auto const turn = *offset * ((length - deadZone) / length * float(config->battle3DCameraLookStickSensitivity) * 0.001f);
-    rootYaw = Wrap(rootYaw + turn.x);
-    pitch = std::clamp(pitch - (config->battle3DCameraLookStickInvertY ? -turn.y : turn.y), -80.0f, 80.0f);
-}
-
-void ThirdPersonCamera::Place()
-{
-    auto& transform = camera->Object().transform;
-    transform.localPosition = root + Turned(rootYaw) * arm;
-    transform.localRotation = Turned(rootYaw + yaw, pitch);
+    float const length = glm::length(*offset), deadZone = float(config->battle3DCameraLookStickDeadZone);
+    auto const turn = *offset * (std::max(length - deadZone, 0.0f) / std::max(length, 1.0f) * float(config->battle3DCameraLookStickSensitivity) * 0.001f);
+    now.rootYaw = Wrap(now.rootYaw + turn.x);
+    now.yaw = 0;
+    now.pitch = std::clamp(now.pitch - (config->battle3DCameraLookStickInvertY ? -turn.y : turn.y), -90.0f, 90.0f);
 }
 
 }

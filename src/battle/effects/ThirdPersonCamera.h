@@ -20,41 +20,41 @@ public:
 
     Ref<Camera> camera;
     /// What it follows.
-    glm::vec3 Looked() const { return root; }
+    glm::vec3 Looked() const { return now.root; }
     /// Where it is turned, in degrees clockwise from forward.
-    float Heading() const { return rootYaw; }
+    float Heading() const { return now.rootYaw; }
     /// A pilot's skill is to be seen: the player may want to see it from here.
     bool IsSkillShown() const { return scene == Scene::CutIn || scene == Scene::Skill; }
 
 private:
-    /// What it shows of a unit. To announce a skill it goes before the unit's face, and so on with a cut.
-    enum class Scene { None, Fight, Choice, CutIn, Skill };
+    /// What it shows of a unit.
+    enum class Scene { Fight, Skill, Choice, CutIn };
     static Scene SceneOf(PlayerUnit const& unit);
 
-    /// Where it wants to be: the root at the unit's chest, the camera on a beam from there.
-    struct Aim
+    /// The root is at the unit's chest, the camera on an arm from there.
+    struct Pose
     {
         glm::vec3 root{0}, arm{0};
         float rootYaw = 0, yaw = 0, pitch = 0;
-        float fieldOfView = 0;
+
+        glm::vec3 Eye() const;
     };
 
     PlayerUnit* FindFollowed() const;
-    std::vector<glm::vec3> SkillTargets(PlayerUnit const& unit) const;
-    Aim AimFor(PlayerUnit const& unit) const;
+    std::vector<glm::vec3> TargetsOf(PlayerUnit const& unit) const;
+    /// Where it wants to be.
+    void Aim(PlayerUnit const& unit, std::vector<glm::vec3> const& targets);
+    void TurnToAim(float seconds);
     /// Shows all of them.
-    float FieldOfViewFor(std::vector<glm::vec3> const& targets, glm::vec3 eye, float heading) const;
-    void TurnTo(Aim const& aim, float seconds);
+    float FieldOfViewFor(std::vector<glm::vec3> const& targets) const;
     void TurnByHand();
-    void Place();
 
     BattleContext& battle;
     std::shared_ptr<LocalData::UserConfigData> config;
 
-    PlayerUnit const* shown = nullptr;
-    Scene scene = Scene::None;
-    glm::vec3 root{0}, arm{0};
-    float rootYaw = 0, yaw = 0, pitch = 0;
+    PlayerUnit const* followed = nullptr;
+    Scene scene = Scene::Fight;
+    Pose wanted, now;
 };
 
 }
