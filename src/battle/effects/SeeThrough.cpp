@@ -86,13 +86,15 @@ void SeeThrough::UpdateUnits(glm::vec3 eye, float seconds)
     }
 }
 
-/// As long as they live.
+/// As long as they live, and not through machines.
 void SeeThrough::UpdateSilhouettes(glm::vec3 eye, StageWalls const& walls) const
 {
     constexpr Color Friend{0, 0, 1, 1}, Foe{1, 0, 0, 1};
     auto const update = [&](IDamageApplicable const& fighter, Color const& color) {
         auto* model = fighter.Object() ? fighter.Object()->GetInChildren<ModelInstance>(true) : nullptr;
-        bool const isHidden = !fighter.IsDead() && !walls.IsFree(eye, fighter.Position() + glm::vec3(0, ChestHeight, 0));
+        auto const chest = fighter.Position() + glm::vec3(0, ChestHeight, 0);
+        auto const isBefore = [&](auto const* unit) { return unit != &fighter && Hides(*unit, eye, chest); };
+        bool const isHidden = !fighter.IsDead() && !walls.IsFree(eye, chest) && std::ranges::none_of(battle.units->ActiveUnits(), isBefore);
         if (!model || isHidden == (model->properties.Find("silhouette") != nullptr))
             return;
         for (auto* part : fighter.Object()->GetAllInChildren<ModelInstance>(true))
