@@ -72,10 +72,13 @@ void BattleCameras::Update()
         walls = StageWalls(*stage);
     above.Update(clock.delta, clock.unscaledDelta);
     behind.Update(clock.delta, clock.unscaledDelta);
-    auto const shake = battle.time.IsPause() ? glm::vec3(0) : shaker.Step(clock.delta);
     if (!above.IsOverlooking())
-        Settle(*above.camera, aboveBoom, {}, above.Looked(), shake);     // looks through what is in its way
-    Settle(*behind.camera, behindBoom, walls, behind.Looked(), shake);
+    {
+        Settle(*above.camera, aboveBoom, {}, above.Looked());    // looks through what is in its way
+        if (!battle.time.IsPause())
+            above.camera->Object().transform.localPosition += shaker.Step(clock.delta);
+    }
+    Settle(*behind.camera, behindBoom, walls, behind.Looked());
     if (!isThirdPerson && !above.IsOverlooking())
         Show(IsSwitchedToSkill());
     auto& view = *View();
@@ -87,13 +90,13 @@ bool BattleCameras::IsSwitchedToSkill() const
     return battle.setup.stage.cameraMode == CameraMode::Switchable && config->battle3DCameraAutoCameraSwitch && behind.IsSkillShown();
 }
 
-void BattleCameras::Settle(Camera& camera, CameraBoom& boom, StageWalls const& between, glm::vec3 looked, glm::vec3 shake)
+void BattleCameras::Settle(Camera& camera, CameraBoom& boom, StageWalls const& between, glm::vec3 looked)
 {
     auto& transform = camera.Object().transform;
     auto const wanted = transform.Position(), place = boom.Fit(between, looked, wanted, GetClock().unscaledDelta);
     if (place != wanted)
         transform.SetRotation(glm::rotation(glm::normalize(looked - wanted), glm::normalize(looked - place)) * transform.Rotation());
-    transform.SetPosition(place + shake);
+    transform.SetPosition(place);
 }
 
 void BattleCameras::SetThirdPerson(bool isOn)

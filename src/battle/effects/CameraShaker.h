@@ -1,4 +1,4 @@
-// Heavy blows shake the picture, whichever camera shows it.
+// Heavy blows shake the view from above.
 #pragma once
 
 #include "battle/effects/BattleCamera.h"
