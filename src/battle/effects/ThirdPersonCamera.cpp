@@ -34,7 +34,7 @@ float Wrap(float degrees) { return std::remainder(degrees, 360.0f); }
 float Turn(float from, float to, float seconds, float fastest)
 {
     float const rest = Wrap(to - from);
-    float const step = SpeedFor(std::abs(rest), 20, fastest, 2, 120) * seconds;
+    float const step = SpeedFor(std::abs(rest), 20, fastest, 2, 180) * seconds;
     return std::abs(rest) <= step ? to : Wrap(from + std::copysign(step, rest));
 }
 
