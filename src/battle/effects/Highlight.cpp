@@ -10,8 +10,7 @@ void Highlight(SceneObject* fighter, SkillHighlightType type)
     {
         Color body, edge{0};
     };
-    /// InUse is clear, so that the night around doesn't darken it either.
-    static constexpr Look looks[] = {{Transparent}, {{1, 1, 1, 0.25f}, {0.9f, 0.8f, 0, 1}}, {{0.4f, 1, 0.6f, 0.5f}, {0, 0.8f, 0.2f, 1}}, {{0.03f, 0.09f, 0.12f, 0.6f}}, {Transparent}};
+    static constexpr Look looks[] = {{Transparent}, {{1, 1, 1, 0.25f}, {0.9f, 0.8f, 0, 1}}, {{0.03f, 0.09f, 0.12f, 0.6f}}, {Transparent}};
     if (!fighter)
         return;
     for (auto* model : fighter->GetAllInChildren<ModelInstance>(true))

@@ -9,8 +9,8 @@ namespace ziz::Battle {
 class EnemyDamageCalcParams;
 class PlayerUnit;
 
-/// How an enemy or a unit stands out while a skill's region is chosen. InUse: it is whose skill it is.
-ENUM(SkillHighlightType, None, InTargetRange, InHealRange, OutRange, InUse)
+/// How an enemy or a unit stands out while a pilot's skill is aimed and the field is dark. AsEver: the dark doesn't reach it.
+ENUM(SkillHighlightType, None, InTargetRange, OutRange, AsEver)
 
 class Enemy : public IDamageApplicable
 {

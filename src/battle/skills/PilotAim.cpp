@@ -102,20 +102,17 @@ void PilotAim::AimAt(glm::vec3 place)
 
 glm::mat4 PilotAim::Place() const { return skill.PlaceOfRegion(skill.IsAimedAtPlace() ? point : unit.Position()); }
 
-/// Whoever is meant stands out, the others step back, and whose skill it is looks as ever.
+/// Whoever is meant stands out, the others step back, and whose skill it is looks as ever. So do all enemies where it shows no region.
 void PilotAim::Highlight(bool isOn) const
 {
     using enum SkillHighlightType;
     for (auto* enemy : unit.battle.enemies->Enemies())
     {
         bool const isMeant = std::ranges::find(inside, Target(enemy)) != inside.end();
-        enemy->SetSkillRangeColor(!isOn ? None : isMeant ? InTargetRange : OutRange);
+        enemy->SetSkillRangeColor(!isOn ? None : !region ? AsEver : isMeant ? InTargetRange : OutRange);
     }
     for (auto* each : unit.squad.ActiveUnits())
-    {
-        auto& comrade = static_cast<ZurUnit&>(*each);
-        comrade.look.Highlight(!isOn ? None : !skill.MeansEnemies() ? InHealRange : &comrade == &unit ? InUse : OutRange);
-    }
+        static_cast<ZurUnit&>(*each).look.Highlight(!isOn ? None : each == &unit ? AsEver : OutRange);
 }
 
 Targets const& PilotAim::LockInside()
