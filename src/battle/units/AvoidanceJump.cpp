@@ -51,14 +51,15 @@ void AvoidanceJump::Close()
     squad.Battle().camera->RevertToCameraBeforeAvoidance();
 }
 
-glm::vec3 AvoidanceJump::LandingPlace(glm::vec3 wanted) const
+std::optional<glm::vec3> AvoidanceJump::LandingPlace(glm::vec3 wanted) const
 {
-    auto const limit = [](glm::vec3 place, glm::vec3 centre, float radius) {
-        float const distance = glm::distance(place, centre);
-        return distance > radius ? centre + (place - centre) * (radius / distance) : place;
-    };
-    auto const reached = limit(limit(wanted, choice->centre, choice->radius), glm::vec3(0), squad.Battle().tuning.fieldRadius);
-    return Navigation::Project(reached) ? reached : choice->centre;
+    float const field = squad.Battle().tuning.fieldRadius, fromMiddle = glm::length(wanted);
+    if (fromMiddle > field)
+        return wanted * (field / fromMiddle);
+    if (!Navigation::Project(wanted))
+        return {};
+    float const distance = glm::distance(wanted, choice->centre);
+    return distance > choice->radius ? choice->centre + (wanted - choice->centre) * (choice->radius / distance) : wanted;
 }
 
 void AvoidanceJump::ShowPlace(glm::vec3 place)
@@ -79,8 +80,11 @@ void AvoidanceJump::UpdateChoice()
         return;
     if (auto const touched = input.AimedPlace())
     {
-        choice->place = LandingPlace(*touched);
-        return ShowPlace(*choice->place);
+        auto const place = LandingPlace(*touched);
+        choice->place = place.value_or(choice->centre);
+        if (place)
+            ShowPlace(*place);
+        return;
     }
     // Lifted where it began: he thinks again.
     auto const place = *std::exchange(choice->place, std::nullopt);

@@ -42,8 +42,8 @@ private:
         enum { Up, Across, Down, Landed } leg = Up;
     };
 
-    /// The nearest place to this one that can be jumped to: on the field and not too far.
-    glm::vec3 LandingPlace(glm::vec3 wanted) const;
+    /// Where the squad lands if the player shows this place; none where something stands. What lies beyond the field means its edge, however far that is.
+    std::optional<glm::vec3> LandingPlace(glm::vec3 wanted) const;
     void ShowPlace(glm::vec3 place);
 
     Squad& squad;
