@@ -10,13 +10,6 @@ namespace {
 
 constexpr int FirstGun = 2001;
 
-/// Of the led unit's gun, so that the player hears when he can't shoot.
-void SoundReload(ZurUnit const& unit, std::string sound)
-{
-    if (unit.IsPosession() && !unit.IsMelee())
-        unit.battle.effects.Sound({"se/battle/weapon", std::move(sound)});
-}
-
 }
 
 Attacker::Attacker(ZurUnit& unit) : unit(unit), bullets(unit.stats.capacity) {}
@@ -136,7 +129,6 @@ void Attacker::StartCooling()
     unit.record.EndAddDamage();
     isCooling = true;
     coolTime = 0;
-    SoundReload(unit, "se_battle_magazine_out");
 }
 
 float Attacker::ReloadTime() const
@@ -152,7 +144,8 @@ void Attacker::CoolDown(float seconds)
     if (!isCooling || (coolTime += seconds) < ReloadTime())
         return;
     Refill();
-    SoundReload(unit, "se_battle_magazine_in");
+    if (!style)
+        unit.battle.effects.Sound({"se/battle/weapon", "se_battle_weapon_ready"});
 }
 
 void Attacker::Refill()
