@@ -237,8 +237,6 @@ void ZurUnit::ShowHit(DamageResult const& result, int before)
     if (IsDead())
         return;
     look.Speak(isDying ? &Master::SoundVoiceRecord::battleDying : isKnockedDown ? &Master::SoundVoiceRecord::battleKnockDown : &Master::SoundVoiceRecord::battleDamage);
-    if (!result.IsDot && !isKnockedDown && motion.Tag() == "Idle")
-        motion.Play("Damage");
 }
 
 /// Lasers only burn.
@@ -246,9 +244,7 @@ void ZurUnit::HearHit(DamageResult const& result) const
 {
     if (result.damageType == int(DamageType::LASER))
         return;
-    if (result.IsDot)
-        battle.effects.Sound({"se/battle/enemy", "se_enemy_wear"});
-    else if (bool const isShot = result.damageType == int(DamageType::BULLET); isShot || result.FromZur)
+    if (bool const isShot = result.damageType == int(DamageType::BULLET); isShot || (result.FromZur && !result.IsDot))
         PlayStruck(battle, !isShot);
     else
         look.Sound("se_zur_struck");
