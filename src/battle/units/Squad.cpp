@@ -10,8 +10,7 @@ namespace ziz::Battle {
 
 namespace {
 
-constexpr float TimeToFall = 0.75f;      // before another unit takes the lead
-constexpr float TimeToGo = 2.5f;         // before nothing is left of it
+constexpr float TimeToFall = 0.75f;      // before nothing is left of it and another unit takes the lead
 constexpr float GateFallTime = 1.5f;
 
 /// Of those who fight.
@@ -260,9 +259,11 @@ void Squad::NoticeDead(ZurUnit& unit)
     lastDead = &unit;
     ShowMarks(unit, false);
     avoidances.KeepOf(unit);
-    battle.timers.After(TimeToFall, [this, &unit] { EndAfterDeath(unit); });
-    if (!unit.IsGate())      // its ruin stands
-        battle.timers.After(TimeToFall + TimeToGo, [&unit] { unit.look.Hide(); });
+    battle.timers.After(TimeToFall, [this, &unit] {
+        if (!unit.IsGate())      // its ruin stands
+            unit.look.Hide();
+        EndAfterDeath(unit);
+    });
 }
 
 /// Another unit takes the lead. The battle is lost with the last one, and with the gate.
@@ -271,7 +272,7 @@ void Squad::EndAfterDeath(ZurUnit& unit)
     if (battle.conditions.IsGameEnd())
         return;
     bool const isAnyoneLeft = std::ranges::any_of(active, [](auto* other) { return !other->IsGate(); });
-    if (isAnyoneLeft && !unit.IsGate())      // the defeat brings the same signal
+    if (isAnyoneLeft)        // else the defeat brings the same signal at once
     {
         battle.host->PlaySound(BattleSound::Lose);
         unit.look.Speak(&Master::SoundVoiceRecord::battleUnableFight);
