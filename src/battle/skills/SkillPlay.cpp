@@ -264,9 +264,8 @@ void SkillPlay::TurnBy(float degrees, bool isWorld)
 
 void SkillPlay::TurnToEnemy()
 {
-    auto const near = EnemiesIn(unit.battle, Region::Circle(unit.attacker.Sight()), PlaceTowards(unit.Position(), unit.Forward()));
-    if (!near.empty())
-        unit.mover.walker.LookAt(near[0]->Position());
+    if (auto const* enemy = unit.mover.NearestEnemy())
+        unit.mover.walker.LookAt(enemy->Position());
 }
 
 }

@@ -181,13 +181,7 @@ void SkillSlot::Release(Targets const& released) const
     unit.battle.lockOns.multi.Release(released, unit.UnitNumber());
 }
 
-/// A machine that only helps does so while it fights on.
-bool SkillSlot::RestrictsAttack() const
-{
-    bool const isAside = !isPilots && attacks.empty();
-    return IsRunning() && !isAside && !HasPassed(program->restrictSkillAttackTime);
-}
-
+bool SkillSlot::RestrictsAttack() const { return IsRunning() && !HasPassed(program->restrictSkillAttackTime); }
 bool SkillSlot::RestrictsMove() const { return IsRunning() && IsMoveRestricted() && !HasPassed(program->restrictSkillMoveTime); }
 
 bool SkillSlot::HoldsOthers() const
@@ -218,20 +212,14 @@ void SkillSlot::ReleaseTargets()
     targets.clear();
 }
 
-/// The unit is as it was before: it holds its usual weapon, and its barrier can be seen.
-void SkillSlot::LayDown()
-{
-    unit.look.SwitchWeapon(ZURAttackType::Normal);
-    unit.ShowSwitchBarrierEffect(unit.record.IsBarrier());
-}
-
 void SkillSlot::Stop()
 {
     EndGathering();
     if (!std::exchange(isInUse, false))
         return;
     play.Stop();
-    LayDown();
+    unit.look.SwitchWeapon(ZURAttackType::Normal);
+    unit.ShowSwitchBarrierEffect(unit.record.IsBarrier());
     unit.record.EndSkill();
     ReleaseTargets();
     Tell(false);
@@ -246,7 +234,7 @@ bool SkillSlot::Update(float seconds)
     bool const wasArmed = RestrictsAttack(), goesOn = play.Update(seconds);
     if (wasArmed && !RestrictsAttack())
     {
-        LayDown();
+        unit.look.SwitchWeapon(ZURAttackType::Normal);
         unit.motion.Play("Idle");    // the rest of its pose would keep it from moving
     }
     if (!goesOn)

@@ -76,7 +76,6 @@ private:
     };
     void Draw();
     void ReleaseTargets();
-    void LayDown();
     /// A time of its program, if that has one, is over.
     bool HasPassed(float time) const { return time > 0 && play.Age() >= time; }
     ZURAttackType AttackType() const;

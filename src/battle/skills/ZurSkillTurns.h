@@ -1,4 +1,4 @@
-// Whose ZUR uses its skill: one at a time, whoever got ready first, with a pause after each.
+// Whose ZUR uses its skill: one at a time, whoever got ready first.
 #pragma once
 
 namespace ziz::Battle {
@@ -11,18 +11,24 @@ public:
     {
         if (std::ranges::find(waiting, unit) == waiting.end())
             waiting.push_back(unit);
-        return pause <= 0 && waiting[0] == unit;
+        return !IsPausing() && waiting[0] == unit;
     }
     void Leave(int unit) { std::erase(waiting, unit); }
 
-    void Update(float seconds, bool isAnyoneRunning) { pause = isAnyoneRunning ? Pause : pause - seconds; }
-    bool IsPausing() const { return pause > 0; }
+    /// While one runs, a clock goes round. The next may begin when it has come round once more.
+    void Update(float seconds, bool isAnyoneRunning)
+    {
+        constexpr float Round = 1.5f;
+        isRunning = isAnyoneRunning;
+        if (!IsPausing() || (clock += seconds) >= Round)
+            clock = 0;
+    }
+    bool IsPausing() const { return isRunning || clock > 0; }
 
 private:
-    static constexpr float Pause = 1.5f;
-
     std::vector<int> waiting;
-    float pause = 0;
+    bool isRunning = false;
+    float clock = 0;
 };
 
 }

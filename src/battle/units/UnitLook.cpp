@@ -123,7 +123,7 @@ void UnitLook::AddTrail(SceneObject& weapon)
 void UnitLook::Wear(ZURAttackType type, std::string_view model, std::string_view node)
 {
     if (auto* place = model.empty() ? nullptr : Node(node))
-        held.push_back({type, Hang(*place, model), true});
+        held.push_back({type, Hang(*place, model)});
 }
 
 void UnitLook::ArmForSkill(ZURAttackType type, Master::SkillWeaponRecord const& skill)
@@ -136,15 +136,14 @@ void UnitLook::ArmForSkill(ZURAttackType type, Master::SkillWeaponRecord const& 
     hidesRack[size_t(type)] = skill.backpackHidden;
 }
 
+/// For a skill without weapons of its own, its hands are empty.
 void UnitLook::SwitchWeapon(ZURAttackType type)
 {
-    // A skill without weapons of its own is done with the usual ones.
-    bool const isKnown = std::ranges::any_of(held, [type](Held const& each) { return each.type == type && !each.isPart; });
-    shown = isKnown ? type : ZURAttackType::Normal;
-    bool const isWielding = shown == ZURAttackType::Normal && std::ranges::any_of(held, &Held::isWielded);
+    shown = type;
+    bool const isWielding = std::ranges::any_of(held, &Held::isWielded);
     for (auto const& each : held)
         if (each.object)
-            each.object->SetActive(each.isPart ? each.type == type : each.type == shown && each.isWielded == isWielding);
+            each.object->SetActive(each.type == type && (type != ZURAttackType::Normal || each.isWielded == isWielding));
     if (auto* rack = Node("WeaponRack"))
         rack->SetActive(!hidesRack[size_t(type)]);
 }

@@ -78,7 +78,6 @@ private:
     {
         ZURAttackType type;
         Ref<SceneObject> object;
-        bool isPart = false;     ///< worn, beside what the hands hold
         bool isWielded = false;  ///< in the place of the usual ones
     };
 
