@@ -6,6 +6,7 @@
 #include "framework/assets/ExternalResources.h"
 #include "master/skill/ZurSkill.h"
 #include "rules/PlayerDamageCalcParams.h"
+#include "ui/kit/Marks.h"
 
 namespace ziz::Battle {
 
@@ -153,9 +154,8 @@ void PilotPanel::MarkAttribute(bool isMarked)
 
 void PilotPanel::SetLeaderLevelSyncFrame(bool isShown, AttributeType leaderAttribute)
 {
-    static constexpr std::string_view colors[] = {"white", "loss", "good", "barrier", "white"};
     leaderLevelSync->SetActive(isShown);
-    leaderLevelSync->SetColor(*ParseColor(colors[size_t(leaderAttribute)]));
+    leaderLevelSync->SetColor(Marks::LevelSyncFrameColor(leaderAttribute));
 }
 
 }

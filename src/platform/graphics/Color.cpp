@@ -15,7 +15,7 @@ static constexpr std::pair<std::string_view, uint32_t> Names[] = {
     {"lamp", 0xffb52b}, {"ink", 0x2a1a05}, {"signal", 0xe4412f}, {"dark", 0x17343c}, {"faded", 0x7f999e},
     {"good", 0x7fe0a0}, {"bad", 0xff8a73}, {"loss", 0xff6a4f}, {"dawn", 0xffe2ae}, {"sky", 0x8fc7d0}, {"barrier", 0x8fe0ff},
     {"n", 0xffffff}, {"r", 0x8742ff}, {"sr", 0xe60040}, {"ssr", 0xffd100},
-    {"nBack", 0x9aa6a9}, {"rBack", 0x8742ff}, {"srBack", 0xe60040}, {"ssrBack", 0xffd100},
+    {"nBack", 0x9aa6a9}, {"rBack", 0x8742ff}, {"srBack", 0xe60040}, {"ssrBack", 0xffa51e},
 };
 
 static Color FromHex(uint32_t rgba)

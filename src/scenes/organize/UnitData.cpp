@@ -28,7 +28,7 @@ void UnitPart::Show(std::string const& text, std::string const& picture, Color c
     label->SetText(text);
     if (picture.empty())
         return;
-    icon->SetColor(color);
+    frame->SetColor(color);
     ExternalResources::Show(icon, picture).Forget();
 }
 
@@ -110,8 +110,8 @@ void UnitData::ShowPilot(Look const& unit)
     frame->SetSprite(Marks::Frame(pilot.rarity));
     rarity->SetSprite(Marks::Letters(pilot.rarity));
     attribute->Show(pilot.attribute, pilot.attributeCoef);
-    levelSyncFrame->SetColor(Marks::LineColor(pilot.attribute));
-    addLevel->SetColor(Marks::LineColor(pilot.attribute));
+    levelSyncFrame->SetColor(Marks::LevelSyncFrameColor(pilot.attribute));
+    addLevel->SetColor(Marks::LevelSyncTextColor(pilot.attribute));
     exceedLimit->Show(pilot.exceedLimitStage, unit.hasGoldenStars);
     charaName->SetText(pilot.Name());
     charaLevel->SetText(fmt::format("Lv {}", unit.level));

@@ -23,10 +23,10 @@ public:
 
 private:
     Ref<SceneObject> filled, empty;
-    Ref<Image> icon;
+    Ref<Image> frame, icon;
     Ref<Text> label;
 
-    FIELDS(UnitPart, button, filled, empty, icon, label)
+    FIELDS(UnitPart, button, filled, empty, frame, icon, label)
 };
 
 class UnitData : public Component

@@ -68,8 +68,8 @@ void SquadMember::ShowPilot(data::rt::Character const& pilot)
     filled->Get<Image>()->SetColor(Marks::BackColor(master.rarity));
     frame->SetSprite(Marks::Frame(master.rarity));
     attribute->SetSprite(Marks::Attribute(master.attribute));
-    levelSyncFrame->SetColor(Marks::LineColor(master.attribute));
-    addLevel->SetColor(Marks::LineColor(master.attribute));
+    levelSyncFrame->SetColor(Marks::LevelSyncFrameColor(master.attribute));
+    addLevel->SetColor(Marks::LevelSyncTextColor(master.attribute));
 }
 
 void SquadRow::Show(SortieStage const& stage, int number, int other)

@@ -11,7 +11,6 @@ void AttributeMark::Show(AttributeType attribute, int coefficient, int leastStep
     int const steps = (coefficient - 100) / 10;
     sign->SetSprite(Marks::Attribute(attribute));
     badge->SetActive(steps >= leastStep);
-    badge->SetColor(Marks::LineColor(attribute));
     step->SetColor(Marks::LineColor(attribute));
     step->SetText(fmt::to_string(steps));
 }

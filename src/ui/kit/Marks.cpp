@@ -29,6 +29,17 @@ std::string_view NameOf(AttributeType attribute)
     }
 }
 
+Color ColorOf(AttributeType attribute, std::string_view red, std::string_view green, std::string_view blue)
+{
+    switch (attribute)
+    {
+    case AttributeType::RED: return ParseColor(red).value();
+    case AttributeType::GREEN: return ParseColor(green).value();
+    case AttributeType::BLUE: return ParseColor(blue).value();
+    default: return ParseColor("#4e4e4e").value();
+    }
+}
+
 std::shared_ptr<Sprite const> Load(std::string const& path)
 {
     return Sprite::Load(ContentPath(path));
@@ -43,13 +54,17 @@ Color LineColor(Rarity rarity)
 
 Color LineColor(AttributeType attribute)
 {
-    switch (attribute)
-    {
-    case AttributeType::RED: return ParseColor("#ff0000").value();
-    case AttributeType::GREEN: return ParseColor("#00cf91").value();
-    case AttributeType::BLUE: return ParseColor("#0073ff").value();
-    default: return ParseColor("sand").value();
-    }
+    return ColorOf(attribute, "#ff0000", "#00cf91", "#0073ff");
+}
+
+Color LevelSyncFrameColor(AttributeType attribute)
+{
+    return ColorOf(attribute, "#e00000", "#00f791", "#0014ff");
+}
+
+Color LevelSyncTextColor(AttributeType attribute)
+{
+    return ColorOf(attribute, "#ff0000", "#00f791", "#0066ff");
 }
 
 Color BackColor(Rarity rarity)

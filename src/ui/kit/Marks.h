@@ -17,6 +17,9 @@ namespace ziz::Marks {
 Color LineColor(Rarity rarity);
 /// Of what stands beside its sign.
 Color LineColor(AttributeType attribute);
+/// Around a leader and those whom he brings up to his level, and of the levels that he gives them.
+Color LevelSyncFrameColor(AttributeType attribute);
+Color LevelSyncTextColor(AttributeType attribute);
 /// Behind a pilot or a machine.
 Color BackColor(Rarity rarity);
 
