@@ -27,12 +27,18 @@ std::vector<StoryGroup> OpenGroups(auto belongs)
     return groups;
 }
 
+void DropEmpty(std::vector<StoryShelf>& shelves)
+{
+    std::erase_if(shelves, [](StoryShelf const& shelf) { return shelf.groups.empty(); });
+}
+
 std::vector<StoryShelf> Chapters()
 {
     std::vector<StoryShelf> shelves;
     for (auto const* chapter : Master::QuestChapterMaster::GetAllRecords())
         shelves.push_back({.id = chapter->id, .banner = fmt::format("Scene/Quest/Chapter/{}.png", chapter->banner),
                            .groups = OpenGroups([&](auto const& group) { return !group.IsOfEvent() && group.chapter == chapter->id; })});
+    DropEmpty(shelves);
     return shelves;
 }
 
@@ -51,6 +57,7 @@ std::vector<StoryShelf> Events()
     for (auto const* event : Master::StoryEventMaster::GetAllRecords())
         shelves.push_back({.id = event->id, .banner = BannerOf(*event),
                            .groups = OpenGroups([&](auto const& group) { return group.IsOfEvent() && group.First().eventId == event->id; })});
+    DropEmpty(shelves);
     std::ranges::stable_sort(shelves, std::greater(), [](StoryShelf const& shelf) {
         return std::pair(Master::OrDefault(Master::EventMaster::GetById(shelf.id)).startDate, shelf.id);
     });
@@ -90,9 +97,12 @@ void ToldStoryRow::Show(StoryGroup const& group)
 
 void StoryCollection::Open(DictionaryStoryScreen first, int eventId)
 {
-    chapterDoor->onClick.Subscribe(*this, [this] { OpenArchive(Kind::Chapters); });
-    eventDoor->onClick.Subscribe(*this, [this] { OpenArchive(Kind::Events); });
+    chapterDoor->onClick.Subscribe(*this, [this] { OpenChapters(); });
+    eventDoor->onClick.Subscribe(*this, [this] { OpenEvents(); });
     questsButton->onClick.Subscribe(*this, [this] { GoToNewStories(); });
+    events->onNewRow = [this](StoryShelfRow& row) {
+        row.Object().Get<Button>()->onClick.Subscribe(*this, [this, &row] { OpenEvent(row.Id()); });
+    };
     shelves->onNewRow = [this](StoryShelfRow& row) {
         row.Object().Get<Button>()->onClick.Subscribe(*this, [this, &row] { ChooseShelf(row.Id()); });
     };
@@ -102,48 +112,89 @@ void StoryCollection::Open(DictionaryStoryScreen first, int eventId)
                 (reading = Read(group)).EndWith(Token());
         });
     };
-    shelfOfKind[Kind::Events] = eventId;
-    if (first != DictionaryStoryScreen::StoryTop)
-        return OpenArchive(Kind::Events);
-    header->onBack.Subscribe(*this, [this] { archive->IsActiveSelf() ? ShowDoors() : Ways::Back(Object()); });
-    ShowDoors();
+    switch (first)
+    {
+    case DictionaryStoryScreen::StoryTop: ShowDoors(); break;
+    case DictionaryStoryScreen::EventList: OpenEvents(); break;
+    case DictionaryStoryScreen::EventStoryList: OpenEvent(eventId); break;
+    }
+    header->onBack.Subscribe(*this, [this, entrance = place] {
+        if (place == entrance)
+            Ways::Back(Object());
+        else if (place == Place::OneEvent)
+            OpenEvents();
+        else
+            ShowDoors();
+    });
+}
+
+void StoryCollection::Enter(Place wanted)
+{
+    struct Heading
+    {
+        std::string_view title;
+        int helpId;
+    };
+    static constexpr Heading headings[] = {{"物語", 144}, {"メインの物語", 145}, {"イベントの物語", 146}, {"イベントの物語", 146}};
+    place = wanted;
+    header->helpId = headings[size_t(place)].helpId;
+    header->SetTitle(std::string(headings[size_t(place)].title));
+    doors->SetActive(place == Place::Doors);
+    eventList->SetActive(place == Place::Events);
+    archive->SetActive(place == Place::Chapters || place == Place::OneEvent);
+    nothing->SetActive(false);
 }
 
 void StoryCollection::ShowDoors()
 {
-    constexpr int aboutStories = 144;
-    header->helpId = aboutStories;
-    header->SetTitle("物語");
-    doors->SetActive(true);
-    archive->SetActive(false);
+    Enter(Place::Doors);
     eventDoor->SetActive(!Master::StoryEventMaster::GetAllRecords().empty());
     for (auto const& [door, shelves] : {std::pair(chapterDoor, Chapters()), std::pair(eventDoor, Events())})
         door->Object().Find("count")->Get<Text>()->SetText(fmt::format("{}話", CountStories(shelves)));
 }
 
-void StoryCollection::OpenArchive(Kind wanted)
+void StoryCollection::OpenChapters()
 {
-    constexpr int aboutChapters = 145, aboutEvents = 146;
-    kind = wanted;
-    bool const isOfEvents = kind == Kind::Events;
-    header->helpId = isOfEvents ? aboutEvents : aboutChapters;
-    header->SetTitle(isOfEvents ? "イベントの物語" : "メインの物語");
-    doors->SetActive(false);
-    archive->SetActive(true);
-    filled = isOfEvents ? Events() : Chapters();
-    std::erase_if(filled, [](StoryShelf const& shelf) { return shelf.groups.empty(); });
-    nothing->SetActive(filled.empty());
-    questsButton->SetText(isOfEvents ? "イベントへ" : "クエストへ");
+    Enter(Place::Chapters);
+    ShowShelves(Chapters(), lastChapter);
+}
+
+void StoryCollection::OpenEvents()
+{
+    Enter(Place::Events);
+    auto const found = Events();
+    TellIfNothing(found);
+    events->Show(found);
+}
+
+void StoryCollection::OpenEvent(int id)
+{
+    Enter(Place::OneEvent);
+    auto found = Events();
+    std::erase_if(found, [id](StoryShelf const& event) { return event.id != id; });
+    ShowShelves(std::move(found), id);
+}
+
+void StoryCollection::TellIfNothing(std::vector<StoryShelf> const& found)
+{
+    nothing->SetActive(found.empty());
+    questsButton->SetText(place == Place::Chapters ? "クエストへ" : "イベントへ");
+}
+
+void StoryCollection::ShowShelves(std::vector<StoryShelf> wanted, int first)
+{
+    filled = std::move(wanted);
+    TellIfNothing(filled);
     shelves->Show(filled);
     chapters->SetVerticalPosition(1);
-    int const last = shelfOfKind[kind];
-    bool const isThere = std::ranges::count(filled, last, &StoryShelf::id) > 0;
-    ChooseShelf(isThere || filled.empty() ? last : filled.front().id);
+    bool const isThere = std::ranges::count(filled, first, &StoryShelf::id) > 0;
+    ChooseShelf(isThere || filled.empty() ? first : filled.front().id);
 }
 
 void StoryCollection::ChooseShelf(int id)
 {
-    shelfOfKind[kind] = id;
+    if (place == Place::Chapters)
+        lastChapter = id;
     for (auto const& row : shelves->Rows())
         row->SetChosen(row->Id() == id);
     auto const shelf = std::ranges::find(filled, id, &StoryShelf::id);
@@ -153,10 +204,10 @@ void StoryCollection::ChooseShelf(int id)
 
 void StoryCollection::GoToNewStories() const
 {
-    if (kind == Kind::Events)
-        Ways::To<EventTopSceneArgument>();
-    else
+    if (place == Place::Chapters)
         GoToQuests([] { Ways::Quests(QuestType::Main); }).Forget();
+    else
+        Ways::To<EventTopSceneArgument>();
 }
 
 /// One after the other, over this screen, whose music comes back after them.

@@ -52,37 +52,41 @@ private:
     FIELDS(ToldStoryRow, number, title, summary, readButton)
 };
 
-/// Two doors, and behind each of them an archive. Who comes from an event goes back there.
+/// Two doors: behind one the chapters, behind the other first the events, then the stories of one of them. Back leads to where he came in.
 class StoryCollection : public Component
 {
 public:
-    /// 0: the event that came last.
     void Open(DictionaryStoryScreen first, int eventId);
 
 private:
-    enum class Kind { Chapters, Events };
+    enum class Place { Doors, Chapters, Events, OneEvent };
 
+    void Enter(Place wanted);
     void ShowDoors();
-    void OpenArchive(Kind wanted);
+    void OpenChapters();
+    void OpenEvents();
+    void OpenEvent(int id);
+    void TellIfNothing(std::vector<StoryShelf> const& found);
+    void ShowShelves(std::vector<StoryShelf> wanted, int first);
     void ChooseShelf(int id);
     void GoToNewStories() const;
     static Task<> Read(data::rt::StoryGroup group);
 
-    Kind kind{};
-    std::vector<StoryShelf> filled;
-    std::map<Kind, int> shelfOfKind;       ///< the last one that he looked at
+    Place place{};
+    std::vector<StoryShelf> filled;        ///< beside their stories
+    int lastChapter = 0;                   ///< that he looked at
     Task<> reading;
 
     Ref<ScreenHeader> header;
-    Ref<SceneObject> doors, archive;
+    Ref<SceneObject> doors, eventList, archive;
     Ref<Button> chapterDoor, eventDoor;
-    Ref<RowList<StoryShelfRow>> shelves;
+    Ref<RowList<StoryShelfRow>> events, shelves;
     Ref<RowList<ToldStoryRow>> stories;
     Ref<ScrollRect> chapters, told;
     Ref<SceneObject> nothing;
     Ref<Button> questsButton;
 
-    FIELDS(StoryCollection, header, doors, archive, chapterDoor, eventDoor, shelves, stories, chapters, told, nothing, questsButton)
+    FIELDS(StoryCollection, header, doors, eventList, archive, chapterDoor, eventDoor, events, shelves, stories, chapters, told, nothing, questsButton)
 };
 
 class StoryCollectionScene : public SceneBase<DictionaryStorySceneArgument>
