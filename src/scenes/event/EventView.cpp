@@ -5,7 +5,6 @@
 #include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
-#include "data/TimeLeft.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/application/BlockInput.h"
@@ -110,9 +109,8 @@ void EventView::Renew()
 void EventView::ShowEnd(data::rt::EventData const& event)
 {
     auto const end = event.master.EndDate();
-    bool const isEndless = TimeLeftText(end).empty();
-    timeLimitDate->SetText(isEndless ? "常設" : fmt::format("{:%Y-%m-%d}", end));
-    timeLimitTime->SetText(isEndless ? "いつでも遊べます" : fmt::format("{:%H:%M:%S}", end));
+    timeLimitDate->SetText(fmt::format("{:%Y-%m-%d}", end));
+    timeLimitTime->SetText(fmt::format("{:%H:%M:%S}", end));
 }
 
 /// An event may end while the player looks at it.

@@ -87,9 +87,8 @@ void ExchangeShopView::Open(ExchangeShopSceneArgument const& argument)
     if (auto const* event = Master::EventMaster::GetById(eventId))
     {
         eventName->SetText(Master::OrDefault(Master::EventShopMaster::GetByEventId(eventId)).title);
-        bool const isEndless = TimeLeftText(event->ShopEndDate()).empty();
-        dateText->SetText(isEndless ? "いつでも" : fmt::format("{:%Y-%m-%d}", event->ShopEndDate()));
-        timeText->SetText(isEndless ? "" : fmt::format("{:%H:%M:%S}", event->ShopEndDate()));
+        dateText->SetText(fmt::format("{:%Y-%m-%d}", event->ShopEndDate()));
+        timeText->SetText(fmt::format("{:%H:%M:%S}", event->ShopEndDate()));
         ExternalResources::Show(place, Master::OrDefault(Master::EventIllustSetMaster::GetById(event->illustSetId)).backgroundImage).Forget();
     }
 

@@ -4,7 +4,6 @@
 #include "app/scene/argument/EventTopSceneArgument.h"
 #include "app/sound/Sound.h"
 #include "app/window/WindowUtility.h"
-#include "data/TimeLeft.h"
 #include "data/local/UserUIData.h"
 #include "data/quest/EventData.h"
 #include "data/quest/HiveData.h"
@@ -96,7 +95,7 @@ void QuestTopView::ShowEvent()
     eventPeriodText->SetText(isRunning ? "開催期間" : "交換期間");
     auto const end = isRunning ? event->master.EndDate() : event->master.ShopEndDate();
     auto const from = event->master.StartDate().Parts(), to = end.Parts();
-    eventDays->SetText(TimeLeftText(end).empty() ? "いつでも" : fmt::format("{}/{}～{}/{}", from.month, from.day, to.month, to.day));
+    eventDays->SetText(fmt::format("{}/{}～{}/{}", from.month, from.day, to.month, to.day));
 }
 
 void QuestTopView::ShowLast()
