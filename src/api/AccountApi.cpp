@@ -1,7 +1,6 @@
 #include "api/AccountApi.h"
 
 #include "api/SyncRecords.h"
-#include "data/local/TransferCodeData.h"
 #include "data/local/UserAccountData.h"
 #include "data/local/UserIdData.h"
 #include "data/system/SystemModel.h"
@@ -22,7 +21,7 @@
 
 namespace ziz {
 
-using LocalData::TransferCodeData, LocalData::UserAccountData, LocalData::UserIdData;
+using LocalData::UserAccountData, LocalData::UserIdData;
 
 namespace {
 
@@ -226,11 +225,8 @@ Task<std::optional<Bytes>> AccountApi::AppBulkLoad(int kind, unsigned flags)
 Task<Result> AccountApi::IssueTakeoverCode()
 {
     auto reply = co_await Post<USER_TRANSFER_CODE_RES>("user/transfer/info");
-    if (!reply)
-        co_return reply.result;
-    auto const stored = LocalDataModel::Get<TransferCodeData>();
-    stored->code = reply->transferCode;
-    stored->Save();
+    if (reply)
+        account.transferCode = reply->transferCode;
     co_return reply.result;
 }
 

@@ -17,6 +17,7 @@ struct AccountState
     bool mustAgreeAgain = false;  ///< the terms of service have changed since the player agreed
     bool isRefused = false;       ///< it is another device's by now, or the server has it no more
     TakeoverPlayerInfo transferred;
+    std::string transferCode;     ///< with which the player can take his data to another device; the one that was issued last
 };
 
 class AccountApi : public virtual ApiClient
@@ -36,7 +37,7 @@ public:
     Task<Result> UserAgreementTermsOfServices(int version);
     Task<Result> UserDelete();
 
-    /// The device keeps it, see `TransferCodeData`.
+    /// `account.transferCode`.
     Task<Result> IssueTakeoverCode();
     Task<Result> TransfarPreView(std::string playerId, std::string transferCode);
     /// Replaces this device's account by another one, whose old device keeps it until this one has logged in.

@@ -1,6 +1,5 @@
 #include "ApiFixture.h"
 
-#include "data/local/TransferCodeData.h"
 #include "data/system/ServerClock.h"
 #include "utility/File.h"
 
@@ -47,7 +46,7 @@ TEST_F(AccountTest, MovesToAnotherDeviceAndLeavesTheOldOne)
     Join("アキ");
     auto id = PlayerId();
     ASSERT_TRUE(Await(client->IssueTakeoverCode()));
-    auto code = LocalDataModel::Get<LocalData::TransferCodeData>()->code;
+    auto code = client->account.transferCode;
 
     UseDevice("other device");
     Join("Other");

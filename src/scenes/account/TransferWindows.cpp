@@ -4,7 +4,6 @@
 #include "api/Api.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/WindowUtility.h"
-#include "data/local/TransferCodeData.h"
 #include "data/local/UserIdData.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/graphics/Window.h"
@@ -55,9 +54,10 @@ void TransferCodeWindow::ShowCode(std::string code)
 /// A code that the player has written down ends with the next one.
 Task<> TransferCodeWindow::GetTransferCode()
 {
-    auto const issued = co_await Api<AccountApi>().IssueTakeoverCode();
+    auto& api = Api<AccountApi>();
+    auto const issued = co_await api.IssueTakeoverCode();
     if (issued)
-        ShowCode(LocalDataModel::Get<LocalData::TransferCodeData>()->code);
+        ShowCode(api.account.transferCode);
     else
         co_await WindowUtility::Tell("引き継ぎコードの発行に失敗しました。");
 }
