@@ -29,10 +29,9 @@ std::vector<Toggle*> OptionsIn(SceneObject const& panel)
 /// The window shows what the filter knows by number.
 Toggle& AddAttribute(SceneObject& parent, int number, bool isOn)
 {
-    auto const attribute = AttributeType(number);
-    auto& toggle = AddToggle(parent, std::string(ToLabelName(attribute)), isOn);
+    auto& toggle = AddToggle(parent, {}, isOn);
     auto& icon = *toggle.Object().FindDeep("icon");
-    icon.Get<Image>()->SetSprite(Marks::Attribute(attribute));
+    icon.Get<Image>()->SetSprite(Marks::Attribute(AttributeType(number)));
     icon.SetActive(true);
     return toggle;
 }
@@ -80,18 +79,19 @@ void FilterWindow::AddCriterion(LocalData::FilterCriterion& criterion)
     for (int number = 1; auto& option : criterion.options)
     {
         auto& toggle = criterion.kind == FilterKind::MainCategory ? AddAttribute(parent, number++, option.isOn)
-                                                                  : AddToggle(parent, option.text.empty() ? "オン" : option.text, option.isOn);
+                                                                  : AddToggle(parent, option.text, option.isOn);
         toggle.Object().SetActive(option.isShown);
         choices.push_back({toggle, &option});
         if (hasParts)
-            AddParts(toggle, *row.Find("groups"), option.parts);
+            AddParts(toggle, option.parts);
     }
 }
 
 /// A group takes its parts along, and is on while any of them is.
-void FilterWindow::AddParts(Toggle& group, SceneObject& parent, std::vector<LocalData::FilterOption>& parts)
+void FilterWindow::AddParts(Toggle& group, std::vector<LocalData::FilterOption>& parts)
 {
-    auto& panel = LoadTemplate("windows/FilterParts", parent);
+    auto& cover = LoadTemplate<Button>("windows/FilterParts", *panels);
+    auto& panel = *cover.Object().Find("panel");
     auto const setParts = [&panel](bool isOn) {
         for (auto* part : OptionsIn(panel))
             part->SetIsOnWithoutNotify(isOn);
@@ -111,19 +111,20 @@ void FilterWindow::AddParts(Toggle& group, SceneObject& parent, std::vector<Loca
         setParts(false);
         follow(false);
     });
-    LetUnfold(group, panel);
+    LetUnfold(group, cover);
 }
 
-void FilterWindow::LetUnfold(Toggle& group, SceneObject& panel)
+/// They lie over the window until the player touches anything else.
+void FilterWindow::LetUnfold(Toggle& group, Button& cover)
 {
     auto& unfold = *group.Object().Find("unfold")->Get<Toggle>();
     unfold.Object().SetActive(true);
-    unfold.group = panel.GetInParents<ToggleGroup>();
     auto& arrow = *unfold.Object().Find("arrow")->Get<Image>();
-    unfold.onValueChanged.Subscribe(*this, [&panel, &arrow](bool isOpen) {
-        panel.SetActive(isOpen);
+    unfold.onValueChanged.Subscribe(*this, [&cover, &arrow](bool isOpen) {
+        cover.SetActive(isOpen);
         arrow.SetSprite(Sprite::Load(ContentPath(isOpen ? "icons/up.png" : "icons/down.png")));
     });
+    cover.onClick.Subscribe(*this, [&unfold] { unfold.SetIsOn(false); });
 }
 
 /// Also the options that the player doesn't see here: other tabs of the same list show them.

@@ -35,8 +35,8 @@ protected:
 
 private:
     void AddCriterion(LocalData::FilterCriterion& criterion);
-    void AddParts(Toggle& group, SceneObject& parent, std::vector<LocalData::FilterOption>& parts);
-    void LetUnfold(Toggle& group, SceneObject& panel);
+    void AddParts(Toggle& group, std::vector<LocalData::FilterOption>& parts);
+    void LetUnfold(Toggle& group, Button& cover);
     void SetAll(bool isOn);
 
     /// What a switch stands for, in the filter.
@@ -49,9 +49,10 @@ private:
     std::shared_ptr<LocalData::FilterData> filter;
     std::vector<Choice> choices;
     Ref<ScrollRect> rows;
+    Ref<SceneObject> panels;
     Ref<Button> selectAllButton, unselectAllButton;
 
-    FIELDS(FilterWindow, rows, selectAllButton, unselectAllButton)
+    FIELDS(FilterWindow, rows, panels, selectAllButton, unselectAllButton)
 };
 
 }

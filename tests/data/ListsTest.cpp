@@ -55,8 +55,6 @@ struct Lists : testing::Test
 TEST_F(Lists, ShowWhatThePlayerFiltersThemFor)
 {
     auto filter = UserFilterData::Get("WeaponList");
-    auto const& kinds = filter->Find(FilterKind::WeaponKind)->options;
-    EXPECT_TRUE(kinds[0].isShown && !kinds[1].isShown) << "there is no sword yet";
     Master::WeaponRecord rifle, sword, unknown;
     rifle.rarity = sword.rarity = Rarity::SR;
     rifle.weaponKind = 3;

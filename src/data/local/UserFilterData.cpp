@@ -7,8 +7,6 @@
 #include "master/mecha/Weapon.h"
 #include "utility/Sequences.h"
 
-#include <set>
-
 namespace ziz::LocalData {
 
 namespace {
@@ -56,18 +54,6 @@ std::vector<FilterOption> NamesOfTable()
     for (auto const* row : DistinctBy(Table::GetAllRecords(), [](auto const* row) { return row->name; }))
         options.push_back({.text = row->name});
     return options;
-}
-
-/// Those of which there is no weapon keep their places unseen.
-std::vector<FilterOption> WeaponKinds()
-{
-    std::set<std::string_view> made;
-    for (auto const* weapon : Master::WeaponMaster::GetAllRecords())
-        made.insert(Master::OrDefault(Master::WeaponKindMaster::GetById(weapon->weaponKind)).name);
-    auto kinds = NamesOfTable<Master::WeaponKindMaster>();
-    for (auto& kind : kinds)
-        kind.isShown = made.contains(kind.text);
-    return kinds;
 }
 
 /// Groups with their kinds.
@@ -118,8 +104,8 @@ FilterCriterion FilterCriterion::Of(FilterKind kind)
     case CountryOfOrigin: return {kind, "生産国", NamesOfTable<Master::NationalityMaster>()};
     case ExceedLimit: return {kind, "上限解放(段階)", Options({"1", "2", "3", "4", "5"})};
     case Generation: return {kind, "世代", Options({"第1", "第2", "第3"})};
-    case WeaponKind: return {kind, "兵装種別", WeaponKinds()};
-    case EquipWeaponKind: return {kind, "装備可能兵装", WeaponKinds()};
+    case WeaponKind: return {kind, "兵装種別", NamesOfTable<Master::WeaponKindMaster>()};
+    case EquipWeaponKind: return {kind, "装備可能兵装", NamesOfTable<Master::WeaponKindMaster>()};
     case MainCategory: return {kind, "カテゴリー(メイン)", Options({"1", "2", "3"})};
     case Character: return {kind, "操縦士", Options({"操縦士"})};
     case Zur: return {kind, "機体", Options({"機体"})};
