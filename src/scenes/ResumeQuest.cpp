@@ -4,7 +4,6 @@
 #include "api/QuestApi.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
-#include "app/window/WindowUtility.h"
 #include "data/local/UserIngameData.h"
 #include "data/quest/HiveData.h"
 #include "data/quest/NextSortie.h"
@@ -41,18 +40,6 @@ Task<> GiveUp()
         co_await ShowReturnedTickets(quest.stageId);
 }
 
-/// The quest was taken out of the game, or its event is over. The server gives back what it has cost.
-Task<> TakeBack()
-{
-    auto const quest = Record()->Running();
-    std::string_view const why = data::rt::Exists(quest.type, quest.stageId) ? "このイベントの開催期間は終了しています。"
-                                                                             : "現在このクエストに出撃することはできません。";
-    auto const notice = fmt::format("{}\n\n出撃に使った燃料などは、お返ししました。", why);
-    auto const ended = co_await Api<QuestApi>().QuestEnd();
-    if (ended)
-        co_await WindowUtility::Tell(notice);
-}
-
 /// True once there is no such quest any more.
 Task<bool> Ask(bool mayDecideLater)
 {
@@ -60,7 +47,7 @@ Task<bool> Ask(bool mayDecideLater)
     {
         if (!data::rt::CanGoOn(Record()->Running().type, Record()->Running().stageId))
         {
-            co_await TakeBack();
+            co_await Api<QuestApi>().QuestEnd();  // the server gives back what it has cost
             continue;
         }
         auto const answer = co_await DialogManager::Open<AttentionMessageType3Window>(Question, mayDecideLater);
