@@ -9,7 +9,6 @@
 #include "data/quest/HiveData.h"
 #include "data/quest/QuestMainData.h"
 #include "data/quest/SideQuests.h"
-#include "data/quest/StageNumber.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/SystemModel.h"
 #include "data/system/TutorialManager.h"
@@ -130,8 +129,7 @@ void QuestTopView::ChooseTab(QuestTab const& chosen, int previous)
 {
     if (chosen.quest == QuestType::Hive && !data::rt::HiveData::IsUnlockHive())
     {
-        auto const& opening = Master::OrDefault(Master::QuestStageMaster::GetById(data::rt::HiveData::OpeningStage()));
-        WindowUtility::Tell(fmt::format("ストーリー{}（NORMAL）を\nクリア後に解放されます。", data::rt::StageNumber(opening))).Forget();
+        WindowUtility::Tell("ストーリー序章（NORMAL）を\nクリア後に解放されます。").Forget();
         return previous == TabToggleController::None ? kinds->SetActiveTab(0) : void(kinds->GoBack());
     }
     sheet->Close();
