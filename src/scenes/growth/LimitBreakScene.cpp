@@ -3,14 +3,12 @@
 #include "app/sound/SoundUtility.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
-#include "data/guide/Owned.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
 #include "platform/content/Template.h"
 #include "scenes/growth/FragmentWindows.h"
 #include "scenes/growth/GainWindow.h"
 #include "scenes/growth/LimitBreakWindow.h"
-#include "ui/shop/Shortage.h"
 
 namespace ziz {
 
@@ -133,15 +131,11 @@ Task<> LimitBreakView::Break()
         co_return;
     }
     auto const next = unit.BreakTo(chosen);
-    auto const isMissing = [](auto const& thing) { return thing.itemType == ItemContainerType::Item && data::rt::Shortage(thing) > 0; };
-    if (std::ranges::any_of(WholePrice(next), isMissing))
+    if (!CanPay(WholePrice(next)))
     {
         co_await WindowUtility::Tell("必要なアイテムが不足しているため上限を解放できません。");
         co_return;
     }
-    bool const hasMoney = co_await CanPayAll(next.price, {});
-    if (!hasMoney)
-        co_return;
     auto const answer = co_await DialogManager::Open<LimitBreakWindow>(next);
     if (answer.code != WindowResult::Ok)
         co_return;
