@@ -44,12 +44,12 @@ void AddStep(std::vector<SkillStep>& steps, SkillPage now, Row const* skill)
     }
 }
 
-/// `own` is a skill that the unit has in place of that of its table.
-void CompareSkill(LimitBreak& step, SkillPage const& now, int own, int ofTable)
+template <class Row>
+void CompareSkill(LimitBreak& step, SkillSlot slot, Row const& now, Row const& then, int Row::*skillId)
 {
-    auto const next = PageOf(now.slot, own != 0 ? own : ofTable, step.stage, std::max(now.level, 1));
-    if (step.skills.empty() && !now.IsEmpty() && !next.IsEmpty() && next.icon != now.icon)
-        step.skills = {now, next};
+    auto const before = PageOf(slot, now.*skillId, now.exceedLimitStage, 1), after = PageOf(slot, then.*skillId, then.exceedLimitStage, 1);
+    if (step.skills.empty() && !before.IsEmpty() && !after.IsEmpty() && before.icon != after.icon)
+        step.skills = {before, after};
 }
 
 void Charge(LimitBreak& step, ExceedLimitCost const& cost, int generalFragment, auto isOwnFragment)
@@ -110,10 +110,10 @@ LimitBreak LimitBreakOf(Character const& pilot, int stage)
     step.stage = stage;
     step.values = Compare(now.CalcBaseParameter(now.levelMax), then.CalcBaseParameter(then.levelMax));
     step.values.insert(step.values.begin(), ChangeOf("Lv上限", now.levelMax, then.levelMax));
-    auto const& user = *pilot.UserData();
-    CompareSkill(step, PageOf(pilot, SkillSlot::PilotSkill), user.characterSkillId, then.characterSkillId);
-    CompareSkill(step, PageOf(pilot, SkillSlot::PilotPassive), user.passiveSkillId, then.passiveSkillId);
-    CompareSkill(step, PageOf(pilot, SkillSlot::SupportPassive), user.exPassiveSkillId, then.exPassiveSkillId);
+    using Row = Master::CharacterRecord;
+    CompareSkill(step, SkillSlot::PilotSkill, now, then, &Row::characterSkillId);
+    CompareSkill(step, SkillSlot::PilotPassive, now, then, &Row::passiveSkillId);
+    CompareSkill(step, SkillSlot::SupportPassive, now, then, &Row::exPassiveSkillId);
     Charge(step, pilot.calcTotalNeeded(pilot.ExceedLimitStage(), stage), GeneralItemId(GeneralItem::PilotFragment, now.rarity), [&](auto const& item) {
         return item.itemKind == ItemKind::CharacterExceedLimit && item.param_1 == pilot.CharacterId();
     });
@@ -126,13 +126,12 @@ LimitBreak LimitBreakOf(ZUR const& zur, int stage)
     auto const& then = OrDefault(Master::ZurMaster::GetById(zur.ZurId(), stage));
     LimitBreak step;
     step.stage = stage;
-    step.values = {ChangeOf("耐久", now.durable, then.durable), ChangeOf("機動", int(now.zurAgentMoveSpeed), int(then.zurAgentMoveSpeed))};
-    if (HasReload(now))
-        step.values.push_back(ChangeOf("装填", now.reload, then.reload));
-    auto const& user = *zur.UserData();
-    CompareSkill(step, PageOf(zur, SkillSlot::ZurSkill), user.zurSkillId, then.zurSkillId);
-    CompareSkill(step, PageOf(zur, SkillSlot::ZurPassive1), user.passiveSkillId_1, then.passiveSkillId_1);
-    CompareSkill(step, PageOf(zur, SkillSlot::ZurPassive2), user.passiveSkillId_2, then.passiveSkillId_2);
+    step.values = {ChangeOf("耐久", now.durable, then.durable), ChangeOf("機動", int(now.zurAgentMoveSpeed), int(then.zurAgentMoveSpeed)),
+                   HasReload(now) ? ChangeOf("装填", now.reload, then.reload) : ValueChange("装填", "-", "-")};
+    using Row = Master::ZurRecord;
+    CompareSkill(step, SkillSlot::ZurSkill, now, then, &Row::zurSkillId);
+    CompareSkill(step, SkillSlot::ZurPassive1, now, then, &Row::passiveSkillId_1);
+    CompareSkill(step, SkillSlot::ZurPassive2, now, then, &Row::passiveSkillId_2);
     Charge(step, zur.calcTotalNeeded(zur.ExceedLimitStage(), stage), GeneralItemId(GeneralItem::ZurFragment, now.rarity),
            [](auto const& item) { return item.itemKind == ItemKind::Fragment; });
     return step;

@@ -60,7 +60,7 @@ struct LimitBreak
 {
     int stage = 0;
     std::vector<ValueChange> values;  ///< of pilots, at the highest level of each stage
-    std::vector<SkillPage> skills;    ///< the first that gets another picture, before and after; none if all keep theirs
+    std::vector<SkillPage> skills;    ///< the first that gets another picture, before and after, at level 1; none if all keep theirs
     FragmentNeed fragments;
     Price price;                      ///< beside the fragments
 };

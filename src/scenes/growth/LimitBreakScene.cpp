@@ -95,6 +95,8 @@ void LimitBreakView::ShowStage(int stage)
         row->SetChosen(++number == chosen);
 
     auto next = unit.BreakTo(chosen);
+    if (isEnd && unit.IsPilot())
+        next.values.erase(next.values.begin());  // his highest level
     if (isEnd)
         for (auto& value : next.values)
             value.before.clear();
@@ -158,7 +160,7 @@ Task<> LimitBreakView::Celebrate(data::rt::LimitBreak before)
     gain.name = first.name;
     gain.before = first.before;
     gain.after = first.after;
-    gain.values.assign(before.values.begin() + 1, before.values.end());
+    std::ranges::copy_if(before.values | std::views::drop(1), std::back_inserter(gain.values), [](auto const& value) { return value.before != value.after; });
     if (auto const pilot = unit.Pilot())
     {
         gain.speaker = unit.Name();
