@@ -108,7 +108,7 @@ void LimitBreakView::ShowStage(int stage)
     breakButton->SetInteractable(!isReached);
     highest->SetActive(isAtEnd);
     skills->Show(next.skills, [&](SkillRow& row, auto const& skill) {
-        row.Show(skill, unit.Stage());
+        row.Show(skill);
         row.Object().Find("next")->SetActive(skill.rank == next.skills.back().rank);
     });
     preview->Show(unit.IsPilot() || next.skills.empty() ? "" : next.skills.back().movie);

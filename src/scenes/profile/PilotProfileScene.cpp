@@ -58,7 +58,7 @@ void PilotProfile::ShowAbilities(Master::CharacterRecord const& pilot)
     ShowGraph(*values, *area, pilot.CalcBaseParameter(pilot.levelMax));
     using enum data::rt::SkillSlot;
     auto const first = FirstSkills({{PilotSkill, pilot.characterSkillId}, {PilotPassive, pilot.passiveSkillId}, {SupportPassive, pilot.exPassiveSkillId}});
-    skills->Show(first, [](SkillRow& row, auto const& skill) { row.Show(skill, 0); });
+    skills->Show(first);
 }
 
 Task<> PilotProfileScene::Prepare(bool)

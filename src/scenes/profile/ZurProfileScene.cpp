@@ -104,7 +104,7 @@ void ZurProfile::Show(Master::ZurRecord const& zur)
     reload->Show(best[2], mostReload);
     using enum data::rt::SkillSlot;
     auto const first = FirstSkills({{ZurSkill, zur.zurSkillId}, {ZurPassive1, zur.passiveSkillId_1}, {ZurPassive2, zur.passiveSkillId_2}});
-    skills->Show(first, [](SkillRow& row, auto const& skill) { row.Show(skill, 0); });
+    skills->Show(first);
     ShowPages(zur);
 }
 

@@ -8,10 +8,9 @@ namespace ziz {
 
 CONTENT_COMPONENT(SkillRow)
 
-void SkillRow::Show(data::rt::SkillPage const& skill, int ownStage)
+void SkillRow::Show(data::rt::SkillPage const& skill)
 {
     shown = skill;
-    own = ownStage;
     ExternalResources::Show(icon, skill.icon).Forget();
     skillName->SetText(skill.name);
     level->SetText(fmt::format("Lv {}", skill.level));
@@ -21,9 +20,9 @@ void SkillRow::Show(data::rt::SkillPage const& skill, int ownStage)
 void SkillRow::TellMore()
 {
     auto page = shown;
-    if (showsNext && own > 0)
-        page.rank = own + 1;
-    DialogManager::Open<SkillWindow>(std::move(page), own).Forget();
+    if (showsNext)
+        ++page.rank;
+    DialogManager::Open<SkillWindow>(std::move(page), showsNext ? shown.rank : 0).Forget();
 }
 
 }

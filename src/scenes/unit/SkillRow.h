@@ -11,16 +11,13 @@ namespace ziz {
 class SkillRow : public TellsMore
 {
 public:
-    void Show(data::rt::SkillPage const& skill) { Show(skill, skill.rank); }
-    /// Its owner has it at this stage; 0 if he doesn't have it yet.
-    void Show(data::rt::SkillPage const& skill, int ownStage);
+    void Show(data::rt::SkillPage const& skill);
 
 private:
     void TellMore() override;
 
     data::rt::SkillPage shown;
-    int own = 0;
-    bool showsNext = false;      ///< what a touch tells begins with the stage after its owner's
+    bool showsNext = false;      ///< what a touch tells marks its owner's stage, and begins with the one after it
     Ref<Image> icon;
     Ref<Text> skillName, level, description;
 

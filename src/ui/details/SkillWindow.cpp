@@ -36,7 +36,8 @@ void SkillStageButton::Show(int shown, int own)
 {
     stage = shown;
     number->SetText(std::to_string(stage));
-    reached->SetSprite(Sprite::Load(ContentPath(stage <= own ? "icons/star.png" : "icons/star_empty.png")));
+    bool const isAhead = own > 0 && stage > own;
+    reached->SetSprite(Sprite::Load(ContentPath(isAhead ? "icons/star_empty.png" : "icons/star.png")));
     present->SetActive(stage == own);
 }
 

@@ -38,7 +38,7 @@ class SkillWindow : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "windows/Skill";
 
-    /// With the stage that the skill's owner has reached, it begins with what the next one brings.
+    /// `ownStage`: the stage that the skill's owner has reached, which is marked; 0 for none.
     void Prepare(data::rt::SkillPage skill, int ownStage = 0);
 
 private:
