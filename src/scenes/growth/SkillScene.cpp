@@ -15,22 +15,27 @@ namespace {
 
 constexpr int pilotHelp = 310, zurHelp = 410;
 
+std::string LevelText(int level) { return fmt::format("<size=55>lv</size>{}", level); }
+
 }
 
 void SkillStepRow::OnWake()
 {
-    raiseButton->onClick.Subscribe(*this, [this] { onRaise.Send(shown); });
+    for (auto* button : {Object().Get<Button>(), &*raiseButton})
+        button->onClick.Subscribe(*this, [this] { onRaise.Send(shown); });
 }
 
 void SkillStepRow::Show(data::rt::SkillStep const& wanted)
 {
     shown = wanted;
     bool const isHighest = shown.next.IsEmpty();
+    Object().Get<Button>()->SetInteractable(!isHighest);
     skill->Show(shown.now);
     kind->SetText(std::string(RaisedKind(shown.now.slot)));
     step->SetActive(!isHighest);
     highest->SetActive(isHighest);
-    nextLevel->SetText(std::to_string(shown.next.level));
+    levelBefore->SetText(LevelText(shown.now.level));
+    levelAfter->SetText(LevelText(shown.next.level));
     materials->Show(shown.price);
 }
 

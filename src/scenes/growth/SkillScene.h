@@ -11,6 +11,7 @@
 
 namespace ziz {
 
+/// A touch raises the skill, if it isn't at its highest level.
 class SkillStepRow : public Component
 {
 public:
@@ -23,12 +24,12 @@ private:
 
     data::rt::SkillStep shown;
     Ref<SkillRow> skill;             ///< a touch tells more of it
-    Ref<Text> kind, nextLevel;
+    Ref<Text> kind, levelBefore, levelAfter;
     Ref<SceneObject> step, highest;
     Ref<RowList<MaterialRow>> materials;
     Ref<Button> raiseButton;
 
-    FIELDS(SkillStepRow, skill, kind, nextLevel, step, highest, materials, raiseButton)
+    FIELDS(SkillStepRow, skill, kind, levelBefore, levelAfter, step, highest, materials, raiseButton)
 };
 
 class SkillView : public Component
