@@ -121,7 +121,7 @@ void LimitBreakView::ShowPrice(data::rt::LimitBreak const& next)
     int const general = RuntimeData::Instance()->itemData.getItemNum(next.fragments.general);
     fragments->SetActive(next.fragments.amount > 0);
     fragments->Show(next.fragments);
-    generalNote->SetText(next.fragments.amount > 0 && general > 0 ? fmt::format("うち汎用{}個", general) : "");
+    generalNote->SetText(next.fragments.amount > 0 && general > 0 ? fmt::format("汎用{}", general) : "");
     materials->Show(next.price);
 }
 
