@@ -2,7 +2,6 @@
 
 #include "api/Api.h"
 #include "api/ShopApi.h"
-#include "app/window/WindowUtility.h"
 #include "data/guide/Owned.h"
 #include "data/system/ServerClock.h"
 
@@ -23,11 +22,10 @@ void ExchangeShopBuyWindow::Prepare(data::rt::ExchangeOffer const& wanted)
     constexpr int mostAtOnce = 99;
     offer = wanted;
     titleText->SetText(offer.name);
-    description->SetText(offer.goods.Description());
     haveNumText->SetText(fmt::to_string(data::rt::OwnedNumber(offer.goods)));
     item->Show(offer.goods);
     auto const left = offer.Left();
-    limitText->SetText(left ? fmt::format("あと{}回", *left) : "");
+    limitText->SetText(left ? fmt::format("あと {}", *left) : "");
     zizSlider->Initialize(1, std::max(left.value_or(mostAtOnce), 1), 1, [this] { ShowPrice(); });
 }
 
@@ -58,20 +56,22 @@ SEType ExchangeShopBuyWindow::ButtonSE(WindowResult code) const
     return code == WindowResult::Ok ? SEType::None : GeneralWindow::ButtonSE(code);
 }
 
+std::string ExchangeShopBuyWindow::Refusal() const
+{
+    auto const now = ServerClock::NetworkDate();
+    if (offer.eventId == 0 && offer.end <= now)
+        return SaleIsOver;
+    if (data::rt::Shortage(Total()) > 0)
+        return LackOf(Total()) + "が不足しているため交換できません。";
+    return offer.eventId > 0 && offer.end < now ? EventIsOver : "";
+}
+
 Task<> ExchangeShopBuyWindow::Exchange()
 {
     WindowWork const work(*this);
-    if (offer.end <= ServerClock::NetworkDate())
-    {
-        std::string const why = offer.eventId > 0 ? EventIsOver : "この商品は購入可能期間外です。\n再度ログインして商品を更新してください。";
-        co_await WindowUtility::Tell(why);
+    result.notice = Refusal();
+    if (!result.notice.empty())
         co_return GeneralWindow::OnPressed(WindowResult::Fatal);
-    }
-    if (data::rt::Shortage(Total()) > 0)
-    {
-        GeneralWindow::OnPressed(WindowResult::Cancel);
-        co_return WindowUtility::Tell(LackOf(Total()) + "が不足しているため交換できません。").Forget();
-    }
     SoundUtility::PlaySE(GeneralWindow::ButtonSE(WindowResult::Ok));
     bool const isOwnedPilot = data::rt::IsOwnedPilot(offer.goods);
     auto& api = Api<ShopApi>();
@@ -80,12 +80,10 @@ Task<> ExchangeShopBuyWindow::Exchange()
     auto const reply = co_await sent;
     if (!reply)
         co_return GeneralWindow::OnPressed(WindowResult::Cancel);
-    if (reply->box)
-        co_await WindowUtility::Show(Notice::PossessionLimit);
-    if (!isOwnedPilot)
-        result.received = reply->item;
+    if (isOwnedPilot)
+        result.notice = "既に所持している操縦士のため、\n欠片に交換されました";
     else
-        co_await WindowUtility::Tell("既に所持している操縦士のため、\n欠片に交換されました");
+        result.received = reply->item;
     GeneralWindow::OnPressed(WindowResult::Ok);
 }
 

@@ -10,16 +10,18 @@
 
 namespace ziz {
 
-/// Ok once the player has it, Fatal if it is no longer there.
+/// Ok once the player has it, Fatal if that isn't possible.
 class ExchangeShopBuyWindow : public GeneralWindow
 {
 public:
     static constexpr std::string_view Layout = "exchange/Buy";
     static constexpr auto EventIsOver = "交換期限を過ぎています。";
+    static constexpr auto SaleIsOver = "この商品は購入可能期間外です。\n再度ログインして商品を更新してください。";
 
     struct ResultData
     {
-        std::vector<Goods> received;  ///< none where the window has told of it
+        std::vector<Goods> received;
+        std::string notice;  ///< instead of what was received
     };
     ResultData result;
 
@@ -32,16 +34,18 @@ protected:
 private:
     data::rt::ItemContainer Total() const;
     void ShowPrice();
+    /// Why the player can't have it. Empty: he can.
+    std::string Refusal() const;
     Task<> Exchange();
 
     data::rt::ExchangeOffer offer;
-    Ref<Text> titleText, description, haveNumText, buyNumText;
+    Ref<Text> titleText, haveNumText, buyNumText;
     Ref<Label> limitText;
     Ref<ItemIcon> item;
     Ref<ZizSlider> zizSlider;
     Ref<PriceTag> price;
 
-    FIELDS(ExchangeShopBuyWindow, titleText, description, haveNumText, buyNumText, limitText, item, zizSlider, price)
+    FIELDS(ExchangeShopBuyWindow, titleText, haveNumText, buyNumText, limitText, item, zizSlider, price)
 };
 
 }

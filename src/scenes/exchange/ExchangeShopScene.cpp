@@ -9,8 +9,6 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
-#include "data/GameDay.h"
-#include "data/TimeLeft.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/system/ServerClock.h"
 #include "framework/assets/ExternalResources.h"
@@ -52,9 +50,20 @@ Task<Result> AskFor(int eventId) { return eventId > 0 ? Api<ModeApi>().EventShop
 
 }
 
+void ExchangeItem::OnWake()
+{
+    item->Object().Get<Button>()->Destroy();  // a touch exchanges, a long one tells what it is
+    button->onClick.Subscribe(*this, [this] { onWanted.Send(); });
+    Object().Get<Button>()->onClick.Subscribe(*this, [this] {
+        if (!offer.IsSoldOut())
+            onWanted.Send();
+    });
+}
+
 void ExchangeItem::Show(data::rt::ExchangeOffer const& shown)
 {
     offer = shown;
+    item->tellsMore = offer.goods.itemType == ItemContainerType::Item;
     item->Show(offer.goods);
     textName->SetText(offer.name);
     textRestCount->SetText(LeftText(offer));
@@ -67,18 +76,16 @@ void ExchangeShopView::Open(ExchangeShopSceneArgument const& argument)
 {
     eventId = argument.eventId;
     refresh = data::rt::NextPointRefresh();
-    isForFragments = argument.tabId > 1;
-    bannerId = argument.bannerId > 0 ? argument.bannerId : isForFragments ? fragmentShopId : pointShopId;
     shopNPC->Keep(eventId);
 
-    pointShop->SetActive(eventId == 0 && bannerId <= fragmentShopId);
     eventShop->SetActive(eventId > 0);
     scroll->SetActive(eventId == 0);
     eventScroll->SetActive(eventId > 0);
-    (isForFragments ? multiPurposeFragmentButton : pointItemButton)->SetIsOnWithoutNotify(true);
-    pointItemButton->onValueChanged.Subscribe(*this, [this](bool isOn) { Choose(!isOn); });
+    pointItemButton->onValueChanged.Subscribe(*this, [this](bool isOn) {
+        Choose(!isOn, isOn ? pointShopId : fragmentShopId);
+        Greet();
+    });
     fragmentExchangeButton->onClick.Subscribe(*this, [this] {
-        multiPurposeFragmentButton->SetIsOn(true);  // what is gathered pays there
         Leave();
         RecycleZURSceneArgument way;
         way.fromScene = Scenes::ExchangeShop_ExchangeShop;
@@ -93,10 +100,18 @@ void ExchangeShopView::Open(ExchangeShopSceneArgument const& argument)
     }
 
     offers->onNewRow = eventOffers->onNewRow = [this](ExchangeItem& row) {
-        row.button->onClick.Subscribe(*this, [this, &row] { Exchange(row.offer).EndWith(Token()).Forget(); });
+        row.onWanted.Subscribe(*this, [this, &row] { Exchange(row.offer).EndWith(Token()).Forget(); });
     };
     PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts) { ShowOffers(); });
-    ShowOffers();
+    Begin(argument);
+}
+
+void ExchangeShopView::Begin(ExchangeShopSceneArgument const& argument)
+{
+    bool const startsWithFragments = argument.tabId > 1;
+    (startsWithFragments ? multiPurposeFragmentButton : pointItemButton)->SetIsOnWithoutNotify(true);
+    Choose(startsWithFragments, argument.bannerId > 0 ? argument.bannerId : startsWithFragments ? fragmentShopId : pointShopId);
+    pointShop->SetActive(eventId == 0 && bannerId <= fragmentShopId);
 }
 
 void ExchangeShopView::Greet()
@@ -107,13 +122,12 @@ void ExchangeShopView::Greet()
     shopNPC->Remark(kind.welcome);
 }
 
-void ExchangeShopView::Choose(bool wantsFragments)
+void ExchangeShopView::Choose(bool wantsFragments, int wantedBanner)
 {
     isForFragments = wantsFragments;
-    bannerId = wantsFragments ? fragmentShopId : pointShopId;
+    bannerId = wantedBanner;
     ShowOffers();
-    scroll->SetHorizontalPosition(0);
-    Greet();
+    (eventId > 0 ? eventScroll : scroll)->SetHorizontalPosition(0);
 }
 
 void ExchangeShopView::ShowOffers()
@@ -129,17 +143,10 @@ void ExchangeShopView::ShowOffers()
     (eventId > 0 ? eventOffers : offers)->Show(shown);
 }
 
-/// With a new day, what was sold out may be there again.
-Task<> ExchangeShopView::AskAnew()
-{
-    auto const asked = co_await AskFor(eventId);
-    if (asked)
-        refresh = data::rt::NextPointRefresh();
-}
-
 Task<> ExchangeShopView::ShowAnew()
 {
-    co_await AskAnew();
+    co_await AskFor(eventId);
+    refresh = data::rt::NextPointRefresh();
     ShowOffers();
     (eventId > 0 ? eventScroll : scroll)->SetHorizontalPosition(0);
 }
@@ -153,15 +160,7 @@ Task<> ExchangeShopView::UpdateLineup()
     co_await ShowAnew();
 }
 
-void ExchangeShopView::OnUpdate()
-{
-    auto const now = ServerClock::NetworkDate();
-    textRestTime->SetText(CountdownText(refresh - now));
-    if (eventId > 0 || refresh == DateTime() || now < refresh)
-        return;
-    refresh = DailyNextTime(now);
-    AskAnew().EndWith(Token()).Forget();
-}
+void ExchangeShopView::OnUpdate() { textRestTime->SetText(CountdownText(refresh - ServerClock::NetworkDate())); }
 
 Task<> ExchangeShopView::Exchange(data::rt::ExchangeOffer offer)
 {
@@ -171,10 +170,15 @@ Task<> ExchangeShopView::Exchange(data::rt::ExchangeOffer offer)
         co_return;
     }
     auto const answer = co_await DialogManager::Open<ExchangeShopBuyWindow>(offer);
-    if (answer.code != WindowResult::Ok && answer.code != WindowResult::Fatal)
+    if (auto const& notice = answer.data.notice; !notice.empty())
+    {
+        co_await WindowUtility::Tell(notice);
+        if (answer.code == WindowResult::Ok || notice == ExchangeShopBuyWindow::SaleIsOver)
+            co_await ShowAnew();
         co_return;
-    if (answer.data.received.empty())
-        co_return co_await ShowAnew();
+    }
+    if (answer.code != WindowResult::Ok)
+        co_return;
     co_await ShowReceived(answer.data.received);
     co_await DialogManager::Open<MomentaryMessageWindow>(MomentaryMessageWindow::ExchangeCompleted);
 }
@@ -189,7 +193,11 @@ Task<> ExchangeShopScene::Prepare(bool)
     view->Open(Argument());
 }
 
-void ExchangeShopScene::Enter(bool) { view->Greet(); }
+void ExchangeShopScene::Enter(bool)
+{
+    view->Begin(Argument());
+    view->Greet();
+}
 
 Task<> ExchangeShopScene::Leave()
 {

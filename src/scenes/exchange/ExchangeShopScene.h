@@ -20,9 +20,12 @@ public:
     void Show(data::rt::ExchangeOffer const& shown);
 
     data::rt::ExchangeOffer offer;
-    Ref<Button> button;
+    Event<> onWanted;
 
 private:
+    void OnWake() override;
+
+    Ref<Button> button;
     Ref<ItemIcon> item;
     Ref<Text> textName, textRestCount;
     Ref<PriceTag> price;
@@ -35,6 +38,8 @@ class ExchangeShopView : public Component
 {
 public:
     void Open(ExchangeShopSceneArgument const& argument);
+    /// On the page for which the player has come, also when he is back from the exchange of fragments.
+    void Begin(ExchangeShopSceneArgument const& argument);
     void Greet();
     /// The goods change if the player says so.
     Task<> UpdateLineup();
@@ -44,9 +49,8 @@ public:
 
 private:
     void OnUpdate() override;
-    void Choose(bool wantsFragments);
+    void Choose(bool wantsFragments, int wantedBanner);
     void ShowOffers();
-    Task<> AskAnew();
     /// From the first, with what there is now.
     Task<> ShowAnew();
     Task<> Exchange(data::rt::ExchangeOffer offer);

@@ -3,7 +3,6 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/ExchangeShopSceneArgument.h"
 #include "app/sound/SoundUtility.h"
-#include "data/TimeLeft.h"
 #include "data/guide/Exchange.h"
 #include "data/system/ServerClock.h"
 #include "framework/assets/ExternalResources.h"
@@ -49,11 +48,12 @@ void ExchangeShopTitle::Show(Master::ExchangeShopBannerRecord const& banner)
 {
     shown = &banner;
     ExternalResources::Show(backGroundImage, banner.banner).Forget();
-    auto left = TimeLeftText(banner.EndDate());
-    period->SetActive(!left.empty());
-    dateAlwaysText->SetActive(left.empty());
-    remainDayText->SetText(std::move(left));
-    dateOfEventText->SetText(fmt::format("{:%Y-%m-%d %H:%M} ~ {:%Y-%m-%d %H:%M}", banner.StartDate(), banner.EndDate()));
+    constexpr std::chrono::days longest{3650};
+    auto const left = banner.EndDate() - ServerClock::NetworkDate();
+    period->SetActive(left <= longest);
+    dateAlwaysText->SetActive(left > longest);
+    remainDayText->SetText(fmt::format("あと{}日", std::chrono::floor<std::chrono::days>(left).count()));
+    dateOfEventText->SetText(fmt::format("{:%Y-%m-%d %H:%M}\n   ~ {:%Y-%m-%d %H:%M}", banner.StartDate(), banner.EndDate()));
     auto const currency = CurrencyOf(banner);
     cost->ShowOwned(currency);
     cost->SetActive(currency.itemType != ItemContainerType::None);
