@@ -38,7 +38,6 @@ int64_t MoneyWindow::Room() const
 
 void MoneyWindow::Prepare()
 {
-    rate->SetText(fmt::format("1個で{}", Rate()));
     auto const most = std::max<int64_t>(std::min(Status().Dia(), Room()), 1);
     zizSlider->Initialize(1, int(most), 1, [this] { ShowTotal(); });
 }
@@ -48,8 +47,6 @@ void MoneyWindow::ShowTotal()
     int const count = zizSlider->SliderValue();
     int64_t const bought = count * Rate();
     textHaveDiaCount->SetText(fmt::to_string(Status().Dia()));
-    diaAfter->SetText(fmt::to_string(std::max<int64_t>(Status().Dia() - count, 0)));
-    haveMoney->SetText(fmt::to_string(Status().Money()));
     textTotalMoney->SetText(fmt::to_string(std::min(Status().Money() + bought, data::rt::UserStatus::MostShown)));
     textUseDiaCount->SetText(fmt::format("{}個", count));
     textChangedMoney->SetText(fmt::format("{}の資金を受け取ります。", bought));

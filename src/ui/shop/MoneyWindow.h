@@ -34,11 +34,11 @@ private:
     void ShowTotal();
     Task<> Buy();
 
-    Ref<Text> textHaveDiaCount, diaAfter, haveMoney, textTotalMoney, textUseDiaCount, rate, textChangedMoney;
+    Ref<Text> textHaveDiaCount, textTotalMoney, textUseDiaCount, textChangedMoney;
     Ref<ZizSlider> zizSlider;
     Ref<PriceTag> price;
 
-    FIELDS(MoneyWindow, textHaveDiaCount, diaAfter, haveMoney, textTotalMoney, textUseDiaCount, rate, textChangedMoney, zizSlider, price)
+    FIELDS(MoneyWindow, textHaveDiaCount, textTotalMoney, textUseDiaCount, textChangedMoney, zizSlider, price)
 };
 
 }

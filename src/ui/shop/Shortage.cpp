@@ -17,7 +17,6 @@ void IngotsShortWindow::Prepare(data::rt::ItemContainer price)
     showSeType = SEType::Warning;
     caption->SetText(price.itemType == ItemContainerType::DiaPaid ? "有償の所持数" : "所持数");
     textDiaCount->SetText(fmt::to_string(data::rt::OwnedNumber(price)));
-    missing->SetText(fmt::format("あと{}個", data::rt::Shortage(price)));
 }
 
 void IngotsShortWindow::OnPressed(WindowResult code)

@@ -19,9 +19,9 @@ protected:
     void OnPressed(WindowResult code) override;
 
 private:
-    Ref<Text> caption, textDiaCount, missing;
+    Ref<Text> caption, textDiaCount;
 
-    FIELDS(IngotsShortWindow, caption, textDiaCount, missing)
+    FIELDS(IngotsShortWindow, caption, textDiaCount)
 };
 
 /// True if the player can pay. Else he is told what is missing and where it is to be had: money at once, ingots in the
