@@ -31,18 +31,15 @@ ShopOffer IngotOffer(ShopProduct<Master::BillingItemRecord> const& product)
     ShopOffer offer{.kind = BillingProductKind::Dia, .id = row.id, .name = row.name, .subtitle = row.subtitle, .picture = Merchandise(picture),
                     .largePicture = MerchandiseBanner(PictureOf(row.banner2, picture)), .yen = row.price};
     offer.note = fmt::format("有償{}個 + 無償{}個", row.diaPaidAmount, row.diaFreeAmount);
-    offer.contents = {{ItemContainerType::DiaPaid, 0, row.diaPaidAmount}};
-    if (row.diaFreeAmount > 0)
-        offer.contents.emplace_back(ItemContainerType::Dia, 0, row.diaFreeAmount);
-    offer.bonus = {ItemContainerType::Dia, 0, FirstPurchaseBonus(row, product.times)};
-    if (offer.bonus.amount > 0)
+    offer.contents = {{ItemContainerType::DiaPaid, 0, row.diaPaidAmount}, {ItemContainerType::Dia, 0, row.diaFreeAmount}};
+    if (FirstPurchaseBonus(row, product.times) > 0)
     {
         offer.limit = fmt::format("初回 {}倍", row.bonusMultiply);
         offer.timeLeft = "初回のみ";
     }
     if (row.purchaseLimitKind != PuchaseLimitKind::None)
         offer.left = Master::LeftToBuy(row.purchaseLimit, product.times);
-    offer.mark = row.bargain ? "お得" : row.recommend ? "おすすめ" : row.popular ? "人気" : row.isNew ? "新着" : "";
+    offer.mark = row.bargain ? "お得" : "";
     offer.barred = offer.left == 0 ? SoldOut : "";
     constexpr int bargainsFirst = 1'000'000'000;
     offer.priority = (row.bargain ? bargainsFirst : 0) - row.price;
@@ -82,6 +79,8 @@ std::string EndOfSale(TimeSpan left)
                              : fmt::format("<color=loss>あと{}</color>", ClockText(rest));
 }
 
+std::string DaysLeft(TimeSpan left) { return fmt::format("あと{}日", std::chrono::floor<std::chrono::days>(left).count()); }
+
 /// Until the player may buy it again, or until it is gone.
 std::string TimeLeftOf(Master::ShopPackProductRecord const& pack)
 {
@@ -89,8 +88,8 @@ std::string TimeLeftOf(Master::ShopPackProductRecord const& pack)
     switch (pack.purchaseLimitKind)
     {
     case PuchaseLimitKind::Daily: return "あと" + ClockText(std::chrono::floor<std::chrono::minutes>(DailyNextTime(now) - now));
-    case PuchaseLimitKind::Weekly: return TimeLeftText(WeeklyNextTime(now));
-    case PuchaseLimitKind::Monthly: return TimeLeftText(MonthlyNextTime(now));
+    case PuchaseLimitKind::Weekly: return DaysLeft(WeeklyNextTime(now) - now);
+    case PuchaseLimitKind::Monthly: return DaysLeft(MonthlyNextTime(now) - now);
     default: return pack.limitedTime && !TimeLeftText(pack.EndDate()).empty() ? EndOfSale(pack.EndDate() - now) : "";
     }
 }
@@ -112,7 +111,7 @@ ShopOffer PackOffer(ShopProduct<Master::ShopPackProductRecord> const& pack)
     offer.left = Master::LeftToBuy(row.purchaseLimit, pack.times);
     if (offer.left > 0)
         offer.limit = LimitText(row.purchaseLimitKind, *offer.left);
-    offer.mark = row.limitedTime ? "お得" : "";
+    offer.mark = row.isSpecial && row.limitedTime ? "お得" : "";
     offer.timeLeft = row.isSpecial ? TimeLeftOf(row) : "";
     offer.priority = row.priority;
     if (ShopProducts::IsSoldOut(pack))
@@ -150,8 +149,8 @@ ShopOffer UtilityOffer(ShopProduct<Master::ShopUtilityProductRecord> const& prod
     offer.limit = CountText(offer.left);
     offer.barred = offer.left == 0 ? SoldOut : "";
     offer.adds = row.param1;
-    offer.heldCaption = "所持数";
-    offer.note = fmt::format("×{}", row.param1);
+    offer.heldCaption = "受け取る数";
+    offer.note = fmt::format("x{}", row.param1);
     if (auto const* room = std::ranges::find(rooms, row.productKind, &Room::kind); room != std::end(rooms))
     {
         offer.heldCaption = room->caption;
@@ -159,8 +158,6 @@ ShopOffer UtilityOffer(ShopProduct<Master::ShopUtilityProductRecord> const& prod
         offer.mark = fmt::format("+{}", row.param1);
         offer.held = std::invoke(room->most, *UserData::Instance()->userStatus);
     }
-    else if (auto const* key = Master::ItemMaster::First(&Master::ItemRecord::itemKind, ItemKind::VuverorKey))
-        offer.held = OwnedNumber({ItemContainerType::Item, key->id, 1});
     return offer;
 }
 
@@ -170,7 +167,7 @@ ShopOffer MoneyOffer(ShopProduct<Master::ShopMoneyProductRecord> const& product)
 {
     auto const& row = product.master;
     ItemContainer const goods(ItemContainerType::Item, row.itemId, row.amount);
-    ShopOffer offer{.kind = BillingProductKind::Money, .id = row.id, .name = row.productName, .note = fmt::format("×{}", row.amount),
+    ShopOffer offer{.kind = BillingProductKind::Money, .id = row.id, .name = row.productName, .note = fmt::format("x{}", row.amount),
                     .contents = {goods}, .price = PriceIn(BillingType::Money, row.priceMoney), .left = Master::LeftToBuy(row.limit, product.times)};
     offer.limit = CountText(offer.left);
     offer.mark = row.limitedTime ? "期間限定" : "";

@@ -14,7 +14,6 @@ struct ShopOffer
     std::string picture, largePicture;    ///< paths; none: its goods are shown
     std::vector<ItemContainer> contents;  ///< what one purchase brings
     std::vector<std::string> titles;      ///< of the contents, where they don't go by their own names
-    ItemContainer bonus;                  ///< and what comes on top of the first; `limit` says so
     ItemContainer price;                  ///< of one, where the game's own currencies pay
     int yen = 0;                          ///< 0: it isn't sold for real money
     std::optional<int> left;              ///< none: any number

@@ -2,6 +2,7 @@
 #include "api/Api.h"
 #include "api/PhoneStore.h"
 #include "api/ShopApi.h"
+#include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
@@ -13,6 +14,14 @@
 
 namespace ziz {
 
+/// The clerk's thanks are heard, not read.
+static void ThankBuyer()
+{
+    auto const thanks = Master::ShopMessageMaster::GetMessages(ServerClock::NetworkDate(), ShopMessageKind::Purchased);
+    if (!thanks.empty())
+        Sound::Voice(thanks.front()->voice);
+}
+
 Task<> ShopView::Buy(data::rt::ShopOffer offer)
 {
     bool const isSold = co_await IsStillSold(offer);
@@ -22,8 +31,11 @@ Task<> ShopView::Buy(data::rt::ShopOffer offer)
     if (answer.code != WindowResult::Ok)
         co_return;
     ShowPages();
+    ThankBuyer();
     co_await ShowReceived(answer.data.received);
-    co_await TellBought(answer.data.isInBox);
+    co_await DialogManager::Open<MomentaryMessageWindow>();
+    if (answer.data.isInBox)
+        co_await WindowUtility::Show(Notice::PossessionLimit);
 }
 
 Task<> ShopView::BuyPass(int productId)
@@ -34,14 +46,6 @@ Task<> ShopView::BuyPass(int productId)
     auto const purchase = co_await BuyOffer(*offer, 1);
     if (purchase.isDone)
         co_await DialogManager::Open<MomentaryMessageWindow>();
-}
-
-Task<> ShopView::TellBought(bool isInBox)
-{
-    shopNPC->Remark(ShopMessageKind::Purchased);
-    co_await DialogManager::Open<MomentaryMessageWindow>();
-    if (isInBox)
-        co_await WindowUtility::Show(Notice::PossessionLimit);
 }
 
 Task<> ShopView::Refill()

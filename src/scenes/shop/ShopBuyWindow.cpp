@@ -40,32 +40,29 @@ void ShopBuyWindow::Prepare(data::rt::ShopOffer wanted)
     ShowTotal();
 }
 
-/// Ingots are told apart by how they come, and then added up.
+/// Ingots are added up, and then told apart by how they come.
 void ShopBuyWindow::ShowContents()
 {
     note->SetText(offer.subtitle.empty() ? offer.note : offer.subtitle);
     ExternalResources::ShowOrHide(itemImage, offer.largePicture);
     std::vector<std::pair<std::string, data::rt::ItemContainer>> lines;
+    if (offer.kind == BillingProductKind::Dia)
+        lines.emplace_back("インゴット", data::rt::ItemContainer(ItemContainerType::Dia, 0, offer.contents[0].amount + offer.contents[1].amount));
     for (size_t i = 0; i < offer.contents.size(); ++i)
     {
         bool const hasTitle = i < offer.titles.size() && !offer.titles[i].empty();
         lines.emplace_back(hasTitle ? offer.titles[i] : offer.contents[i].Name(), offer.contents[i]);
     }
-    if (offer.bonus.amount > 0)
-        lines.emplace_back(offer.limit, offer.bonus);
     contents->Show(lines, [](ShopContent& row, auto const& line) { row.Show(line.first, line.second); });
-
-    int64_t total = 0;
-    for (auto const& [name, thing] : lines)
-        total += thing.amount;
-    totalText->SetText(offer.kind == BillingProductKind::Dia ? fmt::format("合計 {}個", total) : "");
 }
 
 void ShopBuyWindow::ShowGoods()
 {
     constexpr int mostAtOnce = 99;
     heldCaption->SetText(offer.heldCaption);
-    limitText->SetText(offer.limit);
+    bool const isForMoney = offer.kind == BillingProductKind::Money;
+    limitText->SetText(isForMoney && offer.left ? fmt::format("あと {}", *offer.left) : "");
+    growth->SetActive(!isForMoney);
     goodsItem->SetActive(!offer.contents.empty());
     if (!offer.contents.empty())
         goodsItem->Show(offer.contents.front());

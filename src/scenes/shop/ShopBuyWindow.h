@@ -52,8 +52,8 @@ private:
     data::rt::ShopOffer offer;
     bool hasReadTerms = false;
 
-    Ref<Text> title, note, totalText;
-    Ref<SceneObject> set, goods, pass, ownedRow;
+    Ref<Text> title, note;
+    Ref<SceneObject> set, goods, growth, pass, ownedRow;
     Ref<Image> itemImage, goodsImage, passImage;
     Ref<RowList<ShopContent>> contents;
     Ref<PriceTag> owned;
@@ -68,7 +68,7 @@ private:
     Ref<Toggle> checkBox;
     Ref<PriceTag> price;
 
-    FIELDS(ShopBuyWindow, title, note, totalText, set, goods, pass, itemImage, goodsImage, passImage, contents, ownedRow, owned,
+    FIELDS(ShopBuyWindow, title, note, set, goods, growth, pass, itemImage, goodsImage, passImage, contents, ownedRow, owned,
            goodsItem, heldCaption, beforeText, extNumText, afterText, buyNumText, limitText, zizSlider, benefitsText, attentionText, serviceLinkButton, purchaseButton,
            checkBox, price)
 };

@@ -1,6 +1,6 @@
 #include "scenes/shop/ShopCells.h"
 
-#include "data/user/UserData.h"
+#include "data/user/ShopRecords.h"
 #include "framework/assets/ExternalResources.h"
 #include "utility/Numbers.h"
 
@@ -49,15 +49,12 @@ void ShopPresentCell::Show(data::rt::ShopDiaPresent const& present)
 {
     id = present.master.id;
     data::rt::ItemContainer const thing(present.master.itemType, present.master.itemId, present.master.amount);
-    number->SetText(std::to_string(id));
+    number->SetText(fmt::format("<size=30>No.</size>{}", id));
     title->SetText(fmt::format("{}個の購入特典", present.master.diaPaid));
     itemName->SetText(thing.Name());
     item->Show(thing);
     receiveButton->SetActive(present.status == UserShopDiaPresent::Ready);
     received->SetActive(present.status == UserShopDiaPresent::Received);
-    missing->SetActive(present.status != UserShopDiaPresent::Ready && present.status != UserShopDiaPresent::Received);
-    int64_t const left = present.master.diaPaid - UserData::Instance()->userStatus->diaPurchaseTotal;
-    missing->SetText(left > 0 ? fmt::format("あと{}個", left) : "前の特典のあと");
 }
 
 }

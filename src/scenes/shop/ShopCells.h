@@ -45,9 +45,9 @@ public:
 private:
     Ref<Text> number, title, itemName;
     Ref<ItemIcon> item;
-    Ref<Button> received, missing;
+    Ref<Button> received;
 
-    FIELDS(ShopPresentCell, receiveButton, number, title, itemName, item, received, missing)
+    FIELDS(ShopPresentCell, receiveButton, number, title, itemName, item, received)
 };
 
 }

@@ -32,9 +32,7 @@ void ShopRefillWindow::Prepare()
 {
     opened = ServerClock::NetworkDate();
     auto const cost = Price();
-    int64_t const owned = RuntimeData::Instance()->userStatus.Dia();
-    haveText->SetText(fmt::to_string(owned));
-    afterText->SetText(fmt::to_string(std::max<int64_t>(owned - cost.amount, 0)));
+    haveText->SetText(fmt::to_string(RuntimeData::Instance()->userStatus.Dia()));
     limitText->SetText(Left() ? TriesToday(*Left()) : "");
     price->Show(cost);
 }

@@ -24,10 +24,10 @@ private:
     Task<> Refill();
 
     DateTime opened;
-    Ref<Text> haveText, afterText, limitText;
+    Ref<Text> haveText, limitText;
     Ref<PriceTag> price;
 
-    FIELDS(ShopRefillWindow, haveText, afterText, limitText, price)
+    FIELDS(ShopRefillWindow, haveText, limitText, price)
 };
 
 }

@@ -8,8 +8,8 @@
 #include "data/runtime/PlayerChanges.h"
 #include "data/user/UserData.h"
 #include "platform/ui/LayoutElement.h"
+#include "scenes/shop/ShopDiamondBenefits.h"
 #include "scenes/shop/ShopPurchase.h"
-#include "scenes/shop/ShopRefillWindow.h"
 #include "ui/page/PageWindow.h"
 #include "utility/Time.h"
 
@@ -38,13 +38,6 @@ DateTime NextRenewal()
 {
     auto const told = UserData::Instance()->shopLineup.nextMoneyRefresh.Date();
     return told == DateTime() ? DailyNextTime(ServerClock::NetworkDate()) : told;
-}
-
-/// How far it is to the next present for bought ingots.
-std::string TextOf(data::rt::ShopDiaPresent const& next, int64_t bought)
-{
-    int64_t const missing = next.master.diaPaid - bought;
-    return missing > 0 ? fmt::format("No.{}まで あと{}個", next.master.id, missing) : fmt::format("No.{}を受け取れます", next.master.id);
 }
 
 bool IsAboveMap() { return SceneManager::Instance().IsSceneLoaded(Scenes::Simulation); }
@@ -137,6 +130,8 @@ void ShopView::ChooseTab(ShopTabType chosen, int previous)
         data::rt::ShopProducts::ClearUpdate(tab);
         if (!IsAboveMap())
             shopNPC->Remark(KindOf(tab).smallTalk);
+        if (tab == ShopTabType::Money && renewal <= ServerClock::NetworkDate())
+            Renew().EndWith(Token()).Forget();
     }
     ShowMarks();
 
@@ -198,8 +193,6 @@ void ShopView::ShowOffers()
     Arrange(tab == ShopTabType::Diamond || tab == ShopTabType::Money);
     if (tab == ShopTabType::Diamond)
         ShowPresents();
-    if (tab == ShopTabType::Money)
-        refillPrice->Show(ShopRefillWindow::Price());
 
     empty->SetText(offers.empty() && !showsPresents ? "今は品切れです。\nまた見に来てくださいね。" : "");
     if (tab == ShopTabType::Recommend)
@@ -233,29 +226,28 @@ void ShopView::Arrange(bool hasPanel)
     banners->Object().Get<LayoutElement>()->minSize.y = lists->Height();
 }
 
+/// How far it is to the next one is told beside them only.
 void ShopView::ShowPresents()
 {
     auto const all = data::rt::ShopProducts::DiaPresents();
     int64_t const total = UserData::Instance()->userStatus->diaPurchaseTotal;
     auto const next = std::ranges::find_if(all, [](auto const& present) { return present.status != UserShopDiaPresent::Received; });
-    auto const ready = std::ranges::count(all, int(UserShopDiaPresent::Ready), &data::rt::ShopDiaPresent::status);
     presentTitle->SetText(showsPresents ? "商品へ" : "購入特典");
-    presentMarker->SetText(ready > 0 ? std::to_string(ready) : "");
-    presentText->SetText(next == all.end() ? fmt::format("No.{}まで受け取り済み", all.size()) : TextOf(*next, total));
-    presentTotal->SetText(next == all.end() ? fmt::to_string(total) : fmt::format("{}/{}", total, next->master.diaPaid));
+    presentMarker->SetText(ShopDiamondBenefits::FirstReady() ? "!" : "");
+    presentMeter->SetActive(showsPresents);
+    presentNumber->SetText(fmt::format("No.{}", next == all.end() ? all.size() : size_t(next->master.id)));
     int64_t const from = next == all.begin() ? 0 : std::prev(next)->master.diaPaid;
     presentShare->SetFillAmount(next == all.end() ? 1 : std::clamp(float(total - from) / float(next->master.diaPaid - from), 0.f, 1.f));
     presents->Show(all);
 }
 
-void ShopView::OnUpdate()
+Task<> ShopView::Renew()
 {
-    auto const now = ServerClock::NetworkDate();
-    remainingText->SetText(CountdownText(renewal - now));
-    if (renewal == DateTime() || now < renewal)
-        return;
-    renewal = DailyNextTime(now);
-    AskAnew().EndWith(Token()).Forget();
+    co_await Api<ShopApi>().ShopMoneyInfo();
+    renewal = NextRenewal();
+    ShowPages();
 }
+
+void ShopView::OnUpdate() { remainingText->SetText(CountdownText(renewal - ServerClock::NetworkDate())); }
 
 }

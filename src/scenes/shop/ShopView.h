@@ -40,7 +40,6 @@ private:
     void GoBack();
 
     Task<> Buy(data::rt::ShopOffer offer);
-    Task<> TellBought(bool isInBox);
     Task<> Refill();
     Task<> Receive(int presentId);
     /// The first one that is ready.
@@ -48,6 +47,8 @@ private:
     Task<> Restore();
     /// What there is now, and what the player has had of it.
     Task<> AskAnew();
+    /// The goods for money alone.
+    Task<> Renew();
 
     ShopTabType tab = ShopTabType::Diamond;
     int wantedProduct = 0;
@@ -67,17 +68,16 @@ private:
     std::vector<Ref<ShopCell>> place;  ///< of what is recommended, the largest first
     Ref<Label> empty;
 
-    Ref<SceneObject> presentPanel, refillPanel;
+    Ref<SceneObject> presentPanel, presentMeter, refillPanel;
     Ref<Button> changeButton, updateLimitButton;
-    Ref<Text> presentTitle, presentText, presentTotal, remainingText;
+    Ref<Text> presentTitle, presentNumber, remainingText;
     Ref<Image> presentShare;
     Ref<Label> presentMarker;
-    Ref<PriceTag> refillPrice;
     Ref<Button> restoreButton, lawButton, termsOfServiceButton;
 
     FIELDS(ShopView, header, shopNPC, tabController, pageTabs, pageTab, lists, productScroll, bannerScroll, presentScroll, products, banners, presents, recommended, place, empty,
-           presentPanel, refillPanel, changeButton, updateLimitButton, presentTitle, presentText, presentTotal, remainingText, presentShare,
-           presentMarker, refillPrice, restoreButton, lawButton, termsOfServiceButton)
+           presentPanel, presentMeter, refillPanel, changeButton, updateLimitButton, presentTitle, presentNumber, remainingText, presentShare,
+           presentMarker, restoreButton, lawButton, termsOfServiceButton)
 };
 
 }
