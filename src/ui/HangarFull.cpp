@@ -5,7 +5,6 @@
 #include "app/scene/argument/ZurListSceneArgument.h"
 #include "app/window/DialogManager.h"
 #include "data/runtime/RuntimeData.h"
-#include "data/runtime/ShopProducts.h"
 
 namespace ziz {
 
@@ -26,16 +25,6 @@ Store StoreOf(ItemContainerType type)
                                           : Store{type, runtime.weapons.size(), status->inventoryWeaponMax};
 }
 
-/// None if the player has it as large as it can be.
-Master::ShopUtilityProductRecord const* ExpansionOf(Store const& store)
-{
-    auto const kind = store.type == ItemContainerType::Zur ? UtilityPuroductKind::ZurSlot : UtilityPuroductKind::WeaponSlot;
-    for (auto const& [product, times] : data::rt::ShopProducts::Utilities())
-        if (product.productKind == kind && Master::LeftToBuy(product.limit, times) != 0)
-            return &product;
-    return nullptr;
-}
-
 class PossessionOverDialog : public GeneralWindow
 {
 public:
@@ -49,22 +38,19 @@ public:
         limit->SetText(fmt::format("/{}", store.limit));
         mainText->SetText(fmt::format("{}格納庫に空きがないため{}\n{}", isZur ? "機体" : "兵装", refusal,
                                       endsRepeats ? "リピート中の自動進軍を終了します。" : "空きを作成してください。"));
-        auto const* expansion = ExpansionOf(store);
-        OnShopOpen->SetActive(!endsRepeats && expansion);
-        if (expansion)
-            expansionPrice->SetText(fmt::format("{}{}分 インゴット{}", expansion->param1, isZur ? "機" : "個", expansion->priceDia));
+        OnShopOpen->SetActive(!endsRepeats);
         decompositionButton->SetActive(!endsRepeats && isZur);
         sellButton->SetActive(!endsRepeats && !isZur);
-        OnShopOpen->onClick.Subscribe(*this, [this, id = expansion ? expansion->id : 0] { OpenShop(id); });
+        OnShopOpen->onClick.Subscribe(*this, [this] { OpenShop(); });
         decompositionButton->onClick.Subscribe(*this, [this] { OpenZurs(); });
         sellButton->onClick.Subscribe(*this, [this] { OpenRecycling(); });
     }
 
 private:
-    void OpenShop(int productId)
+    void OpenShop()
     {
         Press(WindowResult::Cancel);
-        Ways::Shop(ShopTabType::Utility, productId);
+        Ways::Shop(ShopTabType::Utility);
     }
 
     void OpenZurs()
@@ -84,10 +70,10 @@ private:
         SceneManager::OpenAbove(std::move(argument));
     }
 
-    Ref<Text> nowPossession, limit, mainText, expansionPrice;
+    Ref<Text> nowPossession, limit, mainText;
     Ref<Button> OnShopOpen, decompositionButton, sellButton;
 
-    FIELDS(PossessionOverDialog, nowPossession, limit, mainText, expansionPrice, OnShopOpen, decompositionButton, sellButton)
+    FIELDS(PossessionOverDialog, nowPossession, limit, mainText, OnShopOpen, decompositionButton, sellButton)
 };
 CONTENT_COMPONENT(PossessionOverDialog)
 
