@@ -75,12 +75,11 @@ void FuelItem::OnUpdate()
         Spend(0);
 }
 
-void FuelWindow::Prepare(int wanted)
+void FuelWindow::Prepare(int wanted, bool tellsTime)
 {
     missing = wanted;
     title->SetText(missing > 0 ? "燃料が足りないため出撃できません" : "燃料回復");
-    lack->SetText(missing > 0 ? fmt::format("この作戦には あと{} 必要", missing) : "");
-    time->SetActive(missing == 0);
+    time->SetActive(tellsTime && missing == 0);
     if (missing > 0)
         showSeType = SEType::Warning;
 

@@ -47,8 +47,8 @@ public:
     };
     ResultData result;
 
-    /// What a sortie lacks; 0 if the player only wants more.
-    void Prepare(int wanted = 0);
+    /// What a sortie lacks; 0 if the player only wants more. Who touches his fuel also hears when it grows by itself.
+    void Prepare(int wanted = 0, bool tellsTime = true);
 
 protected:
     void OnPressed(WindowResult code) override;
@@ -67,11 +67,11 @@ private:
     Ref<Text> title, textStamina, textTotalStamina, most, textlTime, textConfirm, textDiaRate, textUseDiaCount, textDiaCount;
     Ref<Toggle> itemTab, diaTab;
     Ref<SceneObject> itemPage, diaPage, time;
-    Ref<Label> lack, price;
+    Ref<Label> price;
     Ref<RowList<FuelItem>> items;
     Ref<ZizSlider> sliderDiaCount;
 
-    FIELDS(FuelWindow, title, textStamina, textTotalStamina, most, textlTime, lack, textConfirm, textDiaRate, textUseDiaCount, textDiaCount,
+    FIELDS(FuelWindow, title, textStamina, textTotalStamina, most, textlTime, textConfirm, textDiaRate, textUseDiaCount, textDiaCount,
            itemTab, diaTab, itemPage, diaPage, time, price, items, sliderDiaCount)
 };
 

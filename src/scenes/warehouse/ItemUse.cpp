@@ -49,7 +49,7 @@ Task<> Refuel(std::shared_ptr<data::rt::Item> can)
 {
     if (can->amount() > 1)
     {
-        co_await DialogManager::Open<FuelWindow>(0);
+        co_await DialogManager::Open<FuelWindow>(0, false);
         co_return;
     }
     if (data::rt::IsTooMuchFuel(can->MasterRow().param_1))

@@ -30,7 +30,7 @@ void ItemUseWindow::OnUpdate()
     constexpr std::chrono::days lastDay{1};
     auto const left = end - ServerClock::NetworkDate();
     bool const isOver = left <= TimeSpan(), isUrgent = left < lastDay;
-    textData->SetText(isUrgent && !isOver ? "あと " + CountdownText(left) : TimeLeftText(end));
+    textData->SetText(isUrgent && !isOver ? "あと" + CountdownText(left) : TimeLeftText(end));
     textData->SetColor(ParseColor(isUrgent ? "loss" : "sand").value());
     yes->SetInteractable(!isOver);
 }
@@ -40,7 +40,6 @@ void ItemsUseWindow::Prepare(std::shared_ptr<data::rt::Item> used, int most)
     data::rt::ItemContainer const goods{ItemContainerType::Item, used->itemId(), 1};
     title->SetText(goods.Name());
     textGetCount->SetText(fmt::to_string(used->amount()));
-    textDescription->SetText(goods.Description());
     ExternalResources::Show(imageItemImage, PicturePaths::Icon(goods)).Forget();
     m_Slider->Initialize(1, std::max(std::min(most, used->amount()), 1), 1, [this] { ShowCount(); });
 }

@@ -46,11 +46,11 @@ public:
 private:
     void ShowCount();
 
-    Ref<Text> title, textGetCount, textDescription, m_UseCount, m_Message;
+    Ref<Text> title, textGetCount, m_UseCount, m_Message;
     Ref<Image> imageItemImage;
     Ref<ZizSlider> m_Slider;
 
-    FIELDS(ItemsUseWindow, title, textGetCount, textDescription, m_UseCount, m_Message, imageItemImage, m_Slider)
+    FIELDS(ItemsUseWindow, title, textGetCount, m_UseCount, m_Message, imageItemImage, m_Slider)
 };
 
 }
