@@ -1,19 +1,8 @@
 #include "scenes/hangar/DecompositionWindows.h"
 
-#include "data/runtime/RuntimeData.h"
-
 namespace ziz {
 
 using data::rt::ItemContainer;
-
-void ZURDecompositionBefore::Prepare(std::vector<int64_t> userZurIds)
-{
-    std::vector<std::shared_ptr<data::rt::ZUR>> chosen;
-    for (int64_t const id : userZurIds)
-        if (auto zur = RuntimeData::Instance()->GetZur(id))
-            chosen.push_back(std::move(zur));
-    items->Show(chosen, [](UnitCard& card, auto const& zur) { card.Show(*zur); });
-}
 
 void ZURDecompositionAfter::Prepare(std::vector<ZurPart> fragments)
 {

@@ -5,22 +5,14 @@
 #include "app/window/CannedWindows.h"
 #include "ui/kit/ItemIcon.h"
 #include "ui/kit/RowList.h"
-#include "ui/kit/UnitCard.h"
 
 namespace ziz {
 
-/// Shows them once more: they don't come back.
+/// They don't come back.
 class ZURDecompositionBefore : public GeneralWindow
 {
 public:
     static constexpr std::string_view Layout = "hangar/DecompositionBefore";
-
-    void Prepare(std::vector<int64_t> userZurIds);
-
-private:
-    Ref<RowList<UnitCard>> items;
-
-    FIELDS(ZURDecompositionBefore, items)
 };
 
 /// Why one can't be taken apart. It goes sooner than other words.

@@ -121,7 +121,7 @@ Task<> ZurDisassembly::Execute()
         co_await WindowUtility::Show(Notice::NoZurSelected);
         co_return;
     }
-    auto const answer = co_await DialogManager::Open<ZURDecompositionBefore>(marked);
+    auto const answer = co_await DialogManager::Open<ZURDecompositionBefore>();
     if (answer != WindowResult::Ok)
         co_return;
     auto const reply = co_await Api<UnitApi>().ZurDisassembly(marked);
