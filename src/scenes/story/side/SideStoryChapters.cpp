@@ -39,10 +39,7 @@ Task<> SideStoryChapterCell::Show(data::rt::VuverorChapterData const* const& cha
     chapterTitle->SetActive(isReleased && chapter->IsOpend);
     chapterTitle->Show(std::move(title), !chapter->IsPlayed);
     UnReleased->SetActive(!isReleased);
-    read->SetActive(isReleased && chapter->IsPlayed);
     locked->SetActive(isReleased && !chapter->IsOpend);
-    price->SetActive(master.useKeyNum > 0);
-    cost->SetText(fmt::to_string(master.useKeyNum));
     int const keyId = RuntimeData::Instance()->vuverorData.GetVuverorTitleData(master.titleId)->master.useItemId;
     ExternalResources::Show(key, PicturePaths::Item(keyId)).Forget();
     co_return;
@@ -123,8 +120,8 @@ Task<> SideStoryChapters::Open(data::rt::VuverorChapterData chapter)
         co_await DialogManager::Open<GeneralPurposeWindow>("開放に必要な時空鍵を持っていません。", labels);
         co_return;
     }
-    bool isAgreed = cost == 0;
-    if (!isAgreed)
+    bool isAgreed = !key;  // then it costs nothing
+    if (key)
         isAgreed = co_await AskForKeys(chapter, *key);
     if (!isAgreed)
         co_return;

@@ -16,12 +16,12 @@ public:
     Ref<Button> panel;
 
 private:
-    Ref<Text> chapterNumber, cost;
+    Ref<Text> chapterNumber;
     Ref<GlitchText> chapterTitle;
-    Ref<SceneObject> read, locked, price, UnReleased;
+    Ref<SceneObject> locked, UnReleased;
     Ref<Image> key;
 
-    FIELDS(SideStoryChapterCell, panel, chapterNumber, cost, chapterTitle, read, locked, price, UnReleased, key)
+    FIELDS(SideStoryChapterCell, panel, chapterNumber, chapterTitle, locked, UnReleased, key)
 };
 
 /// The chapters of a side story, which keys open: `LoadTemplate<SideStoryChapters>("story/side/Chapters", screen)`.

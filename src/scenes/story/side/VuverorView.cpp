@@ -7,6 +7,7 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/UntilCalm.h"
 #include "app/scene/argument/QuestTopSceneArgument.h"
+#include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
@@ -159,17 +160,20 @@ Task<> VuverorView::Read(std::string bookmark)
     player.parameters["PlayerName"] = RuntimeData::Instance()->userStatus->playerName;
     if (!bookmark.empty() && !player.Continue(bookmark))
         co_await DialogManager::Open<ConfirmWindowOk>("続きが見つからないため、はじめから再生します。");
+    auto const music = Sound::PresentBgm();
+    Sound::StopBgm();
     auto& story = LoadTemplate<SideStoryView>("story/side/Play", Object());
     auto& application = Modules::ApplicationEventHandler::Instance();
     application.onLowMemory.Subscribe(story, [&story] { EndWithoutMemory(story).EndWith(story.Token()).Forget(); });
     co_await story.Read(player);
-    if (story.IsSkipped())
+    bool const isLeft = story.IsSkipped();
+    if (!isLeft)
+        co_await story.ShowEnd(chapter->master.chapterPrefix, chapter->master.chapterTitle);
+    music ? void(Sound::Bgm(*music)) : Sound::StopBgm();
+    if (isLeft)
         co_await Suspend(player);
     else
-    {
-        co_await story.ShowEnd(chapter->master.chapterPrefix, chapter->master.chapterTitle);
         co_await Finish();
-    }
     story.Object().Destroy();
     dark->SetActive(false);
     isReading = false;
