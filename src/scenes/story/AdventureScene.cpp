@@ -142,11 +142,6 @@ Task<> AdventureScene::Play()
     finish(result);
 }
 
-StorySummary AdventureScene::Summary() const
-{
-    return {.number = story.Description().numberText, .title = story.name, .text = script->summary};
-}
-
 /// For the archive of stories, and for reports of what goes wrong.
 void AdventureScene::RecordPlay() const
 {
@@ -193,7 +188,7 @@ Task<Adventure::ResultCode> AdventureScene::Read(std::function<void(Adventure::R
     view->onPause.Subscribe(*this, [tell] { tell(Adventure::ResultCode::Pause); });
 
     RecordPlay();
-    view->summary = Summary();
+    view->summary = script->summary;
     view->SetAuto(TurnsItself());
     view->SetMessageSpeed(Argument().advInputData.value_or(Adventure::InputData()).messageSpeed);
     if (auto* talk = dynamic_cast<TalkStory*>(view.Get()))

@@ -27,7 +27,6 @@ private:
     void ListenToBackKey();
 
     Task<> Play();
-    StorySummary Summary() const;
     void RecordPlay() const;
     void SetParameters(Modules::Story::Player& player) const;
     Task<> Begin(TalkStory& talk);

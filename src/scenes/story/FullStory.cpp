@@ -55,9 +55,9 @@ void FullStory::ShowWords(bool isShown)
     controls->SetActive(isShown);
 }
 
-bool FullStory::IsHeld() const { return StoryView::IsHeld() || panelMenueWindow->IsActiveSelf() || !words->IsActiveSelf(); }
+bool FullStory::IsHeld() const { return StoryView::IsHeld() || !words->IsActiveSelf(); }
 
-/// What covers the picture, or leaves it bare, goes first.
+/// Whoever has hidden the words wants them back first.
 void FullStory::Turn()
 {
     if (IsHeld())
@@ -79,7 +79,7 @@ void FullStory::Hear(std::string_view message, std::string_view value)
 
 void FullStory::GoTo(std::string const& wanted)
 {
-    shownPlace = summary.place = wanted;
+    shownPlace = wanted;
     ExternalResources::Show(place, fmt::format("Contents/Story/Places/{}.png", wanted)).Forget();
     ComeTogether().EndWith(Token()).Forget();
     auto const sound = Vocabulary::Find(Vocabulary::Get().places, wanted);

@@ -273,7 +273,7 @@ void StoryView::OnSkip()
 
 Task<> StoryView::AskToSkip()
 {
-    if (summary.text.empty())
+    if (summary.empty())
         co_return Skip();
 
     auto answer = co_await DialogManager::Open<StorySummaryWindow>(summary);

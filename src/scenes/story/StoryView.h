@@ -28,7 +28,7 @@ public:
     /// 0.5: letters come half as fast.
     void SetMessageSpeed(float speed) { speech->speed = std::max(speed, 0.1f); }
 
-    StorySummary summary;          ///< what is told to those who skip
+    std::string summary;           ///< what is told to those who skip; empty: nobody is asked
     Event<bool> onAuto;            ///< the reader wants it to turn its pages, or not any more
     Event<> onPause;               ///< the game may open a window now, for which the story waits
 
