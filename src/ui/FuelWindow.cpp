@@ -52,8 +52,11 @@ void FuelItem::Spend(int count)
     onChange.Send();
 }
 
+/// Of what isn't chosen, there is nothing to take back.
 void FuelItem::ShowSpent()
 {
+    for (auto const part : {"minus", "count"})
+        stepper->Object().Find(part)->SetActive(shown->count > 0);
     item->Show({ItemContainerType::Item, shown->item->itemId(), shown->item->amount() - shown->count});
     chosen->SetActive(shown->count > 0);
 }
@@ -68,6 +71,7 @@ void FuelItem::OnUpdate()
     auto const left = end - ServerClock::NetworkDate();
     bool const isUrgent = left > TimeSpan() && left < hours(1);
     textDayCount->SetText(isUrgent ? "あと" + MinutesText(floor<seconds>(left).count()) : TimeLeftText(end));
+    textDayCount->SetColor(ParseColor(left < days(1) ? "loss" : "mist").value());
     if (!IsExpired(*shown->item))
         return;
     stepper->Set(0, 0, 0);
