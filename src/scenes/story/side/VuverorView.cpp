@@ -53,8 +53,7 @@ void VuverorView::Prepare(VuverorSceneArgument const& argument)
 
     chapter.emplace(*found);
     path = fmt::format("Scene/Vuveror/Packs/{}{}.txt", title->master.xmlHead, chapter->master.xmlFileName);
-    tag->GetInChildren<Text>(true)->SetText(title->master.gameTitle);
-    chapterTitle->SetText(chapter->master.chapterTitle);
+    gameTitle->SetText(title->master.gameTitle);
     btnStart->Object().GetInChildren<Text>(true)->SetText(chapter->master.chapterPrefix);
     ShowSuspended();
     ExternalResources::Show(background, fmt::format("Scene/Vuveror/Texture/TitleBG/{}.png", title->master.titleBG)).Forget();

@@ -34,12 +34,12 @@ private:
     bool isReading = false;
 
     Ref<Button> back, btnStart, btnContinue;
-    Ref<SceneObject> tag, hint, updateViewObject, progressView;
+    Ref<SceneObject> hint, updateViewObject, progressView;
     Ref<Image> dark;                   ///< lies between the chapter's own screen and its story
     Ref<Image> background;
-    Ref<Text> chapterTitle, percent;
+    Ref<Text> gameTitle, percent;
 
-    FIELDS(VuverorView, back, btnStart, btnContinue, tag, hint, updateViewObject, progressView, dark, background, chapterTitle, percent)
+    FIELDS(VuverorView, back, btnStart, btnContinue, hint, updateViewObject, progressView, dark, background, gameTitle, percent)
 };
 
 }
