@@ -80,20 +80,10 @@ bool ExpeditionTeam::IsReady() const
 
 void ExpeditionTeam::ShowTeam()
 {
-    struct Line
-    {
-        std::string text;
-        bool isMet = false;
-    };
     auto const team = Team();
-    auto const isStrong = [this](auto const& pilot) { return !pilot || pilot->Level() >= errand->master.requireLevel; };
-    std::vector<Line> lines{{"操縦士を4名そろえる", std::ranges::all_of(team, [](auto const& pilot) { return pilot != nullptr; })}};
-    if (errand->master.requireLevel > 1)
-        lines.push_back({fmt::format("全員がレベル{}以上", errand->master.requireLevel), std::ranges::all_of(team, isStrong)});
-    for (auto const* condition : errand->Conditions())
-        lines.push_back({condition->title, data::rt::IsMetByPilots(*condition, team)});
-
-    conditions->Show(lines, [](TeamCondition& row, Line const& line) { row.Show(line.text, line.isMet); });
+    auto const wanted = errand->Conditions();
+    caption->SetActive(!wanted.empty());
+    conditions->Show(wanted, [&](TeamCondition& row, auto const* condition) { row.Show(condition->title, data::rt::IsMetByPilots(*condition, team)); });
     for (size_t place = 0; place < places.size(); ++place)
         places[place]->Show(team[place]);
     depart->SetInteractable(IsReady());

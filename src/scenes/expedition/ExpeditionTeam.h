@@ -59,11 +59,12 @@ private:
     Errand errand;
     std::map<int, TeamIds> planned;  ///< by expedition
     Ref<ExpeditionHead> head;
+    Ref<Text> caption;
     Ref<RowList<TeamCondition>> conditions;
     std::vector<Ref<TeamPlace>> places;
     Ref<Button> listButton, automatic, depart, close;
 
-    FIELDS(ExpeditionTeam, head, conditions, places, listButton, automatic, depart, close)
+    FIELDS(ExpeditionTeam, head, caption, conditions, places, listButton, automatic, depart, close)
 };
 
 }
