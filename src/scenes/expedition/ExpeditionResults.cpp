@@ -66,20 +66,19 @@ static std::vector<data::rt::ItemContainer> GoodsOf(std::vector<ExpeditionResult
 }
 
 /// One of those who are back greets the player.
-void ExpeditionResultsWindow::Prepare(std::vector<ExpeditionResult> wanted)
+void ExpeditionResultsWindow::Prepare(std::vector<ExpeditionResult> wanted, bool isOfAll)
 {
     results = std::move(wanted);
-    bool const isSingle = results.size() == 1;
+    areAll = isOfAll;
     outcomes->Show(results);
-    single->SetActive(isSingle);
-    if (isSingle)
+    single->SetActive(!areAll);
+    next->SetActive(areAll);
+    if (!areAll)
     {
         auto goods = GoodsOf(results);
         std::ranges::stable_sort(goods, std::greater(), &ItemIcon::RarityOf);
         brought->Show(goods);
     }
-    else
-        yes->SetText("全員もう一度出発");
     std::vector<std::shared_ptr<data::rt::Character>> pilots;
     for (auto const& result : results)
         for (auto const& one : result.characters)
@@ -94,16 +93,14 @@ void ExpeditionResultsWindow::OnPressed(WindowResult code)
     Answer(code).EndWith(Token()).Forget();
 }
 
-/// What several have brought follows in a window of its own.
 Task<> ExpeditionResultsWindow::Answer(WindowResult code)
 {
-    bool const areSeveral = results.size() > 1;
-    if (areSeveral)
+    if (areAll)
         co_await DialogManager::Open<GetItemResultWindow>(GoodsOf(results));
     bool goes = false;
     if (code == WindowResult::Ok)
         goes = co_await GoesAgain();
-    if (goes || areSeveral || code != WindowResult::Ok)
+    if (goes || areAll || code != WindowResult::Ok)
         GeneralWindow::OnPressed(goes ? WindowResult::Ok : WindowResult::Cancel);
 }
 
@@ -130,7 +127,7 @@ Task<bool> ExpeditionResultsWindow::GoesAgain()
         if (missing <= 0)
             co_return true;
         co_await DialogManager::Open<FuelWindow>(missing);
-    } while (results.size() > 1);
+    } while (areAll);
     co_return false;
 }
 
@@ -140,11 +137,11 @@ static ExpeditionEntryReq Again(ExpeditionResult const& result)
     return {result.expeditionId, pilots[0].userCharacterId, pilots[1].userCharacterId, pilots[2].userCharacterId, pilots[3].userCharacterId};
 }
 
-static Task<> ShowResults(std::vector<ExpeditionResult> results)
+static Task<> ShowResults(std::vector<ExpeditionResult> results, bool areAll)
 {
     if (results.empty())
         co_return;
-    auto const answer = co_await DialogManager::Open<ExpeditionResultsWindow>(results);
+    auto const answer = co_await DialogManager::Open<ExpeditionResultsWindow>(results, areAll);
     if (answer != WindowResult::Ok)
         co_return;
     std::vector<ExpeditionEntryReq> teams;
@@ -160,14 +157,14 @@ Task<> ReceiveExpedition(int64_t userExpeditionId)
 {
     auto const reply = co_await Api<ExpeditionApi>().ExpeditionFinish(userExpeditionId);
     if (reply)
-        co_await ShowResults(std::vector(1, reply->result));
+        co_await ShowResults(std::vector(1, reply->result), false);
 }
 
 Task<> ReceiveExpeditions()
 {
     auto const reply = co_await Api<ExpeditionApi>().ExpeditionFinishAll();
     if (reply)
-        co_await ShowResults(reply->results);
+        co_await ShowResults(reply->results, true);
 }
 
 }

@@ -41,13 +41,13 @@ private:
     FIELDS(ExpeditionOutcome, kind, title, stage, experience, pilots)
 };
 
-/// Ok sends the same teams again.
+/// Ok sends the same teams again. What all together have brought follows in a window of its own, and then the question whether they go.
 class ExpeditionResultsWindow : public GeneralWindow
 {
 public:
     static constexpr std::string_view Layout = "expedition/Results";
 
-    void Prepare(std::vector<ExpeditionResult> wanted);
+    void Prepare(std::vector<ExpeditionResult> wanted, bool isOfAll);
 
 private:
     void OnPressed(WindowResult code) override;
@@ -56,13 +56,13 @@ private:
     Task<bool> GoesAgain();
 
     std::vector<ExpeditionResult> results;
+    bool areAll = false;
     Ref<Image> person;
     Ref<RowList<ExpeditionOutcome>> outcomes;
-    Ref<SceneObject> single;
+    Ref<SceneObject> single, next;
     Ref<RowList<ItemIcon>> brought;
-    Ref<Button> yes;
 
-    FIELDS(ExpeditionResultsWindow, person, outcomes, single, brought, yes)
+    FIELDS(ExpeditionResultsWindow, person, outcomes, single, next, brought)
 };
 
 /// Receives what one has brought and shows it. The same team may go again.
