@@ -51,8 +51,11 @@ void ListBar::Change()
 Task<> ListBar::ChooseSort()
 {
     SoundUtility::PlaySE(SEType::SortButton);
+    int const key = sort->index;
     auto const answer = co_await DialogManager::Open<SortWindow>(sort);
-    if (answer == WindowResult::Ok)
+    if (keptKeyAscends && sort->index == key)
+        Turn(CommonSortOrderType::Ascending);
+    else if (answer == WindowResult::Ok)
         Change();
 }
 
@@ -67,7 +70,12 @@ Task<> ListBar::ChooseFilter()
 void ListBar::TurnOrder()
 {
     SoundUtility::PlaySE(SEType::SortOrderButton);
-    sort->sortOrderType = sort->IsAscending() ? CommonSortOrderType::Descending : CommonSortOrderType::Ascending;
+    Turn(sort->IsAscending() ? CommonSortOrderType::Descending : CommonSortOrderType::Ascending);
+}
+
+void ListBar::Turn(CommonSortOrderType order)
+{
+    sort->sortOrderType = order;
     sort->Save();
     Change();
 }

@@ -24,18 +24,21 @@ public:
     /// Another list may have changed the same settings.
     void ShowSetting();
 
+    bool keptKeyAscends = false;  ///< after the sort window, if it leaves the list sorted by the same as before
+
 private:
     void OnWake() override;
     void Change();
     Task<> ChooseSort();
     Task<> ChooseFilter();
     void TurnOrder();
+    void Turn(CommonSortOrderType order);
 
     std::shared_ptr<LocalData::FilterData> filter = std::make_shared<LocalData::FilterData>();
     std::shared_ptr<LocalData::SortData> sort;
     Ref<Button> filterButton, sortButton, orderButton;
 
-    FIELDS(ListBar, filterButton, sortButton, orderButton)
+    FIELDS(ListBar, keptKeyAscends, filterButton, sortButton, orderButton)
 };
 
 }
