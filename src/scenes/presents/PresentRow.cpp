@@ -41,7 +41,7 @@ Task<> PresentRow::Show(Present const& present)
     auto const deadline = present->deadlineDate.Date();
     auto const left = deadline - ServerClock::NetworkDate();
     title->SetText(present->subject);
-    contents->SetText(present->content.empty() ? GoodsIn(*present).Name() : present->content);
+    contents->SetText(present->content);
     sendDate->SetText(fmt::format("{:%Y/%-m/%-d}", present->sendDate.Date()));
     limitData->SetText(LimitText(left));
     limitData->SetColor(*ParseColor(left < hurry ? "bad" : "sand"));

@@ -17,11 +17,10 @@ public:
     void Prepare(Present present);
 
 private:
-    Ref<Text> title, itemName, itemQuantity, content, itemDate, limitDate;
+    Ref<Text> title, itemName, itemQuantity, content, itemDate;
     Ref<ItemIcon> mailItem;
-    Ref<SceneObject> limit;
 
-    FIELDS(PresentWindow, title, itemName, itemQuantity, content, itemDate, limitDate, mailItem, limit)
+    FIELDS(PresentWindow, title, itemName, itemQuantity, content, itemDate, mailItem)
 };
 
 class PresentsTakenWindow : public GeneralWindow

@@ -128,7 +128,8 @@ Task<> PresentsView::Take(Present present)
 
     auto const& result = reply->readMailResult.front();
     if (result.IsReceived())
-        co_await ShowReceived(result.items);
+        for (auto const& goods : result.items)
+            co_await DialogManager::Open<GetItemResultSingleWindow>(data::rt::ItemContainer(goods));
     else if (result.result == AddItemResult::Restrictions)
         co_await TellOfNoRoom(present->itemType);
     else
