@@ -1,6 +1,6 @@
 #include "scenes/warehouse/ItemCell.h"
 
-#include "data/TimeLeft.h"
+#include "data/system/ServerClock.h"
 
 namespace ziz {
 
@@ -23,16 +23,19 @@ Task<> ItemCell::Show(OwnedItem const& wanted)
     co_return;
 }
 
+/// In whole days, and on the last one in whole hours.
 void ItemCell::OnUpdate()
 {
-    constexpr std::chrono::days hurry{1}, soon{4};
+    using namespace std::chrono;
+    constexpr days soon{4};
     if (!shown)
         return;
     auto const end = shown->ExpireDate();
     auto const left = end - ServerClock::NetworkDate();
-    auto const text = end != DateTime() && left <= soon ? TimeLeftText(end) : "";
-    urgent->SetText(left <= hurry ? text : "");
-    limit->SetText(left <= hurry ? "" : text);
+    bool const isShown = end != DateTime() && left <= soon;
+    auto const daysLeft = floor<days>(left).count();
+    limit->SetText(isShown && daysLeft > 0 ? fmt::format("あと{}日", daysLeft) : "");
+    urgent->SetText(isShown && daysLeft <= 0 ? fmt::format("あと{:02}時間", std::max<int64_t>(floor<hours>(left).count(), 0)) : "");
 }
 
 }
