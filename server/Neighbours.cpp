@@ -38,7 +38,7 @@ bool AreSettled(Game& game) { return !game.follows.FindByName(neighbours[0].name
 PlayerData Make(Neighbour const& neighbour, int64_t id)
 {
     auto data = NewPlayer(id, std::string(neighbour.name), TutorialStep::End);
-    data.userStatusData.playerMessage = neighbour.message;
+    data.userStatusData.playerMessage = data.userStatusData.unitComment = neighbour.message;
     AddPlayerExp(data, neighbour.playerExp);
     for (auto const& pilot : data.userCharacterData.data)
         AddExp(data, *pilot, neighbour.pilotExp);

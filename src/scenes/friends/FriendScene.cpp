@@ -18,10 +18,7 @@ void FriendView::Open()
     releaseButton->onClick.Subscribe(*this, [this] { SetMode(Mode::Release); });
     lockButton->onClick.Subscribe(*this, [this] { SetMode(Mode::Lock); });
     modeEnd->onClick.Subscribe(*this, [this] { SetMode(Mode::Look); });
-    payCostDisplayButton->onClick.Subscribe(*this, [this] {
-        list->look.showsFuel = !list->look.showsFuel;
-        list->Refresh();
-    });
+    payCostDisplayButton->onClick.Subscribe(*this, [this] { list->TurnFuel(); });
     searchButton->OnClick(*list, &PlayerList::Search);
     list->onTouch.Subscribe(*this, [this](OtherPlayer player, PlayerTouch part) { Touch(std::move(player), part); });
     list->onCircle.Subscribe(*this, [this] { TurnTo(list->Shown()); });
@@ -40,6 +37,7 @@ void FriendView::TurnTo(Circle circle)
 {
     constexpr int aboutFriends = 170, aboutSearch = 171;
     header->helpId = circle == Circle::Found ? aboutSearch : aboutFriends;
+    list->look.showsFuel = false;
     SetMode(mode == Mode::Lock && IsOwn(circle) ? Mode::Lock : Mode::Look);
 }
 
@@ -79,7 +77,7 @@ Task<> FriendView::Release(OtherPlayer player)
 {
     auto const& record = player->userData;
     if (record->isLocked)
-        co_return co_await WindowUtility::Tell("鍵がかかっているため、外せません。");
+        co_return;
     if (record->bFollower && !data::rt::MayLetGo(record->lastLoginDate.Date()))
         co_return co_await WindowUtility::Tell(
             "フォロワー登録解除の有効条件を満たしていないため\n解除できませんでした。\n\nー有効条件ー\n最終ログインから3日経過");

@@ -4,7 +4,6 @@
 #include "api/SyncApi.h"
 #include "app/scene/ScreenContracts.h"
 #include "app/scene/Ways.h"
-#include "app/window/WindowUtility.h"
 #include "data/runtime/RuntimeData.h"
 #include "platform/content/Template.h"
 
@@ -21,17 +20,17 @@ void MercenaryView::Open()
         return formation && formation->CheckFollowFollowerRestriction(user);
     };
     list->onTouch.Subscribe(*this, [this](OtherPlayer player, PlayerTouch part) { Touch(std::move(player), part); });
+    payCostDisplayButton->onClick.Subscribe(*this, [this] { list->TurnFuel(); });
     searchButton->OnClick(*list, &PlayerList::Search);
     list->Open(Scenes::FollowFollower_FollowFollowerSortie, Circle::Others);
 }
 
 void MercenaryView::Touch(OtherPlayer player, PlayerTouch part)
 {
-    if (!part)
-        return list->OpenPage(player, part);
-    if (list->look.isBarred(*player))
-        return WindowUtility::Tell("この作戦の条件に合わないため、借りられません。").Forget();
-    onChosen.Send(std::move(player));
+    if (part)
+        onChosen.Send(std::move(player));
+    else
+        list->OpenPage(player, part);
 }
 
 Task<> MercenaryScene::Prepare(bool)

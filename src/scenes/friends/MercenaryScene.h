@@ -20,9 +20,9 @@ private:
 
     Ref<PlayerList> list;
     Ref<Text> energyRate;
-    Ref<Button> searchButton;
+    Ref<Button> payCostDisplayButton, searchButton;
 
-    FIELDS(MercenaryView, list, energyRate, searchButton)
+    FIELDS(MercenaryView, list, energyRate, payCostDisplayButton, searchButton)
 };
 
 class MercenaryScene : public SceneBase<FollowFollowerSortieSceneArgument>

@@ -47,8 +47,8 @@ void PlayerCell::ShowPlayer()
     playerName->SetText(player.name);
     playerLevel->SetText(fmt::format("Lv {}", shown->Level()));
     lastLogin->SetText(DaysAgo(player.lastLoginDate.Date()));
-    message->SetText(player.unitComment.empty() ? player.message : player.unitComment);
-    mutualMark->SetActive(shown->IsMutual());
+    message->SetText(player.unitComment);
+    mutualMark->SetActive(shown->IsMutual() && look && look->isOwn);
     newMark->SetActive(player.isNew);
     lockMark->SetActive(player.isLocked);
 }

@@ -17,6 +17,7 @@ using PlayerTouch = std::optional<OrganizeItem>;
 /// How a list shows its players.
 struct PlayerLook
 {
+    bool isOwn = false;                                          ///< whom the player follows, or who follow him
     bool showsFuel = true;
     bool showsRate = false;                                      ///< how much more a lent unit takes
     std::function<bool(data::rt::FollowUser const&)> isBarred;   ///< whose unit can't be used now; none: all can

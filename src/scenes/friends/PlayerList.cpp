@@ -77,6 +77,7 @@ void PlayerList::Open(Scenes scene, Circle first)
 void PlayerList::Show(Circle wanted)
 {
     circle = wanted;
+    look.isOwn = IsOwn(circle);
     foundTab->SetActive(circle == Circle::Found);
     if (IsOwn(circle))
         Tracking::EngagementManager::Instance().Track(circle == Circle::Followed ? "[Display]follow" : "[Display]follower");
@@ -108,6 +109,12 @@ void PlayerList::Refresh()
     players->SetRows(std::move(shown));
 }
 
+void PlayerList::TurnFuel()
+{
+    look.showsFuel = !look.showsFuel;
+    Refresh();
+}
+
 void PlayerList::ShowFromStart()
 {
     Refresh();
@@ -120,8 +127,6 @@ void PlayerList::ShowCount() const
     counter->SetActive(IsOwn(circle));
     followFollowerNum->SetText(fmt::format("{}", ListOf(circle).followUserList.data.size()));
     followFollowerMax->SetText(fmt::format("/{}", circle == Circle::Followed ? status->followMax : status->followerMax));
-    auto const newFollowers = std::ranges::count_if(ListOf(Circle::Followers).followUserList.data, &UserFollow::isNew);
-    tabs->SetBadge(int(Circle::Followers), newFollowers > 0 ? fmt::to_string(newFollowers) : "");
 }
 
 void PlayerList::OnUpdate()
@@ -167,7 +172,7 @@ void PlayerList::OpenPage(OtherPlayer const& player, PlayerTouch part)
 {
     auto const record = player->userData;
     SoundUtility::PlaySE(SEType::Open);
-    OpenPageOf(player, part, screen, circle == Circle::Others || circle == Circle::Found);
+    OpenPageOf(player, part, screen, circle == Circle::Found);
     if (!record->isNew || !record->bFollower)
         return;
     Api<FriendApi>().FollowClearFlags(record).Forget();

@@ -24,6 +24,8 @@ public:
     bool IsEmpty() const { return players->RowCount() == 0; }
     void Choose(Circle wanted) { tabs->SetActiveTab(int(wanted)); }
     void Refresh();
+    /// Shows what the units cost, or hides it.
+    void TurnFuel();
     Task<> Search();
 
     /// The page of this player or of this part of his unit.
