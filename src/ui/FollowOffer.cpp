@@ -13,19 +13,19 @@ namespace ziz {
 
 namespace {
 
-using Lender = std::shared_ptr<data::user::UserFollow const>;
+using OtherUser = std::shared_ptr<data::user::UserFollow const>;
 
 class NewFollowConfirmWindow : public GeneralWindow
 {
 public:
     static constexpr std::string_view Layout = "windows/NewFollow";
 
-    void Prepare(Lender lender)
+    void Prepare(OtherUser other)
     {
-        m_PlayerName->SetText(lender->name);
-        m_PlayerLv->SetText(fmt::format("Lv {}", Master::OrDefault(Master::PlayerExpMaster::GetLevelData(lender->playerExp)).level));
-        m_PlayerComment->SetText(lender->unitComment.empty() ? lender->message : lender->unitComment);
-        ExternalResources::Show(m_PlayerIcon, PicturePaths::Pilot(lender->playerIconId, PilotPicture::IconM)).Forget();
+        m_PlayerName->SetText(other->name);
+        m_PlayerLv->SetText(fmt::format("Lv {}", Master::OrDefault(Master::PlayerExpMaster::GetLevelData(other->playerExp)).level));
+        m_PlayerComment->SetText(other->unitComment);
+        ExternalResources::Show(m_PlayerIcon, PicturePaths::Pilot(other->playerIconId, PilotPicture::IconM)).Forget();
     }
 
 private:
@@ -37,13 +37,15 @@ private:
 CONTENT_COMPONENT(NewFollowConfirmWindow)
 
 /// Why it isn't possible; none if it is.
-std::optional<Notice> ObstacleTo(data::user::UserFollow const& lender)
+std::optional<Notice> ObstacleTo(data::user::UserFollow const& other)
 {
     auto const& status = RuntimeData::Instance()->userStatus;
-    if (lender.followerCount >= lender.followerMax)
+    if (other.followerCount >= other.followerMax)
         return Notice::MaximumNumberOfFollowers;
     if (status->followCount >= status->followMax)
         return Notice::MaximumNumberOfFollows;
+    if (IsFollowed(other))
+        return Notice::AlreadyFollowed;
     return {};
 }
 
@@ -54,22 +56,24 @@ bool IsFollowed(data::user::UserFollow const& other)
     return UserData::Instance()->userFollowData.followUserList.Get(other.userId) != nullptr;
 }
 
-Task<> OfferFollow(Lender lender)
+Task<bool> FollowPlayer(OtherUser other)
 {
-    if (!lender || IsFollowed(*lender))
-        co_return;
-    for (;;)
+    auto const answer = co_await DialogManager::Open<NewFollowConfirmWindow>(other);
+    if (answer != WindowResult::Ok)
+        co_return false;
+    if (auto const obstacle = ObstacleTo(*other))
     {
-        auto const answer = co_await DialogManager::Open<NewFollowConfirmWindow>(lender);
-        if (answer != WindowResult::Ok)
-            co_return;
-        if (auto const obstacle = ObstacleTo(*lender))
-            co_return co_await WindowUtility::Show(*obstacle);
-        // What went wrong has been told; the player may try again.
-        auto const followed = co_await Api<FriendApi>().Follow(lender->userId);
-        if (followed)
-            co_return;
+        co_await WindowUtility::Show(*obstacle);
+        co_return false;
     }
+    auto const followed = co_await Api<FriendApi>().Follow(other->userId);
+    co_return bool(followed);
+}
+
+Task<> OfferFollow(OtherUser lender)
+{
+    if (lender && !IsFollowed(*lender))
+        co_await FollowPlayer(lender);
 }
 
 }

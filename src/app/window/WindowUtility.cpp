@@ -26,6 +26,7 @@ constexpr NoticeText notices[] = {
     {Notice::ZurWithoutWeapon, Place::Window, "兵装を装備していない機体のため選択できません。"},
     {Notice::MaximumNumberOfFollows, Place::Window, "自身のフォロー数に空きがないため\nフォローすることができません。"},
     {Notice::MaximumNumberOfFollowers, Place::Window, "相手のフォロワー数に空きがないため\nフォローすることができませんでした。"},
+    {Notice::AlreadyFollowed, Place::Window, "すでにフォロー済みです。"},
     {Notice::PossessionLimit, Place::Toast, "<size=40>upper limit</size>\n所持上限に達した内容をBOXに送りました。"},
     {Notice::StaminaRecovery, Place::Window, "燃料が上限を超えるため、使用できません。"},
     {Notice::AutoFormation, Place::Toast, "<size=28>preferential organization</size>\nおまかせで編成しました。"},

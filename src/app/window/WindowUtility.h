@@ -15,6 +15,7 @@ enum class Notice
     ZurWithoutWeapon,
     MaximumNumberOfFollows,
     MaximumNumberOfFollowers,
+    AlreadyFollowed,
     PossessionLimit,
     StaminaRecovery,
     AutoFormation,

@@ -66,10 +66,8 @@ void FriendView::Touch(OtherPlayer player, PlayerTouch part)
 
 Task<> FriendView::Follow(OtherPlayer player)
 {
-    if (IsFollowed(*player->userData))
-        co_return co_await WindowUtility::Tell("すでにフォロー済みです。");
-    co_await OfferFollow(player->userData);
-    if (IsFollowed(*player->userData))
+    bool const isFollowed = co_await FollowPlayer(player->userData);
+    if (isFollowed)
         list->Choose(Circle::Followed);
 }
 

@@ -142,7 +142,7 @@ void MyPageView::ShowZurStatus()
 
 Task<> MyPageView::Follow()
 {
-    co_await OfferFollow(player->userData);
+    co_await FollowPlayer(player->userData);
     if (auto const told = UserData::Instance()->GetFollow(player->UserId()))
         player->userData = told;  // he has one follower more
     ShowProfile();
