@@ -10,7 +10,8 @@
 #include "data/system/ServerClock.h"
 #include "data/system/ServerConstants.h"
 #include "scenes/missions/MissionWays.h"
-#include "ui/window/ReceivedWindows.h"
+#include "ui/kit/ItemIcon.h"
+#include "ui/kit/RowList.h"
 #include "utility/Time.h"
 
 namespace ziz {
@@ -20,6 +21,28 @@ namespace {
 using data::rt::Mission;
 
 constexpr auto Rewarded = "報酬を受け取りました。";
+
+/// Mission by mission.
+class MissionRewardWindow : public GeneralWindow
+{
+public:
+    static constexpr std::string_view Layout = "windows/Received";
+
+    void Prepare(std::vector<Goods> rewards, std::string text)
+    {
+        message->SetText(std::move(text));
+        items->enter = &Motion::EnterReward;
+        items->Show(rewards, [](ItemIcon& icon, Goods const& reward) { icon.Show(data::rt::ItemContainer(reward)); });
+    }
+
+private:
+    Ref<Text> message;
+    Ref<RowList<ItemIcon>> items;
+    Ref<ResultButton> close;
+
+    FIELDS(MissionRewardWindow, message, items, close)
+};
+CONTENT_COMPONENT(MissionRewardWindow)
 
 bool IsWaiting(Mission const& mission) { return mission.isAchieved() && !mission.isRecieved(); }
 bool IsOpen(Mission const& mission) { return !mission.isAchieved() && !mission.isRecieved(); }
@@ -105,7 +128,7 @@ Task<> MissionView::Receive(int missionId)
 {
     auto const reply = co_await Api<ItemApi>().MissionReceive(missionId);
     if (reply)
-        co_await ShowReceived(reply->reward, Rewarded);
+        co_await DialogManager::Open<MissionRewardWindow>(reply->reward, Rewarded);
     co_await Api<SyncApi>().MissionInfo();
     missions->ScrollTo(0);
 }
@@ -116,9 +139,8 @@ Task<> MissionView::ReceiveAll()
     auto const reply = co_await Api<ItemApi>().MissionReceiveAll();
     if (!reply)
         co_return;
-    std::vector<data::rt::ItemContainer> const rewards(reply->reward.begin(), reply->reward.end());
     auto const text = fmt::format("{}\n※{}ミッション分が一括報酬受け取り上限になります。", Rewarded, ServerConstants::Instance().missionReceiveAllLimit);
-    co_await DialogManager::Open<GetItemResultWindow>(rewards, text);
+    co_await DialogManager::Open<MissionRewardWindow>(reply->reward, text);
     co_await Api<SyncApi>().MissionInfo();
     missions->ScrollTo(0);
 }
