@@ -177,20 +177,16 @@ Task<> SlotScene::Prepare(bool)
     view = LoadTemplate<SlotView>("login_bonus/Slot", Object());
     LeadHomeByBackKey(*this);
     auto const& results = UserData::Instance()->userSlotLoginBonusResultData.data;
-    if (auto const* first = results.empty() ? nullptr : Master::SlotLoginBonusMaster::GetById(results.front()->id))
-        co_await view->Show(*first);
+    result = results.empty() ? nullptr : results.front();
+    slot = result ? Master::SlotLoginBonusMaster::GetById(result->id) : nullptr;
+    if (slot)
+        co_await view->Show(*slot);
 }
 
 Task<> SlotScene::Play()
 {
-    auto const results = UserData::Instance()->userSlotLoginBonusResultData.data;
-    for (auto const& result : results)
-        if (auto const* slot = Master::SlotLoginBonusMaster::GetById(result->id))
-        {
-            if (result != results.front())
-                co_await view->Show(*slot);
-            co_await view->Play(*slot, *result);
-        }
+    if (slot)
+        co_await view->Play(*slot, *result);
     if (Argument().onLeaveCallback)
         Argument().onLeaveCallback();
     if (Argument().received.empty())

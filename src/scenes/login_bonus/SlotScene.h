@@ -75,6 +75,8 @@ public:
 private:
     Task<> Play();
 
+    std::shared_ptr<UserSlotLoginBonusResult> result;
+    Master::SlotLoginBonusRecord const* slot = nullptr;
     Ref<SlotView> view;
 };
 
