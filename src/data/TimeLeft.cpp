@@ -18,11 +18,7 @@ std::string TimeLeftText(DateTime end, DateTime now)
     return fmt::format("あと{}分", ceil<minutes>(left).count());
 }
 
-std::string EndText(DateTime end)
-{
-    constexpr std::chrono::days longest{3650};
-    return end - ServerClock::NetworkDate() < longest ? fmt::format("{:%Y年%-m月%-d日 %H:%M:%S} まで", end) : "";
-}
+std::string EndText(DateTime end) { return fmt::format("{:%Y年%-m月%-d日 %H:%M:%S} まで", end); }
 
 std::string RenewalText(ResetType reset)
 {

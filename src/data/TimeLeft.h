@@ -9,7 +9,7 @@ namespace ziz {
 /// "あと3日", "あと5時間", "あと20分", and at last "期限切れ". Nothing for what has no end, or none within ten years.
 std::string TimeLeftText(DateTime end, DateTime now = ServerClock::NetworkDate());
 
-/// "2027年1月5日 10:00:00 まで". Nothing for what doesn't end within ten years.
+/// "2027年1月5日 10:00:00 まで"
 std::string EndText(DateTime end);
 
 /// When it begins anew: "毎日 4:00 に更新". Nothing for what never does.

@@ -40,7 +40,7 @@ void LoginBonusView::ShowTitle(data::rt::LoginBonus const& bonus)
         ExternalResources::Show(bannerImage, bonus.master.banner + ".png").Forget();
     monthText->SetText(bonus.master.banner.empty() ? bonus.master.title : "");
     subText->SetText(bonus.master.subTitle);
-    endDateText->SetText(EndText(bonus.end));
+    endDateText->SetText(bonus.master.loginBonusType == LoginBonusType::Monthly ? "" : EndText(bonus.end));
 }
 
 /// Each month the operator hands over, else the pilot of the last day.
