@@ -62,6 +62,11 @@ void CollectionList::Prepare(Kind const& wanted)
         ShowFromStart();
     });
 
+    CollectedShare const share{data::rt::Dictionary(kind.catalogue)};
+    counted->SetText(fmt::format("集めた{}", kind.things));
+    met->SetText(fmt::to_string(share.met));
+    all->SetText(fmt::format("/{}", share.all));
+
     NameTabs();
     int const first = continents->Remember(std::string(kind.setting), 0);
     continents->Initialize(first, [this](int chosen, int) { ChooseTab(chosen); });
@@ -120,9 +125,7 @@ void CollectionList::ChooseTab(int chosen)
     LocalData::UserSortData::Get(setting)->sortOrderType = Setting().sortOrderType;
     listBar->Use(setting, setting);
     HideForeignCountries();
-    CollectedShare const share{data::rt::Dictionary(catalogue)};
-    met->SetText(fmt::to_string(share.met));
-    all->SetText(fmt::format("/{}", share.all));
+    holdHint->SetActive(isExtended);
     ShowFromStart();
 }
 

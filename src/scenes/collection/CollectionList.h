@@ -32,7 +32,7 @@ public:
     struct Kind
     {
         data::rt::Catalogue catalogue;
-        std::string_view title, setting, cell;
+        std::string_view things, title, setting, cell;
         std::string_view smallCell = {};   ///< the player may choose it, to see more at a glance
         int helpId = 0;
         ListAxis axis = ListAxis::Horizontal;
@@ -60,10 +60,10 @@ private:
     Ref<ListBar> listBar;
     Ref<Button> sizeButton;
     Ref<RecyclingList> cells;
-    Ref<Text> met, all;
-    Ref<SceneObject> nothing;
+    Ref<Text> counted, met, all;
+    Ref<SceneObject> holdHint, nothing;
 
-    FIELDS(CollectionList, header, continents, tabs, listBar, sizeButton, cells, met, all, nothing)
+    FIELDS(CollectionList, header, continents, tabs, listBar, sizeButton, cells, counted, met, all, holdHint, nothing)
 };
 
 }

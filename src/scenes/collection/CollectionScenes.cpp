@@ -104,21 +104,21 @@ Task<> CollectionMenuScene::Prepare(bool)
 
 Task<> PilotCollectionScene::Prepare(bool)
 {
-    OpenList(Object(), {.catalogue = Catalogue::Characters, .title = "操縦士図鑑", .setting = "DictionaryCharacter",
+    OpenList(Object(), {.catalogue = Catalogue::Characters, .things = "操縦士", .title = "操縦士図鑑", .setting = "DictionaryCharacter",
                         .cell = "collection/PilotCell", .smallCell = "collection/SmallPilotCell", .helpId = 141, .open = &OpenPilot});
     co_return;
 }
 
 Task<> ZurCollectionScene::Prepare(bool)
 {
-    OpenList(Object(), {.catalogue = Catalogue::Zurs, .title = "ZUR図鑑", .setting = "DictionaryZur",
+    OpenList(Object(), {.catalogue = Catalogue::Zurs, .things = "ZUR", .title = "ZUR図鑑", .setting = "DictionaryZur",
                         .cell = "collection/ZurCell", .smallCell = "collection/SmallZurCell", .helpId = 142, .open = &OpenZur});
     co_return;
 }
 
 Task<> WeaponCollectionScene::Prepare(bool)
 {
-    OpenList(Object(), {.catalogue = Catalogue::Weapons, .title = "兵装図鑑", .setting = "DictionaryWeapon",
+    OpenList(Object(), {.catalogue = Catalogue::Weapons, .things = "兵装", .title = "兵装図鑑", .setting = "DictionaryWeapon",
                         .cell = "collection/WeaponCell", .helpId = 143, .axis = ListAxis::Vertical, .spacing{16, 16}, .open = &OpenWeapon});
     co_return;
 }
