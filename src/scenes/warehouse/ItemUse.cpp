@@ -61,11 +61,15 @@ Task<> Refuel(std::shared_ptr<data::rt::Item> can)
         co_await DialogManager::Open<MomentaryMessageWindow>(done);
 }
 
+Task<> TellOfExpiry() { return WindowUtility::Tell("有効期限切れのアイテムです。"); }
+
 Task<> Consume(std::shared_ptr<data::rt::Item> item)
 {
     auto const answer = co_await DialogManager::Open<ItemUseWindow>(item);
     if (answer != WindowResult::Ok)
         co_return;
+    if (data::rt::IsExpired(*item))  // meanwhile
+        co_return co_await TellOfExpiry();
     auto const use = item->MasterRow().itemKind == ItemKind::Stamina ? Refuel(item) : OpenBoxes(item);
     co_await use;
 }
@@ -85,7 +89,7 @@ Task<> UseItem(std::shared_ptr<data::rt::Item> item)
 {
     auto const kind = item->MasterRow().itemKind;
     if (data::rt::IsExpired(*item))
-        co_await WindowUtility::Tell("有効期限切れのアイテムです。");
+        co_await TellOfExpiry();
     else if (kind == ItemKind::Stamina || kind == ItemKind::RandomPresentBox)
         co_await Consume(item);
     else if (NeededToBuild(*item) > 0)
