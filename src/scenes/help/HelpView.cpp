@@ -21,12 +21,10 @@ void HelpView::ShowPage(int wanted)
     frame->SetActive(count > 0);
     backButton->SetActive(page > 0);
     nextButton->SetActive(page + 1 < count);
-    if (count == 0)
-        return text->SetText("この項目の説明はまだありません。");
-
-    text->SetText(pages[size_t(page)]->text);
-    pageNumber->SetText(fmt::format("{}/{}", page + 1, count));
-    ExternalResources::Show(picture, fmt::format("Contents/Help/{}.png", pages[size_t(page)]->image)).Forget();
+    text->SetText(count > 0 ? pages[size_t(page)]->text : "");
+    pageNumber->SetText(fmt::format("{}/{}", std::min(page + 1, count), count));
+    if (count > 0)
+        ExternalResources::Show(picture, fmt::format("Contents/Help/{}.png", pages[size_t(page)]->image)).Forget();
 }
 
 }

@@ -26,8 +26,7 @@ void SettingsView::Choose(int tab, int previous)
 
 Task<> SettingsView::AskForTitle(int previous)
 {
-    std::vector<std::string> labels{"タイトルへ", "やめる"};
-    auto const answer = co_await DialogManager::Open<GeneralPurposeWindow>("タイトル画面に戻りますか？", std::move(labels));
+    auto const answer = co_await DialogManager::Open<ConfirmWindow>("タイトル画面に戻りますか？");
     if (answer != WindowResult::Ok)
         co_return tabs->SetActiveTab(previous);
     Log("ConfigTitle - Setup");
