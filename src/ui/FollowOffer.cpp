@@ -25,6 +25,7 @@ public:
         m_PlayerName->SetText(other->name);
         m_PlayerLv->SetText(fmt::format("Lv {}", Master::OrDefault(Master::PlayerExpMaster::GetLevelData(other->playerExp)).level));
         m_PlayerComment->SetText(other->unitComment);
+        m_PlayerComment->Object().Parent()->SetActive(!other->unitComment.empty());
         ExternalResources::Show(m_PlayerIcon, PicturePaths::Pilot(other->playerIconId, PilotPicture::IconM)).Forget();
     }
 
