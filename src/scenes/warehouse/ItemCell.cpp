@@ -17,7 +17,7 @@ Task<> ItemCell::Show(OwnedItem const& wanted)
     constexpr int mostShown = 9999;
     shown = wanted;
     item->Show({ItemContainerType::Item, shown->itemId(), std::min(shown->amount(), mostShown)});
-    news->SetText(shown->isNew() ? "NEW" : "");
+    news->SetText(data::rt::IsWorthALook(*shown) ? "NEW" : "");
     built->SetText(CanBuild(*shown) ? "組立" : "");
     OnUpdate();
     co_return;
