@@ -3,11 +3,9 @@
 #include "api/Api.h"
 #include "api/QuestApi.h"
 #include "api/RankingApi.h"
-#include "api/WonGoods.h"
 #include "app/scene/PlayStory.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/SimulationSceneArgument.h"
-#include "app/window/DialogManager.h"
 #include "battle/OpenBattle.h"
 #include "data/local/UserIngameData.h"
 #include "data/quest/BattleResultData.h"
@@ -17,7 +15,6 @@
 #include "data/quest/SortieSession.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/store/LocalDataModel.h"
-#include "ui/window/ReceivedWindows.h"
 
 namespace ziz {
 
@@ -71,12 +68,6 @@ Task<Result> PlayStoryStage(int storyId)
     co_await TellEventStory(storyId);
     Log("isBattle: {}", false);
     auto const ended = co_await Api<QuestApi>().EventStoryQuestEnd();
-    if (!ended)
-        co_return ended.result;
-    data::rt::BattleResultData won;
-    AddWon(won, *ended.content);
-    if (!won.obtainItems.empty())
-        co_await DialogManager::Open<GetItemResultWindow>(won.obtainItems);
     co_return ended.result;
 }
 
