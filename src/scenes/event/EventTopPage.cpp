@@ -9,9 +9,9 @@
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/pictures/PicturePaths.h"
-#include "data/runtime/MissionData.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/character/Character.h"
+#include "master/text/LoginBonus.h"
 #include "scenes/event/EventBonusPilotWindow.h"
 #include "ui/kit/Marks.h"
 
@@ -19,17 +19,6 @@ namespace ziz {
 
 CONTENT_COMPONENT(EventBonusFace)
 CONTENT_COMPONENT(EventTopPage)
-
-namespace {
-
-/// Those whose reward waits.
-int64_t MissionsToReceive(int eventId)
-{
-    auto const missions = data::rt::MissionsOf(MissionType::Event);
-    return std::ranges::count_if(missions, [&](auto const& mission) { return mission.master.eventId == eventId && mission.isAchieved() && !mission.isRecieved(); });
-}
-
-}
 
 void EventBonusFace::Show(Master::EventCharactersRecord const& bonus)
 {
@@ -56,11 +45,8 @@ void EventTopPage::Show(data::rt::EventData const& shown)
     eventId = shown.id();
     ExternalResources::Show(eventTopPageKeyVisual, shown.IllustSet().mainVisual).Forget();
     ExternalResources::ShowOrHide(eventTopPageRank, PicturePaths::EventPoint(eventId, shown.master.eventPointId1));
-    points->SetActive(shown.master.eventPointId1 > 0);
     auto const collected = data::rt::EventGroupData::GetUserEventPoint(eventId);
     eventTopPagePoints->SetText(fmt::to_string(collected ? collected->pointTotal : 0));
-    auto const waiting = MissionsToReceive(eventId);
-    missionBadge->SetText(waiting > 0 ? std::to_string(waiting) : "");
     ShowBonus(shown.IllustSet().bonusPilot);
 
     auto const next = NextStageOf(shown);
@@ -68,8 +54,7 @@ void EventTopPage::Show(data::rt::EventData const& shown)
     if (!next)
         return;
     nextId = next->questId();
-    nextStageCaption->SetText(next->cleared() ? "もう一度" : next->master.difficulty == int(Difficulty::Hard) ? "次のステージ・ハード" : "次のステージ");
-    nextStageText->SetText(fmt::format("ST:{}　{}", next->master.stageNumber, next->subtitle()));
+    nextStageText->SetText(fmt::format("ST:{}", next->master.stageNumber));
 }
 
 /// An event may have a picture of those who like it, in place of their faces.
@@ -80,7 +65,6 @@ void EventTopPage::ShowBonus(std::string const& picture)
     constexpr size_t most = 2;
     auto liked = Master::EventCharactersMaster::GetByEventId(eventId);
     std::ranges::stable_sort(liked, std::greater(), &Master::EventCharactersRecord::bonusPercentage);
-    bonusPilotButton->SetActive(!liked.empty());
     faces->Show(liked | std::views::take(most), [](EventBonusFace& face, auto const* row) { face.Show(*row); });
 }
 
@@ -103,9 +87,7 @@ void EventTopPage::OpenMissions() const
 
 void EventTopPage::OpenLoginBonus() const
 {
-    auto const* bonus = Master::LoginBonusMaster::First([now = ServerClock::NetworkDate(), event = std::to_string(eventId)](auto const& row) {
-        return row.eventId == event && row.StartDate() <= now && now < row.EndDate();
-    });
+    auto const* bonus = Master::LoginBonusMaster::First(&Master::LoginBonusRecord::eventId, std::to_string(eventId));
     if (!bonus)
         return WindowUtility::Tell("開催期間外です\n詳細はお知らせをご確認ください。").Forget();
     LoginBonusSceneArgument argument;

@@ -3,7 +3,6 @@
 
 #include "platform/ui/Button.h"
 #include "scenes/event/RunningEvents.h"
-#include "ui/kit/Label.h"
 #include "ui/kit/RowList.h"
 
 namespace ziz {
@@ -40,15 +39,12 @@ private:
 
     Ref<Button> eventQuestListButton, eventStoryButton, eventGachaButton, eventMissionButton, eventLoginBonusButton, eventExchangeButton, bonusPilotButton,
         nextStageButton;
-    Ref<SceneObject> points;
     Ref<Image> eventTopPageKeyVisual, eventTopPageRank, bonusPilotPicture;
-    Ref<Text> eventTopPagePoints, nextStageCaption, nextStageText;
-    Ref<Label> missionBadge;
+    Ref<Text> eventTopPagePoints, nextStageText;
     Ref<RowList<EventBonusFace>> faces;
 
     FIELDS(EventTopPage, eventQuestListButton, eventStoryButton, eventGachaButton, eventMissionButton, eventLoginBonusButton, eventExchangeButton,
-           bonusPilotButton, nextStageButton, points, eventTopPageKeyVisual, eventTopPageRank, bonusPilotPicture, eventTopPagePoints, nextStageCaption,
-           nextStageText, missionBadge, faces)
+           bonusPilotButton, nextStageButton, eventTopPageKeyVisual, eventTopPageRank, bonusPilotPicture, eventTopPagePoints, nextStageText, faces)
 };
 
 }
