@@ -1,12 +1,10 @@
 #include "scenes/event/EventStages.h"
 
-#include "data/TimeLeft.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/quest/QuestCourse.h"
 #include "data/quest/StageTries.h"
 #include "framework/assets/ExternalResources.h"
 #include "scenes/ranking/ClearTimes.h"
-#include "ui/kit/Locked.h"
 
 namespace ziz {
 
@@ -50,9 +48,9 @@ void QuestListItem::Show(data::rt::EventQuestStage const& stage, float starsAfte
     statusText->SetText(isCleared ? "clear" : "new");
     statusText->SetColor(ParseColor(isCleared ? "good" : "lamp").value());
     storyContainer->SetActive(isStory);
-    starsContainer->SetActive(!isStory);
+    starsContainer->SetActive(!isStory && isCleared && std::ranges::count(stage.evaluations(), true) > 0);
     starsContainer->Light(stage.evaluations(), starsAfter);
-    costText->SetText(!isStory && master.stamina > 0 ? std::to_string(master.stamina) : "");
+    costText->SetText(isStory ? "" : std::to_string(master.stamina));
     battleStageId = data::rt::HasMap(QuestType::Event, stageId) ? 0 : master.battleStageId;
     rankingButton->SetInteractable(battleStageId > 0);
     selected->SetActive(!isCleared);
@@ -86,11 +84,10 @@ void EventStages::Renew(EventPointer shown)
 void EventStages::ShowSide()
 {
     ExternalResources::Show(eventListPagedKeyVisual, event->IllustSet().mainVisual).Forget();
-    timeLeft->SetText(TimeLeftText(event->master.EndDate()));
-    eventPointsRoot->SetActive(event->master.eventPointId1 > 0 && HasTopPage(*event));
+    eventPointsRoot->SetActive(HasTopPage(*event));
     if (!eventPointsRoot->IsActiveSelf())
         return;
-    ExternalResources::Show(eventPageRank, PicturePaths::EventPoint(event->id(), event->master.eventPointId1)).Forget();
+    ExternalResources::ShowOrHide(eventPageRank, PicturePaths::EventPoint(event->id(), event->master.eventPointId1));
     auto const points = data::rt::EventGroupData::GetUserEventPoint(event->id());
     eventTopPagePoints->SetText(fmt::to_string(points ? points->pointTotal : 0));
 }
@@ -99,8 +96,7 @@ void EventStages::ShowHard()
 {
     auto const hard = StagesOf(*event, Difficulty::Hard);
     toggleHard->SetActive(!hard.empty());
-    if (!hard.empty())
-        Locked::Set(*toggleHard, WhyClosed(*event, *hard.front()));
+    toggleHard->SetInteractable(std::ranges::any_of(hard, &data::rt::EventQuestStage::isOpen));
 }
 
 /// As far as the player has come, with the newest on top.

@@ -53,7 +53,7 @@ private:
     Difficulty difficulty = Difficulty::Normal;
 
     Ref<Image> eventListPagedKeyVisual, eventPageRank;
-    Ref<Label> timeLeft, hardmodeRemainingTriesText;
+    Ref<Label> hardmodeRemainingTriesText;
     Ref<SceneObject> eventPointsRoot;
     Ref<Text> eventTopPagePoints;
     Ref<TabToggleController> difficultyRoot;
@@ -61,7 +61,7 @@ private:
     Ref<ScrollRect> scroll;
     Ref<RowList<QuestListItem>> questList;
 
-    FIELDS(EventStages, eventListPagedKeyVisual, eventPageRank, timeLeft, hardmodeRemainingTriesText, eventPointsRoot, eventTopPagePoints, difficultyRoot,
+    FIELDS(EventStages, eventListPagedKeyVisual, eventPageRank, hardmodeRemainingTriesText, eventPointsRoot, eventTopPagePoints, difficultyRoot,
            toggleHard, scroll, questList)
 };
 

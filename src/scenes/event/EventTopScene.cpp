@@ -2,8 +2,7 @@
 
 #include "api/Api.h"
 #include "api/SyncApi.h"
-#include "app/scene/Ways.h"
-#include "data/TimeLeft.h"
+#include "app/scene/argument/EventSceneArgument.h"
 #include "framework/assets/ExternalResources.h"
 #include "scenes/event/RunningEvents.h"
 
@@ -11,55 +10,42 @@ namespace ziz {
 
 CONTENT_COMPONENT(EventTitleItem)
 
-namespace {
-
-/// Whole days; on the last one, hours, and then minutes.
-std::pair<int64_t, char const*> Largest(TimeSpan left)
-{
-    using namespace std::chrono;
-    if (left >= days(1))
-        return {floor<days>(left).count(), "日"};
-    if (left >= hours(1))
-        return {floor<hours>(left).count(), "時間"};
-    return {floor<minutes>(left).count(), "分"};
-}
-
-}
-
 void EventTitleItem::OnWake()
 {
     for (auto const& way : {litButton, button})
-        way->onClick.Subscribe(*this, [this] { isOver ? Ways::Exchange(eventId) : Ways::Event(eventId, false); });
+        way->onClick.Subscribe(*this, [this] {
+            EventSceneArgument argument;
+            argument.eventId = eventId;
+            SceneManager::Open(std::move(argument));
+        });
 }
 
 void EventTitleItem::Show(data::rt::EventData const& event, bool isFirst)
 {
+    using namespace std::chrono;
+    constexpr days longest{3650};
     eventId = event.id();
-    isOver = !event.isEventActive();
     ExternalResources::ShowOrHide(backGroundImage, event.master.eventBannerTop);
-    auto const now = ServerClock::NetworkDate(), end = isOver ? event.master.ShopEndDate() : event.master.EndDate();
-    bool const isEndless = now < end && TimeLeftText(end).empty();
-    period->SetActive(now < end && !isEndless);
+    auto const end = event.master.EndDate();
+    auto const left = end - ServerClock::NetworkDate();
+    bool const isOver = left <= left.zero(), isEndless = left > longest;
+    period->SetActive(!isOver && !isEndless);
+    dateOfEventText->SetActive(!isOver && !isEndless);
     dateAlwaysText->SetActive(isEndless);
-    auto const [count, unit] = Largest(end - now);
-    remainDayText->SetText(std::to_string(count));
-    remainUnitText->SetText(unit);
-    dateOfEventText->SetText(isOver      ? "交換期間"
-                             : isEndless ? "いつでも遊べます"
-                                         : fmt::format("{:%Y-%m-%d %H:%M}\n   ~ {:%Y-%m-%d %H:%M}", event.master.StartDate(), end));
+    remainDayText->SetText(std::to_string(floor<days>(left).count()));
+    dateOfEventText->SetText(fmt::format("{:%Y-%m-%d %H:%M}\n   ~ {:%Y-%m-%d %H:%M}", event.master.StartDate(), end));
     litButton->SetActive(isFirst);
     button->SetActive(!isFirst);
-    for (auto const& way : {litButton, button})
-        way->SetText(isOver ? "交換所へ" : "会場へ");
 }
 
 void EventTopView::Show()
 {
-    auto const open = OpenEvents();
-    if (!open.empty())
-        ExternalResources::Show(background, open.front()->IllustSet().backgroundImage).Forget();
-    events->Show(open, [&](EventTitleItem& title, auto const& event) { title.Show(*event, event == open.front()); });
-    nothing->SetActive(open.empty());
+    constexpr size_t inView = 4;
+    auto const running = RunningEvents();
+    if (!running.empty())
+        ExternalResources::Show(background, running.front()->IllustSet().backgroundImage).Forget();
+    events->Show(running, [&](EventTitleItem& title, auto const& event) { title.Show(*event, event == running.front()); });
+    more->SetActive(running.size() > inView);
 }
 
 Task<> EventTopScene::Prepare(bool)

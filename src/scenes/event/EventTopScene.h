@@ -19,13 +19,12 @@ private:
     void OnWake() override;
 
     int eventId = 0;
-    bool isOver = false;  ///< only its exchange is open
     Ref<Button> litButton, button;
     Ref<Image> backGroundImage;
     Ref<SceneObject> period;
-    Ref<Text> remainDayText, remainUnitText, dateAlwaysText, dateOfEventText;
+    Ref<Text> remainDayText, dateAlwaysText, dateOfEventText;
 
-    FIELDS(EventTitleItem, litButton, button, backGroundImage, period, remainDayText, remainUnitText, dateAlwaysText, dateOfEventText)
+    FIELDS(EventTitleItem, litButton, button, backGroundImage, period, remainDayText, dateAlwaysText, dateOfEventText)
 };
 
 class EventTopView : public Component
@@ -36,9 +35,9 @@ public:
 private:
     Ref<Image> background;
     Ref<RowList<EventTitleItem>> events;
-    Ref<SceneObject> nothing;
+    Ref<SceneObject> more;
 
-    FIELDS(EventTopView, background, events, nothing)
+    FIELDS(EventTopView, background, events, more)
 };
 
 class EventTopScene : public SceneBase<EventTopSceneArgument>

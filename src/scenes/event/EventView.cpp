@@ -18,7 +18,7 @@ namespace {
 
 constexpr int eventHelp = 200, defenseHelp = 240;
 /// Of the arrows.
-constexpr glm::vec2 atFoot{96, 19}, inPicture{132, 90};
+constexpr glm::vec2 atFoot{96, 19}, inPicture{132, 90}, abovePoints{132, 236};
 
 /// By so many widths of the screen, to the right.
 Tween Slide(SceneObject& page, float from, float to)
@@ -52,9 +52,7 @@ void EventView::Open(EventSceneArgument const& argument)
     auto const running = RunningEvents();
     int const wanted = argument.eventId > 0 ? argument.eventId : RuntimeData::Instance()->candidateEventId;
     auto const found = std::ranges::find(running, wanted, [](auto const& event) { return event->id(); });
-    if (found == running.end() && argument.eventId > 0)
-        eventId = wanted;  // it is over, as the player is told
-    else if (!running.empty())
+    if (!running.empty())
         Show(found == running.end() ? running.front()->id() : wanted, areStagesWanted, wantedDifficulty);
 }
 
@@ -72,7 +70,7 @@ void EventView::Show(int wanted, bool wantsStages, Difficulty difficulty)
     eventId = RuntimeData::Instance()->candidateEventId = wanted;
     auto const event = Shown();
     if (!event)
-        return;  // it is over, as the player is told
+        return;
     Log("eventId: {}, EventData.skipEventTop: {}", wanted, event->master.skipEventTop);
     hasTopPage = HasTopPage(*event);
     showsStages = wantsStages || !hasTopPage;
@@ -83,9 +81,9 @@ void EventView::Show(int wanted, bool wantsStages, Difficulty difficulty)
     ExternalResources::Show(background, event->IllustSet().backgroundImage).Forget();
     top->SetActive(!showsStages);
     list->SetActive(showsStages);
-    pageButtonParent->SetActive(!showsStages || !hasTopPage);
-    pageButtonParent->transform.rect->SetAnchoredPosition(showsStages ? inPicture : atFoot);
-    bool const hasOthers = RunningEvents().size() > 1 && event->master.kind != EventKind::DefenseBattle;
+    pageButtonParent->SetActive(true);
+    pageButtonParent->transform.rect->SetAnchoredPosition(!showsStages ? atFoot : hasTopPage ? abovePoints : inPicture);
+    bool const hasOthers = RunningEvents().size() > 1 && event->master.kind != EventKind::DefenseBattle && !(showsStages && hasTopPage);
     buttonLeft->SetActive(hasOthers);
     buttonRight->SetActive(hasOthers);
     if (showsStages)
@@ -113,7 +111,7 @@ void EventView::ShowEnd(data::rt::EventData const& event)
     timeLimitTime->SetText(fmt::format("{:%H:%M:%S}", end));
 }
 
-/// An event may end while the player looks at it.
+/// An event may end while the player looks at it, and none of its stages could be begun any more.
 void EventView::OnUpdate()
 {
     auto const event = RuntimeData::Instance() ? Shown() : nullptr;
@@ -176,7 +174,7 @@ void EventView::OpenStage(int stageId)
 
 void EventView::GoBack()
 {
-    if (sheet->IsOpen())
+    if (showsStages && hasTopPage && sheet->IsOpen())
         return sheet->Close();
     if (showsStages && hasTopPage && Shown())
         return Show(eventId, false, Difficulty::Normal);

@@ -4,17 +4,10 @@
 
 namespace ziz {
 
-std::vector<EventPointer> OpenEvents()
-{
-    auto events = RuntimeData::Instance()->eventGroupData.events;
-    std::ranges::stable_sort(events, std::greater(), [](auto const& event) { return std::pair(event->isEventActive(), event->master.priority); });
-    return events;
-}
-
 std::vector<EventPointer> RunningEvents()
 {
-    auto events = OpenEvents();
-    std::erase_if(events, [](auto const& event) { return !event->isEventActive(); });
+    auto events = RuntimeData::Instance()->eventGroupData.events;
+    std::ranges::stable_sort(events, std::greater(), [](auto const& event) { return event->master.priority; });
     return events;
 }
 
@@ -28,17 +21,6 @@ std::shared_ptr<data::rt::EventQuestStage> NextStageOf(data::rt::EventData const
     if (next != stages.end())
         return *next;
     return stages.empty() ? nullptr : stages.back();
-}
-
-std::string WhyClosed(data::rt::EventData const& event, data::rt::EventQuestStage const& stage)
-{
-    if (stage.isOpen())
-        return {};
-    auto const before = event.getQuestStageById(stage.master.conditionParam1);
-    if (!before)
-        return "まだ開いていません。";
-    bool const isHard = before->master.difficulty == int(Difficulty::Hard);
-    return fmt::format("{}#{}をクリアすると開きます。", isHard ? "ハード" : "", before->master.stageNumber);
 }
 
 }

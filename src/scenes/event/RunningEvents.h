@@ -9,16 +9,11 @@ using EventPointer = std::shared_ptr<data::rt::EventData>;
 
 /// The most important first; equal ones in the server's order.
 std::vector<EventPointer> RunningEvents();
-/// Then those of which only the exchange is still open.
-std::vector<EventPointer> OpenEvents();
 
 /// Others begin with their stages.
 bool HasTopPage(data::rt::EventData const& event);
 
 /// The first that the player hasn't cleared, hard ones after all others; once all are cleared, the last. Null without any.
 std::shared_ptr<data::rt::EventQuestStage> NextStageOf(data::rt::EventData const& event);
-
-/// What is still to be done before it opens. Empty once it is open.
-std::string WhyClosed(data::rt::EventData const& event, data::rt::EventQuestStage const& stage);
 
 }
