@@ -6,7 +6,6 @@
 #include "app/scene/argument/MyPageMainSceneArgument.h"
 #include "app/scene/argument/OrganizeSceneArgument.h"
 #include "app/window/DialogManager.h"
-#include "app/window/WindowUtility.h"
 #include "data/runtime/FollowUser.h"
 #include "data/user/UserData.h"
 #include "scenes/VisitAbove.h"
@@ -22,6 +21,32 @@ RankedResult ResultOf(Ranking const& entry, int rank)
     return {rank, entry.playerInfo, entry.organizeInfo, ClearTimeText(entry.clearTime), entry.reportId};
 }
 
+Task<std::optional<ClearTimes>> LoadRanking(int battleStageId)
+{
+    auto const reply = co_await Api<RankingApi>().TimeAttackRanking(battleStageId);
+    if (!reply)
+        co_return std::nullopt;
+    ClearTimes list{.isRanking = true};
+    for (auto const& entry : reply->rankingList)
+        list.rows.push_back(ResultOf(entry, entry.rank));
+    co_return list;
+}
+
+Task<std::optional<ClearTimes>> LoadLatest(int battleStageId)
+{
+    auto const reply = co_await Api<RankingApi>().TimeAttackLatestClear(battleStageId);
+    if (!reply)
+        co_return std::nullopt;
+    auto latest = reply->latestClearList;
+    std::ranges::stable_sort(latest, {}, &Ranking::no);
+    ClearTimes list;
+    for (auto const& entry : latest)
+        list.rows.push_back(ResultOf(entry, 0));
+    if (!reply->ownLatestClear.empty())
+        list.own = ResultOf(reply->ownLatestClear.front(), 0);
+    co_return list;
+}
+
 Task<> VisitPlayer(RankedResult whom)
 {
     MyPageMainSceneArgument argument;
@@ -30,7 +55,7 @@ Task<> VisitPlayer(RankedResult whom)
         auto const reply = co_await Api<FriendApi>().FindPlayer(whom.player.playerId);
         auto const found = data::rt::FollowUsers(UserData::Instance()->userFollowFoundData);
         if (!reply || found.empty())
-            co_return co_await WindowUtility::Tell("プレイヤーが見つかりませんでした。");
+            co_return;
         argument.followUserData = found.front();
     }
     co_await VisitAbove(std::move(argument));
@@ -44,7 +69,7 @@ Task<> VisitSquad(RankedWish wish, int battleStageId)
     argument.recordTitle = wish.whom.value;
     if (!wish.whom.IsOwn())
         argument.timeAttackReportParam = std::make_shared<TIMEATTACK_REPORT_REQ>(
-            TIMEATTACK_REPORT_REQ{wish.isRanking ? fromRanking : fromLatest, wish.whom.reportId, battleStageId, wish.whom.player.playerId});
+            TIMEATTACK_REPORT_REQ{wish.list.isRanking ? fromRanking : fromLatest, wish.whom.reportId, battleStageId, wish.whom.player.playerId});
     co_await VisitAbove(std::move(argument));
 }
 
@@ -55,11 +80,10 @@ std::string ClearTimeText(int hundredths)
     return fmt::format("{:02}:{:02}.{:02}", hundredths / 6000, hundredths / 100 % 60, hundredths % 100);
 }
 
-void TrackRecordWindow::Prepare(int battleStageId, std::string stageName, bool isRanking)
+void TrackRecordWindow::Prepare(int battleStageId, std::string stageName, ClearTimes list)
 {
     stageId = battleStageId;
-    stage = std::move(stageName);
-    result.isRanking = isRanking;
+    title->SetText(std::move(stageName));
     RankingButton->OnClick(*this, &TrackRecordWindow::Switch);
     auto const listen = [this](RankedRow& row) {
         row.onPlayer.Subscribe(*this, [this](RankedResult const& whom) { Wish(whom, false); });
@@ -67,10 +91,7 @@ void TrackRecordWindow::Prepare(int battleStageId, std::string stageName, bool i
     };
     listen(*OwnLatestClear);
     ClearTrackListRoot->SetCells<RankedRow>("ranking/Row", listen);
-    ownPart->SetActive(false);
-    OwnLatestClear->SetActive(false);
-    NoDataGroup->SetActive(false);
-    nobody->SetActive(false);
+    Show(std::move(list));
 }
 
 void TrackRecordWindow::Wish(RankedResult const& whom, bool wantsSquad)
@@ -80,65 +101,38 @@ void TrackRecordWindow::Wish(RankedResult const& whom, bool wantsSquad)
     Press(WindowResult::Transition);
 }
 
+/// The list that is shown stays until the other one has come.
 Task<> TrackRecordWindow::Switch()
 {
-    result.isRanking = !result.isRanking;
-    co_await ShowList();
+    auto const load = result.list.isRanking ? &LoadLatest : &LoadRanking;
+    auto other = co_await load(stageId);
+    if (other)
+        Show(std::move(*other));
 }
 
-Task<> TrackRecordWindow::ShowList()
+void TrackRecordWindow::Show(ClearTimes list)
 {
-    bool const isRanking = result.isRanking;
-    title->SetText(stage + (isRanking ? "　速さのランキング" : "　クリアの記録"));
-    RankingButton->SetText(isRanking ? "あなたの記録" : "速さのランキング");
-    caption->SetActive(!isRanking);
-    ownPart->SetActive(!isRanking);
-    if (isRanking)
-        co_await ShowRanking();
-    else
-        co_await ShowLatest();
-    nobody->SetActive(ClearTrackListRoot->RowCount() == 0);
+    caption->SetText(list.isRanking ? "速さのランキング" : "最近クリアした人");
+    RankingButton->SetText(list.isRanking ? "クリアの記録" : "速さのランキング");
+    ownPart->SetActive(!list.isRanking);
+    OwnLatestClear->SetActive(list.own.has_value());
+    NoDataGroup->SetActive(!list.own);
+    if (list.own)
+        OwnLatestClear->Show(*list.own).Forget();
+    ClearTrackListRoot->SetRows(list.rows);
     ClearTrackListRoot->ScrollTo(0);
+    result.list = std::move(list);
 }
 
-Task<> TrackRecordWindow::ShowLatest()
+Task<> ShowClearTimes(int battleStageId, std::string stageName)
 {
-    auto const reply = co_await Api<RankingApi>().TimeAttackLatestClear(stageId);
-    if (!reply)
-        co_return;
-    auto latest = reply->latestClearList;
-    std::ranges::stable_sort(latest, {}, &Ranking::no);
-    std::vector<RankedResult> rows;
-    for (auto const& entry : latest)
-        rows.push_back(ResultOf(entry, 0));
-    ClearTrackListRoot->SetRows(std::move(rows));
-
-    auto const& own = reply->ownLatestClear;
-    OwnLatestClear->SetActive(!own.empty());
-    NoDataGroup->SetActive(own.empty());
-    if (!own.empty())
-        co_await OwnLatestClear->Show(ResultOf(own.front(), 0));
-}
-
-Task<> TrackRecordWindow::ShowRanking()
-{
-    auto const reply = co_await Api<RankingApi>().TimeAttackRanking(stageId);
-    if (!reply)
-        co_return;
-    std::vector<RankedResult> rows;
-    for (auto const& entry : reply->rankingList)
-        rows.push_back(ResultOf(entry, entry.rank));
-    ClearTrackListRoot->SetRows(std::move(rows));
-}
-
-Task<> ShowClearTimes(int battleStageId, std::string stageName, bool isRanking)
-{
-    for (;;)
+    auto list = co_await LoadLatest(battleStageId);
+    while (list)
     {
-        auto const answer = co_await DialogManager::Open<TrackRecordWindow>(battleStageId, stageName, isRanking);
+        auto const answer = co_await DialogManager::Open<TrackRecordWindow>(battleStageId, stageName, *list);
         if (answer.code != WindowResult::Transition)
             co_return;
-        isRanking = answer.data.isRanking;
+        list = answer.data.list;
         if (answer.data.wantsSquad)
             co_await VisitSquad(answer.data, battleStageId);
         else

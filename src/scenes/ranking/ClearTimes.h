@@ -7,12 +7,20 @@
 
 namespace ziz {
 
+/// One of the two lists, as the server has told it.
+struct ClearTimes
+{
+    bool isRanking = false;
+    std::vector<RankedResult> rows;
+    std::optional<RankedResult> own;  ///< what the player reached last, beside the latest of others
+};
+
 /// Whom the player wants to look at, and which list he leaves.
 struct RankedWish
 {
     RankedResult whom;
     bool wantsSquad = false;
-    bool isRanking = false;
+    ClearTimes list;
 };
 
 /// Transition for a wish.
@@ -23,32 +31,26 @@ public:
 
     RankedWish result;
 
-    void Prepare(int battleStageId, std::string stageName, bool isRanking);
-
-protected:
-    Task<> Load() override { return ShowList(); }
+    void Prepare(int battleStageId, std::string stageName, ClearTimes list);
 
 private:
     Task<> Switch();
-    Task<> ShowList();
-    Task<> ShowLatest();
-    Task<> ShowRanking();
+    void Show(ClearTimes list);
     void Wish(RankedResult const& whom, bool wantsSquad);
 
     int stageId = 0;
-    std::string stage;
 
-    Ref<Text> title, nobody;
+    Ref<Text> title, caption;
     Ref<Button> RankingButton;
-    Ref<SceneObject> caption, ownPart, NoDataGroup;
+    Ref<SceneObject> ownPart, NoDataGroup;
     Ref<RankedRow> OwnLatestClear;
     Ref<RecyclingList> ClearTrackListRoot;
 
-    FIELDS(TrackRecordWindow, title, caption, nobody, RankingButton, ownPart, NoDataGroup, OwnLatestClear, ClearTrackListRoot)
+    FIELDS(TrackRecordWindow, title, caption, RankingButton, ownPart, NoDataGroup, OwnLatestClear, ClearTrackListRoot)
 };
 
 /// Whoever the player looks at from there, he comes back to the list.
-Task<> ShowClearTimes(int battleStageId, std::string stageName, bool isRanking = false);
+Task<> ShowClearTimes(int battleStageId, std::string stageName);
 
 /// "01:58.04" of hundredths of a second.
 std::string ClearTimeText(int hundredths);
