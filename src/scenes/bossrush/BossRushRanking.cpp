@@ -1,7 +1,5 @@
 #include "scenes/bossrush/BossRushRanking.h"
 
-#include "api/Api.h"
-#include "api/RankingApi.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz {
@@ -51,14 +49,6 @@ void BossRushRankingWindow::Prepare(BossRushPages shown)
     });
 }
 
-Task<> BossRushRankingWindow::Load()
-{
-    auto const reply = co_await Api<RankingApi>().BossRushRanking(pages.rush->master.id, pages.periodId);
-    if (reply)
-        pages.sets = reply->rankingSetList;
-    Show();
-}
-
 void BossRushRankingWindow::Show()
 {
     title->SetText(pages.Title());
@@ -66,7 +56,6 @@ void BossRushRankingWindow::Show()
     std::vector<RankedResult> rows;
     for (auto const& place : pages.Best())
         rows.push_back({.rank = place.rank, .player = place.playerInfo, .squad = place.organizeInfo, .value = fmt::to_string(place.score)});
-    nobody->SetActive(rows.empty());
     ranking->SetRows(std::move(rows));
     ranking->ScrollTo(0);
 }

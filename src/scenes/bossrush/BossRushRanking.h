@@ -52,20 +52,17 @@ public:
 
     void Prepare(BossRushPages shown);
 
-protected:
-    Task<> Load() override;
-
 private:
     void Show();
 
     BossRushPages pages;
 
-    Ref<Text> title, nobody;
+    Ref<Text> title;
     Ref<Image> categoryImage;
     Ref<PageTurner> arrows;
     Ref<RecyclingList> ranking;
 
-    FIELDS(BossRushRankingWindow, title, nobody, categoryImage, arrows, ranking)
+    FIELDS(BossRushRankingWindow, title, categoryImage, arrows, ranking)
 };
 
 }

@@ -27,33 +27,26 @@ static float WayThrough(Master::BossrushScoreRewardMaster::Rows const& rewards, 
     return reached / float(rewards.size());
 }
 
-void BossRushRewardItem::Show(Master::BossrushScoreRewardRecord const& reward, int score, bool isNext)
+void BossRushRewardItem::Show(Master::BossrushScoreRewardRecord const& reward, int score)
 {
     bool const isReached = reward.score <= score;
-    data::rt::ItemContainer const goods{reward.itemType, reward.itemId, reward.amount};
     scoreText->SetText(fmt::to_string(reward.score));
     scoreText->SetColor(ParseColor(isReached ? "mist" : "sand").value());
-    item->Show(goods);
-    nameText->SetText(goods.Name());
+    item->Show({reward.itemType, reward.itemId, reward.amount});
     recievedObject->SetActive(isReached);
-    missingText->SetText(isReached ? "" : "あと " + fmt::to_string(reward.score - score));
-    next->SetActive(isNext);
 }
 
 void BossRushRewardWindow::Prepare(std::shared_ptr<data::rt::BossRushData> rush, int score)
 {
-    constexpr size_t inView = 3;
+    constexpr float inView = 5;
     auto const all = ScoreRewardsOf(rush->master);
-    int const most = all.empty() ? 0 : all.back()->score;
-    auto const next = std::ranges::find_if(all, [score](auto const* reward) { return reward->score > score; });
+    float const count = float(all.size()), way = WayThrough(all, score);
     myScoreText->SetText(fmt::to_string(score));
-    maxScoreText->SetText("/" + fmt::to_string(most));
-    scoreBarImage->SetFillAmount(WayThrough(all, score));
-    completeObject->SetActive(next == all.end() && !all.empty());
-    rewards->Show(all, [&](BossRushRewardItem& row, auto const* reward) { row.Show(*reward, score, next != all.end() && reward == *next); });
-
-    auto const before = size_t(next - all.begin());
-    scroll->SetHorizontalPosition(all.size() > inView && before > 1 ? std::min(float(before - 1) / float(all.size() - inView), 1.0f) : 0);
+    maxScoreText->SetText("/" + fmt::to_string(all.empty() ? 0 : all.back()->score));
+    scoreBarImage->SetFillAmount(way);
+    completeObject->SetActive(way >= 1);
+    rewards->Show(all, [&](BossRushRewardItem& row, auto const* reward) { row.Show(*reward, score); });
+    scroll->SetHorizontalPosition(count > inView ? std::min(way * count / (count - inView), 1.0f) : 0);
 }
 
 }

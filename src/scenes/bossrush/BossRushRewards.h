@@ -5,7 +5,6 @@
 #include "data/quest/BossRushData.h"
 #include "platform/ui/ScrollRect.h"
 #include "ui/kit/ItemIcon.h"
-#include "ui/kit/Label.h"
 #include "ui/kit/RowList.h"
 
 namespace ziz {
@@ -16,15 +15,14 @@ Master::BossrushScoreRewardMaster::Rows ScoreRewardsOf(Master::BossrushRecord co
 class BossRushRewardItem : public Component
 {
 public:
-    void Show(Master::BossrushScoreRewardRecord const& reward, int score, bool isNext);
+    void Show(Master::BossrushScoreRewardRecord const& reward, int score);
 
 private:
-    Ref<Text> scoreText, nameText;
-    Ref<Label> missingText;
+    Ref<Text> scoreText;
     Ref<ItemIcon> item;
-    Ref<SceneObject> recievedObject, next;
+    Ref<SceneObject> recievedObject;
 
-    FIELDS(BossRushRewardItem, scoreText, nameText, missingText, item, recievedObject, next)
+    FIELDS(BossRushRewardItem, scoreText, item, recievedObject)
 };
 
 class BossRushRewardWindow : public GeneralWindow

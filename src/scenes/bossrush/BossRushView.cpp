@@ -36,7 +36,7 @@ void BossRushQuestTab::Show(data::rt::BossRushQuestData const& quest)
 void BossRushQuestItem::Show(data::rt::BossRushQuestData const& quest)
 {
     int const score = ScoreAt(quest, level);
-    levelText->SetText(std::to_string(level));
+    levelText->SetText(fmt::format("{}Lv{}", quest.master.title, level));
     scoreText->SetText(fmt::to_string(score));
     scoreText->SetColor(ParseColor(score > 0 ? "sand" : "mist").value());
     auto const enemies = quest.master.GetStageEnemies();
@@ -119,12 +119,16 @@ void BossRushView::ShowRanking()
     pages.ShowAttribute(*categoryImage);
     auto const places = pages.Best();
     best->Show(places | std::views::take(most));
-    nobody->SetActive(places.empty());
 }
 
 Task<> BossRushView::OpenRanking()
 {
-    auto const answer = co_await DialogManager::Open<BossRushRankingWindow>(pages);
+    auto const reply = co_await Api<RankingApi>().BossRushRanking(rush->master.id, pages.periodId);
+    if (!reply || reply->rankingSetList.empty())
+        co_return;
+    auto all = pages;
+    all.sets = reply->rankingSetList;
+    auto const answer = co_await DialogManager::Open<BossRushRankingWindow>(std::move(all));
     arrows->Show(answer.data);
 }
 

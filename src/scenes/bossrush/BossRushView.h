@@ -60,7 +60,7 @@ private:
     Ref<Image> background, categoryImage;
     Ref<Text> myScoreText, dateText, nextRewardText, rankingText;
     Ref<ItemIcon> nextRewardItem;
-    Ref<SceneObject> period, nextReward, completeObject, nobody;
+    Ref<SceneObject> period, nextReward, completeObject;
     Ref<Button> rewardButton, rankingButton;
     Ref<PageTurner> arrows;
     Ref<TabToggleController> quests;
@@ -70,7 +70,7 @@ private:
     Ref<StageSheet> sheet;
 
     FIELDS(BossRushView, header, background, categoryImage, myScoreText, dateText, nextRewardText, rankingText, nextRewardItem, period, nextReward,
-           completeObject, nobody, rewardButton, rankingButton, arrows, quests, bossRushQuestTabs, bossRushQuestItems, best, sheet)
+           completeObject, rewardButton, rankingButton, arrows, quests, bossRushQuestTabs, bossRushQuestItems, best, sheet)
 };
 
 }
