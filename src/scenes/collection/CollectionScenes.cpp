@@ -11,7 +11,6 @@
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
 #include "data/guide/PropertyPage.h"
-#include "data/quest/StoryGroups.h"
 #include "platform/content/Template.h"
 #include "scenes/collection/CollectedWeaponWindow.h"
 #include "scenes/collection/CollectionList.h"
@@ -19,7 +18,6 @@
 
 namespace ziz {
 
-CONTENT_COMPONENT(CollectionDoor)
 CONTENT_COMPONENT(CollectionMenu)
 
 using data::rt::Catalogue, data::rt::Dictionary;
@@ -62,34 +60,14 @@ void OpenWeapon(CollectedThing const& weapon, Catalogue catalogue)
         DialogManager::Open<PropertyWindow>(data::rt::PageOf(*extended)).Forget();
 }
 
-template <class TArgument>
-void LeadTo(Component& menu, CollectionDoor& door)
-{
-    door.Object().Get<Button>()->onClick.Subscribe(menu, [] { Ways::To<TArgument>(); });
 }
 
-}
-
-void CollectionDoor::Show(int met, int all, bool isNew)
+void CollectionMenu::OnWake()
 {
-    count->SetText(fmt::format("{}/{}", met, all));
-    news->SetActive(isNew);
-}
-
-void CollectionMenu::Show()
-{
-    for (auto const& [door, catalogue] : {std::pair(pilots, Catalogue::Characters), std::pair(zurs, Catalogue::Zurs), std::pair(weapons, Catalogue::Weapons)})
-    {
-        Dictionary const dictionary(catalogue);
-        CollectedShare const share(dictionary);
-        door->Show(share.met, share.all, share.met > 0 && dictionary.IsUpdate());
-    }
-    auto const all = data::rt::AllStoryGroups();
-    stories->Show(int(std::ranges::count_if(all, &data::rt::StoryGroup::isOpen)), int(all.size()), false);
-    LeadTo<DictionaryCharacterSceneArgument>(*this, *pilots);
-    LeadTo<DictionaryZurSceneArgument>(*this, *zurs);
-    LeadTo<DictionaryWeaponSceneArgument>(*this, *weapons);
-    LeadTo<DictionaryStorySceneArgument>(*this, *stories);
+    pilots->onClick.Subscribe(*this, [] { Ways::To<DictionaryCharacterSceneArgument>(); });
+    zurs->onClick.Subscribe(*this, [] { Ways::To<DictionaryZurSceneArgument>(); });
+    weapons->onClick.Subscribe(*this, [] { Ways::To<DictionaryWeaponSceneArgument>(); });
+    stories->onClick.Subscribe(*this, [] { Ways::To<DictionaryStorySceneArgument>(); });
 }
 
 /// What can't be fetched stays as it was.
@@ -97,7 +75,7 @@ Task<> CollectionMenuScene::Prepare(bool)
 {
     co_await Api<SyncApi>().DictionaryInfo();
     co_await Api<ModeApi>().DictionaryStoryEvent();
-    LoadTemplate<CollectionMenu>("collection/Menu", Object()).Show();
+    LoadTemplate<CollectionMenu>("collection/Menu", Object());
     for (auto const catalogue : {Catalogue::Characters, Catalogue::Zurs, Catalogue::Weapons, Catalogue::ExtendedWeapons})
         Dictionary(catalogue).ClearUpdate();
 }

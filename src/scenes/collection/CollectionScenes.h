@@ -10,26 +10,12 @@
 
 namespace ziz {
 
-/// Leads to one collection, and tells how much of it the player has met.
-class CollectionDoor : public Component
-{
-public:
-    void Show(int met, int all, bool isNew);
-
-private:
-    Ref<Text> count;
-    Ref<SceneObject> news;
-
-    FIELDS(CollectionDoor, count, news)
-};
-
 class CollectionMenu : public Component
 {
-public:
-    void Show();
-
 private:
-    Ref<CollectionDoor> pilots, zurs, weapons, stories;
+    void OnWake() override;
+
+    Ref<Button> pilots, zurs, weapons, stories;
 
     FIELDS(CollectionMenu, pilots, zurs, weapons, stories)
 };
