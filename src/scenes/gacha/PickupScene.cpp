@@ -17,7 +17,7 @@ void PickupView::Open(data::rt::Gacha const& gacha)
 
 void PickupView::Show(data::user::GachaProbability const& chance)
 {
-    profile->Show(Master::OrDefault(Master::CharacterMaster::GetById(chance.characterId, Master::LastLimitStage)));
+    profile->Show(Master::OrDefault(Master::CharacterMaster::GetById(chance.characterId, Master::LastLimitStage)), true);
     rate->SetText(fmt::format("提供割合 {:.2f}%", chance.probability));
 }
 

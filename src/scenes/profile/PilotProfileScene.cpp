@@ -23,7 +23,7 @@ void PilotProfile::OnWake()
     });
 }
 
-void PilotProfile::Show(Master::CharacterRecord const& pilot)
+void PilotProfile::Show(Master::CharacterRecord const& pilot, bool showsBest)
 {
     touch.emplace();
     speaker->Stand(pilot);
@@ -32,10 +32,11 @@ void PilotProfile::Show(Master::CharacterRecord const& pilot)
     fuel->SetText(fmt::to_string(pilot.stamina()));
     number->SetText(fmt::format("No.{}　{}", pilot.dictionaryNumber, Marks::AlbumNumber(pilot.albumId, pilot.albumType)));
     pilotName->SetText(pilot.Name());
-    note->SetText(pilot.Description());
+    birthday->SetText(pilot.Birthday().empty() ? "" : "誕生日：" + BirthdayOf(pilot));
     illustration = PicturePaths::Pilot(pilot, PilotPicture::Illust);
 
     ShowAbilities(pilot);
+    best->SetActive(showsBest);
     life->Show(pilot);
     voiceList->Show(pilot, speaker);
     monologueList->Show(pilot);
@@ -44,7 +45,7 @@ void PilotProfile::Show(Master::CharacterRecord const& pilot)
     bool const isHeard = std::ranges::any_of(pilot.VoiceList(), [](auto const* line) { return line->voiceId > 0; });
     voiceTab->Object().GetInChildren<Text>(true)->SetText(isHeard ? "ボイス" : "セリフ");
     pages->Initialize(0, [this, hasActor = !pilot.ActorName().empty()](int chosen, int) {
-        std::array<SceneObject*, 5> const all{abilities.Get(), &life->Object(), &voiceList->Object(), &monologueList->Object(), &ways->Object()};
+        std::array<SceneObject*, 5> const all{&life->Object(), &voiceList->Object(), &monologueList->Object(), abilities.Get(), &ways->Object()};
         for (size_t i = 0; i < all.size(); ++i)
             all[i]->SetActive(int(i) == chosen);
         if (monologueList->Object().IsActiveSelf())
@@ -65,10 +66,11 @@ Task<> PilotProfileScene::Prepare(bool)
 {
     if (Argument().onPrepareCallback)
         Argument().onPrepareCallback();
-    constexpr int fromCollection = 303, fromStatusPage = 302;
+    constexpr int fromCollection = 303, fromElsewhere = 302;
+    bool const isFromCollection = Argument().fromScene == Scenes::Dictionary_DictionaryCharacter;
     auto& view = LoadTemplate<PilotProfile>("profile/Pilot", Object());
-    view.header->helpId = Argument().fromScene == Scenes::Hunger_CharacterParameter ? fromStatusPage : fromCollection;
-    view.Show(Master::OrDefault(Master::CharacterMaster::GetById(Argument().masterCharacterId, Master::LastLimitStage)));
+    view.header->helpId = isFromCollection ? fromCollection : fromElsewhere;
+    view.Show(Master::OrDefault(Master::CharacterMaster::GetById(Argument().masterCharacterId, Master::LastLimitStage)), isFromCollection);
     co_return;
 }
 

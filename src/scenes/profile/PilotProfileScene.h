@@ -16,7 +16,8 @@ namespace ziz {
 class PilotProfile : public Component
 {
 public:
-    void Show(Master::CharacterRecord const& pilot);
+    /// With what he can become, where that may be seen.
+    void Show(Master::CharacterRecord const& pilot, bool showsBest);
 
     Ref<ScreenHeader> header;
 
@@ -29,12 +30,12 @@ private:
     Ref<Speaker> speaker;
     Ref<Image> rarity;
     Ref<AttributeMark> attribute;
-    Ref<Text> number, fuel, pilotName, note;
+    Ref<Text> number, fuel, pilotName, birthday;
     Ref<Button> enlargeButton, chartStartButton;
     Ref<TabToggleController> pages;
     Ref<Toggle> voiceTab;
 
-    Ref<SceneObject> abilities;
+    Ref<SceneObject> abilities, best;
     Ref<RadarArea> area;
     Ref<RowList<UnitValue>> values;
     Ref<RowList<SkillRow>> skills;
@@ -44,8 +45,8 @@ private:
     Ref<WhereToGet> ways;
     Ref<Text> actor;                 ///< whose voice it is, where it can be heard
 
-    FIELDS(PilotProfile, header, speaker, rarity, attribute, number, fuel, pilotName, note, enlargeButton, chartStartButton, pages, voiceTab, abilities,
-           area, values, skills, life, voiceList, monologueList, ways, actor)
+    FIELDS(PilotProfile, header, speaker, rarity, attribute, number, fuel, pilotName, birthday, enlargeButton, chartStartButton, pages, voiceTab, abilities,
+           best, area, values, skills, life, voiceList, monologueList, ways, actor)
 };
 
 class PilotProfileScene : public SceneBase<CharacterDetailSceneArgument>

@@ -15,14 +15,6 @@ CONTENT_COMPONENT(PilotMonologues)
 
 namespace {
 
-std::string BirthdayOf(Master::CharacterRecord const& pilot)
-{
-    auto const date = ParseDate(pilot.Birthday());
-    if (!date)
-        return pilot.Birthday();
-    return pilot.IsValideBirthday() ? fmt::format("{}月{}日", date->Parts().month, date->Parts().day) : "";
-}
-
 std::string CountriesOf(Master::CharacterRecord const& pilot)
 {
     std::string countries;
@@ -31,6 +23,14 @@ std::string CountriesOf(Master::CharacterRecord const& pilot)
     return countries;
 }
 
+}
+
+std::string BirthdayOf(Master::CharacterRecord const& pilot)
+{
+    auto const date = ParseDate(pilot.Birthday());
+    if (!date)
+        return pilot.Birthday();
+    return pilot.IsValideBirthday() ? fmt::format("{}月{}日", date->Parts().month, date->Parts().day) : "";
 }
 
 void ProfileLine::Show(std::pair<std::string, std::string> const& line)

@@ -22,6 +22,9 @@ private:
     FIELDS(ProfileLine, label, value)
 };
 
+/// "4月12日", or what is told instead.
+std::string BirthdayOf(Master::CharacterRecord const& pilot);
+
 /// Who he is. Of his life the end is only told once his limit is broken to the last.
 class PilotLife : public Component
 {

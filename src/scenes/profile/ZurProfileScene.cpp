@@ -16,7 +16,6 @@
 
 namespace ziz {
 
-CONTENT_COMPONENT(MachineGrip)
 CONTENT_COMPONENT(ZurGauge)
 CONTENT_COMPONENT(ZurProfile)
 
@@ -46,25 +45,20 @@ std::vector<Master::RandomPropertyTableRecord const*> PropertiesOf(int zurId)
 
 }
 
-void MachineGrip::OnDrag(PointerEvent& event)
-{
-    constexpr float degreesAcross = 360;
-    float const way = rect.ToLocal(event.position).x - rect.ToLocal(event.position - event.delta).x;
-    onTurn.Send(-way / std::max(rect.Width(), 1.f) * degreesAcross);
-}
-
 void ZurGauge::Show(int shown, int most)
 {
     value->SetText(fmt::to_string(shown));
     fill->SetFillAmount(float(shown) / float(most));
 }
 
-void ZurProfile::Prepare(int zurId)
+void ZurProfile::Prepare(int zurId, bool isFromCollection)
 {
     touch.emplace();
     for (auto const& element : data::rt::Dictionary(data::rt::Catalogue::Zurs).elements)
         all.push_back(element.masterId);
-    grip->onTurn.Subscribe(*this, [this](float degrees) { hall->Turn(degrees); });
+    showMaxButton->SetActive(isFromCollection);
+    showMaxButton->onClick.Subscribe(*this, [this] { ShowBest(true); });
+    hideMaxButton->onClick.Subscribe(*this, [this] { ShowBest(false); });
     previousButton->onClick.Subscribe(*this, [this] { Step(-1); });
     nextButton->onClick.Subscribe(*this, [this] { Step(1); });
     enlargeButton->onClick.Subscribe(*this, [this] {
@@ -78,6 +72,12 @@ void ZurProfile::Prepare(int zurId)
     if (auto const* zur = Master::ZurMaster::GetById(zurId, Master::LastLimitStage))
         Show(*zur);
     hall->RaiseCrane();
+}
+
+void ZurProfile::ShowBest(bool isShown)
+{
+    values->SetActive(isShown);
+    showMaxButton->SetActive(!isShown);
 }
 
 void ZurProfile::Enter()
@@ -110,10 +110,9 @@ void ZurProfile::Show(Master::ZurRecord const& zur)
 
 void ZurProfile::ShowPages(Master::ZurRecord const& zur)
 {
-    auto const& name = Master::OrDefault(Master::ZurNameMaster::GetById(zur.nameId));
     properties->Show(data::rt::PossibleProperties(PropertiesOf(zur.zurId)), [](PropertyCell& cell, auto const& page) { cell.Show(page); });
     propertyPage->SetVerticalPosition(1);
-    history->SetText(fmt::format("{}\n\n{}　{}", zur.description(), name.developmentMaker, name.engine));
+    history->SetText(zur.description());
     ways->Show({ItemContainerType::Zur, zur.zurId, 1});
 }
 
@@ -139,7 +138,7 @@ Task<> ZurProfileScene::Prepare(bool)
     constexpr int fromCollection = 431, fromElsewhere = 430;
     view = LoadTemplate<ZurProfile>("profile/Zur", Object());
     view->header->helpId = Argument().fromDictionary ? fromCollection : fromElsewhere;
-    view->Prepare(Argument().masterZurId);
+    view->Prepare(Argument().masterZurId, Argument().fromDictionary);
     co_return;
 }
 

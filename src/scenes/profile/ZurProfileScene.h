@@ -12,15 +12,6 @@
 
 namespace ziz {
 
-/// Over a hall: a finger that is drawn across it turns the machine in its middle.
-class MachineGrip : public Widget, public DragHandler
-{
-public:
-    Event<float> onTurn;                   ///< degrees
-
-    void OnDrag(PointerEvent& event) override;
-};
-
 /// One of its values, of the highest that there is.
 class ZurGauge : public Component
 {
@@ -37,7 +28,8 @@ private:
 class ZurProfile : public Component
 {
 public:
-    void Prepare(int zurId);
+    /// Who comes from the encyclopedia may also see its highest values.
+    void Prepare(int zurId, bool isFromCollection);
     void Enter();
 
     Ref<ScreenHeader> header;
@@ -45,6 +37,7 @@ public:
 private:
     void Show(Master::ZurRecord const& zur);
     void ShowPages(Master::ZurRecord const& zur);
+    void ShowBest(bool isShown);
     void Step(int by);
 
     std::vector<int> all;                  ///< in the order of the encyclopedia
@@ -53,10 +46,10 @@ private:
     std::optional<MultiTouch> touch;
 
     Ref<HangerSlideControl> hall;
-    Ref<MachineGrip> grip;
     Ref<Image> rarity, weaponKind;
     Ref<Text> modelNumber, generation, zurName, measures, history;
-    Ref<Button> previousButton, nextButton, enlargeButton;
+    Ref<Button> previousButton, nextButton, enlargeButton, showMaxButton, hideMaxButton;
+    Ref<SceneObject> values;
     Ref<ZurGauge> durability, reload;
     Ref<RowList<SkillRow>> skills;
     Ref<TabToggleController> pages;
@@ -65,8 +58,8 @@ private:
     Ref<RowList<PropertyCell>> properties;
     Ref<WhereToGet> ways;
 
-    FIELDS(ZurProfile, header, hall, grip, rarity, weaponKind, modelNumber, generation, zurName, measures, history, previousButton, nextButton,
-           enlargeButton, durability, reload, skills, pages, propertyPage, historyPage, properties, ways)
+    FIELDS(ZurProfile, header, hall, rarity, weaponKind, modelNumber, generation, zurName, measures, history, previousButton, nextButton,
+           enlargeButton, showMaxButton, hideMaxButton, values, durability, reload, skills, pages, propertyPage, historyPage, properties, ways)
 };
 
 class ZurProfileScene : public SceneBase<ZurDetailSceneArgument>

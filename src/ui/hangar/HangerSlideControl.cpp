@@ -171,10 +171,4 @@ void HangerSlideControl::CorrectCranePosition()
     lifting.Complete();
 }
 
-void HangerSlideControl::Turn(float degrees)
-{
-    if (auto const& load = m_ZURHangars[size_t(currentCrane)].load)
-        load->transform.localRotation = glm::angleAxis(glm::radians(degrees), glm::vec3(0, 1, 0)) * load->transform.localRotation;
-}
-
 }

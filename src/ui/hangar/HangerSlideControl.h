@@ -36,8 +36,6 @@ public:
     void RaiseCrane() { Lower(0); }
     /// Ends what still moves.
     void CorrectCranePosition();
-    /// Shows the ZUR in the middle from another side.
-    void Turn(float degrees);
 
     /// So many places to the left of the one in the middle, around the rail.
     int craneIdx(int offset) const { return ((currentCrane + offset) % CraneCount + CraneCount) % CraneCount; }
