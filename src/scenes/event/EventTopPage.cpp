@@ -81,7 +81,8 @@ Task<> EventTopPage::OpenStories()
 void EventTopPage::OpenMissions() const
 {
     MissionSceneArgument argument;
-    argument.missionType = MissionType::Event;
+    argument.fromScene = Scenes::Event_Event;
+    argument.eventId = eventId;
     Ways::To(std::move(argument));
 }
 
