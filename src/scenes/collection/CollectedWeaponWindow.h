@@ -16,6 +16,9 @@ public:
     CollectedWeaponWindow() { showSeType = SEType::OpenWeaponParameter; }
     void Prepare(int weaponId);
 
+protected:
+    SEType ButtonSE(WindowResult) const override { return SEType::BackButton; }
+
 private:
     void ShowNumbers(Master::WeaponRecord const& weapon);
 

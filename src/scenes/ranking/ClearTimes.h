@@ -33,6 +33,9 @@ public:
 
     void Prepare(int battleStageId, std::string stageName, ClearTimes list);
 
+protected:
+    SEType ButtonSE(WindowResult code) const override { return code == WindowResult::Transition ? SEType::Open : GeneralWindow::ButtonSE(code); }
+
 private:
     Task<> Switch();
     void Show(ClearTimes list);
