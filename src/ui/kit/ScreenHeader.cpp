@@ -18,12 +18,6 @@ namespace ziz {
 
 CONTENT_COMPONENT(ScreenHeader)
 
-namespace {
-
-int Pages(int helpId) { return int(Master::HelpMaster::GetByHelpId(helpId).size()); }
-
-}
-
 void ScreenHeader::OnWake()
 {
     back->Object().GetOrAdd<BackKeyButton>();
@@ -70,17 +64,17 @@ void ScreenHeader::OnUpdate()
 Task<bool> ScreenHeader::OfferNewHelp(int helpId)
 {
     co_await UntilCalm();
-    int const pages = Pages(helpId);
-    if (pages == 0 || LocalDataModel::Get<LocalData::UserHelpData>()->GetReadInfo(helpId, pages))
+    int const pages = int(Master::HelpMaster::GetByHelpId(helpId).size());
+    auto const read = LocalDataModel::Get<LocalData::UserHelpData>();
+    if (pages == 0 || read->GetReadInfo(helpId, pages))
         co_return false;
     OpenHelp(helpId);
+    read->SetReadInfo(helpId, pages);
     co_return true;
 }
 
-/// What the player opens himself doesn't come by itself later.
 void ScreenHeader::OpenHelp(int helpId)
 {
-    LocalDataModel::Get<LocalData::UserHelpData>()->SetReadInfo(helpId, Pages(helpId));
     HelpSceneArgument argument;
     argument.helpId = helpId;
     SceneManager::OpenAbove(std::move(argument));
