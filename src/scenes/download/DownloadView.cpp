@@ -23,10 +23,7 @@ void DownloadView::OnWake()
 {
     known = DownloadPictures::Load(ContentPath("download/pictures.txt"));
     ContentsUpdateManager::Instance().onUpdateProgress.Subscribe(*this, [this](float share) { downloadProgressView->UpdateProgress(share); });
-    screenButton->onClick.Subscribe(*this, [this] {
-        movieImage->Stop();
-        nextAt = 0;
-    });
+    screenButton->onClick.Subscribe(*this, [this] { nextAt = 0; });
 }
 
 Task<> DownloadView::FetchIllustrations()
