@@ -89,20 +89,16 @@ TEST_F(Guide, LeadsToWhereThingsAreHad)
     EXPECT_EQ(RoutesTo({Weapon, 1001, 1})[0].levels, Route::Levels::None) << "no levels were asked for";
 }
 
-TEST_F(Guide, LeadsToClearedFloorsOfTowersThatAreOpenToday)
+TEST_F(Guide, LeadsToClearedFloorsOfTowers)
 {
     using enum ItemContainerType;
     Master::ItemMaster::Instance().SetRecords({{.id = 7}});
     Master::HiveStageMaster::Instance().SetRecords(
-        {{.id = 1, .hiveId = 1, .stageNumber = 1, .subTitle = "cleared"}, {.id = 2, .hiveId = 1, .stageNumber = 2, .subTitle = "next"},
-         {.id = 3, .hiveId = 2, .stageNumber = 1, .subTitle = "tomorrow"}, {.id = 4, .hiveId = 2, .stageNumber = 2}});
-    Master::HiveMaster::Instance().SetRecords({{{}, 1}, {{}, 2}});
-    Master::HiveScheduleMaster::Instance().SetRecords({{1, true, true, true, true, true, true, true}, {2}});
-    Master::ObtainMaster::Instance().SetRecords({{1, Item, 7, {{ObtainKind::HiveDrop, {{1}, {2}, {3}}}}}});
-    for (auto const& [hiveId, reached] : {std::pair(1, 2), std::pair(2, 4)})
-        user->userHiveData.apend(std::make_shared<UserHive>(UserHive{.id = hiveId, .hiveId = hiveId, .arrivalStageId = reached}));
+        {{.id = 1, .hiveId = 1, .stageNumber = 1, .subTitle = "cleared"}, {.id = 2, .hiveId = 1, .stageNumber = 2, .subTitle = "next"}});
+    Master::ObtainMaster::Instance().SetRecords({{1, Item, 7, {{ObtainKind::HiveDrop, {{1}, {2}}}}}});
+    user->userHiveData.apend(std::make_shared<UserHive>(UserHive{.id = 1, .hiveId = 1, .arrivalStageId = 2}));
 
-    EXPECT_EQ(Texts(RoutesTo({Item, 7, 1})), std::vector<std::string>({"ドロップ cleared", "ドロップ next closed", "ドロップ tomorrow closed"}));
+    EXPECT_EQ(Texts(RoutesTo({Item, 7, 1})), std::vector<std::string>({"ドロップ cleared", "ドロップ next closed"}));
 }
 
 TEST_F(Guide, TellsTheLevelsOfEnemies)

@@ -44,14 +44,14 @@ Found EventStage(int id)
     return Place{stage->subtitle(), stage->isOpen() && events.GetEventData(stage->master.eventId)->isEventActive()};
 }
 
-/// Only a tower that is open today can be climbed. Which floors are cleared is told late, how high the player has come at once.
+/// Open once it was cleared. Which floors are is told late, how high the player has come at once.
 Found TowerStage(int id)
 {
     auto const* floor = Master::HiveStageMaster::GetById(id);
     if (!floor)
         return std::nullopt;
     auto const& hive = Runtime().hiveData;
-    return Place{floor->subTitle, HiveData::IsOpenToday(floor->hiveId) && (floor->stageNumber < hive.ReachedFloor(floor->hiveId) || hive.IsHiveStageClear(id))};
+    return Place{floor->subTitle, floor->stageNumber < hive.ReachedFloor(floor->hiveId) || hive.IsHiveStageClear(id)};
 }
 
 Found OpenGacha(int id)

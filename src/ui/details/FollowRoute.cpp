@@ -46,7 +46,7 @@ Place PlaceOf(ObtainKind kind)
     case ObtainKind::TicketReward:
     case ObtainKind::TicketDrop: return {"クエストトップ画面", GoToStage<QuestType::Ticket>, true};
     case ObtainKind::HiveReward:
-    case ObtainKind::HiveDrop: return {"ハイブ画面", GoToStage<QuestType::Hive>, true};
+    case ObtainKind::HiveDrop: return {"ハイブ画面", [](Route const&) { Ways::Quests(QuestType::Hive); }};
     case ObtainKind::EventReward:
     case ObtainKind::EventDrop: return {"イベントステージ詳細画面", GoToStage<QuestType::Event>, true};
     case ObtainKind::ExpeditionReward: return {"遠征画面", [](Route const&) { Ways::To<ExpeditionSceneArgument>(); }};
