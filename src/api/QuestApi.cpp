@@ -157,29 +157,28 @@ Task<Result> QuestApi::MainQuestHardModePurchases()
     co_return reply.result;
 }
 
-/// A quest that the server refuses to end doesn't run there any more.
 template <class Response>
-Task<Reply<Response>> QuestApi::Finish(std::string path, auto request)
+Task<Reply<Response>> QuestApi::Finish(std::string path, auto request, unsigned flags)
 {
-    auto reply = co_await Send<Response>(std::move(path), std::move(request), BringsChanges | TakesRefusals);
+    auto reply = co_await Send<Response>(std::move(path), std::move(request), BringsChanges | flags);
     Forget();
     co_return reply;
 }
 
-Task<Result> QuestApi::QuestEnd()
+Task<Result> QuestApi::QuestEnd(unsigned flags)
 {
     auto const quest = Running()->Running();
     auto const battle = Running()->Fight();
     if (quest.type == QuestType::Bossrush)
     {
         BOSS_RUSH_FINISH_REQ const request{quest.id, battle.isWon};
-        auto const ended = co_await Finish("bossrush/finish", request);
+        auto const ended = co_await Finish("bossrush/finish", request, flags);
         co_return ended.result;
     }
     if (quest.type == QuestType::Hive)
     {
         HIVE_FINISH_REQ const request{quest.id, battle.isWon};
-        auto const ended = co_await Finish("hive/finish", request);
+        auto const ended = co_await Finish("hive/finish", request, flags);
         if (ended)
             co_await HiveInfo();
         co_return ended.result;
@@ -190,7 +189,7 @@ Task<Result> QuestApi::QuestEnd()
     if (quest.type == QuestType::Main && battle.isWon && battle.isFinal)
         Tracking::AttributionManager::Instance().QuestFinish(quest.stageId);
     QUEST_END_REQ const request{quest.id, battle.stars[0], battle.stars[1], battle.stars[2]};
-    auto const ended = co_await Finish(std::string(FinishPath(quest.type)), request);
+    auto const ended = co_await Finish(std::string(FinishPath(quest.type)), request, flags);
     co_return ended.result;
 }
 
@@ -231,7 +230,7 @@ Task<Result> QuestApi::TakeRunningQuest()
 
     bool const isOver = told->state == QuestState::Won || told->state == QuestState::Lost;
     if (isOver || told->questType == QuestType::Bossrush)
-        co_return co_await QuestEnd();
+        co_return co_await QuestEnd(TakesRefusals);  // else nobody would get past the title
     co_return told.result;
 }
 

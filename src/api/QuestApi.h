@@ -41,8 +41,8 @@ public:
     /// Brings `RuntimeData::battleResultData` and the map up to date. With the last battle the quest ends, too.
     Task<Result> BattleEnd(BattleOutcome outcome);
 
-    /// Of any kind, also one that is given up. What the server refuses to end is over on the device all the same.
-    Task<Result> QuestEnd();
+    /// Of any kind, also one that is given up. With `TakesRefusals` it is over on the device even if the server refuses to end it.
+    Task<Result> QuestEnd(unsigned flags = Usual);
     /// The same for a stage that is only a story, which is cleared by that. Tells what it gave.
     Task<Reply<STORY_END_RES>> EventStoryQuestEnd();
     Task<Result> HiveInfo(int hiveId = 0);
@@ -57,7 +57,7 @@ public:
 private:
     Task<Result> Start(std::string path, QuestType type, int stageId, int stamina);
     template <class Response = ChangedRecords>
-    Task<Reply<Response>> Finish(std::string path, auto request);
+    Task<Reply<Response>> Finish(std::string path, auto request, unsigned flags = Usual);
     /// The weapons that the player doesn't want to keep.
     Task<Result> RecycleWon(std::vector<data::rt::ItemContainer>& won);
 };
