@@ -81,11 +81,7 @@ QUEST_BGBEGIN_RES Begin(Player& player, QUEST_BGBEGIN_REQ const& request)
 
     int const stamina = StaminaOfOne(player, play);
     int const tries = TriesLeft(player, stage).value_or(player.game.constants.repeatMax);
-    if (tries < 1)
-        throw Refusal(Code::SoldOut, "no tries are left today");
-    int const plays = std::min({player.game.constants.repeatMax, tries, StatusOf(player.data).Stamina() / stamina});
-    if (plays < 1)
-        throw Refusal(Code::NotEnough, "the player's stamina is too low");
+    int const plays = std::min({player.game.constants.repeatMax, tries, StatusOf(player.data).Stamina() / stamina});  // 0: it is over at once
     PayStamina(player.data, plays * stamina);
     UseTries(player, stage, plays);
 

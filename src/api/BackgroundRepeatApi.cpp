@@ -25,7 +25,7 @@ Task<Result> QuestApi::QuestBgBegin()
                               .questClearTime = RepeatData().PlayedSeconds(isMain)};
     for (auto const& battle : RepeatData().battleStageList)
         request.battleList.push_back({battle.battleStageId, battle.organizeNumber, battle.isFinalBattle});
-    auto reply = co_await Send<QUEST_BGBEGIN_RES>("quest/bgBegin", request, BringsChanges | TakesRefusals);
+    auto reply = co_await Send<QUEST_BGBEGIN_RES>("quest/bgBegin", request, BringsChanges);
     if (!reply)
         co_return reply.result;
     co_return co_await QuestBgInfo();

@@ -4,7 +4,6 @@
 #include "api/QuestApi.h"
 #include "app/motion/Motion.h"
 #include "app/scene/SceneManager.h"
-#include "app/scene/UntilCalm.h"
 #include "app/scene/argument/ActionPartResultItemSceneArgument.h"
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "app/sound/Sound.h"
@@ -21,7 +20,6 @@
 #include "platform/content/Template.h"
 #include "platform/ui/CanvasGroup.h"
 #include "scenes/result/QuestRoutes.h"
-#include "scenes/simulation/RepeatControls.h"
 #include "ui/kit/Marks.h"
 #include "utility/Time.h"
 
@@ -43,13 +41,6 @@ std::string WhyOver()
 {
     return Run().state == BackgroundRepeatState::RepeatEnd ? "周回可能数の上限に達したため\nバックグラウンド周回を終了します。"
                                                            : "メンテナンスもしくはイベント期間終了により\nバックグラウンド周回を終了します。";
-}
-
-/// What the first refused repeat lacks.
-RepeatStop WhyRefused(Result const& told)
-{
-    constexpr std::string_view noTries = "E4000007";
-    return told.response && told.response->code == noTries ? RepeatStop::ChallengesLimit : RepeatStop::StaminaEmpty;
 }
 
 /// The server is asked only when it must have something new to tell.
@@ -156,28 +147,14 @@ Task<> BackgroundRepeatScene::Prepare(bool)
 {
     bool const isNew = Run().state == BackgroundRepeatState::FirstLoop;
     auto const asking = isNew ? Api<QuestApi>().QuestBgBegin() : Api<QuestApi>().QuestBgInfo();
-    auto const told = co_await asking;
-    if (!told)
-        refusal = WhyRefused(told);
+    co_await asking;
     view = LoadTemplate<BackgroundRepeatView>("repeat/Repeat", Object());
     view->Show();
 }
 
 void BackgroundRepeatScene::Enter(bool)
 {
-    if (refusal != RepeatStop::None)
-        GiveUp().Forget();
-    else if (view)
-        view->Follow().EndWith(view->Token()).Forget();
-}
-
-/// The quest can't be played even once more.
-Task<> BackgroundRepeatScene::GiveUp()
-{
-    co_await UntilCalm();
-    Run().Clear();
-    co_await EndRepeats(refusal);
-    LeaveQuest();
+    view->Follow().EndWith(view->Token()).Forget();
 }
 
 Task<> BackgroundRepeatScene::Leave()

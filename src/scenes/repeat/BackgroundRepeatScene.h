@@ -4,7 +4,6 @@
 #include "app/scene/SceneBase.h"
 #include "app/scene/argument/BackgroundRepeatSceneArgument.h"
 #include "app/window/MessageWindow.h"
-#include "data/quest/RepeatPlay.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 
@@ -49,9 +48,6 @@ public:
     Task<> Leave() override;
 
 private:
-    Task<> GiveUp();
-
-    RepeatStop refusal{};
     Ref<BackgroundRepeatView> view;
 };
 
