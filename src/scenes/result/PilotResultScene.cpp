@@ -11,7 +11,6 @@
 #include "data/user/UserData.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
-#include "scenes/ResumeQuest.h"
 #include "scenes/result/QuestRoutes.h"
 #include "utility/Numbers.h"
 
@@ -191,7 +190,7 @@ Task<> PilotResultScene::Prepare(bool)
         SceneManager::OpenAbove(argument);
     });
     BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::LastResort, [] {
-        GoToQuests(&LeaveForFirstStages).Forget();
+        LeaveForFirstStages();
         return true;
     });
     co_return;
