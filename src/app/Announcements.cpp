@@ -21,8 +21,7 @@ namespace {
 /// These have the player's whole attention.
 constexpr Scenes quietScenes[] = {
     Scenes::Boot, Scenes::BootInformation, Scenes::Download, Scenes::Title, Scenes::Battle, Scenes::Gacha_GachaDirection, Scenes::Gacha_GachaResult,
-    Scenes::Adventure, Scenes::BackgroundRepeat, Scenes::BattleResult_ActionPartResult,
-    Scenes::LoginBonus_LoginBonus, Scenes::LoginBonus_LoginBonusSlot};
+    Scenes::Adventure, Scenes::BattleResult_ActionPartResult, Scenes::LoginBonus_LoginBonus, Scenes::LoginBonus_LoginBonusSlot};
 
 }
 
