@@ -17,6 +17,7 @@
 #include "framework/device/NativePlugin.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/content/Template.h"
+#include "platform/ui/CanvasGroup.h"
 #include "scenes/quest/LastQuest.h"
 
 namespace ziz {
@@ -101,6 +102,7 @@ void QuestTopView::ShowLast()
 {
     auto const last = LastQuest::Find();
     lastStage->SetText(last.name.empty() ? "まだありません" : last.name);
+    toggleLast->Object().GetOrAdd<CanvasGroup>().alpha = last.isOpen ? 1 : 0.5f;
 }
 
 void QuestTopView::GoOn()
