@@ -38,7 +38,7 @@ void ZURBuildWindow::Prepare(int fragmentId)
     fragmentName->SetText(one.Name());
     share->Show(std::min(owned, mostShown), needed);
     yes->SetInteractable(owned >= needed);
-    fragmentButton->onClick.Subscribe(*this, [fragmentId, needed] { ShowNeeded({ItemContainerType::Item, fragmentId, needed}); });
+    fragmentButton->onClick.Subscribe(*this, [fragmentId, needed] { ShowNeeded({ItemContainerType::Item, fragmentId, needed}, true); });
     profileButton->onClick.Subscribe(*this, [this, id = zur.zurId] {
         Press(WindowResult::Transition);
         ZurDetailSceneArgument argument;

@@ -26,7 +26,7 @@ void FillLevels(data::rt::ItemContainer& thing)
 
 }
 
-void ShowDetails(data::rt::ItemContainer thing, bool hasRoutes)
+void ShowDetails(data::rt::ItemContainer thing, bool hasRoutes, bool showsMachine)
 {
     if (thing.itemType == ItemContainerType::EventPoint)
         return DialogManager::Open<EventPointsWindow>(std::move(thing)).Forget();
@@ -35,15 +35,17 @@ void ShowDetails(data::rt::ItemContainer thing, bool hasRoutes)
     FillLevels(thing);
     if (thing.Character())
         Log("CharacterDetailWindowOpen");
-    if (thing.Character() || thing.Zur() || thing.Weapon() || thing.Item())
-        DialogManager::Open<ThingWindow>(std::move(thing), hasRoutes ? ThingWindow::Offer::Routes : ThingWindow::Offer::Nothing).Forget();
+    if (!thing.Character() && !thing.Zur() && !thing.Weapon() && !thing.Item())
+        return;
+    auto const offer = hasRoutes && !RoutesTo(thing).empty() ? ThingWindow::Offer::Routes : ThingWindow::Offer::Nothing;
+    DialogManager::Open<ThingWindow>(std::move(thing), offer, showsMachine).Forget();
 }
 
-void ShowNeeded(data::rt::ItemContainer const& item)
+void ShowNeeded(data::rt::ItemContainer const& item, bool showsMachine)
 {
     if (item.Item())
         RuntimeData::Instance()->targetItem.Set(item.itemId, item.amount);
-    ShowDetails({item.itemType, item.itemId, 1});
+    ShowDetails({item.itemType, item.itemId, 1}, true, showsMachine);
 }
 
 }
