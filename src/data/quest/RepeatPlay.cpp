@@ -60,20 +60,20 @@ RepeatStop RepeatPlay::Start(QuestType type, int stageId)
 
 RepeatStop RepeatPlay::WhyNotAgain(QuestType type, int stageId) const
 {
+    if (data::rt::TriesLeft(type, stageId) == 0)
+        return RepeatStop::ChallengesLimit;
+    auto const& runtime = *RuntimeData::Instance();
+    auto const stage = data::rt::DemandsOf(type, stageId);
+    auto const squad = LocalDataModel::Get<LocalData::UserIngameData>()->SortieSquad(1);
+    int const fuel = stage ? FuelToBegin(*stage, data::rt::UnitsOfSquad(squad), false) : 0;
+    if (runtime.userStatus.Stamina() < fuel)
+        return RepeatStop::StaminaEmpty;
     bool const isLastPlay = count + 1 >= Max();
     if (isLastPlay && !data::rt::HasMap(type, stageId))
         return RepeatStop::CountMax;
     if (auto const reason = WhyNot(type, stageId); reason != RepeatStop::None)
         return reason;
-    auto const& runtime = *RuntimeData::Instance();
-    if (int(runtime.weapons.size()) >= runtime.userStatus->inventoryWeaponMax)
-        return RepeatStop::WeaponOver;
-    if (data::rt::TriesLeft(type, stageId) == 0)
-        return RepeatStop::ChallengesLimit;
-    auto const stage = data::rt::DemandsOf(type, stageId);
-    auto const squad = LocalDataModel::Get<LocalData::UserIngameData>()->SortieSquad(1);
-    int const fuel = stage ? FuelToBegin(*stage, data::rt::UnitsOfSquad(squad), false) : 0;
-    return runtime.userStatus.Stamina() < fuel ? RepeatStop::StaminaEmpty : RepeatStop::None;
+    return int(runtime.weapons.size()) >= runtime.userStatus->inventoryWeaponMax ? RepeatStop::WeaponOver : RepeatStop::None;
 }
 
 std::string RepeatPlay::Notice(RepeatStop reason)
