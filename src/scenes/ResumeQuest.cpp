@@ -2,6 +2,9 @@
 
 #include "api/Api.h"
 #include "api/QuestApi.h"
+#include "app/Announcements.h"
+#include "app/scene/SceneManager.h"
+#include "app/scene/UntilCalm.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/local/UserIngameData.h"
@@ -31,12 +34,24 @@ Task<> Resume()
     co_await EnterQuest();
 }
 
-/// A battle that has begun counts as lost.
-Task<> GiveUp()
+/// The next screen where the player can spare a look.
+Task<> NextCalmScreen()
+{
+    co_await Until([] { return SceneManager::Instance().IsTransition(); });
+    co_await UntilCalm();
+    co_await Until(&Announcements::MayInterrupt);
+}
+
+/// A battle that has begun counts as lost. Who is on his way elsewhere hears there of the tickets that he gets back.
+Task<> GiveUp(bool isLeaving)
 {
     auto const quest = Record()->Running();
     auto const ended = co_await Api<QuestApi>().QuestEnd();
-    if (ended && quest.type == QuestType::Ticket)
+    if (!ended || quest.type != QuestType::Ticket)
+        co_return;
+    if (isLeaving)
+        ShowReturnedTickets(quest.stageId, NextCalmScreen()).Forget();
+    else
         co_await ShowReturnedTickets(quest.stageId);
 }
 
@@ -55,7 +70,7 @@ Task<bool> Ask(bool mayDecideLater)
             co_await Resume();
         if (answer != WindowResult::Cancel)
             co_return false;
-        co_await GiveUp();
+        co_await GiveUp(mayDecideLater);
     }
     co_return true;
 }

@@ -126,7 +126,7 @@ Task<bool> HasTickets(SortieStage const& stage)
     co_return false;
 }
 
-Task<> ShowReturnedTickets(int stageId)
+Task<> ShowReturnedTickets(int stageId, Task<> when)
 {
     auto const* stage = Master::TicketQuestStageMaster::GetById(stageId);
     if (!stage)
@@ -138,6 +138,7 @@ Task<> ShowReturnedTickets(int stageId)
                                    .mayRefuse = false};
     for (auto& ticket : returned.tickets)
         ticket.showsOwned = false;
+    co_await when;
     co_await DialogManager::Open<TicketWindow>(returned);
 }
 

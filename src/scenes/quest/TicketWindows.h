@@ -78,7 +78,7 @@ private:
 /// True if the stage costs none, or the player agrees to spend them. They are paid when the quest begins. Who buys some begins anew.
 Task<bool> HasTickets(SortieStage const& stage);
 
-/// After a defeat the server gives the tickets back.
-Task<> ShowReturnedTickets(int stageId);
+/// After a defeat the server gives the tickets back: those of now, whenever the player is told.
+Task<> ShowReturnedTickets(int stageId, Task<> when = {});
 
 }
