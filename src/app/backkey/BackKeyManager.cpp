@@ -57,8 +57,6 @@ void BackKeyManager::Press()
     auto* window = DialogManager::Instance().GetFrontWindow();
     auto const isShownButton = [](Entry const& entry) { return entry.order == BackKeyOrder::BackButton && entry.owner && entry.owner->IsActiveAndEnabled(); };
     Log("ダイアログが全面に出てい{}", window ? "る" : fmt::format("ない - 戻るボタン：{}", std::ranges::count_if(entries, isShownButton)));
-    if (window && !window->OperationPermit())
-        return;  // it works on something
     bool isUsed = window ? window->PushTargetButtonByBackKey()
                          : Ask(BackKeyOrder::Screen) || Ask(BackKeyOrder::BackButton) || Ask(BackKeyOrder::LastResort);
     static Task<> quitting;
