@@ -56,7 +56,7 @@ Task<> GiveUp(bool isLeaving)
 }
 
 /// True once there is no such quest any more.
-Task<bool> Ask(bool mayDecideLater)
+Task<bool> Ask(bool mayDecideLater, SEType sound = SEType::Warning)
 {
     while (IsQuestInterrupted())
     {
@@ -65,7 +65,7 @@ Task<bool> Ask(bool mayDecideLater)
             co_await Api<QuestApi>().QuestEnd();  // the server gives back what it has cost
             continue;
         }
-        auto const answer = co_await DialogManager::Open<AttentionMessageType3Window>(Question, mayDecideLater);
+        auto const answer = co_await DialogManager::Open<AttentionMessageType3Window>(Question, mayDecideLater, sound);
         if (answer == WindowResult::Ok)
             co_await Resume();
         if (answer != WindowResult::Cancel)
@@ -85,7 +85,7 @@ bool IsQuestInterrupted()
 
 Task<bool> MayLeaveInterruptedQuest() { return Ask(true); }
 
-Task<> DecideOnInterruptedQuest() { co_await Ask(false); }
+Task<> DecideOnInterruptedQuest(bool isHeard) { co_await Ask(false, isHeard ? SEType::Warning : SEType::None); }
 
 Task<> GoToQuests(std::function<void()> way)
 {

@@ -75,12 +75,13 @@ void AttentionMessageType2Window::Prepare(std::string text)
 
 void AttentionMessageType3Window::Prepare(std::string text, bool mayIgnore, SEType sound)
 {
-    showSeType = sound;
+    showSeType = SEType::Warning;  // for the face beside it
     mayLeave = mayIgnore;
     ButtonTexts answers{{WindowResult::Cancel, "破棄する"}, {WindowResult::Ok, "再開する"}};
     if (mayLeave)
         answers.insert(answers.begin(), {WindowResult::Ignore, "あとで決める"});
     Fill("注意", std::move(text), answers);
+    showSeType = sound;
 }
 
 bool AttentionMessageType3Window::PushTargetButtonByBackKey()

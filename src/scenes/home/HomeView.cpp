@@ -67,8 +67,10 @@ Task<> HomeView::Welcome()
 {
     constexpr int homeHelp = 1;
     bool const isShownAround = co_await ScreenHeader::OfferNewHelp(homeHelp);
-    if (!isShownAround && std::exchange(hasLeftQuest, false))
-        DecideOnInterruptedQuest().Forget();
+    if (isShownAround)
+        hasSeenHelp = true;
+    else if (std::exchange(hasLeftQuest, false))
+        DecideOnInterruptedQuest(hasSeenHelp).Forget();
 }
 
 Task<> HomeView::CatchUp()

@@ -32,7 +32,7 @@ private:
     void ShowEvent();
     void ShowNews();
 
-    bool hasLeftQuest = false;
+    bool hasLeftQuest = false, hasSeenHelp = false;
     int expeditionsBack = 0;
 
     Ref<HomeProfile> profileButton;
