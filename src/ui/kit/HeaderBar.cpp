@@ -20,10 +20,12 @@ void HeaderBar::OnWake()
 void HeaderBar::OpenMore(Funds goods)
 {
     if (goods == Funds::Fuel)
-        return DialogManager::Open<FuelWindow>(0).Forget();
-    if (goods == Funds::Ingots)
-        return Ways::Shop(ShopTabType::Diamond);
-    BuyMoney().Forget();
+        DialogManager::Open<FuelWindow>(0).Forget();
+    else if (goods == Funds::Ingots)
+        Ways::Shop(ShopTabType::Diamond);
+    else
+        BuyMoney().Forget();
+    SoundUtility::PlaySE(SEType::Touch);  // beside the sound of what opens
 }
 
 void HeaderBar::Show(std::initializer_list<Funds> wanted)

@@ -49,6 +49,7 @@ Task<> SideStoryChapterCell::Show(data::rt::VuverorChapterData const* const& cha
 void SideStoryChapters::PrepareCells()
 {
     keys->onClick.Subscribe(*this, [] {
+        SoundUtility::PlaySE(SEType::Touch);
         auto const* product = Master::ShopUtilityProductMaster::First(&Master::ShopUtilityProductRecord::productKind, UtilityPuroductKind::VuverorKey);
         Ways::Shop(ShopTabType::Utility, product ? product->id : 0);
     });
