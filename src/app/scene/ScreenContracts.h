@@ -24,6 +24,8 @@ public:
     /// What would be lost if the player went elsewhere without being asked: moves of units, or the trial of a friend's unit.
     enum class Pending { Nothing, Placing, Trial };
     virtual Pending WhatIsPending() const { return Pending::Nothing; }
+    /// Puts moved units back where they were. False if the player would rather keep on.
+    virtual Task<bool> AskToRestore() = 0;
     /// Asks first whether changes may be lost.
     virtual void OnHome() = 0;
 

@@ -80,17 +80,10 @@ Task<> OrganizeView::Decide()
     Leave();
 }
 
-Task<> OrganizeView::AskToRestore()
-{
-    bool const isMeant = co_await Agrees("ユニットの配置情報の変更を破棄して\n変更前の状態に戻しますか？");
-    if (isMeant)
-        Model().Restore();
-}
-
 /// Whoever came only to change a squad leaves with it as it was.
 Task<> OrganizeView::Cancel()
 {
-    co_await AskToRestore();
+    co_await Model().AskToRestore();
     if (!Model().IsEditing() && Model().Mode() == SortieMode::Simulation)
         Leave();
 }

@@ -64,7 +64,7 @@ void OrganizeView::Bind()
     header->onBack.Subscribe(*this, [this] { GoBack().EndWith(Token()).Forget(); });
     BackKeyManager::Instance().SetHandler(*this, BackKeyOrder::Screen, [this] {
         if (Model().IsEditing())
-            AskToRestore().EndWith(Token()).Forget();
+            Model().AskToRestore().EndWith(Token()).Forget();
         return Model().IsEditing();
     });
 }

@@ -30,7 +30,6 @@ private:
     Task<> FillBest();
     void Dissolve();
     Task<> Decide();
-    Task<> AskToRestore();
     Task<> Cancel();
     /// Back to today's quests if the chosen one is over.
     Task<> SetOut();

@@ -212,6 +212,15 @@ bool OrganizeViewModel::CheckFollowFollowerRestriction(FollowUser const& user) c
     return data::rt::WouldBreak(stage, places, place, LocalOrgOf(user.unit));
 }
 
+Task<bool> OrganizeViewModel::AskToRestore()
+{
+    SoundUtility::PlaySE(SEType::BackButton);
+    bool const isMeant = co_await Agrees("ユニットの配置情報の変更を破棄して\n変更前の状態に戻しますか？");
+    if (isMeant)
+        Restore();
+    co_return isMeant;
+}
+
 void OrganizeViewModel::OnHome()
 {
     static constexpr auto leave = [](Ref<OrganizeViewModel> squad) -> Task<> {

@@ -60,6 +60,7 @@ public:
     void ReloadOrganize() override;
     void OnChangeModeNormal() override { Restore(); }
     Pending WhatIsPending() const override { return trial ? Pending::Trial : isEditing ? Pending::Placing : Pending::Nothing; }
+    Task<bool> AskToRestore() override;
     void OnHome() override;
 
     int64_t GetSelectElementId(OrganizeItem asked) const override;

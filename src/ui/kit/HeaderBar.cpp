@@ -1,14 +1,27 @@
 #include "ui/kit/HeaderBar.h"
 
+#include "app/scene/ScreenContracts.h"
 #include "app/scene/Ways.h"
 #include "app/window/DialogManager.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/SystemModel.h"
 #include "ui/FuelWindow.h"
 #include "ui/shop/MoneyWindow.h"
 
 namespace ziz {
 
 CONTENT_COMPONENT(HeaderBar)
+
+/// Nobody leaves a squad half changed for the shop.
+static Task<> BuyIngots()
+{
+    auto* squads = SceneManager::Instance().GetViewModel<Formation>();
+    bool mayGo = SystemModel::Instance().isShopMaintenance || !squads || squads->WhatIsPending() != Formation::Pending::Placing;
+    if (!mayGo)
+        mayGo = co_await squads->AskToRestore();
+    if (mayGo)
+        Ways::Shop(ShopTabType::Diamond);
+}
 
 void HeaderBar::OnWake()
 {
@@ -22,7 +35,7 @@ void HeaderBar::OpenMore(Funds goods)
     if (goods == Funds::Fuel)
         DialogManager::Open<FuelWindow>(0).Forget();
     else if (goods == Funds::Ingots)
-        Ways::Shop(ShopTabType::Diamond);
+        BuyIngots().Forget();
     else
         BuyMoney().Forget();
     SoundUtility::PlaySE(SEType::Touch);  // beside the sound of what opens
