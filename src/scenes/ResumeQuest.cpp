@@ -85,7 +85,11 @@ bool IsQuestInterrupted()
 
 Task<bool> MayLeaveInterruptedQuest() { return Ask(true); }
 
-Task<> DecideOnInterruptedQuest(bool isHeard) { co_await Ask(false, isHeard ? SEType::Warning : SEType::None); }
+Task<> DecideOnInterruptedQuest(bool isHeard)
+{
+    auto const sound = isHeard ? SEType::Warning : SEType::None;
+    co_await Ask(false, sound);
+}
 
 Task<> GoToQuests(std::function<void()> way)
 {
