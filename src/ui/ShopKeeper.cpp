@@ -30,11 +30,12 @@ void ShopKeeper::Remark(ShopMessageKind kind)
     Say(LineFor(kind), seconds);
 }
 
-/// He repeats himself where nothing fits.
+/// He doesn't say the same twice running, unless that is all he has to say, or nothing fits.
 SpokenLine ShopKeeper::LineFor(ShopMessageKind kind)
 {
     auto const now = ServerClock::NetworkDate();
-    auto const lines = eventId > 0 ? Master::ShopMessageMaster::GetEventMessages(now, kind, eventId) : Master::ShopMessageMaster::GetMessages(now, kind);
+    auto lines = eventId > 0 ? Master::ShopMessageMaster::GetEventMessages(now, kind, eventId) : Master::ShopMessageMaster::GetMessages(now, kind);
+    std::erase_if(lines, [this](auto const* line) { return line->id == lastLine; });
     auto const* line = SampleOne(lines, Master::ShopMessageMaster::GetById(lastLine));
     if (!line)
         return {kind == ShopMessageKind::Welcome ? "いらっしゃいませ" : ""};
