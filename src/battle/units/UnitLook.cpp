@@ -227,13 +227,10 @@ void UnitLook::Hide()
         object->SetActive(false);
 }
 
-/// Nobody says the same twice at once.
 Ref<Modules::SoundElement> UnitLook::Speak(int Master::SoundVoiceRecord::*line) const
 {
     auto const* lines = Master::SoundVoiceMaster::GetById(stats.characterId);
-    if (!object || !lines || lines->*line == 0 || ziz::Sound::IsPlaying(Modules::SoundType::Voice, lines->*line))
-        return nullptr;
-    return ziz::Sound::Voice(lines->*line);
+    return object && lines && lines->*line ? ziz::Sound::Voice(lines->*line) : nullptr;
 }
 
 void UnitLook::SpeakSkill()
