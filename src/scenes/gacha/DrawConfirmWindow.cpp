@@ -13,7 +13,7 @@ CONTENT_COMPONENT(DrawConfirmWindow)
 static std::string NoteOn(data::rt::ItemContainer const& unit)
 {
     auto const& status = RuntimeData::Instance()->userStatus;
-    return unit.itemType == ItemContainerType::Dia ? fmt::format("無償 {}　有償 {}", status->diaFree, status->diaPaid) : "";
+    return unit.itemType == ItemContainerType::Dia ? fmt::format("無償 {}\n有償 {}", status->diaFree, status->diaPaid) : "";
 }
 
 void DrawConfirmWindow::Prepare(std::shared_ptr<data::rt::Gacha> gacha, int count)
