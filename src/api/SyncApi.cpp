@@ -135,12 +135,12 @@ Task<Result> SyncApi::UpdateExpiredExchangePoints()
     co_return reply.result;
 }
 
-Task<> SyncApi::UpdateInBackground()
+Task<> SyncApi::UpdateHome(unsigned flags)
 {
-    auto missions = Fetch<MISSION_INFO_RES>("mission/info", InBackground);
-    auto friends = Fetch<FRIEND_INFO_RES>("friend/info", InBackground);
-    auto mails = Fetch<MAIL_INFO_RES>("mail/info", InBackground);
-    auto expeditions = Fetch<EXPEDITION_INFO_RES>("expedition/info", InBackground);
+    auto missions = Fetch<MISSION_INFO_RES>("mission/info", flags);
+    auto friends = Fetch<FRIEND_INFO_RES>("friend/info", flags);
+    auto mails = Fetch<MAIL_INFO_RES>("mail/info", flags);
+    auto expeditions = Fetch<EXPEDITION_INFO_RES>("expedition/info", flags);
     co_await missions;
     co_await friends;
     co_await mails;

@@ -38,8 +38,8 @@ public:
     Task<Result> GetAdvertise();
     Task<Result> QuestBgInfo();
 
-    /// What others and the time have changed while the player was elsewhere. He may go on meanwhile.
-    Task<> UpdateInBackground();
+    /// What others and the time have changed while the player was elsewhere.
+    Task<> UpdateHome(unsigned flags = Usual);
 
     /// What begins anew with a game day, also in the background. False if it couldn't be had.
     Task<bool> UpdateDay();

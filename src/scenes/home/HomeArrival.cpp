@@ -2,6 +2,8 @@
 
 #include "api/Api.h"
 #include "api/ItemApi.h"
+#include "api/ProfileApi.h"
+#include "api/SyncApi.h"
 #include "app/scene/SceneManager.h"
 #include "app/scene/argument/BackgroundRepeatSceneArgument.h"
 #include "app/scene/argument/LoginBonusSlotSceneArgument.h"
@@ -84,6 +86,13 @@ Task<bool> GoesElsewhereFirst()
     argument.fromScene = Scenes::Home;
     argument.bgmMasterId = Sounds::Bgm_TacticsStory;
     co_return OpenInstead(std::move(argument));
+}
+
+Task<> UpdateHome(unsigned flags)
+{
+    auto const campaigns = Api<ProfileApi>().CampaignInfo(flags);
+    co_await Api<SyncApi>().UpdateHome(flags);
+    co_await campaigns;
 }
 
 }

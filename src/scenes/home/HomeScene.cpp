@@ -22,6 +22,7 @@ Task<> HomeScene::Prepare(bool isSceneBack)
     bool const isElsewhere = co_await GoesElsewhereFirst();
     if (isElsewhere)
         co_return;
+    co_await UpdateHome();
     if (!view)
         MakeView();
     view->Prepare();

@@ -1,8 +1,5 @@
 #include "scenes/home/HomeView.h"
 
-#include "api/Api.h"
-#include "api/ProfileApi.h"
-#include "api/SyncApi.h"
 #include "app/scene/Ways.h"
 #include "data/TimeLeft.h"
 #include "data/quest/CampaignData.h"
@@ -14,6 +11,7 @@
 #include "data/system/TutorialManager.h"
 #include "framework/assets/ExternalResources.h"
 #include "scenes/ResumeQuest.h"
+#include "scenes/home/HomeArrival.h"
 #include "scenes/home/HomeWays.h"
 #include "ui/kit/ScreenHeader.h"
 
@@ -37,6 +35,7 @@ void HomeView::OnUpdate()
 
 void HomeView::Prepare()
 {
+    isNew = true;
     hasLeftQuest = IsQuestInterrupted();
     Model().Load(ServerClock::NetworkDate());
     profileButton->Show();
@@ -59,7 +58,8 @@ void HomeView::Prepare()
 void HomeView::Enter()
 {
     Welcome().EndWith(Token()).Forget();
-    CatchUp().EndWith(Token()).Forget();
+    if (!std::exchange(isNew, false))
+        CatchUp().EndWith(Token()).Forget();
 }
 
 /// Who is here for the first time is shown around. When he comes back from that, or at once, he is asked about a quest that he left.
@@ -75,9 +75,7 @@ Task<> HomeView::Welcome()
 
 Task<> HomeView::CatchUp()
 {
-    auto const campaigns = Api<ProfileApi>().CampaignInfo(InBackground);
-    co_await Api<SyncApi>().UpdateInBackground();
-    co_await campaigns;
+    co_await UpdateHome(InBackground);
     ShowNews();
 }
 

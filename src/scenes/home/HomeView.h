@@ -17,7 +17,7 @@ class HomeView : public ViewBase<HomeViewModel>
 {
 public:
     void Prepare();
-    /// Whenever the player sees it: what others have done meanwhile comes in.
+    /// Whenever the player sees it. What he has done on a screen above it comes in.
     void Enter();
 
 private:
@@ -32,6 +32,7 @@ private:
     void ShowEvent();
     void ShowNews();
 
+    bool isNew = false;  ///< not seen since it was prepared
     bool hasLeftQuest = false, hasSeenHelp = false;
     int expeditionsBack = 0;
 
