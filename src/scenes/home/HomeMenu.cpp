@@ -1,7 +1,6 @@
 #include "scenes/home/HomeMenu.h"
 
 #include "app/sound/SoundUtility.h"
-#include "data/TimeLeft.h"
 #include "data/system/ServerClock.h"
 #include "data/system/SystemModel.h"
 #include "platform/ui/Text.h"
@@ -14,14 +13,24 @@ static std::string BadgeText(int number)
     return number > 99 ? "<size=26>99+</size>" : number > 0 ? fmt::to_string(number) : "!";
 }
 
+/// In full days, and on the last one in full hours: "あと3日", "あと5時間", "あと00時間".
+static std::string LimitText(std::chrono::seconds left)
+{
+    using namespace std::chrono;
+    if (left >= days(1))
+        return fmt::format("あと{}日", floor<days>(left).count());
+    auto const whole = floor<hours>(left).count();
+    return fmt::format("あと{}時間", whole > 0 ? fmt::to_string(whole) : "00");
+}
+
 void HomeMenuEntry::Show(data::rt::HomeBadge const& news)
 {
     badge->SetActive(news.mark);
     badge->GetInChildren<Text>(true)->SetText(BadgeText(news.number));
     constexpr std::chrono::days soon{4};
     auto const left = news.date - ServerClock::NetworkDate();
-    limit->SetActive(left > left.zero() && left < soon);
-    limit->GetInChildren<Text>(true)->SetText(TimeLeftText(news.date));
+    limit->SetActive(left >= left.zero() && left < soon);
+    limit->GetInChildren<Text>(true)->SetText(LimitText(std::chrono::floor<std::chrono::seconds>(left)));
 }
 
 void HomeMenu::OnWake()

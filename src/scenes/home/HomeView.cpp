@@ -1,7 +1,6 @@
 #include "scenes/home/HomeView.h"
 
 #include "app/scene/Ways.h"
-#include "data/TimeLeft.h"
 #include "data/quest/CampaignData.h"
 #include "data/quest/StageNumber.h"
 #include "data/runtime/PlayerChanges.h"
@@ -101,13 +100,12 @@ void HomeView::ShowNextStage()
     if (!stage)
         return;
     stageIDText->SetText(data::rt::StageNumber(*stage));
-    stageName->SetText(stage->difficulty == int(Difficulty::Hard) ? "ハード　" + stage->subtitle : stage->subtitle);
     stageCleared->SetActive(Model().isNextStageCleared);
 }
 
 void HomeView::ShowGacha()
 {
-    auto const* gacha = Model().gacha;
+    auto const* gacha = TutorialManager::Instance().IsEnd() ? Model().gacha : nullptr;
     advertisedGacha->SetActive(gacha);
     plainGacha->SetActive(!gacha);
     if (!gacha)
@@ -130,10 +128,9 @@ void HomeView::ShowEvent()
     auto const now = ServerClock::NetworkDate();
     auto const end = event->EndDate();
     bool const isOver = end <= now;
-    auto const left = TimeLeftText(end, now);
     eventPeriod->SetText(isOver ? "交換期間" : fmt::format("{:%F} ~ {:%F}", event->StartDate(), end));
-    eventLeft->SetActive(!isOver && !left.empty());
-    eventLeft->GetInChildren<Text>(true)->SetText(left);
+    eventLeft->SetActive(!isOver);
+    eventLeft->GetInChildren<Text>(true)->SetText(fmt::format("あと{}日", std::chrono::floor<std::chrono::days>(end - now).count()));
 }
 
 void HomeView::ShowNews()
@@ -141,12 +138,7 @@ void HomeView::ShowNews()
     homeMenu->ShowNews();
     campaignButton->SetActive(!RuntimeData::Instance()->campaignData.CampaignRecords.empty());
 
-    auto const missions = data::rt::MissionsOf(MissionType::Beginner);
-    auto const waiting = std::ranges::count_if(missions, [](auto const& mission) { return mission.isAchieved() && !mission.isRecieved(); });
-    beginnerMissionButton->SetActive(!std::ranges::all_of(missions, &data::rt::Mission::isRecieved));
-    auto& badge = *beginnerMissionButton->Object().FindDeep("badge");
-    badge.SetActive(waiting > 0);
-    badge.GetInChildren<Text>(true)->SetText(fmt::to_string(waiting));
+    beginnerMissionButton->SetActive(!std::ranges::all_of(data::rt::MissionsOf(MissionType::Beginner), &data::rt::Mission::isRecieved));
 }
 
 }

@@ -51,14 +51,14 @@ private:
     Ref<Button> expeditionButton, missionButton, albumButton, warehouseButton, friendButton;
     Ref<Button> shopButton, exchangeButton, informationButton, mailBoxButton;
 
-    Ref<Text> stageIDText, stageName, gachaEnd, eventPeriod;
+    Ref<Text> stageIDText, gachaEnd, eventPeriod;
     Ref<SceneObject> stageCleared, advertisedGacha, plainGacha, eventLeft;
     Ref<Image> gachaPicture, eventPicture;
 
     FIELDS(HomeView, profileButton, homeCharacter, homeCharacterParameter, bannerView, homeMenu, sideMenu, headerBar, helpButton, configButton,
            menuBtn, infoMark, loginBonusButton, beginnerMissionButton, campaignButton, wikiButton, videoStreamingButton, questButton,
            nextStageButton, bossRushButton, formationButton, hangerButton, gachaButton, eventButton, expeditionButton, missionButton,
-           albumButton, warehouseButton, friendButton, shopButton, exchangeButton, informationButton, mailBoxButton, stageIDText, stageName,
+           albumButton, warehouseButton, friendButton, shopButton, exchangeButton, informationButton, mailBoxButton, stageIDText,
            gachaEnd, eventPeriod, eventLeft, stageCleared, advertisedGacha, plainGacha, gachaPicture, eventPicture)
 };
 
