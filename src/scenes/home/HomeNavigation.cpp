@@ -15,6 +15,7 @@
 #include "app/scene/argument/MyPageMainSceneArgument.h"
 #include "app/scene/argument/OrganizeSceneArgument.h"
 #include "app/scene/argument/WarehouseSceneArgument.h"
+#include "app/sound/SoundUtility.h"
 #include "app/window/DialogManager.h"
 #include "data/system/SystemModel.h"
 #include "platform/Browser.h"
@@ -26,6 +27,21 @@
 namespace ziz {
 
 namespace {
+
+/// Is heard only by its own window.
+void OpenCampaigns()
+{
+    SoundUtility::KeepSilent();
+    DialogManager::Open<CampaignWindow>().Forget();
+}
+
+/// A closed shop is heard only by the window that says so.
+void OpenShop()
+{
+    if (SystemModel::Instance().isShopMaintenance)
+        SoundUtility::KeepSilent();
+    Ways::Shop(ShopTabType::Recommend);
+}
 
 void OpenBeginnerMissions()
 {
@@ -44,7 +60,7 @@ void HomeView::BindWays()
         {configButton, &Ways::To<ConfigSceneArgument>},
         {loginBonusButton, [] { SceneManager::OpenAbove<LoginBonusSceneArgument>(); }},
         {beginnerMissionButton, &OpenBeginnerMissions},
-        {campaignButton, [] { DialogManager::Open<CampaignWindow>().Forget(); }},
+        {campaignButton, &OpenCampaigns},
         {wikiButton, [] { OpenInBrowser(SystemModel::Instance().urls.strategy); }},
         {videoStreamingButton, [] { OpenInBrowser(SystemModel::Instance().urls.video); }},
         {questButton, [] { GoToQuests([] { Ways::Quests(QuestType::Main); }).Forget(); }},
@@ -57,7 +73,7 @@ void HomeView::BindWays()
         {albumButton, &Ways::To<DictionaryTopSceneArgument>},
         {warehouseButton, &Ways::To<WarehouseSceneArgument>},
         {friendButton, &Ways::To<FollowFollowerSceneArgument>},
-        {shopButton, [] { Ways::Shop(ShopTabType::Recommend); }},
+        {shopButton, &OpenShop},
         {exchangeButton, &Ways::To<ExchangeShopTopSceneArgument>},
         {informationButton, [] { DialogManager::Open<NoticesWindow>().Forget(); }},
         {mailBoxButton, &Ways::To<MailBoxSceneArgument>}};

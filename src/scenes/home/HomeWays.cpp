@@ -2,6 +2,7 @@
 
 #include "app/scene/Ways.h"
 #include "app/scene/argument/LoginBonusSceneArgument.h"
+#include "app/sound/SoundUtility.h"
 #include "app/window/DialogManager.h"
 #include "data/system/ServerClock.h"
 #include "ui/page/PageWindow.h"
@@ -24,7 +25,8 @@ void OpenLoginBonus(int id)
     SceneManager::OpenAbove(std::move(argument));
 }
 
-void Follow(std::vector<std::string> const& words)
+/// False if there is no such place.
+bool Follow(std::vector<std::string> const& words)
 {
     auto const& place = words.front();
     auto const number = NumberIn(words);
@@ -38,24 +40,33 @@ void Follow(std::vector<std::string> const& words)
         OpenLoginBonus(*number);
     else if (place == "Event" && number > 0)
         Ways::Event(*number, words.size() > 2 && words[2] == "List");
+    else
+        return false;
+    return true;
+}
+
+bool LeadsOn(Master::HomeBannerRecord const& banner)
+{
+    if (!banner.IsActive(ServerClock::NetworkDate()))
+        return false;
+    if (banner.actionType == HomeBannerActionType::WebView)
+    {
+        DialogManager::Open<PageWindow>("", banner.actionParam).Forget();
+        return true;
+    }
+    std::vector<std::string> words;
+    for (auto const& piece : Split(banner.actionParam, ","))
+        if (!piece.empty())
+            words.emplace_back(Trim(piece));
+    return banner.actionType == HomeBannerActionType::Scene && !words.empty() && Follow(words);
 }
 
 }
 
 void FollowBanner(Master::HomeBannerRecord const& banner)
 {
-    if (!banner.IsActive(ServerClock::NetworkDate()))
-        return;
-    if (banner.actionType == HomeBannerActionType::WebView)
-        DialogManager::Open<PageWindow>("", banner.actionParam).Forget();
-    if (banner.actionType != HomeBannerActionType::Scene)
-        return;
-    std::vector<std::string> words;
-    for (auto const& piece : Split(banner.actionParam, ","))
-        if (!piece.empty())
-            words.emplace_back(Trim(piece));
-    if (!words.empty())
-        Follow(words);
+    if (!LeadsOn(banner))
+        SoundUtility::KeepSilent();
 }
 
 }
