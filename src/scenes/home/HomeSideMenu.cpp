@@ -29,21 +29,16 @@ void HomeSideMenu::OnUpdate()
     bulkButton->SetActive(CountBack() > 1);
 }
 
-/// Those that are under way or back, then a free place for each that can be sent.
+/// Those that are under way or back, then an empty place for each other that could be at the same time.
 void HomeSideMenu::ShowExpeditions()
 {
     auto const& runtime = *RuntimeData::Instance();
     std::vector<std::shared_ptr<data::rt::Expedition>> places;
-    size_t waiting = 0;
     for (auto const& expedition : runtime.expeditionData.Expedtions)
         if (expedition->record->status >= UserExpedition::Expedition)
             places.push_back(expedition);
-        else
-            waiting += expedition->record->status != UserExpedition::None;
-    auto const room = std::max(size_t(runtime.userStatus->expeditionSlotMax), places.size());
-    places.resize(std::min(places.size() + waiting, room));
+    places.resize(std::max(size_t(runtime.userStatus->expeditionSlotMax), places.size()));
     listHomeExpedition->Show(places);
-    nothing->SetActive(places.empty());
 }
 
 int HomeSideMenu::CountBack() const

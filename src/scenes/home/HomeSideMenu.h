@@ -33,9 +33,8 @@ private:
     Ref<RectTransform> panel;
     Ref<HomeRaisingMoney> raisingMoney;
     Ref<RowList<HomeExpedition>> listHomeExpedition;
-    Ref<Text> nothing;
 
-    FIELDS(HomeSideMenu, touchBlock, closeButton, bulkButton, panel, raisingMoney, listHomeExpedition, nothing)
+    FIELDS(HomeSideMenu, touchBlock, closeButton, bulkButton, panel, raisingMoney, listHomeExpedition)
 };
 
 }
