@@ -68,6 +68,7 @@ Task<bool> ScreenHeader::OfferNewHelp(int helpId)
     auto const read = LocalDataModel::Get<LocalData::UserHelpData>();
     if (pages == 0 || read->GetReadInfo(helpId, pages))
         co_return false;
+    SoundUtility::PlaySE(SEType::HelpButton);
     OpenHelp(helpId);
     read->SetReadInfo(helpId, pages);
     co_return true;
