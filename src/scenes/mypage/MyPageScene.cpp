@@ -4,8 +4,6 @@
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
-#include "scenes/account/TransferWindows.h"
-#include "scenes/account/UserAccountLinkWindow.h"
 #include "ui/FollowOffer.h"
 #include "ui/kit/Marks.h"
 
@@ -76,19 +74,17 @@ void MyPageView::OnWake()
     zurButton->onLongPress.Subscribe(*this, [this] { ShowZurStatus(); });
     pilotCard->tellsMore = zurCard->tellsMore = false;
     followButton->OnClick(*this, &MyPageView::Follow);
-    transferButton->onClick.Subscribe(*this, [] { DialogManager::Open<TransferCodeWindow>().Forget(); });
-    accountLinkButton->onClick.Subscribe(*this, [] { DialogManager::Open<UserAccountLinkWindow>(UserAccountLinkWindow::ViewType::Setting).Forget(); });
 }
 
 void MyPageView::Show(std::shared_ptr<data::rt::FollowUser> wanted, bool isFound)
 {
     player = std::move(wanted);
     isFoundBySearch = isFound;
-    for (auto const& own : {secretaryButton, iconButton, nameButton, messageButton})
+    for (auto const& own : {secretaryButton, nameButton})
         own->SetActive(!player);
+    for (auto const& own : {iconButton, messageButton})
+        own->SetInteractable(!player);
     playerId->SetActive(!player);
-    transferButton->SetActive(!player);
-    accountLinkButton->SetActive(!player);
     unitPanel->SetActive(!player);
     ShowProfile();
     if (!player)

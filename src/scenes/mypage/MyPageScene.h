@@ -66,8 +66,7 @@ private:
 
     Ref<Image> secretary, secretaryName, playerIcon, fill, weaponIcon;
     Ref<Text> playerName, playerLevel, playerId, playerMessage, follows, followers, pilotRate, zurRate, unitComment;
-    Ref<Button> secretaryButton, iconButton, nameButton, messageButton, commentButton, followButton, transferButton, accountLinkButton,
-        previewButton;
+    Ref<Button> secretaryButton, iconButton, nameButton, messageButton, commentButton, followButton, previewButton;
     Ref<Button> pilotButton, zurButton, supportButton, weaponButton;
     Ref<UnitCard> pilotCard, zurCard;
     Ref<Image> supportIcon, weapon;
@@ -75,8 +74,8 @@ private:
     Ref<SceneObject> unitPanel;
 
     FIELDS(MyPageView, header, secretary, secretaryName, playerIcon, fill, weaponIcon, playerName, playerLevel, playerId, playerMessage, follows,
-           followers, pilotRate, zurRate, unitComment, secretaryButton, iconButton, nameButton, messageButton, commentButton, followButton, transferButton,
-           accountLinkButton, previewButton, pilotButton, zurButton, supportButton, weaponButton, pilotCard, zurCard, supportIcon, supportStars,
+           followers, pilotRate, zurRate, unitComment, secretaryButton, iconButton, nameButton, messageButton, commentButton, followButton,
+           previewButton, pilotButton, zurButton, supportButton, weaponButton, pilotCard, zurCard, supportIcon, supportStars,
            weapon, unitPanel)
 };
 
