@@ -7,6 +7,7 @@
 #include "app/scene/argument/ActionPartResultItemSceneArgument.h"
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "app/sound/Sound.h"
+#include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/quest/BackgroundRepeatData.h"
 #include "data/pictures/PicturePaths.h"
@@ -16,7 +17,6 @@
 #include "data/system/ServerClock.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/Clock.h"
-#include "platform/content/ContentFile.h"
 #include "platform/content/Template.h"
 #include "platform/ui/CanvasGroup.h"
 #include "scenes/result/QuestRoutes.h"
@@ -35,8 +35,6 @@ BackgroundRepeatData& Run()
     return RuntimeData::Instance()->backgroundRepeatData;
 }
 
-bool HasBroughtAnything() { return Run().currentCount > 0; }
-
 std::string WhyOver()
 {
     return Run().state == BackgroundRepeatState::RepeatEnd ? "周回可能数の上限に達したため\nバックグラウンド周回を終了します。"
@@ -50,12 +48,6 @@ bool HasNews(BackgroundRepeatData const& run)
     return now >= run.endTime || (run.clearTime > 0 && run.currentCount < (now - run.startTime) / run.clearTime);
 }
 
-}
-
-void RepeatEndWindow::Prepare()
-{
-    Fill("周回の終わり", WhyOver(), {{WindowResult::Ok, HasBroughtAnything() ? "成果を見る" : "戻る"}});
-    person->SetSprite(Sprite::Load(ContentPath("people/operator_glad.png")));
 }
 
 void BackgroundRepeatView::OnWake()
@@ -99,7 +91,7 @@ Task<> BackgroundRepeatView::Follow()
     co_await Watch();
     Show();
     if (!isLeaving)
-        co_await DialogManager::Open<RepeatEndWindow>();
+        co_await DialogManager::Open<AttentionMessageType1Window>(WhyOver());
     else
         co_await SayGoodbye();
     auto const finished = co_await Api<QuestApi>().QuestBgFinish();

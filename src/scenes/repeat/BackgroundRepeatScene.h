@@ -3,18 +3,10 @@
 
 #include "app/scene/SceneBase.h"
 #include "app/scene/argument/BackgroundRepeatSceneArgument.h"
-#include "app/window/MessageWindow.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 
 namespace ziz {
-
-/// Why it is over.
-class RepeatEndWindow : public MessageWindow
-{
-public:
-    void Prepare();
-};
 
 class BackgroundRepeatView : public Component
 {
