@@ -3,7 +3,9 @@
 #include "api/Api.h"
 #include "api/NoticeApi.h"
 #include "api/NoticeDownloads.h"
+#include "app/cover/LoadingIcon.h"
 #include "data/system/ServerClock.h"
+#include "framework/application/BlockInput.h"
 
 namespace ziz {
 
@@ -84,7 +86,7 @@ void NoticesWindow::Prepare()
     topView->SetActive(false);
     backButton->onClick.Subscribe(*this, [this] { ClosePage(); });
     topics->onNewRow = [this](NoticeRow& row) {
-        row.onChosen.Subscribe(*this, [this](NoticeInfo const& notice) { OpenPage(notice.contentUrl); });
+        row.onChosen.Subscribe(*this, [this](NoticeInfo const& notice) { OpenPage(notice.contentUrl).EndWith(Token()).Forget(); });
     };
     std::pair<Ref<Toggle>, NoticeCategory> const tabs[] = {{allButton, NoticeCategory::All}, {eventButton, NoticeCategory::Event},
                                                            {updateButton, NoticeCategory::Update}, {announceButton, NoticeCategory::Announce}};
@@ -95,7 +97,7 @@ void NoticesWindow::Prepare()
         });
     bannerView->onChosen.Subscribe(*this, [this](size_t index) {
         Log("{}", pickups[index]->title);
-        OpenPage(pickups[index]->contentUrl);
+        OpenPage(pickups[index]->contentUrl).EndWith(Token()).Forget();
     });
 }
 
@@ -126,12 +128,14 @@ void NoticesWindow::ShowCategory(NoticeCategory category)
     bannerView->SetActive(category == NoticeCategory::All && !pickups.empty());
 }
 
-void NoticesWindow::OpenPage(std::string name)
+Task<> NoticesWindow::OpenPage(std::string name)
 {
+    Modules::BlockInput block;
+    bool const isThere = co_await WithLoadingIcon(page->Load(std::move(name)));
+    if (!isThere)
+        co_return;
     topView->SetActive(false);
     pageView->SetActive(true);
-    pageLoading.Cancel();
-    pageLoading = page->Load(std::move(name));
 }
 
 void NoticesWindow::ClosePage()

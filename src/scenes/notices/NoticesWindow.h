@@ -41,10 +41,10 @@ private:
     /// Closes itself if the player gives up waiting for the server.
     Task<> Load() override;
     void ShowCategory(NoticeCategory category);
-    void OpenPage(std::string name);
+    /// Once it is there.
+    Task<> OpenPage(std::string name);
     void ClosePage();
 
-    Task<bool> pageLoading;
     Notices::List pickups;
     Ref<SceneObject> topView, emptyText, pageView;
     Ref<Toggle> allButton, eventButton, updateButton, announceButton;
