@@ -35,8 +35,6 @@ Task<> BootInformationView::LoadContentSprite(size_t index)
 void BootInformationView::DisplayNextContent()
 {
     constexpr float fadeSeconds = 0.25f;
-    while (nextContentIndex < adverts.size() && !pictures[nextContentIndex])
-        ++nextContentIndex;  // it could not be loaded
     if (nextContentIndex == adverts.size())
         return onDone.Send();
     contentImage->SetSprite(pictures[nextContentIndex++]);
