@@ -37,7 +37,7 @@ TEST(Account, EveryOutcomeHasItsWords)
     EXPECT_EQ(LinkResultWindow::TextOf(SnsKind::Twitter, Maintenance), "Twitter アカウントのログインに失敗しました。");
     EXPECT_EQ(LinkResultWindow::TextOf(SnsKind::Google, TakeoverCodeError), LinkResultWindow::TextOf(SnsKind::Google, Fatal));
     EXPECT_EQ(LoginResultWindow::TextOf(LoginResultWindow::Type::Takeover, UserRecordNotFound), "引き継ぎに失敗しました。");
-    EXPECT_EQ(LoginResultWindow::TextOf(LoginResultWindow::Type::Apple, UserRecordNotFound), "このアカウントに連携したデータはありません。");
+    EXPECT_EQ(LoginResultWindow::TextOf(LoginResultWindow::Type::Google, UserRecordNotFound), "Googleアカウントのログインに失敗しました。");
     EXPECT_EQ(LoginResultWindow::TextOf(LoginResultWindow::Type::Takeover, TakeoverExpired),
               LoginResultWindow::TextOf(LoginResultWindow::Type::Takeover, TakeoverCodeError));
 }

@@ -4,7 +4,6 @@ namespace ziz {
 
 void AccountDeleteWindow::Prepare()
 {
-    showSeType = SEType::Warning;
     for (auto const& toggle : toggles)
     {
         toggle->SetIsOnWithoutNotify(false);

@@ -1,26 +1,22 @@
 #include "scenes/account/AccountMessages.h"
 
 #include "app/window/CannedWindows.h"
-#include "platform/content/ContentFile.h"
 
 namespace ziz {
 
-void AccountLinkageConfirmWindow::Prepare(std::string text, WindowType type)
+void AccountLinkageConfirmWindow::Prepare(std::string text)
 {
     auto style = message->Style();
     style.size = 40;  // its longest line fits
     message->SetStyle(style);
-    bool const isDone = type == WindowType::Ok;
-    if (isDone)
-        person->SetSprite(Sprite::Load(ContentPath("people/operator_glad.png")));
-    Fill("アカウント連携", std::move(text),
-         isDone ? ButtonTexts{{WindowResult::Ok, "OK"}} : ButtonTexts{{WindowResult::Cancel, "やめる"}, {WindowResult::Ok, "連携する"}});
+    Fill("アカウント連携", std::move(text), {{WindowResult::Cancel, "やめる"}, {WindowResult::Ok, "連携する"}});
 }
 
 static Task<> Show(std::string text, ResultCode code)
 {
+    std::vector<std::string> labels(1, "OK");
     if (code == ResultCode::Success)
-        co_await DialogManager::Open<AccountLinkageConfirmWindow>(std::move(text), AccountLinkageConfirmWindow::WindowType::Ok);
+        co_await DialogManager::Open<GeneralPurposeWindow>(std::move(text), std::move(labels));
     else
         co_await DialogManager::Open<AttentionMessageType1Window>(std::move(text));
 }
@@ -59,7 +55,6 @@ std::string LoginResultWindow::TextOf(Type type, ResultCode code)
     case ResultCode::TakeoverCodeError: return "引き継ぎに失敗しました。\n引き継ぎコードが間違っているか\n既に使用されている為、使用できません。";
     case ResultCode::AccountLocked: return "このアカウントは制限されているため\nログインができませんでした。";
     case ResultCode::SnsAlreadylinked: return "連携済みアカウントのため\n連携ができませんでした。";
-    case ResultCode::UserRecordNotFound: return type == Type::Takeover ? failed[int(type)] : "このアカウントに連携したデータはありません。";
     default: return failed[int(type)];
     }
 }

@@ -10,9 +10,7 @@ namespace ziz {
 class AccountLinkageConfirmWindow : public MessageWindow
 {
 public:
-    enum class WindowType { Ok, OkCancel };
-
-    void Prepare(std::string text, WindowType type);
+    void Prepare(std::string text);
 };
 
 namespace LinkResultWindow {

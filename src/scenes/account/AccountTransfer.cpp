@@ -5,7 +5,6 @@
 #include "api/LoginSequence.h"
 #include "app/cover/LoadingIcon.h"
 #include "app/window/CannedWindows.h"
-#include "app/window/WindowUtility.h"
 #include "data/system/SystemModel.h"
 #include "scenes/account/AccountMessages.h"
 #include "scenes/account/SignIn.h"
@@ -48,16 +47,15 @@ Task<bool> TakeOver(Task<Result> preview, std::function<Task<Result>()> transfer
 
 Task<bool> MayPlay()
 {
+    if (SystemModel::Instance().HasUrls())
+        co_return true;
     auto const start = co_await LoginSequence::FeatchInitData();
-    if (start && start->needUpdateApp)
-        co_await WindowUtility::Tell("新しいバージョンが公開されています。\nアプリを更新してください。");
     co_return start && !start->needUpdateApp;
 }
 
 Task<> LinkAccount(SnsKind service)
 {
-    using enum AccountLinkageConfirmWindow::WindowType;
-    auto const answer = co_await DialogManager::Open<AccountLinkageConfirmWindow>(linkWarning, OkCancel);
+    auto const answer = co_await DialogManager::Open<AccountLinkageConfirmWindow>(linkWarning);
     if (answer != WindowResult::Ok)
         co_return;
 
@@ -70,11 +68,9 @@ Task<> LinkAccount(SnsKind service)
     co_await LinkResultWindow::ShowWindow(service, linked.code);
 }
 
+/// Only Twitter doesn't tell before whose data it is.
 Task<> TransferLinkedAccount(SnsKind service)
 {
-    bool const mayPlay = co_await MayPlay();
-    if (!mayPlay)
-        co_return;
     auto& api = Api<LinkApi>();
     auto const type = LoginResultWindow::Type(service);
     auto const signedIn = co_await SignInAt(service, api.SnsAuth(service));
@@ -85,7 +81,9 @@ Task<> TransferLinkedAccount(SnsKind service)
     }
 
     auto const& answer = *signedIn.content;
-    bool const isDone = co_await TakeOver(api.SnsTransferPreview(service, answer), [&] { return api.SnsTransfer(service, answer); }, type);
+    auto const transfer = [&] { return api.SnsTransfer(service, answer); };
+    auto const taking = service == SnsKind::Twitter ? Succeeds(transfer(), type) : TakeOver(api.SnsTransferPreview(service, answer), transfer, type);
+    bool const isDone = co_await taking;
     onAccountLink.Send(isDone);
     if (!isDone)
         co_return;

@@ -9,7 +9,7 @@
 
 namespace ziz {
 
-/// Whether this version of the program still may. The player hears why not.
+/// Whether this version of the program still may, as far as the title knows. The player hears why not once he wants to play.
 Task<bool> MayPlay();
 
 /// Hears of each link and each take-over by another service's account whether it succeeded.

@@ -29,11 +29,8 @@ void UserAccountLinkWindow::Prepare(ViewType type)
         row->Show(isTitle ? "引き継ぐ" : "連携する", false);
         row->GetButton().onClick.Subscribe(*this, [choose, service = service] { choose(service).Forget(); });
     }
-    if (isTitle)
-        return;
-    ShowLinked();
-    auto& changes = PlayerChanges::Instance();
-    changes.onChanged.Subscribe(*this, [this](PlayerParts) { ShowLinked(); });
+    if (!isTitle)
+        ShowLinked();
 }
 
 void UserAccountLinkWindow::ShowLinked()

@@ -10,6 +10,7 @@
 #include "framework/settings/ProjectSettings.h"
 #include "master/TableBase.h"
 #include "platform/content/Template.h"
+#include "scenes/account/AccountTransfer.h"
 #include "scenes/account/UserAccountLinkWindow.h"
 #include "scenes/title/FirstSteps.h"
 #include "scenes/title/SupportPages.h"
@@ -18,6 +19,13 @@
 #include "ui/movie/MovieScreen.h"
 
 namespace ziz {
+
+static Task<> OpenAccountLink()
+{
+    bool const mayPlay = co_await MayPlay();
+    if (mayPlay)
+        co_await DialogManager::Open<UserAccountLinkWindow>(UserAccountLinkWindow::ViewType::Title);
+}
 
 /// Whoever comes here logs in anew.
 Task<> TitleScene::Prepare(bool)
@@ -28,7 +36,7 @@ Task<> TitleScene::Prepare(bool)
     if (!view)
         MakeView();
     auto const playerId = StoredPlayerId();
-    view->FindDeep("userIdText")->Get<Text>()->SetText("ID " + (playerId.empty() ? "---" : playerId));
+    view->FindDeep("userIdText")->Get<Text>()->SetText(playerId.empty() ? "---" : playerId);
     ShowFront(!Argument().tutorialDownload);
     Sound::Bgm(Sounds::Bgm_Title);
     co_return;
@@ -45,7 +53,7 @@ void TitleScene::MakeView()
     std::pair<std::string_view, void (*)()> const ways[] = {
         {"menuButton", [] { DialogManager::Open<TitleMenuWindow>().Forget(); }},
         {"movieButton", [] { PlayOnScreen(OpeningMovie).Forget(); }},
-        {"accountLinkButton", [] { DialogManager::Open<UserAccountLinkWindow>(UserAccountLinkWindow::ViewType::Title).Forget(); }}};
+        {"accountLinkButton", [] { OpenAccountLink().Forget(); }}};
 
     view = LoadTemplate("title/Title", Object());
     view->FindDeep("versionText")->Get<Text>()->SetText("Ver " + Version::Instance().applicationVersion);
