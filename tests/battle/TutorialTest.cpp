@@ -1,7 +1,6 @@
 #include "SampleContent.h"
 
 #include "battle/Duel.h"
-#include "battle/Regions.h"
 
 using namespace ziz;
 using namespace ziz::Battle;
@@ -55,9 +54,10 @@ TEST_F(Tutorial, LeadsThroughAllItsLessonsAndLetsTheBattleGoOn)
     battle.input.groundBelow = [](glm::vec2 point) { return glm::vec3(point.x, 0, point.y); };
     StepTo(ChangePilot_10);
     battle.units->ChangePlayCharacter(2);
+    float const changed = duel.Time();
     StepTo(PilotSkill_11);
+    EXPECT_LT(duel.Time() - changed, 1) << "as soon as he leads another unit";
     auto* unit = battle.units->PosessedUnit();
-    EXPECT_FALSE(EnemiesIn(battle, Region::Circle(70), PlaceTowards(unit->Position(), unit->Forward())).empty()) << "the first skill that is aimed finds someone";
 
     // Called off, the lesson begins anew.
     unit->UseCharacterSkill();

@@ -5,6 +5,8 @@
 #include "master/skill/CharacterSkill.h"
 #include "master/skill/SkillProgram.h"
 
+#include <glm/gtx/norm.hpp>
+
 namespace ziz::Battle {
 
 namespace {
@@ -26,19 +28,6 @@ float SkillRange(PlayerUnit const& unit)
     return region ? region->regionRange : usual;
 }
 
-/// The nearest first. What the player aims for the first time is to hit someone.
-std::vector<Enemy*> EnemiesInReach(BattleContext const& battle, PlayerUnit const& unit)
-{
-    return EnemiesIn(battle, Region::Circle(SkillRange(unit)), PlaceTowards(unit.Position(), unit.Forward()));
-}
-
-/// His companions may leave nobody to a player who stays behind.
-bool IsNearlyWon(BattleContext const& battle)
-{
-    constexpr float late = 0.75f;
-    return float(battle.enemies->TotalDieCount()) >= late * float(battle.enemies->TotalSpawnCount());
-}
-
 }
 
 void PilotLessons::Update()
@@ -49,9 +38,7 @@ void PilotLessons::Update()
     switch (battle.tutorial.state)
     {
     case TutorialState::ChangePilot_10:
-        if (IsTutorialPilotFollowing(*battle.units) || battle.hud->IsPlayChangeCutIn())
-            break;
-        if (!EnemiesInReach(battle, *led).empty() || IsNearlyWon(battle))
+        if (!IsTutorialPilotFollowing(*battle.units) && !battle.hud->IsPlayChangeCutIn())
             TellOfSkill();
         break;
     case TutorialState::PilotSkill_11:
@@ -93,11 +80,13 @@ void PilotLessons::TeachToAim()
     battle.time.SetTimeSlow();
     battle.input.StartAim();
     auto const* led = battle.units->PosessedUnit();
-    auto const enemies = led ? EnemiesInReach(battle, *led) : std::vector<Enemy*>();
-    if (enemies.empty())
+    auto const& enemies = battle.enemies->Enemies();
+    if (!led || enemies.empty())
         return;
+    auto const place = led->Position();
+    auto const* nearest = *std::ranges::min_element(enemies, {}, [place](auto const* enemy) { return glm::distance2(enemy->Position(), place); });
     float const ahead = SkillRange(*led) / 2;
-    battle.hud->ShowGuideTargetPoint(led->Position() + led->Forward() * ahead, led->Position() + GroundWay(enemies[0]->Position() - led->Position()) * ahead);
+    battle.hud->ShowGuideTargetPoint(place + led->Forward() * ahead, place + GroundWay(nearest->Position() - place) * ahead);
 }
 
 /// Who calls it off, or is knocked down, tries again.
