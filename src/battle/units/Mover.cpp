@@ -75,7 +75,7 @@ bool Mover::LookAtTarget()
     auto const* enemy = unit.attacker.MainTarget();
     if (!enemy || DistanceTo(walker.position, *enemy) > unit.attacker.Sight())
         return false;
-    walker.TurnTo(enemy->Position() - walker.position, unit.battle.time.Delta());
+    walker.LookAt(enemy->Position());
     return true;
 }
 
