@@ -403,7 +403,7 @@ float SecondsToWin(std::vector<UnitStats> const& squad)
     float seconds = 0;
     for (uint32_t seed = 0; seed < battles; ++seed)
     {
-        auto setup = BattleSetup::OfStage(1042);
+        auto setup = BattleSetup::OfStage(1092);
         setup.SetSquad(squad);
         Duel duel(setup, seed);
         EXPECT_EQ(duel.Run().status, ResultStatus::Win);

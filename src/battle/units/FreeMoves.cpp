@@ -56,12 +56,8 @@ Enemy* Mover::NearestEnemy() const
     return nearest;
 }
 
-/// Nobody runs through an enemy.
-void Mover::DashAt(Enemy const& enemy, float stretch)
-{
-    glm::vec3 const way = enemy.Position() - walker.position;
-    GoTo(walker.position + GroundWay(way) * std::min(stretch, glm::length(way)));
-}
+/// Always equally far, past him if he is nearer.
+void Mover::DashAt(Enemy const& enemy, float stretch) { GoTo(walker.position + GroundWay(enemy.Position() - walker.position) * stretch); }
 
 /// At the nearest enemy, while its skill or one of its extended weapons works.
 bool Mover::Rush()
