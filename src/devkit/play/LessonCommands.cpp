@@ -55,11 +55,14 @@ Task<> Learn(PlayScript& script, std::function<bool()> isDone, std::string pictu
     double last = GetClock().unscaledTime;
     for (; !isDone(); co_await NextFrame())
     {
-        Words const skip{"tap", "buttonSkip"}, picture{"shot", fmt::format("{}-{:02}", pictures, count + 1)};
+        Words const picture{"shot", fmt::format("{}-{:02}", pictures, count + 1)};
         if (GetClock().unscaledTime - last > patience || count > most)
             throw PlayScript::Failure(fmt::format("step {} leads nowhere", TutorialManager::Instance().Step()));
         if (IsTold())
-            co_await RunPlayCommand(script, skip);
+        {
+            if (auto const skip = FindPlace("buttonSkip", 1, true))  // none while a story goes away
+                co_await TouchNow(script, skip->Center());
+        }
         else if (LitPlace())
         {
             if (!pictures.empty())
