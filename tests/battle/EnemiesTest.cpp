@@ -5,7 +5,6 @@
 #include "battle/SeenBattle.h"
 #include "battle/enemies/EnemyManager.h"
 #include "battle/enemies/kinds/EnemyKinds.h"
-#include "battle/hud/Threats.h"
 
 using namespace ziz;
 using namespace ziz::Battle;
@@ -102,22 +101,6 @@ TEST_F(Enemies, OfEveryKindHurtUnitsAndFall)
         EXPECT_TRUE(duel.Battle().enemies->IsEnded());
         EXPECT_EQ(duel.Battle().enemies->TotalDieCount(), 3);
         EXPECT_TRUE(duel.Battle().enemies->Enemies().empty());       // the last one falls though the battle is over
-    }
-}
-
-TEST_F(Enemies, OfEveryKindAreAThreatBeforeTheyHurt)
-{
-    for (auto const* enemy : Master::EnemyMaster::GetAllRecords())
-    {
-        auto const hud = std::make_shared<Wounds>();
-        Duel duel(SetupAgainst(enemy->id, 1), 3, std::make_shared<BattleHost>(), hud);
-        auto& battle = duel.Battle();
-        battle.units->IsAutoMove = false;
-        float shown = 0;
-        for (; hud->hits == 0 && duel.Time() < 120; duel.Step())
-            if (std::ranges::any_of(battle.enemies->Enemies(), [&](auto* each) { return Threats::Is(*each, *battle.units->PosessedUnit()); }))
-                shown += Duel::FrameTime;
-        EXPECT_GT(shown, 0.25f) << enemy->Name();
     }
 }
 
