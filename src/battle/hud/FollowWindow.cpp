@@ -37,8 +37,6 @@ void FollowWindow::Take(PlayerUnit const* unit)
     if (!led)
         return;
     ShowPilot(*pilotIcon, led->Stats(), PilotPicture::IconM);
-    EquipText->SetText(WeaponName(led->Stats()));
-    panelAnimator->Play("Armed", 1);
 }
 
 void FollowWindow::ShowAmmo()

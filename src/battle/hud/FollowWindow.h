@@ -1,4 +1,4 @@
-// What floats over the led unit: its pilot, its weapon as soon as it leads, its bullets, and what its skill does.
+// What floats over the led unit: its pilot, its bullets, and what its skill does.
 #pragma once
 
 #include "battle/hud/HudView.h"
@@ -27,10 +27,10 @@ private:
     PlayerUnit const* led = nullptr;
     Ref<SceneObject> window, ammo, skill;
     Ref<Image> pilotIcon;
-    Ref<Text> AmmoText, EquipText;
+    Ref<Text> AmmoText;
     Ref<Animator> panelAnimator, panelSkillAnimator;
 
-    FIELDS(FollowWindow, window, ammo, skill, pilotIcon, AmmoText, EquipText, panelAnimator, panelSkillAnimator)
+    FIELDS(FollowWindow, window, ammo, skill, pilotIcon, AmmoText, panelAnimator, panelSkillAnimator)
 };
 
 }

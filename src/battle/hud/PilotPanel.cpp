@@ -5,7 +5,6 @@
 #include "battle/hud/TutorialGuide.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/skill/ZurSkill.h"
-#include "rules/PlayerDamageCalcParams.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz::Battle {
@@ -44,7 +43,7 @@ void PilotPanel::Show(BattleContext& battle, UnitStats const& unit)
     coolTime->SetActive(false);
     ShowPilotSkill(0);
     ShowChoice(false, false);
-    if (auto* fighter = battle.units->Find(unit.unitNumber))
+    if (auto const* fighter = battle.units->Find(unit.unitNumber))
         Update(*fighter, false);
     else
         ShowHp(0);
@@ -62,7 +61,7 @@ void PilotPanel::ShowSkills()
     zURExpandWeaponSkillIcon->Show(std::move(pictures));
 }
 
-void PilotPanel::Update(PlayerUnit& unit, bool isAnyoneChoosing)
+void PilotPanel::Update(PlayerUnit const& unit, bool isAnyoneChoosing)
 {
     auto const gauges = unit.Gauges();
     ShowHits(unit.CurrentHp(), gauges.barrier);
@@ -73,7 +72,6 @@ void PilotPanel::Update(PlayerUnit& unit, bool isAnyoneChoosing)
     if (bool const isUsing = unit.IsViewCharacterSkillCutIn(); std::exchange(isUsingSkill, isUsing) != isUsing && isUsing)
         Play("PilotSkillActive", Layer::Skill);
     ShowWeapons(gauges);
-    ShowBuffs(unit);
     coolTime->SetActive(gauges.isZurSkillHeld && !unit.IsDead());
     ShowChoice(isAnyoneChoosing, unit.IsSkillRegionSelect());
 }
@@ -85,7 +83,7 @@ void PilotPanel::ShowHits(int hp, float barrier)
         Play("PilotDamage", Layer::Damage);
 }
 
-/// Without hit points there is no signal, and nothing to press.
+/// Without hit points there is no signal.
 void PilotPanel::ShowHp(float share)
 {
     hpGauge->SetFillAmount(share);
@@ -95,7 +93,6 @@ void PilotPanel::ShowHp(float share)
     pilotIcon->SetActive(!isLost);
     zURSkillIcon->SetActive(!isLost);
     zURExpandWeaponSkillIcon->SetActive(!isLost && zURExpandWeaponSkillIcon->HasWeapons());
-    Object().Get<Button>()->SetInteractable(!isLost);
 }
 
 void PilotPanel::ShowPilotSkill(float share)
@@ -118,15 +115,6 @@ void PilotPanel::ShowWeapons(UnitGauges const& gauges)
     zURSkillIcon->SetShare(gauges.zurSkill);
     zURSkillIcon->SetRunning(gauges.isZurSkillRunning);
     zURExpandWeaponSkillIcon->Update(gauges.weapons);
-}
-
-/// How many states help it. Those of the led unit stand over it.
-void PilotPanel::ShowBuffs(PlayerUnit& unit)
-{
-    auto const helps = [](auto const& state) { return state->IconSlot() >= 0 && !state->IsDebuff(); };
-    auto const count = unit.IsPosession() || unit.IsDead() ? 0 : std::ranges::count_if(unit.Record().States(), helps);
-    buffs->SetActive(count > 0);
-    buffCount->SetText(fmt::to_string(count));
 }
 
 void PilotPanel::ShowChoice(bool isAnyones, bool isOwn)

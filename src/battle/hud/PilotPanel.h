@@ -16,7 +16,7 @@ public:
     UnitStats const& Stats() const { return *stats; }
 
     /// How the unit is now; and whether somebody chooses where his skill goes. Letting go here calls off the unit's own.
-    void Update(PlayerUnit& unit, bool isAnyoneChoosing);
+    void Update(PlayerUnit const& unit, bool isAnyoneChoosing);
     void ShowChoice(bool isAnyones, bool isOwn);
 
     /// The leader lifts it to his level.
@@ -33,7 +33,6 @@ private:
     void ShowHp(float share);
     void ShowPilotSkill(float share);
     void ShowWeapons(UnitGauges const& gauges);
-    void ShowBuffs(PlayerUnit& unit);
     void Play(std::string_view state, Layer layer) { pilotAnimator->Play(state, int(layer)); }
 
     UnitStats const* stats = nullptr;
@@ -49,11 +48,11 @@ private:
     Ref<Image> leaderLevelSync, pilotIcon, weaponIcon, skillIcon, hpGauge, skillGauge;
     Ref<AttributeMark> attribute;
     Ref<CanvasGroup> ready;
-    Ref<SceneObject> noSignal, readyFrame, leading, coolTime, dimmer, cancel, buffs;
-    Ref<Text> pilotName, skillName, buffCount;
+    Ref<SceneObject> noSignal, readyFrame, leading, coolTime, dimmer, cancel;
+    Ref<Text> pilotName, skillName;
 
     FIELDS(PilotPanel, barrierGauge, zURSkillIcon, zURExpandWeaponSkillIcon, button, pilotAnimator, guide, leaderLevelSync, pilotIcon, attribute, weaponIcon,
-           skillIcon, hpGauge, skillGauge, noSignal, ready, readyFrame, leading, coolTime, dimmer, cancel, buffs, pilotName, skillName, buffCount)
+           skillIcon, hpGauge, skillGauge, noSignal, ready, readyFrame, leading, coolTime, dimmer, cancel, pilotName, skillName)
 };
 
 }

@@ -31,7 +31,7 @@ void PilotPanels::Update()
 {
     bool const isAnyones = battle->units->IsAnyoneSelectRegion();
     for (auto const& panel : pilots->Rows())
-        if (auto* unit = battle->units->Find(panel->Stats().unitNumber))
+        if (auto const* unit = battle->units->Find(panel->Stats().unitNumber))
             panel->Update(*unit, isAnyones);
 }
 

@@ -31,12 +31,6 @@ std::string SkillName(UnitStats const& unit)
     return skill ? skill->Name() : "";
 }
 
-std::string WeaponName(UnitStats const& unit)
-{
-    auto const& zur = unit.unit.zur;
-    return zur ? zur->GetWeapon()->MasterData()->Name() : Master::OrDefault(Master::WeaponKindMaster::GetById(unit.weaponKind)).name;
-}
-
 void ShowPilot(Image& image, UnitStats const& unit, PilotPicture picture)
 {
     if (auto const* pilot = PilotOf(unit))

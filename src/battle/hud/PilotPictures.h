@@ -16,8 +16,6 @@ Master::CharacterRecord const* PilotOf(UnitStats const& unit);
 std::string PilotName(UnitStats const& unit);
 /// His active skill's.
 std::string SkillName(UnitStats const& unit);
-/// What its machine holds.
-std::string WeaponName(UnitStats const& unit);
 /// As soon as it is loaded; a gate leaves the image as it is.
 void ShowPilot(Image& image, UnitStats const& unit, PilotPicture picture);
 
