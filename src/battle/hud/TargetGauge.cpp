@@ -37,7 +37,6 @@ IDamageApplicable* TargetGauge::Wanted() const
     return isMarked && !enemies.empty() ? enemies[0] : nullptr;
 }
 
-/// Who has fallen goes when his loss has been seen.
 void TargetGauge::Update()
 {
     auto* wanted = Wanted();
@@ -47,7 +46,7 @@ void TargetGauge::Update()
         Take(*wanted);
     if (shown)
         ShowHp(shown->HpShare());
-    if (!wanted && !isMarked && !(shown && shown->IsDead() && loss.IsRunning()))
+    if (!wanted && !isMarked)
         SetActive(false);
 }
 
