@@ -47,10 +47,6 @@ void HudButtons::PressAutoMove()
     auto& units = *battle->units;
     units.IsAutoMove = !units.IsAutoMove;
     units.IsAutoSkill = units.IsAutoMove && isSkillChosen;
-    auto const config = Config();
-    config->autoMove = units.IsAutoMove;
-    config->autoSkill = units.IsAutoSkill;
-    config->Save();
     ShowAuto();
 }
 
@@ -59,10 +55,19 @@ void HudButtons::PressAutoSkill()
     if (!battle->units->IsAutoMove)
         return SoundUtility::KeepSilent();
     Hear("press");
-    auto const config = Config();
-    config->autoSkill = battle->units->IsAutoSkill = isSkillChosen = !isSkillChosen;
-    config->Save();
+    battle->units->IsAutoSkill = isSkillChosen = !isSkillChosen;
     ShowAuto();
+}
+
+/// The next battle begins as this one ends. What the player hasn't changed isn't his choice.
+void HudButtons::Finish()
+{
+    auto const config = Config();
+    if (battle->units->IsAutoMove != battle->setup.isAutoMove)
+        config->autoMove = battle->units->IsAutoMove;
+    if (battle->units->IsAutoSkill != battle->setup.isAutoSkill)
+        config->autoSkill = battle->units->IsAutoSkill;
+    config->Save();
 }
 
 /// Skills come by themselves only to units that move so.

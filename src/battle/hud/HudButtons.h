@@ -8,6 +8,9 @@ namespace ziz::Battle {
 
 class HudButtons : public HudView
 {
+public:
+    void Finish() override;
+
 private:
     void OnShow() override;
 
