@@ -43,7 +43,7 @@ void BattleReportView::OnShow()
 {
     SetActive(!battle->setup.isIntroBattle);
     std::ranges::copy_if(battle->units->AllUnits(), std::back_inserter(units), [](auto const* unit) { return !unit->IsGate(); });
-    reportButton->onClick.Subscribe(*this, [this] { Toggle(); });
+    reportButton->onClick.Subscribe(*this, [this] { Hear("press"), OpenList(true); });
     closeButton->onClick.Subscribe(*this, [this] { Hear("press"), OpenList(false); });
     detail->backButton->onClick.Subscribe(*this, [this] { OpenList(true); });
     detail->sendButtonL->onClick.Subscribe(*this, [this] { Step(-1); });
@@ -53,13 +53,8 @@ void BattleReportView::OnShow()
     slots->onNewRow = [this](BattleReportColumn& slot) {
         slot.detailButton->onClick.Subscribe(*this, [this, &slot] { OpenDetail(slot.unit); });
     };
+    slots->Show(Pilots(battle->setup), [this](BattleReportColumn& slot, UnitStats const* unit) { slot.Show(battle->units->Find(unit->unitNumber)); });
     OpenList(false);
-}
-
-void BattleReportView::Toggle()
-{
-    Hear("press");
-    OpenList(!slots->Object().IsActiveSelf() && !detail->Object().IsActiveSelf());
 }
 
 void BattleReportView::OpenList(bool isOpen)
@@ -67,14 +62,12 @@ void BattleReportView::OpenList(bool isOpen)
     detail->SetActive(false);
     closeButton->SetActive(isOpen);
     slots->SetActive(isOpen);
-    if (isOpen)
-        slots->Show(Pilots(battle->setup), [this](BattleReportColumn& slot, UnitStats const* unit) { slot.Show(battle->units->Find(unit->unitNumber)); });
 }
 
 void BattleReportView::OpenDetail(PlayerUnit const* unit)
 {
     current = size_t(std::ranges::find(units, unit) - units.begin());
-    OpenList(false);
+    slots->SetActive(false);
     detail->SetActive(true);
     Step(0);
 }

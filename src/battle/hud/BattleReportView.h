@@ -33,13 +33,9 @@ private:
 
 class BattleReportView : public HudView
 {
-public:
-    void Finish() override { OpenList(false); }
-
 private:
     void OnShow() override;
     void OnUpdate() override;
-    void Toggle();
     void OpenList(bool isOpen);
     void OpenDetail(PlayerUnit const* unit);
     /// The next unit to the right or left, and from the last one back to the first.
