@@ -43,14 +43,6 @@ std::string StateBar::Reason(BattleStateBarType type) const
     return gate && gate->IsDead() ? "防衛拠点を失った" : isTimeOver ? "時間切れ" : "部隊が全滅した";
 }
 
-/// Nothing lies before the last enemy's fall and the winners.
-void StateBar::HideOthers()
-{
-    for (auto const& view : Object().Parent()->GetChildren())
-        if (view.Get() != &Object())
-            view->SetActive(false);
-}
-
 Task<> StateBar::Play(BattleStateBarType type)
 {
     if (type == BattleStateBarType::None)
@@ -66,10 +58,7 @@ Task<> StateBar::Play(BattleStateBarType type)
         line->SetColor(*ParseColor(isLost ? "loss" : "lamp"));
 
     if (isEnd)
-    {
-        HideOthers();
         co_await RealSeconds(before);
-    }
     co_await ShowBand();
     if (isEnd)
         co_await RealSeconds(after);

@@ -18,7 +18,6 @@ private:
     void OnShow() override { band->SetActive(false); }
     std::string Reason(BattleStateBarType type) const;
     Task<> ShowBand();
-    void HideOthers();
 
     Ref<SceneObject> band;
     Ref<Text> small, large;
