@@ -122,7 +122,7 @@ TEST_F(Enemies, LetGoOfAUnitWhenTheyAreParalysed)
     EXPECT_EQ(Held(battle), 0);
 }
 
-TEST_F(Enemies, LetGoAndHurtNobodyOnceTheBattleIsOver)
+TEST_F(Enemies, StandStillAndHurtNobodyOnceTheBattleIsOver)
 {
     auto const hud = std::make_shared<Wounds>();
     Duel duel(SetupAgainst(1, 12), 3, std::make_shared<BattleHost>(), hud);
@@ -133,8 +133,10 @@ TEST_F(Enemies, LetGoAndHurtNobodyOnceTheBattleIsOver)
     ASSERT_GE(Held(battle), 2);
     battle.conditions.NoticeWipeOut();
     int const before = hud->hits;
+    std::vector<glm::vec3> places;
+    std::ranges::transform(battle.enemies->Enemies(), std::back_inserter(places), &Enemy::ModelPosition);
     Pass(duel, 3);
-    EXPECT_EQ(Held(battle), 0);
+    EXPECT_TRUE(std::ranges::equal(battle.enemies->Enemies(), places, {}, &Enemy::ModelPosition));
     EXPECT_EQ(hud->hits, before);
 }
 

@@ -34,8 +34,8 @@ public:
     virtual void Reset(EnemyArrival const& wanted);
     /// One frame of the battle.
     virtual void Update();
-    /// The battle is over: it comes to the end of its attack, and hurts nobody any more.
-    virtual void Halt();
+    /// The battle is over: it stands still, as it is. Who has fallen goes on to his end.
+    void Halt();
 
     // As a target
     std::string const& ObjectName() const override { return stats.master->Name(); }

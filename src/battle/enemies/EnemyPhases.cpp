@@ -38,12 +38,8 @@ void EnemyBase::Halt()
     SwitchBlow(false);
     SwitchWarning(false);
     walker.Stop();
-    if (IsDead())
-        return;
-    record.ResetParams();
-    Interrupted();
-    if (phase != EnemyActionPhase::Attack)
-        phase = EnemyActionPhase::Interval;
+    if (!IsDead())
+        SetPause(true);
 }
 
 void EnemyBase::UpdateDead(float seconds)

@@ -65,15 +65,6 @@ void AlienDestroyer::Reset(EnemyArrival const& wanted)
     stepTime = 0.7f + dice.Between(-0.05f, 0.05f) - level * 0.0005f;
 }
 
-/// Who runs already brakes.
-void AlienDestroyer::Halt()
-{
-    runFor = 0;
-    if (act && act->index < 2)
-        CutShort();
-    EnemyBase::Halt();
-}
-
 float AlienDestroyer::TargetAngle() const
 {
     auto const way = target->Position() - Position(), forward = Forward();

@@ -11,7 +11,6 @@ public:
     AlienDestroyer(EnemyManager& side, EnemyStats const& stats, std::string_view model);
 
     void Reset(EnemyArrival const& wanted) override;
-    void Halt() override;
 
 private:
     std::unique_ptr<EnemyAct> MakeAct(Master::EnemyActionSetRecord const& row) override;

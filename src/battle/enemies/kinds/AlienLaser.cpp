@@ -215,12 +215,6 @@ void AlienLaser::Update()
     Laser::Stretch(beam->Object(), Eye(), warned->Position() + glm::vec3(0, ChestHeight, 0), scale);
 }
 
-void AlienLaser::Halt()
-{
-    CutShort();
-    EnemyBase::Halt();
-}
-
 void AlienLaser::EndBeam()
 {
     Set(beam, false);

@@ -13,7 +13,6 @@ public:
 
     void Reset(EnemyArrival const& wanted) override;
     void Update() override;
-    void Halt() override;
     void StopSE() override;
 
 private:

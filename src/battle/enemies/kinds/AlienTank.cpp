@@ -46,12 +46,6 @@ void AlienTank::Reset(EnemyArrival const& wanted)
     EnemyBase::Reset(wanted);
 }
 
-void AlienTank::Halt()
-{
-    holdFor = 0;
-    EnemyBase::Halt();
-}
-
 bool AlienTank::Scratch()
 {
     if (act->index == 0)

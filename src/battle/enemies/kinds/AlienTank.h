@@ -11,7 +11,6 @@ public:
     using EnemyBase::EnemyBase;
 
     void Reset(EnemyArrival const& wanted) override;
-    void Halt() override;
     /// While it clings to a unit, a blow would hit that one.
     bool IsNotTargeted() const override { return isGrapple || EnemyBase::IsNotTargeted(); }
 

@@ -68,12 +68,6 @@ void EnemyZur::Update()
         effects->Update(battle.time.Delta(), isMoving);
 }
 
-void EnemyZur::Halt()
-{
-    CutShort();
-    EnemyBase::Halt();
-}
-
 bool EnemyZur::Interval()
 {
     if (IsLostTarget())

@@ -13,7 +13,6 @@ public:
 
     void Reset(EnemyArrival const& wanted) override;
     void Update() override;
-    void Halt() override;
 
 protected:
     /// One frame of its attack, from the first one on. True when it is over.

@@ -93,12 +93,6 @@ void GunZur::EndAll()
         End(bullet);
 }
 
-void GunZur::Halt()
-{
-    EndAll();
-    EnemyZur::Halt();
-}
-
 float GunZur::PlayDead(DamageResult const& result)
 {
     EndAll();

@@ -11,7 +11,6 @@ public:
     GunZur(EnemyManager& side, EnemyStats const& stats);
 
     void Update() override;
-    void Halt() override;
 
 private:
     struct Bullet
