@@ -67,35 +67,24 @@ void AlienGrappler::Vanish() { battle.effects.Play("AlienDeath", Position(), {.s
 void AlienGrappler::PlayAttackSound() { battle.effects.Sound(attackCue); }
 
 AlienFortress::AlienFortress(EnemyManager& side, EnemyStats const& stats, std::string_view model)
-    : AlienGrappler(side, stats, model), ahead(Hang("Aim_Rect", {}, {.tint = Danger, .isVital = true})), around(Hang("Aim_Circle", {}, {.tint = Danger, .isVital = true}))
+    : AlienGrappler(side, stats, model), danger(Hang("Aim_Rect", {}, {.tint = Danger, .isVital = true}))
 {
 }
 
-/// So large a blow is seen on the ground before it comes down.
+/// Where its arms come down is seen on the ground before.
 void AlienFortress::SwitchWarning(bool isOn)
 {
     AlienGrappler::SwitchWarning(isOn);
-    for (auto const& mark : {ahead, around})
-        if (mark)
-            mark->Clear();
-    if (isOn && act)
-        ShowDanger(act->blow.region);
-}
-
-void AlienFortress::ShowDanger(Region const& region)
-{
-    auto const& mark = region.shape == RegionShape::Box ? ahead : around;
-    if (!mark)
+    if (!danger)
         return;
-    auto& transform = mark->Object().transform;
-    if (region.shape == RegionShape::Box)
-    {
-        transform.localPosition = {0, 0, region.center.z - region.size.z / 2};
-        transform.localScale = {region.size.x, 1, region.size.z};
-    }
-    else
-        transform.localScale = glm::vec3(region.radius);
-    mark->Play();
+    danger->Clear();
+    if (!isOn || !act || act->blow.region.shape != RegionShape::Box)
+        return;
+    auto const& region = act->blow.region;
+    auto& transform = danger->Object().transform;
+    transform.localPosition = {0, 0, region.center.z - region.size.z / 2};
+    transform.localScale = {region.size.x, 1, region.size.z};
+    danger->Play();
 }
 
 void AlienFortress::PlayAttackSound()
@@ -108,8 +97,6 @@ void AlienFortress::PlayAttackSound()
 void AlienFortress::Reset(EnemyArrival const& wanted)
 {
     AlienGrappler::Reset(wanted);
-    motion.Play("Appear");
-    wait.Start(motion.Length());
     battle.effects.Play("BossAlert", Position(), {.isVital = true});
 }
 

@@ -39,9 +39,7 @@ private:
     void PlayAttackSound() override;
     Region BlowRegion(EnemyActArea const& area) const override;
 
-    void ShowDanger(Region const& region);
-
-    Ref<Effect> ahead, around;   ///< where its blow will come down
+    Ref<Effect> danger;
 };
 
 }
