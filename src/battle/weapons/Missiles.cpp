@@ -20,7 +20,7 @@ void Arm(Shot& missile, ExtendedWeapon& weapon)
 class MissileUse : public WeaponUse
 {
 public:
-    MissileUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), target(enemy) { Aim(enemy.Position()); }
+    MissileUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), target(enemy), way(GroundWay(enemy.Position() - unit.MuzzlePlace())) { Aim(enemy.Position()); }
 
     bool Update(float seconds) override
     {
@@ -32,16 +32,24 @@ public:
     }
 
 private:
+    /// It keeps its height. Once its target is gone it flies straight on, as it was shot.
     void Launch()
     {
-        constexpr float Turning = 220;
-        auto missile = weapon.NewShot(unit.MuzzlePlace(), glm::normalize(unit.Forward() + glm::vec3(0, 0.8f, 0)));
-        missile.fly = Steer({.target = target, .turning = Turning});
+        auto missile = weapon.NewShot(unit.MuzzlePlace(), way);
+        missile.fly = [target = target, way = way](Shot& shot, float seconds) mutable {
+            if (target && target->IsNotTargeted())
+                target = nullptr;
+            float const step = shot.speed * seconds;
+            glm::vec3 const rest = target ? GroundPoint(target->Position()) - GroundPoint(shot.position) : way * step;
+            shot.way = GroundWay(rest);
+            shot.position += shot.way * std::min(step, glm::length(rest));
+        };
         Arm(missile, weapon);
         unit.squad.shots.Fire(std::move(missile));
     }
 
     Target target;
+    glm::vec3 way;
     float time = 0;
     bool hasFired = false;
 };
