@@ -68,22 +68,18 @@ glm::vec3 WayTo(glm::vec3 from, Enemy const& enemy)
 
 Flight Steer(Homing homing)
 {
-    return [homing, age = 0.0f, last = std::optional<glm::vec3>()](Shot& shot, float seconds) mutable {
+    return [homing, age = 0.0f](Shot& shot, float seconds) mutable {
         auto* enemy = static_cast<Enemy*>(homing.target.Get());
-        if (enemy && !enemy->IsDead())
-            last = GroundPoint(enemy->Position());
-        else if (!homing.place)
-            homing.place = last;     // whom it followed is gone: it goes where he was
-        bool const isHoming = (age += seconds) > homing.after && (homing.place || last);
-        if (isHoming)
-        {
-            glm::vec3 const wanted = homing.place ? glm::normalize(*homing.place - shot.position + glm::vec3(0, 1e-4f, 0)) : WayTo(shot.position, *enemy);
-            TurnTo(shot, wanted, glm::distance(homing.place ? *homing.place : *last, shot.position), homing, seconds);
-        }
+        bool const isHoming = (age += seconds) > homing.after, hasTarget = enemy && !enemy->IsDead();
+        if (isHoming && homing.place)
+            TurnTo(shot, glm::normalize(*homing.place - shot.position + glm::vec3(0, 1e-4f, 0)), glm::distance(*homing.place, shot.position), homing, seconds);
+        else if (isHoming && hasTarget)
+            TurnTo(shot, WayTo(shot.position, *enemy), glm::distance(GroundPoint(enemy->Position()), shot.position), homing, seconds);
         shot.position += shot.way * (shot.speed * seconds);
         bool const hasLanded = shot.position.y < 1;
         shot.position.y = std::max(shot.position.y, 1.0f);
-        if (isHoming && homing.place && (hasLanded || glm::distance(shot.position, *homing.place) <= homing.arrives))
+        bool const hasArrived = homing.place ? hasLanded || glm::distance(shot.position, *homing.place) <= homing.arrives : hasLanded && !hasTarget;
+        if (isHoming && hasArrived)
             shot.isOver = true;
     };
 }

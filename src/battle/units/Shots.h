@@ -48,7 +48,7 @@ glm::vec3 MiddleOf(Enemy const& enemy);
 /// The way from there to the middle of its body, 1 long.
 glm::vec3 WayTo(glm::vec3 from, Enemy const& enemy);
 
-/// Flies on, and turns to its target while that lives, or to a place.
+/// Flies on, and turns to its target while that lives, or to a place. Without either it ends on the ground.
 struct Homing
 {
     Target target;
