@@ -171,18 +171,24 @@ Task<bool> SquadSelectWindow::MayGo()
     bool const isOpen = co_await IsStillOpen();
     if (!isOpen)
         co_return false;
-    auto const why = WhyNotSortie(stage->demands, stage->squadLimit, sortie->Squads());
+    auto const& squads = sortie->Squads();
+    std::vector<data::rt::Unit> units;
+    for (int const number : squads.numbers)
+        std::ranges::copy(data::rt::UnitsOfSquad(number), std::back_inserter(units));
+    auto why = WhyNotSortie(stage->demands, stage->squadLimit, squads);
+    auto const faults = data::rt::FaultsOf(units, stage->demands.gate);
+    if (why.empty() && !faults.empty())
+    {
+        co_await DialogManager::Open<OrganizeRestrictionWindow>(faults);
+        co_return false;
+    }
+    if (why.empty() && data::rt::HasTraveller(units))
+        why = "遠征中の操縦士が編成されているため\n出撃できません。";
     if (!why.empty())
     {
         co_await WindowUtility::Tell(why);
         co_return false;
     }
-    for (int const number : sortie->Squads().numbers)
-        if (auto const faults = FaultsOf(data::rt::UnitsOfSquad(number), stage->demands.gate); number > 0 && !faults.empty())
-        {
-            co_await DialogManager::Open<OrganizeRestrictionWindow>(faults);
-            co_return false;
-        }
     auto const isFuelled = co_await HasFuel();
     co_return isFuelled;
 }
