@@ -43,6 +43,7 @@ void SquadMember::Show(Look const& look)
     empty->SetActive(!unit.character && !unit.zur);
     lending->SetActive(unit.isLending);
     duplicateWarning->SetActive(look.isShared);
+    expedition->SetActive(data::rt::HasTraveller({&unit, 1}));
     eventBonus->SetText(look.eventBonus > 0 ? fmt::format("+{}%", look.eventBonus) : "");
     if (look.eventBonus > 0)
         ExternalResources::ShowOrHide(*eventBonus->Object().Find("icon")->Get<Image>(), PicturePaths::EventPoint(RuntimeData::Instance()->candidateEventId));

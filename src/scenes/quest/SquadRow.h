@@ -27,13 +27,13 @@ public:
 private:
     void ShowPilot(data::rt::Character const& pilot);
 
-    Ref<SceneObject> filled, empty, lending, duplicateWarning;
+    Ref<SceneObject> filled, empty, lending, duplicateWarning, expedition;
     Ref<Label> eventBonus, gate;
     Ref<Image> zurImage, charaImage, frame, levelSyncFrame, attribute, gateAttribute;
     Ref<Text> levelText, addLevel;
 
-    FIELDS(SquadMember, filled, empty, lending, duplicateWarning, eventBonus, gate, zurImage, charaImage, frame, levelSyncFrame, attribute,
-           gateAttribute, levelText, addLevel)
+    FIELDS(SquadMember, filled, empty, lending, duplicateWarning, expedition, eventBonus, gate, zurImage, charaImage, frame, levelSyncFrame,
+           attribute, gateAttribute, levelText, addLevel)
 };
 
 class SquadRow : public Component
