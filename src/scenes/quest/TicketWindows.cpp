@@ -4,6 +4,7 @@
 #include "api/ShopApi.h"
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
+#include "data/guide/Owned.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/ServerConstants.h"
@@ -98,9 +99,11 @@ Task<> TicketPurchase::Buy()
 {
     WindowWork const work(*this);
     auto const cost = Cost();
-    bool const canPay = co_await CanPay(cost);
-    if (!canPay)
-        co_return;
+    if (data::rt::Shortage(cost) > 0)
+    {
+        GeneralWindow::OnPressed(WindowResult::Cancel);
+        co_return CanPay(cost).Forget();
+    }
     auto const bought = co_await Api<ShopApi>().ShopAlmightyTicketPurchase(slider->SliderValue());
     if (!bought)
         co_return;
