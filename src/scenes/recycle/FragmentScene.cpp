@@ -39,12 +39,13 @@ void FragmentView::ShowParts()
 void FragmentView::Show()
 {
     gain->SetText("+" + fmt::to_string(parts->Worth()));
-    clearButton->SetInteractable(parts->Worth() > 0);
-    exchangeButton->SetInteractable(parts->Worth() > 0);
+    exchangeButton->Object().Get<Image>()->SetColor(*ParseColor(parts->Worth() > 0 ? "white" : "mist"));
 }
 
 Task<> FragmentView::Exchange()
 {
+    if (parts->Chosen().empty())
+        co_return;
     data::rt::ItemContainer const gained(ItemContainerType::Item, data::rt::ExchangedFragment, parts->Worth());
     std::string question = "機体の欠片を消費して機体の汎用欠片を獲得しますか？";
     auto const answer = co_await DialogManager::Open<RecycleWindow>(std::move(question), parts->Chosen(), gained);

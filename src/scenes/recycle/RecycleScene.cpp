@@ -122,8 +122,7 @@ void RecycleView::ShowGain()
 {
     int const worth = IsOnWeapons() ? marked.Worth() : parts->Worth();
     gain->SetText("+" + fmt::to_string(worth));
-    clearButton->SetInteractable(worth > 0);
-    recycleButton->SetInteractable(worth > 0);
+    recycleButton->Object().Get<Image>()->SetColor(*ParseColor(worth > 0 ? "white" : "mist"));
 }
 
 /// Of the kinds that he chooses, which are all that is listed then. What ZURs carry is taken off if he wants that.
@@ -193,6 +192,8 @@ Task<> RecycleView::Recycle()
 {
     bool const isWeapon = IsOnWeapons();
     auto things = isWeapon ? marked.Things() : parts->Chosen();
+    if (things.empty())
+        co_return;
     data::rt::ItemContainer const points(ItemContainerType::RecyclePoint, 0, isWeapon ? marked.Worth() : parts->Worth());
     auto question = isWeapon ? fmt::format("{}個の兵装をリサイクルしますか？", things.size()) : std::string("素材をリサイクルしますか？");
     auto const answer = co_await DialogManager::Open<RecycleWindow>(std::move(question), things, points);
