@@ -94,7 +94,7 @@ void SquadSelectWindow::ShowSortie()
     auto const isShared = SharedWith(data::rt::UnitsOfSquad(numbers[0]), data::rt::UnitsOfSquad(numbers[1]));
     sortieButton->Object().Get<Image>()->SetColor(*ParseColor(std::ranges::any_of(isShared, std::identity()) ? "mist" : "white"));
     price->SetText(Fuel() > 0 ? std::to_string(Fuel()) : "");
-    bool const mayAddOne = stage->squadLimit == 0 && numbers[1] == 0;
+    bool const mayAddOne = stage->squadLimit == 0 && numbers[0] != 0 && numbers[1] == 0;
     hint->SetText(!broken.empty() ? broken : mayAddOne ? "2つ目の部隊は、なくても出撃できます。" : "");
     repeats->SetActive(MayRepeat() && broken.empty());
 }
@@ -262,10 +262,12 @@ void SquadSetWindow::Pick(int number)
     Show();
 }
 
+/// At once, whatever he chooses then.
 void SquadSetWindow::Release(int number)
 {
     former.Release(number);
     chosen.Release(number);
+    sortie->Choose(former);
     Show();
 }
 
