@@ -32,7 +32,7 @@ bool Clash(Squad const& one, Squad const& other);
 /// Of `squad` the places whose pilot, support pilot or ZUR also serves in the other.
 std::array<bool, Group::Size> SharedWith(Squad const& other, Squad const& squad);
 
-/// In words for the player. Empty if they may go as far as this goes: faults in a squad, travellers and fuel come after it.
+/// In words for the player; empty if none of this keeps them here. Faults in a squad, travellers and fuel are told after it.
 std::string WhyNotSortie(StageDemands const& stage, SquadLimit limit, SortieSquads const& squads);
 
 }
