@@ -4,8 +4,6 @@
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
 #include "platform/content/Template.h"
-#include "scenes/quest/StageLocks.h"
-#include "ui/kit/Locked.h"
 
 namespace ziz {
 
@@ -33,9 +31,10 @@ void Clear(SceneObject& layer)
 
 }
 
-void StageNode::Show(data::rt::QuestStage const& stage, std::string const& number, bool isNext)
+void StageNode::Show(data::rt::QuestStage const& stage)
 {
-    stageName->SetText(number);
+    bool const isNext = !stage.cleared();
+    stageName->SetText(data::rt::StageNumber(stage.master));
     stageName->SetColor(ParseColor(isNext ? "ink" : "sand").value());
     hex->SetColor(ParseColor(isNext ? "lamp" : "plate").value());
     hex->Object().transform.localScale = glm::vec3(isNext ? 1.26f : 1);
@@ -44,15 +43,7 @@ void StageNode::Show(data::rt::QuestStage const& stage, std::string const& numbe
     next->SetActive(isNext);
 }
 
-void StageNode::ShowClosed(std::string const& number)
-{
-    stageName->SetText(number);
-    stageName->SetColor(ParseColor("mist").value());
-    for (auto const& part : {label, glow, next})
-        part->SetActive(false);
-}
-
-/// The lit road ends at the first stage that is closed.
+/// The road ends before the first stage that is closed.
 void StageMap::Show(data::rt::QuestChapter const& chapter, Difficulty difficulty)
 {
     auto const name = fmt::format("{}_{}", chapter.master.stageBg, chapter.chapterId());
@@ -61,7 +52,7 @@ void StageMap::Show(data::rt::QuestChapter const& chapter, Difficulty difficulty
     Clear(*nodes);
     auto const map = ChapterMap::Load(ContentPath(fmt::format("quest/maps/{}.txt", name)));
     auto const stages = RuntimeData::Instance()->questMainData.getQuestStage(chapter.chapterId(), difficulty);
-    for (size_t i = 0; i < std::min(stages.size(), map->stages.size()); ++i)
+    for (size_t i = 0; i < std::min(stages.size(), map->stages.size()) && stages[i]->isOpen(); ++i)
         ShowStage(*stages[i], map->stages[i]);
     scroll->StopMovement();
     fitted = {};
@@ -71,14 +62,8 @@ void StageMap::ShowStage(data::rt::QuestStage const& stage, MapStage const& onMa
 {
     auto& shown = *Instantiate(node->Object(), nodes.Get()).Get<StageNode>();
     Put(shown.Object(), onMap.place);
-    auto const number = data::rt::StageNumber(stage.master);
-    if (auto why = WhyClosed(stage.master); !why.empty())
-    {
-        shown.ShowClosed(number);
-        return Locked::Set(*shown.button, std::move(why));
-    }
     LightRoad(onMap);
-    shown.Show(stage, number, !stage.cleared());
+    shown.Show(stage);
     shown.button->onClick.Subscribe(*this, [this, id = stage.questId()] { onChosen.Send(id); });
     focus = onMap.place.x / MapSize.x;
 }

@@ -29,18 +29,17 @@ struct ChapterMap : ContentRecord<ChapterMap>
 class StageNode : public Component
 {
 public:
-    void Show(data::rt::QuestStage const& stage, std::string const& number, bool isNext);
-    void ShowClosed(std::string const& number);
+    void Show(data::rt::QuestStage const& stage);
 
     Ref<Button> button;
 
 private:
-    Ref<SceneObject> glow, next, label;
+    Ref<SceneObject> glow, next;
     Ref<Image> hex;
     Ref<Text> stageName;
     Ref<StageStars> stars;
 
-    FIELDS(StageNode, button, glow, next, label, hex, stageName, stars)
+    FIELDS(StageNode, button, glow, next, hex, stageName, stars)
 };
 
 class StageMap : public Component

@@ -9,8 +9,6 @@
 #include "framework/assets/ExternalResources.h"
 #include "platform/Clock.h"
 #include "platform/content/Tween.h"
-#include "scenes/quest/StageLocks.h"
-#include "ui/kit/Locked.h"
 
 namespace ziz {
 
@@ -21,6 +19,12 @@ namespace {
 constexpr int Se_Map = 6701, normalHelp = 51, hardHelp = 52;
 
 data::rt::QuestMainData const& Quests() { return RuntimeData::Instance()->questMainData; }
+
+bool HasHard(int chapterId)
+{
+    auto const hard = Quests().getQuestStage(chapterId, Difficulty::Hard);
+    return !hard.empty() && hard.front()->isOpen();
+}
 
 }
 
@@ -56,10 +60,9 @@ void StageSelectView::GoBack()
         SceneManager::Open<QuestTopSceneArgument>();
 }
 
-void StageSelectView::Open(int wanted, Difficulty shown)
+void StageSelectView::Open(int chapter, Difficulty shown)
 {
-    auto const next = Quests().StageToPlay(Difficulty::Normal);
-    chapterId = wanted > 0 ? wanted : next ? next->master.chapterId : 1;
+    chapterId = chapter;
     difficulty = shown;
     Show();
 }
@@ -87,7 +90,7 @@ void StageSelectView::Show()
     auto const* chapter = Quests().getChapter(chapterId);
     if (!chapter)
         return;
-    if (difficulty == Difficulty::Hard && !WhyNotHard(chapterId).empty())
+    if (difficulty == Difficulty::Hard && !HasHard(chapterId))
         difficulty = Difficulty::Normal;
     chapterTitle->SetText(chapter->master.title);
     ExternalResources::Show(chapterNumLogo, fmt::format("Scene/Quest/Chapter/{}.png", chapter->master.chapterNumberImage)).Forget();
@@ -97,7 +100,7 @@ void StageSelectView::Show()
     header->helpId = isHard ? hardHelp : normalHelp;
     (isHard ? hardButton : normalModeButton)->SetIsOnWithoutNotify(true);
     (isHard ? normalModeButton : hardButton)->SetIsOnWithoutNotify(false);
-    Locked::Set(*hardButton, WhyNotHard(chapterId));
+    hardButton->SetInteractable(HasHard(chapterId));
     ShowTries();
     ShowWays();
     ShowCampaign();

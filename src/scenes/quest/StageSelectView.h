@@ -11,8 +11,7 @@ namespace ziz {
 class StageSelectView : public Component
 {
 public:
-    /// 0: the chapter with the next stage.
-    void Open(int wanted, Difficulty shown);
+    void Open(int chapter, Difficulty shown);
     void Enter();
     /// With its sheet.
     void OpenStage(int stageId);

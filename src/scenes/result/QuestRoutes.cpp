@@ -198,9 +198,7 @@ void LeaveForFirstStages()
     auto& runtime = *RuntimeData::Instance();
     runtime.candidateBossRushId = runtime.candidateBossRushQuestId = 0;
     runtime.sortieSession.StopRepeats();
-    StageSelectSceneArgument argument;
-    argument.chapterId = 1;
-    Leave(std::move(argument));
+    Leave(StageSelectSceneArgument());
 }
 
 void LeaveQuest(bool isToHome)

@@ -11,7 +11,7 @@ struct StageSelectSceneArgument : SceneArgumentOf<Scenes::Quest_StageSelect>
     StageSelectSceneArgument() { bgmMasterId = Sounds::Bgm_Home; }
 
     std::function<void()> onPrepareCallback;
-    int chapterId = 0;  ///< 0: the one with the next stage
+    int chapterId = 1;
     Difficulty difficulty = Difficulty::Normal;
 };
 
