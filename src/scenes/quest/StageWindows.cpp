@@ -2,9 +2,9 @@
 
 #include "api/Api.h"
 #include "api/QuestApi.h"
+#include "data/guide/Owned.h"
 #include "data/quest/QuestMainData.h"
 #include "data/runtime/RuntimeData.h"
-#include "ui/shop/Shortage.h"
 
 namespace ziz {
 
@@ -36,12 +36,12 @@ void ChallengePurchase::OnPressed(WindowResult code)
         GeneralWindow::OnPressed(code);
 }
 
+/// Who has too few ingots can only leave.
 Task<> ChallengePurchase::Buy()
 {
     WindowWork const work(*this);
     data::rt::ItemContainer const cost{ItemContainerType::Dia, 0, ServerConstants::Instance().paidChallengesPrice};
-    bool const canPay = co_await CanPay(cost);
-    if (!canPay)
+    if (data::rt::Shortage(cost) > 0)
         co_return;
     auto const bought = co_await Api<QuestApi>().MainQuestHardModePurchases();
     GeneralWindow::OnPressed(bought ? WindowResult::Ok : WindowResult::Cancel);
