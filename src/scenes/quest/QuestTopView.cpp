@@ -112,6 +112,9 @@ void QuestTopView::GoOn()
         return WindowUtility::Tell("現在このクエストに出撃することはできません。").Forget();
     if (last.type == QuestType::Ticket || last.type == QuestType::Material)
         return OpenStage(last.type, last.stageId);
+    auto const& inEvent = Master::OrDefault(last.type == QuestType::Event ? Master::EventQuestStageMaster::GetById(last.stageId) : nullptr);
+    if (inEvent.isStory)
+        return Ways::Event(inEvent.eventId);
     Ways::Stage(last.type, last.stageId);
 }
 
