@@ -73,14 +73,13 @@ void Describe(SortieStage& shown, data::rt::EventQuestStage const& stage)
     std::ranges::move(stage.StageRewards(), std::back_inserter(rewards));
     DescribeStory(shown, stage, std::move(rewards));
     if (shown.demands.gate)
-        shown.defeat += "、護衛対象の耐久力0";
+        shown.defeat += "\n護衛対象の耐久力0";
 }
 
-/// Of tickets and materials. Their stars are the goals of the battle.
-template <class Kind>
-void DescribeBattle(SortieStage& shown, data::rt::StageView<Kind> const& stage)
+/// Its stars are the goals of the battle.
+void Describe(SortieStage& shown, data::rt::TicketQuestStage const& stage)
 {
-    Describe<Kind>(shown, stage, stage.StageRewards());
+    Describe(shown, stage, stage.StageRewards());
     auto const& battle = Master::OrDefault(Master::BattleStageMaster::GetById(shown.demands.battleStageId));
     int const goals[] = {battle.objectiveId1, battle.objectiveId2, battle.objectiveId3};
     for (size_t i = 0; i < std::size(goals); ++i)
@@ -90,7 +89,7 @@ void DescribeBattle(SortieStage& shown, data::rt::StageView<Kind> const& stage)
 
 void Describe(SortieStage& shown, data::rt::MaterialQuestStage const& stage)
 {
-    DescribeBattle(shown, stage);
+    Describe(shown, stage, stage.StageRewards());
     if (auto const* quest = RuntimeData::Instance()->materialQuestData.getQuest(stage.master.materialQuestId))
         shown.tries = TriesToday(quest->left());
 }
@@ -134,7 +133,7 @@ std::optional<SortieStage> SortieStage::Find(QuestType type, int stageId)
     {
     case QuestType::Main: Describe(shown, *runtime.questMainData.getQuestStageById(stageId)); break;
     case QuestType::Event: Describe(shown, *runtime.eventGroupData.GetEventQuestStage(stageId)); break;
-    case QuestType::Ticket: DescribeBattle(shown, *runtime.ticketQuestData.getQuestStageById(stageId)); break;
+    case QuestType::Ticket: Describe(shown, *runtime.ticketQuestData.getQuestStageById(stageId)); break;
     case QuestType::Material: Describe(shown, *runtime.materialQuestData.getQuestStageById(stageId)); break;
     case QuestType::Hive: Describe(shown, *Master::HiveStageMaster::GetById(stageId)); break;
     case QuestType::Bossrush: Describe(shown, *runtime.bossRushGroupData.GetBossRushQuestData(stageId)); break;
