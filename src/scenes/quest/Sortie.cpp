@@ -111,10 +111,10 @@ Task<> SendSquads(SortieStage const& stage, RepeatPlay repeat)
     co_await Api<SyncApi>().OrganizeInfo();
     auto const sortie = NextSortie::Open(stage.type, stage.id, data::rt::SortieSquads::Last(stage.squadLimit));
     sortie->repeat = repeat;
-    for (;;)
+    for (bool isBack = false;; isBack = true)
     {
         Sound::Bgm(Sounds::Bgm_Organization);
-        auto const answer = co_await DialogManager::Open<SquadSelectWindow>(stage, sortie);
+        auto const answer = co_await DialogManager::Open<SquadSelectWindow>(stage, sortie, isBack);
         if (answer.code == WindowResult::Ok)
             break;
         if (answer.code != WindowResult::Transition)

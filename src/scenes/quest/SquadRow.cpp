@@ -49,10 +49,7 @@ void SquadMember::Show(Look const& look)
         ExternalResources::ShowOrHide(*eventBonus->Object().Find("icon")->Get<Image>(), PicturePaths::EventPoint(RuntimeData::Instance()->candidateEventId));
     addLevel->SetText(look.levelBonus > 0 ? fmt::format("+{}", look.levelBonus) : "");
     levelSyncFrame->SetActive(look.isLeader || look.levelBonus > 0);
-    gate->SetText(look.gate ? fmt::to_string(look.gate->hp) : "");
-    gateAttribute->SetActive(look.gate && look.gate->attribute != AttributeType::NONE);
-    if (look.gate)
-        gateAttribute->SetSprite(Marks::Attribute(look.gate->attribute));
+    ShowGate(unit.character ? look.gate : nullptr);
     charaImage->SetActive(unit.character != nullptr);
     zurImage->SetActive(unit.zur != nullptr);
     levelText->SetText(unit.character ? fmt::format("Lv {}", unit.character->Level()) : "");
@@ -73,14 +70,22 @@ void SquadMember::ShowPilot(data::rt::Character const& pilot)
     addLevel->SetColor(Marks::LevelSyncTextColor(master.attribute));
 }
 
+void SquadMember::ShowGate(Master::DefenseBattleRecord const* protectedGate)
+{
+    gate->SetText(protectedGate ? fmt::to_string(protectedGate->hp) : "");
+    gateAttribute->SetActive(protectedGate && protectedGate->attribute != AttributeType::NONE);
+    if (protectedGate)
+        gateAttribute->SetSprite(Marks::Attribute(protectedGate->attribute));
+}
+
 void SquadRow::Show(SortieStage const& stage, int number, int other)
 {
     auto const squad = data::rt::UnitsOfSquad(number);
     auto const bonuses = data::rt::LevelBonuses(squad);
     auto const isShared = data::rt::SharedWith(data::rt::UnitsOfSquad(other), squad);
     members->Show(std::views::iota(size_t(0), squad.size()), [&](SquadMember& member, size_t i) {
-        member.Show({squad[i], i == 0 && data::rt::LeadsLevels(squad[i]), bonuses[i], EventBonusOf(stage, squad[i]), isShared[i],
-                     i + 1 == squad.size() ? stage.demands.gate : nullptr});
+        member.Show({squad[i], i == 0 && data::rt::LeadsLevels(squad[i]), bonuses[i], isBrief ? 0 : EventBonusOf(stage, squad[i]), isShared[i],
+                     i + 1 == squad.size() && !isBrief ? stage.demands.gate : nullptr});
     });
 
     auto const power = data::rt::PowerOf(squad);

@@ -20,12 +20,13 @@ public:
         int levelBonus = 0;
         int eventBonus = 0;     ///< in percent
         bool isShared = false;  ///< with the other squad
-        Master::DefenseBattleRecord const* gate = nullptr;  ///< that it protects
+        Master::DefenseBattleRecord const* gate = nullptr;  ///< that its pilot protects
     };
     void Show(Look const& look);
 
 private:
     void ShowPilot(data::rt::Character const& pilot);
+    void ShowGate(Master::DefenseBattleRecord const* protectedGate);
 
     Ref<SceneObject> filled, empty, lending, duplicateWarning, expedition;
     Ref<Label> eventBonus, gate;
@@ -45,6 +46,7 @@ public:
     void SetPlace(int place);
 
     Ref<Button> selectButton, editButton, mercenaryButton, releaseButton;
+    bool isBrief = false;  ///< without what the event gives for its pilots, and the gate that the last one protects
 
 private:
     Ref<Text> targetGroup, teamPowerText, cost;
@@ -52,7 +54,7 @@ private:
     Ref<SceneObject> selected, restriction, figures;
     Ref<RowList<SquadMember>> members;
 
-    FIELDS(SquadRow, selectButton, editButton, mercenaryButton, releaseButton, targetGroup, teamPowerText, cost, hex, selected, restriction, figures,
+    FIELDS(SquadRow, isBrief, selectButton, editButton, mercenaryButton, releaseButton, targetGroup, teamPowerText, cost, hex, selected, restriction, figures,
            members)
 };
 

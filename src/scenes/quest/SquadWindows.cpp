@@ -26,21 +26,31 @@ std::string LimitText(int limit)
     return limit == 0 ? "なし" : fmt::format("{}部隊", limit);
 }
 
-void ShowRestriction(Button& button, SortieStage const& stage)
+/// A button for their list; the one of a tower's floor is told at once.
+void ShowRestriction(Button& button, Text& first, SortieStage const& stage)
 {
-    button.SetActive(!stage.demands.conditions.empty());
-    button.onClick.Subscribe(button, [conditions = stage.demands.conditions] { DialogManager::Open<QuestRestrictionWindow>(conditions).Forget(); });
+    auto const& conditions = stage.demands.conditions;
+    bool const isTower = stage.type == QuestType::Hive;
+    button.SetActive(!conditions.empty() && !isTower);
+    first.SetActive(!conditions.empty() && isTower);
+    if (conditions.empty())
+        return;
+    first.SetText(conditions.front()->title);
+    RestrictionRow::ShowIcon(button.Object().FindDeep("icon")->Get<Image>(), *conditions.front());
+    button.onClick.Subscribe(button, [conditions] { DialogManager::Open<QuestRestrictionWindow>(conditions).Forget(); });
 }
 
 }
 
-void SquadSelectWindow::Prepare(SortieStage chosen, std::shared_ptr<NextSortie> next)
+void SquadSelectWindow::Prepare(SortieStage chosen, std::shared_ptr<NextSortie> next, bool isBack)
 {
     stage = std::move(chosen);
     sortie = std::move(next);
+    if (isBack && (stage->type == QuestType::Main || stage->type == QuestType::Hive))
+        showSeType = SEType::None;
     stageName->SetText(stage->number + "　" + stage->title);
     groupRestriction->SetText(LimitText(stage->squadLimit));
-    ShowRestriction(*restriction, *stage);
+    ShowRestriction(*restriction, *organizeConditionText, *stage);
     for (size_t place = 0; place < squads.size(); ++place)
         ListenTo(*squads[place], place);
     squads.back()->SetActive(stage->squadLimit != 1);
@@ -87,16 +97,12 @@ void SquadSelectWindow::Show()
 void SquadSelectWindow::ShowSortie()
 {
     auto const& numbers = sortie->Squads().numbers;
-    std::string broken;
-    for (int const number : numbers)
-        if (auto const conditions = BrokenConditions(stage->demands, data::rt::UnitsOfSquad(number)); broken.empty())
-            broken = conditions;
     auto const isShared = SharedWith(data::rt::UnitsOfSquad(numbers[0]), data::rt::UnitsOfSquad(numbers[1]));
     sortieButton->Object().Get<Image>()->SetColor(*ParseColor(std::ranges::any_of(isShared, std::identity()) ? "mist" : "white"));
-    price->SetText(Fuel() > 0 ? std::to_string(Fuel()) : "");
+    price->SetText(stage->type == QuestType::Bossrush ? "" : std::to_string(Fuel()));
     bool const mayAddOne = stage->squadLimit == 0 && numbers[0] != 0 && numbers[1] == 0;
-    hint->SetText(!broken.empty() ? broken : mayAddOne ? "2つ目の部隊は、なくても出撃できます。" : "");
-    repeats->SetActive(MayRepeat() && broken.empty());
+    hint->SetText(mayAddOne ? "2つ目の部隊は、なくても出撃できます。" : "");
+    repeats->SetActive(MayRepeat());
 }
 
 /// On a map this is offered there.
@@ -215,7 +221,7 @@ void SquadSetWindow::Prepare(SortieStage wanted, std::shared_ptr<NextSortie> nex
     title->SetText(fmt::format("部隊{}を選ぶ", place + 1));
     stageName->SetText(stage->number + "　" + stage->title);
     groupRestriction->SetText(LimitText(stage->squadLimit));
-    ShowRestriction(*restriction, *stage);
+    ShowRestriction(*restriction, *organizeConditionText, *stage);
     squads->Show(std::views::iota(1, data::rt::Group::Count + 1), [this](SquadRow& row, int number) {
         row.Show(*stage, number);
         row.selectButton->onClick.Subscribe(*this, [this, number] { Pick(number); });

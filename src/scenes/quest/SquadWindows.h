@@ -24,7 +24,8 @@ public:
 
     SquadWish result;
 
-    void Prepare(SortieStage chosen, std::shared_ptr<NextSortie> next);
+    /// `isBack`: the player comes from where his wish has led.
+    void Prepare(SortieStage chosen, std::shared_ptr<NextSortie> next, bool isBack);
 
 private:
     void ListenTo(SquadRow& row, size_t place);
@@ -48,13 +49,13 @@ private:
     std::shared_ptr<NextSortie> sortie;
 
     std::vector<Ref<SquadRow>> squads;
-    Ref<Text> stageName, groupRestriction, hint;
+    Ref<Text> stageName, organizeConditionText, groupRestriction, hint;
     Ref<Label> price;
     Ref<Button> restriction, sortieButton;
     Ref<RepeatControls> repeats;
     Ref<AutoPlayCover> autoPlay;
 
-    FIELDS(SquadSelectWindow, squads, stageName, groupRestriction, hint, price, restriction, sortieButton, repeats, autoPlay)
+    FIELDS(SquadSelectWindow, squads, stageName, organizeConditionText, groupRestriction, hint, price, restriction, sortieButton, repeats, autoPlay)
 };
 
 /// All ten, for one place of the sortie. Ok once they are chosen, Transition if one of them is to be changed.
@@ -77,11 +78,11 @@ private:
     std::shared_ptr<NextSortie> sortie;
     data::rt::SortieSquads former, chosen;
 
-    Ref<Text> title, stageName, groupRestriction;
+    Ref<Text> title, stageName, organizeConditionText, groupRestriction;
     Ref<Button> restriction;
     Ref<RowList<SquadRow>> squads;
 
-    FIELDS(SquadSetWindow, title, stageName, groupRestriction, restriction, squads)
+    FIELDS(SquadSetWindow, title, stageName, organizeConditionText, groupRestriction, restriction, squads)
 };
 
 }

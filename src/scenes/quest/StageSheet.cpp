@@ -146,7 +146,7 @@ void StageSheet::ShowStage(SortieStage const& stage)
 
     int const fuel = FuelOfLastSquad(stage);
     bool const isShort = RuntimeData::Instance()->userStatus.Stamina() < fuel;
-    price->SetText(fuel > 0 ? std::to_string(fuel) : "");
+    price->SetText(stage.type == QuestType::Bossrush ? "" : std::to_string(fuel));
     price->SetTextColor(ParseColor(isShort ? "signal" : "ink").value());
 }
 

@@ -7,9 +7,14 @@ namespace ziz {
 CONTENT_COMPONENT(RestrictionRow)
 CONTENT_COMPONENT(QuestRestrictionWindow)
 
+void RestrictionRow::ShowIcon(Ref<Image> icon, Master::OrganizeConditionRecord const& condition)
+{
+    ExternalResources::Show(icon, fmt::format("Contents/Icon/Condition/{}.png", condition.icon)).Forget();
+}
+
 void RestrictionRow::Show(Master::OrganizeConditionRecord const* condition)
 {
-    ExternalResources::Show(icon, fmt::format("Contents/Icon/Condition/{}.png", condition->icon)).Forget();
+    ShowIcon(icon, *condition);
     title->SetText(condition->title);
 }
 

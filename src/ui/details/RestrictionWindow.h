@@ -11,6 +11,7 @@ namespace ziz {
 class RestrictionRow : public Component
 {
 public:
+    static void ShowIcon(Ref<Image> icon, Master::OrganizeConditionRecord const& condition);
     void Show(Master::OrganizeConditionRecord const* condition);
 
 private:
