@@ -73,12 +73,11 @@ void TicketWindow::Prepare(Content content)
 void TicketPurchase::Prepare(int limit)
 {
     showSeType = SEType::Warning;
-    possessionDia->SetText(fmt::to_string(RuntimeData::Instance()->userStatus.Dia()));
     slider->Initialize(1, limit, 1, [this, limit] {
         int const count = slider->SliderValue();
         purchase->SetText(fmt::format("{}枚", count));
         purchaseLimit->SetText(fmt::format("今週 あと{}枚まで", limit - count));
-        price->SetText(fmt::to_string(Cost().amount));
+        possessionDia->SetText(fmt::format("{}/{}", Cost().amount, RuntimeData::Instance()->userStatus.Dia()));
     });
 }
 

@@ -69,10 +69,10 @@ private:
     Task<> Buy();
 
     Ref<Text> purchase, purchaseLimit;
-    Ref<Label> possessionDia, price;
+    Ref<Label> possessionDia;
     Ref<ZizSlider> slider;
 
-    FIELDS(TicketPurchase, purchase, purchaseLimit, possessionDia, price, slider)
+    FIELDS(TicketPurchase, purchase, purchaseLimit, possessionDia, slider)
 };
 
 /// True if the stage costs none, or the player agrees to spend them. They are paid when the quest begins. Who buys some begins anew.
