@@ -77,7 +77,7 @@ void OrganizeView::Show()
     {
         bool const isShown = int(i) + 1 == squad.GetEditingGroupNumber();
         groupChangeBtn[i]->SetIsOnWithoutNotify(isShown);
-        groupChangeBtn[i]->SetActive(isShown || !squad.IsEditing());
+        groupChangeBtn[i]->SetInteractable(isShown || !squad.IsEditing());
     }
     ShowUnits();
     ShowButtons();
@@ -114,9 +114,9 @@ void OrganizeView::ShowButtons()
         {&cancelButton->Object(), isEditing},
         {&autoFormationButton->Object(), isPlaced},
         {&replaceButton->Object(), isPlaced && !isEditing && !isAtHome},
-        {&statusSkillBtn->Object(), isPlaced && !isEditing},
-        {&dissolutionButton->Object(), isPlaced && (isEditing || isAtHome)},
-        {&organizeRestrictionAttention->Object(), !isEditing && !squad.Stage().conditions.empty() && !squad.Stage().isTower},
+        {&statusSkillBtn->Object(), isPlaced},
+        {&dissolutionButton->Object(), isPlaced},
+        {&organizeRestrictionAttention->Object(), !squad.Stage().conditions.empty() && !squad.Stage().isTower},
         {&changeButton->Object(), isPlaced && !isEditing && isAtHome},
         {&formationChangeOkButton->Object(), isEditing || isForOthers},
         {&sortieBtn->Object(), !isEditing && isHere},
@@ -124,7 +124,7 @@ void OrganizeView::ShowButtons()
         {squadFuel.Get(), !trial && (isEditing || !isHere)},  // where no button tells it
         {orgChangeInfo.Get(), isEditing && !squad.IsReplacing()},
         {orgReplaceInfo.Get(), squad.IsReplacing()},
-        {longPressInfo.Get(), isPlaced && !isEditing && isAtHome},
+        {longPressInfo.Get(), isPlaced && !isEditing},
         {trialSetInfo.Get(), !isPlaced}};
     for (auto const& [part, isShown] : parts)
         part->SetActive(isShown);
