@@ -5,6 +5,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "framework/effect/AnimationPlayer.h"
 #include "platform/content/Animator.h"
+#include "ui/TurningNumber.h"
 #include "ui/kit/RowList.h"
 
 namespace ziz {
@@ -13,7 +14,7 @@ namespace {
 
 struct Benefit
 {
-    std::string_view icon, text;
+    std::string_view text;
     int before = 0, after = 0;
 };
 
@@ -22,7 +23,6 @@ class LevelUpBenefit : public Component
 public:
     void Show(Benefit const& benefit)
     {
-        icon->SetSprite(Sprite::Load(ContentPath(fmt::format("icons/{}.png", benefit.icon))));
         text->SetText(std::string(benefit.text));
         change->SetActive(benefit.before != benefit.after);
         before->SetText(fmt::to_string(benefit.before));
@@ -30,11 +30,10 @@ public:
     }
 
 private:
-    Ref<Image> icon;
     Ref<Text> text, before, after;
     Ref<SceneObject> change;
 
-    FIELDS(LevelUpBenefit, icon, text, before, after, change)
+    FIELDS(LevelUpBenefit, text, before, after, change)
 };
 CONTENT_COMPONENT(LevelUpBenefit)
 
@@ -43,21 +42,21 @@ class PlayerLevelUpWindow : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "windows/PlayerLevelUp";
 
-    void Prepare(int levelBefore)
+    void Prepare()
     {
         showSeType = SEType::None;
         auto const& status = RuntimeData::Instance()->userStatus;
         int const level = status.playerLevel();
-        former->SetText(std::to_string(levelBefore));
-        number->SetText(std::to_string(level));
+        number->SetText(std::to_string(level - 1));
+        TurnTo(number, std::to_string(level)).EndWith(Token()).Forget();
 
         // What the level before the new one gave, however many there were.
         auto const& below = Master::OrDefault(Master::PlayerExpMaster::GetLevel(level - 1));
-        std::vector<Benefit> gains{{"fuel", "燃料が最大まで回復しました。"}};
+        std::vector<Benefit> gains{{"■　燃料が最大まで回復しました。"}};
         if (below.staminaMax != status->staminaMax)
-            gains.push_back({"fuel", "燃料の最大値が上昇しました。", below.staminaMax, status->staminaMax});
+            gains.push_back({"■　燃料の最大値が上昇しました。", below.staminaMax, status->staminaMax});
         if (below.moneyCollectMax != status.MoneyDepositMax())
-            gains.push_back({"money", "資金回収の上限が上昇しました。", below.moneyCollectMax, status.MoneyDepositMax()});
+            gains.push_back({"■　資金回収の上限が上昇しました。", below.moneyCollectMax, status.MoneyDepositMax()});
         benefits->Show(gains);
     }
 
@@ -73,10 +72,10 @@ private:
         Press(WindowResult::Ok);
     }
 
-    Ref<Text> former, number;
+    Ref<Text> number;
     Ref<RowList<LevelUpBenefit>> benefits;
 
-    FIELDS(PlayerLevelUpWindow, former, number, benefits)
+    FIELDS(PlayerLevelUpWindow, number, benefits)
 };
 CONTENT_COMPONENT(PlayerLevelUpWindow)
 
@@ -94,8 +93,8 @@ Task<bool> ShowPlayerLevelUp()
 {
     if (!HasPlayerLevelledUp())
         co_return false;
-    int const before = std::exchange(RuntimeData::Instance()->battleResultData.PlayerLevelBefore, 0);
-    co_await DialogManager::Open<PlayerLevelUpWindow>(before);
+    RuntimeData::Instance()->battleResultData.PlayerLevelBefore = 0;
+    co_await DialogManager::Open<PlayerLevelUpWindow>();
     co_return true;
 }
 

@@ -2,8 +2,8 @@
 
 #include "framework/assets/ExternalResources.h"
 #include "framework/effect/AnimationPlayer.h"
-#include "platform/content/Tween.h"
 #include "ui/Speaker.h"
+#include "ui/TurningNumber.h"
 
 namespace ziz {
 
@@ -23,7 +23,7 @@ void GainWindow::Prepare(Gain gain)
     next->SetActive(!gain.isTurning);
     after->SetText(gain.isTurning ? gain.before : gain.after);
     if (gain.isTurning)
-        TurnTo(gain.after).EndWith(Token()).Forget();
+        TurnTo(after, gain.after).EndWith(Token()).Forget();
     stars->SetActive(gain.stars > 0);
     stars->Show(gain.stars);
     values->Show(gain.values);
@@ -33,17 +33,6 @@ void GainWindow::Prepare(Gain gain)
     speech->SetText(pages.front());
     nextPage->SetActive(pages.size() > 1);
     nextPage->onClick.Subscribe(*this, [this] { speech->SetText(pages[page = (page + 1) % pages.size()]); });
-}
-
-Task<> GainWindow::TurnTo(std::string number)
-{
-    constexpr float seconds = 0.12f, delay = 0.7f;
-    auto const setHeight = [this](float height) { after->Object().transform.localScale.y = height; };
-    auto const flat = TweenValue(*this, 1, 0, seconds, setHeight, {.delay = delay, .unscaled = true});
-    co_await flat;
-    after->SetText(number);
-    auto const whole = TweenValue(*this, 0, 1, seconds, setHeight, {.ease = Ease::OutBack, .unscaled = true});
-    co_await whole;
 }
 
 Task<> GainWindow::Celebrate()

@@ -32,7 +32,6 @@ public:
 private:
     void OnStart() override { StartRoutine(Celebrate()).Forget(); }
     Task<> Celebrate();
-    Task<> TurnTo(std::string number);
 
     bool isSpeaking = false, isBrief = false;
     std::function<void()> speak;
