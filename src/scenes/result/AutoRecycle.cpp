@@ -83,8 +83,7 @@ void AutoRecycleRow::Add(int levels)
 int AutoRecycleRow::StepAfter(double seconds)
 {
     constexpr double rise = 2, most = 10;
-    double const share = std::min(seconds / rise, 1.0);
-    return int(std::ceil((1 - std::cos(share * std::numbers::pi / 2)) * most));
+    return int(std::ceil((1 - std::cos(seconds / rise * std::numbers::pi / 2)) * most));
 }
 
 void AutoRecycleRow::OnUpdate()
