@@ -124,7 +124,6 @@ void BattleResultView::ShowScore()
     auto const quest = runtime.bossRushGroupData.GetBossRushQuestData(runtime.candidateBossRushQuestId);
     if (!quest)
         return;
-    ExternalResources::Show(place, "Contents/Background/bg_BossRush.png").Forget();
     stage->SetText(quest->master.title);
     ShowBoss(*quest);
     int const total = quest->Score + quest->Bonus;
@@ -134,7 +133,7 @@ void BattleResultView::ShowScore()
     bossRushTotal->SetActive(quest->Bonus > 0);
     if (quest->Bonus <= 0)
         bossRushScoreObject->transform.rect->SetHeight(scoreAlone);
-    bossRushBonusText->SetText("+" + fmt::to_string(quest->Bonus));
+    bossRushBonusText->SetText(fmt::to_string(quest->Bonus));
     bossRushTotalScoreText->SetText(fmt::to_string(total));
     bossRushNewRecordObject->SetActive(!quest->UserQuest || quest->UserQuest->score < total);
 }

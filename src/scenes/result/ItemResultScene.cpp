@@ -50,7 +50,6 @@ void PrizeIcon::Show(Prize const* wanted)
     prize = wanted;
     item->SetActive(false);
     recycled->SetActive(false);
-    isNew->SetActive(false);
     eventPointRate->SetActive(false);
     m_SSREffect->SetActive(false);
     if (prize)
@@ -60,7 +59,6 @@ void PrizeIcon::Show(Prize const* wanted)
 void PrizeIcon::Reveal(bool isAtOnce)
 {
     item->SetActive(true);
-    isNew->SetActive(prize->isNewPilot);
     eventPointRate->SetActive(prize->eventBonus > 0);
     eventPointRate->GetInChildren<Text>(true)->SetText(fmt::format("+{}%", prize->eventBonus));
     bool const isSSR = ItemIcon::RarityOf(prize->item) == Rarity::SSR;
@@ -86,7 +84,8 @@ void TargetItemView::Show()
     auto& runtime = *RuntimeData::Instance();
     auto const chosen = runtime.targetItem.Get();
     auto const held = runtime.itemData.getItemNum(chosen.itemId);
-    bool const isWanted = chosen.Item() && chosen.amount > 0, canBeHad = isWanted && !RoutesTo(chosen).empty();
+    bool const isWanted = chosen.Item() && chosen.amount > 0 && runtime.itemData.GetItem(chosen.itemId);  // not before he has had the first
+    bool const canBeHad = isWanted && !RoutesTo(chosen).empty();
     SetActive(canBeHad);
     if (isWanted && !canBeHad)
         runtime.targetItem.Reset();

@@ -27,9 +27,9 @@ private:
     Prize const* prize = nullptr;
     Ref<ItemIcon> item;
     Ref<AnimationPlayer> m_AnimationPlayer;
-    Ref<SceneObject> m_SSREffect, recycled, isNew, eventPointRate;
+    Ref<SceneObject> m_SSREffect, recycled, eventPointRate;
 
-    FIELDS(PrizeIcon, item, m_AnimationPlayer, m_SSREffect, recycled, isNew, eventPointRate)
+    FIELDS(PrizeIcon, item, m_AnimationPlayer, m_SSREffect, recycled, eventPointRate)
 };
 
 /// The item that the player collects, and how many of it he has.

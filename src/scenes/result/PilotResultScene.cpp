@@ -85,7 +85,8 @@ void PilotResultView::Prepare(BattleResultData const& result, Pilots const& squa
     ShowPlayer(result);
     m_PlayerInfo->SetActive(isFirstPage);
     ShowPilots(result, squad);
-    ShowEarnings(isFirstPage ? result : BattleResultData());
+    bool const isBossRush = RuntimeData::Instance()->candidateBossRushQuestId != 0;
+    ShowEarnings(isFirstPage && !isBossRush ? result : BattleResultData());
     m_NextButton->onClick.Subscribe(*this, [this] {
         if (!CompleteGrowth())
             onNext.Send();

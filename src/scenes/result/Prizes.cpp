@@ -55,7 +55,6 @@ public:
             case ItemContainerType::Zur:
             case ItemContainerType::Weapon:
             case ItemContainerType::Item: Add(item); break;
-            case ItemContainerType::RecyclePoint:
             case ItemContainerType::Money:
             case ItemContainerType::Dia: prizes.push_back({item}); break;
             case ItemContainerType::EventPoint: prizes.push_back({.item = item, .eventBonus = EventBonus()}); break;
