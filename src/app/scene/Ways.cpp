@@ -27,12 +27,13 @@ Scenes Shown()
     return (above.empty() ? scenes.Current() : above.back().Get())->Identifier();
 }
 
-EventSceneArgument ArgumentOf(int eventId, bool showsStages)
+EventSceneArgument ArgumentOf(int eventId, bool showsStages, WayBack back)
 {
     EventSceneArgument argument;
     argument.eventId = eventId;
     argument.showListPage = showsStages;
-    argument.fromScene = Shown();
+    if (back == WayBack::Here)
+        argument.fromScene = Shown();
     return argument;
 }
 
@@ -48,13 +49,13 @@ StagePages* NewestPages()
 }
 
 template <class TArgument>
-void ToStage(TArgument argument, QuestType type, int stageId)
+void ToStage(TArgument argument, QuestType type, int stageId, WayBack back)
 {
     argument.onPrepareCallback = [type, stageId] {
         if (auto* pages = NewestPages())
             pages->OpenStage(type, stageId);
     };
-    To(std::move(argument));
+    To(std::move(argument), back);
 }
 
 }
@@ -82,7 +83,7 @@ void Back(SceneObject const& page)
     scenes.UnloadTransition(below->Identifier(), page);
 }
 
-void Shop(ShopTabType tab, int productId)
+void Shop(ShopTabType tab, int productId, WayBack back)
 {
     if (SystemModel::Instance().isShopMaintenance)
         return WindowUtility::Show(Notice::ShopMaintenance).Forget();
@@ -97,30 +98,30 @@ void Shop(ShopTabType tab, int productId)
     ShopSceneArgument argument;
     argument.tabType = tab;
     argument.productId = productId;
-    SceneManager::OpenAbove(std::move(argument));
+    back == WayBack::Here ? SceneManager::OpenAbove(std::move(argument)) : To(std::move(argument), back);
 }
 
-void Exchange(int eventId)
+void Exchange(int eventId, WayBack back)
 {
     if (eventId == 0)
-        return To<ExchangeShopTopSceneArgument>();
+        return To(ExchangeShopTopSceneArgument(), back);
     ExchangeShopSceneArgument argument;
     argument.eventId = eventId;
-    To(std::move(argument));
+    To(std::move(argument), back);
 }
 
-void Gacha(int gachaId)
+void Gacha(int gachaId, WayBack back)
 {
     GachaSceneArgument argument;
     argument.gachaId = gachaId > 0 ? gachaId : RuntimeData::Instance()->gachaData.MainGachaId();
-    To(std::move(argument));
+    To(std::move(argument), back);
 }
 
-void Quests(QuestType tab)
+void Quests(QuestType tab, WayBack back)
 {
     QuestTopSceneArgument argument;
     argument.firstOpenTab = tab;
-    To(std::move(argument));
+    To(std::move(argument), back);
 }
 
 void SideStory(int titleId)
@@ -131,31 +132,31 @@ void SideStory(int titleId)
     To(std::move(argument));
 }
 
-void Event(int eventId, bool showsStages)
+void Event(int eventId, bool showsStages, WayBack back)
 {
-    To(ArgumentOf(eventId, showsStages));
+    To(ArgumentOf(eventId, showsStages, back), back);
 }
 
-void Stage(QuestType type, int stageId)
+void Stage(QuestType type, int stageId, WayBack back)
 {
     if (type == QuestType::Main)
-        return ToStage(StageSelectSceneArgument(), type, stageId);
+        return ToStage(StageSelectSceneArgument(), type, stageId, back);
     if (type == QuestType::Event)
     {
         auto const& stage = Master::OrDefault(Master::EventQuestStageMaster::GetById(stageId));
-        auto argument = ArgumentOf(stage.eventId, true);
+        auto argument = ArgumentOf(stage.eventId, true, back);
         argument.selectedDifficulty = Difficulty(stage.difficulty);
-        return ToStage(std::move(argument), type, stageId);
+        return ToStage(std::move(argument), type, stageId, back);
     }
     QuestTopSceneArgument argument;
     argument.firstOpenTab = type;
-    ToStage(std::move(argument), type, stageId);
+    ToStage(std::move(argument), type, stageId, back);
 }
 
-void NextStage(Difficulty difficulty)
+void NextStage(Difficulty difficulty, WayBack back)
 {
     auto const next = RuntimeData::Instance()->questMainData.StageToPlay(difficulty);
-    next ? Stage(QuestType::Main, next->questId()) : Quests(QuestType::Main);
+    next ? Stage(QuestType::Main, next->questId(), back) : Quests(QuestType::Main, back);
 }
 
 }

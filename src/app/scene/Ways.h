@@ -1,4 +1,4 @@
-// Ways to other screens, for whatever leads there: buttons, missions, banners, windows. Back leads to where the player was.
+// Ways to other screens, for whatever leads there: buttons, missions, banners, windows.
 #pragma once
 
 #include "app/scene/SceneManager.h"
@@ -6,13 +6,25 @@
 #include "master/Enums.h"
 #include "master/quest/Difficulty.h"
 
-namespace ziz::Ways {
+namespace ziz {
+
+/// Where the back button of the screen that opens leads.
+enum class WayBack
+{
+    Here,    ///< to the shown screen
+    Before,  ///< to the one before it
+    Home,    ///< home, from stages past the quests, and from events past their list
+};
+
+namespace Ways {
 
 /// `Ways::To(argument)`, or `Ways::To<WarehouseSceneArgument>()`.
 template <std::derived_from<SceneArgument> TArgument>
-void To(TArgument argument)
+void To(TArgument argument, WayBack back = WayBack::Here)
 {
-    SceneManager::Open(std::move(argument), true);
+    if (back == WayBack::Home)
+        SceneManager::Instance().ClearTransitionHistory();
+    SceneManager::Open(std::move(argument), back == WayBack::Here);
 }
 
 template <std::derived_from<SceneArgument> TArgument>
@@ -26,20 +38,22 @@ void Back();
 /// Above another screen a page gives way to it, else the player goes back.
 void Back(SceneObject const& page);
 
-/// It opens above the shown screen, which stays as it is. Who has come from the shop goes back to it.
-void Shop(ShopTabType tab, int productId = 0);
+/// If back leads here, it opens above the shown screen, which stays as it is. Who has come from the shop goes back to it.
+void Shop(ShopTabType tab, int productId = 0, WayBack back = WayBack::Here);
 /// Of an event; 0: the list of all exchange shops.
-void Exchange(int eventId = 0);
+void Exchange(int eventId = 0, WayBack back = WayBack::Here);
 /// 0: the main one.
-void Gacha(int gachaId = 0);
+void Gacha(int gachaId = 0, WayBack back = WayBack::Here);
 
-void Quests(QuestType tab);
+void Quests(QuestType tab, WayBack back = WayBack::Here);
 void SideStory(int titleId);
 /// Its stages, or the page that tells of it.
-void Event(int eventId, bool showsStages = true);
+void Event(int eventId, bool showsStages = true, WayBack back = WayBack::Here);
 /// With its details.
-void Stage(QuestType type, int stageId);
+void Stage(QuestType type, int stageId, WayBack back = WayBack::Here);
 /// The first of the main quest that the player can play and hasn't cleared, else the last that he can play.
-void NextStage(Difficulty difficulty);
+void NextStage(Difficulty difficulty, WayBack back = WayBack::Here);
+
+}
 
 }

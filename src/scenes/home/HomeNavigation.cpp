@@ -80,7 +80,7 @@ void HomeView::BindWays()
     for (auto const& [button, open] : ways)
         button->onClick.Subscribe(*this, open);
     nextStageButton->onClick.Subscribe(*this, [this] {
-        GoToQuests([id = Model().nextStage->id] { Ways::Stage(QuestType::Main, id); }).Forget();
+        GoToQuests([id = Model().nextStage->id] { Ways::Stage(QuestType::Main, id, WayBack::Before); }).Forget();
     });
     bossRushButton->onClick.Subscribe(*this, [this] {
         BossRushSceneArgument argument;

@@ -20,7 +20,7 @@ namespace ziz {
 void OpenWay(Master::MissionRecord const& mission)
 {
     auto const toQuests = [](QuestType tab) { GoToQuests([tab] { Ways::Quests(tab); }).Forget(); };
-    auto const toNextStage = [](Difficulty difficulty) { GoToQuests([difficulty] { Ways::NextStage(difficulty); }).Forget(); };
+    auto const toNextStage = [](Difficulty difficulty) { GoToQuests([difficulty] { Ways::NextStage(difficulty, WayBack::Before); }).Forget(); };
     auto const& system = SystemModel::Instance();
     switch (mission.sceneKind)
     {
@@ -29,8 +29,8 @@ void OpenWay(Master::MissionRecord const& mission)
     case Home: return SceneManager::Open<HomeSceneArgument>();
     case Warehouse: return Ways::To<WarehouseSceneArgument>();
     case Gacha:
-    case Recruitment: return Ways::Gacha();
-    case EventGacha: return Ways::Gacha(mission.sceneParam);
+    case Recruitment: return Ways::Gacha(0, WayBack::Home);
+    case EventGacha: return Ways::Gacha(mission.sceneParam, WayBack::Home);
     case QuestTop: return toQuests(QuestType::Main);
     case NormalQuest: return toNextStage(Difficulty::Normal);
     case HardQuest: return toNextStage(Difficulty::Hard);
@@ -38,11 +38,11 @@ void OpenWay(Master::MissionRecord const& mission)
     case TicketQuest: return toQuests(QuestType::Ticket);
     case Character: return Ways::To<CharacterListSceneArgument>();
     case Zur: return Ways::To<ZurListSceneArgument>();
-    case Follow: return Ways::To<FollowFollowerSceneArgument>();
-    case ShopIngot: return Ways::Shop(ShopTabType::Diamond);
-    case ShopPack: return Ways::Shop(ShopTabType::Pack);
-    case ShopUtility: return Ways::Shop(ShopTabType::Utility);
-    case ShopItem: return Ways::Shop(ShopTabType::Money);
+    case Follow: return Ways::To(FollowFollowerSceneArgument(), WayBack::Before);
+    case ShopIngot: return Ways::Shop(ShopTabType::Diamond, 0, WayBack::Home);
+    case ShopPack: return Ways::Shop(ShopTabType::Pack, 0, WayBack::Home);
+    case ShopUtility: return Ways::Shop(ShopTabType::Utility, 0, WayBack::Home);
+    case ShopItem: return Ways::Shop(ShopTabType::Money, 0, WayBack::Home);
     case EventExchange: return Ways::Exchange(mission.eventId);
     case EventQuestTop: return Ways::Event(mission.eventId);
     case Expedition: return Ways::To<ExpeditionSceneArgument>();
@@ -55,7 +55,7 @@ void OpenWay(Master::MissionRecord const& mission)
         if (!system.isVuverorMaintenance && !system.isReview)
             Ways::Quests(QuestType::RavozudUelected);
         return;
-    case Hive: return Ways::Quests(QuestType::Hive);
+    case Hive: return Ways::Quests(QuestType::Hive, WayBack::Home);
     }
 }
 

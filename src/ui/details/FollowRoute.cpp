@@ -19,13 +19,20 @@ namespace {
 template <QuestType type>
 void GoToStage(Route const& route)
 {
-    Ways::Stage(type, route.id);
+    Ways::Stage(type, route.id, WayBack::Home);
 }
 
 template <ShopTabType tab>
 void GoToShop(Route const& route)
 {
-    Ways::Shop(tab, route.id);
+    Ways::Shop(tab, route.id, WayBack::Home);
+}
+
+/// Only who has looked into his item box comes back to it.
+void GoToExchange(int eventId)
+{
+    bool const isFromItemBox = SceneManager::Instance().Current()->Identifier() == Scenes::Warehouse;
+    Ways::Exchange(eventId, isFromItemBox ? WayBack::Here : WayBack::Home);
 }
 
 struct Place
@@ -49,12 +56,12 @@ Place PlaceOf(ObtainKind kind)
     case ObtainKind::HiveDrop: return {"ハイブ画面", [](Route const&) { Ways::Quests(QuestType::Hive); }};
     case ObtainKind::EventReward:
     case ObtainKind::EventDrop: return {"イベントステージ詳細画面", GoToStage<QuestType::Event>, true};
-    case ObtainKind::ExpeditionReward: return {"遠征画面", [](Route const&) { Ways::To<ExpeditionSceneArgument>(); }};
-    case ObtainKind::MaterialGacha: return {"一般募集画面", [](Route const&) { Ways::Gacha(); }};
-    case ObtainKind::Gacha: return {"召集画面", [](Route const& route) { Ways::Gacha(route.id); }};
-    case ObtainKind::EventExchange: return {"ポイント交換ショップ", [](Route const& route) { Ways::Exchange(route.id); }};
-    case ObtainKind::Exchange: return {"ポイント交換ショップ", [](Route const&) { Ways::Exchange(); }};
-    case ObtainKind::Distribution: return {"メールボックス画面", [](Route const&) { Ways::To<MailBoxSceneArgument>(); }};
+    case ObtainKind::ExpeditionReward: return {"遠征画面", [](Route const&) { Ways::To(ExpeditionSceneArgument(), WayBack::Home); }};
+    case ObtainKind::MaterialGacha: return {"一般募集画面", [](Route const&) { Ways::Gacha(0, WayBack::Home); }};
+    case ObtainKind::Gacha: return {"召集画面", [](Route const& route) { Ways::Gacha(route.id, WayBack::Home); }};
+    case ObtainKind::EventExchange: return {"ポイント交換ショップ", [](Route const& route) { GoToExchange(route.id); }};
+    case ObtainKind::Exchange: return {"ポイント交換ショップ", [](Route const&) { GoToExchange(0); }};
+    case ObtainKind::Distribution: return {"メールボックス画面", [](Route const&) { Ways::To(MailBoxSceneArgument(), WayBack::Home); }};
     case ObtainKind::MoneyPurchase: return {"ショップ画面", GoToShop<ShopTabType::Money>};
     case ObtainKind::PurchaseSpecialPack: return {"ショップ画面", GoToShop<ShopTabType::SpecialPack>};
     default: return {"ショップ画面", GoToShop<ShopTabType::Pack>};

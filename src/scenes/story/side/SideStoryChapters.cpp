@@ -51,7 +51,7 @@ void SideStoryChapters::PrepareCells()
     keys->onClick.Subscribe(*this, [] {
         SoundUtility::PlaySE(SEType::Touch);
         auto const* product = Master::ShopUtilityProductMaster::First(&Master::ShopUtilityProductRecord::productKind, UtilityPuroductKind::VuverorKey);
-        Ways::Shop(ShopTabType::Utility, product ? product->id : 0);
+        Ways::Shop(ShopTabType::Utility, product ? product->id : 0, WayBack::Home);
     });
     chapters->SetCells<SideStoryChapterCell>("story/side/ChapterCell", [this](SideStoryChapterCell& cell) {
         cell.panel->onClick.Subscribe(*this, [this, &cell] {
