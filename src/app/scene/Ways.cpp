@@ -144,9 +144,9 @@ void Stage(QuestType type, int stageId, WayBack back)
     if (type == QuestType::Event)
     {
         auto const& stage = Master::OrDefault(Master::EventQuestStageMaster::GetById(stageId));
-        auto argument = ArgumentOf(stage.eventId, true, back);
+        auto argument = ArgumentOf(stage.eventId, true, WayBack::Home);
         argument.selectedDifficulty = Difficulty(stage.difficulty);
-        return ToStage(std::move(argument), type, stageId, back);
+        return ToStage(std::move(argument), type, stageId, WayBack::Home);
     }
     QuestTopSceneArgument argument;
     argument.firstOpenTab = type;

@@ -48,8 +48,8 @@ void Gacha(int gachaId = 0, WayBack back = WayBack::Here);
 void Quests(QuestType tab, WayBack back = WayBack::Here);
 void SideStory(int titleId);
 /// Its stages, or the page that tells of it.
-void Event(int eventId, bool showsStages = true, WayBack back = WayBack::Here);
-/// With its details.
+void Event(int eventId, bool showsStages = true, WayBack back = WayBack::Home);
+/// With its details. From those of events back always leads home.
 void Stage(QuestType type, int stageId, WayBack back = WayBack::Here);
 /// The first of the main quest that the player can play and hasn't cleared, else the last that he can play.
 void NextStage(Difficulty difficulty, WayBack back = WayBack::Here);

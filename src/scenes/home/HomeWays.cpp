@@ -39,7 +39,7 @@ bool Follow(std::vector<std::string> const& words)
     else if (place == "LoginBonus" && number)
         OpenLoginBonus(*number);
     else if (place == "Event" && number > 0)
-        Ways::Event(*number, words.size() > 2 && words[2] == "List");
+        Ways::Event(*number, words.size() > 2 && words[2] == "List", WayBack::Here);
     else
         return false;
     return true;

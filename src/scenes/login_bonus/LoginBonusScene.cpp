@@ -172,6 +172,8 @@ void LoginBonusScene::Close()
         Argument().onLeaveCallback();
     if (Argument().viewMode == LoginBonusViewMode::RewardReceive)
         SceneManager::Open<HomeSceneArgument>();
+    else if (Argument().viewMode == LoginBonusViewMode::EventTop)
+        Ways::Event(Argument().eventId, false);
     else
         Ways::Back(Object());
 }

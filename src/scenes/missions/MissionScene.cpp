@@ -3,7 +3,6 @@
 #include "api/Api.h"
 #include "api/SyncApi.h"
 #include "app/scene/Ways.h"
-#include "app/scene/argument/EventSceneArgument.h"
 #include "platform/content/Template.h"
 
 namespace ziz {
@@ -20,9 +19,7 @@ void MissionScene::GoBack()
 {
     if (Argument().eventId == 0 || Argument().fromScene != Scenes::Event_Event)
         return Ways::Back();
-    EventSceneArgument argument;
-    argument.eventId = Argument().eventId;
-    SceneManager::Open(std::move(argument), true);
+    Ways::Event(Argument().eventId, false);
 }
 
 }

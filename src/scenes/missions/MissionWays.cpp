@@ -44,7 +44,7 @@ void OpenWay(Master::MissionRecord const& mission)
     case ShopUtility: return Ways::Shop(ShopTabType::Utility, 0, WayBack::Home);
     case ShopItem: return Ways::Shop(ShopTabType::Money, 0, WayBack::Home);
     case EventExchange: return Ways::Exchange(mission.eventId);
-    case EventQuestTop: return Ways::Event(mission.eventId);
+    case EventQuestTop: return Ways::Event(mission.eventId, true, WayBack::Here);
     case Expedition: return Ways::To<ExpeditionSceneArgument>();
     case Recycle: return Ways::To<RecycleSceneArgument>();
     case DictionaryChara: return Ways::To<DictionaryCharacterSceneArgument>();
