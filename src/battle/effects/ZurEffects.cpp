@@ -15,7 +15,7 @@ namespace {
 constexpr float SparkTime = 2;
 constexpr float MiddleHeight = 9;
 
-/// Sounds of a weapon kind: one for each motion, and behind it the one of its hit.
+/// The first one of a weapon kind. Others are silent.
 constexpr std::pair<int, int> swingSounds[] = {{1001, 6560}, {1002, 6566}, {1003, 6570}};
 
 /// None that isn't there, and none if the player has switched effects off.
@@ -229,11 +229,11 @@ std::optional<glm::vec3> ZurEffects::NearestEdge() const
     return ray.from + ray.way * Distance;
 }
 
-void PlaySwing(BattleContext const& battle, int weaponKind, int which)
+void PlaySwing(BattleContext const& battle, int weaponKind, int motion)
 {
     auto const* found = std::ranges::find(swingSounds, weaponKind, &std::pair<int, int>::first);
     if (found != std::end(swingSounds))
-        battle.effects.Sound(found->second + which);
+        battle.effects.Sound(found->second + motion);
 }
 
 void PlayShot(BattleContext const& battle, unsigned which)

@@ -64,8 +64,8 @@ private:
     std::optional<States> states;    ///< those that are known
 };
 
-/// What is heard of a blade: `which` counts on from the first motion's swing; those that hit have odd numbers.
-void PlaySwing(BattleContext const& battle, int weaponKind, int which);
+/// What is heard of a blade; each motion of its combo, counted from 0, sounds otherwise.
+void PlaySwing(BattleContext const& battle, int weaponKind, int motion);
 /// Of a gun: shots sound a little different, one after the other.
 void PlayShot(BattleContext const& battle, unsigned which);
 /// Of armour that a blade or a bullet strikes.

@@ -37,7 +37,7 @@ void Attacker::FightWithBlade()
     unit.mover.walker.LookAt(enemy->Position());
     unit.motion.Play(fmt::format("{}{}", kind.comboMotionPrefix, motion + 1), pace);
     isBlowOpen = true;
-    PlaySwing(unit.battle, WeaponKind(), motion * 2);
+    PlaySwing(unit.battle, WeaponKind(), motion);
     unit.record.counters.AddUseCount(CalcSkillType::Normal);
     unit.NoticeAttack(Remaining() - 1);
     enemy->LockedOn(unit);
@@ -88,8 +88,7 @@ void Attacker::UpdateSwing(float seconds)
             continue;
         open->touched.emplace_back(enemy);
         auto const way = glm::angleAxis(glm::radians(swing.turn), glm::vec3(0, 1, 0)) * GroundWay(enemy->Position() - unit.Position());
-        if (Strike(*enemy, unit.Position(), way, combo % std::max(ComboLength(), 1) + 1) && !style)
-            PlaySwing(unit.battle, WeaponKind(), 1);
+        Strike(*enemy, unit.Position(), way, combo % std::max(ComboLength(), 1) + 1);
         if (!open)
             return;
     }

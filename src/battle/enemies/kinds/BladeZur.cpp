@@ -52,7 +52,7 @@ bool BladeZur::Fight()
     HitAs(size_t(blows));
     motion.Play(fmt::format("{}{}", kind.comboMotionPrefix, ++blows));
     // Its first blow is known by its sound, those after it vary.
-    PlaySwing(battle, weaponKind, blows == 1 ? 0 : battle.dice.Between(0, most) * 2);
+    PlaySwing(battle, weaponKind, blows == 1 ? 0 : battle.dice.Between(0, most));
     isStriking = true;
     return false;
 }
