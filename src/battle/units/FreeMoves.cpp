@@ -82,11 +82,9 @@ bool Mover::Dodge()
         return isDodging = false;
     if (!std::exchange(isDodging, true))
     {
-        glm::vec3 const ahead = enemy->Forward(), right = GroundWay({ahead.z, 0, -ahead.x});
-        GoTo(walker.position + right * (2 * unit.squad.KeepDistance()));
+        glm::vec3 const ahead = enemy->Forward();
+        GoTo(walker.position + GroundWay({ahead.z, 0, -ahead.x}) * (2 * unit.squad.KeepDistance()));
         dodgesFor = 0;
-        if (unit.look.effects)
-            unit.battle.effects.Play("Dodge", walker.position, {.way = right});
     }
     if ((dodgesFor += unit.battle.time.Delta()) < unit.battle.tuning.avoidKeepTime)
         return true;
