@@ -1,6 +1,7 @@
 #include "battle/hud/AvoidanceButton.h"
 
 #include "app/sound/SoundUtility.h"
+#include "platform/Clock.h"
 
 namespace ziz::Battle {
 
@@ -13,14 +14,17 @@ void AvoidanceButton::OnShow()
     avoidanceButton->onClick.Subscribe(*this, [this] { Toggle(); });
 }
 
+/// Those that run out soon blink.
 void AvoidanceButton::Update()
 {
+    constexpr double blink = 0.4;
+    bool const isLit = std::fmod(GetClock().time, blink) < blink / 2;
     auto const jumps = battle->units->AvoidanceJumps();
     avoidanceButton->SetActive(!jumps.empty() && !battle->setup.isIntroBattle);
     for (size_t i = 0; i < icons.size(); ++i)
     {
         icons[i]->SetActive(i < jumps.size());
-        icons[i]->SetColor(*ParseColor(i < jumps.size() && jumps[i] ? "loss" : "barrier"));
+        icons[i]->SetColor(*ParseColor(i < jumps.size() && jumps[i] && isLit ? "loss" : "barrier"));
     }
 }
 
