@@ -53,7 +53,9 @@ void Attacker::Update()
         return;
 
     Search();
-    if (isCooling)
+    // A weapon that a state has brought rests while any skill works.
+    bool const isResting = style && (unit.IsEnableCharacterSkill() || unit.IsEnableZurSkill());
+    if (isCooling || isResting)
         return;
     unit.record.counters.InitDotDamageFlag();
     if (IsMelee())
