@@ -118,6 +118,14 @@ void Mover::GoTo(glm::vec3 place)
         walker.destination = place;
 }
 
+void Mover::GoToTouched(glm::vec3 place)
+{
+    place = Reachable(place);
+    if (!IsMoving() || glm::distance2(*walker.destination, place) > SamePlace * SamePlace)
+        unit.battle.effects.Play("TapMark", place, {.isVital = true, .isHeld = true});
+    walker.destination = place;
+}
+
 void Mover::Halt()
 {
     walker.Stop();
@@ -148,12 +156,7 @@ std::optional<glm::vec3> Mover::ReadInput()
         return {};
     auto const& input = unit.battle.input;
     if (!input.isStickMode)
-    {
-        auto const place = input.TappedPlace();
-        if (place)
-            unit.battle.effects.Play("TapMark", Reachable(*place), {.isVital = true, .isHeld = true});
-        return place;
-    }
+        return input.TappedPlace();
     auto const way = input.MoveDirection();
     if (std::exchange(hadStick, way.has_value()) && !way)
         isByHand = false;
@@ -165,7 +168,7 @@ void Mover::TakeOrders()
     if (auto const place = ReadInput())
     {
         isByHand = true;
-        return GoTo(*place);
+        return unit.battle.input.isStickMode ? GoTo(*place) : GoToTouched(*place);
     }
     if (unit.squad.IsAutoMove && isByHand && IsMoving())
         return;

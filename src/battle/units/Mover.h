@@ -31,6 +31,8 @@ public:
 
     /// Or as near to it as one can walk. What is where it stands anyway is no way to go.
     void GoTo(glm::vec3 place);
+    /// The player has touched this place. A mark shows it, unless the unit is on its way there already.
+    void GoToTouched(glm::vec3 place);
     std::optional<glm::vec3> const& Destination() const { return walker.destination; }
     bool IsMoving() const { return walker.destination.has_value(); }
 

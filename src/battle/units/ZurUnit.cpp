@@ -186,7 +186,7 @@ void ZurUnit::NoticeIntoAttackIndicator(Enemy& enemy)
 void ZurUnit::NoticeTutorialGuidePoint(std::optional<glm::vec3> wanted)
 {
     if (wanted)
-        mover.GoTo(*wanted);
+        mover.GoToTouched(*wanted);
     else
         mover.Stop();
 }
