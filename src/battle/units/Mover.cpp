@@ -59,7 +59,10 @@ void Mover::Walk()
     if (IsMoving() && !std::exchange(wasMoving, true))
         TakeOff(GroundWay(*walker.destination - walker.position));
     if (IsMoving() && walker.IsNear(*walker.destination, Arrived))
+    {
+        unit.look.Sound("se_zur_land");
         return Stop();
+    }
 
     // Something holds it in place.
     stuckFor = IsMoving() ? stuckFor + seconds : 0;
@@ -87,20 +90,19 @@ void Mover::TakeOff(glm::vec3 way)
     jets = unit.look.Lasting(unit.look.Sound("se_zur_jets"));
 }
 
-void Mover::TouchDown()
+void Mover::EndMove()
 {
     if (unit.look.effects)
         unit.look.effects->MoveEnd();
     if (jets)
         jets->Stop();
-    unit.look.Sound("se_zur_land");
 }
 
 void Mover::Land()
 {
     if (!std::exchange(wasMoving, false))
         return;
-    TouchDown();
+    EndMove();
     if (!unit.IsAttack() && !unit.IsKnockDown() && !unit.IsDead())
         unit.motion.Keep("MoveLanding", unit.stats.weaponKind);
 }
@@ -130,7 +132,7 @@ void Mover::Halt()
 {
     walker.Stop();
     if (std::exchange(wasMoving, false))
-        TouchDown();
+        EndMove();
 }
 
 void Mover::Reset()
@@ -221,7 +223,10 @@ bool Mover::Fly(glm::vec3 place)
     {
         walker.position = place;
         if (std::exchange(wasMoving, false))
-            TouchDown();
+        {
+            EndMove();
+            unit.look.Sound("se_zur_land");
+        }
         return false;
     }
     if (!std::exchange(wasMoving, true))
@@ -229,11 +234,22 @@ bool Mover::Fly(glm::vec3 place)
         TakeOff(GroundWay(rest));
         unit.motion.Keep(unit.IsMelee() ? "Boost" : "GunAttack_Move", unit.stats.weaponKind);
     }
-    if (distance < LandingDistance && !std::exchange(hasLanded, true))
-        unit.motion.Keep("MoveLanding", unit.stats.weaponKind);
+    if (distance < LandingDistance && !std::exchange(isLanding, true))
+        Brake();
     walker.LookAt(place);
     walker.position += GroundWay(rest) * std::min(std::max(speed, LeastFlightSpeed) * seconds, distance);
     return true;
+}
+
+/// It slides the rest of the way without its jets.
+void Mover::Brake()
+{
+    unit.motion.Keep("MoveLanding", unit.stats.weaponKind);
+    if (unit.look.effects)
+        unit.look.effects->BurnersOff();
+    if (jets)
+        jets->Stop();
+    unit.look.Sound("se_zur_brake");
 }
 
 // Thrown by a heavy blow

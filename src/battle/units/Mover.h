@@ -57,8 +57,9 @@ private:
     /// False if there is nobody to look at.
     bool LookAtTarget();
     void TakeOff(glm::vec3 way);
-    void TouchDown();
+    void EndMove();
     void Land();
+    void Brake();
     void StepBlow(float seconds);
 
     // By itself
@@ -82,7 +83,7 @@ private:
     bool wasMoving = false;
     bool isByHand = false;           ///< the player's order holds until the unit has arrived
     bool hadStick = false;
-    bool hasLanded = false;
+    bool isLanding = false;
     Ref<Modules::SoundElement> jets;
 
     float sinceChoice = 0;
