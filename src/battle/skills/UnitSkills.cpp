@@ -23,11 +23,8 @@ void UnitSkills::NoticeHit()
 
 IDamageApplicable* UnitSkills::MainTarget() const
 {
-    for (auto const* slot : {&pilot, &zur})
-        for (auto const& target : slot->Meant())
-            if (target && !target->IsDead())
-                return target.Get();
-    return nullptr;
+    auto* enemy = pilot.NearestMeant();
+    return enemy ? enemy : zur.NearestMeant();
 }
 
 void UnitSkills::Update()

@@ -19,7 +19,7 @@ public:
     void NoticeHit();
     /// Whatever runs ends, and nobody is held any longer.
     void Stop();
-    /// The first who still lives of those whom the running skill means; null without one.
+    /// The nearest of those whom the running skill means; null without one.
     IDamageApplicable* MainTarget() const;
 
     // The pilot's skill by hand: the player drags its region and lets go.
