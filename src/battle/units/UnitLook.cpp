@@ -47,11 +47,11 @@ UnitLook::UnitLook(BattleContext& battle, UnitStats const& stats, Motion& motion
     agent->movesObject = agent->turnsObject = false;
     agent->radius = BodyRadius;
     effects.emplace(battle, machine, stats.isGate);
+    mark = HangMark(machine, "UnitMark", OtherMark, battle.tuning.positionIndicatorRiftUp);
+    mark->Object().transform.localScale = glm::vec3(battle.tuning.pcMarkerSize);
     if (stats.isGate)
         return;
 
-    mark = HangMark(machine, "UnitMark", OtherMark, battle.tuning.positionIndicatorRiftUp);
-    mark->Object().transform.localScale = glm::vec3(battle.tuning.pcMarkerSize);
     range = HangMark(machine, "RangeMark", LedMark, battle.tuning.attackRangeIndicatorRiftUp);
     range->Object().SetActive(false);
     Arm(ZURAttackType::Normal, stats.weaponModel, stats.hold, stats.rightGrip, stats.leftGrip);
@@ -209,7 +209,8 @@ void UnitLook::SetLed(bool isLed)
         return;
     mark->tint = isLed ? LedMark : OtherMark;
     mark->Play();
-    range->Object().SetActive(isLed);
+    if (range)
+        range->Object().SetActive(isLed);
 }
 
 void UnitLook::Highlight(SkillHighlightType type) { Battle::Highlight(object.Get(), type); }
