@@ -175,8 +175,8 @@ void Squad::UpdateKeepDistance()
         if (unit->IsDead() || unit->IsGate())
             continue;
         if (!unit->IsCooling())
-            (unit->IsMelee() ? blade : gun) = std::min(unit->IsMelee() ? blade : gun, unit->attacker.Reach());
-        sight = std::min(sight, unit->attacker.Sight());
+            (unit->IsMelee() ? blade : gun) = std::min(unit->IsMelee() ? blade : gun, unit->stats.attackRange);
+        sight = std::min(sight, unit->stats.targetRange);
     }
     hasBlades = blade < Far;
     keepDistance = hasBlades ? blade : gun < Far ? gun : sight;
