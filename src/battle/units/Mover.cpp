@@ -104,7 +104,7 @@ void Mover::Land()
         return;
     EndMove();
     if (!unit.IsAttack() && !unit.IsKnockDown() && !unit.IsDead())
-        unit.motion.Keep("MoveLanding", unit.stats.weaponKind);
+        unit.motion.Keep("MoveLanding", unit.attacker.WeaponKind());
 }
 
 void Mover::Stop()
@@ -244,7 +244,7 @@ bool Mover::Fly(glm::vec3 place)
 /// It slides the rest of the way without its jets.
 void Mover::Brake()
 {
-    unit.motion.Keep("MoveLanding", unit.stats.weaponKind);
+    unit.motion.Keep("MoveLanding", unit.attacker.WeaponKind());
     if (unit.look.effects)
         unit.look.effects->BurnersOff();
     if (jets)

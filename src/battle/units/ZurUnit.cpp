@@ -79,9 +79,9 @@ void ZurUnit::ShowPosture()
     if (!motion.IsLoop() && !motion.IsOver() && !(isMoving && (motion.Tag() == "Attack" || motion.Tag() == "Landing")))
         return;
     if (isMoving)
-        motion.Keep(IsMelee() ? "Boost" : "GunAttack_Move", stats.weaponKind);
+        motion.Keep(IsMelee() ? "Boost" : "GunAttack_Move", attacker.WeaponKind());
     else
-        motion.Keep(IsMelee() || IsGate() ? "Idle" : "GunAttack_Idle", stats.weaponKind);
+        motion.Keep(IsMelee() || IsGate() ? "Idle" : "GunAttack_Idle", attacker.WeaponKind());
 }
 
 void ZurUnit::Answer(AnimationEvent const& event)
