@@ -40,21 +40,18 @@ void TakeNearest(DateTime& nearest, DateTime moment)
         nearest = moment;
 }
 
-HomeBadge Counted(std::ptrdiff_t news) { return {.mark = news > 0, .number = int(news)}; }
-
 HomeBadge ExpeditionBadge()
 {
     auto const& expeditions = RuntimeData::Instance()->expeditionData.Expedtions;
-    return Counted(std::ranges::count_if(expeditions, [](auto const& expedition) { return expedition->isComplete(); }));
+    return {.mark = std::ranges::any_of(expeditions, [](auto const& expedition) { return expedition->isComplete(); })};
 }
 
 /// Changes with the week.
 HomeBadge MissionBadge()
 {
     auto const missions = MissionsWhere([](auto const&) { return true; });
-    auto badge = Counted(std::ranges::count_if(missions, [](Mission const& mission) { return mission.isAchieved() && !mission.isRecieved(); }));
-    badge.date = WeeklyNextTime(ServerClock::NetworkDate());
-    return badge;
+    return {.mark = std::ranges::any_of(missions, [](Mission const& mission) { return mission.isAchieved() && !mission.isRecieved(); }),
+            .date = WeeklyNextTime(ServerClock::NetworkDate())};
 }
 
 /// Changes when the next item expires.
@@ -67,13 +64,13 @@ HomeBadge WarehouseBadge()
     return badge;
 }
 
-/// Changes when the next pack that the player could still buy is taken from sale.
+/// Changes when the next pack is taken from sale.
 HomeBadge ShopBadge()
 {
     HomeBadge badge{.mark = ShopProducts::HasNews()};
     for (bool const isSpecial : {false, true})
         for (auto const& pack : ShopProducts::Packs(isSpecial))
-            if (pack.master.limitedTime && !ShopProducts::IsSoldOut(pack))
+            if (pack.master.limitedTime)
                 TakeNearest(badge.date, pack.master.EndDate());
     return badge;
 }
@@ -81,13 +78,14 @@ HomeBadge ShopBadge()
 HomeBadge FollowBadge()
 {
     auto const& followers = ziz::UserData::Instance()->userFollowerData.followUserList.data;
-    return Counted(std::ranges::count_if(followers, [](auto const& follower) { return follower->isNew; }));
+    return {.mark = std::ranges::any_of(followers, [](auto const& follower) { return follower->isNew; })};
 }
 
 HomeBadge MailBadge()
 {
     auto const& mails = ziz::UserData::Instance()->userMailData.data;
-    return Counted(std::ranges::count_if(mails, [](auto const& mail) { return !mail->readFlag && !IsOver(*mail); }));
+    auto const waiting = std::ranges::count_if(mails, [](auto const& mail) { return !mail->readFlag && !IsOver(*mail); });
+    return {.mark = waiting > 0, .number = int(waiting)};
 }
 
 }
