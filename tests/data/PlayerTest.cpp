@@ -326,7 +326,7 @@ TEST_F(ItemsTest, ExpeditionsAreListedBeforeTheyOpen)
     EXPECT_EQ(states, std::vector<int>({UserExpedition::Waiting, UserExpedition::Expedition, UserExpedition::None}));
 }
 
-TEST(RuntimeModel, TheGaugeOfAPilotIsFullAtTheHighestLevelOfHisStage)
+TEST(RuntimeModel, AStageEndsWhereItsHighestLevelBegins)
 {
     Master::CharacterExpMaster levels;
     levels.SetRecords({{.id = 1, .expId = 1, .level = 1, .exp = 100, .totalExp = 0},
@@ -336,7 +336,7 @@ TEST(RuntimeModel, TheGaugeOfAPilotIsFullAtTheHighestLevelOfHisStage)
     data::rt::Character pilot;
     pilot.Init(With(1, &UserCharacter::characterId, 1001), &stage);
 
-    struct { int gain; int level; float share; } const cases[] = {{0, 1, 0}, {50, 1, 0.5f}, {100, 2, 1}, {9999, 2, 1}};
+    struct { int gain; int level; float share; } const cases[] = {{0, 1, 0}, {50, 1, 0.5f}, {100, 2, 0}, {9999, 2, 0}};
     for (auto const& [gain, level, share] : cases)
     {
         auto const reached = pilot.calcExp(0, gain);

@@ -25,8 +25,8 @@ int Character::ExpMax() const
 
 CalcExpRes Character::calcExp(int beforeExp, int addExp) const
 {
-    int const expId = MasterRow().expId, most = ExpMax();
-    int const afterExp = int(std::min<int64_t>(int64_t(beforeExp) + addExp, most));
+    int const expId = MasterRow().expId;
+    int const afterExp = int(std::min<int64_t>(int64_t(beforeExp) + addExp, ExpMax()));
     auto const& before = OrDefault(Master::CharacterExpMaster::GetLevelData(expId, beforeExp));
     auto const& after = OrDefault(Master::CharacterExpMaster::GetLevelData(expId, afterExp));
     return {.beforeExp = before.totalExp,
@@ -35,7 +35,7 @@ CalcExpRes Character::calcExp(int beforeExp, int addExp) const
             .afterLevel = after.level,
             .nowLevelExp = after.totalExp,
             .nextLevelExp = after.totalExp + after.exp,
-            .amount = afterExp < most ? float(afterExp - after.totalExp) / float(after.exp) : 1.0f};
+            .amount = after.exp > 0 ? float(afterExp - after.totalExp) / float(after.exp) : 1.0f};
 }
 
 CharacterParameter Character::calcBaseParameter(int level) const
