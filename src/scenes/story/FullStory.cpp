@@ -106,14 +106,15 @@ void FullStory::EndAmbience()
         ended->Stop();
 }
 
+/// Until somebody says something else, everybody stays as the last words left him.
 void FullStory::Show(Player const& player)
 {
     if (player.Place() != shownPlace)
         GoTo(player.Place());
 
-    auto const& step = player.Present();
+    bool const isSaid = player.Present().kind == StepKind::Say;
     int speaker = -1;
-    if (auto const side = player.SideOf(player.Speaker()); side && step.kind == StepKind::Say)
+    if (auto const side = player.SideOf(player.Speaker()); side && isSaid)
         speaker = int(*side);
     PersonPicture* const pictures[] = {left.Get(), centre.Get(), right.Get()};
     std::vector<PersonPicture*> inFront;
@@ -122,9 +123,13 @@ void FullStory::Show(Player const& player)
         bool const isNew = pictures[side]->Show(player.People()[size_t(side)]);
         if ((side == speaker && ComesForward("speaker")) || (isNew && ComesForward("new")))
             inFront.push_back(pictures[side]);
+        if (!isSaid && !isNew)
+            continue;
         pictures[side]->isSpeaking = side == speaker;
         pictures[side]->isLit = side == speaker || speaker < 0 || std::ranges::count(alwaysLit, player.People()[size_t(side)].who) > 0;
     }
+    if (!isSaid)
+        return;
     auto const bringForward = [this](PersonPicture* picture) { picture->Object().SetSiblingIndex(stage->GetChildren().size()); };
     if (speaker >= 0 || !ComesForward("keep"))
     {
