@@ -96,8 +96,11 @@ Task<> StoryView::WaitFor(Player& player, Waits what)
         co_await Wait(player.Present().seconds, false);
     else
     {
+        bool const hadControls = buttonSkip->Object().IsActive();
+        ShowControls(false);
         onPause.Send();
         co_await Until([this] { return !IsHeld(); }, Token());
+        ShowControls(hadControls);
     }
 }
 
@@ -276,7 +279,10 @@ Task<> StoryView::AskToSkip()
     if (summary.empty())
         co_return Skip();
 
-    auto answer = co_await DialogManager::Open<StorySummaryWindow>(summary);
+    bool const wasAuto = isAuto;
+    SetAuto(false);
+    auto const answer = co_await DialogManager::Open<StorySummaryWindow>(summary);
+    SetAuto(wasAuto);
     if (answer == WindowResult::Ok)
         Skip();
 }
