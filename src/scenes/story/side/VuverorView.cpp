@@ -94,7 +94,7 @@ Task<bool> VuverorView::Download()
     bool const isDone = co_await ExternalResources::UpdateAsset(path, show);
     updateViewObject->SetActive(false);
     if (!isDone)
-        co_await DialogManager::Open<ConfirmWindowOk>(LoadFailed);
+        co_await DialogManager::OpenError<ConfirmWindowOk>(LoadFailed);
     co_return isDone;
 }
 
@@ -134,7 +134,7 @@ static Task<> EndWithoutMemory(SideStoryView& story)
     LogWarning("A side story has {} MB of memory left.", left);
     if (left >= least || DialogManager::Instance().DialogExists())
         co_return;
-    co_await DialogManager::Open<ConfirmWindowOk>("メモリ不足のため終了します。");
+    co_await DialogManager::OpenError<ConfirmWindowOk>("メモリ不足のため終了します。");
     story.Skip();
 }
 
@@ -157,8 +157,8 @@ Task<> VuverorView::Read(std::string bookmark)
 
     Modules::Story::Player player(script);
     player.parameters["PlayerName"] = RuntimeData::Instance()->userStatus->playerName;
-    if (!bookmark.empty() && !player.Continue(bookmark))
-        co_await DialogManager::Open<ConfirmWindowOk>("続きが見つからないため、はじめから再生します。");
+    if (!bookmark.empty())
+        player.Continue(bookmark);
     auto const music = Sound::PresentBgm();
     Sound::StopBgm();
     auto& story = LoadTemplate<SideStoryView>("story/side/Play", Object());
