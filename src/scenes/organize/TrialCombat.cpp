@@ -24,7 +24,9 @@ void TrialCombat::Fight(std::shared_ptr<TrialCombat> trial)
 {
     constexpr int battleStageId = 400000, sortieGroup = 1;
     auto& runtime = *RuntimeData::Instance();
-    auto const units = UnitsOf(trial->squads[size_t(trial->group - 1)]);
+    auto units = UnitsOf(trial->squads[size_t(trial->group - 1)]);
+    for (auto& unit : units)
+        unit.supportCharacter = nullptr;  // everybody practises alone
     data::rt::OrganizeInfo::SetMockSortie(trial->group, units);
     if (!runtime.battleData.SetMock(sortieGroup, battleStageId))
         return;
