@@ -191,10 +191,9 @@ Task<Adventure::ResultCode> AdventureScene::Read(std::function<void(Adventure::R
     view->summary = script->summary;
     view->SetAuto(TurnsItself());
     view->SetMessageSpeed(Argument().advInputData.value_or(Adventure::InputData()).messageSpeed);
+    view->onAuto.Subscribe(*this, [](bool isOn) { LocalDataModel::Get<LocalData::UserOutgameData>()->SetAdvAutoBrPageFlag(isOn); });
     if (auto* talk = dynamic_cast<TalkStory*>(view.Get()))
         co_await Begin(*talk);
-    else
-        view->onAuto.Subscribe(*this, [](bool isOn) { LocalDataModel::Get<LocalData::UserOutgameData>()->SetAdvAutoBrPageFlag(isOn); });
 
     Player player(script);
     SetParameters(player);
