@@ -118,13 +118,13 @@ void StoryCollection::Open(DictionaryStoryScreen first, int eventId)
     case DictionaryStoryScreen::EventList: OpenEvents(); break;
     case DictionaryStoryScreen::EventStoryList: OpenEvent(eventId); break;
     }
-    header->onBack.Subscribe(*this, [this, entrance = place] {
-        if (place == entrance)
+    header->onBack.Subscribe(*this, [this, eventId, entrance = place] {
+        if (place != entrance)
+            place == Place::OneEvent ? OpenEvents() : ShowDoors();
+        else if (place == Place::Doors)
             Ways::Back(Object());
-        else if (place == Place::OneEvent)
-            OpenEvents();
         else
-            ShowDoors();
+            Ways::Event(eventId, false);
     });
 }
 
