@@ -230,8 +230,6 @@ Task<ApiClient::Next> ApiClient::JudgeRefusal(HttpReply reply, unsigned flags, T
     if (flags & InBackground)
         co_return Next::Reconnect;
     LogError("HttpError: {}", reply.error);
-    if (isRefusal && !windows->CheckContentsUpdate(*target.envelope))
-        throw Cancelled();
     auto shownCode = isRefusal ? ShownCode(target.envelope->code) : std::to_string(reply.status) + (flags & NoError ? "" : "-0000");
     co_await windows->ShowErrorCode(std::move(shownCode));
     throw Cancelled();

@@ -11,7 +11,7 @@ namespace ziz {
 
 namespace {
 
-/// While one of these is loaded, new content has to wait, unless the server has no use any more for what the old one asks.
+/// While one of these is loaded, new content has to wait.
 constexpr Scenes busyScenes[] = {
     Scenes::Boot, Scenes::BootInformation, Scenes::Title, Scenes::Battle, Scenes::Gacha_GachaDirection, Scenes::Gacha_GachaResult,
     Scenes::Adventure, Scenes::BattleResult_ActionPartResult, Scenes::BattleResult_ActionPartResult_Item,
@@ -89,7 +89,7 @@ bool ApiDialogs::CheckContentsUpdate(CommonResponse const& response)
     if (!restart.IsDone() || IsLeaving())
         return false;
     auto& scenes = SceneManager::Instance();
-    if (response.IsSuccess() && std::ranges::any_of(busyScenes, [&](Scenes scene) { return scenes.IsSceneLoaded(scene); }))
+    if (std::ranges::any_of(busyScenes, [&](Scenes scene) { return scenes.IsSceneLoaded(scene); }))
         return true;
 
     auto const& known = SystemModel::Instance();
