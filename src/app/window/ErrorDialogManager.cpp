@@ -8,7 +8,6 @@ namespace ziz {
 namespace {
 
 constexpr std::string_view updateFailed = "データの更新に失敗しました。\nタイトルに戻ります。";
-constexpr std::string_view diskFull = "空き容量が不足しているため、\n記録を保存できません。\nタイトルに戻ります。";
 constexpr std::string_view unknownError = "不明なエラーが発生しました。\nタイトルに戻ります。";
 
 struct ErrorContent
@@ -44,7 +43,7 @@ void ErrorCodeMessageWindow::Prepare(ErrorDialogType type, std::optional<std::st
     auto known = std::ranges::find(contents, type, &ErrorContent::type);
     auto const& content = known == std::end(contents) ? std::end(contents)[-1] : *known;
     auto const code = errorCode.value_or(std::string(content.code));
-    Fill("エラー", std::string(code == "507-0000" ? diskFull : content.message), {{WindowResult::ReturnTitle, "OK"}});
+    Fill("エラー", std::string(content.message), {{WindowResult::ReturnTitle, "OK"}});
     ShowNote(code.empty() ? "" : fmt::format("[code: {}]", code));
     showSeType = SEType::Open;     // it is heard like any other window
 }
