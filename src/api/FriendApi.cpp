@@ -38,17 +38,6 @@ Task<Result> FriendApi::FollowClearFlags(std::shared_ptr<UserFollow> follower)
     co_return reply.result;
 }
 
-Task<Result> FriendApi::FriendRandomAgain()
-{
-    auto const result = co_await FriendRandom();
-    if (auto* user = UserData::Instance())
-    {
-        user->userFollowQuestData = user->userFollowCandidatesData;
-        user->userFollowQuestData.random15();
-    }
-    co_return result;
-}
-
 Task<Reply<FRIEND_RANDOM_RES>> FriendApi::FindPlayer(std::string text)
 {
     FRIEND_SEARCH_REQ request{std::move(text)};

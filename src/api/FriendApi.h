@@ -18,8 +18,6 @@ public:
     /// The player has looked at him. Nobody waits for it.
     Task<Result> FollowClearFlags(std::shared_ptr<UserFollow> follower);
 
-    /// Others of those who lend their units.
-    Task<Result> FriendRandomAgain();
     /// By his id or his whole name. The units that these players lend are found among the player's own.
     Task<Reply<FRIEND_RANDOM_RES>> FindPlayer(std::string text);
 

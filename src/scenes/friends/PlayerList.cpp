@@ -133,14 +133,14 @@ void PlayerList::OnUpdate()
 {
     int const left = int(std::ceil(mayLookAgainAt - GetClock().unscaledTime));
     refreshButton->SetInteractable(left <= 0);
-    refreshButton->SetText(left > 0 ? fmt::format("{}秒", left) : "ほかの人");
+    refreshButton->SetText(left > 0 ? fmt::format("{}秒", left) : "更新");
 }
 
 Task<> PlayerList::LookAtOthers()
 {
     constexpr double rest = 30;
     mayLookAgainAt = GetClock().unscaledTime + rest;
-    co_await Api<FriendApi>().FriendRandomAgain();
+    co_await Api<FriendApi>().FriendRandom();
     ShowFromStart();
 }
 
