@@ -82,6 +82,7 @@ Task<UpdateResultStatus> ContentsUpdateManager::StartUpdate()
     done = 0;
     onUpdateStart.Send();
     auto network = Modules::NetworkConnection::OnNotReachable().Subscribe([this] { Stop(UpdateResultStatus::NetworkError); });
+    auto slowness = ExternalResources::Instance().onTimeOut.Subscribe([this](std::string const&) { Stop(UpdateResultStatus::Timeout); });
     try
     {
         co_await Update(cancel.Token());

@@ -8,7 +8,7 @@
 
 namespace ziz {
 
-ENUM(UpdateResultStatus, Success, NetworkError, AssetError, MasterError)
+ENUM(UpdateResultStatus, Success, NetworkError, AssetError, MasterError, Timeout)
 
 class ContentsUpdateManager : public Extensions::Singleton<ContentsUpdateManager>
 {

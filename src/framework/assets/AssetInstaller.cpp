@@ -101,7 +101,7 @@ Task<> AssetInstaller::Install(AssetInfo asset, std::function<void(float)> onPro
         .hash = asset.hash,
         .onProgress = std::move(onProgress),
         .onFailure = [this, path = asset.resourcePath](HttpReply const& reply) {
-            if (reply.isTimedOut)
+            if (reply.isTimedOut && !IsMedia(path))
                 onTimeOut.Send(path);
             return true;
         }};

@@ -37,6 +37,17 @@ private:
     SceneObject& place = SceneTree::Persistent().Add("Update");
 };
 
+ErrorDialogType ErrorOf(UpdateResultStatus status)
+{
+    switch (status)
+    {
+    case UpdateResultStatus::NetworkError: return ErrorDialogType::NetworkError;
+    case UpdateResultStatus::AssetError: return ErrorDialogType::AssetError;
+    case UpdateResultStatus::MasterError: return ErrorDialogType::MasterError;
+    default: return ErrorDialogType::UpdateContents;
+    }
+}
+
 Task<bool> DownloadHere(int64_t size)
 {
     UpdateResultStatus status;
@@ -62,18 +73,7 @@ Task<> TellOfNoRoom()
 
 Task<> TellFailure(UpdateResultStatus status)
 {
-    if (status == UpdateResultStatus::NetworkError)
-    {
-        co_await ErrorDialogManager::Open(ErrorDialogType::NetworkError);
-        co_return;
-    }
-    if (Storage::CheckFreeSpace(ConfirmationDownloadSize))
-    {
-        co_await ErrorDialogManager::Open(ErrorDialogType::UpdateContents);
-        co_return;
-    }
-    co_await TellOfNoRoom();
-    SystemModel::ForceTransitionToTitle();
+    co_await ErrorDialogManager::Open(ErrorOf(status));
 }
 
 Task<bool> UpdateContents()

@@ -8,7 +8,7 @@ namespace ziz::UpdateContentsView {
 /// False if the player stays on the title, or if a screen of its own has taken over what is left to do.
 Task<bool> UpdateContents();
 
-/// Why it failed, after which the title begins anew.
+/// What failed, after which the title begins anew.
 Task<> TellFailure(UpdateResultStatus status = UpdateResultStatus::AssetError);
 
 /// Larger downloads have a screen of their own.
