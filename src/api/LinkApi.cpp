@@ -20,9 +20,7 @@ Result Translate(Result result)
 {
     if (result.code != ResultCode::Fatal || !result.response)
         return result;
-    if (result.response->code == "E4000003")
-        result.code = ResultCode::UserRecordNotFound;
-    else if (result.response->code == "E4000004")
+    if (result.response->code == "E4000004")
         result.code = ResultCode::SnsAlreadylinked;
     else if (result.response->code == "E4000005")
         result.code = ResultCode::AccountLocked;
