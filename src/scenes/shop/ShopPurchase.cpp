@@ -16,8 +16,6 @@ std::string WhyNot(Result const& result)
 {
     if (result.code == ResultCode::Cancel)
         return "購入を取りやめました。";
-    if (result.error.starts_with("PurchasingUnavailable"))
-        return "ストアを利用できないため、購入できませんでした。\n代金は支払われていません。";
     auto const reason = result.response ? ShownCode(result.response->code) : result.error;
     return fmt::format("購入できませんでした。\n時間をおいて、もう一度お試しください。\n<size=34>({})</size>", reason);
 }
