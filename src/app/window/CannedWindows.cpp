@@ -158,8 +158,9 @@ void NetworkErrorReconnectWindow::Prepare()
     showSeType = SEType::Warning;
     ButtonTexts texts{{WindowResult::ReturnTitle, "タイトルへ"}, {WindowResult::Retry, "再接続"}};
     std::string text = "通信に失敗しました。\n通信環境をご確認のうえ、\n再接続してください。";
+    constexpr Scenes ofDraws[] = {Scenes::Gacha_Gacha, Scenes::Gacha_GachaDirection, Scenes::Gacha_GachaResult};
     auto const* screen = SceneManager::Instance().Current();
-    if (screen && ToString(screen->Identifier()).starts_with("Gacha"))
+    if (screen && std::ranges::count(ofDraws, screen->Identifier()) > 0)
     {
         texts.erase(texts.begin());
         if (auto const result = WhatBecameOfTheDraw(); !result.empty())
