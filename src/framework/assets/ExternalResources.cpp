@@ -118,6 +118,7 @@ Task<bool> ExternalResources::UpdateManifest(CancelToken token)
         co_await DropIfDamaged(installer, manifest);
         co_await installer->Install(manifest, {}, token);
         co_await ReadManifest();
+        isCutOff = false;  // the player begins anew
     }
     catch (std::runtime_error const& error)
     {
