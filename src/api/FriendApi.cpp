@@ -34,7 +34,7 @@ Task<Result> FriendApi::FollowClearFlags(std::shared_ptr<UserFollow> follower)
 {
     follower->isNew = false;
     FRIEND_FOLLOWER_UPDATE_REQ request{{{follower->userId, follower->isLocked}}};
-    auto reply = co_await Send<ChangedRecords>("friend/follower/update", std::move(request), BringsChanges | InBackground);
+    auto reply = co_await Send<ChangedRecords>("friend/follower/update", std::move(request), BringsChanges);
     co_return reply.result;
 }
 

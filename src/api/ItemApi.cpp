@@ -51,7 +51,7 @@ Task<Result> ItemApi::ItemUpdate(std::vector<ITEM_UPDATE> items)
         if (auto const item = UserData::Instance()->userItemData.getById(seen.id))
             item->isNew = seen.isNew;
     ITEM_UPDATE_REQ request{std::move(items)};
-    auto reply = co_await Send<ChangedRecords>("item/update", request, BringsChanges | InBackground);
+    auto reply = co_await Send<ChangedRecords>("item/update", request, BringsChanges);
     co_return reply.result;
 }
 
@@ -149,7 +149,7 @@ Task<Result> ItemApi::MissionUpdateNotified(std::vector<int> missionIds)
             mission->isNotified = true;
             request.missionUpdateParam.push_back({id, mission->id, mission->achievementValue, true});
         }
-    auto reply = co_await Send<MISSION_INFO_RES>("mission/update", request, InBackground);
+    auto reply = co_await Send<MISSION_INFO_RES>("mission/update", request);
     co_return reply.result;
 }
 

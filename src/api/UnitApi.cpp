@@ -10,9 +10,6 @@ namespace {
 
 using data::rt::ExceedLimitCost;
 
-/// Whatever comes of it, this device knows already.
-constexpr unsigned unseen = BringsChanges | InBackground;
-
 constexpr auto NoMoney = "資金が不足しています。", NoItems = "アイテムが不足しています。", IsHighest = "すでに限界突破の上限です。";
 
 Result CheckMoney(int64_t money)
@@ -183,7 +180,7 @@ Task<Result> UnitApi::CharacterUpdateNew(std::vector<int64_t> userCharacterIds, 
             request.character.push_back({.id = pilot->id, .isNew = isNew});
     if (request.character.empty())
         co_return Result();
-    co_return co_await Change("character/update", request, unseen);
+    co_return co_await Change("character/update", request);
 }
 
 void UnitApi::CharacterChangeSkin(int64_t userCharacterId, int skinId)
@@ -217,7 +214,7 @@ Task<Result> UnitApi::ZurUpdateNew(std::vector<int64_t> userZurIds, bool isNew)
             request.zur.push_back({.id = zur->id, .isNew = isNew});
     if (request.zur.empty())
         co_return Result();
-    co_return co_await Change("zur/update", request, unseen);
+    co_return co_await Change("zur/update", request);
 }
 
 Task<Result> UnitApi::WeaponClearFlags()
@@ -231,7 +228,7 @@ Task<Result> UnitApi::WeaponClearFlags()
         }
     if (request.weapon.empty())
         co_return Result();
-    co_return co_await Change("weapon/update", request, unseen);
+    co_return co_await Change("weapon/update", request);
 }
 
 Task<Result> UnitApi::WeaponLocked(int64_t userWeaponId, bool isLocked)
