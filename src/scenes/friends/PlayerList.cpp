@@ -133,7 +133,7 @@ void PlayerList::OnUpdate()
 {
     int const left = int(std::ceil(mayLookAgainAt - GetClock().unscaledTime));
     refreshButton->SetInteractable(left <= 0);
-    refreshButton->SetText(left > 0 ? fmt::format("{}秒", left) : "更新");
+    refreshButton->SetText(left > 0 ? fmt::format("{}<size=30>秒</size>", left) : "更新");
 }
 
 Task<> PlayerList::LookAtOthers()
