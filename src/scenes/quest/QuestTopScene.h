@@ -19,6 +19,7 @@ class QuestTopScene : public SceneBase<QuestTopSceneArgument, QuestTopViewModel>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
+    void Enter(bool) override { Model().view->Enter(); }
 };
 
 }

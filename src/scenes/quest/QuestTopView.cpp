@@ -121,6 +121,7 @@ void QuestTopView::GoOn()
 void QuestTopView::OpenStage(QuestType type, int stageId)
 {
     kinds->SetActiveTab(IndexOf(type));
+    header->SetHelpForLater(header->helpId);
     sheet->Open(type, stageId);
 }
 
@@ -144,7 +145,10 @@ void QuestTopView::ChooseTab(QuestTab const& chosen, int previous)
         tab->page->SetActive(isChosen);
         tab->place->SetActive(isChosen);
     }
-    header->helpId = chosen.helpId;
+    if (chosen.quest == QuestType::Main)
+        header->SetHelpForLater(chosen.helpId);
+    else
+        header->helpId = chosen.helpId;
     if (chosen.quest == QuestType::Material)
         materials->Show();  // they change with the day
     if (chosen.quest == QuestType::Hive)
@@ -183,7 +187,7 @@ void QuestTopView::GoBack()
     if (openStory && openStory->Object().IsActive())
     {
         openStory->SetActive(false);
-        header->helpId = tabs[size_t(IndexOf(QuestType::RavozudUelected))]->helpId;
+        header->SetHelpForLater(tabs[size_t(IndexOf(QuestType::RavozudUelected))]->helpId);
         return titles->Show();
     }
     if (!kinds->GoBack())

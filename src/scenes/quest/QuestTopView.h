@@ -28,6 +28,7 @@ class QuestTopView : public Component
 {
 public:
     void Open(QuestTopSceneArgument const& argument);
+    void Enter() { header->OfferHelp(); }
     /// With its sheet.
     void OpenStage(QuestType type, int stageId);
 

@@ -71,6 +71,7 @@ void StageSelectView::Enter()
 {
     if (!std::exchange(hasEntered, true))
         Sound::Se(Se_Map);
+    header->OfferHelp();
     questTips->Open();
 }
 
@@ -97,7 +98,10 @@ void StageSelectView::Show()
     map->Show(*chapter, difficulty);
 
     bool const isHard = difficulty == Difficulty::Hard;
-    header->helpId = isHard ? hardHelp : normalHelp;
+    if (isHard)
+        header->helpId = hardHelp;
+    else
+        header->SetHelpForLater(normalHelp);
     (isHard ? hardButton : normalModeButton)->SetIsOnWithoutNotify(true);
     (isHard ? normalModeButton : hardButton)->SetIsOnWithoutNotify(false);
     hardButton->SetInteractable(HasHard(chapterId));

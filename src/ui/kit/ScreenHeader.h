@@ -17,6 +17,10 @@ public:
     /// The topic that its help button opens: `ScreenHeader: helpId 3` below `header` in a layout. It comes by itself when the player
     /// first sees the screen with it, once for all pages that it has.
     int helpId = 0;
+    /// For a page within the screen whose help waits for its button, or until the player next comes to the screen.
+    void SetHelpForLater(int topic) { helpId = offered = topic; }
+    /// When the player comes to the screen.
+    void OfferHelp() { offered = 0; }
 
     SEType backSE = SEType::BackButton, homeSE = SEType::HomeButton;
 
