@@ -1,10 +1,11 @@
 #include "scenes/expedition/ExpeditionHead.h"
 
+#include "app/window/DialogManager.h"
 #include "data/quest/ExpeditionTeam.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/ServerClock.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/quest/QuestStage.h"
-#include "scenes/expedition/ExpeditionRewards.h"
 #include "utility/Time.h"
 
 namespace ziz {
@@ -31,30 +32,48 @@ data::rt::Campaigns CampaignsOn(int expeditionId)
     return runtime.campaignData.ForExpedition(expeditionId, runtime.userStatus.playerLevel());
 }
 
-/// One of those that come by chance, then what is certain.
-static std::vector<data::rt::StageReward> RewardsInShort(int rewardId)
+void ExpeditionHead::OnWake()
 {
+    listButton->onClick.Subscribe(*this, [this] { DialogManager::Open<ExpeditionRewardListWindow>(rewardId).Forget(); });
+}
+
+/// One of those that come by chance, then what is certain; the list has the rest.
+static std::vector<data::rt::ItemContainer> RewardsInShort(int rewardId)
+{
+    constexpr size_t most = 3;
     auto rewards = PossibleRewards(rewardId);
-    auto const certain = std::ranges::stable_partition(rewards, [](auto const& reward) { return reward.when.empty(); });
+    auto const isChance = [](auto const& reward) { return reward.slotType == SlotType::Lottery; };
+    auto const certain = std::ranges::stable_partition(rewards, isChance);
     if (certain.begin() != rewards.begin())
         rewards.erase(rewards.begin() + 1, certain.begin());
+    rewards.resize(std::min(rewards.size(), most));
     return rewards;
 }
 
-void ExpeditionHead::Show(data::rt::Expedition const& expedition, size_t mostRewards)
+void ExpeditionHead::Show(data::rt::Expedition const& expedition)
 {
     auto const& master = expedition.master;
+    rewardId = master.rewardId;
     ExternalResources::ShowOrHide(kind, IconOf(master.expeditionKind));
     title->SetText(master.title);
     stage->SetText(Master::OrDefault(Master::QuestStageMaster::GetById(master.questId)).subtitle);
-    level->SetText(fmt::format("Lv {}", master.requireLevel));
+    level->SetText(fmt::format("LV {}", master.requireLevel));
     fuel->SetText(std::to_string(data::rt::FuelFor(master)));
-    duration->SetText(CountdownText(std::chrono::minutes(master.time)));
-    experience->SetText(fmt::format("経験値 +{}", CampaignsOn(master.id).Change(data::rt::CampaignBoon::CharacterExp, master.rewardExp)));
-    rewards->Show(RewardsInShort(master.rewardId) | std::views::take(mostRewards), [](ItemIcon& icon, auto const& reward) {
-        icon.Show(reward.item);
-        icon.Object().Find("chance")->SetActive(reward.when.empty());
-    });
+    experience->SetText(fmt::format("経験値 {}", CampaignsOn(master.id).Change(data::rt::CampaignBoon::CharacterExp, master.rewardExp)));
+    rewards->Show(RewardsInShort(rewardId));
+    ShowTime(expedition);
+}
+
+void ExpeditionHead::ShowTime(data::rt::Expedition const& expedition)
+{
+    bool const isAway = !expedition.isComplete() && expedition.record->status == UserExpedition::Expedition;
+    TimeSpan left = std::chrono::minutes(expedition.master.time);
+    if (isAway)
+        left = std::chrono::seconds(expedition.record->completedTime.UnixTime() - ServerClock::NetworkTime());
+    else if (expedition.isComplete())
+        left = TimeSpan(0);
+    time->SetText(CountdownText(left));
+    time->SetColor(ParseColor(isAway ? "bad" : "sand").value());
 }
 
 }

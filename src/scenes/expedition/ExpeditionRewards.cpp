@@ -4,13 +4,23 @@
 
 namespace ziz {
 
+CONTENT_COMPONENT(ExpeditionReward)
 CONTENT_COMPONENT(ExpeditionRewardListWindow)
 
-std::vector<data::rt::StageReward> PossibleRewards(int rewardId)
+void ExpeditionReward::Show(data::rt::ItemContainer const& reward)
 {
-    std::vector<data::rt::StageReward> rewards;
+    item->Show(reward);
+    chance->SetActive(reward.slotType == SlotType::Lottery);
+}
+
+std::vector<data::rt::ItemContainer> PossibleRewards(int rewardId)
+{
+    std::vector<data::rt::ItemContainer> rewards;
     for (auto const* row : Master::ExpeditionRewardMaster::GetByRewardId(rewardId))
-        rewards.push_back({{row->itemType, row->itemId, row->amount}, row->fixedReward ? "必ず" : ""});
+    {
+        rewards.emplace_back(row->itemType, row->itemId, row->amount);
+        rewards.back().slotType = row->fixedReward ? SlotType::Fixed : SlotType::Lottery;
+    }
     return rewards;
 }
 

@@ -2,12 +2,26 @@
 #pragma once
 
 #include "app/window/GeneralWindow.h"
-#include "scenes/quest/StageSheet.h"
+#include "ui/kit/ItemIcon.h"
+#include "ui/kit/RowList.h"
 
 namespace ziz {
 
-/// In the order of their table, where what is certain comes first.
-std::vector<data::rt::StageReward> PossibleRewards(int rewardId);
+/// What comes only by chance is framed.
+class ExpeditionReward : public Component
+{
+public:
+    void Show(data::rt::ItemContainer const& reward);
+
+private:
+    Ref<ItemIcon> item;
+    Ref<SceneObject> chance;
+
+    FIELDS(ExpeditionReward, item, chance)
+};
+
+/// In the order of their table.
+std::vector<data::rt::ItemContainer> PossibleRewards(int rewardId);
 
 /// All of it.
 class ExpeditionRewardListWindow : public GeneralWindow
@@ -18,7 +32,7 @@ public:
     void Prepare(int rewardId) { rewards->Show(PossibleRewards(rewardId)); }
 
 private:
-    Ref<RowList<StageRewardIcon>> rewards;
+    Ref<RowList<ExpeditionReward>> rewards;
 
     FIELDS(ExpeditionRewardListWindow, rewards)
 };

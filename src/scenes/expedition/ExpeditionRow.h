@@ -1,32 +1,34 @@
 #pragma once
 
 #include "scenes/expedition/ExpeditionHead.h"
+#include "scenes/expedition/ExpeditionTeam.h"
 #include "ui/CampaignStrip.h"
-#include "ui/list/ListCell.h"
 
 namespace ziz {
 
-/// An expedition: it waits for a team, is under way, or is back.
-class ExpeditionRow : public ListCell<Errand>
+/// An expedition: it waits for a team, is under way, or is back. One that waits opens, and shows its team.
+class ExpeditionRow : public Component
 {
 public:
-    Task<> Show(Errand const& wanted) override;
+    void Show(std::shared_ptr<data::rt::Expedition> wanted, TeamIds const& planned);
+    /// Only one row is open at a time. Wherever the others are touched, it is closed.
+    void SetOpen(int openId);
 
-    Event<Errand> onForm, onCallBack, onReceive;
+    int Id() const { return shown->master.id; }
+    std::shared_ptr<data::rt::Expedition> const& Shown() const { return shown; }
+
+    Ref<Button> front, closer, callBack, receive;
+    Ref<ExpeditionTeam> team;
 
 private:
-    void OnWake() override;
     void OnUpdate() override;
 
-    Errand shown;
+    std::shared_ptr<data::rt::Expedition> shown;
     Ref<ExpeditionHead> head;
-    Ref<SceneObject> needs, away;
+    Ref<SceneObject> opens, back;
     Ref<CampaignStrip> campaignItemList;
-    Ref<Text> left, back;
-    Ref<RowList<ItemIcon>> pilots;
-    Ref<Button> form, callBack, receive;
 
-    FIELDS(ExpeditionRow, head, needs, away, campaignItemList, left, back, pilots, form, callBack, receive)
+    FIELDS(ExpeditionRow, front, closer, callBack, receive, team, head, opens, back, campaignItemList)
 };
 
 }

@@ -3,31 +3,41 @@
 
 #include "app/scene/SceneBase.h"
 #include "app/scene/argument/ExpeditionSceneArgument.h"
+#include "platform/ui/ScrollRect.h"
 #include "scenes/expedition/ExpeditionRow.h"
-#include "scenes/expedition/ExpeditionTeam.h"
 #include "ui/kit/ScreenHeader.h"
-#include "ui/list/RecyclingList.h"
 
 namespace ziz {
 
 class ExpeditionView : public Component
 {
 public:
-    void Open(std::map<int, TeamIds> teams);
+    void Open();
 
 private:
+    using Expedition = std::shared_ptr<data::rt::Expedition>;
+
     void OnUpdate() override;
+    void Listen(ExpeditionRow& row);
     void Refresh();
-    Task<> CallBack(Errand errand);
+    void OpenTeam(int expeditionId);
+    void BringIntoView(ExpeditionRow const& row);
+
+    void Choose(int expeditionId, size_t place);
+    /// Who stands in another place, here or elsewhere, moves; who is chosen for his own place leaves it.
+    void Put(int expeditionId, size_t place, int64_t pilotId);
+    void TakeOut(int64_t pilotId);
+    Task<> FillByItself(Expedition expedition);
+    Task<> Send(Expedition expedition);
     Task<> ReceiveAll();
 
-    Ref<RecyclingList> expeditions;
-    Ref<ExpeditionTeam> team;
-    Ref<Text> out;
+    std::map<int, TeamIds> planned;  ///< whom the player has placed and not yet sent, by expedition
+    int openId = 0;                  ///< the expedition whose team is shown; 0 if none
+    Ref<ScrollRect> scroll;
+    Ref<RowList<ExpeditionRow>> expeditions;
     Ref<Button> receiveAll;
-    Ref<SceneObject> nothing;
 
-    FIELDS(ExpeditionView, expeditions, team, out, receiveAll, nothing)
+    FIELDS(ExpeditionView, scroll, expeditions, receiveAll)
 };
 
 class ExpeditionScene : public SceneBase<ExpeditionSceneArgument>

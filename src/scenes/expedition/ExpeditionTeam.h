@@ -1,10 +1,15 @@
-// Forms the team of an expedition and sends it.
+// The team of an expedition that waits for it.
 #pragma once
 
-#include "scenes/expedition/ExpeditionHead.h"
+#include "data/quest/ExpeditionData.h"
+#include "platform/ui/Button.h"
+#include "ui/kit/RowList.h"
 #include "ui/kit/UnitCard.h"
 
 namespace ziz {
+
+/// The four places of a team, by id; 0 where nobody goes.
+using TeamIds = std::array<int64_t, 4>;
 
 class TeamPlace : public Component
 {
@@ -35,36 +40,16 @@ private:
 class ExpeditionTeam : public Component
 {
 public:
-    void Open(Errand wanted);
-    void Plan(std::map<int, TeamIds> teams) { planned = std::move(teams); }
-    /// Whom the player has placed and not yet sent.
-    TeamIds PlannedFor(int expeditionId) const;
+    /// It can depart once it is whole and fulfils what is asked.
+    void Show(data::rt::Expedition const& expedition, TeamIds const& ids);
 
-    Event<> onClosed;
+    std::vector<Ref<TeamPlace>> places;
+    Ref<Button> automatic, depart;
 
 private:
-    void OnWake() override;
-    void ShowTeam();
-    void Close();
-    TeamIds& Planned() { return planned[errand->master.id]; }
-    std::array<std::shared_ptr<data::rt::Character>, 4> Team() const;
-    bool IsReady() const;
-    void Choose(size_t place);
-    /// Who stands in another place, here or elsewhere, moves; who is chosen for his own place leaves it.
-    void Put(size_t place, int64_t pilotId);
-    void TakeOut(int64_t pilotId);
-    Task<> FillByItself();
-    Task<> Send();
-
-    Errand errand;
-    std::map<int, TeamIds> planned;  ///< by expedition
-    Ref<ExpeditionHead> head;
-    Ref<Text> caption;
     Ref<RowList<TeamCondition>> conditions;
-    std::vector<Ref<TeamPlace>> places;
-    Ref<Button> listButton, automatic, depart, close;
 
-    FIELDS(ExpeditionTeam, head, caption, conditions, places, listButton, automatic, depart, close)
+    FIELDS(ExpeditionTeam, places, automatic, depart, conditions)
 };
 
 }

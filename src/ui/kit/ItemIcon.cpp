@@ -27,9 +27,9 @@ void ItemIcon::Show(data::rt::ItemContainer const& item)
     shown = item;
     Object().Get<Image>()->SetColor(Marks::LineColor(RarityOf(item)));
     ExternalResources::ShowOrHide(icon, PicturePaths::Icon(item));
-    amount->SetText("×" + fmt::to_string(item.amount));
+    amount->SetText(times + fmt::to_string(item.amount));
     if (amount->Placed().Lines().front().isCut)
-        amount->SetText("×" + Utility::GetDamageFormatText(item.amount, true));
+        amount->SetText(times + Utility::GetDamageFormatText(item.amount, true));
     amount->SetActive(alwaysCounts || item.amount > 1);
     name->SetText(item.Name());
     SetGot(false);

@@ -21,6 +21,7 @@ public:
 
     bool hasRoutes = true;       ///< the player may leave for where the good is to be had
     bool alwaysCounts = false;   ///< tells "×0" and "×1", too
+    std::string times = "×";
 
 private:
     void TellMore() override;
@@ -30,7 +31,7 @@ private:
     Ref<Text> amount, name;
     Ref<SceneObject> got;
 
-    FIELDS(ItemIcon, hasRoutes, alwaysCounts, icon, amount, name, got)
+    FIELDS(ItemIcon, hasRoutes, alwaysCounts, times, icon, amount, name, got)
 };
 
 }

@@ -10,7 +10,6 @@ struct ExpeditionSceneArgument : SceneArgumentOf<Scenes::Expedition>
     ExpeditionSceneArgument() { bgmMasterId = Sounds::Bgm_Home; }
 
     std::optional<Scenes> fromScene;
-    std::map<int, std::array<int64_t, 4>> teams;  ///< who stands ready when the screen opens, by expedition
     std::function<void()> onLeaveCallback;
 };
 
