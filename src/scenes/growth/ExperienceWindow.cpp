@@ -50,15 +50,6 @@ std::vector<std::shared_ptr<data::rt::Item>> Records()
     return records;
 }
 
-/// Who has nothing to feed learns how to get some.
-std::string GainText(int experience)
-{
-    if (experience > 0)
-        return fmt::format("経験値 +{}", experience);
-    bool const hasAny = std::ranges::any_of(Records(), [](auto const& item) { return item->amount() > 0; });
-    return hasAny ? "" : "絵にふれると、入手方法が出ます。";
-}
-
 Gain GainOf(Character const& pilot)
 {
     return {.title = "レベルアップ",
@@ -75,7 +66,7 @@ Task<bool> TellOfHighestLevel(std::shared_ptr<Character> pilot)
 {
     if (IsAtLastStage(*pilot))
     {
-        co_await DialogManager::Open<ConfirmWindowOk>("レベル上限に達しました。");
+        co_await DialogManager::Open<ConfirmWindowOk>("レベル上限に達しました。", "");
         co_return false;
     }
     auto const answer = co_await DialogManager::Open<PilotLimitBreakWindow>(pilot);
@@ -120,7 +111,6 @@ void ExperienceWindow::ShowGain()
         int const each = ExperienceOf(row->ItemId()), others = gain - row->Count() * each;
         int const useful = (std::max(missing - others, 0) + each - 1) / each;
         row->Show({.itemId = row->ItemId(),
-                   .note = fmt::format("経験値 {}　", each),
                    .count = row->Count(),
                    .most = std::min(useful, RuntimeData::Instance()->itemData.getItemNum(row->ItemId()))});
     }
@@ -129,12 +119,9 @@ void ExperienceWindow::ShowGain()
     bool const isNewLevel = then.afterLevel > now.afterLevel;
     levelBefore->SetText(std::to_string(now.afterLevel));
     levelAfter->SetText(std::to_string(then.afterLevel));
-    highestLevel->SetText(fmt::format("/{}", pilot->MasterRow().levelMax));
     present->SetFillAmount(isNewLevel ? 0 : ShareOf(*pilot, now));
     charged->SetFillAmount(ShareOf(*pilot, then));
     values->Show(Compare(pilot->ParamTotal(), pilot->calcTargetLevelTotalParameter(then.afterLevel)));
-    gained->SetText(GainText(gain));
-    again->SetInteractable(gain > 0);
 }
 
 void ExperienceWindow::OnPressed(WindowResult code)
@@ -154,7 +141,7 @@ Task<> ExperienceWindow::Feed()
             food.push_back({row->ItemId(), row->Count()});
     if (food.empty())
     {
-        co_await DialogManager::Open<ConfirmWindowOk>("アイテムの指定がありません。");
+        co_await DialogManager::Open<ConfirmWindowOk>("アイテムの指定がありません。", "");
         co_return;
     }
     int const formerLevel = Pilot()->Level(), formerExperience = Pilot()->Exp();
@@ -173,7 +160,7 @@ Task<> ExperienceWindow::Feed()
         co_await DialogManager::Open<GainWindow>(std::move(gain));
     }
     else
-        co_await DialogManager::Open<ConfirmWindowOk>("強化に成功しました。");
+        co_await DialogManager::Open<ConfirmWindowOk>("強化に成功しました。", "");
     if (!IsAtHighestLevel(*Pilot()))
         co_return;
     bool const wantsMore = co_await TellOfHighestLevel(Pilot());

@@ -32,12 +32,12 @@ private:
     bool hasFed = false;
     Ref<AttributeMark> attribute;
     Ref<Image> face, present, charged;
-    Ref<Text> levelBefore, levelAfter, highestLevel, gained;
+    Ref<Text> levelBefore, levelAfter;
     Ref<RowList<ChangeRow>> values;
     Ref<RowList<SpendRow>> items;
     Ref<Button> again;
 
-    FIELDS(ExperienceWindow, face, attribute, present, charged, levelBefore, levelAfter, highestLevel, gained, values, items, again)
+    FIELDS(ExperienceWindow, face, attribute, present, charged, levelBefore, levelAfter, values, items, again)
 };
 
 /// At his highest level a pilot needs a limit break. True if the player wants one.

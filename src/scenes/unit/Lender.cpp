@@ -14,12 +14,11 @@ void LenderPlate::OnWake()
 }
 
 /// Who is forming squads already sees there what it can do.
-void LenderPlate::Show(std::shared_ptr<data::rt::FollowUser> player, std::string text)
+void LenderPlate::Show(std::shared_ptr<data::rt::FollowUser> player)
 {
     lender = std::move(player);
     level->SetText(fmt::to_string(lender->Level()));
     playerName->SetText(lender->userData->name);
-    note->SetText(std::move(text));
     mutual->SetActive(lender->IsMutual());
     tryButton->SetActive(lender->unit.isValid() && !OpenFormation());
 }

@@ -10,8 +10,7 @@ namespace ziz {
 class LenderPlate : public Component
 {
 public:
-    /// `text` is what he does with it.
-    void Show(std::shared_ptr<data::rt::FollowUser> player, std::string text);
+    void Show(std::shared_ptr<data::rt::FollowUser> player);
 
 private:
     void OnWake() override;
@@ -19,11 +18,11 @@ private:
     void TryOut();
 
     std::shared_ptr<data::rt::FollowUser> lender;
-    Ref<Text> level, playerName, note;
+    Ref<Text> level, playerName;
     Ref<SceneObject> mutual;
     Ref<Button> tryButton;
 
-    FIELDS(LenderPlate, level, playerName, note, mutual, tryButton)
+    FIELDS(LenderPlate, level, playerName, mutual, tryButton)
 };
 
 }

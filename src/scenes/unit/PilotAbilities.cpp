@@ -35,18 +35,18 @@ void PilotAbilities::Show(ShownPilot const& wanted)
     shown = wanted;
     ShowLevel();
     ShowValues();
-    skills->Show(SkillsInOrder(*shown.pilot));
+    skills->Show(SkillsInOrder(*shown.pilot), [this](SkillRow& row, auto const& skill) {
+        row.Show(skill);
+        row.Object().Find("level")->SetActive(shown.hasLevels);
+    });
 }
 
 void PilotAbilities::ShowLevel()
 {
     auto const& pilot = *shown.pilot;
-    auto const gain = pilot.calcExp(pilot.Exp(), 0);
-    bool const isHighest = pilot.Exp() >= pilot.ExpMax();
-    level->SetText(fmt::format("{}", pilot.Level()));
-    highestLevel->SetText(fmt::format("/{}", pilot.MasterRow().levelMax));
-    missing->SetText(isHighest ? "最高レベル" : fmt::format("次のレベルまで {}", gain.nextLevelExp - pilot.Exp()));
-    experience->SetFillAmount(gain.amount);
+    levels->SetActive(shown.hasLevels);
+    level->SetText(fmt::to_string(pilot.Level()));
+    experience->SetFillAmount(pilot.calcExp(pilot.Exp(), 0).amount);
 }
 
 void PilotAbilities::ShowValues()
@@ -58,12 +58,12 @@ void PilotAbilities::ShowValues()
     if (!shown.pilot)
         return;
     auto const now = ValuesOf(data::rt::Unit{.character = shown.pilot, .supportCharacter = shown.support}.PilotParam());
+    if (showsChart)
+        return ShowArea(*area, now);
     auto const support = ValuesOf(shown.support ? shown.support->ParamBasic() : CharacterParameter());
-    (showsChart ? chartValues : values)->Show(std::views::iota(size_t(0), now.size()), [&](PilotValueRow& row, size_t i) {
+    values->Show(std::views::iota(size_t(0), now.size()), [&](PilotValueRow& row, size_t i) {
         row.Show(now[i], data::rt::Character::AdjustParam(support[i].value));
     });
-    if (showsChart)
-        ShowArea(*area, now);
 }
 
 }

@@ -11,6 +11,7 @@ namespace ziz {
 struct ShownPilot
 {
     std::shared_ptr<data::rt::Character> pilot, support;
+    bool hasLevels = true;           ///< false for one whom only the tables know
 };
 
 /// A number with what the support adds to it, and a gauge.
@@ -41,15 +42,16 @@ private:
     static inline bool showsChart = false;  ///< on all pages, until the player wants it otherwise
 
     ShownPilot shown;
-    Ref<Text> level, highestLevel, missing;
+    Ref<SceneObject> levels;
+    Ref<Text> level;
     Ref<Image> experience;
     Ref<Button> chartButton, numbersButton;
     Ref<SceneObject> chart, numbers;
     Ref<RadarArea> area;
-    Ref<RowList<PilotValueRow>> chartValues, values;
+    Ref<RowList<PilotValueRow>> values;
     Ref<RowList<SkillRow>> skills;
 
-    FIELDS(PilotAbilities, level, highestLevel, missing, experience, chartButton, numbersButton, chart, numbers, area, chartValues, values, skills)
+    FIELDS(PilotAbilities, levels, level, experience, chartButton, numbersButton, chart, numbers, area, values, skills)
 };
 
 }

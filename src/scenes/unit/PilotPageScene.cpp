@@ -49,20 +49,20 @@ void PilotPageView::ShowSupport(Character const* support)
 
 Task<> PilotPageScene::Prepare(bool)
 {
-    FindPilots();
     isReadOnly = Argument().readOnly;
-    Open("unit/Pilot", all.size() > 1);
-    view->carousel->isMovable = all.size() > 1;
+    FindPilots();
+    Open("unit/Pilot");
+    view->carousel->isMovable = isListed;
     view->carousel->onPassed.Subscribe(*this, [this](int by) {
         place = (place + by + int(all.size())) % int(all.size());
         ShowFigure(by);
         Show();
     });
     view->levelButton->OnClick(*this, &PilotPageScene::RaiseLevel);
-    view->supportButton->onClick.Subscribe(*this, [this] { IsOwn() ? ChooseSupport() : ShowSupport(); });
+    view->supportButton->onClick.Subscribe(*this, [this] { ChooseSupport(); });
     view->supportButton->onLongPress.Subscribe(*this, [this] { ShowSupport(); });
     for (int const offset : {-1, 1})
-        if (all.size() > 1)
+        if (isListed)
             ShowFigure(offset);
     Show();
     co_return;
@@ -85,6 +85,7 @@ void PilotPageScene::FindPilots()
     int64_t const first = argument.dataType == UnitDataType::Master ? argument.characterMasterId : argument.characterId;
     auto const found = std::ranges::find(all, first, &CharactersId::characterId);
     place = found == all.end() ? 0 : int(found - all.begin());
+    isListed = found != all.end() && !(IsOwn() && isReadOnly);
     if (found == all.end())
         all = {{first, std::max<int64_t>(argument.supportId, 0)}};
 }
@@ -98,7 +99,7 @@ ShownPilot PilotPageScene::PilotAt(int offset) const
     int const count = int(all.size());
     auto const& ids = all[size_t((place + offset + count) % count)];
     if (argument.dataType == UnitDataType::Master)
-        return {AtHisBest(int(ids.characterId)), nullptr};
+        return {AtHisBest(int(ids.characterId)), nullptr, false};
     auto const& runtime = *RuntimeData::Instance();
     return {runtime.GetCharacter(ids.characterId), runtime.GetCharacter(ids.supportId)};
 }
@@ -120,10 +121,10 @@ void PilotPageScene::Show()
         return;
     ShowFigure(0);
     view->panel->Show(shown);
-    view->supportButton->SetActive(IsOwn() ? IsInSquad() : shown.support != nullptr);
+    view->supportButton->SetActive(IsOwn() && IsInSquad() && !isReadOnly);
     view->ShowSupport(shown.support.get());
     view->limitBadge->SetText(IsOwn() && shown.pilot->canExceedLimit() ? "!" : "");
-    ShowOwner("この操縦士を貸しています。");
+    ShowOwner();
     bool const isSupport = Argument().characterType == CharacterType::Support;
     if (IsOwn() && !isReadOnly && !isSupport && shown.pilot->UserData()->isNew && std::ranges::count(seen, shown.pilot->Id()) == 0)
         seen.push_back(shown.pilot->Id());
@@ -195,9 +196,7 @@ void PilotPageScene::ShowSupport()
     SupportCharacterParameterSceneArgument argument;
     argument.fromScene = Scenes::Hunger_CharacterParameter;
     argument.characterType = CharacterType::Support;
-    argument.dataType = Argument().dataType;
     argument.characterId = support->Id();
-    argument.followUserData = Argument().followUserData;
     SoundUtility::PlaySE(SEType::Open);
     SceneManager::OpenAbove(std::move(argument));
 }

@@ -19,11 +19,10 @@ public:
     Ref<Button> previousButton, nextButton;
     Ref<Button> profileButton, skillButton, limitButton;
     Ref<Label> limitBadge;
-    Ref<SceneObject> growth;         ///< in its place there is the lender, or a note that the unit is shown at its best
+    Ref<SceneObject> growth;         ///< the lender stands in its place
     Ref<LenderPlate> lender;
-    Ref<SceneObject> atItsBest;
 
-    FIELDS(UnitPageView, header, previousButton, nextButton, profileButton, skillButton, limitButton, limitBadge, growth, lender, atItsBest)
+    FIELDS(UnitPageView, header, previousButton, nextButton, profileButton, skillButton, limitButton, limitBadge, growth, lender)
 };
 
 template <class TArgument, class View>
@@ -57,7 +56,7 @@ protected:
     /// Not a friend's, nor one that only the tables know.
     bool IsOwn() const { return this->Argument().dataType == UnitDataType::Normal && !this->Argument().followUserData; }
 
-    void Open(std::string_view layout, bool hasOthers)
+    void Open(std::string_view layout)
     {
         view = LoadTemplate<View>(layout, this->Object());
         view->header->helpId = HelpTopic();
@@ -65,8 +64,8 @@ protected:
             view->header->SetTitle(this->Argument().displayType == UnitDisplayType::Pickup ? "召集の対象" : "交換の対象");
         view->previousButton->onClick.Subscribe(*this, [this] { Step(-1); });
         view->nextButton->onClick.Subscribe(*this, [this] { Step(1); });
-        view->previousButton->SetActive(hasOthers);
-        view->nextButton->SetActive(hasOthers);
+        view->previousButton->SetActive(isListed);
+        view->nextButton->SetActive(isListed);
         view->profileButton->onClick.Subscribe(*this, [this] { OpenProfile(); });
         view->skillButton->onClick.Subscribe(*this, [this] { OpenSkills(); });
         view->limitButton->onClick.Subscribe(*this, [this] { OpenLimitBreak(); });
@@ -77,6 +76,8 @@ protected:
                 ShowWhenSeen();
             }
         });
+        if (this->Argument().dataType == UnitDataType::Master)
+            view->growth->Parent()->template Get<RectTransform>()->SetHeight(BareHeight);
         if (this->Argument().loadSceneCallback)
             this->Argument().loadSceneCallback();
     }
@@ -90,20 +91,22 @@ protected:
     }
 
     /// Below what the unit can do.
-    void ShowOwner(std::string_view deed)
+    void ShowOwner()
     {
         auto const& lender = this->Argument().followUserData;
         view->growth->SetActive(IsOwn() && !isReadOnly);
         view->lender->SetActive(lender != nullptr);
-        view->atItsBest->SetActive(this->Argument().dataType == UnitDataType::Master);
         if (lender)
-            view->lender->Show(lender, std::string(deed));
+            view->lender->Show(lender);
     }
 
     Ref<View> view;
     bool isReadOnly = false;         ///< his own, but not to be changed here
+    bool isListed = false;           ///< the player can go on to the next of a list, even if that is the same
 
 private:
+    static constexpr float BareHeight = 660;  ///< of the panel when neither growth nor a lender stands below what the unit can do
+
     bool hasChanged = false;         ///< while the player was here
     bool isOutdated = false;
 };

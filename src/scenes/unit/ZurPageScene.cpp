@@ -41,7 +41,7 @@ std::shared_ptr<ZUR> AtItsBest(int zurId)
 
 }
 
-void ZurPageView::Show(ZUR const& zur, Weapon const& weapon)
+void ZurPageView::Show(ZUR const& zur, Weapon const* weapon, bool hasLevels)
 {
     auto const& master = zur.MasterRow();
     hall->SetupZurForCurrentCrane(zur);
@@ -51,9 +51,11 @@ void ZurPageView::Show(ZUR const& zur, Weapon const& weapon)
     note->SetText(fmt::format("第{}世代　燃料 {}", master.generation, zur.Stamina()));
     stars->Show(zur.ExceedLimitStage());
     ShowValues(zur);
-    skills->Show(SkillsInOrder(zur));
+    skills->Show(SkillsInOrder(zur), [&](SkillRow& row, auto const& skill) {
+        row.Show(skill);
+        row.Object().Find("level")->SetActive(hasLevels);
+    });
     ShowTraits(*traits, zur.RandomProperties());
-    noTraits->SetActive(zur.RandomProperties().empty());
     ShowWeapon(weapon);
 }
 
@@ -72,23 +74,31 @@ void ZurPageView::ShowValues(ZUR const& zur)
     noReload->SetActive(!hasReload);
 }
 
-void ZurPageView::ShowWeapon(Weapon const& weapon)
+void ZurPageView::ShowWeapon(Weapon const* weapon)
 {
-    auto const& master = weapon.MasterRow();
-    ExternalResources::Show(weaponPicture, PicturePaths::Weapon(weapon.WeaponId(), WeaponPicture::IconM)).Forget();
-    weaponRarity->SetSprite(Marks::Letters(master.rarity));
-    weaponName->SetText(master.Name());
-    weaponLevel->SetText(fmt::format("Lv {}", weapon.Level()));
+    weaponRarity->SetActive(weapon != nullptr);
+    ExternalResources::ShowOrHide(weaponPicture, weapon ? PicturePaths::Weapon(weapon->WeaponId(), WeaponPicture::IconM) : "");
+    weaponName->SetText(weapon ? weapon->MasterRow().Name() : "");
+    if (weapon)
+        weaponRarity->SetSprite(Marks::Letters(weapon->MasterRow().rarity));
 }
 
 Task<> ZurPageScene::Prepare(bool)
 {
     FindZurs();
-    Open("unit/Zur", all.size() > 1);
+    Open("unit/Zur");
     view->swipe->onSwipeLeft.Subscribe(*this, [this] { Step(1); });
     view->swipe->onSwipeRight.Subscribe(*this, [this] { Step(-1); });
-    view->weaponButton->onClick.Subscribe(*this, [this] { IsOwn() ? ChooseWeapon() : ShowWeapon(); });
-    view->weaponButton->onLongPress.Subscribe(*this, [this] { ShowWeapon(); });
+    view->weaponButton->onClick.Subscribe(*this, [this] {
+        if (IsOwn())
+            ChooseWeapon();
+        else if (!Argument().followUserData)
+            ShowWeapon();
+    });
+    view->weaponButton->onLongPress.Subscribe(*this, [this] {
+        if (Argument().dataType != UnitDataType::Master)
+            ShowWeapon();
+    });
     view->traitButton->OnClick(*this, &ZurPageScene::DrawTraits);
     Show();
     view->hall->RaiseCrane();
@@ -105,8 +115,9 @@ void ZurPageScene::FindZurs()
         all = argument.zurIdList;
     int64_t const first = isMaster ? argument.zurMasterId : argument.zurId;
     auto const found = std::ranges::find(all, first);
-    place = found == all.end() ? 0 : size_t(found - all.begin());
-    if (found == all.end())
+    isListed = found != all.end();
+    place = isListed ? size_t(found - all.begin()) : 0;
+    if (!isListed)
         all = {first};
 }
 
@@ -119,8 +130,10 @@ std::shared_ptr<ZUR> ZurPageScene::Shown() const
 
 std::shared_ptr<Weapon> ZurPageScene::CarriedWeapon() const
 {
+    if (Argument().dataType != UnitDataType::Master)
+        return Shown()->GetWeapon();
     int const shown = Argument().weaponMasterId;
-    return shown > 0 ? RuntimeData::Instance()->getDefaultWeapon(shown) : Shown()->GetWeapon();
+    return shown > 0 ? RuntimeData::Instance()->getDefaultWeapon(shown) : nullptr;
 }
 
 int ZurPageScene::HelpTopic() const
@@ -149,19 +162,20 @@ void ZurPageScene::Show()
     auto const zur = Shown();
     if (!zur)
         return;
-    view->Show(*zur, *CarriedWeapon());
+    view->Show(*zur, CarriedWeapon().get(), Argument().dataType != UnitDataType::Master);
     view->traitButton->SetActive(IsOwn() && zur->MasterRow().randomPropertyTableId != 0);
     view->change->SetActive(IsOwn());
     view->limitBadge->SetText(IsOwn() && zur->canExceedLimit() ? "!" : "");
-    ShowOwner("このZURを貸しています。");
+    ShowOwner();
     if (IsOwn() && zur->UserData()->isNew)
         Api<UnitApi>().ZurClearFlags({zur->Id()}).Forget();
 }
 
 void ZurPageScene::Step(int by)
 {
-    if (all.size() < 2 || view->hall->IsSliding())
+    if (!isListed || view->hall->IsSliding())
         return;
+    SoundUtility::PlaySE(SEType::Touch);
     SoundUtility::PlaySE(SEType::ZurAnimation);
     by < 0 ? view->hall->OnLeftArrow() : view->hall->OnRightArrow();
     place = (place + all.size() + size_t(by)) % all.size();
@@ -209,8 +223,8 @@ void ZurPageScene::ChooseWeapon()
 
 void ZurPageScene::ShowWeapon()
 {
-    auto const weapon = CarriedWeapon();
-    DialogManager::Open<WeaponWindow>(std::vector{weapon}, weapon->Id()).Forget();
+    if (auto const weapon = CarriedWeapon())
+        DialogManager::Open<WeaponWindow>(std::vector{weapon}, weapon->Id()).Forget();
 }
 
 }

@@ -15,7 +15,8 @@ namespace ziz {
 class ZurPageView : public UnitPageView
 {
 public:
-    void Show(data::rt::ZUR const& zur, data::rt::Weapon const& weapon);
+    /// Of one that only the tables know, no weapon and no levels are shown.
+    void Show(data::rt::ZUR const& zur, data::rt::Weapon const* weapon, bool hasLevels);
 
     Ref<HangerSlideControl> hall;
     Ref<UISwipeHandler> swipe;
@@ -24,20 +25,20 @@ public:
 
 private:
     void ShowValues(data::rt::ZUR const& zur);
-    void ShowWeapon(data::rt::Weapon const& weapon);
+    void ShowWeapon(data::rt::Weapon const* weapon);
 
     std::array<int, 3> counted{};    ///< the values that stand there
     std::array<Tween, 3> counting;
     Ref<Image> rarity, weaponRarity, weaponPicture;
-    Ref<Text> modelNumber, zurName, note, weaponName, weaponLevel;
+    Ref<Text> modelNumber, zurName, note, weaponName;
     Ref<Text> durable, mobility, reload;
-    Ref<SceneObject> noReload, noTraits;
+    Ref<SceneObject> noReload;
     Ref<Stars> stars;
     Ref<RowList<SkillRow>> skills;
     Ref<RowList<PropertyCell>> traits;
 
     FIELDS_AFTER(UnitPageView, ZurPageView, hall, swipe, weaponButton, traitButton, change, rarity, weaponRarity, weaponPicture, modelNumber, zurName,
-                 note, weaponName, weaponLevel, durable, mobility, reload, noReload, noTraits, stars, skills, traits)
+                 note, weaponName, durable, mobility, reload, noReload, stars, skills, traits)
 };
 
 class ZurPageScene : public UnitPageScene<ZurParameterSceneArgument, ZurPageView>
@@ -50,6 +51,7 @@ public:
 private:
     void FindZurs();
     std::shared_ptr<data::rt::ZUR> Shown() const;
+    /// Null if none is shown.
     std::shared_ptr<data::rt::Weapon> CarriedWeapon() const;
     int HelpTopic() const override;
 
