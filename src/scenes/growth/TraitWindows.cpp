@@ -9,22 +9,45 @@
 
 namespace ziz {
 
-void TraitDrawWindow::Prepare(data::rt::FragmentNeed need)
+void TraitDrawWindow::Prepare(int64_t userZurId)
 {
+    zurId = userZurId;
+    auto const& master = RuntimeData::Instance()->GetZur(zurId)->MasterRow();
     split->onChange.Subscribe(*this, [this] { yes->SetInteractable(split->IsEnough()); });
-    split->ShowNone(need);
+    split->ShowNone({master.rerollItemId, GeneralItemId(data::rt::GeneralItem::TraitFragment, master.rarity), master.rerollItemAmount});
 }
 
 void TraitDrawWindow::OnPressed(WindowResult code)
 {
-    result = {split->Own(), split->General()};
-    GeneralWindow::OnPressed(code);
+    if (code == WindowResult::Ok)
+        Draw().EndWith(Token()).Forget();
+    else
+        GeneralWindow::OnPressed(code);
 }
 
-void TraitChoiceWindow::Prepare(Traits present, Traits drawn)
+Task<> TraitDrawWindow::Draw()
 {
-    ShowTraits(*before, present);
-    ShowTraits(*after, drawn);
+    WindowWork const work(*this);
+    auto const reply = co_await Api<UnitApi>().ZurReroll(zurId, split->Own(), split->General());
+    if (!reply)
+        co_return;
+    result.drawn = reply.content;
+    GeneralWindow::OnPressed(WindowResult::Ok);
+}
+
+void TraitChoiceWindow::Prepare(int64_t userZurId, std::shared_ptr<RANDOM_REROLL_RES const> drawn)
+{
+    diceCode = drawn->diceCode;
+    ShowTraits(*before, RuntimeData::Instance()->GetZur(userZurId)->RandomProperties());
+    ShowTraits(*after, data::rt::PropertiesOf({drawn->randomPropertyId1, drawn->randomPropertyId2, drawn->randomPropertyId3}));
+}
+
+Task<> TraitChoiceWindow::Decide(WindowResult code)
+{
+    WindowWork const work(*this);
+    auto const isDecided = co_await Api<UnitApi>().ZurRerollConfirm(diceCode, code == WindowResult::Ok);
+    if (isDecided)
+        GeneralWindow::OnPressed(code);
 }
 
 void ShowTraits(RowList<PropertyCell>& cells, Traits const& traits)
@@ -34,21 +57,6 @@ void ShowTraits(RowList<PropertyCell>& cells, Traits const& traits)
     });
 }
 
-namespace {
-
-/// For so many fragments as the player gives; none if he'd rather not.
-Task<Reply<RANDOM_REROLL_RES>> DrawForFragments(int64_t userZurId)
-{
-    auto const& master = RuntimeData::Instance()->GetZur(userZurId)->MasterRow();
-    data::rt::FragmentNeed const need{master.rerollItemId, GeneralItemId(data::rt::GeneralItem::TraitFragment, master.rarity), master.rerollItemAmount};
-    auto const answer = co_await DialogManager::Open<TraitDrawWindow>(need);
-    if (answer.code != WindowResult::Ok)
-        co_return {Result::Refused(ResultCode::Cancel), nullptr};
-    co_return co_await Api<UnitApi>().ZurReroll(userZurId, answer.data.own, answer.data.general);
-}
-
-}
-
 Task<> DrawTraits(int64_t userZurId)
 {
     if (auto const hindrance = data::rt::HindranceOnSortie(userZurId, "振り直し"); !hindrance.empty())
@@ -56,17 +64,17 @@ Task<> DrawTraits(int64_t userZurId)
         co_await WindowUtility::Tell(hindrance);
         co_return;
     }
-    auto drawn = co_await Api<UnitApi>().ZurWaitingTraits(userZurId);
-    if (drawn && drawn->diceCode.empty())
-        drawn = co_await DrawForFragments(userZurId);
-    if (!drawn)
+    auto const waiting = co_await Api<UnitApi>().ZurWaitingTraits(userZurId);
+    if (!waiting)
         co_return;
-    SoundUtility::PlaySE(SEType::ZurReroll);
-    auto present = RuntimeData::Instance()->GetZur(userZurId)->RandomProperties();
-    auto traits = data::rt::PropertiesOf({drawn->randomPropertyId1, drawn->randomPropertyId2, drawn->randomPropertyId3});
-    auto const choice = co_await DialogManager::Open<TraitChoiceWindow>(std::move(present), std::move(traits));
-    if (choice == WindowResult::Ok || choice == WindowResult::Cancel)
-        co_await Api<UnitApi>().ZurRerollConfirm(drawn->diceCode, choice == WindowResult::Ok);
+    auto drawn = waiting.content;
+    if (drawn->diceCode.empty())
+    {
+        auto const answer = co_await DialogManager::Open<TraitDrawWindow>(userZurId);
+        drawn = answer.data.drawn;
+    }
+    if (drawn)
+        co_await DialogManager::Open<TraitChoiceWindow>(userZurId, drawn);
 }
 
 }
