@@ -51,7 +51,6 @@ void FragmentCell::Show(GivenFragment const& fragment)
     count->SetText("×" + fmt::to_string(fragment.given > 0 ? fragment.given : fragment.owned));
     count->SetColor(ParseColor(fragment.given > 0 ? "lamp" : "mist").value());
     chosen->SetActive(fragment.given > 0);
-    tooFew->SetActive(fragment.owned < fragment.forOne);
 }
 
 void FragmentAmountWindow::Prepare(GivenFragment fragment, int targetId)
@@ -59,7 +58,9 @@ void FragmentAmountWindow::Prepare(GivenFragment fragment, int targetId)
     shown = fragment;
     title->SetText(OneOf(shown.itemId).Name());
     item->Show(OneOf(shown.itemId));
-    target->Show(OneOf(targetId));
+    wanted->SetActive(targetId != 0);
+    if (targetId != 0)
+        target->Show(OneOf(targetId));
     owned->SetText(fmt::format("{}個のうち", shown.owned));
     amount->Initialize(1, shown.owned / shown.forOne, 1, [this] { ShowAmount(); });
 }
@@ -67,8 +68,7 @@ void FragmentAmountWindow::Prepare(GivenFragment fragment, int targetId)
 void FragmentAmountWindow::ShowAmount()
 {
     result.given = amount->SliderValue() * shown.forOne;
-    before->SetText(fmt::to_string(result.given));
-    after->SetText(fmt::to_string(amount->SliderValue()));
+    used->SetText(fmt::to_string(result.given));
 }
 
 void FragmentExchangeWindow::Prepare(int targetItemId, int exceptCharacterId)
@@ -96,8 +96,6 @@ void FragmentExchangeWindow::ShowRarity(Rarity rarity)
     std::vector<GivenFragment> shown;
     std::ranges::copy_if(fragments, std::back_inserter(shown), [&](auto const& fragment) { return RarityOf(fragment.itemId) == rarity; });
     cells->Show(shown);
-    nothing->SetActive(shown.empty());
-    rate->SetText(fmt::format("{}個で1個になります", data::rt::FragmentsForOne(RarityOf(targetId), rarity)));
 }
 
 int FragmentExchangeWindow::Gain() const
@@ -108,11 +106,7 @@ int FragmentExchangeWindow::Gain() const
     return total;
 }
 
-void FragmentExchangeWindow::ShowGain()
-{
-    gain->SetText("×" + fmt::to_string(Gain()));
-    yes->SetInteractable(Gain() > 0);
-}
+void FragmentExchangeWindow::ShowGain() { gain->SetText("×" + fmt::to_string(Gain())); }
 
 /// A second touch takes it back.
 Task<> FragmentExchangeWindow::Choose(int itemId)
@@ -127,7 +121,7 @@ Task<> FragmentExchangeWindow::Choose(int itemId)
         fragment->given = 0;
     else
     {
-        auto const answer = co_await DialogManager::Open<FragmentAmountWindow>(*fragment, targetId);
+        auto const answer = co_await DialogManager::Open<FragmentAmountWindow>(*fragment);
         if (answer.code == WindowResult::Ok)
             fragment->given = answer.data.given;
     }
@@ -137,13 +131,12 @@ Task<> FragmentExchangeWindow::Choose(int itemId)
 
 void FragmentExchangeWindow::OnPressed(WindowResult code)
 {
-    if (code == WindowResult::Ok)
+    if (code == WindowResult::Ok && Gain() > 0)
         Exchange().EndWith(Token()).Forget();
     else
-        GeneralWindow::OnPressed(code);
+        GeneralWindow::OnPressed(WindowResult::Cancel);
 }
 
-/// If the server refuses it, the player can choose anew.
 Task<> FragmentExchangeWindow::Exchange()
 {
     ItemContainer const wanted(ItemContainerType::Item, targetId, Gain());
@@ -154,12 +147,15 @@ Task<> FragmentExchangeWindow::Exchange()
     for (auto const& fragment : fragments)
         if (fragment.given > 0)
             used.push_back({fragment.itemId, fragment.given});
-    WindowWork const work(*this);
-    auto const reply = co_await Api<ItemApi>().ItemExchangeFragment(targetId, std::move(used));
-    if (!reply)
-        co_return;
-    co_await ShowReceived(reply->targetFragments);
+    Send(targetId, std::move(used)).Forget();
     GeneralWindow::OnPressed(WindowResult::Ok);
+}
+
+Task<> FragmentExchangeWindow::Send(int targetId, std::vector<UsedFragment> used)
+{
+    auto const reply = co_await Api<ItemApi>().ItemExchangeFragment(targetId, std::move(used));
+    if (reply)
+        co_await ShowReceived(reply->targetFragments);
 }
 
 void FragmentTargetWindow::Prepare()

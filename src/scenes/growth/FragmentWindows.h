@@ -1,6 +1,7 @@
 // Fragments of pilots become such as stand in for those of any pilot of a rarity.
 #pragma once
 
+#include "api/ItemRecords.h"
 #include "app/window/GeneralWindow.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScrollRect.h"
@@ -33,9 +34,9 @@ private:
     Ref<Button> button;
     Ref<ItemIcon> item;
     Ref<Text> fragmentName, count;
-    Ref<SceneObject> chosen, tooFew;
+    Ref<SceneObject> chosen;
 
-    FIELDS(FragmentCell, button, item, fragmentName, count, chosen, tooFew)
+    FIELDS(FragmentCell, button, item, fragmentName, count, chosen)
 };
 
 /// How many of a kind, by so many as make one.
@@ -44,7 +45,8 @@ class FragmentAmountWindow : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "growth/FragmentAmount";
 
-    void Prepare(GivenFragment fragment, int targetId);
+    /// 0 for a target that is seen already.
+    void Prepare(GivenFragment fragment, int targetId = 0);
 
     struct ResultData
     {
@@ -56,14 +58,15 @@ private:
     void ShowAmount();
 
     GivenFragment shown;
-    Ref<Text> title, owned, before, after;
+    Ref<Text> title, owned, used;
     Ref<ItemIcon> item, target;
+    Ref<SceneObject> wanted;
     Ref<ZizSlider> amount;
 
-    FIELDS(FragmentAmountWindow, title, owned, before, after, item, target, amount)
+    FIELDS(FragmentAmountWindow, title, owned, used, item, target, wanted, amount)
 };
 
-/// Ok once the player has made some.
+/// Ok once the player has asked for some. What he gets is shown when it has come.
 class FragmentExchangeWindow : public GeneralWindow
 {
 public:
@@ -81,6 +84,7 @@ private:
     int Gain() const;
     Task<> Choose(int itemId);
     Task<> Exchange();
+    static Task<> Send(int targetId, std::vector<UsedFragment> used);
 
     int targetId = 0;
     std::vector<GivenFragment> fragments;
@@ -88,11 +92,9 @@ private:
     Ref<RowList<FragmentCell>> cells;
     Ref<ScrollRect> view;
     Ref<ItemIcon> target;
-    Ref<Text> rate, targetName, gain;
-    Ref<SceneObject> nothing;
-    Ref<Button> yes;
+    Ref<Text> targetName, gain;
 
-    FIELDS(FragmentExchangeWindow, rarities, cells, view, target, rate, targetName, gain, nothing, yes)
+    FIELDS(FragmentExchangeWindow, rarities, cells, view, target, targetName, gain)
 };
 
 /// Which rarity the player wants.
