@@ -36,15 +36,11 @@ void FragmentView::ShowParts()
     parts->Offer(&ExchangeRate, [this](data::rt::Item const& item) { return rarities.at(size_t(item.MasterRow().rarity) - size_t(Rarity::N))->IsOn(); });
 }
 
-void FragmentView::Show()
-{
-    gain->SetText("+" + fmt::to_string(parts->Worth()));
-    exchangeButton->Object().Get<Image>()->SetColor(*ParseColor(parts->Worth() > 0 ? "white" : "mist"));
-}
+void FragmentView::Show() { gain->SetText("+" + fmt::to_string(parts->Worth())); }
 
 Task<> FragmentView::Exchange()
 {
-    if (parts->Chosen().empty())
+    if (parts->Worth() == 0)
         co_return;
     data::rt::ItemContainer const gained(ItemContainerType::Item, data::rt::ExchangedFragment, parts->Worth());
     std::string question = "機体の欠片を消費して機体の汎用欠片を獲得しますか？";
