@@ -96,7 +96,10 @@ void ExpeditionResultsWindow::OnPressed(WindowResult code)
 Task<> ExpeditionResultsWindow::Answer(WindowResult code)
 {
     if (areAll)
+    {
+        SetActive(false);
         co_await DialogManager::Open<GetItemResultWindow>(GoodsOf(results));
+    }
     bool goes = false;
     if (code == WindowResult::Ok)
         goes = co_await GoesAgain();

@@ -102,6 +102,8 @@ Task<> ZurPageScene::Prepare(bool)
     view->traitButton->OnClick(*this, &ZurPageScene::DrawTraits);
     Show();
     view->hall->RaiseCrane();
+    if (auto const zur = Shown(); IsOwn() && zur && zur->UserData()->isNew)
+        Api<UnitApi>().ZurClearFlags({zur->Id()}).Forget();
     co_return;
 }
 
@@ -156,7 +158,6 @@ void ZurPageScene::Enter(bool isSceneBack)
     view->hall->StartCraneAnimation();
 }
 
-/// What the player has looked at is no longer new.
 void ZurPageScene::Show()
 {
     auto const zur = Shown();
@@ -167,8 +168,6 @@ void ZurPageScene::Show()
     view->change->SetActive(IsOwn());
     view->limitBadge->SetText(IsOwn() && zur->canExceedLimit() ? "!" : "");
     ShowOwner();
-    if (IsOwn() && zur->UserData()->isNew)
-        Api<UnitApi>().ZurClearFlags({zur->Id()}).Forget();
 }
 
 void ZurPageScene::Step(int by)
