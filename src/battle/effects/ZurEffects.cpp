@@ -6,7 +6,6 @@
 #include "framework/sound/SoundManagement.h"
 #include "platform/world/Camera.h"
 #include "platform/world/ModelInstance.h"
-#include "rules/DamageCalcParams.h"
 
 namespace ziz::Battle {
 
@@ -160,27 +159,6 @@ void ZurEffects::SwitchBarrier(bool isOn)
         isOn ? barrier->Play() : barrier->Stop();
 }
 
-void ZurEffects::PlayAround(std::string_view name)
-{
-    auto const* playing = machine ? machine->Find(name) : nullptr;
-    if (machine && !(playing && playing->Get<Effect>()->IsAlive()))
-        battle.effects.Follow(name, *machine);
-}
-
-void ZurEffects::Heal() { PlayAround("Heal"); }
-
-/// What it has from the start is no news.
-void ZurEffects::ShowNewStates(DamageCalcParams const& record)
-{
-    States present;
-    std::array<std::string, std::tuple_size_v<States>> names;
-    record.GetAbnormalBuffs(present, names);
-    auto const before = std::exchange(states, present).value_or(present);
-    for (size_t i = 0; i < present.size(); ++i)
-        if (present[i] && !before[i])
-            PlayAround(i < present.size() / 2 ? "Buff" : "Debuff");
-}
-
 void ZurEffects::LandOnBack()
 {
     if (machine)
@@ -201,13 +179,13 @@ void ZurEffects::LandingSmoke()
 }
 
 /// The player notices the end of his units though he looks elsewhere.
-void ZurEffects::Dead()
+void ZurEffects::Dead(bool isAlly)
 {
     MoveEnd();
     SwitchBarrier(false);
     if (!machine)
         return;
-    auto const edge = machine->tag == "Player" ? NearestEdge() : std::nullopt;
+    auto const edge = isAlly ? NearestEdge() : std::nullopt;
     battle.effects.Play(edge ? "ZurDeath_Far" : "ZurDeath", machine->transform.Position(), {.isVital = true});
     if (edge)
         battle.effects.Play("ZurDeath_Flash", *edge, {.isVital = true});

@@ -8,7 +8,6 @@
 namespace ziz::Battle {
 
 class BattleContext;
-class DamageCalcParams;
 
 class ZurEffects
 {
@@ -34,21 +33,14 @@ public:
     /// It has got a barrier, and as long as that holds.
     void Barrier();
     void SwitchBarrier(bool isOn);
-    void Heal();
-    /// Which buffs and debuffs have come since the last call.
-    void ShowNewStates(DamageCalcParams const& record);
     void LandOnBack();
     void StartGetUp();
     void LandingSmoke();
 
-    void Dead();
+    /// An ally is one of the player's whom he doesn't lead.
+    void Dead(bool isAlly = false);
 
 private:
-    /// Buffs, and then as many debuffs.
-    using States = std::array<bool, 8>;
-
-    /// Unless it plays there still.
-    void PlayAround(std::string_view name);
     void ShowSparks();
     /// Where the edge of the picture is nearest to it; none if the player sees it.
     std::optional<glm::vec3> NearestEdge() const;
@@ -61,7 +53,6 @@ private:
     Ref<Effect> smoke, barrier;
     bool areBurnersOn = false;
     float sparksFor = 0, sparksWaitFor = 0;
-    std::optional<States> states;    ///< those that are known
 };
 
 /// What is heard of a blade; each motion of its combo, counted from 0, sounds otherwise.

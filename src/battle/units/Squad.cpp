@@ -149,8 +149,6 @@ void Squad::Update()
             unit->motion.Freeze(true);
         else
             unit->Update();
-        if (unit->look.effects && !unit->IsDead())
-            unit->look.effects->ShowNewStates(unit->record);
     }
     UpdateAvoidances();
     if (battle.hitStops.IsGameStopped())

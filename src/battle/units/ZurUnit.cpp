@@ -262,7 +262,7 @@ void ZurUnit::Die()
     if (!isKnockedDown)
         mover.Stop();
     if (look.effects)
-        look.effects->Dead();
+        look.effects->Dead(!IsPosession());
     look.Sound("se_zur_down");
     if (!isKnockedDown)
         motion.Play("Dead");
@@ -284,8 +284,6 @@ int ZurUnit::ChangeHp(int hp, float healRate, bool isAdded)
         maxHp -= hp;
     currentHp = std::min(maxHp, currentHp + healed);
     record.SetCurrentUserHpParam(maxHp, currentHp);
-    if (healed > 0 && look.effects)
-        look.effects->Heal();
     return healed;
 }
 
