@@ -56,7 +56,7 @@ void ZurPageView::Show(ZUR const& zur, Weapon const* weapon, bool hasLevels)
         row.Object().Find("level")->SetActive(hasLevels);
     });
     ShowTraits(*traits, zur.RandomProperties());
-    ShowWeapon(weapon);
+    ShowWeapon(weapon, master.weaponKind);
 }
 
 /// They run from those of the ZUR before.
@@ -74,10 +74,11 @@ void ZurPageView::ShowValues(ZUR const& zur)
     noReload->SetActive(!hasReload);
 }
 
-void ZurPageView::ShowWeapon(Weapon const* weapon)
+void ZurPageView::ShowWeapon(Weapon const* weapon, int kind)
 {
     weaponRarity->SetActive(weapon != nullptr);
-    ExternalResources::ShowOrHide(weaponPicture, weapon ? PicturePaths::Weapon(weapon->WeaponId(), WeaponPicture::IconM) : "");
+    ExternalResources::ShowOrHide(weaponPicture, weapon ? PicturePaths::Weapon(weapon->WeaponId(), WeaponPicture::IconM)
+                                                        : PicturePaths::WeaponKind(kind, WeaponKindPicture::IconEmpty));
     weaponName->SetText(weapon ? weapon->MasterRow().Name() : "");
     if (weapon)
         weaponRarity->SetSprite(Marks::Letters(weapon->MasterRow().rarity));

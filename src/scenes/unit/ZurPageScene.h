@@ -25,7 +25,8 @@ public:
 
 private:
     void ShowValues(data::rt::ZUR const& zur);
-    void ShowWeapon(data::rt::Weapon const* weapon);
+    /// Without one, an empty place for one of this kind.
+    void ShowWeapon(data::rt::Weapon const* weapon, int kind);
 
     std::array<int, 3> counted{};    ///< the values that stand there
     std::array<Tween, 3> counting;
