@@ -145,27 +145,33 @@ void Compete(Game& game, Master::BossrushRecord const& rush, int period)
     transaction.Commit();
 }
 
-/// The next ones for each player.
-static int64_t NeighbourOf(int64_t player, int number)
+static int64_t NeighbourOf(int64_t first, int number)
 {
-    return firstId + (player + number) % int64_t(std::size(neighbours));
+    return firstId + (first + number) % int64_t(std::size(neighbours));
 }
 
+static void Greet(Game& game, int64_t player, int64_t first)
+{
+    for (int i = 0; i < followers; ++i)
+        game.follows.Store({NeighbourOf(first, i), player, ServerClock::NetworkTime()});
+}
+
+/// The next ones for each player.
 void Welcome(Game& game, int64_t player)
 {
-    if (!AreSettled(game))
-        return;
-    for (int i = 0; i < followers; ++i)
-        game.follows.Store({NeighbourOf(player, i), player, ServerClock::NetworkTime()});
+    if (AreSettled(game))
+        Greet(game, player, player);
 }
 
+/// The same ones for each sample.
 void Befriend(Game& game, int64_t player, int count)
 {
+    constexpr int64_t first = 2;
     if (!AreSettled(game))
         return;
-    Welcome(game, player);
+    Greet(game, player, first);
     for (int i = 1; i <= count; ++i)  // not the first of the followers
-        game.follows.Store({player, NeighbourOf(player, i), ServerClock::NetworkTime()});
+        game.follows.Store({player, NeighbourOf(first, i), ServerClock::NetworkTime()});
 }
 
 }
