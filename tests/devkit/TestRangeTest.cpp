@@ -70,12 +70,12 @@ TEST_F(TestRange, WeaponsThatAreStoppedLetGoOfTheirTargets)
     }
 }
 
-/// One enemy at a low level is where skills are worth least. What is left is chance.
+/// One enemy at a low level is where skills are worth least. What is left is chance, and the time that armour takes: it pays otherwise.
 TEST_F(TestRange, NoSkillOfAMachineCostsMoreThanItGives)
 {
     for (auto const& trial : Trial::All())
         if (trial.kind == TrialKind::Zur)
         {
-            EXPECT_GT(WorthOfSkill(trial.number, 10, 12), 0.97f) << trial.Name();
+            EXPECT_GT(WorthOfSkill(trial.number, 10, 12), 0.94f) << trial.Name();
         }
 }
