@@ -66,8 +66,8 @@ void PlayerCell::ShowUnit(data::rt::Unit const& unit)
     ExternalResources::ShowOrHide(supportImage, unit.supportCharacter ? PicturePaths::Pilot(unit.supportCharacter->MasterRow(), PilotPicture::IconS) : "");
     auto const weapon = unit.zur->GetWeapon();
     ExternalResources::ShowOrHide(weaponImage, weapon ? PicturePaths::Weapon(weapon->MasterRow().id, WeaponPicture::IconM) : "");
-    supportButton->Object().Get<Image>()->SetColor(ParseColor(unit.supportCharacter ? "lamp" : "sand").value());
-    weaponButton->Object().Get<Image>()->SetColor(weapon ? Marks::LineColor(weapon->MasterRow().rarity) : ParseColor("sand").value());
+    supportButton->Object().Get<Image>()->SetColor(ParseColor(unit.supportCharacter ? "#ff8f00" : "white").value());
+    weaponButton->Object().Get<Image>()->SetColor(weapon ? Marks::WeaponFrameColor(weapon->MasterRow().rarity) : White);
     totalEnergy->SetText(std::to_string(unit.Stamina()));
     energy->SetActive(look && look->showsRate);
     energy->SetText(fmt::format("{}<color=bad>×{}</color>", unit.StaminaRaw(), RuntimeData::Instance()->userStatus.FollowStaminaRate()));

@@ -126,7 +126,7 @@ void UnitData::ShowZur(Look const& unit)
     if (isThere)
         zurName->SetText(unit.zur->Name());
     if (auto const* weapon = unit.weapon)
-        weaponSet->Show(weapon->Name(), PicturePaths::WeaponKind(weapon->weaponKind, WeaponKindPicture::Icon), Marks::LineColor(weapon->rarity));
+        weaponSet->Show(weapon->Name(), PicturePaths::WeaponKind(weapon->weaponKind, WeaponKindPicture::Icon), Marks::WeaponFrameColor(weapon->rarity));
     else
         weaponSet->Show("");
 }

@@ -52,6 +52,17 @@ Color LineColor(Rarity rarity)
     return ParseColor(NameOf(rarity)).value();
 }
 
+Color WeaponFrameColor(Rarity rarity)
+{
+    switch (rarity)
+    {
+    case Rarity::R: return ParseColor("#9900ff").value();
+    case Rarity::SR: return ParseColor("#ff0000").value();
+    case Rarity::SSR: return ParseColor("#ffd000").value();
+    default: return White;
+    }
+}
+
 Color LineColor(AttributeType attribute)
 {
     return ColorOf(attribute, "#ff0000", "#00cf91", "#0073ff");

@@ -15,6 +15,8 @@ namespace ziz::Marks {
 
 /// Of lines and slots.
 Color LineColor(Rarity rarity);
+/// Around the weapon of a squad's or a friend's unit.
+Color WeaponFrameColor(Rarity rarity);
 /// Of what stands beside its sign.
 Color LineColor(AttributeType attribute);
 /// Around a leader and those whom he brings up to his level, and of the levels that he gives them.
