@@ -45,7 +45,7 @@ void FullStory::ListenToDesktop()
 void FullStory::ShowLog()
 {
     panelMenueWindow->SetActive(false);
-    DialogManager::Open<StoryLogWindow>(log).Forget();
+    DialogManager::Open<StoryLogWindow>(log).EndWith(Token()).Forget();
 }
 
 void FullStory::ShowWords(bool isShown)

@@ -36,7 +36,7 @@ Task<> SideStoryView::ShowEnd(std::string const& prefix, std::string const& titl
     ending->SetActive(true);
     Completion<> closed;
     auto click = finishDialog->onClick.Subscribe([closed] { closed.Set(); });
-    co_await closed;
+    co_await Until([&] { return closed.IsSet() || IsSkipped(); }, Token());
 }
 
 }

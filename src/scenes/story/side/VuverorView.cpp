@@ -126,14 +126,18 @@ Task<> VuverorView::Darken()
     co_await FadeTo(dark->Object(), 1, seconds);
 }
 
-/// Ends it while the reader's place can still be kept.
+/// Ends it while the reader's place can still be kept, whatever he looks at.
 static Task<> EndWithoutMemory(SideStoryView& story)
 {
     constexpr uint32_t least = 21;  // megabytes
-    auto const left = MemoryChecker::GetFreeMemory();
-    LogWarning("A side story has {} MB of memory left.", left);
-    if (left >= least || DialogManager::Instance().DialogExists())
-        co_return;
+    uint32_t left = least;
+    while (left >= least)
+    {
+        co_await Modules::ApplicationEventHandler::Instance().onLowMemory.Next();
+        ExternalResources::Instance().UnloadAllAssetBundles();
+        left = MemoryChecker::GetFreeMemory();
+        LogWarning("A side story has {} MB of memory left.", left);
+    }
     co_await DialogManager::OpenError<ConfirmWindowOk>("メモリ不足のため終了します。");
     story.Skip();
 }
@@ -162,8 +166,7 @@ Task<> VuverorView::Read(std::string bookmark)
     auto const music = Sound::PresentBgm();
     Sound::StopBgm();
     auto& story = LoadTemplate<SideStoryView>("story/side/Play", Object());
-    auto& application = Modules::ApplicationEventHandler::Instance();
-    application.onLowMemory.Subscribe(story, [&story] { EndWithoutMemory(story).EndWith(story.Token()).Forget(); });
+    EndWithoutMemory(story).EndWith(story.Token()).Forget();
     co_await story.Read(player);
     bool const isLeft = story.IsSkipped();
     if (!isLeft)
