@@ -168,6 +168,16 @@ TEST_F(AssetDownload, IsRepeatedUntilEveryFileIsWhole)
     EXPECT_FALSE(exists(folder / "data/Contents/shoes.package"));
 }
 
+TEST_F(AssetDownload, TellsWhatTheServerHasReplacedMeanwhile)
+{
+    StartAnew();
+    std::string told;
+    auto const replaced = ExternalResources::Instance().onReplaced.Subscribe([&told](std::string const& path) { told += path; });
+    files.at("shoes.package").push_back(0);
+    EXPECT_FALSE(Wait(ExternalResources::UpdateAsset("Contents/a.txt")));
+    EXPECT_EQ(told, "Contents/a.txt");
+}
+
 TEST_F(AssetDownload, ComesAnewOnceItsFileIsDeleted)
 {
     StartAnew();

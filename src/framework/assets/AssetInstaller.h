@@ -39,7 +39,7 @@ public:
     /// They come anew when they are needed. One that can't be deleted keeps no other from it.
     void Delete(std::vector<std::filesystem::path> const& files);
 
-    Event<std::string> onTimeOut;   ///< the path of what didn't come in time, after each attempt
+    Event<std::string> onTimeOut;   ///< the path of what didn't come in time, after each attempt, but for sounds and movies
 
 private:
     void OnRelease() override { versions.Save(); }

@@ -48,6 +48,13 @@ std::filesystem::path PackagedFile(std::string const& path)
     return ContentPath(file);
 }
 
+/// What came was again and again something else than the list of content promises.
+bool IsReplaced(std::exception const& cause)
+{
+    auto const* request = dynamic_cast<EngineWebRequestErrorException const*>(&cause);
+    return request && request->reply.result == HttpResult::DataProcessingError;
+}
+
 /// Deletes an installed file that isn't any more what was downloaded.
 Task<> DropIfDamaged(Own<AssetInstaller> installer, AssetInfo asset)
 {
@@ -187,10 +194,13 @@ Task<bool> ExternalResources::Update(AssetInfo asset, std::function<void(float)>
     catch (std::exception const& error)
     {
         auto const problem = fmt::format("{} can't be downloaded", asset.resourcePath);
-        if (std::exchange(isCutOff, true))
+        bool const isTold = IsReplaced(error) && onReplaced.HasSubscribers();
+        if (isTold || std::exchange(isCutOff, true))
             LogWarning("{}: {}", problem, error.what());
         else
             NetworkConnection::LogFailure(problem, error), onError.Send(problem);
+        if (isTold)
+            onReplaced.Send(asset.resourcePath);
         co_return false;
     }
     isCutOff = false;

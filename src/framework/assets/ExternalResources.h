@@ -97,8 +97,9 @@ public:
 
     Event<std::string> onUpdateAsset, onLoadAsset, onUnloadAsset;  ///< the paths; the file of each bundle if all are closed
     Event<std::string> onOpenBundle;                ///< its file
-    Event<std::string> onTimeOut;                   ///< the path of what the server was too slow for
+    Event<std::string> onTimeOut;                   ///< the path of what the server was too slow for, but for sounds and movies
     Event<std::string> onError;                     ///< what went wrong; the log has it too. Once until downloads succeed again
+    Event<std::string> onReplaced;                  ///< the path of what the server has in another version by now; if nobody listens, that is an error
 
 protected:
     void OnCreate() override;

@@ -14,6 +14,7 @@
 #include "data/local/UserUIData.h"
 #include "data/local/UserVuverorData.h"
 #include "data/runtime/RuntimeData.h"
+#include "data/system/SystemModel.h"
 #include "framework/application/ApplicationEvents.h"
 #include "framework/assets/ExternalResources.h"
 #include "framework/device/NativePlugin.h"
@@ -25,8 +26,6 @@
 namespace ziz {
 
 using LocalData::UserVuverorData;
-
-static constexpr auto LoadFailed = "データのダウンロードに失敗しました。\n復旧まで今しばらくお待ちください。";
 
 void VuverorView::OnWake()
 {
@@ -70,6 +69,12 @@ void VuverorView::ShowSuspended()
 /// Asks before the first download of its text. Without that there is nothing to do here.
 Task<> VuverorView::Fetch()
 {
+    if (!ExternalResources::ExistAsset(path))
+    {
+        co_await UntilCalm();
+        co_await DialogManager::OpenError<ConfirmWindowOk>("データのダウンロードに失敗しました。\n復旧まで今しばらくお待ちください。");
+        co_return ReturnToQuestTop();
+    }
     std::vector<std::string_view> const group{"Scene/Vuveror"};
     auto missing = co_await ExternalResources::Instance().GetRequireUpdateAssetInfos(group);
     auto text = std::ranges::find(missing, path, &Modules::AssetInfo::resourcePath);
@@ -77,25 +82,27 @@ Task<> VuverorView::Fetch()
         co_return;
     co_await UntilCalm();
     bool const isWanted = co_await WindowUtility::ConfirmDownload("プレイ開始にあたり、データを追加で\nダウンロードする必要があります。", text->size);
-    bool isThere = false;
-    if (isWanted)
-        isThere = co_await Download();
-    if (!isThere)
-        ReturnToQuestTop();
+    if (!isWanted)
+        co_return ReturnToQuestTop();
+
+    bool isReplaced = false;
+    auto const replaced = ExternalResources::Instance().onReplaced.Subscribe([&isReplaced](std::string const&) { isReplaced = true; });
+    co_await Download();
+    if (!isReplaced)
+        co_return;  // what else fails is told as always, and leads to the title
+    co_await DialogManager::OpenError<ConfirmWindowOk>("Vuverorのデータが更新されました。\n再起動します。");
+    SystemModel::ForceTransitionToTitle();
 }
 
-Task<bool> VuverorView::Download()
+Task<> VuverorView::Download()
 {
     BackKeyBlock block;
     Modules::StayAwake const awake;
     updateViewObject->SetActive(true);
     ShowProgress(0);
     auto show = [this](float share) { ShowProgress(share); };
-    bool const isDone = co_await ExternalResources::UpdateAsset(path, show);
+    co_await ExternalResources::UpdateAsset(path, show);
     updateViewObject->SetActive(false);
-    if (!isDone)
-        co_await DialogManager::OpenError<ConfirmWindowOk>(LoadFailed);
-    co_return isDone;
 }
 
 void VuverorView::ShowProgress(float share)
@@ -155,7 +162,6 @@ Task<> VuverorView::Read(std::string bookmark)
     {
         isReading = false;
         dark->SetActive(false);
-        co_await DialogManager::Open<ConfirmWindowOk>(LoadFailed);
         co_return;
     }
 

@@ -18,7 +18,7 @@ private:
     void OnWake() override;
     void ShowSuspended();
     Task<> Fetch();
-    Task<bool> Download();
+    Task<> Download();
     void ShowProgress(float share);
 
     Task<> AskToBegin();
