@@ -24,7 +24,7 @@ public:
     /// The battle is decided: what only serves the fight goes.
     virtual void Finish() { Tell(&BattleHud::Finish); }
 
-    // Numbers that rise from the field
+    // Numbers that pop up on the field
     virtual void PopDamage(IDamageApplicable const& struck, DamageResult const& hit, bool isTakenByUnit) { Tell(&BattleHud::PopDamage, struck, hit, isTakenByUnit); }
     virtual void PopMiss(IDamageApplicable const& missed) { Tell(&BattleHud::PopMiss, missed); }
     virtual void PopHeal(int value, IDamageApplicable const& healed) { Tell(&BattleHud::PopHeal, value, healed); }

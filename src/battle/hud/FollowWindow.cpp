@@ -34,9 +34,8 @@ void FollowWindow::Take(PlayerUnit const* unit)
 {
     led = unit;
     skill->SetActive(false);
-    if (!led)
-        return;
-    ShowPilot(*pilotIcon, led->Stats(), PilotPicture::IconM);
+    if (led)
+        ShowPilot(*pilotIcon, led->Stats(), PilotPicture::IconM);
 }
 
 void FollowWindow::ShowAmmo()
