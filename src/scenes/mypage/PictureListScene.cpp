@@ -12,8 +12,6 @@
 
 namespace ziz {
 
-CONTENT_COMPONENT(PictureList)
-
 using data::rt::PlayerResource;
 
 namespace {
@@ -29,41 +27,19 @@ void SortPictures(std::vector<PlayerResource>& pictures, LocalData::SortData con
 
 }
 
-void PictureList::ShowSpeaker(int characterId)
-{
-    auto const* pilot = Master::CharacterMaster::GetById(characterId, 1);
-    if (!pilot)
-        return;
-    figure->Show(PicturePaths::Pilot(*pilot, PilotPicture::Stand));
-    speakerName->SetText(pilot->Name());
-    words->SetText(pilot->speechData().Organize());
-}
-
-void PictureList::OnUpdate()
-{
-    speaker->SetActive(!Ids().empty() && Ids().size() <= inRow && !words->GetText().empty());
-}
-
 Task<> PictureListScene::Prepare(bool)
 {
-    view = OpenList<PictureList>(Object(), "mypage/PictureList", IsForSecretary() ? secretaryHelp : iconHelp);
+    view = OpenList<UnitList>(Object(), "mypage/PictureList", IsForSecretary() ? secretaryHelp : iconHelp);
     view->header->SetTitle(IsForSecretary() ? "秘書を選ぶ" : "アイコンを選ぶ");
     view->header->onBack.Subscribe(*this, [this] { Close(false); });
     view->onTap.Subscribe(*this, [this](int64_t id) { Choose(int(id)).EndWith(Token()).Forget(); });
     std::string_view const settings = IsForSecretary() ? "Secretary" : "PlayerIcon";
     UnitList::Kind const kind{.filter = settings, .sort = settings, .cell = "mypage/Choice", .axis = ListAxis::Vertical, .lanes = inRow, .spacing{14, 24}};
     view->Prepare(kind, [this](ListSetting const& setting) { return List(setting); });
-    view->ShowSpeaker(Chosen());
     Log("Pictures of pilots to choose from: {}", view->Ids().size());
     if (Argument().loadSceneCallback)
         Argument().loadSceneCallback();
     co_return;
-}
-
-int PictureListScene::Chosen() const
-{
-    auto const& status = RuntimeData::Instance()->userStatus;
-    return (IsForSecretary() ? status.PlayerStaffResource() : status.PlayerIconResource()).masterId;
 }
 
 std::vector<ListedUnit> PictureListScene::List(ListSetting const& setting) const
@@ -78,8 +54,6 @@ std::vector<ListedUnit> PictureListScene::List(ListSetting const& setting) const
         auto const& pilot = Master::OrDefault(Master::CharacterMaster::GetById(picture.masterId, 1));
         rows.push_back({.id = picture.masterId, .name = pilot.Name(), .picture = PicturePaths::Pilot(pilot, PilotPicture::IconSlot),
                         .rarity = picture.rarity, .color = Marks::BackColor(picture.rarity)});
-        if (picture.masterId == Chosen())
-            rows.back().place = IsForSecretary() ? "今の秘書" : "今のアイコン";
     }
     return rows;
 }
