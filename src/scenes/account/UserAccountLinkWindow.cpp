@@ -8,6 +8,12 @@ namespace ziz {
 CONTENT_COMPONENT(AccountRow)
 CONTENT_COMPONENT(UserAccountLinkWindow)
 
+static bool IsLinkedTo(SnsKind service)
+{
+    auto const& status = RuntimeData::Instance()->userStatus;
+    return service == SnsKind::Google ? status->linkedGoogle : status->linkedTwitter;
+}
+
 void AccountRow::Show(std::string what, bool isLinked)
 {
     offer->SetText(std::move(what));
@@ -26,18 +32,9 @@ void UserAccountLinkWindow::Prepare(ViewType type)
     auto const choose = isTitle ? &TransferLinkedAccount : &LinkAccount;
     for (auto const& [row, service] : {std::pair(googleButton, SnsKind::Google), std::pair(twitterButton, SnsKind::Twitter)})
     {
-        row->Show(isTitle ? "引き継ぐ" : "連携する", false);
+        row->Show(isTitle ? "引き継ぐ" : "連携する", !isTitle && IsLinkedTo(service));
         row->GetButton().onClick.Subscribe(*this, [choose, service = service] { choose(service).Forget(); });
     }
-    if (!isTitle)
-        ShowLinked();
-}
-
-void UserAccountLinkWindow::ShowLinked()
-{
-    auto const& status = RuntimeData::Instance()->userStatus;
-    googleButton->Show("連携する", status->linkedGoogle);
-    twitterButton->Show("連携する", status->linkedTwitter);
 }
 
 }

@@ -30,8 +30,6 @@ public:
     void Prepare(ViewType type);
 
 private:
-    void ShowLinked();
-
     Ref<Text> title, descriptionText, noteText;
     Ref<AccountRow> googleButton, twitterButton;
 

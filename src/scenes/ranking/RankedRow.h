@@ -13,7 +13,7 @@ struct RankedResult
     int rank = 0;  ///< 0: it has none
     PlayerInfo player;
     RankedSquad squad;
-    std::string value;     ///< "01:58.04" or "38,200"
+    std::string value;     ///< "01:58.04" or "38200"
     std::string reportId;  ///< none of a score: who reached it can't be looked at
 
     bool IsOwn() const;

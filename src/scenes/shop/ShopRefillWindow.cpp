@@ -19,14 +19,11 @@ namespace {
 int Refills() { return RuntimeData::Instance()->userStatus->shopMoneyRefreshCount; }
 std::optional<int> Left() { return Master::LeftToBuy(Master::DiaPricingMaster::Current().shopMoneyRefreshLimit, Refills()); }
 
+data::rt::ItemContainer Price() { return {ItemContainerType::Dia, 0, Master::ShopMoneyRefreshPriceMaster::GetPrice(Refills() + 1)}; }
+
 }
 
 bool ShopRefillWindow::IsPossible() { return Left() != 0; }
-
-data::rt::ItemContainer ShopRefillWindow::Price()
-{
-    return {ItemContainerType::Dia, 0, Master::ShopMoneyRefreshPriceMaster::GetPrice(Refills() + 1)};
-}
 
 void ShopRefillWindow::Prepare()
 {

@@ -13,7 +13,6 @@ public:
 
     /// False if there are no more today.
     static bool IsPossible();
-    static data::rt::ItemContainer Price();
 
     void Prepare();
 

@@ -28,7 +28,7 @@ private:
     void OnUpdate() override;
 
     void ChooseTab(ShopTabType chosen, int previous);
-    size_t& Page() { return pages[size_t(tab)]; }
+    size_t& Page() { return pages[tab]; }
     void ShowPages();
     void ShowOffers();
     void ScrollToStart();
@@ -52,7 +52,7 @@ private:
 
     ShopTabType tab = ShopTabType::Diamond;
     int wantedProduct = 0;
-    std::array<size_t, 7> pages{};  ///< of each tab, as the player left it
+    std::map<ShopTabType, size_t> pages;  ///< of each tab, as the player left it
     bool showsPresents = false;
     DateTime renewal;
     std::vector<data::rt::ShopPage> shown;
