@@ -17,7 +17,7 @@ void SettingsView::Open()
 void SettingsView::Choose(int tab, int previous)
 {
     if (tab == int(pages.size()))
-        return AskForTitle(previous).Forget();
+        return AskForTitle(previous).EndWith(Token()).Forget();
     for (size_t i = 0; i < pages.size(); ++i)
         pages[i]->SetActive(int(i) == tab);
     if (help->Object().IsActive() && !std::exchange(hasHelp, true))
