@@ -54,6 +54,19 @@ struct SlowWindow : MessageWindow
     }
 };
 
+struct LoadingWindow : MessageWindow
+{
+    void Prepare(Completion<> wanted, bool* isTold) { told = wanted, hasGoneOn = isTold; }
+    Task<> Load() override
+    {
+        co_await told;
+        *hasGoneOn = true;
+    }
+
+    Completion<> told;
+    bool* hasGoneOn = nullptr;
+};
+
 }
 
 TEST_F(WindowTest, ContentFilesMayNameWhatNoCodeMakes)
@@ -119,6 +132,19 @@ TEST_F(WindowTest, AWindowIsSeenWhenItIsReadyOrAnswersCancel)
     EXPECT_EQ(Await(bad), WindowResult::Cancel);
     EXPECT_FALSE(blocks.IsBlocking());
     EXPECT_FALSE(DialogManager::Instance().DialogExists());
+}
+
+TEST_F(WindowTest, WhatAWindowStillLoadsEndsWithIt)
+{
+    Completion<> told;
+    bool hasGoneOn = false;
+    auto const opened = DialogManager::Open<LoadingWindow>(told, &hasGoneOn);
+    Run(10);
+    DialogManager::Instance().ForceCloseAllWindows();
+    Run(30);
+    told.Set();
+    Run();
+    EXPECT_FALSE(hasGoneOn);
 }
 
 TEST_F(WindowTest, ErrorsAtOnceShareAWindowThatStaysInFront)

@@ -81,7 +81,7 @@ Task<bool> GeneralWindow::ShowPrepared(std::function<Task<>()> prepare)
 
 Task<> GeneralWindow::LoadInside()
 {
-    auto const loading = Load();
+    auto const loading = Load().EndWith(Token());
     std::optional<LoadingIconScope> icon;
     if (!loading.IsDone())
         icon.emplace();
