@@ -2,7 +2,6 @@
 
 #include "battle/BattleContext.h"
 #include "platform/Clock.h"
-#include "utility/Numbers.h"
 
 namespace ziz::Battle {
 

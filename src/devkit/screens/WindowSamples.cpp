@@ -3,7 +3,6 @@
 #include "app/sound/Sound.h"
 #include "devkit/play/WindowCommands.h"
 #include "devkit/screens/DebugToast.h"
-#include "utility/Numbers.h"
 
 namespace ziz::devkit {
 

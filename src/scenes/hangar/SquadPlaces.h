@@ -13,8 +13,6 @@ class SquadPlaces
 public:
     SquadPlaces();
 
-    /// Not as somebody's support.
-    bool HasPilot(int64_t id) const { return Find(&LocalOrg::characterId, id); }
     bool HasZur(int64_t id) const { return Find(&LocalOrg::zurId, id); }
     bool HasWeapon(int64_t id) const { return Find(&LocalOrg::weaponId, id); }
     /// The ZUR that carries it in a squad, saved or not; 0 if none does.
