@@ -22,6 +22,7 @@ void SkillRaiseWindow::Prepare(data::rt::SkillStep step, std::string wantedRefus
 {
     refusal = std::move(wantedRefusal);
     price = step.price;
+    held->onClick.Subscribe(*this, [] { SoundUtility::KeepSilent(); });
     skill->Show(step.now);
     kind->SetText(std::string(RaisedKind(step.now.slot)));
     levelBefore->SetText(fmt::format("Lv {}", step.now.level));

@@ -28,11 +28,12 @@ private:
 
     std::string refusal;
     data::rt::Price price;
+    Ref<Button> held;                ///< tells more of the skill, but not at a touch
     Ref<SkillRow> skill;
     Ref<Text> kind, levelBefore, levelAfter, textBefore, textAfter;
     Ref<RowList<MaterialRow>> materials;
 
-    FIELDS(SkillRaiseWindow, skill, kind, levelBefore, levelAfter, textBefore, textAfter, materials)
+    FIELDS(SkillRaiseWindow, held, skill, kind, levelBefore, levelAfter, textBefore, textAfter, materials)
 };
 
 }
