@@ -14,9 +14,12 @@ public:
     void Show(data::rt::ItemContainer const& price);
 
 private:
+    void Show(int64_t have, int64_t want, bool hasSpaces);
+
+    bool isWide = false;         ///< "14 / 20"; money stays as it is
     Ref<Text> owned, needed;
 
-    FIELDS(Share, owned, needed)
+    FIELDS(Share, isWide, owned, needed)
 };
 
 }
