@@ -14,7 +14,7 @@ bool IsOpen(Story const& story)
     if (story.master.questKind == StoryQuestKind::EventQuest)
         return std::ranges::count(ziz::UserData::Instance()->userEventStoryId, story.storyId()) > 0;
     auto const stage = ziz::RuntimeData::Instance()->questMainData.getQuestStageById(story.master.questId);
-    return story.IsPlayed || !stage || stage->cleared();
+    return !stage || stage->cleared();
 }
 
 }

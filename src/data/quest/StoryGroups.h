@@ -15,8 +15,8 @@ struct StoryGroup
     bool IsOfEvent() const { return First().questKind == ziz::StoryQuestKind::EventQuest; }
 };
 
-/// Those of the main quest and of events, in the order of their table. One of the main quest is open once its stage is cleared or this
-/// device has played it; one of an event once the server says so.
+/// Those of the main quest and of events, in the order of their table. One of the main quest is open once its stage is cleared, one of an
+/// event once the server says so.
 std::vector<StoryGroup> AllStoryGroups();
 
 }

@@ -1,9 +1,7 @@
-// Makes players rich and well-read, and the phone's store moody.
+// Makes players rich, and the phone's store moody.
 #include "api/Api.h"
 #include "api/DebugApi.h"
 #include "api/PhoneStore.h"
-#include "data/quest/StoryData.h"
-#include "data/runtime/RuntimeData.h"
 #include "devkit/play/PlayScript.h"
 #include "utility/Numbers.h"
 
@@ -44,15 +42,6 @@ Task<> Present(PlayScript&, Words words)
     Check(co_await Api<DebugApi>().DebugMailSend(std::move(request)));
 }
 
-/// The archive then offers all of them.
-Task<> ReadEveryStory(PlayScript&, Words)
-{
-    auto& stories = RuntimeData::Instance()->storyData;
-    for (auto const& story : stories.Stories)
-        stories.RecordPlay(story.storyId());
-    return {};
-}
-
 Task<> SetStore(PlayScript&, Words words)
 {
     using enum PhoneStore::Behaviour;
@@ -69,7 +58,6 @@ Task<> SetStore(PlayScript&, Words words)
 static PlayScript::Family const family([] {
     PlayScript::AddCommand("give", &Give);
     PlayScript::AddCommand("present", &Present);
-    PlayScript::AddCommand("stories", &ReadEveryStory);
     PlayScript::AddCommand("store", &SetStore);
 });
 

@@ -2,13 +2,11 @@
 
 #include "app/scene/PlayStory.h"
 #include "app/scene/Ways.h"
-#include "app/scene/argument/EventTopSceneArgument.h"
 #include "app/sound/Sound.h"
 #include "framework/assets/ExternalResources.h"
 #include "master/event/Event.h"
 #include "master/quest/QuestStage.h"
 #include "platform/content/Template.h"
-#include "scenes/ResumeQuest.h"
 
 namespace ziz {
 
@@ -64,21 +62,12 @@ std::vector<StoryShelf> Events()
     return shelves;
 }
 
-size_t CountStories(std::vector<StoryShelf> const& shelves)
-{
-    size_t count = 0;
-    for (auto const& shelf : shelves)
-        count += shelf.groups.size();
-    return count;
-}
-
 }
 
 void StoryShelfRow::Show(StoryShelf const& shelf)
 {
     id = shelf.id;
     ExternalResources::ShowOrHide(banner, shelf.banner);
-    count->SetText(fmt::format("{}話", shelf.groups.size()));
 }
 
 void ToldStoryRow::OnWake()
@@ -91,7 +80,7 @@ void ToldStoryRow::Show(StoryGroup const& group)
     shown = group;
     auto const& description = group.First().Description();
     number->SetText(description.numberText);
-    title->SetText(description.name.empty() ? group.First().name : description.name);
+    title->SetText(group.First().name);
     summary->SetText(description.overview);
 }
 
@@ -99,7 +88,6 @@ void StoryCollection::Open(DictionaryStoryScreen first, int eventId)
 {
     chapterDoor->onClick.Subscribe(*this, [this] { OpenChapters(); });
     eventDoor->onClick.Subscribe(*this, [this] { OpenEvents(); });
-    questsButton->onClick.Subscribe(*this, [this] { GoToNewStories(); });
     events->onNewRow = [this](StoryShelfRow& row) {
         row.Object().Get<Button>()->onClick.Subscribe(*this, [this, &row] { OpenEvent(row.Id()); });
     };
@@ -149,8 +137,6 @@ void StoryCollection::ShowDoors()
 {
     Enter(Place::Doors);
     eventDoor->SetActive(!Master::StoryEventMaster::GetAllRecords().empty());
-    for (auto const& [door, shelves] : {std::pair(chapterDoor, Chapters()), std::pair(eventDoor, Events())})
-        door->Object().Find("count")->Get<Text>()->SetText(fmt::format("{}話", CountStories(shelves)));
 }
 
 void StoryCollection::OpenChapters()
@@ -163,7 +149,7 @@ void StoryCollection::OpenEvents()
 {
     Enter(Place::Events);
     auto const found = Events();
-    TellIfNothing(found);
+    nothing->SetActive(found.empty());
     events->Show(found);
 }
 
@@ -175,16 +161,9 @@ void StoryCollection::OpenEvent(int id)
     ShowShelves(std::move(found), id);
 }
 
-void StoryCollection::TellIfNothing(std::vector<StoryShelf> const& found)
-{
-    nothing->SetActive(found.empty());
-    questsButton->SetText(place == Place::Chapters ? "クエストへ" : "イベントへ");
-}
-
 void StoryCollection::ShowShelves(std::vector<StoryShelf> wanted, int first)
 {
     filled = std::move(wanted);
-    TellIfNothing(filled);
     shelves->Show(filled);
     chapters->SetVerticalPosition(1);
     bool const isThere = std::ranges::count(filled, first, &StoryShelf::id) > 0;
@@ -200,14 +179,6 @@ void StoryCollection::ChooseShelf(int id)
     auto const shelf = std::ranges::find(filled, id, &StoryShelf::id);
     stories->Show(shelf == filled.end() ? std::vector<StoryGroup>() : shelf->groups);
     told->SetVerticalPosition(1);
-}
-
-void StoryCollection::GoToNewStories() const
-{
-    if (place == Place::Chapters)
-        GoToQuests([] { Ways::Quests(QuestType::Main); }).Forget();
-    else
-        Ways::To<EventTopSceneArgument>();
 }
 
 /// One after the other, over this screen, whose music comes back after them.

@@ -29,10 +29,9 @@ public:
 private:
     int id = 0;
     Ref<Image> banner;
-    Ref<Text> count;
     Ref<SceneObject> chosen;
 
-    FIELDS(StoryShelfRow, banner, count, chosen)
+    FIELDS(StoryShelfRow, banner, chosen)
 };
 
 class ToldStoryRow : public Component
@@ -66,10 +65,8 @@ private:
     void OpenChapters();
     void OpenEvents();
     void OpenEvent(int id);
-    void TellIfNothing(std::vector<StoryShelf> const& found);
     void ShowShelves(std::vector<StoryShelf> wanted, int first);
     void ChooseShelf(int id);
-    void GoToNewStories() const;
     static Task<> Read(data::rt::StoryGroup group);
 
     Place place{};
@@ -83,10 +80,9 @@ private:
     Ref<RowList<StoryShelfRow>> events, shelves;
     Ref<RowList<ToldStoryRow>> stories;
     Ref<ScrollRect> chapters, told;
-    Ref<SceneObject> nothing;
-    Ref<Button> questsButton;
+    Ref<SceneObject> nothing;              ///< tells who has no events yet
 
-    FIELDS(StoryCollection, header, doors, eventList, archive, chapterDoor, eventDoor, events, shelves, stories, chapters, told, nothing, questsButton)
+    FIELDS(StoryCollection, header, doors, eventList, archive, chapterDoor, eventDoor, events, shelves, stories, chapters, told, nothing)
 };
 
 class StoryCollectionScene : public SceneBase<DictionaryStorySceneArgument>
