@@ -95,6 +95,19 @@ SkillPage PageOf(ZUR const& zur, SkillSlot slot)
     }
 }
 
+static std::vector<SkillPage> PagesIn(auto const& unit, std::initializer_list<SkillSlot> slots)
+{
+    std::vector<SkillPage> pages;
+    for (auto const slot : slots)
+        if (auto page = PageOf(unit, slot); !page.IsEmpty())
+            pages.push_back(std::move(page));
+    return pages;
+}
+
+std::vector<SkillPage> PagesOf(Character const& pilot, std::initializer_list<SkillSlot> slots) { return PagesIn(pilot, slots); }
+
+std::vector<SkillPage> PagesOf(ZUR const& zur) { return PagesIn(zur, {SkillSlot::ZurSkill, SkillSlot::ZurPassive1, SkillSlot::ZurPassive2}); }
+
 int HighestRank(SkillSlot slot, int skillId)
 {
     return WithTable(slot, [&]<class Table>(std::type_identity<Table>, std::string_view) { return Table::GetSkillRankMax(skillId); });

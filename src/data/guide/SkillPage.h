@@ -30,6 +30,10 @@ SkillPage PageOf(SkillSlot slot, int skillId, int rank, int level);
 /// As their owner has it now.
 SkillPage PageOf(Character const& pilot, SkillSlot slot);
 SkillPage PageOf(ZUR const& zur, SkillSlot slot);
+/// Of all skills that it has; of a pilot's, only those in such places.
+std::vector<SkillPage> PagesOf(Character const& pilot,
+                               std::initializer_list<SkillSlot> slots = {SkillSlot::PilotSkill, SkillSlot::PilotPassive, SkillSlot::SupportPassive});
+std::vector<SkillPage> PagesOf(ZUR const& zur);
 
 /// 0 if there is no such skill.
 int HighestRank(SkillSlot slot, int skillId);

@@ -13,17 +13,16 @@ namespace ziz {
 CONTENT_COMPONENT(DetailLine)
 CONTENT_COMPONENT(DetailPanel)
 
-using data::rt::Character, data::rt::SkillSlot, data::rt::Weapon, data::rt::ZUR;
+using data::rt::Character, data::rt::Weapon, data::rt::ZUR;
 
 namespace {
 
-std::vector<UnitDetail> SkillsIn(auto const& unit, std::initializer_list<SkillSlot> slots)
+std::vector<UnitDetail> Listed(std::vector<data::rt::SkillPage> const& skills)
 {
-    std::vector<UnitDetail> skills;
-    for (auto const slot : slots)
-        if (auto const page = PageOf(unit, slot); !page.IsEmpty())
-            skills.push_back({page.icon, page.name, fmt::format("Lv {}", page.level)});
-    return skills;
+    std::vector<UnitDetail> listed;
+    for (auto const& skill : skills)
+        listed.push_back({skill.icon, skill.name, fmt::format("Lv {}", skill.level)});
+    return listed;
 }
 
 std::vector<UnitDetail> Listed(std::vector<Master::RandomPropertyRecord const*> const& traits)
@@ -41,16 +40,8 @@ std::vector<UnitDetail> Listed(std::vector<Master::RandomPropertyRecord const*> 
 
 }
 
-std::vector<UnitDetail> SkillsOf(Character const& pilot)
-{
-    return SkillsIn(pilot, {SkillSlot::PilotSkill, SkillSlot::PilotPassive, SkillSlot::SupportPassive});
-}
-
-std::vector<UnitDetail> SkillsOf(ZUR const& zur)
-{
-    return SkillsIn(zur, {SkillSlot::ZurSkill, SkillSlot::ZurPassive1, SkillSlot::ZurPassive2});
-}
-
+std::vector<UnitDetail> SkillsOf(Character const& pilot) { return Listed(PagesOf(pilot)); }
+std::vector<UnitDetail> SkillsOf(ZUR const& zur) { return Listed(PagesOf(zur)); }
 std::vector<UnitDetail> TraitsOf(ZUR const& zur) { return Listed(zur.RandomProperties()); }
 std::vector<UnitDetail> TraitsOf(Weapon const& weapon) { return Listed(weapon.RandomProperties()); }
 

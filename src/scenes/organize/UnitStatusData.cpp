@@ -14,21 +14,13 @@ using data::rt::SkillPage, data::rt::SkillSlot, data::rt::Unit, data::rt::ZUR;
 
 namespace {
 
-std::vector<SkillPage> PagesOf(auto const& owner, std::initializer_list<SkillSlot> slots)
-{
-    std::vector<SkillPage> pages;
-    for (auto const slot : slots)
-        if (auto page = owner ? PageOf(*owner, slot) : SkillPage(); !page.IsEmpty())
-            pages.push_back(std::move(page));
-    return pages;
-}
+/// The pilot's own.
+std::vector<SkillPage> SkillsOf(Unit const& unit) { return PagesOf(*unit.character, {SkillSlot::PilotSkill, SkillSlot::PilotPassive}); }
 
-/// The pilot's own skills, and what his support adds.
-std::vector<SkillPage> SkillsOf(Unit const& unit)
+/// What his support adds.
+std::vector<SkillPage> AddedTo(Unit const& unit)
 {
-    auto skills = PagesOf(unit.character, {SkillSlot::PilotSkill, SkillSlot::PilotPassive});
-    std::ranges::move(PagesOf(unit.supportCharacter, {SkillSlot::SupportPassive}), std::back_inserter(skills));
-    return skills;
+    return unit.supportCharacter ? PagesOf(*unit.supportCharacter, {SkillSlot::SupportPassive}) : std::vector<SkillPage>();
 }
 
 std::string Head(std::string_view kind, std::string_view name) { return fmt::format("\n{}\n<color=#fbf3e4>{}</color>\n\n", kind, name); }
@@ -61,15 +53,15 @@ std::string Told(data::rt::Weapon const& weapon)
 }
 
 /// Everyone and everything of the unit, one after the other, and what they add up to.
-std::string Explain(Unit const& unit, std::vector<SkillPage> const& zurSkills)
+std::string Explain(Unit const& unit)
 {
-    auto text = Head("操縦士", unit.character->MasterRow().Name()) + Told(PagesOf(unit.character, {SkillSlot::PilotSkill, SkillSlot::PilotPassive}));
+    auto text = Head("操縦士", unit.character->MasterRow().Name()) + Told(SkillsOf(unit));
     if (unit.supportCharacter)
-        text += Head("サポート", unit.supportCharacter->MasterRow().Name()) + Told(PagesOf(unit.supportCharacter, {SkillSlot::SupportPassive}));
+        text += Head("サポート", unit.supportCharacter->MasterRow().Name()) + Told(AddedTo(unit));
     if (unit.zur)
     {
         auto const weapon = unit.zur->GetWeapon();
-        text += Head("機体", unit.zur->MasterRow().Name()) + Told(zurSkills) + Told(unit.zur->RandomProperties());
+        text += Head("機体", unit.zur->MasterRow().Name()) + Told(PagesOf(*unit.zur)) + Told(unit.zur->RandomProperties());
         text += Head("兵装", weapon->MasterRow().Name()) + Told(*weapon);
     }
     text += "\n<size=50>STATUS</size>\n";
@@ -98,17 +90,19 @@ void UnitStatusData::Show(Unit const& unit)
     line->SetColor(Marks::LineColor(pilot.MasterRow().rarity));
     ExternalResources::Show(charaImage, PicturePaths::Pilot(pilot.MasterRow(), PilotPicture::IconS)).Forget();
 
-    auto const learnt = SkillsOf(unit), built = PagesOf(unit.zur, {SkillSlot::ZurSkill, SkillSlot::ZurPassive1, SkillSlot::ZurPassive2});
+    auto learnt = SkillsOf(unit);
+    std::ranges::move(AddedTo(unit), std::back_inserter(learnt));
     skills->Show(learnt);
     zur->SetActive(unit.zur != nullptr);
-    zurSkills->Show(built | std::views::take(1));
     if (unit.zur)
     {
+        auto const built = PagesOf(*unit.zur);
+        zurSkills->Show(built | std::views::take(1));
         ExternalResources::Show(zurImage, PicturePaths::Zur(unit.zur->MasterRow(), ZurPicture::IconS)).Forget();
         ShowWeapon(*unit.zur->GetWeapon());
     }
     ShowValues(*values, unit.PilotParam());
-    explanation->SetText(Explain(unit, built));
+    explanation->SetText(Explain(unit));
 }
 
 void UnitStatusData::ShowWeapon(data::rt::Weapon const& weapon)

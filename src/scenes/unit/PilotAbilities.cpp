@@ -2,7 +2,6 @@
 
 #include "app/motion/Motion.h"
 #include "data/runtime/Unit.h"
-#include "scenes/unit/UnitSkills.h"
 
 namespace ziz {
 
@@ -35,10 +34,7 @@ void PilotAbilities::Show(ShownPilot const& wanted)
     shown = wanted;
     ShowLevel();
     ShowValues();
-    skills->Show(SkillsInOrder(*shown.pilot), [this](SkillRow& row, auto const& skill) {
-        row.Show(skill);
-        row.Object().Find("level")->SetActive(shown.hasLevels);
-    });
+    skills->Show(PagesOf(*shown.pilot), [this](SkillRow& row, auto const& skill) { row.Show(skill, shown.hasLevels); });
 }
 
 void PilotAbilities::ShowLevel()

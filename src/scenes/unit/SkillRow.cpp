@@ -8,12 +8,12 @@ namespace ziz {
 
 CONTENT_COMPONENT(SkillRow)
 
-void SkillRow::Show(data::rt::SkillPage const& skill)
+void SkillRow::Show(data::rt::SkillPage const& skill, bool hasLevel)
 {
     shown = skill;
     ExternalResources::Show(icon, skill.icon).Forget();
     skillName->SetText(skill.name);
-    level->SetText(fmt::format("Lv {}", skill.level));
+    level->SetText(hasLevel ? fmt::format("Lv {}", skill.level) : "");
     description->SetText(skill.simpleDescription.empty() ? skill.description : skill.simpleDescription);
 }
 

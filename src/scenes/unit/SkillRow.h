@@ -11,7 +11,7 @@ namespace ziz {
 class SkillRow : public TellsMore
 {
 public:
-    void Show(data::rt::SkillPage const& skill);
+    void Show(data::rt::SkillPage const& skill, bool hasLevel = true);
 
 private:
     void TellMore() override;

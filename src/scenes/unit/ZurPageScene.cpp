@@ -16,7 +16,6 @@
 #include "framework/assets/ExternalResources.h"
 #include "master/LimitStages.h"
 #include "scenes/growth/TraitWindows.h"
-#include "scenes/unit/UnitSkills.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz {
@@ -51,10 +50,7 @@ void ZurPageView::Show(ZUR const& zur, Weapon const* weapon, bool hasLevels)
     note->SetText(fmt::format("第{}世代　燃料 {}", master.generation, zur.Stamina()));
     stars->Show(zur.ExceedLimitStage());
     ShowValues(zur);
-    skills->Show(SkillsInOrder(zur), [&](SkillRow& row, auto const& skill) {
-        row.Show(skill);
-        row.Object().Find("level")->SetActive(hasLevels);
-    });
+    skills->Show(PagesOf(zur), [hasLevels](SkillRow& row, auto const& skill) { row.Show(skill, hasLevels); });
     ShowTraits(*traits, zur.RandomProperties());
     ShowWeapon(weapon, master.weaponKind);
 }
