@@ -35,6 +35,13 @@ std::vector<GivenFragment> FragmentsFor(int targetId, int exceptCharacterId)
     return found;
 }
 
+Task<> Convert(int targetId, std::vector<UsedFragment> used)
+{
+    auto const reply = co_await Api<ItemApi>().ItemExchangeFragment(targetId, std::move(used));
+    if (reply)
+        co_await ShowReceived(reply->targetFragments);
+}
+
 }
 
 void FragmentCell::OnWake()
@@ -147,15 +154,8 @@ Task<> FragmentExchangeWindow::Exchange()
     for (auto const& fragment : fragments)
         if (fragment.given > 0)
             used.push_back({fragment.itemId, fragment.given});
-    Send(targetId, std::move(used)).Forget();
+    Convert(targetId, std::move(used)).Forget();
     GeneralWindow::OnPressed(WindowResult::Ok);
-}
-
-Task<> FragmentExchangeWindow::Send(int targetId, std::vector<UsedFragment> used)
-{
-    auto const reply = co_await Api<ItemApi>().ItemExchangeFragment(targetId, std::move(used));
-    if (reply)
-        co_await ShowReceived(reply->targetFragments);
 }
 
 void FragmentTargetWindow::Prepare()
@@ -188,9 +188,7 @@ Task<> ExchangeFragment(int itemId)
     if (answer.code != WindowResult::Ok)
         co_return;
     std::vector<UsedFragment> used{{itemId, answer.data.given}};
-    auto const reply = co_await Api<ItemApi>().ItemExchangeFragment(target, std::move(used));
-    if (reply)
-        co_await ShowReceived(reply->targetFragments);
+    co_await Convert(target, std::move(used));
 }
 
 }

@@ -1,9 +1,7 @@
 // Fragments of pilots become such as stand in for those of any pilot of a rarity.
 #pragma once
 
-#include "api/ItemRecords.h"
 #include "app/window/GeneralWindow.h"
-#include "platform/ui/Image.h"
 #include "platform/ui/ScrollRect.h"
 #include "platform/ui/Text.h"
 #include "ui/Tabs.h"
@@ -84,7 +82,6 @@ private:
     int Gain() const;
     Task<> Choose(int itemId);
     Task<> Exchange();
-    static Task<> Send(int targetId, std::vector<UsedFragment> used);
 
     int targetId = 0;
     std::vector<GivenFragment> fragments;

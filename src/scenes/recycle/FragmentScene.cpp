@@ -4,7 +4,6 @@
 #include "api/UnitApi.h"
 #include "app/window/DialogManager.h"
 #include "data/runtime/GeneralItem.h"
-#include "data/runtime/RuntimeData.h"
 #include "platform/content/Template.h"
 #include "scenes/recycle/RecycleWindow.h"
 
@@ -51,9 +50,8 @@ Task<> FragmentView::Exchange()
     for (auto const& part : parts->Chosen())
         given.push_back({part.itemId, part.amount});
     auto const reply = co_await Api<UnitApi>().ZURPartsExchange(std::move(given));
-    if (!reply)
-        co_return;
-    parts->Clear();
+    if (reply)
+        parts->Clear();
 }
 
 Task<> FragmentScene::Prepare(bool)

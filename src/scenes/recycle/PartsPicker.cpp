@@ -35,10 +35,8 @@ bool PartsPicker::Choose(int itemId, int count)
 /// The whole cell is touched then, and held to hear of the item.
 void PartsPicker::MakeAsk(SpendRow& row)
 {
-    auto& icon = *row.Object().GetInChildren<ItemIcon>(true);
-    icon.tellsMore = false;
-    icon.Object().Get<Button>()->Destroy();
-    auto& button = row.Object().GetOrAdd<Button>();
+    row.Object().GetInChildren<ItemIcon>(true)->tellsMore = false;
+    auto& button = *row.Object().Get<Button>();
     button.onClick.Subscribe(*this, [this, &row] { AskHowMany(row.ItemId()).EndWith(Token()).Forget(); });
     button.onLongPress.Subscribe(*this, [&row] { ShowDetails({ItemContainerType::Item, row.ItemId(), 1}); });
 }
