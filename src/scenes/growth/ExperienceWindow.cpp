@@ -37,7 +37,7 @@ float ShareOf(Character const& pilot, data::rt::CalcExpRes const& reached)
 std::vector<data::rt::ValueChange> Compare(CharacterParameter const& before, CharacterParameter const& after)
 {
     auto values = data::rt::Compare(before, after);
-    values.erase(values.begin() + 2, values.begin() + 4);
+    std::erase_if(values, [](auto const& value) { return value.name == "命中" || value.name == "回避"; });
     return values;
 }
 

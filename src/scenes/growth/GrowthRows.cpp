@@ -1,6 +1,5 @@
 #include "scenes/growth/GrowthRows.h"
 
-#include "data/guide/Owned.h"
 #include "data/runtime/RuntimeData.h"
 #include "ui/details/Details.h"
 

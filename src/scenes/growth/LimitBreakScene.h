@@ -8,7 +8,7 @@
 #include "scenes/growth/GrowingUnit.h"
 #include "scenes/unit/SkillRow.h"
 #include "ui/details/PreviewFilm.h"
-#include "ui/details/SkillWindow.h"
+#include "ui/kit/RowList.h"
 #include "ui/kit/ScreenHeader.h"
 
 namespace ziz {
