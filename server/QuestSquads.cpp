@@ -39,7 +39,7 @@ bool MayGo(PlayerData const& player, QuestStage const& stage, std::span<data::rt
     auto const rules = data::rt::RulesOf(stage.type, stage.id);
     auto const isAway = [&](auto const& pilot) { return pilot && IsAway(player, pilot->Id()); };
     auto const mayGo = [&](data::rt::Squad const& squad) {
-        return data::rt::HasUnits(squad) && !data::rt::IsOnlyLent(squad) && data::rt::BrokenConditions(rules, squad).empty() &&
+        return data::rt::HasUnits(squad) && !data::rt::IsOnlyLent(squad) && !data::rt::IsBarred(rules, squad) &&
                !data::rt::StopSortie(data::rt::FaultsOf(squad, rules.gate)) &&
                std::ranges::none_of(squad, [&](auto const& unit) { return isAway(unit.character) || isAway(unit.supportCharacter); });
     };

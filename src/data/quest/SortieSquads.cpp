@@ -93,7 +93,7 @@ std::string WhyNotSortie(StageDemands const& stage, SquadLimit limit, SortieSqua
         return "傭兵のみの編成のため、\n出撃できません。";
     if (!std::ranges::all_of(units, HasUnits))
         return "部隊が編成されていないため出撃できません。";
-    if (std::ranges::any_of(units, [&](Squad const& squad) { return !BrokenConditions(stage, squad).empty(); }))
+    if (std::ranges::any_of(units, [&](Squad const& squad) { return IsBarred(stage, squad); }))
         return "編成制限に抵触しているため出撃できません。";
     if (units.size() > 1 && std::ranges::any_of(SharedWith(units[0], units[1]), std::identity()))
         return "同一の操縦士・機体・兵装・サポートユニットが複数編成されています。重複しないように部隊を編成してください。";

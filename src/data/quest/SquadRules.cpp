@@ -98,14 +98,7 @@ std::array<bool, Group::Size> Breaking(StageDemands const& stage, SquadSlots squ
     return isBreaking;
 }
 
-std::string BrokenConditions(StageDemands const& stage, SquadSlots squad)
-{
-    std::string lines;
-    for (auto const* condition : stage.conditions)
-        if (!FindBreaking(*condition, squad, stage.isTower).empty())
-            lines.append(lines.empty() ? "" : "\n").append("・" + condition->title);
-    return lines;
-}
+bool IsBarred(StageDemands const& stage, SquadSlots squad) { return std::ranges::any_of(Breaking(stage, squad), std::identity()); }
 
 bool WouldBreak(StageDemands const& stage, LocalOrgs places, int place, OrganizeItem item, int64_t id)
 {

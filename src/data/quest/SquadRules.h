@@ -19,8 +19,8 @@ bool StopSortie(std::vector<SquadFault> const& faults);
 
 /// Of the four places those that break a condition of the stage.
 std::array<bool, Group::Size> Breaking(StageDemands const& stage, SquadSlots squad);
-/// The conditions that it doesn't meet, for the player: a line for each.
-std::string BrokenConditions(StageDemands const& stage, SquadSlots squad);
+/// Whether there is any: then the squad has to stay.
+bool IsBarred(StageDemands const& stage, SquadSlots squad);
 /// Whether a pilot, support pilot, ZUR or weapon breaks one if it comes into this place. Lists say so before he is chosen.
 bool WouldBreak(StageDemands const& stage, LocalOrgs places, int place, OrganizeItem item, int64_t id);
 /// The same for a whole unit that another player lends.

@@ -27,7 +27,7 @@ std::string WhyNot(OrganizeViewModel const& squad)
         return "貸出ユニットのみの編成のため、\n出撃できません。";
     if (std::ranges::all_of(squad.Places(), &LocalOrg::IsEmpty))
         return "部隊を編成してください。";
-    if (!BrokenConditions(squad.Stage(), units).empty())
+    if (IsBarred(squad.Stage(), units))
         return "編成制限に抵触しているため出撃できません。";
     return "";
 }

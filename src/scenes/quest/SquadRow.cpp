@@ -95,7 +95,7 @@ void SquadRow::Show(SortieStage const& stage, int number, int other)
     targetGroup->SetText(fmt::format("部隊{}", number));
     teamPowerText->SetText(fmt::to_string(std::accumulate(power.begin(), power.end(), 0)));
     cost->SetText(stage.type == QuestType::Bossrush ? "消費なし" : std::to_string(FuelOf(stage, squad)));
-    restriction->SetActive(std::ranges::any_of(Breaking(stage.demands, squad), std::identity()));
+    restriction->SetActive(IsBarred(stage.demands, squad));
 }
 
 void SquadRow::SetPlace(int place)

@@ -254,7 +254,7 @@ void SquadSetWindow::Pick(int number)
     std::string why;
     if (!data::rt::HasUnits(squad))
         why = "部隊が編成されていないため選択できません。";
-    else if (std::ranges::any_of(Breaking(stage->demands, squad), std::identity()))
+    else if (IsBarred(stage->demands, squad))
         why = "編成制限に抵触しているため\n選択できません。";
     else if (auto const faults = data::rt::FaultsOf(squad); !faults.empty())
         why = faults.back() == data::rt::SquadFault::ZurWithoutPilot ? "操縦士が搭乗していない機体が編成されているため選択できません。"
