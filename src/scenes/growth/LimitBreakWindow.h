@@ -7,12 +7,6 @@
 
 namespace ziz {
 
-/// How many of a unit's own fragments, and how many that stand in for them.
-struct GivenFragments
-{
-    int own = 0, general = 0;
-};
-
 class LimitBreakWindow : public GeneralWindow
 {
 public:
@@ -20,7 +14,12 @@ public:
 
     void Prepare(data::rt::LimitBreak step);
 
-    GivenFragments result;
+    /// How many of the unit's own fragments, and how many that stand in for them.
+    struct ResultData
+    {
+        int own = 0, general = 0;
+    };
+    ResultData result;
 
 protected:
     void OnPressed(WindowResult code) override;

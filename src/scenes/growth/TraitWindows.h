@@ -3,8 +3,9 @@
 
 #include "api/UnitRecords.h"
 #include "master/mecha/RandomProperty.h"
-#include "scenes/growth/LimitBreakWindow.h"
+#include "scenes/growth/GrowthRows.h"
 #include "ui/details/WeaponWindow.h"
+#include "ui/kit/RowList.h"
 
 namespace ziz {
 
