@@ -22,6 +22,7 @@ void SkillRow::TellMore()
     auto page = shown;
     if (showsNext)
         ++page.rank;
+    SoundUtility::PlaySE(SEType::Touch);
     DialogManager::Open<SkillWindow>(std::move(page), showsNext ? shown.rank : 0).Forget();
 }
 
