@@ -18,9 +18,10 @@ std::string_view RaisedKind(data::rt::SkillSlot slot)
     }
 }
 
-void SkillRaiseWindow::Prepare(data::rt::SkillStep step, std::string wantedRefusal)
+void SkillRaiseWindow::Prepare(data::rt::SkillStep step, GrowingUnit owner)
 {
-    refusal = std::move(wantedRefusal);
+    unit = owner;
+    slot = step.now.slot;
     price = step.price;
     held->onClick.Subscribe(*this, [] { SoundUtility::KeepSilent(); });
     skill->Show(step.now);
@@ -35,25 +36,29 @@ void SkillRaiseWindow::Prepare(data::rt::SkillStep step, std::string wantedRefus
 void SkillRaiseWindow::OnPressed(WindowResult code)
 {
     if (code == WindowResult::Ok)
-        Pay().EndWith(Token()).Forget();
+        Raise().EndWith(Token()).Forget();
     else
         GeneralWindow::OnPressed(code);
 }
 
-Task<> SkillRaiseWindow::Pay()
+Task<> SkillRaiseWindow::Raise()
 {
     WindowWork const work(*this);
-    if (!refusal.empty())
+    if (auto const hindrance = unit.Hindrance("強化"); !hindrance.empty())
     {
-        co_await WindowUtility::Tell(refusal);
+        co_await WindowUtility::Tell(hindrance);
         co_return;
     }
     std::string const shortage = "以下のアイテムが不足している為、強化できません。";
     bool const canPay = co_await CanPayAll(price, shortage);
-    if (canPay)
-        GeneralWindow::OnPressed(WindowResult::Ok);
-    else
+    if (!canPay)
+    {
         materials->Show(price);
+        co_return;
+    }
+    auto const raised = co_await unit.RaiseSkill(slot);
+    if (raised)
+        GeneralWindow::OnPressed(WindowResult::Ok);
 }
 
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "app/window/GeneralWindow.h"
+#include "scenes/growth/GrowingUnit.h"
 #include "scenes/growth/GrowthRows.h"
 #include "scenes/unit/SkillRow.h"
 #include "ui/kit/RowList.h"
@@ -11,22 +12,22 @@ namespace ziz {
 /// "passive2": the kind of a skill, where its level is raised.
 std::string_view RaisedKind(data::rt::SkillSlot slot);
 
-/// Ok if he can.
+/// Ok once the server has raised it.
 class SkillRaiseWindow : public GeneralWindow
 {
 public:
     static constexpr std::string_view Layout = "growth/RaiseSkill";
 
-    /// `refusal`: why the unit's skills can't be raised now, which the player is told when he wants to. Empty: they can.
-    void Prepare(data::rt::SkillStep step, std::string refusal);
+    void Prepare(data::rt::SkillStep step, GrowingUnit owner);
 
 protected:
     void OnPressed(WindowResult code) override;
 
 private:
-    Task<> Pay();
+    Task<> Raise();
 
-    std::string refusal;
+    GrowingUnit unit;
+    data::rt::SkillSlot slot{};
     data::rt::Price price;
     Ref<Button> held;                ///< tells more of the skill, but not at a touch
     Ref<SkillRow> skill;

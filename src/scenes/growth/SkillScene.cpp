@@ -60,11 +60,8 @@ void SkillView::Show()
 
 Task<> SkillView::Raise(data::rt::SkillStep step)
 {
-    auto const answer = co_await DialogManager::Open<SkillRaiseWindow>(step, unit.Hindrance("強化"));
+    auto const answer = co_await DialogManager::Open<SkillRaiseWindow>(step, unit);
     if (answer != WindowResult::Ok)
-        co_return;
-    auto const raised = co_await unit.RaiseSkill(step.now.slot);
-    if (!raised)
         co_return;
     Gain gain{.title = "スキル強化",
               .picture = unit.Picture(),
