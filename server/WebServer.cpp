@@ -14,6 +14,7 @@ namespace {
 
 constexpr auto address = "127.0.0.1";
 constexpr auto json = "application/json";
+constexpr auto maintenance = "メンテナンス中です。";
 constexpr size_t threadCount = 256;  // slow peers hold one each, for at most twice the patience
 constexpr size_t maxBodySize = 1024 * 1024, maxHeadSize = 64 * 1024;
 constexpr int maxWaitingConnections = 1024;
@@ -154,10 +155,12 @@ void WebServer::Answer(httplib::Request const& request, httplib::Response& respo
         Misbehave(trouble, response);
 }
 
-/// Only what follows a choice can go wrong: the page with the accounts always comes.
+/// Only what follows a choice can go wrong: the page with the accounts always comes. The player reads what is answered.
 void WebServer::SignIn(httplib::Request const& request, httplib::Response& response)
 {
     auto const trouble = request.has_param("user") ? TakeTrouble("signin") : Trouble::None;
+    if (trouble == Trouble::Maintenance)
+        return response.set_content(maintenance, "text/html; charset=utf-8");
     if (trouble != Trouble::None && trouble != Trouble::Unauthorized)
         return Misbehave(trouble, response);
     game.signIns.Answer(FindByName<SnsKind>(request.matches[1].str()), request.params, response, trouble == Trouble::Unauthorized);
@@ -178,7 +181,7 @@ void WebServer::Misbehave(Trouble trouble, httplib::Response& response)
     switch (trouble)
     {
     case Trouble::Maintenance:
-        return Send(response, protocol.Tell(Code::Maintenance, "maintenance", ToJson(MAINTENANCE{"メンテナンス中です。", ""})));
+        return Send(response, protocol.Tell(Code::Maintenance, "maintenance", ToJson(MAINTENANCE{maintenance, ""})));
     case Trouble::Unauthorized:
         return Send(response, protocol.Tell(Code::NotLoggedIn, "the player must log in"));
     case Trouble::Refused:
