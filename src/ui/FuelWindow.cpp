@@ -79,16 +79,20 @@ void FuelItem::OnUpdate()
         Spend(0);
 }
 
-void FuelWindow::Prepare(int wanted, bool tellsTime)
+void FuelWindow::Prepare(int missing, bool tellsTime)
 {
-    missing = wanted;
     title->SetText(missing > 0 ? "燃料が足りないため出撃できません" : "燃料回復");
     time->SetActive(tellsTime && missing == 0);
     if (missing > 0)
         showSeType = SEType::Warning;
 
     items->onNewRow = [this](FuelItem& row) { row.onChange.Subscribe(*this, [this] { Show(); }); };
-    Offer();
+    choice.emplace(missing);
+    items->Show(choice->rows);
+    sliderDiaCount->Initialize(0, int(data::rt::MostIngotsForFuel()), choice->ingots, [this] {
+        choice->ingots = sliderDiaCount->SliderValue();
+        Show();
+    });
     itemTab->onValueChanged.Subscribe(*this, [this](bool isOn) {
         itemPage->SetActive(isOn);
         diaPage->SetActive(!isOn);
@@ -98,16 +102,6 @@ void FuelWindow::Prepare(int wanted, bool tellsTime)
     itemPage->SetActive(hasItems);
     diaPage->SetActive(!hasItems);
     (hasItems ? itemTab : diaTab)->SetIsOn(true);
-}
-
-void FuelWindow::Offer()
-{
-    choice.emplace(missing);
-    items->Show(choice->rows);
-    sliderDiaCount->Initialize(0, int(data::rt::MostIngotsForFuel()), choice->ingots, [this] {
-        choice->ingots = sliderDiaCount->SliderValue();
-        Show();
-    });
 }
 
 void FuelWindow::Show()
@@ -153,10 +147,7 @@ Task<> FuelWindow::Refill()
     int const gained = choice->Total();
     auto const charged = co_await Api<ProfileApi>().UserStaminaCharge(std::move(spent), choice->ingots);
     if (!charged)
-    {
-        Log("燃料購入: {}", ToString(charged.result.code));
-        co_return Offer();  // what the player has was asked for anew
-    }
+        co_return Log("燃料購入: {}", ToString(charged.result.code));
     if (charged->box)
         co_await WindowUtility::Show(Notice::PossessionLimit);
     result.gained = gained;

@@ -48,21 +48,18 @@ public:
     ResultData result;
 
     /// What a sortie lacks; 0 if the player only wants more. Who touches his fuel also hears when it grows by itself.
-    void Prepare(int wanted = 0, bool tellsTime = true);
+    void Prepare(int missing = 0, bool tellsTime = true);
 
 protected:
     void OnPressed(WindowResult code) override;
 
 private:
     void OnUpdate() override;
-    /// What the player has now, and of it what makes up for what is missing.
-    void Offer();
     void Show();
     Task<> Refill();
 
     std::optional<data::rt::FuelChoice> choice;
     int fuel = -1;  ///< as last shown
-    int missing = 0;  ///< for a sortie
 
     Ref<Text> title, textStamina, textTotalStamina, most, textlTime, textConfirm, textDiaRate, textUseDiaCount, textDiaCount;
     Ref<Toggle> itemTab, diaTab;
