@@ -18,8 +18,8 @@ enum PostFlags : unsigned
     IsRefresh = 8,
     BringsChanges = 16,  ///< for RecordsApi::Send
     InBackground = 32,   ///< leaves input free and is given up without a connection; what it brings is dropped if it is out of date by then
-    InAddress = 128,     ///< for Get: what is asked stands in the address, readable for all
-    NoError = 256,       ///< is sent five times before it is given up, and hears itself of maintenance and whatever else the server says
+    InAddress = 64,      ///< for Get: what is asked stands in the address, readable for all
+    NoError = 128,       ///< is sent five times before it is given up, and hears itself of maintenance and whatever else the server says
 };
 
 class ApiClient : public Managed

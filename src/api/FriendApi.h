@@ -15,7 +15,7 @@ public:
     Task<Result> Unfollow(std::shared_ptr<UserFollow> player);
     /// Against being unfollowed by mistake. He is not new any more.
     Task<Result> FollowLock(std::shared_ptr<UserFollow> player, bool isLocked);
-    /// The player has looked at him. Nobody waits for it.
+    /// The player has looked at him: he is not new any more.
     Task<Result> FollowClearFlags(std::shared_ptr<UserFollow> follower);
 
     /// By his id or his whole name. The units that these players lend are found among the player's own.

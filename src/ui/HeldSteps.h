@@ -1,4 +1,4 @@
-// Buttons that change a number: one step for each touch, and faster and faster while they are held.
+// Buttons that change a number: one step for each touch, and more and more at once while they are held.
 #pragma once
 
 #include "platform/ui/Button.h"
@@ -7,7 +7,7 @@ namespace ziz {
 
 struct HeldSteps
 {
-    float seconds = 2;  ///< until it goes on in steps of `most`
+    float seconds = 2;  ///< until it takes `most` at once; later up to twice as many
     int most = 10;
 };
 
