@@ -2,7 +2,6 @@
 
 #include "battle/Regions.h"
 #include "battle/units/Squad.h"
-#include "master/character/Sound.h"
 
 namespace ziz::Battle {
 

@@ -73,10 +73,7 @@ Task<> MoneyWindow::Buy()
         co_return;
     auto const bought = co_await Api<ProfileApi>().UserExchangeMoney(count);
     if (!bought)
-    {
-        Log("資金購入: {} use_dia: {}", ToString(bought.result.code), count);
-        co_return Prepare();  // what the player has was asked for anew
-    }
+        co_return Log("資金購入: {} use_dia: {}", ToString(bought.result.code), count);
     result = {count, count * Rate(), Rate()};
     co_await DialogManager::Open<MomentaryMessageWindow>();
     if (bought->box)
