@@ -46,16 +46,16 @@ void AlienTank::Reset(EnemyArrival const& wanted)
     EnemyBase::Reset(wanted);
 }
 
+/// In a single frame. The rest of its swing only shows.
 bool AlienTank::Scratch()
 {
-    if (act->index == 0)
-    {
-        motion.Play("Attack");
-        battle.effects.Sound(attackCue);
-        act->index = 1;
-        return false;
-    }
-    return act->index == EnemyAct::Cut || HasPlayed("Attack");
+    if (act->index != 0)
+        return true;
+    motion.Play("Attack");
+    battle.effects.Sound(attackCue);
+    SwitchBlow(true);
+    act->index = 1;
+    return false;
 }
 
 bool AlienTank::Leap()
