@@ -130,6 +130,7 @@ bool AlienDestroyer::Charge()
         motion.Play("Charge");
         battle.effects.Sound(cryCue);
         SwitchEffects(true, false);
+        SwitchWarning(true);
         act->index = 1;
         return false;
     case 1:
@@ -178,13 +179,9 @@ bool AlienDestroyer::Slide()
     return brakeFor > 0;
 }
 
-/// It stands for a moment before it thinks of the next one.
 bool AlienDestroyer::Brake()
 {
-    if (brakeFor > 0 && Slide())
-        return false;
-    SwitchBlow(false);
-    if (!HasPlayed("Brake"))
+    if (Slide())
         return false;
     isTurning = target && TargetDistance() <= noticed;
     if (isTurning)
