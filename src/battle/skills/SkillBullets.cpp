@@ -59,14 +59,17 @@ Flight SkillAttacks::FlightOf(Volley const& volley) const
     auto const& attack = *volley.attack;
     auto& dice = unit.battle.dice;
     auto* enemy = TargetOf(volley);
-    if (attack.bulletControllerType == BulletControllerType::MultiLock && enemy)
-        return SweepTo(enemy, {.speed = 50, .growth = dice.Between(10.0f, 15.0f), .isRight = dice.Hits(0.5f)});
-    if (attack.homingType == HomingType::None || attack.bulletRotateSpeed == 0)
-        return nullptr;
-    Homing homing{.target = enemy, .turning = attack.bulletRotateSpeed, .after = attack.homingEnableTime, .angle = attack.homingAngle, .arrives = attack.homingArriveDistance};
-    if (attack.homingType == HomingType::TargetPos || (!enemy && IsAtPlace()))
-        homing.place = attack.goalPosRandom ? Scatter(dice, aim.place, attack.goalPosRandomRange) : aim.place;
-    return Steer(homing);
+    Flight flight = FlyOn;
+    if (attack.homingType != HomingType::None && attack.bulletRotateSpeed != 0)
+    {
+        Homing homing{.target = enemy, .turning = attack.bulletRotateSpeed, .after = attack.homingEnableTime, .angle = attack.homingAngle, .arrives = attack.homingArriveDistance};
+        if (attack.homingType == HomingType::TargetPos || (!enemy && IsAtPlace()))
+            homing.place = attack.goalPosRandom ? Scatter(dice, aim.place, attack.goalPosRandomRange) : aim.place;
+        flight = Steer(homing);
+    }
+    if (attack.bulletControllerType != BulletControllerType::MultiLock)
+        return flight;
+    return BackOffFirst({.speed = 50, .growth = dice.Between(10.0f, 15.0f), .isRight = dice.Hits(0.5f)}, flight);
 }
 
 /// Bullets go at those who are meant, missiles along the angles of their row: they find their way.

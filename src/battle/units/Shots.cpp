@@ -12,6 +12,7 @@ namespace {
 
 /// Shots that leave the field come to nothing.
 constexpr float BeyondField = 50;
+constexpr float LeastHeight = 1;
 
 void Place(Shot const& shot)
 {
@@ -38,21 +39,12 @@ void Remove(Shot const& shot)
         shot.heard->Stop();
 }
 
-/// Degrees in a second with which a shot meets its goal instead of circling it.
-float TurningToMeet(float speed, float angle, float distance)
-{
-    return glm::degrees(2 * speed * std::sin(glm::radians(std::min(angle, 90.0f))) / std::max(distance, 0.1f));
-}
+float AngleTo(Shot const& shot, glm::vec3 way) { return glm::degrees(std::acos(std::clamp(glm::dot(shot.way, way), -1.0f, 1.0f))); }
 
-void TurnTo(Shot& shot, glm::vec3 wanted, float distance, Homing const& homing, float seconds)
+void TurnTo(Shot& shot, glm::vec3 wanted, float most)
 {
-    float const angle = glm::degrees(std::acos(std::clamp(glm::dot(shot.way, wanted), -1.0f, 1.0f)));
-    if (!homing.place && angle > homing.angle)
-        return;
-    float const turning = std::max(homing.turning, TurningToMeet(shot.speed, angle, distance));
-    auto const whole = glm::rotation(shot.way, wanted);
-    float const share = std::min(turning * seconds / std::max(angle, 0.1f), 1.0f);
-    shot.way = glm::normalize(glm::slerp(glm::quat(1, 0, 0, 0), whole, share) * shot.way);
+    float const share = std::min(most / std::max(AngleTo(shot, wanted), 0.1f), 1.0f);
+    shot.way = glm::normalize(glm::slerp(glm::quat(1, 0, 0, 0), glm::rotation(shot.way, wanted), share) * shot.way);
 }
 
 }
@@ -66,41 +58,41 @@ glm::vec3 WayTo(glm::vec3 from, Enemy const& enemy)
     return length > 0.01f ? way / length : glm::vec3(0, 0, 1);
 }
 
+void FlyOn(Shot& shot, float seconds)
+{
+    shot.position += shot.way * (shot.speed * seconds);
+    shot.position.y = std::max(shot.position.y, LeastHeight);
+}
+
 Flight Steer(Homing homing)
 {
     return [homing, age = 0.0f](Shot& shot, float seconds) mutable {
-        auto* enemy = static_cast<Enemy*>(homing.target.Get());
-        bool const isHoming = (age += seconds) > homing.after, hasTarget = enemy && !enemy->IsDead();
+        bool const isHoming = age >= homing.after;
+        age += seconds;
+        auto const* enemy = static_cast<Enemy*>(homing.target.Get());
         if (isHoming && homing.place)
-            TurnTo(shot, glm::normalize(*homing.place - shot.position + glm::vec3(0, 1e-4f, 0)), glm::distance(*homing.place, shot.position), homing, seconds);
-        else if (isHoming && hasTarget)
-            TurnTo(shot, WayTo(shot.position, *enemy), glm::distance(GroundPoint(enemy->Position()), shot.position), homing, seconds);
-        shot.position += shot.way * (shot.speed * seconds);
-        bool const hasLanded = shot.position.y < 1;
-        shot.position.y = std::max(shot.position.y, 1.0f);
-        bool const hasArrived = homing.place ? hasLanded || glm::distance(shot.position, *homing.place) <= homing.arrives : hasLanded && !hasTarget;
-        if (isHoming && hasArrived)
+            TurnTo(shot, glm::normalize(*homing.place - shot.position + glm::vec3(0, 1e-4f, 0)), homing.turning * seconds);
+        else if (isHoming && enemy && !enemy->IsDead() && AngleTo(shot, WayTo(shot.position, *enemy)) <= homing.angle)
+            TurnTo(shot, WayTo(shot.position, *enemy), homing.turning * seconds);
+        FlyOn(shot, seconds);
+        bool const isThere = homing.place && glm::distance(shot.position, *homing.place) <= homing.arrives;
+        if (isHoming && (isThere || shot.position.y <= LeastHeight))
             shot.isOver = true;
     };
 }
 
-Flight SweepTo(Target target, Swerve swerve)
+Flight BackOffFirst(Swerve swerve, Flight flight)
 {
     constexpr float BackOffTime = 0.1f, BackOffSpeed = 50;
-    return [target, swerve, age = 0.0f](Shot& shot, float seconds) mutable {
-        if (!target || target->IsDead())
-        {
-            shot.position += shot.way * (shot.speed * seconds);
-            return;
-        }
-        shot.way = WayTo(shot.position, static_cast<Enemy&>(*target.Get()));
-        glm::vec3 const right = GroundWay({shot.way.z, 0, -shot.way.x}) * (swerve.isRight ? 1.0f : -1.0f);
-        float const change = 1 + swerve.growth * seconds;
+    return [swerve, flight = std::move(flight), age = 0.0f](Shot& shot, float seconds) mutable {
         bool const isBacking = age <= BackOffTime;
-        swerve.speed = isBacking ? swerve.speed * change : swerve.speed / change;
-        shot.position += right * (swerve.speed * seconds) + shot.way * ((isBacking ? -BackOffSpeed : shot.speed) * seconds);
-        shot.position.y = std::max(shot.position.y, 1.0f);
         age += seconds;
+        float const usual = shot.speed, change = 1 + swerve.growth * seconds;
+        shot.speed = isBacking ? -BackOffSpeed : usual;
+        flight(shot, seconds);
+        shot.speed = usual;
+        swerve.speed = isBacking ? swerve.speed * change : swerve.speed / change;
+        shot.position += GroundWay({shot.way.z, 0, -shot.way.x}) * ((swerve.isRight ? 1.0f : -1.0f) * swerve.speed * seconds);
     };
 }
 
@@ -147,13 +139,7 @@ void Shots::Disarm()
 void Shots::Step(Shot& shot, float seconds)
 {
     glm::vec3 const before = shot.position, from = std::exchange(shot.origin, std::nullopt).value_or(before);
-    if (shot.fly)
-        shot.fly(shot, seconds);
-    else
-    {
-        shot.position += shot.way * (shot.speed * seconds);
-        shot.position.y = std::max(shot.position.y, 1.0f);
-    }
+    shot.fly(shot, seconds);
     if ((shot.meetsAfter -= seconds) <= 0 && shot.meet && !shot.isOver)
         Meet(shot, from);
     if (!shot.heard && !shot.isOver)

@@ -10,7 +10,10 @@ namespace ziz::Battle {
 class BattleContext;
 
 struct Shot;
+/// One frame of it.
 using Flight = std::function<void(Shot&, float seconds)>;
+/// Straight on, and not into the ground.
+void FlyOn(Shot& shot, float seconds);
 
 /// Something that flies. Heights are only for the eye: it meets whoever stands below its way.
 struct Shot
@@ -31,8 +34,7 @@ struct Shot
     float scale = 1;
     int sound = 0;                   ///< of its flight, until it is over
 
-    /// One frame of its flight. Straight on, if there is none.
-    Flight fly;
+    Flight fly = FlyOn;
     /// Someone is in its way, once for each of them. True: it flies on.
     std::function<bool(Shot&, Enemy&)> meet;
     /// Its time is over, or it has ended itself.
@@ -48,7 +50,7 @@ glm::vec3 MiddleOf(Enemy const& enemy);
 /// The way from there to the middle of its body, 1 long.
 glm::vec3 WayTo(glm::vec3 from, Enemy const& enemy);
 
-/// Flies on, and turns to its target while that lives, or to a place. Without either it ends on the ground.
+/// Turns to its target while that lives, or to a place, no faster than it can. It ends there, or where it comes down.
 struct Homing
 {
     Target target;
@@ -60,14 +62,14 @@ struct Homing
 };
 Flight Steer(Homing homing);
 
-/// Backs off to one side for a moment, and then sweeps in on its target while that lives.
 struct Swerve
 {
     float speed;                     ///< to the side, at first
     float growth;                    ///< of that in a second, and how it is lost later
     bool isRight;
 };
-Flight SweepTo(Target target, Swerve swerve);
+/// Backs off to one side for a moment, and sweeps in from there.
+Flight BackOffFirst(Swerve swerve, Flight flight);
 
 class Shots
 {

@@ -107,7 +107,11 @@ private:
         constexpr glm::vec3 Rack(8, 14, -6);
         auto& dice = unit.battle.dice;
         auto missile = weapon.NewShot(unit.Position() + unit.Turned(Rack), unit.Forward());
-        missile.fly = SweepTo(target, {.speed = 25, .growth = dice.Between(20.0f, 30.0f), .isRight = dice.Hits(0.5f)});
+        missile.fly = BackOffFirst({.speed = 25, .growth = dice.Between(20.0f, 30.0f), .isRight = dice.Hits(0.5f)}, [target](Shot& shot, float seconds) {
+            if (target && !target->IsDead())
+                shot.way = WayTo(shot.position, static_cast<Enemy&>(*target.Get()));
+            FlyOn(shot, seconds);
+        });
         Arm(missile, weapon);
         missile.end = [arrive = std::move(missile.end), ended = ended](Shot& flown) {
             arrive(flown);
