@@ -1,6 +1,7 @@
 #include "battle/enemies/EnemyManager.h"
 
 #include "battle/enemies/kinds/EnemyKinds.h"
+#include "framework/sound/SoundManagement.h"
 #include "platform/Log.h"
 
 namespace ziz::Battle {
@@ -48,9 +49,9 @@ bool EnemyManager::Send(Master::BattleSpawnerRecord const& spawner, size_t spawn
 
     if (battle.world && enemy->IsVisible())
     {
-        auto const& type = EnemyKind::Of(enemy->Stats());
-        battle.effects.Play(type.isLarge ? "Spawn_Large" : "Spawn", enemy->Position(), {.tint = battle.effects.Dust(), .isVital = true});
-        battle.effects.Sound(type.cry);
+        bool const isLarge = EnemyKind::Of(enemy->Stats()).isLarge;
+        battle.effects.Play(isLarge ? "Spawn_Large" : "Spawn", enemy->Position(), {.tint = battle.effects.Dust(), .isVital = true});
+        battle.effects.Sound({"se/battle/ui", "se_battle_ui_arrival"});
     }
     return true;
 }

@@ -94,12 +94,6 @@ void AlienFortress::PlayAttackSound()
         battle.camera->StartShake({.duration = 0.5f, .magnitude = 7});
 }
 
-void AlienFortress::Reset(EnemyArrival const& wanted)
-{
-    AlienGrappler::Reset(wanted);
-    battle.effects.Play("BossAlert", Position(), {.isVital = true});
-}
-
 /// It comes on while it waits, and walks on while it strikes.
 bool AlienFortress::Attackable()
 {

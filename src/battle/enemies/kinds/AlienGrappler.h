@@ -32,7 +32,6 @@ public:
     AlienFortress(EnemyManager& side, EnemyStats const& stats, std::string_view model);
 
 private:
-    void Reset(EnemyArrival const& wanted) override;
     bool Attackable() override;
     void SwitchWarning(bool isOn) override;
     float PlayDead(DamageResult const& result) override;

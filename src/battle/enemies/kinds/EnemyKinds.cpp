@@ -39,13 +39,13 @@ std::unique_ptr<EnemyBase> MakeZur(EnemyManager& side, EnemyStats const& stats)
 }
 
 EnemyKind const kinds[] = {
-    {EnemyType::AlienT, Make<AlienTank>, &BattleSystemParameter::alienTInstanceMax, false, {"se/battle/enemy", "se_enemy_tank_cry"}},
-    {EnemyType::AlienG, Make<AlienGrappler>, &BattleSystemParameter::alienGInstanceMax, true, {"se/battle/enemy", "se_enemy_soldier_cry"}},
-    {EnemyType::AlienD, Make<AlienDestroyer>, &BattleSystemParameter::alienDInstanceMax, true, {"se/battle/enemy", "se_enemy_charge_cry"}},
-    {EnemyType::AlienL, Make<AlienLaser>, &BattleSystemParameter::alienLInstanceMax, false, {"se/battle/enemy", "se_enemy_beam_cry"}, true},
-    {EnemyType::AlienF, Make<AlienFortress>, &BattleSystemParameter::alienFInstanceMax, true, {"se/battle/enemy", "se_enemy_leader_cry"}},
-    {EnemyType::AlienH, Make<AlienLaser>, &BattleSystemParameter::alienHInstanceMax, false, {"se/battle/enemy", "se_enemy_beam_cry"}, true},
-    {EnemyType::ZUR_Base_NoSkill_NoEXWeapon, MakeZur, &BattleSystemParameter::enemyZurInstanceMax, true, {"se/battle/zur", "se_zur_engine_start"}}};
+    {EnemyType::AlienT, Make<AlienTank>, &BattleSystemParameter::alienTInstanceMax, false},
+    {EnemyType::AlienG, Make<AlienGrappler>, &BattleSystemParameter::alienGInstanceMax, true},
+    {EnemyType::AlienD, Make<AlienDestroyer>, &BattleSystemParameter::alienDInstanceMax, true},
+    {EnemyType::AlienL, Make<AlienLaser>, &BattleSystemParameter::alienLInstanceMax, false, true},
+    {EnemyType::AlienF, Make<AlienFortress>, &BattleSystemParameter::alienFInstanceMax, true},
+    {EnemyType::AlienH, Make<AlienLaser>, &BattleSystemParameter::alienHInstanceMax, false, true},
+    {EnemyType::ZUR_Base_NoSkill_NoEXWeapon, MakeZur, &BattleSystemParameter::enemyZurInstanceMax, true}};
 
 }
 

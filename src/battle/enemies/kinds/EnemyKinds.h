@@ -2,7 +2,6 @@
 #pragma once
 
 #include "battle/enemies/EnemyBase.h"
-#include "framework/sound/SoundManagement.h"
 
 namespace ziz::Battle {
 
@@ -12,7 +11,6 @@ struct EnemyKind
     std::unique_ptr<EnemyBase> (*make)(EnemyManager& side, EnemyStats const& stats);
     int BattleSystemParameter::*mostAtOnce;
     bool isLarge;                ///< it comes with much dust
-    Modules::Cue cry;            ///< and is heard
     bool isLaser = false;        ///< it only shines at units, which are in no hurry to get away
 
     /// Fails for types that nobody has built.
