@@ -29,7 +29,7 @@ void EnemyBase::Reset(EnemyArrival const& wanted)
     isStopSelf = isStopMove = isPaused = false;
     isPeaceful = battle.setup.IsMockBattle();
     phase = EnemyActionPhase::Interval;
-    wait.Start(0);
+    waitsFor = 0;
     target = nullptr;
     act = nullptr;
     lift = glm::vec3(0);

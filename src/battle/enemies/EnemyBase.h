@@ -3,7 +3,6 @@
 
 #include "battle/enemies/EnemyAct.h"
 #include "battle/enemies/EnemyLook.h"
-#include "battle/enemies/EnemyWait.h"
 #include "battle/units/Walker.h"
 #include "rules/EnemyDamageCalcParams.h"
 
@@ -148,7 +147,7 @@ protected:
     EnemyAct* act = nullptr;
     float attackRange = 0, attackableRange = 0;
     bool isPeaceful = false;     ///< in practice, and after the battle: it stands there and loses nothing
-    EnemyWait wait;
+    float waitsFor = 0;          ///< before its attack, and before it looks for another target. Who is held aims anew afterwards
     EnemyActionPhase phase = EnemyActionPhase::Finish;
 
 private:

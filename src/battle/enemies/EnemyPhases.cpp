@@ -119,7 +119,7 @@ void EnemyBase::CutShort()
         act->index = EnemyAct::Cut;
 }
 
-bool EnemyBase::Interval() { return wait.Pass(battle.time.Delta()); }
+bool EnemyBase::Interval() { return (waitsFor -= battle.time.Delta()) <= 0; }
 
 bool EnemyBase::Search()
 {
@@ -141,7 +141,7 @@ bool EnemyBase::Move()
         if (act && TargetDistance() <= attackRange)
         {
             walker.Stop();
-            wait.Start(act->DrawInterval(battle.dice));
+            waitsFor = act->DrawInterval(battle.dice);
             return true;
         }
     }
@@ -158,7 +158,7 @@ bool EnemyBase::Attackable()
     if (!act || IsLostTarget())
     {
         phase = EnemyActionPhase::Interval;
-        wait.Start(act ? act->DrawInterval(battle.dice) : 0);
+        waitsFor = act ? act->DrawInterval(battle.dice) : 0;
         return false;
     }
     if (TargetDistance() > attackableRange)
@@ -167,7 +167,7 @@ bool EnemyBase::Attackable()
         return false;
     }
     LookTarget();
-    return wait.Pass(battle.time.Delta()) && act->Use();
+    return (waitsFor -= battle.time.Delta()) <= 0 && act->Use();
 }
 
 /// What has a beginning and an end plays to its end. Walking, its feet keep step with the ground.

@@ -102,7 +102,7 @@ bool AlienLaser::Move()
     SetAction();
     if (IsLostTarget() || !act)
         return false;
-    wait.Start(act->DrawInterval(battle.dice));
+    waitsFor = act->DrawInterval(battle.dice);
     return true;
 }
 
@@ -116,9 +116,9 @@ bool AlienLaser::Attackable()
         phase = EnemyActionPhase::Search;
         return false;
     }
-    bool const isOver = wait.Pass(battle.time.Delta());
+    waitsFor -= battle.time.Delta();
     ShowMark();
-    if (!isOver || !act->Use())
+    if (waitsFor > 0 || !act->Use())
         return false;
     HideMark();
     return true;
@@ -129,9 +129,9 @@ void AlienLaser::ShowMark()
 {
     if (!std::exchange(isMarked, true))
         Set(mark, true);
-    if (wait.Left() <= AimTime / 2 && !std::exchange(isHalfWay, true))
+    if (waitsFor <= AimTime / 2 && !std::exchange(isHalfWay, true))
         battle.effects.Sound(aimCue);
-    if (wait.Left() <= 1 && !std::exchange(isLastSecond, true))
+    if (waitsFor <= 1 && !std::exchange(isLastSecond, true))
     {
         Set(lastMark, true);
         Set(charge, true);

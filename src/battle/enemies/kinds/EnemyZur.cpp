@@ -100,7 +100,7 @@ bool EnemyZur::Attackable()
 
 void EnemyZur::Interrupted()
 {
-    wait.Start(ShortPause);
+    waitsFor = ShortPause;
     circleAt.reset();
 }
 
@@ -118,7 +118,7 @@ bool EnemyZur::Attack()
         if (!Fight())
             return false;
     }
-    wait.Start(act->DrawInterval(battle.dice));
+    waitsFor = act->DrawInterval(battle.dice);
     return true;
 }
 
