@@ -149,7 +149,7 @@ void AlienLaser::HideMark()
     isHalfWay = isLastSecond = false;
 }
 
-/// The heavy one gathers its light only now, and its time runs already.
+/// The heavy one gathers its light only now, while its time runs already, and catches its breath afterwards.
 bool AlienLaser::Fire()
 {
     LookTarget();
@@ -179,7 +179,7 @@ bool AlienLaser::Fire()
         motion.Play("Attack_End");
         act->index = 3;
         return false;
-    case 3: return HasPlayed("Attack_End");
+    case 3: return stats.type == EnemyType::AlienL || HasPlayed("Attack_End");
     default: EndBeam(); return true;
     }
 }
