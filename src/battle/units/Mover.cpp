@@ -232,7 +232,7 @@ bool Mover::Fly(glm::vec3 place)
     if (!std::exchange(wasMoving, true))
     {
         TakeOff(GroundWay(rest));
-        unit.motion.Keep(unit.IsMelee() ? "Boost" : "GunAttack_Move", unit.stats.weaponKind);
+        unit.motion.Keep(unit.IsMelee() ? "Boost" : "GunAttack_Move", unit.attacker.WeaponKind());
     }
     if (distance < LandingDistance && !std::exchange(isLanding, true))
         Brake();
