@@ -94,7 +94,7 @@ void SeeThrough::UpdateSilhouettes(glm::vec3 eye, StageWalls const& walls) const
         auto* model = fighter.Object() ? fighter.Object()->GetInChildren<ModelInstance>(true) : nullptr;
         auto const chest = fighter.Position() + glm::vec3(0, ChestHeight, 0);
         auto const isBefore = [&](auto const* unit) { return unit != &fighter && Hides(*unit, eye, chest); };
-        bool const isHidden = !fighter.IsDead() && !walls.IsFree(eye, chest) && std::ranges::none_of(battle.units->ActiveUnits(), isBefore);
+        bool const isHidden = !fighter.IsDead() && !walls.Between(eye, chest).empty() && std::ranges::none_of(battle.units->ActiveUnits(), isBefore);
         if (!model || isHidden == (model->properties.Find("silhouette") != nullptr))
             return;
         for (auto* part : fighter.Object()->GetAllInChildren<ModelInstance>(true))

@@ -90,12 +90,6 @@ float StageWalls::FreeWay(glm::vec3 from, glm::vec3 way, float length) const
     return length;
 }
 
-bool StageWalls::IsFree(glm::vec3 from, glm::vec3 to) const
-{
-    float const length = glm::distance(from, to);
-    return length == 0 || FreeWay(from, (to - from) / length, length) == length;
-}
-
 std::vector<size_t> StageWalls::Between(glm::vec3 from, glm::vec3 to) const
 {
     float const length = glm::distance(from, to);

@@ -13,7 +13,6 @@ public:
 
     /// How much of the way from what a camera looks at to the camera is free: 1 is all of it.
     float FreeShare(glm::vec3 looked, glm::vec3 camera) const;
-    bool IsFree(glm::vec3 from, glm::vec3 to) const;
     /// What stands between two points, by its place among the stage's props.
     std::vector<size_t> Between(glm::vec3 from, glm::vec3 to) const;
 

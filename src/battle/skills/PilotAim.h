@@ -19,7 +19,7 @@ public:
     bool IsChoosing() const { return isChoosing; }
     /// The battle goes on at its speed, and the player has his keys back.
     void Resume();
-    /// So it does, and the led unit is to be seen again.
+    /// The same without the skill: the led unit is to be seen again.
     void CallOff();
 
     void AimAt(glm::vec3 place);

@@ -30,7 +30,7 @@ public:
     bool IsAimedAtPlace() const { return program->selectType == Skill::Data::SkillSelectType::SelectRegion; }
     /// Others help their own side.
     bool MeansEnemies() const { return !attacks.empty() || program->selectType != Skill::Data::SkillSelectType::NonSelect; }
-    /// Its shots share out their targets, so that it needs some.
+    /// Its shots share out their targets.
     bool SharesShots() const { return condition.lockOnMode == LockOnMode::MultiLockOn; }
     bool NeedsTargets() const { return SharesShots() || program->selectType != Skill::Data::SkillSelectType::NonSelect; }
     /// Shows whom it means. Whoever was marked before is so no longer.

@@ -47,8 +47,6 @@ public:
     float Reach() const;
     float Sight() const;
     Enemy* MainTarget() const;
-    /// The nearest one.
-    Enemy* FindTarget() const;
     bool IsCooling() const { return isCooling; }
     /// Before it has to. False if nothing is missing.
     bool Reload();
@@ -90,6 +88,8 @@ private:
     /// It moves by itself, and looks over the whole field.
     bool IsRoaming() const;
     bool Sees(Enemy const& enemy) const;
+    /// The nearest one.
+    Enemy* FindTarget() const;
     void FightWithBlade();
     void FightWithGun();
     void EndBlow();

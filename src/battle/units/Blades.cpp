@@ -21,8 +21,8 @@ Attacker::Swing const Attacker::swings[] = {
 
 void Attacker::FightWithBlade()
 {
-    float const usual = style ? 1 : unit.record.MeleeAttackSpeedBuff();
-    float const pace = std::clamp(unit.stats.attackSpeed + usual, 0.1f, FastestBlow);
+    float const buff = style ? 1 : unit.record.MeleeAttackSpeedBuff();
+    float const pace = std::clamp(unit.stats.attackSpeed + buff, 0.1f, FastestBlow);
     if (IsAttack())
         return unit.motion.SetPace(pace);
     if (isBlowOpen)

@@ -3,7 +3,6 @@
 
 #include "battle/units/Walker.h"
 #include "framework/sound/SoundManagement.h"
-#include "rules/DamageResult.h"
 
 namespace ziz::Battle {
 
