@@ -2,8 +2,6 @@
 #include "SampleContent.h"
 
 #include "battle/SeenBattle.h"
-#include "data/local/UserConfigData.h"
-#include "framework/store/LocalDataModel.h"
 #include "platform/world/Camera.h"
 #include "platform/world/ModelInstance.h"
 #include "platform/world/Region.h"
