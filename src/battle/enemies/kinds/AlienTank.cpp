@@ -125,7 +125,7 @@ void AlienTank::Seize(PlayerUnit& unit)
     rise = 0;
     nextBiteAt = HoldTime - BiteEvery;
 
-    glm::vec3 const way(battle.dice.Between(-0.9f, 0.9f), 0.5f, battle.dice.Between(-0.9f, 0.9f));
+    glm::vec3 const way(battle.dice.Between(-0.4f, 0.4f), 1, battle.dice.Between(-0.4f, 0.4f));
     ridePlace = glm::normalize(way) * HoldDistance;
     rideTurn = glm::rotation(glm::vec3(0, 1, 0), glm::normalize(way));
     motion.Play("Grapple");

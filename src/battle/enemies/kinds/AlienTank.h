@@ -17,12 +17,6 @@ public:
 private:
     std::unique_ptr<EnemyAct> MakeAct(Master::EnemyActionSetRecord const& row) override;
     float PlayDead(DamageResult const& result) override;
-    /// It stays on a unit that moves in its skill.
-    void Interrupted() override
-    {
-        if (isGrapple)
-            Ride();
-    }
 
     bool Scratch();
     bool Leap();
