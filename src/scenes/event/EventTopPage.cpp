@@ -10,23 +10,12 @@
 #include "app/window/WindowUtility.h"
 #include "data/pictures/PicturePaths.h"
 #include "framework/assets/ExternalResources.h"
-#include "master/character/Character.h"
 #include "master/text/LoginBonus.h"
 #include "scenes/event/EventBonusPilotWindow.h"
-#include "ui/kit/Marks.h"
 
 namespace ziz {
 
-CONTENT_COMPONENT(EventBonusFace)
 CONTENT_COMPONENT(EventTopPage)
-
-void EventBonusFace::Show(Master::EventCharactersRecord const& bonus)
-{
-    auto const& pilot = Master::OrDefault(Master::CharacterMaster::GetById(bonus.characterId, 1));
-    line->SetColor(Marks::LineColor(pilot.rarity));
-    ExternalResources::Show(icon, PicturePaths::Pilot(bonus.characterId, PilotPicture::IconM)).Forget();
-    worth->SetText(fmt::format("+{}%", bonus.bonusPercentage));
-}
 
 void EventTopPage::OnWake()
 {
@@ -47,7 +36,7 @@ void EventTopPage::Show(data::rt::EventData const& shown)
     ExternalResources::ShowOrHide(eventTopPageRank, PicturePaths::EventPoint(eventId, shown.master.eventPointId1));
     auto const collected = data::rt::EventGroupData::GetUserEventPoint(eventId);
     eventTopPagePoints->SetText(fmt::to_string(collected ? collected->pointTotal : 0));
-    ShowBonus(shown.IllustSet().bonusPilot);
+    ExternalResources::ShowOrHide(bonusPilotPicture, shown.IllustSet().bonusPilot);
 
     auto const next = NextStageOf(shown);
     nextStageButton->SetActive(next != nullptr);
@@ -55,17 +44,6 @@ void EventTopPage::Show(data::rt::EventData const& shown)
         return;
     nextId = next->questId();
     nextStageText->SetText(fmt::format("ST:{}", next->master.stageNumber));
-}
-
-/// An event may have a picture of those who like it, in place of their faces.
-void EventTopPage::ShowBonus(std::string const& picture)
-{
-    ExternalResources::ShowOrHide(bonusPilotPicture, picture);
-    faces->SetActive(picture.empty());
-    constexpr size_t most = 2;
-    auto liked = Master::EventCharactersMaster::GetByEventId(eventId);
-    std::ranges::stable_sort(liked, std::greater(), &Master::EventCharactersRecord::bonusPercentage);
-    faces->Show(liked | std::views::take(most), [](EventBonusFace& face, auto const* row) { face.Show(*row); });
 }
 
 Task<> EventTopPage::OpenStories()

@@ -3,22 +3,8 @@
 
 #include "platform/ui/Button.h"
 #include "scenes/event/RunningEvents.h"
-#include "ui/kit/RowList.h"
 
 namespace ziz {
-
-/// The face of a pilot who earns more, and how much.
-class EventBonusFace : public Component
-{
-public:
-    void Show(Master::EventCharactersRecord const& bonus);
-
-private:
-    Ref<Image> line, icon;
-    Ref<Text> worth;
-
-    FIELDS(EventBonusFace, line, icon, worth)
-};
 
 class EventTopPage : public Component
 {
@@ -30,7 +16,6 @@ public:
 
 private:
     void OnWake() override;
-    void ShowBonus(std::string const& picture);
     Task<> OpenStories();
     void OpenMissions() const;
     void OpenLoginBonus() const;
@@ -41,10 +26,9 @@ private:
         nextStageButton;
     Ref<Image> eventTopPageKeyVisual, eventTopPageRank, bonusPilotPicture;
     Ref<Text> eventTopPagePoints, nextStageText;
-    Ref<RowList<EventBonusFace>> faces;
 
     FIELDS(EventTopPage, eventQuestListButton, eventStoryButton, eventGachaButton, eventMissionButton, eventLoginBonusButton, eventExchangeButton,
-           bonusPilotButton, nextStageButton, eventTopPageKeyVisual, eventTopPageRank, bonusPilotPicture, eventTopPagePoints, nextStageText, faces)
+           bonusPilotButton, nextStageButton, eventTopPageKeyVisual, eventTopPageRank, bonusPilotPicture, eventTopPagePoints, nextStageText)
 };
 
 }
