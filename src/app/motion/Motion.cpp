@@ -49,14 +49,6 @@ void Open(SceneObject& window)
         Zoom(*part, firstZoom, 1, seconds, {.ease = Ease::OutBack, .unscaled = true});
 }
 
-void Refuse(SceneObject& control)
-{
-    constexpr float seconds = 0.35f, width = 14, turns = 3;
-    auto& rect = *control.transform.rect;
-    TweenValue(rect, 1, 0, seconds, [&rect](float left) { rect.shift = {std::sin((1 - left) * turns * 2 * std::numbers::pi_v<float>) * width * left, 0}; },
-               {.unscaled = true});
-}
-
 Task<> ShowFor(SceneObject& notice, double seconds, float fade)
 {
     Ref<SceneObject> const shown = notice;

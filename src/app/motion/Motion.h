@@ -17,8 +17,6 @@ void EnterScreen(SceneObject& screen, bool isBack);
 
 /// Cells come one after the other, from below.
 void EnterCell(SceneObject& cell, int index);
-/// What can't be used yet shakes its head.
-void Refuse(SceneObject& control);
 
 /// It shows for some seconds, between two fades if there are any, and then goes by itself.
 Task<> ShowFor(SceneObject& notice, double seconds, float fade = 0);
