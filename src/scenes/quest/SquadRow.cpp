@@ -84,8 +84,8 @@ void SquadRow::Show(SortieStage const& stage, int number, int other)
     auto const bonuses = data::rt::LevelBonuses(squad);
     auto const isShared = data::rt::SharedWith(data::rt::UnitsOfSquad(other), squad);
     members->Show(std::views::iota(size_t(0), squad.size()), [&](SquadMember& member, size_t i) {
-        member.Show({squad[i], i == 0 && data::rt::LeadsLevels(squad[i]), bonuses[i], isBrief ? 0 : EventBonusOf(stage, squad[i]), isShared[i],
-                     i + 1 == squad.size() && !isBrief ? stage.demands.gate : nullptr});
+        member.Show({squad[i], i == 0 && data::rt::LeadsLevels(squad[i]), bonuses[i], EventBonusOf(stage, squad[i]), isShared[i],
+                     i + 1 == squad.size() ? stage.demands.gate : nullptr});
     });
 
     auto const power = data::rt::PowerOf(squad);

@@ -46,7 +46,6 @@ public:
     void SetPlace(int place);
 
     Ref<Button> selectButton, editButton, mercenaryButton, releaseButton;
-    bool isBrief = false;  ///< without what the event gives for its pilots, and the gate that the last one protects
 
 private:
     Ref<Text> targetGroup, teamPowerText, cost;
@@ -54,7 +53,7 @@ private:
     Ref<SceneObject> selected, restriction, figures;
     Ref<RowList<SquadMember>> members;
 
-    FIELDS(SquadRow, isBrief, selectButton, editButton, mercenaryButton, releaseButton, targetGroup, teamPowerText, cost, hex, selected, restriction, figures,
+    FIELDS(SquadRow, selectButton, editButton, mercenaryButton, releaseButton, targetGroup, teamPowerText, cost, hex, selected, restriction, figures,
            members)
 };
 

@@ -181,18 +181,19 @@ Task<bool> SquadSelectWindow::MayGo()
     std::vector<data::rt::Unit> units;
     for (int const number : squads.numbers)
         std::ranges::copy(data::rt::UnitsOfSquad(number), std::back_inserter(units));
-    auto why = WhyNotSortie(stage->demands, stage->squadLimit, squads);
-    auto const faults = data::rt::FaultsOf(units, stage->demands.gate);
-    if (why.empty() && !faults.empty())
+    if (auto const why = WhyNotSortie(stage->demands, stage->squadLimit, squads); !why.empty())
+    {
+        co_await WindowUtility::Tell(why);
+        co_return false;
+    }
+    if (auto const faults = data::rt::FaultsOf(units, stage->demands.gate); !faults.empty())
     {
         co_await DialogManager::Open<OrganizeRestrictionWindow>(faults);
         co_return false;
     }
-    if (why.empty() && data::rt::HasTraveller(units))
-        why = "遠征中の操縦士が編成されているため\n出撃できません。";
-    if (!why.empty())
+    if (data::rt::HasTraveller(units))
     {
-        co_await WindowUtility::Tell(why);
+        co_await WindowUtility::Tell("遠征中の操縦士が編成されているため\n出撃できません。");
         co_return false;
     }
     auto const isFuelled = co_await HasFuel();

@@ -63,6 +63,7 @@ protected:
     float usualShade = 0;          ///< how dark it is if the story doesn't say otherwise
     Ref<Button> buttonSkip, buttonAuto;
     bool isFast = false;           ///< turns its pages as soon as they are there
+    bool keepsMusic = false;       ///< what it plays last goes on after it
     StoryLog log;
 
 private:
@@ -82,7 +83,6 @@ private:
     Modules::Cue voice;            ///< last heard
     std::vector<Ref<SoundElement>> effects;
     std::map<SoundType, Tween> volumes;  ///< those that the story changes
-    bool keepsMusic = false;       ///< what it plays last goes on after it
 
     FIELDS(StoryView, page, speech, shade, buttonSkip, buttonAuto)
 };

@@ -7,7 +7,7 @@ namespace ziz {
 void SideStoryView::OnWake()
 {
     FullStory::OnWake();
-    StoryView::Hear("KeepMusic", "on");  // until the reader leaves
+    keepsMusic = true;  // until the reader leaves
     buttonBack->onClick.Subscribe(*this, [this] { Skip(); });
     for (auto const& button : {buttonBack, finishDialog})
         button->Object().GetOrAdd<BackKeyButton>();
