@@ -20,17 +20,6 @@ std::string TimeLeftText(DateTime end, DateTime now)
 
 std::string EndText(DateTime end) { return fmt::format("{:%Y年%-m月%-d日 %H:%M:%S} まで", end); }
 
-std::string RenewalText(ResetType reset)
-{
-    switch (reset)
-    {
-    case ResetType::Daily: return "毎日 4:00 に更新";
-    case ResetType::Weekly: return "毎週日曜 4:00 に更新";
-    case ResetType::Monthly: return "毎月1日 4:00 に更新";
-    default: return {};
-    }
-}
-
 std::string TriesToday(int left) { return fmt::format("今日 あと{}回", left); }
 
 std::string TriesToday(int left, int limit) { return fmt::format("今日 あと{}/{}回", left, limit); }

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "data/system/ServerClock.h"
-#include "master/shop/Shop.h"
 
 namespace ziz {
 
@@ -11,9 +10,6 @@ std::string TimeLeftText(DateTime end, DateTime now = ServerClock::NetworkDate()
 
 /// "2027年1月5日 10:00:00 まで"
 std::string EndText(DateTime end);
-
-/// When it begins anew: "毎日 4:00 に更新". Nothing for what never does.
-std::string RenewalText(ResetType reset);
 
 /// "今日 あと3回"
 std::string TriesToday(int left);
