@@ -7,6 +7,7 @@ namespace ziz {
 std::vector<EventPointer> RunningEvents()
 {
     auto events = RuntimeData::Instance()->eventGroupData.events;
+    std::erase_if(events, [](auto const& event) { return !event->isEventActive(); });  // only its shop is open
     std::ranges::stable_sort(events, std::greater(), [](auto const& event) { return event->master.priority; });
     return events;
 }
