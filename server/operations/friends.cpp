@@ -188,6 +188,9 @@ NO_CONTENT UpdateFollowers(Player& player, FRIEND_FOLLOWER_UPDATE_REQ const& req
 {
     for (auto const& update : request.follower)
     {
+        bool const isOnlySeen = !update.isLocked && !update.isNew;
+        if (isOnlySeen && !player.game.follows.Find(update.followerUserId, player.id))
+            continue;  // he has left meanwhile
         auto follow = Existing(player.game, update.followerUserId, player.id);
         follow.isFollowerLocked = update.isLocked;
         follow.isNew = update.isNew;

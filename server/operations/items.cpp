@@ -17,13 +17,14 @@ constexpr int maxBoxesAtOnce = 100;
 
 ITEM_INFO_RES Items(PlayerView const& player) { return {player.data.userItemData.data, player.data.userItemExpireData.data}; }
 
+/// What is used up or has expired meanwhile needs no mark.
 ChangedRecords MarkSeen(Player& player, ITEM_UPDATE_REQ const& request)
 {
     for (auto const& item : request.item)
         if (auto const stack = player.data.userItemExpireData.getById(item.id))
             stack->isNew = item.isNew;
-        else
-            Owned(player.data.userItemData, item.id).isNew = item.isNew;
+        else if (auto const owned = player.data.userItemData.getById(item.id))
+            owned->isNew = item.isNew;
     return {};
 }
 
