@@ -90,8 +90,8 @@ void FilterWindow::AddCriterion(LocalData::FilterCriterion& criterion)
 /// A group takes its parts along, and is on while any of them is.
 void FilterWindow::AddParts(Toggle& group, std::vector<LocalData::FilterOption>& parts)
 {
-    auto& cover = LoadTemplate<Button>("windows/FilterParts", *panels);
-    auto& panel = *cover.Object().Find("panel");
+    auto& cover = LoadTemplate("windows/FilterParts", *panels);
+    auto& panel = *cover.Find("panel");
     auto const setParts = [&panel](bool isOn) {
         for (auto* part : OptionsIn(panel))
             part->SetIsOnWithoutNotify(isOn);
@@ -115,7 +115,7 @@ void FilterWindow::AddParts(Toggle& group, std::vector<LocalData::FilterOption>&
 }
 
 /// They lie over the window until the player touches anything else.
-void FilterWindow::LetUnfold(Toggle& group, Button& cover)
+void FilterWindow::LetUnfold(Toggle& group, SceneObject& cover)
 {
     auto& unfold = *group.Object().Find("unfold")->Get<Toggle>();
     unfold.Object().SetActive(true);
@@ -124,7 +124,7 @@ void FilterWindow::LetUnfold(Toggle& group, Button& cover)
         cover.SetActive(isOpen);
         arrow.SetSprite(Sprite::Load(ContentPath(isOpen ? "icons/up.png" : "icons/down.png")));
     });
-    cover.onClick.Subscribe(*this, [&unfold] { unfold.SetIsOn(false); });
+    cover.Find("beside")->Get<Button>()->onClick.Subscribe(*this, [&unfold] { unfold.SetIsOn(false); });
 }
 
 /// Also the options that the player doesn't see here: other tabs of the same list show them.

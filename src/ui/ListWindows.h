@@ -36,7 +36,7 @@ protected:
 private:
     void AddCriterion(LocalData::FilterCriterion& criterion);
     void AddParts(Toggle& group, std::vector<LocalData::FilterOption>& parts);
-    void LetUnfold(Toggle& group, Button& cover);
+    void LetUnfold(Toggle& group, SceneObject& cover);
     void SetAll(bool isOn);
 
     /// What a switch stands for, in the filter.
