@@ -20,6 +20,7 @@ void MercenaryView::Open()
         return formation && formation->CheckFollowFollowerRestriction(user);
     };
     list->onTouch.Subscribe(*this, [this](OtherPlayer player, PlayerTouch part) { Touch(std::move(player), part); });
+    list->onCircle.Subscribe(*this, [this] { list->look.showsFuel = true; });
     payCostDisplayButton->onClick.Subscribe(*this, [this] { list->TurnFuel(); });
     searchButton->OnClick(*list, &PlayerList::Search);
     list->Open(Scenes::FollowFollower_FollowFollowerSortie, Circle::Others);
