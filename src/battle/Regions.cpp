@@ -43,6 +43,16 @@ std::vector<Enemy*> EnemiesIn(BattleContext const& battle, Region const& region,
     return {enemies.begin(), enemies.end()};
 }
 
+Enemy* NearestEnemy(BattleContext const& battle, glm::vec3 from)
+{
+    Enemy* nearest = nullptr;
+    float least = HUGE_VALF;
+    for (auto* enemy : battle.enemies->Enemies())
+        if (float const distance = glm::distance2(from, enemy->Position()); distance < least && !enemy->IsNotTargeted())
+            nearest = enemy, least = distance;
+    return nearest;
+}
+
 float DistanceTo(glm::vec3 from, IDamageApplicable const& body)
 {
     glm::vec3 const way = body.Position() - from;

@@ -23,6 +23,9 @@ bool StandsIn(PlacedRegion const& region, glm::vec3 feet, float radius, float he
 /// Who can be hit in it now, the nearest to its place first.
 std::vector<Enemy*> EnemiesIn(BattleContext const& battle, Region const& region, glm::mat4 const& place);
 
+/// On the whole field; null if nobody can be hit.
+Enemy* NearestEnemy(BattleContext const& battle, glm::vec3 from);
+
 /// From a point on the ground to the near side of a body.
 float DistanceTo(glm::vec3 from, IDamageApplicable const& body);
 

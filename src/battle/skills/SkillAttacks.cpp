@@ -120,8 +120,8 @@ void SkillAttacks::Collide(ZURSkillSetSkillCollision const& param, std::optional
     if (!place && param.referencePoint == SelectPos && IsAtPlace())
         place = aim.place;
     if (param.attackRegionType == AttackRegionType::Touch)
-        if (auto const found = EnemiesIn(unit.battle, Region::Circle(2 * unit.battle.tuning.fieldRadius), UnitPlace()); !found.empty())
-            place = found[0]->Position();
+        if (auto const* enemy = NearestEnemy(unit.battle, unit.Position()))
+            place = enemy->Position();
     if (!place && !param.isMoveFollow)
         place = unit.Position();
     bool const isEndless = param.multiHitMaxCount < 0 && param.validTime > 0;

@@ -264,7 +264,7 @@ void SkillPlay::TurnBy(float degrees, bool isWorld)
 
 void SkillPlay::TurnToEnemy()
 {
-    if (auto const* enemy = unit.mover.NearestEnemy())
+    if (auto const* enemy = NearestEnemy(unit.battle, unit.Position()))
         unit.mover.walker.LookAt(enemy->Position());
 }
 

@@ -64,7 +64,7 @@ Targets UnitSkills::Found(SkillSlot const& slot) const
 {
     auto const* enemy = unit.attacker.MainTarget();
     if (!enemy && &slot == &pilot)
-        enemy = unit.mover.NearestEnemy();
+        enemy = NearestEnemy(unit.battle, unit.Position());
     auto const place = slot.IsAimedAtPlace() && enemy ? enemy->Position() : unit.Position();
     auto const found = EnemiesIn(unit.battle, slot.TargetRegion(), slot.PlaceOfRegion(place));
     return {found.begin(), found.end()};

@@ -3,8 +3,6 @@
 #include "battle/enemies/kinds/EnemyKinds.h"
 #include "battle/units/Squad.h"
 
-#include <glm/gtx/norm.hpp>
-
 #include <bitset>
 
 namespace ziz::Battle {
@@ -46,16 +44,6 @@ bool Mover::LeaveEdge()
     return true;
 }
 
-Enemy* Mover::NearestEnemy() const
-{
-    Enemy* nearest = nullptr;
-    float least = HUGE_VALF;
-    for (auto* enemy : unit.battle.enemies->Enemies())
-        if (float const distance = glm::distance2(walker.position, enemy->Position()); distance < least && !enemy->IsNotTargeted())
-            nearest = enemy, least = distance;
-    return nearest;
-}
-
 /// Always equally far, past him if he is nearer.
 void Mover::DashAt(Enemy const& enemy, float stretch) { GoTo(walker.position + GroundWay(enemy.Position() - walker.position) * stretch); }
 
@@ -66,11 +54,14 @@ bool Mover::Rush()
     if (!unit.IsEnableExpandWeapon() && !unit.IsEnableZurSkill())
         return isRushing = false;
     sinceChoice += unit.battle.time.Delta();
-    if (std::exchange(isRushing, true) && sinceChoice < Interval)
+    if (isRushing && sinceChoice < Interval)
+        return true;
+    auto const* enemy = NearestEnemy(unit.battle, walker.position);
+    isRushing = enemy != nullptr;
+    if (!enemy)
         return true;
     sinceChoice = 0;
-    if (auto const* enemy = NearestEnemy())
-        DashAt(*enemy, unit.squad.KeepDistance() + (unit.squad.HasBlades() ? Dash : 0));
+    DashAt(*enemy, unit.squad.KeepDistance() + (unit.squad.HasBlades() ? Dash : 0));
     return true;
 }
 
@@ -126,7 +117,7 @@ void Mover::ChoosePlace(Enemy const& target)
     auto const& tuning = unit.battle.tuning;
     float const keep = unit.squad.KeepDistance();
     glm::vec3 const way = target.Position() - walker.position;
-    auto const* nearest = NearestEnemy();
+    auto const* nearest = NearestEnemy(unit.battle, walker.position);
     if (!unit.IsCooling() && nearest && glm::distance(walker.position, nearest->Position()) < keep)
     {
         int const most = unit.IsMelee() ? tuning.meleeDestinationSkipCount : tuning.rangedDestinationSkipCount;

@@ -38,9 +38,6 @@ public:
     /// The flight to the place where the battle starts. False once it has landed there.
     bool Fly(glm::vec3 place);
 
-    /// On the whole field; null without any.
-    Enemy* NearestEnemy() const;
-
     /// Thrown on its back. Not until it has risen again does it act.
     void BlowAway(glm::vec3 way);
     void EndFlight();
