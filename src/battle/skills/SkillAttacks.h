@@ -82,7 +82,7 @@ private:
     void Mark(std::vector<Enemy*> const& met);
     void Fire(Volley& volley);
     Enemy* TargetOf(Volley const& volley) const;
-    glm::vec3 LaunchWay(Volley const& volley) const;
+    glm::vec3 LaunchWay(Master::SkillAttackRangeRecord const& attack) const;
     glm::vec3 LaunchPlace(Master::SkillAttackRangeRecord const& attack) const;
     Flight FlightOf(Volley const& volley) const;
     void Arrive(Shot const& shot, Master::SkillAttackBulletRecord const& bullet, ZURSkillAttackGunShootParam const& param);

@@ -72,16 +72,11 @@ Flight SkillAttacks::FlightOf(Volley const& volley) const
     return BackOffFirst({.speed = 50, .growth = dice.Between(10.0f, 15.0f), .isRight = dice.Hits(0.5f)}, flight);
 }
 
-/// Bullets go at those who are meant, missiles along the angles of their row: they find their way.
-glm::vec3 SkillAttacks::LaunchWay(Volley const& volley) const
+/// Where the unit looks, turned by the angles of their row. Those that follow someone find their way from there.
+glm::vec3 SkillAttacks::LaunchWay(Master::SkillAttackRangeRecord const& attack) const
 {
-    auto const& attack = *volley.attack;
-    if (attack.bulletControllerType == BulletControllerType::Normal)
-        if (auto const* enemy = TargetOf(volley))
-            return unit.AimAt(*enemy);
-    glm::vec4 ahead(0, 0, 1, 0);
-    if (attack.bulletControllerType == BulletControllerType::MissileContainer)
-        ahead = {0, 1, 0, 0};
+    bool const isContainer = attack.bulletControllerType == BulletControllerType::MissileContainer;
+    glm::vec4 const ahead = isContainer ? glm::vec4(0, 1, 0, 0) : glm::vec4(0, 0, 1, 0);
     return glm::vec3(PlaceTowards({}, unit.Forward()) * PlaceAt({}, attack.offsetEuler) * ahead);
 }
 
@@ -91,7 +86,7 @@ void SkillAttacks::Fire(Volley& volley)
     auto const& bullet = *volley.bullet;
     bool const isMissile = attack.bulletControllerType != BulletControllerType::Normal;
 
-    Shot shot{.owner = unit.UnitNumber(), .position = LaunchPlace(attack), .way = LaunchWay(volley), .speed = attack.bulletSpeed, .life = attack.bulletDuration};
+    Shot shot{.owner = unit.UnitNumber(), .position = LaunchPlace(attack), .way = LaunchWay(attack), .speed = attack.bulletSpeed, .life = attack.bulletDuration};
     shot.radius = isMissile ? 2.0f : 1.5f;
     shot.effect = bullet.modelPath;
     shot.scale = 1.2f;

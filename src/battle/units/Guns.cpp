@@ -52,7 +52,7 @@ void Attacker::Shoot(Enemy& enemy)
     auto const way = GroundWay(enemy.Position() - unit.Position());
     auto const from = unit.MuzzlePlace();
 
-    Shot shot{.owner = unit.UnitNumber(), .position = from, .origin = unit.Position(), .way = GroundWay(unit.AimAt(enemy))};
+    Shot shot{.owner = unit.UnitNumber(), .position = from, .origin = unit.Position(), .way = unit.AimAt(enemy)};
     shot.speed = unit.stats.bulletSpeed;
     shot.life = unit.stats.bulletDuration;
     shot.radius = BulletRadius;

@@ -133,10 +133,11 @@ glm::vec3 ZurUnit::MuzzlePlace(int weapon) const
 
 glm::vec3 ZurUnit::AimAt(Enemy const& enemy) const
 {
-    constexpr float LeastDistance = 4, Steepness = 0.4f;
-    auto const muzzle = MuzzlePlace(), ahead = GroundWay(enemy.Position() - Position());
-    bool const isTooNear = glm::dot(enemy.Position() - muzzle, ahead) < LeastDistance;
-    return isTooNear && ahead != glm::vec3(0) ? glm::normalize(ahead - glm::vec3(0, Steepness, 0)) : WayTo(muzzle, enemy);
+    constexpr float LeastDistance = 4;
+    auto const way = enemy.Position() - MuzzlePlace(), ahead = GroundWay(enemy.Position() - Position());
+    if (ahead == glm::vec3(0))
+        return Forward();
+    return glm::dot(way, ahead) < LeastDistance ? ahead : GroundWay(way);
 }
 
 void ZurUnit::NoticeAttack(int remaining)

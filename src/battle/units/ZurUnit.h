@@ -101,7 +101,7 @@ public:
     glm::vec3 MuzzlePlace() const;
     /// Of this one of the weapons that it shows, or where it stands if there is none.
     glm::vec3 MuzzlePlace(int weapon) const;
-    /// From there to an enemy, and never back at itself.
+    /// Level, from there to an enemy, and never back at itself.
     glm::vec3 AimAt(Enemy const& enemy) const;
 
     Squad& squad;

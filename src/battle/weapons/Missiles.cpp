@@ -20,7 +20,7 @@ void Arm(Shot& missile, ExtendedWeapon& weapon)
 class MissileUse : public WeaponUse
 {
 public:
-    MissileUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), target(enemy), way(GroundWay(enemy.Position() - unit.MuzzlePlace())) { Aim(enemy.Position()); }
+    MissileUse(ExtendedWeapon& weapon, Enemy& enemy) : WeaponUse(weapon), target(enemy), way(unit.AimAt(enemy)) { Aim(enemy.Position()); }
 
     bool Update(float seconds) override
     {
