@@ -38,7 +38,6 @@ void Attacker::FightWithBlade()
     unit.mover.walker.LookAt(enemy->Position());
     unit.motion.Play(fmt::format("{}{}", kind.comboMotionPrefix, motion + 1), pace);
     isBlowOpen = true;
-    PlaySwing(unit.battle, WeaponKind(), motion);
     unit.record.counters.AddUseCount(CalcSkillType::Normal);
     unit.NoticeAttack(Remaining() - 1);
     enemy->LockedOn(unit);
@@ -70,6 +69,7 @@ void Attacker::OpenSwingOf(std::string_view name)
     hitStop = &swing->hitStop;
     open = OpenSwing{swing, SwingTime, {}};
     auto const& kind = Master::OrDefault(Master::WeaponKindMaster::GetById(WeaponKind()));
+    PlaySwing(unit.battle, WeaponKind(), combo % std::max(kind.comboMax, 1));
     if (unit.look.effects)
         unit.look.effects->Slash(unit.record.GetAttackAttribute(), {0, 0, swing->turn / 3}, kind.comboEffectScale);
     UpdateSwing(0);

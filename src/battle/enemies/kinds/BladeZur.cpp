@@ -35,6 +35,9 @@ void BladeZur::Update()
         SwitchBlow(false);
 }
 
+Master::WeaponKindRecord const& BladeZur::Kind() const { return Master::OrDefault(Master::WeaponKindMaster::GetById(weaponKind)); }
+int BladeZur::ComboLength() const { return std::max(Kind().comboMax, 1); }
+
 void BladeZur::BeginFight()
 {
     blows = 0;
@@ -45,14 +48,10 @@ bool BladeZur::Fight()
 {
     if (isStriking && !motion.IsOver())
         return false;
-    auto const& kind = Master::OrDefault(Master::WeaponKindMaster::GetById(weaponKind));
-    int const most = std::max(kind.comboMax, 1);
-    if (blows >= most)
+    if (blows >= ComboLength())
         return true;
     HitAs(size_t(blows));
-    motion.Play(fmt::format("{}{}", kind.comboMotionPrefix, ++blows));
-    // Its first blow is known by its sound, those after it vary.
-    PlaySwing(battle, weaponKind, blows == 1 ? 0 : battle.dice.Between(0, most));
+    motion.Play(fmt::format("{}{}", Kind().comboMotionPrefix, ++blows));
     isStriking = true;
     return false;
 }
@@ -60,16 +59,21 @@ bool BladeZur::Fight()
 void BladeZur::Answer(AnimationEvent const& event)
 {
     if (event.name == "AppearCol")
-    {
-        SwitchBlow(true);
-        cutsFor = CutTime;
-    }
+        Cut();
     else if (event.name == "AttackEnd")
         isStriking = false;
     else if (event.name == "TrailOn" || event.name == "TrailOff")
         SwitchTrail(event.name == "TrailOn");
     else
         EnemyZur::Answer(event);
+}
+
+/// Its first blow is known by its sound, those after it vary.
+void BladeZur::Cut()
+{
+    PlaySwing(battle, weaponKind, blows == 1 ? 0 : battle.dice.Between(0, ComboLength()));
+    SwitchBlow(true);
+    cutsFor = CutTime;
 }
 
 void BladeZur::SwitchTrail(bool isOn)

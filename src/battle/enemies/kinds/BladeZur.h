@@ -4,6 +4,8 @@
 #include "battle/enemies/kinds/EnemyZur.h"
 #include "platform/world/Trail.h"
 
+namespace ziz::Master { struct WeaponKindRecord; }
+
 namespace ziz::Battle {
 
 class BladeZur final : public EnemyZur
@@ -21,6 +23,9 @@ private:
     void Answer(AnimationEvent const& event) override;
     float PlayDead(DamageResult const& result) override;
 
+    Master::WeaponKindRecord const& Kind() const;
+    int ComboLength() const;
+    void Cut();
     void SwitchTrail(bool isOn);
 
     Ref<Trail> trail;
