@@ -103,11 +103,8 @@ void EnemyBase::PlayDamage(DamageResult const& result)
     battle.hud->PopDamage(*this, result, false);
     PlayDamageSound(result);
     ShowHit(result);
-    if (result.ActualDamageValue < 1)
-        return;
-    look.Flash();
-    if (phase < EnemyActionPhase::Attackable && !result.IsDot && !IsHeld())
-        motion.Play("Damage");
+    if (result.ActualDamageValue >= 1)
+        look.Flash();
 }
 
 /// Changed motions bring sounds of their own.
