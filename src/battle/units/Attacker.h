@@ -38,6 +38,8 @@ public:
     /// Takes up another weapon, or its own again with null.
     void ChangeStyle(FightingStyle const* wanted);
 
+    /// Null while it fights with its own weapon.
+    FightingStyle const* Style() const { return style; }
     int WeaponKind() const;
     bool IsMelee() const;
     bool IsAttack() const;

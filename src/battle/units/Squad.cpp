@@ -168,16 +168,20 @@ void Squad::UpdateKeepDistance()
 {
     constexpr float Far = 1000;
     float blade = Far, gun = Far, sight = Far;
+    FightingStyle const* style = nullptr;
     for (auto const& unit : units)
     {
         if (unit->IsDead() || unit->IsGate())
             continue;
-        if (!unit->IsCooling())
-            (unit->IsMelee() ? blade : gun) = std::min(unit->IsMelee() ? blade : gun, unit->stats.attackRange);
         sight = std::min(sight, unit->stats.targetRange);
+        if (unit->IsCooling())
+            continue;
+        float& reach = unit->stats.IsMelee() ? blade : gun;
+        reach = std::min(reach, unit->stats.attackRange);
+        style = unit->attacker.Style() ? unit->attacker.Style() : style;
     }
     hasBlades = blade < Far;
-    keepDistance = hasBlades ? blade : gun < Far ? gun : sight;
+    keepDistance = style ? style->sight : hasBlades ? blade : gun < Far ? gun : sight;
 }
 
 ZurUnit* Squad::Leader() const
