@@ -11,7 +11,6 @@ namespace ziz::Battle {
 namespace {
 
 constexpr float Arrived = 5, SamePlace = 5;
-constexpr float LandingDistance = 40;    // of the flight before the battle
 constexpr float LeastFlightSpeed = 12;
 constexpr float FormationCheckTime = 2;
 constexpr float EdgeRoom = 5, ObstacleRoom = 15;
@@ -218,7 +217,7 @@ bool Mover::Fly(glm::vec3 place)
     glm::vec3 const rest = place - walker.position;
     float const distance = std::hypot(rest.x, rest.z), seconds = unit.battle.time.Delta();
     auto const& tuning = unit.battle.tuning;
-    float const speed = tuning.startActionMoveSpeed * std::min(distance / tuning.startActionDecerelationDistance, 1.0f);
+    float const pace = std::min(distance / tuning.startActionDecerelationDistance, 1.0f);
     if (distance <= 1)
     {
         walker.position = place;
@@ -234,10 +233,10 @@ bool Mover::Fly(glm::vec3 place)
         TakeOff(GroundWay(rest));
         unit.motion.Keep(unit.IsMelee() ? "Boost" : "GunAttack_Move", unit.attacker.WeaponKind());
     }
-    if (distance < LandingDistance && !std::exchange(isLanding, true))
+    if (pace < 1 && !std::exchange(isLanding, true))
         Brake();
     walker.LookAt(place);
-    walker.position += GroundWay(rest) * std::min(std::max(speed, LeastFlightSpeed) * seconds, distance);
+    walker.position += GroundWay(rest) * std::min(std::max(tuning.startActionMoveSpeed * pace, LeastFlightSpeed) * seconds, distance);
     return true;
 }
 
