@@ -58,16 +58,18 @@ std::vector<size_t> SeeThrough::FindHiding(Camera const& camera, StageWalls cons
     return hiding;
 }
 
-/// Where the picture begins.
+/// Where the picture begins, with some room: the camera may have come into something backwards, or stand in its rim.
 std::vector<size_t> SeeThrough::FindAroundEye(Camera const& camera, StageWalls const& walls)
 {
+    constexpr float room = 4;
     auto const& transform = camera.Object().transform;
     auto const eye = transform.Position();
     std::vector<size_t> around;
     for (auto const& corner : {glm::vec2(0), camera.Size(), glm::vec2(camera.Size().x, 0), glm::vec2(0, camera.Size().y)})
     {
         auto const way = camera.ThroughPixel(corner).way;
-        std::ranges::copy(walls.Between(eye, eye + way * (camera.near / glm::dot(way, transform.Forward()))), std::back_inserter(around));
+        float const begin = camera.near / glm::dot(way, transform.Forward());
+        std::ranges::copy(walls.Between(eye - way * room, eye + way * (begin + room)), std::back_inserter(around));
     }
     return around;
 }
