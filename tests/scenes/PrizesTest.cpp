@@ -22,7 +22,7 @@ TEST(Prizes, HaveAPictureForEachThing)
 {
     using enum ItemContainerType;
     data::rt::BattleResultData result;
-    result.obtainItems = {{Weapon, 3, 2}, {Money, 0, 500}, {Skin, 1, 1}, {Character, 7, 1}};
+    result.obtainItems = {{Weapon, 3, 2}, {RecyclePoint, 0, 40}, {Money, 0, 500}, {Skin, 1, 1}, {Character, 7, 1}};
     auto const arrive = [&](bool isNew, int itemId) {
         auto pilot = std::make_shared<data::user::UserGachaResultItem>();
         pilot->isNew = isNew;
@@ -37,7 +37,7 @@ TEST(Prizes, HaveAPictureForEachThing)
     arrive(false, 9);
     EXPECT_EQ(Shown(result), (Pictures{{Weapon, 3, 1}, {Weapon, 3, 1}, {Money, 0, 500}, {Character, 7, 1}, {Item, 9, 1}}))
         << "the second of two equal pilots has become an item";
-    EXPECT_EQ(Shown(result, true).front(), std::tuple(Weapon, 3, 2));
+    EXPECT_EQ(Shown(result, true), (Pictures{{Weapon, 3, 2}, {RecyclePoint, 0, 40}, {Money, 0, 500}, {Character, 7, 1}, {Item, 9, 1}}));
 
     result.obtainCharacters.erase(result.obtainCharacters.begin());
     EXPECT_EQ(Shown(result).back(), std::tuple(Item, 9, 1)) << "whom the player had already he doesn't get again";

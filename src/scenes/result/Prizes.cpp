@@ -57,6 +57,10 @@ public:
             case ItemContainerType::Item: Add(item); break;
             case ItemContainerType::Money:
             case ItemContainerType::Dia: prizes.push_back({item}); break;
+            case ItemContainerType::RecyclePoint:  // all that the recycled weapons of a repeat were worth
+                if (isRepeat)
+                    prizes.push_back({item});
+                break;
             case ItemContainerType::EventPoint: prizes.push_back({.item = item, .eventBonus = EventBonus()}); break;
             default: break;
             }
