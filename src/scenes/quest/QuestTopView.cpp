@@ -2,6 +2,7 @@
 
 #include "app/scene/Ways.h"
 #include "app/scene/argument/EventTopSceneArgument.h"
+#include "app/scene/argument/HomeSceneArgument.h"
 #include "app/sound/Sound.h"
 #include "app/window/WindowUtility.h"
 #include "data/local/UserUIData.h"
@@ -62,7 +63,9 @@ void QuestTopView::Open(QuestTopSceneArgument const& argument)
     auto const last = LocalDataModel::Get<LocalData::UserUIData>()->questDisplayMode;
     bool const isFromTower = std::exchange(RuntimeData::Instance()->hiveData.isReturnBattle, false);
     auto const wanted = argument.firstOpenTab == QuestType::None ? last : argument.firstOpenTab;
-    kinds->Initialize(IndexOf(isFromTower ? QuestType::Hive : wanted), [this](int chosen, int previous) { ChooseTab(*tabs[size_t(chosen)], previous); });
+    int const first = IndexOf(isFromTower ? QuestType::Hive : wanted);
+    hasBegunWithTowers = tabs[size_t(first)]->quest == QuestType::Hive;
+    kinds->Initialize(first, [this](int chosen, int previous) { ChooseTab(*tabs[size_t(chosen)], previous); });
     if (argument.vuverorTitleID > 0 && !SystemModel::Instance().isVuverorMaintenance)
         OpenSideStory(argument.vuverorTitleID, argument.scrollPos);
 }
@@ -179,7 +182,7 @@ void QuestTopView::OpenSideStory(int titleId, float scrolled)
     Sound::Press(chaptersSound);
 }
 
-/// Closes what is open, then leads to the tabs before, at last to the screen before.
+/// Closes what is open, then leads to the tabs before, at last to the screen before. Who has come to the towers goes home.
 void QuestTopView::GoBack()
 {
     if (sheet->IsOpen())
@@ -190,8 +193,9 @@ void QuestTopView::GoBack()
         header->SetHelpForLater(tabs[size_t(IndexOf(QuestType::RavozudUelected))]->helpId);
         return titles->Show();
     }
-    if (!kinds->GoBack())
-        Ways::Back();
+    if (kinds->GoBack())
+        return;
+    hasBegunWithTowers ? SceneManager::Open<HomeSceneArgument>() : Ways::Back();
 }
 
 }

@@ -57,6 +57,7 @@ private:
     Ref<SceneObject> sideStories, sideStory;
     Ref<SideStoryTitles> titles;
     Ref<SideStoryChapters> openStory;  ///< null until one is chosen
+    bool hasBegunWithTowers = false;
 
     Ref<Button> toggleEvent, toggleLast;
     Ref<Image> eventPicture;
