@@ -18,7 +18,16 @@ namespace {
 
 RankedResult ResultOf(Ranking const& entry, int rank)
 {
-    return {rank, entry.playerInfo, entry.organizeInfo, ClearTimeText(entry.clearTime), entry.reportId};
+    return {rank, entry.playerInfo, entry.organizeInfo, ClearTimeText(entry.clearTime), false, entry.reportId};
+}
+
+/// The server needn't say whose it is.
+RankedResult OwnResultOf(Ranking const& entry)
+{
+    auto result = ResultOf(entry, 0);
+    auto const& status = *UserData::Instance()->userStatus;
+    result.player = {status.playerId, status.playerName, status.playerLevel};
+    return result;
 }
 
 Task<std::optional<ClearTimes>> LoadRanking(int battleStageId)
@@ -43,7 +52,7 @@ Task<std::optional<ClearTimes>> LoadLatest(int battleStageId)
     for (auto const& entry : latest)
         list.rows.push_back(ResultOf(entry, 0));
     if (!reply->ownLatestClear.empty())
-        list.own = ResultOf(reply->ownLatestClear.front(), 0);
+        list.own = OwnResultOf(reply->ownLatestClear.front());
     co_return list;
 }
 

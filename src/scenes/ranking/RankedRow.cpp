@@ -47,7 +47,6 @@ void RankedRow::OnWake()
 Task<> RankedRow::Show(RankedResult const& result)
 {
     shown = result;
-    bool const hasReport = !result.reportId.empty();
     Ribbon->Show(result.rank);
     own->SetActive(result.IsOwn());
     PlayerNameText->SetText(result.player.playerName);
@@ -55,8 +54,8 @@ Task<> RankedRow::Show(RankedResult const& result)
     TeamCostText->SetText(std::to_string(result.squad.stamina));
     TeamPowerText->SetText(fmt::to_string(result.squad.power.total));
     ClearTimeText->SetText(result.value);
-    UserDetailButton->SetInteractable(hasReport);
-    TeamDetailButton->SetActive(hasReport);
+    UserDetailButton->SetInteractable(!result.isScore);
+    TeamDetailButton->SetActive(!result.isScore);
     for (int place = 1; auto const& member : TeamMember)
     {
         auto const& units = result.squad.organizeView;

@@ -14,7 +14,8 @@ struct RankedResult
     PlayerInfo player;
     RankedSquad squad;
     std::string value;     ///< "01:58.04" or "38200"
-    std::string reportId;  ///< none of a score: who reached it can't be looked at
+    bool isScore = true;   ///< who reached one can't be looked at
+    std::string reportId;  ///< of a clear time of another player
 
     bool IsOwn() const;
 };
