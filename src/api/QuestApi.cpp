@@ -157,12 +157,11 @@ Task<Result> QuestApi::MainQuestHardModePurchases()
     co_return reply.result;
 }
 
-template <class Response>
-Task<Reply<Response>> QuestApi::Finish(std::string path, auto request, unsigned flags)
+Task<Result> QuestApi::Finish(std::string path, auto request, unsigned flags)
 {
-    auto reply = co_await Send<Response>(std::move(path), std::move(request), BringsChanges | flags);
+    auto const reply = co_await Send<ChangedRecords>(std::move(path), std::move(request), BringsChanges | flags);
     Forget();
-    co_return reply;
+    co_return reply.result;
 }
 
 Task<Result> QuestApi::QuestEnd(unsigned flags)
@@ -172,8 +171,7 @@ Task<Result> QuestApi::QuestEnd(unsigned flags)
     if (quest.type == QuestType::Bossrush)
     {
         BOSS_RUSH_FINISH_REQ const request{quest.id, battle.isWon};
-        auto const ended = co_await Finish("bossrush/finish", request, flags);
-        co_return ended.result;
+        co_return co_await Finish("bossrush/finish", request, flags);
     }
     if (quest.type == QuestType::Hive)
     {
@@ -181,7 +179,7 @@ Task<Result> QuestApi::QuestEnd(unsigned flags)
         auto const ended = co_await Finish("hive/finish", request, flags);
         if (ended)
             co_await HiveInfo();
-        co_return ended.result;
+        co_return ended;
     }
     auto& runtime = *RuntimeData::Instance();
     if (quest.type == QuestType::Event)
@@ -189,15 +187,14 @@ Task<Result> QuestApi::QuestEnd(unsigned flags)
     if (quest.type == QuestType::Main && battle.isWon && battle.isFinal)
         Tracking::AttributionManager::Instance().QuestFinish(quest.stageId);
     QUEST_END_REQ const request{quest.id, battle.stars[0], battle.stars[1], battle.stars[2]};
-    auto const ended = co_await Finish(std::string(FinishPath(quest.type)), request, flags);
-    co_return ended.result;
+    co_return co_await Finish(std::string(FinishPath(quest.type)), request, flags);
 }
 
-Task<Reply<STORY_END_RES>> QuestApi::EventStoryQuestEnd()
+Task<Result> QuestApi::EventStoryQuestEnd()
 {
     auto& runtime = *RuntimeData::Instance();
     runtime.lastEventStageId = std::exchange(runtime.candidateEventStageId, 0);
-    return Finish<STORY_END_RES>("event/quest/stage/story/finish", QUEST_END_REQ{Running()->Running().id, true, true, true});
+    return Finish("event/quest/stage/story/finish", QUEST_END_REQ{Running()->Running().id, true, true, true});
 }
 
 Task<Result> QuestApi::HiveInfo(int hiveId)

@@ -43,8 +43,8 @@ public:
 
     /// Of any kind, also one that is given up. With `TakesRefusals` it is over on the device even if the server refuses to end it.
     Task<Result> QuestEnd(unsigned flags = Usual);
-    /// The same for a stage that is only a story, which is cleared by that. Tells what it gave.
-    Task<Reply<STORY_END_RES>> EventStoryQuestEnd();
+    /// The same for a stage that is only a story, which is cleared by that.
+    Task<Result> EventStoryQuestEnd();
     Task<Result> HiveInfo(int hiveId = 0);
 
     /// After a login: takes from the server what runs, and ends it if nothing is left to be done there.
@@ -56,8 +56,7 @@ public:
 
 private:
     Task<Result> Start(std::string path, QuestType type, int stageId, int stamina);
-    template <class Response = ChangedRecords>
-    Task<Reply<Response>> Finish(std::string path, auto request, unsigned flags = Usual);
+    Task<Result> Finish(std::string path, auto request, unsigned flags = Usual);
     /// The weapons that the player doesn't want to keep.
     Task<Result> RecycleWon(std::vector<data::rt::ItemContainer>& won);
 };

@@ -67,8 +67,7 @@ Task<Result> PlayStoryStage(int storyId)
 {
     co_await TellEventStory(storyId);
     Log("isBattle: {}", false);
-    auto const ended = co_await Api<QuestApi>().EventStoryQuestEnd();
-    co_return ended.result;
+    co_return co_await Api<QuestApi>().EventStoryQuestEnd();
 }
 
 Task<Result> EnterBattle(int battleStageId)
