@@ -99,7 +99,7 @@ void SquadSelectWindow::ShowSortie()
     auto const& numbers = sortie->Squads().numbers;
     auto const isShared = SharedWith(data::rt::UnitsOfSquad(numbers[0]), data::rt::UnitsOfSquad(numbers[1]));
     sortieButton->Object().Get<Image>()->SetColor(*ParseColor(std::ranges::any_of(isShared, std::identity()) ? "mist" : "white"));
-    price->SetText(stage->type == QuestType::Bossrush ? "" : std::to_string(Fuel()));
+    price->SetText(stage->type == QuestType::Bossrush ? "" : std::to_string(stage->demands.fuel));
     bool const mayAddOne = stage->squadLimit == 0 && numbers[0] != 0 && numbers[1] == 0;
     hint->SetText(mayAddOne ? "2つ目の部隊は、なくても出撃できます。" : "");
     repeats->SetActive(MayRepeat());
@@ -200,14 +200,11 @@ Task<bool> SquadSelectWindow::MayGo()
     co_return isFuelled;
 }
 
-int SquadSelectWindow::Fuel() const
-{
-    return FuelToBegin(stage->demands, data::rt::UnitsOfSquad(sortie->Squads().numbers[0]), NextSortie::Lent().isMutualFollow);
-}
-
+/// Without a map the squad's own fuel is taken at once, too.
 Task<bool> SquadSelectWindow::HasFuel()
 {
-    int const missing = Fuel() - RuntimeData::Instance()->userStatus.Stamina();
+    int const fuel = FuelToBegin(stage->demands, data::rt::UnitsOfSquad(sortie->Squads().numbers[0]), NextSortie::Lent().isMutualFollow);
+    int const missing = fuel - RuntimeData::Instance()->userStatus.Stamina();
     if (missing > 0)
         co_await DialogManager::Open<FuelWindow>(missing);
     co_return missing <= 0;

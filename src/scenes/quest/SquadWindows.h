@@ -40,7 +40,6 @@ private:
     Task<> SortieAgain();
     /// Tells the player what keeps them here.
     Task<bool> MayGo();
-    int Fuel() const;
     Task<bool> HasFuel();
     bool MayRepeat() const;
     void Wish(size_t place, int edited);

@@ -5,7 +5,6 @@
 #include "app/window/DialogManager.h"
 #include "data/local/UserConfigData.h"
 #include "data/pictures/PicturePaths.h"
-#include "data/quest/SortieSquads.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/assets/ExternalResources.h"
@@ -31,13 +30,6 @@ int Strongest(std::vector<data::rt::StageEnemy> const& enemies)
     auto const strength = [](data::rt::StageEnemy const& one) { return one.isUnknown ? 0 : one.enemy->hpMax; };
     auto const found = std::ranges::max_element(enemies, {}, strength);
     return found == enemies.end() || found->isUnknown ? 0 : found->enemy->id;
-}
-
-/// What the quest takes if the squads go that the window after this one offers.
-int FuelOfLastSquad(SortieStage const& stage)
-{
-    auto const squads = data::rt::SortieSquads::Last(stage.squadLimit);
-    return FuelToBegin(stage.demands, data::rt::UnitsOfSquad(squads.numbers[0]), false);
 }
 
 Color ColorOf(SlotType type)
@@ -144,9 +136,8 @@ void StageSheet::ShowStage(SortieStage const& stage)
     ExternalResources::Show(enemy, PicturePaths::Enemy(Strongest(stage.enemies), EnemyPicture::Illust)).Forget();
     AppearEnemyButton->SetText(fmt::format("現れる敵 {}種", stage.enemies.size()));
 
-    int const fuel = FuelOfLastSquad(stage);
-    bool const isShort = RuntimeData::Instance()->userStatus.Stamina() < fuel;
-    price->SetText(stage.type == QuestType::Bossrush ? "" : std::to_string(fuel));
+    bool const isShort = RuntimeData::Instance()->userStatus.Stamina() < stage.demands.fuel;
+    price->SetText(stage.type == QuestType::Bossrush ? "" : std::to_string(stage.demands.fuel));
     price->SetTextColor(ParseColor(isShort ? "signal" : "ink").value());
 }
 
