@@ -18,7 +18,6 @@
 #include "framework/device/NativePlugin.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/content/Template.h"
-#include "platform/ui/CanvasGroup.h"
 #include "scenes/quest/LastQuest.h"
 
 namespace ziz {
@@ -105,7 +104,7 @@ void QuestTopView::ShowLast()
 {
     auto const last = LastQuest::Find();
     lastStage->SetText(last.name.empty() ? "まだありません" : last.name);
-    toggleLast->Object().GetOrAdd<CanvasGroup>().alpha = last.isOpen ? 1 : 0.5f;
+    toggleLast->Object().Get<Image>()->SetColor(*ParseColor(last.isOpen ? "white" : "mist"));
 }
 
 void QuestTopView::GoOn()

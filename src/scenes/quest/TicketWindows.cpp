@@ -68,6 +68,8 @@ void TicketWindow::Prepare(Content content)
     tickets->Show(content.tickets);
     yes->SetText(content.answer);
     no->SetActive(content.mayRefuse);
+    if (!content.mayRefuse)
+        yes->Object().FindDeep("icon")->Get<Image>()->SetSprite(Sprite::Load(ContentPath("icons/check.png")));
 }
 
 void TicketPurchase::Prepare(int limit)
