@@ -9,33 +9,43 @@ namespace data::rt {
 
 namespace {
 
-bool IsOpen(Story const& story)
+using ziz::Master::StoryRecord;
+
+void Add(std::vector<StoryGroup>& groups, StoryRecord const& story, int source)
 {
-    if (story.master.questKind == StoryQuestKind::EventQuest)
-        return std::ranges::count(ziz::UserData::Instance()->userEventStoryId, story.storyId()) > 0;
-    auto const stage = ziz::RuntimeData::Instance()->questMainData.getQuestStageById(story.master.questId);
+    if (story.isMiniAdv)
+        return;
+    auto const parent = std::ranges::find_if(groups, [&](auto const& group) { return story.parentId > 0 && group.First().id == story.parentId; });
+    if (parent == groups.end())
+        groups.push_back({{&story}, source});
+    else
+        parent->stories.push_back(&story);
+}
+
+bool IsCleared(StoryGroup const& group)
+{
+    auto const stage = ziz::RuntimeData::Instance()->questMainData.getQuestStageById(group.First().questId);
     return !stage || stage->cleared();
 }
 
 }
 
-std::vector<StoryGroup> AllStoryGroups()
+std::vector<StoryGroup> MainStoryGroups()
 {
     std::vector<StoryGroup> groups;
     for (auto const& story : ziz::RuntimeData::Instance()->storyData.Stories)
-    {
-        auto const& master = story.master;
-        if (master.isMiniAdv || master.questKind == StoryQuestKind::Tutorial)
-            continue;
-        // Who may read it needn't wait for the one that it belongs to.
-        bool const isOpen = IsOpen(story);
-        auto const parent = std::ranges::find_if(
-            groups, [&](auto const& group) { return master.parentId > 0 && group.First().id == master.parentId && (group.isOpen || !isOpen); });
-        if (parent == groups.end())
-            groups.push_back({.stories{&master}, .chapter = story.chapter(), .isOpen = isOpen});
-        else if (isOpen || !parent->IsOfEvent())
-            parent->stories.push_back(&master);
-    }
+        if (story.master.questKind == ziz::StoryQuestKind::MainQuest)
+            Add(groups, story.master, story.chapter());
+    std::erase_if(groups, std::not_fn(IsCleared));
+    return groups;
+}
+
+std::vector<StoryGroup> EventStoryGroups()
+{
+    std::vector<StoryGroup> groups;
+    for (int const id : ziz::UserData::Instance()->userEventStoryId)
+        if (auto const* story = ziz::RuntimeData::Instance()->storyData.getStory(id))
+            Add(groups, story->master, story->master.eventId);
     return groups;
 }
 

@@ -1,4 +1,4 @@
-// The stories that can be read again. Some follow each other and are read in one go.
+// The stories that can be read again. Some belong to another one, and are read after it in one go.
 #pragma once
 
 #include "master/quest/Story.h"
@@ -8,15 +8,15 @@ namespace data::rt {
 struct StoryGroup
 {
     std::vector<ziz::Master::StoryRecord const*> stories;  ///< never empty
-    int chapter = 0;                                       ///< 0: of an event
-    bool isOpen = false;
+    int source = 0;                                        ///< its chapter of the main quest, or its event
 
     ziz::Master::StoryRecord const& First() const { return *stories.front(); }
-    bool IsOfEvent() const { return First().questKind == ziz::StoryQuestKind::EventQuest; }
 };
 
-/// Those of the main quest and of events, in the order of their table. One of the main quest is open once its stage is cleared, one of an
-/// event once the server says so.
-std::vector<StoryGroup> AllStoryGroups();
+/// Those whose stage is cleared, in the order of their table.
+std::vector<StoryGroup> MainStoryGroups();
+
+/// Those that the server has unlocked, in its order.
+std::vector<StoryGroup> EventStoryGroups();
 
 }

@@ -18,15 +18,11 @@ using data::rt::StoryGroup;
 
 namespace {
 
-std::vector<StoryGroup> OpenGroups(auto belongs)
+/// Of those without a story nothing is seen.
+void Fill(std::vector<StoryShelf>& shelves, std::vector<StoryGroup> const& told)
 {
-    auto groups = data::rt::AllStoryGroups();
-    std::erase_if(groups, [&](auto const& group) { return !group.isOpen || !belongs(group); });
-    return groups;
-}
-
-void DropEmpty(std::vector<StoryShelf>& shelves)
-{
+    for (auto& shelf : shelves)
+        std::ranges::copy_if(told, std::back_inserter(shelf.groups), [&](StoryGroup const& group) { return group.source == shelf.id; });
     std::erase_if(shelves, [](StoryShelf const& shelf) { return shelf.groups.empty(); });
 }
 
@@ -34,9 +30,8 @@ std::vector<StoryShelf> Chapters()
 {
     std::vector<StoryShelf> shelves;
     for (auto const* chapter : Master::QuestChapterMaster::GetAllRecords())
-        shelves.push_back({.id = chapter->id, .banner = fmt::format("Scene/Quest/Chapter/{}.png", chapter->banner),
-                           .groups = OpenGroups([&](auto const& group) { return !group.IsOfEvent() && group.chapter == chapter->id; })});
-    DropEmpty(shelves);
+        shelves.push_back({.id = chapter->id, .banner = fmt::format("Scene/Quest/Chapter/{}.png", chapter->banner)});
+    Fill(shelves, data::rt::MainStoryGroups());
     return shelves;
 }
 
@@ -53,9 +48,8 @@ std::vector<StoryShelf> Events()
 {
     std::vector<StoryShelf> shelves;
     for (auto const* event : Master::StoryEventMaster::GetAllRecords())
-        shelves.push_back({.id = event->id, .banner = BannerOf(*event),
-                           .groups = OpenGroups([&](auto const& group) { return group.IsOfEvent() && group.First().eventId == event->id; })});
-    DropEmpty(shelves);
+        shelves.push_back({.id = event->id, .banner = BannerOf(*event)});
+    Fill(shelves, data::rt::EventStoryGroups());
     std::ranges::stable_sort(shelves, std::greater(), [](StoryShelf const& shelf) {
         return std::pair(Master::OrDefault(Master::EventMaster::GetById(shelf.id)).startDate, shelf.id);
     });
