@@ -126,10 +126,4 @@ std::vector<CollectedThing> CollectedThings(Catalogue catalogue, CollectionChoic
     return things;
 }
 
-CollectedShare::CollectedShare(data::rt::Dictionary const& dictionary)
-    : met(int(std::ranges::count_if(dictionary.elements, [](auto const& element) { return bool(element.acquired); }))),
-      all(int(dictionary.elements.size()))
-{
-}
-
 }

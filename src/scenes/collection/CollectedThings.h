@@ -29,12 +29,4 @@ struct CollectionChoice
 
 std::vector<CollectedThing> CollectedThings(data::rt::Catalogue catalogue, CollectionChoice const& choice);
 
-/// Whatever the player has chosen to see.
-struct CollectedShare
-{
-    explicit CollectedShare(data::rt::Dictionary const& dictionary);
-
-    int met = 0, all = 0;
-};
-
 }

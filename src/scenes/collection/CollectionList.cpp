@@ -62,10 +62,10 @@ void CollectionList::Prepare(Kind const& wanted)
         ShowFromStart();
     });
 
-    CollectedShare const share{data::rt::Dictionary(kind.catalogue)};
+    auto const elements = data::rt::Dictionary(kind.catalogue).elements;
     counted->SetText(fmt::format("集めた{}", kind.things));
-    met->SetText(fmt::to_string(share.met));
-    all->SetText(fmt::format("/{}", share.all));
+    met->SetText(fmt::to_string(std::ranges::count_if(elements, [](auto const& element) { return bool(element.acquired); })));
+    all->SetText(fmt::format("/{}", elements.size()));
 
     NameTabs();
     int const first = continents->Remember(std::string(kind.setting), 0);
