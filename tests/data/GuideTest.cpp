@@ -6,6 +6,8 @@
 #include "data/guide/StageEnemies.h"
 #include "data/quest/EventData.h"
 #include "data/quest/QuestMainData.h"
+#include "data/quest/StoryData.h"
+#include "data/quest/StoryGroups.h"
 #include "data/runtime/RuntimeData.h"
 #include "data/system/ServerConstants.h"
 #include "data/user/UserData.h"
@@ -182,4 +184,30 @@ TEST_F(Guide, SortsPropertiesUnderTheirEntries)
     EXPECT_EQ(groups[0].Name(), "first");
     EXPECT_EQ(groups[0].Description(), "-1～+3");
     EXPECT_EQ(groups[1].Description(), "-1～+7.5");
+}
+
+TEST_F(Guide, KeepsStoriesTogetherThatAreReadInOneGo)
+{
+    using enum StoryQuestKind;
+    Master::QuestStageMaster::Instance().SetRecords({{.id = 1, .chapterId = 1, .stageNumber = 1}, {.id = 2, .chapterId = 1, .stageNumber = 2}});
+    runtime->questMainData.Reload();
+    runtime->questMainData.getQuestStageById(1)->progress->cleared = true;
+    Master::StoryRecord const stories[] = {
+        {.id = 1, .questKind = MainQuest, .questId = 1}, {.id = 2, .parentId = 1, .questKind = MainQuest, .questId = 2},
+        {.id = 3, .isMiniAdv = true, .questKind = MainQuest, .questId = 1}, {.id = 4, .questKind = MainQuest, .questId = 2},
+        {.id = 5, .questKind = EventQuest, .eventId = 7}, {.id = 6, .parentId = 5, .questKind = EventQuest, .eventId = 7},
+        {.id = 8, .questKind = EventQuest, .eventId = 7}};
+    for (auto const& story : stories)
+        runtime->storyData.Stories.push_back({story});
+    user->userEventStoryId = {8, 5, 6, 99};
+
+    auto const ids = [](std::vector<data::rt::StoryGroup> const& groups) {
+        std::string text;
+        for (auto const& group : groups)
+            for (auto const* story : group.stories)
+                text += fmt::format("{}{}", story == group.stories.front() ? " " : "+", story->id);
+        return text;
+    };
+    EXPECT_EQ(ids(data::rt::MainStoryGroups()), " 1+2");
+    EXPECT_EQ(ids(data::rt::EventStoryGroups()), " 8 5+6");
 }
