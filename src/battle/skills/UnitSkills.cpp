@@ -111,10 +111,15 @@ bool UnitSkills::UsePilots()
 void UnitSkills::UseZurs()
 {
     auto& turns = unit.squad.zurTurns;
-    auto const found = zur.IsReady() ? Found(zur) : Targets();
+    if (!zur.IsReady())
+        return turns.Leave(unit.UnitNumber());
+    bool const isItsTurn = turns.IsTurnOf(unit.UnitNumber());
+    if (turns.IsPausing())
+        return;
+    auto const found = Found(zur);
     if (found.empty() && !zur.IsGathering())
         return turns.Leave(unit.UnitNumber());
-    if (!turns.IsTurnOf(unit.UnitNumber()) || IsStillGathering(zur, found))
+    if (!isItsTurn || IsStillGathering(zur, found))
         return;
     unit.mover.walker.LookAt(found[0]->Position());
     zur.Start(found[0]->Position(), found);
