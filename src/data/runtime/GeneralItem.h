@@ -12,6 +12,9 @@ constexpr int GeneralItemId(GeneralItem kind, ziz::Rarity rarity)
     return int(kind) + std::clamp(int(rarity), int(ziz::Rarity::N), int(ziz::Rarity::SSR)) - int(ziz::Rarity::N);
 }
 
+/// Fragments of no pilot in particular, of a rarity from R on: they only become other ones.
+constexpr int PlainFragmentId(ziz::Rarity rarity) { return int(rarity) * 1000; }
+
 /// What fragments of ZURs are exchanged for. It only pays, as money does.
 constexpr int ExchangedFragment = 999;
 

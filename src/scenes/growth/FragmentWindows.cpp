@@ -175,7 +175,7 @@ Task<> ExchangeFragments()
         auto const answer = co_await DialogManager::Open<FragmentTargetWindow>();
         if (answer.code != WindowResult::Ok)
             co_return;
-        int const target = GeneralItemId(GeneralItem::PilotFragment, answer.data.rarity), nobody = 0;
+        int const target = data::rt::PlainFragmentId(answer.data.rarity), nobody = 0;
         outcome = co_await DialogManager::Open<FragmentExchangeWindow>(target, nobody);
     }
 }
