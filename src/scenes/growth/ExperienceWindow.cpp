@@ -112,7 +112,8 @@ void ExperienceWindow::ShowGain()
         int const useful = (std::max(missing - others, 0) + each - 1) / each;
         row->Show({.itemId = row->ItemId(),
                    .count = row->Count(),
-                   .most = std::min(useful, RuntimeData::Instance()->itemData.getItemNum(row->ItemId()))});
+                   .most = std::min(useful, RuntimeData::Instance()->itemData.getItemNum(row->ItemId())),
+                   .tellsOwned = true});
     }
 
     auto const now = pilot->calcExp(pilot->Exp(), 0), then = pilot->calcExp(pilot->Exp(), gain);
@@ -146,12 +147,11 @@ Task<> ExperienceWindow::Feed()
     }
     int const formerLevel = Pilot()->Level(), formerExperience = Pilot()->Exp();
     auto const fed = co_await Api<UnitApi>().CharacterExpCharge(pilotId, std::move(food));
-    if (fed)
-        co_await Rise(formerExperience);
-    ShowItems();
     if (!fed)
         co_return;
     hasFed = true;
+    co_await Rise(formerExperience);
+    ShowItems();
     if (Pilot()->Level() > formerLevel)
     {
         constexpr int levelUp = 6719;

@@ -74,8 +74,8 @@ void SpendRow::Show(Spending const& spending)
 
 void SpendRow::ShowCount()
 {
-    int const left = Owned(shown.itemId) - shown.count;
-    note->SetText(fmt::format("{}残り{}個", shown.note, left));
+    int const owned = Owned(shown.itemId);
+    note->SetText(shown.note + (shown.tellsOwned ? fmt::format("所持 {}", owned) : fmt::format("残り{}個", owned - shown.count)));
     chosen->SetActive(shown.count > 0);
 }
 
@@ -114,8 +114,9 @@ void FragmentSplit::Choose(int ownCount)
     int const leastOwn = std::min(need.amount - mostGeneral, mostOwn);
     ownCount = std::clamp(ownCount, leastOwn, mostOwn);
     int const generalCount = std::min(need.amount - ownCount, mostGeneral);
-    own->Show({.itemId = need.own, .count = ownCount, .least = leastOwn, .most = mostOwn});
-    general->Show({.itemId = need.general, .count = generalCount, .least = std::min(need.amount - mostOwn, mostGeneral), .most = mostGeneral});
+    own->Show({.itemId = need.own, .count = ownCount, .least = leastOwn, .most = mostOwn, .tellsOwned = true});
+    int const leastGeneral = std::min(need.amount - mostOwn, mostGeneral);
+    general->Show({.itemId = need.general, .count = generalCount, .least = leastGeneral, .most = mostGeneral, .tellsOwned = true});
     given->Show(ownCount + generalCount, need.amount);
 }
 

@@ -47,6 +47,7 @@ struct Spending
     int itemId = 0;
     std::string note = {};
     int count = 0, least = 0, most = 0;
+    bool tellsOwned = false;         ///< how many he has, not how many he'd still have
 };
 
 class SpendRow : public Component
