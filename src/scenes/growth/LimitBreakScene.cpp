@@ -82,7 +82,8 @@ void LimitBreakView::Show()
     unit.ShowOn(*subject);
     subject->SetNote(unit.Stage() < unit.HighestStage() ? fmt::format("次は ★{}", unit.Stage() + 1) : "");
     stages->Show(std::views::iota(1, unit.HighestStage() + 1), [this](LimitStage& row, int stage) { row.Show(stage, unit.Stage(), unit.HighestStage()); });
-    ShowStage(std::min(unit.Stage() + 1, unit.HighestStage()));
+    int const former = std::exchange(reached, unit.Stage());
+    ShowStage(former == reached ? chosen : std::min(reached + 1, unit.HighestStage()));
 }
 
 /// Those that were reached cost nothing any more. The highest then only tells what the unit can do.

@@ -41,7 +41,7 @@ public:
     void Open(GrowingUnit const& shown);
 
 private:
-    /// The next stage, as long as there is one.
+    /// After a limit break the next stage, as long as there is one; else the one that the player has chosen.
     void Show();
     void ShowStage(int stage);
     void ShowPrice(data::rt::LimitBreak const& step);
@@ -51,7 +51,7 @@ private:
     Task<> Celebrate(data::rt::LimitBreak before);
 
     GrowingUnit unit;
-    int chosen = 0;
+    int chosen = 0, reached = 0;     ///< stages
     Ref<ScreenHeader> header;
     Ref<UnitFigure> subject;
     Ref<RowList<LimitStage>> stages;
