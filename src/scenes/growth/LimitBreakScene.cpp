@@ -103,7 +103,7 @@ void LimitBreakView::ShowStage(int stage)
             value.before.clear();
     values->Show(next.values);
     valueNote->SetText(unit.IsPilot() ? "最高レベルのときの能力です。" : "");
-    step->SetActive(!isEnd);
+    whatItTakes->SetActive(!isEnd);
     cost->SetActive(!isReached);
     breakButton->SetActive(!isAtEnd);
     breakButton->SetInteractable(!isReached);

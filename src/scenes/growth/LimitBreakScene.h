@@ -61,11 +61,11 @@ private:
     Ref<MaterialRow> fragments;
     Ref<RowList<MaterialRow>> materials;
     Ref<Text> valueNote, skillNote, generalNote;
-    Ref<SceneObject> step, cost, highest;
+    Ref<SceneObject> whatItTakes, cost, highest;
     Ref<Button> breakButton, gatherButton;
 
-    FIELDS(LimitBreakView, header, subject, stages, values, skills, preview, fragments, materials, valueNote, skillNote, generalNote, step, cost, highest,
-           breakButton, gatherButton)
+    FIELDS(LimitBreakView, header, subject, stages, values, skills, preview, fragments, materials, valueNote, skillNote, generalNote, whatItTakes, cost,
+           highest, breakButton, gatherButton)
 };
 
 class CharacterLimitBreakScene : public SceneBase<CharacterLimitBreakSceneArgument>
