@@ -193,11 +193,13 @@ Task<> ExchangeShopScene::Prepare(bool)
     view->Open(Argument());
 }
 
-void ExchangeShopScene::Enter(bool)
+Task<> ExchangeShopScene::OnTransition()
 {
     view->Begin(Argument());
-    view->Greet();
+    co_return;
 }
+
+void ExchangeShopScene::Enter(bool) { view->Greet(); }
 
 Task<> ExchangeShopScene::Leave()
 {

@@ -77,6 +77,7 @@ class ExchangeShopScene : public SceneBase<ExchangeShopSceneArgument>
 {
 public:
     Task<> Prepare(bool isSceneBack) override;
+    Task<> OnTransition() override;
     void Enter(bool isSceneBack) override;
     Task<> Leave() override;
 
