@@ -16,20 +16,19 @@ void PartsPicker::Offer(WorthOf worth, Filter listed)
     worthOf = std::move(worth);
     isListed = std::move(listed);
     rows->onNewRow = [this](SpendRow& row) {
-        row.onChange.Subscribe(*this, [this, &row] { Choose(row.ItemId(), row.Count()) && !asksHowMany ? onChange.Send() : Show(); });
+        row.onChange.Subscribe(*this, [this, &row] { Choose(row.ItemId(), row.Count()); });
         if (asksHowMany)
             MakeAsk(row);
     };
     Show();
 }
 
-bool PartsPicker::Choose(int itemId, int count)
+void PartsPicker::Choose(int itemId, int count)
 {
     counts[itemId] = count;
-    bool const isPossible = int(Chosen().size()) <= ServerConstants::Instance().recyclePartsLimit;
-    if (!isPossible)
+    if (int(Chosen().size()) > ServerConstants::Instance().recyclePartsLimit)
         counts.erase(itemId);
-    return isPossible;
+    Show();
 }
 
 /// The whole cell is touched then, and held to hear of the item.
@@ -47,7 +46,6 @@ Task<> PartsPicker::AskHowMany(int itemId)
     auto const item = RuntimeData::Instance()->itemData.GetItem(itemId);
     auto const answer = co_await DialogManager::Open<ItemsUseWindow>(item);
     Choose(itemId, answer.code == WindowResult::Ok ? answer.data.useAmount : 0);
-    Show();
 }
 
 std::vector<std::shared_ptr<data::rt::Item>> PartsPicker::Offered() const

@@ -25,8 +25,8 @@ public:
 
 private:
     void Show();
-    /// False if these would be too many kinds: then it stays out.
-    bool Choose(int itemId, int count);
+    /// A kind more than there may be stays out.
+    void Choose(int itemId, int count);
     void MakeAsk(SpendRow& row);
     Task<> AskHowMany(int itemId);
     std::vector<std::shared_ptr<data::rt::Item>> Offered() const;
