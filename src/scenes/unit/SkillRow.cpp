@@ -13,7 +13,9 @@ void SkillRow::Show(data::rt::SkillPage const& skill, bool hasLevel)
     shown = skill;
     ExternalResources::Show(icon, skill.icon).Forget();
     skillName->SetText(skill.name);
-    level->SetText(hasLevel ? fmt::format("Lv {}", skill.level) : "");
+    level->SetText(fmt::format("Lv {}", skill.level));
+    if (!hasLevel)
+        level->SetActive(false);
     description->SetText(skill.simpleDescription.empty() ? skill.description : skill.simpleDescription);
 }
 

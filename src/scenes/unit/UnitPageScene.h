@@ -76,8 +76,6 @@ protected:
                 ShowWhenSeen();
             }
         });
-        if (this->Argument().dataType == UnitDataType::Master)
-            view->growth->Parent()->template Get<RectTransform>()->SetHeight(BareHeight);
         if (this->Argument().loadSceneCallback)
             this->Argument().loadSceneCallback();
     }
@@ -105,8 +103,6 @@ protected:
     bool isListed = false;           ///< the player can go on to the next of a list, even if that is the same
 
 private:
-    static constexpr float BareHeight = 660;  ///< of the panel when neither growth nor a lender stands below what the unit can do
-
     bool hasChanged = false;         ///< while the player was here
     bool isOutdated = false;
 };

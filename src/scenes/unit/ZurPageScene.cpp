@@ -52,6 +52,7 @@ void ZurPageView::Show(ZUR const& zur, Weapon const* weapon, bool hasLevels)
     ShowValues(zur);
     skills->Show(PagesOf(zur), [hasLevels](SkillRow& row, auto const& skill) { row.Show(skill, hasLevels); });
     ShowTraits(*traits, zur.RandomProperties());
+    traits->SetActive(!zur.RandomProperties().empty());
     ShowWeapon(weapon, master.weaponKind);
 }
 
@@ -161,7 +162,9 @@ void ZurPageScene::Show()
     if (!zur)
         return;
     view->Show(*zur, CarriedWeapon().get(), Argument().dataType != UnitDataType::Master);
-    view->traitButton->SetActive(IsOwn() && zur->MasterRow().randomPropertyTableId != 0);
+    bool const canDraw = IsOwn() && zur->MasterRow().randomPropertyTableId != 0;
+    view->traitButton->SetActive(canDraw);
+    view->tuning->SetActive(canDraw || !zur->RandomProperties().empty());
     view->change->SetActive(IsOwn());
     view->limitBadge->SetText(IsOwn() && zur->canExceedLimit() ? "!" : "");
     ShowOwner();

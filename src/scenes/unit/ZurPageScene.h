@@ -21,6 +21,7 @@ public:
     Ref<HangerSlideControl> hall;
     Ref<UISwipeHandler> swipe;
     Ref<Button> weaponButton, traitButton;
+    Ref<SceneObject> tuning;         ///< its traits, and the button for new ones
     Ref<SceneObject> change;         ///< says that the weapon can be changed
 
 private:
@@ -38,7 +39,7 @@ private:
     Ref<RowList<SkillRow>> skills;
     Ref<RowList<PropertyCell>> traits;
 
-    FIELDS_AFTER(UnitPageView, ZurPageView, hall, swipe, weaponButton, traitButton, change, rarity, weaponRarity, weaponPicture, modelNumber, zurName,
+    FIELDS_AFTER(UnitPageView, ZurPageView, hall, swipe, weaponButton, traitButton, tuning, change, rarity, weaponRarity, weaponPicture, modelNumber, zurName,
                  note, weaponName, durable, mobility, reload, noReload, stars, skills, traits)
 };
 
