@@ -26,8 +26,7 @@ Task<> AccountPage::DeleteAccount()
     auto const agreement = co_await DialogManager::Open<AccountDeleteWindow>();
     if (agreement != WindowResult::Ok)
         co_return;
-    std::vector<std::string> labels{"削除する", "やめる"};
-    auto const decision = co_await DialogManager::Open<GeneralPurposeWindow>("アカウントを削除します。\n本当によろしいですか？", std::move(labels));
+    auto const decision = co_await DialogManager::Open<ConfirmWindow>("アカウントを削除します。\n本当によろしいですか？");
     if (decision != WindowResult::Ok)
         co_return;
     auto const result = co_await Api<AccountApi>().UserDelete();
