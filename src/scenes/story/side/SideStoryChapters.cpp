@@ -128,7 +128,7 @@ Task<> SideStoryChapters::Open(data::rt::VuverorChapterData chapter)
         co_return;
     auto const result = co_await Api<ModeApi>().VuverorOpenChapter(chapter.master.id);
     if (!result)
-        co_await DialogManager::Open<ConfirmWindowOk>("通信エラーが発生しました。");
+        co_await DialogManager::OpenError<ConfirmWindowOk>("通信エラーが発生しました。");
     ShowRows();
 }
 

@@ -115,7 +115,7 @@ Task<> VuverorView::AskToBegin()
 {
     if (btnContinue->IsInteractable())
     {
-        auto answer = co_await DialogManager::Open<AttentionMessageType2Window>("現在の中断地点のセーブデータが失われますが、よろしいですか？");
+        auto answer = co_await DialogManager::Open<ConfirmWindow>("現在の中断地点のセーブデータが失われますが、よろしいですか？");
         if (answer != WindowResult::Ok)
             co_return;
     }
@@ -194,7 +194,7 @@ Task<> VuverorView::Finish()
     saved->Save();
     auto result = co_await Api<ModeApi>().VuverorFinishChapter(opened.vuverorChapterID);
     if (!result)
-        co_await DialogManager::Open<ConfirmWindowOk>("通信エラーが発生しました。");
+        co_await DialogManager::OpenError<ConfirmWindowOk>("通信エラーが発生しました。");
     ReturnToQuestTop();
 }
 
@@ -206,7 +206,7 @@ Task<> VuverorView::Suspend(Modules::Story::Player const& player)
     ShowSuspended();
     auto result = co_await Api<ModeApi>().VuverorPauseChapter(opened.vuverorChapterID, player.Present().line);
     if (!result)
-        co_await DialogManager::Open<ConfirmWindowOk>("通信エラーが発生しました。");
+        co_await DialogManager::OpenError<ConfirmWindowOk>("通信エラーが発生しました。");
 }
 
 void VuverorView::ReturnToQuestTop()
