@@ -16,14 +16,14 @@ public:
     void Prepare(std::shared_ptr<data::rt::Gacha> gacha, int count);
 
 private:
-    Ref<Text> title, gachaName, payment, paymentNote, hasAmount, leftAmount;
-    Ref<Label> promise;
+    Ref<Text> title, gachaName, payment, hasAmount, leftAmount;
+    Ref<Label> promise, paymentNote;
     Ref<Image> picture, paymentIcon;
     Ref<SceneObject> bill, free;
     Ref<Button> yes;
     Ref<PriceTag> price;
 
-    FIELDS(DrawConfirmWindow, title, gachaName, payment, paymentNote, hasAmount, leftAmount, promise, picture, paymentIcon, bill, free, yes, price)
+    FIELDS(DrawConfirmWindow, title, gachaName, payment, hasAmount, leftAmount, promise, paymentNote, picture, paymentIcon, bill, free, yes, price)
 };
 
 }
