@@ -1,7 +1,9 @@
 #include "SampleContent.h"
 
 #include "battle/Duel.h"
+#include "battle/enemies/EnemyBase.h"
 #include "battle/units/Squad.h"
+#include "battle/weapons/Companion.h"
 #include "platform/world/Navigation.h"
 #include "platform/world/effects/EffectKind.h"
 
@@ -62,4 +64,29 @@ TEST_F(Weapons, AreReloadedWhenTold)
     while (attacker.IsCooling() && duel.Time() < 90)
         duel.Step();
     EXPECT_GE(attacker.Remaining(), full - 1);
+}
+
+/// The bullets of its guns hang in the air here: nobody but the companion moves on.
+TEST_F(Weapons, OfCompanionsSweepWhomTheyReach)
+{
+    Duel duel{SetupAgainst(1, 1), 1};
+    while (duel.Battle().enemies->Enemies().empty() && duel.Time() < 10)
+        duel.Step();
+    auto& enemy = static_cast<EnemyBase&>(*duel.Battle().enemies->Enemies().at(0));
+    auto& unit = static_cast<ZurUnit&>(*duel.Battle().units->PosessedUnit());
+    Companion companion(unit, Companion::Skill::Sweep);
+    int life = 100;
+    auto const isMet = [&](float distance, float seconds) {
+        auto const& counters = unit.record.counters;
+        auto const blows = [&] { return counters.appliedDamages[size_t(CalcSkillType::Vorlakin)] + counters.missCounts[size_t(CalcSkillType::Vorlakin)]; };
+        enemy.Reset({.place = unit.Position() + glm::vec3(0, 0, distance), .life = ++life});
+        auto const before = blows();
+        for (; seconds > 0; seconds -= Duel::FrameTime)
+            companion.Update(Duel::FrameTime);
+        return blows() > before;
+    };
+    EXPECT_FALSE(isMet(86, 30));
+    EXPECT_TRUE(isMet(40, 0.5f));
+    EXPECT_FALSE(isMet(150, 0.5f));
+    EXPECT_TRUE(isMet(40, 0.5f)) << "it goes on when the next one comes";
 }

@@ -46,7 +46,7 @@ struct CompanionSetting : ContentRecord<CompanionSetting>
     struct Speech
     {
         int voice = 0;               ///< in the sound table
-        float interval = 0;          ///< of its fight, after which it may speak
+        float interval = 0;          ///< after which it may speak when it shoots
         float chance = 0;
         FIELDS(Speech, voice, interval, chance)
     };
@@ -100,6 +100,9 @@ Companion::Companion(ZurUnit& unit, Skill skill)
     hands[0] = body.object->FindDeep("Muzzle_L");
     hands[1] = body.object->FindDeep("Muzzle_R");
     cannon = body.object->FindDeep("Cannon");
+    for (auto const* name : {"FootFront_L", "FootFront_R", "FootBack_L", "FootBack_R"})
+        if (auto* foot = body.object->FindDeep(name))
+            steps.push_back(unit.battle.effects.Hang("Steps", *foot, {}, {.tint = unit.battle.effects.Dust()}));
     unit.battle.effects.Sound(6619);
 }
 
@@ -111,6 +114,7 @@ void Companion::Hold(bool isHeld)
 
 void Companion::Fall()
 {
+    SetReturning(false);
     motion.Play("Dead");
     unit.battle.timers.After(2, [this] { Leave(); });
 }
@@ -138,25 +142,26 @@ void Companion::Update(float seconds)
         sinceBuff = 0;
         sinceSkill += unit.record.skillSpeeds[SkillCtType::ExWeapon];
     }
-    if (skillFor <= 0 && sinceSkill >= (skill == Skill::Mortar ? setting.mortar.every : setting.sweep.every) && SeesTarget())
+    if (skillFor <= 0 && sinceSkill >= (skill == Skill::Mortar ? setting.mortar.every : setting.sweep.every) && AimSkill())
         StartSkill();
     if (skillFor > 0)
         skillFor = SweepOn(seconds) ? skillFor - seconds : 0;
     else
         Shoot(seconds);
 
-    bool const isShooting = skillFor > 0 || (SeesTarget() && restsFor <= 0);
+    bool const isShooting = skillFor > 0 || (Sees(target) && restsFor <= 0);
+    sinceSpeech += seconds;
     if (isShooting)
-        Speak(seconds);
+        Speak();
     if (motion.Name() != "Mortar" || motion.IsOver())
         motion.Keep(isWalking ? "Walk" : isShooting ? "Attack" : "Idle", 0);
     body.Show();
 }
 
-void Companion::Speak(float seconds)
+void Companion::Speak()
 {
     auto const& speech = setting.speech;
-    if ((sinceSpeech += seconds) < speech.interval)
+    if (sinceSpeech < speech.interval)
         return;
     sinceSpeech = 0;
     if (unit.battle.dice.Hits(speech.chance) && body.object && !voice)
@@ -165,14 +170,22 @@ void Companion::Speak(float seconds)
 
 // On its way
 
+void Companion::SetReturning(bool wanted)
+{
+    if (std::exchange(isReturning, wanted) != wanted)
+        for (auto const& step : steps)
+            if (step)
+                wanted ? step->Play() : step->Stop();
+}
+
 bool Companion::Walk(float seconds)
 {
     auto const& walk = setting.walk;
     float const distance = body.DistanceTo(unit.Position());
     if (distance >= walk.leash)
-        isReturning = true;
+        SetReturning(true);
     if (distance <= walk.stop)
-        isReturning = false;
+        SetReturning(false);
     if (!isReturning)
         return false;
     float const pace = std::clamp((distance - walk.stop) / std::max(walk.slow - walk.stop, 1.0f), walk.leastPace, 1.0f);
@@ -192,7 +205,7 @@ void Companion::KeepTarget()
 }
 
 /// Nothing on the field hides him.
-bool Companion::SeesTarget() const { return IsFit(target) && Navigation::IsClear(PlaceOf(nullptr), MiddleOf(static_cast<Enemy&>(*target.Get()))); }
+bool Companion::Sees(Target const& enemy) const { return IsFit(enemy) && Navigation::IsClear(PlaceOf(nullptr), MiddleOf(static_cast<Enemy&>(*enemy.Get()))); }
 
 // Its guns
 
@@ -214,7 +227,7 @@ bool Companion::Hit(Enemy& enemy, glm::vec3 from, bool isSkill) const
 /// Bursts, with a rest after each.
 void Companion::Shoot(float seconds)
 {
-    if ((restsFor -= seconds) > 0 || !SeesTarget() || (nextShot -= seconds) > 0)
+    if ((restsFor -= seconds) > 0 || !Sees(target) || (nextShot -= seconds) > 0)
         return;
     nextShot = setting.gun.interval;
     if ((burst += setting.gun.interval) >= setting.gun.burst)
@@ -240,6 +253,16 @@ void Companion::ShootFrom(SceneObject* muzzle, Enemy& enemy)
 
 // Its skill
 
+bool Companion::AimSkill()
+{
+    Target const nearest = body.FindNearest(skill == Skill::Mortar ? setting.mortar.distance : setting.sweep.length);
+    if (!Sees(nearest))
+        return false;
+    target = nearest;
+    body.LookAlong(target->Position() - body.position);
+    return true;
+}
+
 void Companion::StartSkill()
 {
     sinceSkill = 0;
@@ -250,12 +273,13 @@ void Companion::StartSkill()
     nextSweep = setting.sweep.interval;
 }
 
+/// Once it has hit somebody, it waits for the next.
 bool Companion::SweepOn(float seconds)
 {
     if (skill == Skill::Mortar)
         return true;
-    if (!SeesTarget())
-        return false;
+    if (!AimSkill())
+        return hasSwept;
     if ((nextSweep -= seconds) > 0)
         return true;
     nextSweep = setting.sweep.interval;

@@ -4,6 +4,7 @@
 #include "battle/units/Motion.h"
 #include "battle/weapons/Drone.h"
 #include "framework/sound/SoundManagement.h"
+#include "platform/world/Effect.h"
 
 namespace ziz::Battle {
 
@@ -27,17 +28,21 @@ public:
     void Leave();
 
 private:
+    /// Its feet throw up dust on its way back.
+    void SetReturning(bool wanted);
     bool Walk(float seconds);
     void KeepTarget();
-    bool SeesTarget() const;
+    bool Sees(Target const& enemy) const;
     void Shoot(float seconds);
     void ShootFrom(SceneObject* muzzle, Enemy& enemy);
+    /// The nearest whom its skill reaches becomes its target.
+    bool AimSkill();
     void StartSkill();
     /// False once it is over.
     bool SweepOn(float seconds);
     void FireMortar(Enemy& enemy);
     bool Hit(Enemy& enemy, glm::vec3 from, bool isSkill) const;
-    void Speak(float seconds);
+    void Speak();
     glm::vec3 PlaceOf(SceneObject const* muzzle) const;
 
     ZurUnit& unit;
@@ -46,6 +51,7 @@ private:
     DroneBody body;
     Motion motion;
     Ref<SceneObject> hands[2], cannon;
+    std::vector<Ref<Effect>> steps;      ///< of its feet
 
     bool isReturning = false;
     Target target;
