@@ -41,8 +41,9 @@ std::string_view ColorOf(Effectiveness effectiveness, int value)
 /// Its unit has a colour of its own.
 std::string TextOf(int value, NumberKind kind, std::string_view usualColor)
 {
-    bool const isCritical = kind == NumberKind::Critical || kind == NumberKind::TakenCritical, isSkill = kind == NumberKind::Skill;
-    std::string_view const unitColor = isCritical ? "#FFDD00" : isSkill ? "#668FFF" : kind == NumberKind::Healed ? "#00A844" : usualColor;
+    using enum NumberKind;
+    bool const isCritical = kind == Critical || kind == TakenCritical || kind == BarrierCritical, isSkill = kind == Skill;
+    std::string_view const unitColor = isCritical ? "#FFDD00" : isSkill ? "#668FFF" : kind == Healed ? "#00A844" : usualColor;
     return Utility::GetDamageFormatText(value, true, true, unitColor, isCritical || isSkill ? 66 : 30);
 }
 
@@ -62,9 +63,11 @@ void DamageNumbers::OnShow()
 void DamageNumbers::PopDamage(IDamageApplicable const& struck, DamageResult const& hit, bool isTakenByUnit)
 {
     using enum NumberKind;
-    bool const isBarriers = isTakenByUnit && hit.ActualBarrierDamageValue > 0;
-    auto const taken = isBarriers ? Barrier : hit.IsCritical ? TakenCritical : Taken, dealt = hit.IsCritical ? Critical : hit.IsSkill ? Skill : Dealt;
-    Pop({isTakenByUnit ? taken : dealt, struck.ModelPosition(), isBarriers ? hit.ActualBarrierDamageValue : hit.ActualDamageValue, hit.Effectiveness, hit.IsShieldReduced});
+    bool const isHeldOff = isTakenByUnit && hit.ActualBarrierDamageValue > 0;
+    auto const usual = isHeldOff ? Barrier : isTakenByUnit ? Taken : hit.IsSkill ? Skill : Dealt;
+    auto const critical = isHeldOff ? BarrierCritical : isTakenByUnit ? TakenCritical : Critical;
+    int const value = isHeldOff ? hit.ActualBarrierDamageValue : hit.ActualDamageValue;
+    Pop({hit.IsCritical ? critical : usual, struck.ModelPosition(), value, hit.Effectiveness, hit.IsShieldReduced});
 }
 
 void DamageNumbers::PopMiss(IDamageApplicable const& missed) { Pop({NumberKind::Miss, missed.Position()}); }

@@ -10,7 +10,7 @@
 namespace ziz::Battle {
 
 /// As their looks stand in the layout, where later ones lie above.
-enum class NumberKind { Dealt, Skill, Critical, Taken, TakenCritical, Barrier, Healed, Cut, Miss };
+enum class NumberKind { Dealt, Skill, Critical, Taken, TakenCritical, Barrier, BarrierCritical, Healed, Cut, Miss };
 
 class DamageNumbers : public HudView
 {
