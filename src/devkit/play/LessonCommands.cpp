@@ -60,8 +60,10 @@ Task<> Learn(PlayScript& script, std::function<bool()> isDone, std::string pictu
             throw PlayScript::Failure(fmt::format("step {} leads nowhere", TutorialManager::Instance().Step()));
         if (IsTold())
         {
-            if (auto const skip = FindPlace("buttonSkip", 1, true))  // none while a story goes away
-                co_await TouchNow(script, skip->Center());
+            auto const skip = FindPlace("buttonSkip", 1, true);
+            if (!skip)
+                continue;  // the story goes away
+            co_await TouchNow(script, skip->Center());
         }
         else if (LitPlace())
         {
