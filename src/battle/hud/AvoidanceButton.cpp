@@ -32,7 +32,6 @@ void AvoidanceButton::Finish()
 {
     if (isChoosing)
         Close();
-    avoidanceButton->SetActive(false);
 }
 
 bool AvoidanceButton::CanChoose() const

@@ -21,7 +21,7 @@ public:
 
     /// Once a frame while the battle is fought, after everyone has moved.
     virtual void Update() { Tell(&BattleHud::Update); }
-    /// The battle is decided: what only serves the fight goes.
+    /// The battle is decided: nothing asks for a touch any more.
     virtual void Finish() { Tell(&BattleHud::Finish); }
 
     // Numbers that pop up on the field

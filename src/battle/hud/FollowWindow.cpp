@@ -9,10 +9,12 @@ CONTENT_COMPONENT(FollowWindow)
 
 void FollowWindow::OnLateUpdate()
 {
-    auto const* unit = battle ? battle->units->PosessedUnit() : nullptr;
-    if (led != unit)
+    if (!battle)
+        return;
+    if (auto const* unit = battle->units->PosessedUnit(); led != unit)
         Take(unit);
-    window->SetActive(led && battle->conditions.IsFighting());
+    bool const isWipedOut = battle->conditions.IsGameEnd() && battle->units->ActiveUnits().empty();
+    window->SetActive(led && battle->conditions.IsGameStart() && !isWipedOut);
     if (!window->IsActiveSelf())
         return;
     constexpr float Room = 380;  // for the led unit's states and their names, below the target's gauge

@@ -25,7 +25,7 @@ void GateMarker::OnLateUpdate()
 {
     if (!battle || !gate)
         return;
-    defenseObj->SetActive(battle->conditions.IsFighting());
+    defenseObj->SetActive(battle->conditions.IsGameStart());
     defenseObj->transform.rect->SetAnchoredPosition(PointOf(OverHead(*gate)));
 }
 

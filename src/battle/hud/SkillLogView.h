@@ -31,9 +31,6 @@ private:
 
 class SkillLogView : public HudView
 {
-public:
-    void Finish() override { Open(false); }
-
 private:
     void OnShow() override;
     void OnUpdate() override;

@@ -14,7 +14,8 @@ class TargetGauge : public HudView
 {
 public:
     void Update() override;
-    void Finish() override { SetActive(false); }
+    /// A gate stays in sight until the results come.
+    void Finish() override { SetActive(gateUnit); }
     void MarkAttributes(bool isMarked) override;
 
 private:
