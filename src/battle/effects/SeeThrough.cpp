@@ -41,10 +41,10 @@ void SeeThrough::Update(Camera& camera, StageWalls const& walls, glm::vec3 looke
 {
     auto const eye = camera.Object().transform.Position();
     UpdateUnits(eye, seconds);
-    UpdateSilhouettes(eye, walls);
     UpdateProps(camera, FindHiding(camera, walls, looked), seconds);
     for (size_t const prop : FindAroundEye(camera, walls))
         camera.seenThrough[prop] = ClearestProp;
+    UpdateSilhouettes(camera, walls);
 }
 
 std::vector<size_t> SeeThrough::FindHiding(Camera const& camera, StageWalls const& walls, glm::vec3 looked)
@@ -88,15 +88,17 @@ void SeeThrough::UpdateUnits(glm::vec3 eye, float seconds)
     }
 }
 
-/// As long as they live, and not through machines.
-void SeeThrough::UpdateSilhouettes(glm::vec3 eye, StageWalls const& walls) const
+/// As long as they live, and neither through machines nor through what is half clear.
+void SeeThrough::UpdateSilhouettes(Camera const& camera, StageWalls const& walls) const
 {
     constexpr Color Friend{0, 0, 1, 1}, Foe{1, 0, 0, 1};
+    auto const eye = camera.Object().transform.Position();
+    auto const covers = [&](size_t prop) { return !camera.seenThrough.contains(prop); };
     auto const update = [&](IDamageApplicable const& fighter, Color const& color) {
         auto* model = fighter.Object() ? fighter.Object()->GetInChildren<ModelInstance>(true) : nullptr;
         auto const chest = fighter.Position() + glm::vec3(0, ChestHeight, 0);
         auto const isBefore = [&](auto const* unit) { return unit != &fighter && Hides(*unit, eye, chest); };
-        bool const isHidden = !fighter.IsDead() && !walls.Between(eye, chest).empty() && std::ranges::none_of(battle.units->ActiveUnits(), isBefore);
+        bool const isHidden = !fighter.IsDead() && std::ranges::any_of(walls.Between(eye, chest), covers) && std::ranges::none_of(battle.units->ActiveUnits(), isBefore);
         if (!model || isHidden == (model->properties.Find("silhouette") != nullptr))
             return;
         for (auto* part : fighter.Object()->GetAllInChildren<ModelInstance>(true))

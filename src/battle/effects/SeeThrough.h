@@ -26,7 +26,7 @@ private:
     static std::vector<size_t> FindHiding(Camera const& camera, StageWalls const& walls, glm::vec3 looked);
     static std::vector<size_t> FindAroundEye(Camera const& camera, StageWalls const& walls);
     void UpdateUnits(glm::vec3 eye, float seconds);
-    void UpdateSilhouettes(glm::vec3 eye, StageWalls const& walls) const;
+    void UpdateSilhouettes(Camera const& camera, StageWalls const& walls) const;
     static void UpdateProps(Camera& camera, std::vector<size_t> const& hiding, float seconds);
     bool IsInTheWay(PlayerUnit const& unit, glm::vec3 eye) const;
 
