@@ -6,13 +6,9 @@ CONTENT_COMPONENT(ReloadGauge)
 
 void ReloadGauge::OnLateUpdate()
 {
-    constexpr float height = 19;
-    auto const* led = battle && battle->conditions.IsFighting() ? battle->units->PosessedUnit() : nullptr;
+    auto const* led = battle ? battle->units->PosessedUnit() : nullptr;
     float const share = led ? led->Gauges().reload : 1;
     gauge->SetActive(share < 1);
-    if (share >= 1)
-        return;
-    gauge->SetAnchoredPosition(PointOf(led->Position() + glm::vec3(0, height, 0)));
     for (size_t i = 0; i < segments.size(); ++i)
         segments[i]->SetColor(*ParseColor(float(i + 1) <= share * float(segments.size()) ? "lamp" : "night"));
 }

@@ -1,4 +1,4 @@
-// Over the led unit while it reloads.
+// How far the led unit has reloaded, at its window.
 #pragma once
 
 #include "battle/hud/HudView.h"
@@ -11,7 +11,7 @@ class ReloadGauge : public HudView
 private:
     void OnLateUpdate() override;
 
-    Ref<RectTransform> gauge;
+    Ref<SceneObject> gauge;
     std::vector<Ref<Image>> segments;
 
     FIELDS(ReloadGauge, gauge, segments)
