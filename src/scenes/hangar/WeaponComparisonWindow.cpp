@@ -42,7 +42,7 @@ std::vector<Value> ValuesOf(Weapon const& weapon, Weapon const& other)
 
 void WeaponComparisonValue::Show(std::string name, int value, int better, bool isAward)
 {
-    static Color const same = ParseColor("dark").value(), gain = ParseColor("#d96a00").value(), loss = ParseColor("#0070d6").value(),
+    static Color const same = ParseColor("dark").value(), gain = ParseColor("#ff8c00").value(), loss = ParseColor("#0086ff").value(),
                        award = ParseColor("#ff0000").value();
     auto const& color = better > 0 ? gain : better < 0 ? loss : isAward ? award : same;
     label->SetText(std::move(name));
