@@ -32,7 +32,7 @@ std::vector<int> SquadsWith(int64_t zurId)
     return numbers;
 }
 
-/// One squad after the other. If a squad can't be saved, the rest is left as it is.
+/// One squad after the other. If a squad can't be saved, the rest is left as it is. Places that aren't saved yet are kept.
 Task<bool> LeaveSquads(std::vector<int> numbers, int64_t zurId)
 {
     for (int const number : numbers)
@@ -42,7 +42,7 @@ Task<bool> LeaveSquads(std::vector<int> numbers, int64_t zurId)
             co_return false;
         Tracking::EngagementManager::Instance().Track("[Push]organize_update");
     }
-    co_return true;
+    co_return !numbers.empty();
 }
 
 }
@@ -99,7 +99,7 @@ Task<> ZurDisassembly::Turn(int64_t id)
         co_return;
     }
     auto const squads = SquadsWith(id);
-    bool const isOnScreen = std::ranges::count(SquadPlaces().Edited(), id, &LocalOrg::zurId) > 0;  // perhaps not saved yet
+    bool const isOnScreen = std::ranges::count(SquadPlaces().Edited(), id, &LocalOrg::zurId) > 0;
     if (isOnScreen || !squads.empty())
     {
         std::string warning = "この機体は部隊またはセットに編成されています。\n\n選択すると部隊またはセットから外されます。\n選択しますか？";
