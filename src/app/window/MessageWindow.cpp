@@ -46,6 +46,14 @@ void MessageWindow::Fill(std::string_view titleText, std::string text, ButtonTex
     message->SetText(std::move(text));
     FitMessage(*message);
     AddButtons(*buttons, texts);
+    if (titleText.empty())
+        RemoveTitleBar();
+}
+
+void MessageWindow::RemoveTitleBar()
+{
+    window->Object().Get<Image>()->SetSprite(Sprite::Load(ContentPath("parts/panel.png")));
+    window->padding.top = 60;
 }
 
 void MessageWindow::ShowNote(std::string text)

@@ -33,7 +33,12 @@ protected:
     Ref<HorizontalLayoutGroup> buttons;
     Ref<Image> person;               ///< who brings the message
 
-    FIELDS(MessageWindow, title, message, note, buttons, person)
+private:
+    void RemoveTitleBar();
+
+    Ref<VerticalLayoutGroup> window;
+
+    FIELDS(MessageWindow, title, message, note, buttons, person, window)
 };
 
 }
