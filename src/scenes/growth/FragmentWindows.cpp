@@ -103,6 +103,7 @@ void FragmentExchangeWindow::ShowRarity(Rarity rarity)
     std::vector<GivenFragment> shown;
     std::ranges::copy_if(fragments, std::back_inserter(shown), [&](auto const& fragment) { return RarityOf(fragment.itemId) == rarity; });
     cells->Show(shown);
+    nothing->SetActive(shown.empty());
 }
 
 int FragmentExchangeWindow::Gain() const

@@ -88,10 +88,11 @@ private:
     Ref<TabToggleController> rarities;
     Ref<RowList<FragmentCell>> cells;
     Ref<ScrollRect> view;
+    Ref<SceneObject> nothing;
     Ref<ItemIcon> target;
     Ref<Text> targetName, gain;
 
-    FIELDS(FragmentExchangeWindow, rarities, cells, view, target, targetName, gain)
+    FIELDS(FragmentExchangeWindow, rarities, cells, view, nothing, target, targetName, gain)
 };
 
 /// Which rarity the player wants.
