@@ -88,14 +88,14 @@ std::vector<glm::vec3> ThirdPersonCamera::TargetsOf(PlayerUnit const& unit) cons
         if (places.empty() && skill->IsRunning() && skill->MeansEnemies())
             add(skill->Meant());
     }
-    bool const isForWeapons = places.empty();
-    for (auto const& weapon : machine.weapons)
-        if (isForWeapons && weapon.IsUsing())
-        {
-            places.clear();
-            add(battle.lockOns.multi.Shown(weapon.MarkOwner()));
-            add(battle.lockOns.area.Locked(weapon.MarkOwner()));
-        }
+    if (places.empty())
+        for (auto const& weapon : machine.weapons)
+            if (weapon.IsUsing())
+            {
+                places.clear();      // of several the last one has its way
+                add(battle.lockOns.multi.Shown(weapon.MarkOwner()));
+                add(battle.lockOns.area.Locked(weapon.MarkOwner()));
+            }
     if (places.empty())
         if (auto const* target = unit.MainTarget())
             places.push_back(target->Position());

@@ -5,8 +5,6 @@
 #include "master/skill/CharacterSkill.h"
 #include "master/skill/SkillProgram.h"
 
-#include <glm/gtx/norm.hpp>
-
 namespace ziz::Battle {
 
 namespace {
@@ -80,13 +78,14 @@ void PilotLessons::TeachToAim()
     battle.time.SetTimeSlow();
     battle.input.StartAim();
     auto const* led = battle.units->PosessedUnit();
-    auto const& enemies = battle.enemies->Enemies();
-    if (!led || enemies.empty())
+    if (!led)
         return;
-    auto const place = led->Position();
-    auto const* nearest = *std::ranges::min_element(enemies, {}, [place](auto const* enemy) { return glm::distance2(enemy->Position(), place); });
+    auto const place = led->Position(), forward = led->Forward();
+    auto const enemies = EnemiesIn(battle, Region::Circle(2 * battle.tuning.fieldRadius), PlaceTowards(place, forward));
+    if (enemies.empty())
+        return;
     float const ahead = SkillRange(*led) / 2;
-    battle.hud->ShowGuideTargetPoint(place + led->Forward() * ahead, place + GroundWay(nearest->Position() - place) * ahead);
+    battle.hud->ShowGuideTargetPoint(place + forward * ahead, place + GroundWay(enemies[0]->Position() - place) * ahead);
 }
 
 /// Who calls it off, or is knocked down, tries again.
