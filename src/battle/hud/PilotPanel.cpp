@@ -52,7 +52,7 @@ void PilotPanel::Show(BattleContext& battle, UnitStats const& unit)
 void PilotPanel::ShowSkills()
 {
     ExternalResources::Show(skillIcon, SkillPicture<Master::CharacterSkillMaster>(stats->pilotSkill)).Forget();
-    ExternalResources::Show(weaponIcon, PicturePaths::WeaponKind(stats->weaponKind, WeaponKindPicture::Icon)).Forget();
+    ExternalResources::Show(weaponIcon, WeaponPictureOf(*stats)).Forget();
     zURSkillIcon->SetPicture(SkillPicture<Master::ZurSkillMaster>(stats->zurSkill));
 
     std::vector pictures{PicturePaths::ExtendedWeapon(stats->uniqueExtendedWeapon.id)};

@@ -31,6 +31,12 @@ std::string SkillName(UnitStats const& unit)
     return skill ? skill->Name() : "";
 }
 
+std::string WeaponPictureOf(UnitStats const& unit)
+{
+    auto const& zur = unit.unit.zur;
+    return zur ? PicturePaths::Weapon(zur->GetWeapon()->MasterData()->id, WeaponPicture::IconS) : PicturePaths::WeaponKind(unit.weaponKind, WeaponKindPicture::Icon);
+}
+
 void ShowPilot(Image& image, UnitStats const& unit, PilotPicture picture)
 {
     if (auto const* pilot = PilotOf(unit))

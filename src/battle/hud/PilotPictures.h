@@ -16,6 +16,8 @@ Master::CharacterRecord const* PilotOf(UnitStats const& unit);
 std::string PilotName(UnitStats const& unit);
 /// His active skill's.
 std::string SkillName(UnitStats const& unit);
+/// What its machine holds; of samples, the kind of it.
+std::string WeaponPictureOf(UnitStats const& unit);
 /// As soon as it is loaded; a gate leaves the image as it is.
 void ShowPilot(Image& image, UnitStats const& unit, PilotPicture picture);
 
