@@ -198,15 +198,16 @@ TEST_F(QuestTest, EveryKindOfQuestIsWonOnceForEachTimeThatItIsPaidFor)
     JoinAs("Far");
     data::rt::OrganizeInfo::SetSortie(1, 0);
     auto const& material = Runtime().materialQuestData.quests.front().stages.front()->master;
-    struct { QuestType type; int battle; std::function<Task<Result>()> begin; } const quests[] = {
-        {QuestType::Material, material.battleId, [&] { return client->MaterialQuestStart(material.id); }},
-        {QuestType::Ticket, 401, [&] { return client->TicketQuestStart(1); }},
-        {QuestType::Hive, 601, [&] { return client->StartHive(11); }},
-        {QuestType::Event, 0, [&] { return client->EventStoryQuestStart(1001); }},
-        {QuestType::Event, 501, [&] { return client->EventQuestStart(1002); }},
-        {QuestType::Bossrush, 701, [&] { return client->BossRushBegin(1); }}};
-    for (auto const& [type, battle, begin] : quests)
+    struct { QuestType type; int stage, battle; std::function<Task<Result>()> begin; } const quests[] = {
+        {QuestType::Material, material.id, material.battleId, [&] { return client->MaterialQuestStart(material.id); }},
+        {QuestType::Ticket, 1, 401, [&] { return client->TicketQuestStart(1); }},
+        {QuestType::Hive, 11, 601, [&] { return client->StartHive(11); }},
+        {QuestType::Event, 1001, 0, [&] { return client->EventStoryQuestStart(1001); }},
+        {QuestType::Event, 1002, 501, [&] { return client->EventQuestStart(1002); }},
+        {QuestType::Bossrush, 1, 701, [&] { return client->BossRushBegin(1); }}};
+    for (auto const& [type, stage, battle, begin] : quests)
     {
+        int const fuel = Runtime().userStatus.Stamina(), asked = FuelToBegin(*data::rt::DemandsOf(type, stage), data::rt::UnitsOfSquad(1), false);
         auto const began = Await(begin());
         ASSERT_TRUE(began) << ToString(type) << began.error;
         if (battle == 0)
@@ -216,6 +217,7 @@ TEST_F(QuestTest, EveryKindOfQuestIsWonOnceForEachTimeThatItIsPaidFor)
         }
         EXPECT_FALSE(Await(client->BattleStart(1, 0, 101))) << "a battle of another quest";
         ASSERT_TRUE(Await(client->BattleStart(1, 0, battle))) << ToString(type);
+        EXPECT_EQ(fuel - Runtime().userStatus.Stamina(), asked) << ToString(type);
         if (type == QuestType::Event)
             Pass(std::chrono::seconds(Victory().clearTime / 100));
         auto const fought = *LocalDataModel::Get<LocalData::UserIngameData>();
@@ -254,7 +256,7 @@ TEST_F(QuestTest, ADefeatCostsNoTryAndSupportersLearnFromVictories)
 
     auto const quest = [] { return Runtime().materialQuestData.quests.front(); };
     int const tries = quest().left();
-    for (auto const& outcome : {BattleOutcome{.status = ResultStatus::Lose}, Victory()})
+    for (auto const& outcome : {BattleOutcome{.status = ResultStatus::Lose}, BattleOutcome{.status = ResultStatus::Win}})  // without any goal
     {
         data::rt::OrganizeInfo::SetSortie(1, 0);
         auto const& stage = quest().stages.front()->master;

@@ -3,7 +3,9 @@
 
 #include "api/StoreReceipt.h"
 #include "api/SyncRecords.h"
+#include "data/quest/BestSquad.h"
 #include "data/quest/ExpeditionData.h"
+#include "data/quest/SquadRules.h"
 #include "data/runtime/MissionData.h"
 #include "data/runtime/GachaData.h"
 #include "data/runtime/ShopProducts.h"
@@ -105,6 +107,7 @@ TEST_F(TradeTest, FuelComesFromTheCanistersThatThePlayerNames)
     EXPECT_EQ(stacks().back()->amount, 1);
     Pass(std::chrono::days(31));
     EXPECT_FALSE(regain()) << "they have expired";
+    EXPECT_TRUE(Await(client->ItemUpdate({{.id = later}}))) << "who had them in view has done nothing wrong";
 }
 
 TEST_F(TradeTest, ADepositWaitsUntilThereIsRoomForIt)
@@ -246,6 +249,8 @@ TEST_F(TradeTest, ExpeditionsTakeTheirTimeAndBringTheirRewardsOnce)
     auto const expedition = RuntimeData::Instance()->expeditionData.getExpedition(1);
     EXPECT_EQ(RuntimeData::Instance()->userStatus.Stamina(), stamina - expedition->master.stamina);
     EXPECT_FALSE(Await(client->ExpeditionFinish(expedition->record->id))) << "he is still on his way";
+    auto const formed = data::rt::BestSquad({});
+    EXPECT_TRUE(formed[0].character && !HasTraveller(formed)) << "who is away can't fight";
 
     Restart();
     Pass(std::chrono::minutes(Master::ExpeditionMaster::GetById(1)->time));
@@ -285,6 +290,15 @@ TEST_F(TradeTest, APurchaseIsNeverLostAndNeverGivenTwice)
     ASSERT_TRUE(Await(client->ShopDiaPurchase(1)));
     expect("the answer was lost");
 
+    {
+        auto const leaving = client->onFulfilled.Subscribe([](auto const&) { PhoneStore::Instance().behaviour = Hangs; });
+        ASSERT_TRUE(Await(client->ShopDiaPurchase(1)));
+    }
+    expect("the store didn't confirm it");
+    PhoneStore::Instance().behaviour = Sells;
+    ASSERT_TRUE(Await(client->restorePurchase()));
+    EXPECT_EQ(User().userStatus->diaPaid, bought * product.diaPaidAmount) << "it is only confirmed";
+
     TellServer("trouble=BadGateway&path=shop/billing/purchase");
     EXPECT_FALSE(Await(client->ShopDiaPurchase(1)));
     auto const receipt = PhoneStore::Instance().PendingPurchases().front().receipt;
@@ -299,6 +313,22 @@ TEST_F(TradeTest, APurchaseIsNeverLostAndNeverGivenTwice)
     Join("Eve");
     Login();
     EXPECT_EQ(Await(client->Post<SHOP_PURCHASE_RES>("shop/billing/purchase", request))->receiptResult, SHOP_PURCHASE_RES::ReceiptRejected);
+}
+
+TEST_F(TradeTest, PacksAndPassesThatBrokeOffComeLater)
+{
+    auto& store = PhoneStore::Instance();
+    auto const* pack = Master::ShopPackProductMaster::First(&Master::ShopPackProductRecord::billingType, BillingType::Store);
+    ASSERT_TRUE(pack);
+    store.behaviour = PhoneStore::Behaviour::Hangs;
+    store.patience = 0.05;
+    EXPECT_FALSE(Await(client->ShopPackPurchase(pack->id)));
+    EXPECT_FALSE(Await(client->ShopSubscriptionPurchase(Master::ShopSubscriptionProductMaster::GetAllRecords().front()->id)));
+    store.behaviour = PhoneStore::Behaviour::Sells;
+    EXPECT_TRUE(Await(client->restorePurchase()));
+    EXPECT_TRUE(store.PendingPurchases().empty());
+    EXPECT_EQ(User().userShopPackData.Get(pack->id)->times, 1);
+    EXPECT_TRUE(data::rt::ShopProducts::Subscriptions().front().underContract);
 }
 
 TEST_F(TradeTest, APassThatIsPaidForAgainWhileItRunsLastsThirtyDaysLonger)

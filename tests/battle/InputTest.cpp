@@ -74,4 +74,10 @@ TEST(BattleInput, HasAStickInEachHalf)
     platform::InputEvent const lift{.kind = InputKind::PointerUp, .pointer = 1, .position = {200, 150}};
     input.Update({&lift, 1}, 1000);
     EXPECT_EQ(input.MoveDirection(), std::nullopt);
+
+    input.isOverHud = [](glm::vec2 point) { return point.x < 100; };
+    platform::InputEvent const fromButton[] = {{.kind = InputKind::PointerDown, .pointer = 1, .position = {50, 100}},
+                                               {.kind = InputKind::PointerMove, .pointer = 1, .position = {300, 100}}};
+    input.Update(fromButton, 1000);
+    EXPECT_EQ(input.MoveDirection(), std::nullopt) << "who has touched a button doesn't steer";
 }

@@ -91,6 +91,24 @@ TEST(LocalRecords, GrowTheShopTabsOfAnOlderFile)
     EXPECT_THROW(shop.SetShopTime(9, 1), std::out_of_range);
 }
 
+TEST(LocalRecords, RecycleNoWeaponThatThePlayerWantsOrHasToKeep)
+{
+    Master::WeaponMaster weapons;
+    Master::WeaponRecord common, lasting;
+    common.id = 1;
+    lasting.id = 2;
+    common.rarity = lasting.rarity = Rarity::R;
+    lasting.cannotRecycle = true;
+    weapons.SetRecords({common, lasting});
+    UserRecycleData settings;
+    EXPECT_FALSE(settings.CanRecycle({.weaponId = 1, .level = 1})) << "nobody has asked for it";
+    settings.Set(Rarity::R, true, 5);
+    EXPECT_TRUE(settings.CanRecycle({.weaponId = 1, .level = 5}));
+    for (data::user::UserWeapon const& kept : std::vector<data::user::UserWeapon>{
+             {.weaponId = 1, .level = 6}, {.weaponId = 1, .level = 5, .isLocked = true}, {.weaponId = 2, .level = 1}, {.weaponId = 3, .level = 1}})
+        EXPECT_FALSE(settings.CanRecycle(kept)) << kept.weaponId;
+}
+
 TEST(LocalRecords, DrawLessOnDevicesWithLittleMemory)
 {
     UserConfigData const small(3072), large(3073);
