@@ -3,6 +3,7 @@
 #include "api/ProtocolRecords.h"
 #include "api/SyncRecords.h"
 #include "api/Tutorial.h"
+#include "data/GameDay.h"
 #include "data/local/UserIngameData.h"
 #include "data/quest/BackgroundRepeatData.h"
 #include "data/runtime/RuntimeData.h"
@@ -44,10 +45,11 @@ PlayerPart MergeRest(UserData& user, FRIEND_RANDOM_RES const& reply)
     return PlayerPart::Friends;
 }
 
-/// Both shops name the time in the same way.
+/// Both shops name the time in the same way. None is the next game day.
 PlayerPart MergeRest(UserData& user, SHOP_MONEY_INFO_RES const& reply)
 {
-    user.shopLineup.nextMoneyRefresh = reply.nextRefreshTime;
+    auto const told = reply.nextRefreshTime.Date();
+    user.shopLineup.nextMoneyRefresh = told == DateTime() ? DailyNextTime(ServerClock::NetworkDate()) : told;
     return PlayerPart::Shops;
 }
 

@@ -118,7 +118,8 @@ struct ShopLineup
     std::vector<int> pointShopProduct;
     std::vector<int> moneyProduct;
     std::vector<int> utilityProduct;
-    ServerDate nextPointRefresh, nextMoneyRefresh;  ///< none: with the next game day
+    ServerDate nextPointRefresh;  ///< none: with the next game day
+    DateTime nextMoneyRefresh;    ///< the goods for money are others then
 };
 
 /// A list of other players with the units that they lend.

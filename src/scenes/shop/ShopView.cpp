@@ -4,7 +4,6 @@
 #include "api/ShopApi.h"
 #include "app/scene/Ways.h"
 #include "app/window/DialogManager.h"
-#include "data/GameDay.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/user/UserData.h"
 #include "platform/ui/LayoutElement.h"
@@ -32,12 +31,6 @@ TabKind const& KindOf(ShopTabType tab)
                                         {187, ShopMessageKind::Pack, true},      {184, ShopMessageKind::Utility, false}, {185, ShopMessageKind::Money, false},
                                         {186, ShopMessageKind::Subscription, true}};
     return kinds[size_t(tab)];
-}
-
-DateTime NextRenewal()
-{
-    auto const told = UserData::Instance()->shopLineup.nextMoneyRefresh.Date();
-    return told == DateTime() ? DailyNextTime(ServerClock::NetworkDate()) : told;
 }
 
 bool IsAboveMap() { return SceneManager::Instance().IsSceneLoaded(Scenes::Simulation); }
@@ -71,7 +64,6 @@ void ShopView::Open(ShopSceneArgument const& argument)
         if (showsPresents)
             ReceiveNext().EndWith(Token()).Forget();
     });
-    renewal = NextRenewal();
     wantedProduct = argument.productId;
     tabController->Initialize(int(argument.tabType), [this](int chosen, int previous) { ChooseTab(ShopTabType(chosen), previous); });
     PlayerChanges::Instance().onChanged.Subscribe(*this, [this](PlayerParts) { ShowPages(); });
@@ -93,7 +85,6 @@ Task<> ShopView::AskAnew()
     co_await api.ShopUtilityInfo();
     co_await api.ShopMoneyInfo();
     co_await api.ShopSubscriptionInfo();
-    renewal = NextRenewal();
     ShowPages();
 }
 
@@ -131,7 +122,7 @@ void ShopView::ChooseTab(ShopTabType chosen, int previous)
         if (!IsAboveMap())
             shopNPC->Remark(KindOf(tab).smallTalk);
         if (tab == ShopTabType::Money && renewal <= ServerClock::NetworkDate())
-            Renew().EndWith(Token()).Forget();
+            Api<ShopApi>().ShopMoneyInfo().EndWith(Token()).Forget();
     }
     ShowMarks();
 
@@ -161,6 +152,7 @@ void ShopView::ShowMarks()
 void ShopView::ShowPages()
 {
     shown = data::rt::ShopPages(tab);
+    renewal = UserData::Instance()->shopLineup.nextMoneyRefresh;
     Page() = std::min(Page(), shown.empty() ? 0 : shown.size() - 1);
     pageTabs->SetActive(shown.size() > 1);
     for (size_t i = 0; i < pageTab.size(); ++i)
@@ -239,13 +231,6 @@ void ShopView::ShowPresents()
     int64_t const from = next == all.begin() ? 0 : std::prev(next)->master.diaPaid;
     presentShare->SetFillAmount(next == all.end() ? 1 : std::clamp(float(total - from) / float(next->master.diaPaid - from), 0.f, 1.f));
     presents->Show(all);
-}
-
-Task<> ShopView::Renew()
-{
-    co_await Api<ShopApi>().ShopMoneyInfo();
-    renewal = NextRenewal();
-    ShowPages();
 }
 
 void ShopView::OnUpdate() { remainingText->SetText(CountdownText(renewal - ServerClock::NetworkDate())); }

@@ -47,14 +47,12 @@ private:
     Task<> Restore();
     /// What there is now, and what the player has had of it.
     Task<> AskAnew();
-    /// The goods for money alone.
-    Task<> Renew();
 
     ShopTabType tab = ShopTabType::Diamond;
     int wantedProduct = 0;
     std::map<ShopTabType, size_t> pages;  ///< of each tab, as the player left it
     bool showsPresents = false;
-    DateTime renewal;
+    DateTime renewal;  ///< of the goods for money
     std::vector<data::rt::ShopPage> shown;
 
     Ref<ShopKeeper> shopNPC;
