@@ -21,27 +21,26 @@ std::string_view RedOn(Text const& text)
 }
 
 /// Money comes in sums that need commas.
-std::string TextOf(data::rt::ItemContainer const& price, int64_t shown)
+std::string TextOf(data::rt::ItemContainer const& price)
 {
-    return price.itemType == ItemContainerType::Money ? GroupDigits(shown) : fmt::to_string(shown);
+    return price.itemType == ItemContainerType::Money ? GroupDigits(price.amount) : fmt::to_string(price.amount);
 }
 
 }
 
 void PriceTag::Show(data::rt::ItemContainer const& price)
 {
-    Show(price, price.amount);
-    if (data::rt::Shortage(price) > 0)
-        amount->SetText(fmt::format("<color={}>{}</color>", RedOn(*amount), TextOf(price, price.amount)));
+    auto const text = TextOf(price);
+    Show(price, data::rt::Shortage(price) > 0 ? fmt::format("<color={}>{}</color>", RedOn(*amount), text) : text);
 }
 
-void PriceTag::ShowOwned(data::rt::ItemContainer const& price) { Show(price, data::rt::OwnedNumber(price)); }
+void PriceTag::ShowOwned(data::rt::ItemContainer const& price) { Show(price, fmt::to_string(data::rt::OwnedNumber(price))); }
 
-void PriceTag::Show(data::rt::ItemContainer const& price, int64_t shown)
+void PriceTag::Show(data::rt::ItemContainer const& price, std::string text)
 {
     SetActive(true);
     ExternalResources::Show(icon, PicturePaths::Icon(price)).Forget();
-    amount->SetText(TextOf(price, shown));
+    amount->SetText(std::move(text));
 }
 
 }

@@ -17,7 +17,7 @@ public:
     void ShowOwned(data::rt::ItemContainer const& price);
 
 private:
-    void Show(data::rt::ItemContainer const& price, int64_t shown);
+    void Show(data::rt::ItemContainer const& price, std::string text);
 
     Ref<Image> icon;
     Ref<Text> amount;
