@@ -31,7 +31,8 @@ constexpr NoticeText notices[] = {
     {Notice::StaminaRecovery, Place::Window, "燃料が上限を超えるため、使用できません。"},
     {Notice::AutoFormation, Place::Toast, "<size=28>preferential organization</size>\nおまかせで編成しました。"},
     {Notice::AutoRecycleSettingChange, Place::Toast, "<size=28>Setting change completed</size>\n次回以降、この設定を反映します"},
-    {Notice::SquadIsOut, Place::Window, "出撃中のため、編成を変更できません。"}};
+    {Notice::SquadIsOut, Place::Window, "出撃中のため、編成を変更できません。"},
+    {Notice::TowersLocked, Place::Window, "ストーリー序章（NORMAL）を\nクリア後に解放されます。"}};
 
 }
 

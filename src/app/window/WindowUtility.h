@@ -21,6 +21,7 @@ enum class Notice
     AutoFormation,
     AutoRecycleSettingChange,
     SquadIsOut,  ///< on a quest
+    TowersLocked,
 };
 
 namespace WindowUtility {

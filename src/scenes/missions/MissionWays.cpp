@@ -12,6 +12,8 @@
 #include "app/scene/argument/RecycleSceneArgument.h"
 #include "app/scene/argument/WarehouseSceneArgument.h"
 #include "app/scene/argument/ZurListSceneArgument.h"
+#include "app/window/WindowUtility.h"
+#include "data/quest/HiveData.h"
 #include "data/system/SystemModel.h"
 #include "scenes/ResumeQuest.h"
 
@@ -55,7 +57,10 @@ void OpenWay(Master::MissionRecord const& mission)
         if (!system.isVuverorMaintenance && !system.isReview)
             Ways::Quests(QuestType::RavozudUelected);
         return;
-    case Hive: return Ways::Quests(QuestType::Hive, WayBack::Home);
+    case Hive:
+        if (data::rt::HiveData::IsUnlockHive())
+            return Ways::Quests(QuestType::Hive, WayBack::Home);
+        return WindowUtility::Show(Notice::TowersLocked).Forget();
     }
 }
 

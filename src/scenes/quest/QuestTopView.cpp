@@ -137,7 +137,7 @@ void QuestTopView::ChooseTab(QuestTab const& chosen, int previous)
 {
     if (chosen.quest == QuestType::Hive && !data::rt::HiveData::IsUnlockHive())
     {
-        WindowUtility::Tell("ストーリー序章（NORMAL）を\nクリア後に解放されます。").Forget();
+        WindowUtility::Show(Notice::TowersLocked).Forget();
         return previous == TabToggleController::None ? kinds->SetActiveTab(0) : void(kinds->GoBack());
     }
     sheet->Close();
