@@ -3,7 +3,6 @@
 #include "app/sound/SoundUtility.h"
 #include "data/system/ServerClock.h"
 #include "data/system/SystemModel.h"
-#include "platform/ui/Text.h"
 
 namespace ziz {
 
@@ -14,7 +13,7 @@ static std::string BadgeText(int number)
 }
 
 /// In full days, and on the last one in full hours: "あと3日", "あと5時間", "あと00時間".
-static std::string LimitText(std::chrono::seconds left)
+static std::string LimitText(TimeSpan left)
 {
     using namespace std::chrono;
     if (left >= days(1))
@@ -25,12 +24,10 @@ static std::string LimitText(std::chrono::seconds left)
 
 void HomeMenuEntry::Show(data::rt::HomeBadge const& news)
 {
-    badge->SetActive(news.mark);
-    badge->GetInChildren<Text>(true)->SetText(BadgeText(news.number));
     constexpr std::chrono::days soon{4};
     auto const left = news.date - ServerClock::NetworkDate();
-    limit->SetActive(left >= left.zero() && left < soon);
-    limit->GetInChildren<Text>(true)->SetText(LimitText(std::chrono::floor<std::chrono::seconds>(left)));
+    badge->SetText(news.mark ? BadgeText(news.number) : "");
+    limit->SetText(left >= left.zero() && left < soon ? LimitText(left) : "");
 }
 
 void HomeMenu::OnWake()

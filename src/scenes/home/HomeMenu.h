@@ -4,6 +4,7 @@
 #include "data/runtime/MissionData.h"
 #include "platform/content/Tween.h"
 #include "platform/ui/Button.h"
+#include "ui/kit/Label.h"
 
 namespace ziz {
 
@@ -14,7 +15,7 @@ public:
     void Show(data::rt::HomeBadge const& news);
 
 private:
-    Ref<SceneObject> badge, limit;
+    Ref<Label> badge, limit;
 
     FIELDS(HomeMenuEntry, badge, limit)
 };

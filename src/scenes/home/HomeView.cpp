@@ -35,6 +35,7 @@ void HomeView::OnUpdate()
 void HomeView::Prepare()
 {
     isNew = true;
+    hasSeenHelp = false;
     hasLeftQuest = IsQuestInterrupted();
     Model().Load(ServerClock::NetworkDate());
     profileButton->Show();
@@ -129,15 +130,13 @@ void HomeView::ShowEvent()
     auto const end = event->EndDate();
     bool const isOver = end <= now;
     eventPeriod->SetText(isOver ? "交換期間" : fmt::format("{:%F} ~ {:%F}", event->StartDate(), end));
-    eventLeft->SetActive(!isOver);
-    eventLeft->GetInChildren<Text>(true)->SetText(fmt::format("あと{}日", std::chrono::floor<std::chrono::days>(end - now).count()));
+    eventLeft->SetText(isOver ? "" : fmt::format("あと{}日", std::chrono::floor<std::chrono::days>(end - now).count()));
 }
 
 void HomeView::ShowNews()
 {
     homeMenu->ShowNews();
     campaignButton->SetActive(!RuntimeData::Instance()->campaignData.CampaignRecords.empty());
-
     beginnerMissionButton->SetActive(!std::ranges::all_of(data::rt::MissionsOf(MissionType::Beginner), &data::rt::Mission::isRecieved));
 }
 

@@ -52,7 +52,8 @@ private:
     Ref<Button> shopButton, exchangeButton, informationButton, mailBoxButton;
 
     Ref<Text> stageIDText, gachaEnd, eventPeriod;
-    Ref<SceneObject> stageCleared, advertisedGacha, plainGacha, eventLeft;
+    Ref<Label> eventLeft;
+    Ref<SceneObject> stageCleared, advertisedGacha, plainGacha;
     Ref<Image> gachaPicture, eventPicture;
 
     FIELDS(HomeView, profileButton, homeCharacter, homeCharacterParameter, bannerView, homeMenu, sideMenu, headerBar, helpButton, configButton,
