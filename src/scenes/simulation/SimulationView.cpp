@@ -42,6 +42,7 @@ void SimulationView::Prepare(data::rt::LastStage const& running, std::shared_ptr
     play = std::make_unique<MapPlay>(*map, runtime.sortieData, *this, fought, stage->master.sortieGroupLimit == OneGroup);
 
     header->SetTitle(stage->Number() + "　" + stage->master.subtitle);
+    header->SetHelpForLater(header->helpId);  // the lessons have shown it
     header->onBack.Subscribe(*this, [this] { TurnBack(false); });
     header->onHome.Subscribe(*this, [this] { TurnBack(true); });
     m_MissionInfoButton->onClick.Subscribe(*this, [this] { ShowMission().EndWith(Token()).Forget(); });
