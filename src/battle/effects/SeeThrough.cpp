@@ -88,7 +88,7 @@ void SeeThrough::UpdateUnits(glm::vec3 eye, float seconds)
     }
 }
 
-/// As long as they live, and neither through machines nor through what is half clear.
+/// As long as they live, and not through what is half clear.
 void SeeThrough::UpdateSilhouettes(Camera const& camera, StageWalls const& walls) const
 {
     constexpr Color Friend{0, 0, 1, 1}, Foe{1, 0, 0, 1};
@@ -97,8 +97,7 @@ void SeeThrough::UpdateSilhouettes(Camera const& camera, StageWalls const& walls
     auto const update = [&](IDamageApplicable const& fighter, Color const& color) {
         auto* model = fighter.Object() ? fighter.Object()->GetInChildren<ModelInstance>(true) : nullptr;
         auto const chest = fighter.Position() + glm::vec3(0, ChestHeight, 0);
-        auto const isBefore = [&](auto const* unit) { return unit != &fighter && Hides(*unit, eye, chest); };
-        bool const isHidden = !fighter.IsDead() && std::ranges::any_of(walls.Between(eye, chest), covers) && std::ranges::none_of(battle.units->ActiveUnits(), isBefore);
+        bool const isHidden = !fighter.IsDead() && std::ranges::any_of(walls.Between(eye, chest), covers);
         if (!model || isHidden == (model->properties.Find("silhouette") != nullptr))
             return;
         for (auto* part : fighter.Object()->GetAllInChildren<ModelInstance>(true))

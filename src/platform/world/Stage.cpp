@@ -60,7 +60,7 @@ std::vector<Figure> const& PropsOf(std::shared_ptr<StageData const> const& stage
         auto& nodes = props.nodes[model.get()];
         if (nodes.empty())
             nodes = PlaceNodes(*model, {});
-        props.figures.push_back({.model = model, .place = prop.place, .nodes = &nodes});
+        props.figures.push_back({.model = model, .place = prop.place, .nodes = &nodes, .isThing = true});
     }
     return props.figures;
 }

@@ -132,6 +132,7 @@ void FigureDrawer::Prepare(WorldPicture const& picture, glm::mat4 const& shadowC
     for (auto const& figure : picture.figures)
     {
         auto& kind = KindOf(figure.model);
+        kind.isThing = figure.isThing;
         if (vec3 const middle = figure.place[3]; IsSeen(camera, middle, kind.size * glm::length(figure.place[0])))
             seen.push_back({RankOf(figure), glm::distance(picture.eye, middle), &figure, &kind});
     }
@@ -154,7 +155,7 @@ void FigureDrawer::Prepare(WorldPicture const& picture, glm::mat4 const& shadowC
     }
     for (auto const& kind : kinds)
         for (auto& form : kind->forms)
-            form.counts[form.isEarly ? Early : Late] = form.solids;
+            form.counts[kind->isThing && HasSilhouettes() ? Things : form.isEarly ? Early : Late] = form.solids;
     UploadNodes();
 }
 

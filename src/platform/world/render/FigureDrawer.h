@@ -10,8 +10,9 @@ namespace platform {
 class FigureDrawer
 {
 public:
-    /// Early bodies come before the ground, which hides what lies below it; late ones stand on it.
-    enum Layer { Early, Late, Outline, Shadow, LayerCount };
+    /// Early bodies come before the ground, which hides what lies below it; late ones stand on it. Where silhouettes show, the stage's things come
+    /// first of all: nothing else hides anybody.
+    enum Layer { Things, Early, Late, Outline, Shadow, LayerCount };
 
     FigureDrawer();
 
@@ -58,6 +59,7 @@ private:
     struct Kind
     {
         std::shared_ptr<Model const> model;      ///< keeps it, so that no other model takes its place
+        bool isThing = false;                    ///< of the stage
         float size = 0;                          ///< no corner is farther from its middle
         std::array<Form, 2> forms;               ///< near and far
         std::vector<std::vector<glm::vec3>> corners;     ///< of each node, as seen from afar

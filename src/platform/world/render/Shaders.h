@@ -117,19 +117,15 @@ out vec4 result;
 void main() { result = vec4(ink, 0.004); }
 )";
 
-/// Only what lies farther behind something than a body is deep: nobody hides himself.
 inline std::string const SilhouetteVertex = Head + Nodes + R"(
 uniform float wider;        // than the body, in pixels
 void main()
 {
-    const float depth = 16.0;
     mat3x4 rows = NodeRows();
     vec3 place = vec4(position, 1) * rows;
     vec2 outward = (camera * vec4(vec4(normal.xyz, 0) * rows, 0)).xy / pixel;
-    vec4 ahead = camera * vec4(place + normalize(eye - place) * depth, 1);
     gl_Position = camera * vec4(place, 1);
     gl_Position.xy += normalize(outward + 1e-5) * pixel * wider * gl_Position.w;
-    gl_Position.z = ahead.z / ahead.w * gl_Position.w;
 }
 )";
 

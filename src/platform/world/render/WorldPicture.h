@@ -20,6 +20,7 @@ struct Figure
     Color silhouette{0};                     ///< seen through what hides it
     float opacity = 1;                       ///< below 1 it is an echo
     bool castsShadow = true;
+    bool isThing = false;                    ///< stands around on the stage
 };
 
 struct WorldPicture

@@ -153,6 +153,8 @@ void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into,
     auto const& background = picture.hasSurroundings ? picture.stage->fog.color : picture.background;
     glClearColor(background.r, background.g, background.b, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    if (figures.HasSilhouettes())
+        DrawSilhouettes();
     if (quality.hasOutline)
     {
         glCullFace(GL_FRONT);
@@ -167,7 +169,6 @@ void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into,
     // Without a graphics card, the ground is filled while these bodies' corners are worked out.
     glUseProgram(programs->unit);
     figures.Draw(FigureDrawer::Late);
-    DrawSilhouettes();
 
     glEnable(GL_BLEND);
     glBlendColor(0, 0, 0, 0.01f);    // a trace of alpha: something stands there
@@ -220,10 +221,11 @@ void WorldRenderer::DrawSurroundings()
     glEnable(GL_CULL_FACE);
 }
 
+/// All that comes later covers them where it stands before what hides them.
 void WorldRenderer::DrawSilhouettes()
 {
-    if (!figures.HasSilhouettes())
-        return;
+    glUseProgram(programs->unit);
+    figures.Draw(FigureDrawer::Things);
     glDepthFunc(GL_GREATER);
     glDepthMask(false);
     glUseProgram(programs->silhouette);
