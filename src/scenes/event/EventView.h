@@ -27,7 +27,6 @@ private:
     void ShowEnd(data::rt::EventData const& event);
     Task<> Turn(int by);
     Task<> GoTo(int stageId);
-    Task<> LeaveEnded();
     void GoBack();
 
     int eventId = 0;

@@ -8,6 +8,7 @@
 #include "data/runtime/RuntimeData.h"
 #include "data/system/TutorialManager.h"
 #include "platform/content/ContentFile.h"
+#include "scenes/event/RunningEvents.h"
 #include "scenes/organize/OrganizeWindows.h"
 #include "scenes/quest/StageWindows.h"
 #include "scenes/quest/TowerPage.h"
@@ -120,12 +121,13 @@ void SquadSelectWindow::Wish(size_t place, int edited)
 
 Task<bool> SquadSelectWindow::IsStillOpen()
 {
-    if (stage->type != QuestType::Hive)
+    if (stage->type != QuestType::Hive && stage->type != QuestType::Event)
         co_return true;
-    bool const isToday = co_await IsStillTowerDay();
-    if (!isToday)
+    auto const asked = stage->type == QuestType::Hive ? IsStillTowerDay() : IsStillOn(stage->id);
+    bool const isOpen = co_await asked;
+    if (!isOpen)
         GeneralWindow::OnPressed(WindowResult::Cancel);  // the quests have opened anew below
-    co_return isToday;
+    co_return isOpen;
 }
 
 Task<> SquadSelectWindow::Edit(size_t place)
