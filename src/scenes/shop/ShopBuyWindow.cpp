@@ -34,6 +34,7 @@ void ShopBuyWindow::Prepare(data::rt::ShopOffer wanted)
         ShowTerms();
     else
         ShowContents();
+    price->hasCommas = offer.kind == BillingProductKind::Money;
     ownedRow->SetActive(offer.yen == 0);
     if (offer.yen == 0)
         owned->ShowOwned(offer.price);

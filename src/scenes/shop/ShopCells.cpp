@@ -39,6 +39,7 @@ void ShopCell::Show(data::rt::ShopOffer const& shown)
     barred->SetActive(isBarred);
     barred->SetText(offer.barred);
     buyButton->SetText(isForMoney ? "¥" + GroupDigits(offer.yen) : "");
+    price->hasCommas = offer.kind == BillingProductKind::Money;
     if (isForMoney)
         price->SetActive(false);
     else

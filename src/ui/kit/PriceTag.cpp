@@ -20,17 +20,11 @@ std::string_view RedOn(Text const& text)
     return button && button->IsInteractable() && button->ink.g < dark ? "#b01810" : "loss";
 }
 
-/// Money comes in sums that need commas.
-std::string TextOf(data::rt::ItemContainer const& price)
-{
-    return price.itemType == ItemContainerType::Money ? GroupDigits(price.amount) : fmt::to_string(price.amount);
-}
-
 }
 
 void PriceTag::Show(data::rt::ItemContainer const& price)
 {
-    auto const text = TextOf(price);
+    auto const text = hasCommas ? GroupDigits(price.amount) : fmt::to_string(price.amount);
     Show(price, data::rt::Shortage(price) > 0 ? fmt::format("<color={}>{}</color>", RedOn(*amount), text) : text);
 }
 

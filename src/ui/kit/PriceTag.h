@@ -16,6 +16,8 @@ public:
     /// What the player has of it.
     void ShowOwned(data::rt::ItemContainer const& price);
 
+    bool hasCommas = false;  ///< as where goods are sold for money
+
 private:
     void Show(data::rt::ItemContainer const& price, std::string text);
 
