@@ -141,15 +141,17 @@ void SkillAttacks::Collide(ZURSkillSetSkillCollision const& param, std::optional
                      .angle = param.turn});
 }
 
+/// A blow comes from its own middle, whoever has sent it there.
 void SkillAttacks::HitAll(Blow const& blow)
 {
     auto const base = blow.place.value_or(blow.keepsHeading ? PlaceTowards(unit.Position(), aim.way) : UnitPlace());
-    auto const met = EnemiesIn(unit.battle, blow.region, base * PlaceAt(blow.offset, {0, blow.angle, 0}));
+    auto const place = base * PlaceAt(blow.offset, {0, blow.angle, 0});
+    auto const met = EnemiesIn(unit.battle, blow.region, place);
     if (blow.isMarking)
         Mark(met);
     bool hasHit = false;
     for (auto* enemy : met)
-        hasHit |= Hit(*enemy, blow.hit, unit.Position(), {blow.hitEffect, blow.hitTurn});
+        hasHit |= Hit(*enemy, blow.hit, place[3], {blow.hitEffect, blow.hitTurn});
     if (hasHit)
         unit.battle.effects.Sound(blow.hitSound);
 }
