@@ -75,10 +75,11 @@ TEST_F(PilotAim, TakesNoTouchOnAButtonForItsPlaceUntilItComesToTheField)
     EXPECT_EQ(screen->cutIns, 1);
 }
 
-TEST_F(PilotAim, KeepsLookingWhereThePlayerShowed)
+TEST_F(PilotAim, LooksWhereThePlayerShowedWhileItsSkillRuns)
 {
-    auto const place = unit->Position() + glm::vec3(60, 0, 5);
+    auto const place = unit->Position() + glm::vec3(60, 0, 5), looked = unit->Forward();
     Touch(InputKind::PointerDown, {place.x, place.z});
+    EXPECT_EQ(unit->Forward(), looked) << "only the region turns before the skill begins";
     Touch(InputKind::PointerUp, {place.x, place.z});
     auto const shown = GroundWay(place - unit->Position());
     while (unit->IsEnableCharacterSkill())

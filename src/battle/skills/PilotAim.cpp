@@ -13,7 +13,7 @@ void PilotAim::StartChoice()
 {
     isChoosing = isHolding = true;
     hasTouched = false;
-    point = unit.Position();
+    AimAt(unit.Position());
     unit.mover.Stop();
 
     auto& battle = unit.battle;
@@ -31,7 +31,7 @@ void PilotAim::StartChoice()
 void PilotAim::ShowRegion()
 {
     auto const* row = Master::SkillRegionMaster::GetById(skill.Program().selectRegionDataId);
-    if (!row || skill.Program().selectType == Skill::Data::SkillSelectType::NonSelect)
+    if (!row || !skill.IsAimed())
         return;
     region = unit.battle.world->AddChild("SkillRegion");
     MoveRegion();
@@ -97,19 +97,22 @@ void PilotAim::Resume()
 void PilotAim::AimAt(glm::vec3 place)
 {
     point = skill.IsAimedAtPlace() ? Navigation::Project(place, HUGE_VALF).value_or(place) : place;
-    unit.mover.walker.LookAt(point);
+    auto const wanted = GroundWay(point - unit.Position());
+    way = skill.IsAimed() && wanted != glm::vec3(0) ? wanted : unit.Forward();
 }
 
-glm::mat4 PilotAim::Place() const { return skill.PlaceOfRegion(skill.IsAimedAtPlace() ? point : unit.Position()); }
+void PilotAim::Face() const { unit.mover.walker.forward = way; }
+glm::mat4 PilotAim::Place() const { return skill.PlaceOfRegion(skill.IsAimedAtPlace() ? point : unit.Position(), way); }
 
-/// Whoever is meant stands out, the others step back, and whose skill it is looks as ever. So do all enemies where it shows no region.
+/// Whoever is meant stands out, the others step back, and whose skill it is looks as ever. So do all enemies where it shows no region, or skills find their targets by themselves.
 void PilotAim::Highlight(bool isOn) const
 {
     using enum SkillHighlightType;
+    bool const isShowing = region && !unit.squad.IsAutoSkill;
     for (auto* enemy : unit.battle.enemies->Enemies())
     {
         bool const isMeant = std::ranges::find(inside, Target(enemy)) != inside.end();
-        enemy->SetSkillRangeColor(!isOn ? None : !region ? AsEver : isMeant ? InTargetRange : OutRange);
+        enemy->SetSkillRangeColor(!isOn ? None : !isShowing ? AsEver : isMeant ? InTargetRange : OutRange);
     }
     for (auto* each : unit.squad.ActiveUnits())
         static_cast<ZurUnit&>(*each).look.Highlight(!isOn ? None : each == &unit ? AsEver : OutRange);

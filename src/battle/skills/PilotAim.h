@@ -23,6 +23,8 @@ public:
     void CallOff();
 
     void AimAt(glm::vec3 place);
+    /// The unit looks where its skill goes.
+    void Face() const;
     glm::vec3 Point() const { return point; }
 
     /// Marks whoever is in the region now.
@@ -37,7 +39,7 @@ private:
 
     ZurUnit& unit;
     SkillSlot const& skill;
-    glm::vec3 point{0};
+    glm::vec3 point{0}, way{0, 0, 1};
     Targets inside;
 
     bool isChoosing = false, hasTouched = false, isHolding = false;

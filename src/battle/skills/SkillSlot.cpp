@@ -115,9 +115,9 @@ Region SkillSlot::TargetRegion() const
     return Region::Circle(unit.attacker.Sight());
 }
 
-glm::mat4 SkillSlot::PlaceOfRegion(glm::vec3 aimedAt) const
+glm::mat4 SkillSlot::PlaceOfRegion(glm::vec3 aimedAt, glm::vec3 way) const
 {
-    auto const place = PlaceTowards(aimedAt, unit.Forward());
+    auto const place = PlaceTowards(aimedAt, way);
     auto const* region = Master::SkillRegionMaster::GetById(program->selectRegionDataId);
     return region ? place * PlaceAt(region->OffsetPosition(), region->OffsetEuler()) : place;
 }

@@ -26,13 +26,15 @@ public:
     /// Where it finds its targets.
     Region TargetRegion() const;
     /// Which may lie beside the place that it is aimed at.
-    glm::mat4 PlaceOfRegion(glm::vec3 aimedAt) const;
+    glm::mat4 PlaceOfRegion(glm::vec3 aimedAt, glm::vec3 way) const;
+    /// Others go where the unit looks.
+    bool IsAimed() const { return program->selectType != Skill::Data::SkillSelectType::NonSelect; }
     bool IsAimedAtPlace() const { return program->selectType == Skill::Data::SkillSelectType::SelectRegion; }
     /// Others help their own side.
-    bool MeansEnemies() const { return !attacks.empty() || program->selectType != Skill::Data::SkillSelectType::NonSelect; }
+    bool MeansEnemies() const { return !attacks.empty() || IsAimed(); }
     /// Its shots share out their targets.
     bool SharesShots() const { return condition.lockOnMode == LockOnMode::MultiLockOn; }
-    bool NeedsTargets() const { return SharesShots() || program->selectType != Skill::Data::SkillSelectType::NonSelect; }
+    bool NeedsTargets() const { return SharesShots() || IsAimed(); }
     /// Shows whom it means. Whoever was marked before is so no longer.
     void Mark(Targets const& targets) const;
     void Release(Targets const& targets) const;

@@ -66,7 +66,7 @@ Targets UnitSkills::Found(SkillSlot const& slot) const
     if (!enemy && &slot == &pilot)
         enemy = NearestEnemy(unit.battle, unit.Position());
     auto const place = slot.IsAimedAtPlace() && enemy ? enemy->Position() : unit.Position();
-    auto const found = EnemiesIn(unit.battle, slot.TargetRegion(), slot.PlaceOfRegion(place));
+    auto const found = EnemiesIn(unit.battle, slot.TargetRegion(), slot.PlaceOfRegion(place, unit.Forward()));
     return {found.begin(), found.end()};
 }
 
@@ -104,6 +104,7 @@ bool UnitSkills::UsePilots()
     if (IsStillGathering(pilot, found))
         return true;
     aim.AimAt(found.empty() ? unit.Position() : found[0]->Position());
+    aim.Face();
     ShowCutIn();
     return true;
 }
@@ -131,8 +132,17 @@ void UnitSkills::UseZurs()
 
 bool UnitSkills::CanChoose() const
 {
-    return pilot.IsReady() && !IsChoosing() && !isCutIn && !unit.IsDead() && !unit.IsKnockDown() && !unit.record.IsParalysis() &&
-           !unit.squad.IsActivatedSkill() && !unit.squad.IsAnyoneSelectRegion() && !unit.squad.IsAvoidanceMoving() && !unit.battle.hud->IsActiveCutin();
+    auto const& squad = unit.squad;
+    bool const isOthersTurn = squad.IsActivatedSkill() || squad.IsAnyoneSelectRegion() || squad.IsAnyPilotGathering() || squad.IsAvoidanceMoving();
+    return pilot.IsReady() && !IsChoosing() && !isCutIn && !unit.IsDead() && !unit.IsKnockDown() && !unit.record.IsParalysis() && !isOthersTurn &&
+           !unit.battle.hud->IsActiveCutin() && MeansAnyoneNow();
+}
+
+/// While skills are used by themselves, one that goes ahead waits for somebody there, by hand too.
+bool UnitSkills::MeansAnyoneNow() const
+{
+    bool const goesAhead = pilot.IsAimed() && !pilot.IsAimedAtPlace();
+    return !unit.squad.IsAutoSkill || unit.battle.setup.isIntroBattle || !goesAhead || !Found(pilot).empty();
 }
 
 /// A second tap on the same unit calls it off.
@@ -168,7 +178,6 @@ void UnitSkills::ShowCutIn()
     isCutIn = true;
     unit.mover.Stop();
     unit.squad.HoldForSkill(&unit);
-    unit.battle.camera->SetSubTarget(&unit);
     unit.look.SpeakSkill();
     auto const goOn = [this, alive = isAlive] {
         if (!*alive || !std::exchange(isCutIn, false))
@@ -192,6 +201,7 @@ void UnitSkills::RunPilots()
     zur.Stop();
     auto const& targets = aim.LockInside();
     auto const& program = pilot.Program();
+    aim.Face();
     unit.battle.camera->ZoomToSkill(unit, {.nearer = &unit, .farther = unit.battle.units->PosessedUnit(), .distance = program.zoomInDistance, .seconds = program.zoomTime, .hold = program.zoomWaitTime});
     pilot.Start(aim.Point(), targets);
     if (!unit.battle.time.IsQuickPlay())

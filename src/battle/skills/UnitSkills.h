@@ -32,6 +32,7 @@ public:
     bool HoldsHeading() const { return IsChoosing() || isCutIn || pilot.HoldsHeading() || zur.HoldsHeading(); }
 
 private:
+    bool MeansAnyoneNow() const;
     void UpdateChoice();
     void ShowCutIn();
     void RunPilots();
