@@ -32,7 +32,8 @@ struct CompanionSetting : ContentRecord<CompanionSetting>
         float every = 0;             ///< so often, at most
         float length = 0, width = 0;
         float time = 0, interval = 0;
-        FIELDS(Sweeping, every, length, width, time, interval)
+        int hits = 1;                ///< of each salvo on whom it meets
+        FIELDS(Sweeping, every, length, width, time, interval, hits)
     };
     struct Mortar
     {
@@ -230,7 +231,7 @@ void Companion::Shoot(float seconds)
     if ((restsFor -= seconds) > 0 || !Sees(target) || (nextShot -= seconds) > 0)
         return;
     nextShot = setting.gun.interval;
-    if ((burst += setting.gun.interval) >= setting.gun.burst)
+    if ((burst += setting.gun.interval + seconds) >= setting.gun.burst)
     {
         burst = 0;
         restsFor = setting.gun.rest;
@@ -242,7 +243,7 @@ void Companion::Shoot(float seconds)
 
 void Companion::ShootFrom(SceneObject* muzzle, Enemy& enemy)
 {
-    glm::vec3 const from = PlaceOf(muzzle), way = WayTo(from, enemy);
+    glm::vec3 const from = PlaceOf(muzzle), way = GroundWay(enemy.Position() - body.position);
     unit.battle.effects.Sound(6620);
     unit.battle.effects.Play("Muzzle", from, {.way = way, .tint = unit.look.Glow()});
     Shot bullet{.owner = unit.UnitNumber(), .position = from, .way = way, .speed = setting.gun.speed, .life = setting.gun.life, .effect = "Bullet", .tint = unit.look.Glow()};
@@ -273,13 +274,12 @@ void Companion::StartSkill()
     nextSweep = setting.sweep.interval;
 }
 
-/// Once it has hit somebody, it waits for the next.
+/// Once it has swept, it waits for the next one. After a grenade it rests only while there is somebody.
 bool Companion::SweepOn(float seconds)
 {
-    if (skill == Skill::Mortar)
-        return true;
-    if (!AimSkill())
-        return hasSwept;
+    bool const isAimed = AimSkill();
+    if (skill == Skill::Mortar || !isAimed)
+        return isAimed || hasSwept;
     if ((nextSweep -= seconds) > 0)
         return true;
     nextSweep = setting.sweep.interval;
@@ -288,21 +288,28 @@ bool Companion::SweepOn(float seconds)
     for (auto const& hand : hands)
         unit.battle.effects.Play("Scatter", PlaceOf(hand.Get()), {.way = body.forward, .tint = unit.look.Glow()});
     unit.battle.effects.Sound(6740);
-    for (auto* enemy : EnemiesIn(unit.battle, Region::Rectangle(setting.sweep.width, setting.sweep.length), PlaceTowards(body.position, body.forward)))
-        Hit(*enemy, body.position, true);
+    Strike(Region::Rectangle(setting.sweep.width, setting.sweep.length), PlaceTowards(body.position, body.forward), setting.gun.life, setting.sweep.hits);
     return true;
+}
+
+/// Whoever is there meanwhile, or comes.
+void Companion::Strike(Region const& region, glm::mat4 const& place, float life, int hits) const
+{
+    Area area{.owner = unit.UnitNumber(), .region = region, .place = [place] { return place; }, .life = life, .hits = hits};
+    area.strike = [this, from = glm::vec3(place[3])](Enemy& met, int) { Hit(met, from, true); };
+    unit.squad.areas.Open(std::move(area));
 }
 
 void Companion::FireMortar(Enemy& enemy)
 {
     auto const& mortar = setting.mortar;
-    glm::vec3 const from = PlaceOf(cannon.Get());
+    glm::vec3 const from = PlaceOf(cannon.Get()), way = GroundWay(enemy.Position() - body.position);
     skillFor = mortar.rest;
     unit.record.counters.AddUseCount(CalcSkillType::Vorlakin);
     motion.Play("Mortar");
     unit.battle.effects.Sound(6635);
-    unit.battle.effects.Play("Muzzle", from, {.way = WayTo(from, enemy), .scale = 2, .tint = unit.look.Glow()});
-    Shot grenade{.owner = unit.UnitNumber(), .position = from, .way = WayTo(from, enemy), .speed = mortar.speed, .life = mortar.distance / mortar.speed,
+    unit.battle.effects.Play("Muzzle", from, {.way = way, .scale = 2, .tint = unit.look.Glow()});
+    Shot grenade{.owner = unit.UnitNumber(), .position = from, .way = way, .speed = mortar.speed, .life = mortar.distance / mortar.speed,
                  .radius = 2, .effect = "Shell", .tint = unit.look.Glow(), .scale = 1.6f};
     grenade.meet = [this](Shot& flying, Enemy& met) {
         Hit(met, flying.position, true);
@@ -312,9 +319,7 @@ void Companion::FireMortar(Enemy& enemy)
         glm::vec3 const place = GroundPoint(flown.position);
         unit.battle.effects.Play("Explosion_Mortar", place, {.scale = blast / 12});
         unit.battle.effects.Sound(6636);
-        Area area{.owner = unit.UnitNumber(), .region = Region::Circle(blast), .place = [place] { return PlaceTowards(place, {0, 0, 1}); }, .life = life};
-        area.strike = [this, place](Enemy& met, int) { Hit(met, place, true); };
-        unit.squad.areas.Open(std::move(area));
+        Strike(Region::Circle(blast), PlaceTowards(place, {0, 0, 1}), life, setting.hits);
     };
     unit.squad.shots.Fire(std::move(grenade));
 }

@@ -41,6 +41,7 @@ private:
     /// False once it is over.
     bool SweepOn(float seconds);
     void FireMortar(Enemy& enemy);
+    void Strike(Region const& region, glm::mat4 const& place, float life, int hits) const;
     bool Hit(Enemy& enemy, glm::vec3 from, bool isSkill) const;
     void Speak();
     glm::vec3 PlaceOf(SceneObject const* muzzle) const;
