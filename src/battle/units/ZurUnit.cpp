@@ -17,11 +17,11 @@ ZurUnit::ZurUnit(Squad& squad, UnitStats const& stats, glm::vec3 position, glm::
     : squad(squad), battle(squad.Battle()), stats(stats), record(stats, battle.surroundings, *this), motion(MotionsOf(stats.model)), look(battle, stats, motion),
       mover(*this, position, forward), attacker(*this), skills(*this), maxHp(stats.maxHp), currentHp(stats.currentHp)
 {
-    if (auto const* row = Master::ExtendedWeaponMaster::GetById(stats.uniqueExtendedWeapon.id))
-        weapons.emplace_back(*this, *row, 0);
     for (auto const& weapon : stats.extendedWeapons)
         if (auto const* row = Master::ExtendedWeaponMaster::GetById(weapon.id))
             weapons.emplace_back(*this, *row, int(&weapon - stats.extendedWeapons.data()) + 1);
+    if (auto const* row = Master::ExtendedWeaponMaster::GetById(stats.uniqueExtendedWeapon.id))
+        weapons.emplace_back(*this, *row, 0);
     motion.onEvent = [this](AnimationEvent const& event) { Answer(event); };
     look.Place(position, forward);
     ShowPosture();
