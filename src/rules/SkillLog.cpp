@@ -57,7 +57,7 @@ std::optional<SkillLog::Line> SkillLog::Tell(UnitStats const& unit, LogSkillStat
     bool const isStart = status == LogSkillStatus::SkillStart || status == LogSkillStatus::EffectApply;
     auto const start = std::ranges::find(told, buff.id, &std::pair<int, UnitStats const*>::first);
     bool const wasTold = start != told.end();
-    bool const isIgnored = std::ranges::find(ignored, buff.abnormalID) != ignored.end();
+    bool const isIgnored = ignored.contains(buff.abnormalID);
     if (isStart ? isIgnored : !wasTold)
         return {};
 

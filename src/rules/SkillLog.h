@@ -4,6 +4,8 @@
 #include "rules/Surroundings.h"
 #include "rules/UnitStats.h"
 
+#include <set>
+
 namespace ziz::Battle {
 
 ENUM(LogSkillType, None, PilotActive, PilotPassive, PilotExPassive, ZurActive, ZurPassive1, ZurPassive2)
@@ -25,10 +27,10 @@ public:
     std::optional<Line> Tell(UnitStats const& unit, LogSkillStatus status, BuffParam const& buff);
 
     /// A unit's own buff inflicts this state: what that one starts needs no word.
-    void Ignore(int abnormalId) { ignored.push_back(abnormalId); }
+    void Ignore(int abnormalId) { ignored.insert(abnormalId); }
 
 private:
-    std::vector<int> ignored;
+    std::set<int> ignored;
     std::vector<std::pair<int, UnitStats const*>> told;  ///< base skills whose start was told
 };
 
