@@ -4,6 +4,7 @@
 #include "battle/units/Squad.h"
 #include "master/skill/CharacterSkill.h"
 #include "master/skill/ZurSkill.h"
+#include "platform/Log.h"
 #include "platform/world/Model.h"
 
 #include <glm/gtx/norm.hpp>
@@ -14,9 +15,14 @@ namespace {
 
 constexpr float SupportRange = 120;      // within which an enemy makes help worth while
 
-Master::SkillProgramRecord const* ProgramOf(auto const* skill)
+/// A battle goes on without its program: the first one stands in.
+Master::SkillProgramRecord const* ProgramOf(auto const& skill)
 {
-    return skill ? Master::SkillProgramMaster::GetSkillData(skill->programId, skill->rank, skill->level) : nullptr;
+    if (auto const* program = Master::SkillProgramMaster::GetSkillData(skill.programId, skill.rank, skill.level))
+        return program;
+    LogError("Skill program {} of rank {} and level {} is missing.", skill.programId, skill.rank, skill.level);
+    auto const& programs = Master::SkillProgramMaster::GetAllRecords();
+    return programs.empty() ? nullptr : programs.front();
 }
 
 /// Some serve only so often in a battle.
@@ -30,12 +36,12 @@ SkillSlot::SkillSlot(ZurUnit& unit, bool isPilots) : unit(unit), isPilots(isPilo
         return;
     if (auto const* skill = isPilots ? Master::CharacterSkillMaster::GetById(unit.stats.pilotSkill.id) : nullptr)
     {
-        program = ProgramOf(skill);
+        program = ProgramOf(*skill);
         condition = {ExtenddWaponConditonType::Cooltime, skill->conditionParam1, skill->conditionParam2, 0, 0, skill->isShowLog, skill->lockOnMode};
     }
     if (auto const* skill = isPilots ? nullptr : Master::ZurSkillMaster::GetById(unit.stats.zurSkill.id))
     {
-        program = ProgramOf(skill);
+        program = ProgramOf(*skill);
         int const count = skill->condtionType == ExtenddWaponConditonType::Remaining ? skill->remindBullets : skill->attackCount;
         condition = {skill->condtionType, float(skill->intialCoolime), float(skill->normalCoolime), count, skill->attackRate, skill->isShowLog, skill->lockOnMode};
     }
