@@ -123,7 +123,8 @@ void ThirdPersonCamera::Aim(PlayerUnit const& unit, std::vector<glm::vec3> const
     {
         // It would turn away below the finger.
         wanted.rootYaw = battle.input.IsAiming() ? now.rootYaw : wanted.rootYaw;
-        looked = unit.Position() + Turned(wanted.rootYaw) * glm::vec3(0, 0, ChoiceWay);
+        if (static_cast<ZurUnit const&>(unit).skills.pilot.IsAimed())
+            looked = unit.Position() + Turned(wanted.rootYaw) * glm::vec3(0, 0, ChoiceWay);
     }
     else if (scene != Scene::Skill && usualArm.z >= 0)
         return;      // beside its unit or before it, it looks on as it did
