@@ -117,7 +117,7 @@ void Companion::Fall()
 {
     SetReturning(false);
     motion.Play("Dead");
-    unit.battle.timers.After(2, [this] { Leave(); });
+    unit.battle.timers.After(motion.Length(), [this] { Leave(); });
 }
 
 void Companion::Leave()
