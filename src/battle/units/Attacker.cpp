@@ -69,7 +69,6 @@ void Attacker::Stop()
     target = nullptr;
     open.reset();
     isBlowOpen = false;
-    unit.look.SwitchTrails(false);
 }
 
 void Attacker::KnockDowned() { Stop(); }

@@ -164,14 +164,15 @@ void UnitLook::Wield(FightingStyle const* style)
     SwitchWeapon(shown);
 }
 
-/// The weapons of skills never take on an element.
+/// The weapons of skills never take on an element, and those that are named keep theirs.
 void UnitLook::SwitchTrails(bool isOn, AttributeEffect element, std::string_view names)
 {
     auto const color = ElementLook::Of(element).trail.value_or(glow);
     for (auto const& each : held)
         if (auto* trail = each.object && each.object->name.starts_with(names) ? each.object->Get<Trail>() : nullptr)
         {
-            trail->color = each.type == ZURAttackType::Normal ? color : glow;
+            if (isOn && names.empty())
+                trail->color = each.type == ZURAttackType::Normal ? color : glow;
             trail->Cut(isOn);
         }
 }
@@ -217,9 +218,12 @@ void UnitLook::Highlight(SkillHighlightType type) { Battle::Highlight(object.Get
 
 void UnitLook::HoldEffects(bool isHeld) const
 {
-    if (object)
-        for (auto* effect : object->GetAllInChildren<Effect>())
-            effect->Hold(isHeld);
+    if (!object)
+        return;
+    for (auto* effect : object->GetAllInChildren<Effect>())
+        effect->Hold(isHeld);
+    for (auto* trail : object->GetAllInChildren<Trail>(true))
+        trail->Hold(isHeld);
 }
 
 void UnitLook::Hide()

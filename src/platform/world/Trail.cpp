@@ -27,6 +27,7 @@ void Trail::OnDisable()
 {
     ListNode<TrailChain>::Unlink();
     way.clear();
+    isCutting = false;
 }
 
 void Trail::Cut(bool isOn)
@@ -48,6 +49,12 @@ Trail::Place Trail::Now() const
 
 void Trail::OnLateUpdate()
 {
+    if (isHeld)
+    {
+        for (auto& past : way)
+            past.time += GetClock().delta;
+        return;
+    }
     auto const now = Now();
     if (startSpeed > 0 || endSpeed > 0)
         CutBySpeed(now);
@@ -67,16 +74,10 @@ void Trail::CutBySpeed(Place const& now)
 
 void Trail::Grow(Place const& now)
 {
-    float const passed = GetClock().delta;
-    if (!way.empty() && way.back().to == now.to)
-    {
-        for (auto& past : way)
-            past.time += passed;
-        return;
-    }
-    if (cutsFor >= delay)
+    bool const hasMoved = way.empty() || way.back().to != now.to;
+    if (cutsFor >= delay && hasMoved)
         way.push_back(now);
-    isCutting = (cutsFor += passed) < delay + longest;
+    isCutting = (cutsFor += GetClock().delta) < delay + longest;
 }
 
 void Trail::Shrink()

@@ -9,7 +9,7 @@ namespace platform {
 
 struct SpriteList;
 
-/// It fades once the blade no longer cuts, and stands still with the blade. A blow that is broken off tells no end of it: it ends by itself.
+/// It fades once the blade no longer cuts. A blow that is broken off tells no end of it: it ends by itself.
 class Trail : public Component, ListNode<class TrailChain>
 {
 public:
@@ -28,6 +28,8 @@ public:
     std::vector<Color> colors;       ///< none: `color`
 
     void Cut(bool isOn);
+    /// Stands still in the air, or goes on.
+    void Hold(bool wanted) { isHeld = wanted; }
 
     static void ShowAll(SpriteList& list, LayerMask layers);
 
@@ -48,7 +50,7 @@ private:
     void Show(SpriteList& list) const;
 
     std::vector<Place> way;          ///< the latest place last
-    bool isCutting = false;
+    bool isCutting = false, isHeld = false;
     float cutsFor = 0;
     float faded = 0;
     float speed = 0;
