@@ -7,7 +7,6 @@
 #include "utility/File.h"
 #include "utility/Hash.h"
 #include "utility/PathUtility.h"
-#include "utility/Text.h"
 
 #include <set>
 

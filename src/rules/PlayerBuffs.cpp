@@ -3,8 +3,6 @@
 #include "rules/ListedStates.h"
 #include "rules/Numbers.h"
 
-#include "platform/Log.h"
-
 namespace ziz::Battle {
 
 namespace {

@@ -8,7 +8,6 @@
 #include "data/runtime/WarehouseRules.h"
 #include "data/system/ServerConstants.h"
 #include "platform/Log.h"
-#include "utility/Time.h"
 
 namespace ziz {
 

@@ -2,7 +2,6 @@
 
 #include "battle/Regions.h"
 #include "battle/units/Squad.h"
-#include "platform/world/Model.h"
 #include "platform/world/Navigation.h"
 
 namespace ziz::Battle {

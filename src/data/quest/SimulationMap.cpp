@@ -5,7 +5,6 @@
 #include "data/quest/StageBattles.h"
 #include "framework/store/LocalDataModel.h"
 #include "master/event/Event.h"
-#include "utility/Sequences.h"
 
 namespace data::rt {
 

@@ -4,7 +4,6 @@
 #include "app/scene/SceneManager.h"
 #include "app/scene/UntilCalm.h"
 #include "app/scene/argument/HomeSceneArgument.h"
-#include "platform/Wait.h"
 #include "platform/content/Template.h"
 
 namespace ziz {

@@ -3,7 +3,6 @@
 
 #include "app/scene/SceneBase.h"
 #include "app/scene/argument/HungerTopSceneArgument.h"
-#include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "ui/hangar/HangerSlideControl.h"
 #include "ui/kit/ScreenHeader.h"

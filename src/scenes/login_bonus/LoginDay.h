@@ -1,6 +1,5 @@
 #pragma once
 
-#include "data/runtime/ItemContainer.h"
 #include "master/text/LoginBonus.h"
 #include "ui/kit/ItemIcon.h"
 

@@ -3,7 +3,6 @@
 
 #include "app/sound/Sound.h"
 #include "master/character/Character.h"
-#include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "ui/Speaker.h"
 #include "ui/kit/RowList.h"

@@ -18,7 +18,6 @@
 #include "framework/assets/ExternalResources.h"
 #include "platform/Clock.h"
 #include "platform/content/Template.h"
-#include "platform/ui/CanvasGroup.h"
 #include "scenes/result/QuestRoutes.h"
 #include "ui/kit/Marks.h"
 #include "utility/Time.h"

@@ -5,7 +5,6 @@
 #include "platform/ui/Text.h"
 #include "platform/ui/TouchEvents.h"
 #include "ui/page/Page.h"
-#include "utility/Text.h"
 #include "utility/TextEncoding.h"
 
 namespace ziz {
