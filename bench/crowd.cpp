@@ -1,4 +1,4 @@
-// What a full battlefield costs without drawing: 54 units that walk, notice each other and play their states.
+// What a full battlefield costs without drawing: 54 units that make way for each other, notice each other and play their states.
 #include "platform/Frame.h"
 #include "platform/content/Animator.h"
 #include "platform/content/ContentFile.h"
@@ -40,14 +40,12 @@ struct Battlefield
         auto& sight = unit.AddChild("Sight").Add<Collider>();
         sight.isTrigger = true;
         sight.region = Region::Circle(20);
-        auto& agent = unit.Add<NavigationAgent>();
-        agent.radius = 3;
-        agent.speed = 12;
-        agents.push_back(&agent);
+        unit.Add<NavigationAgent>().radius = 3;
+        units.push_back(&unit);
     }
 
     Own<SceneTree> tree = Make<SceneTree>("Battlefield");
-    std::vector<NavigationAgent*> agents;
+    std::vector<SceneObject*> units;
 };
 
 void Crowd(benchmark::State& state)
@@ -57,8 +55,8 @@ void Crowd(benchmark::State& state)
     auto const begin = std::chrono::steady_clock::now();
     for (auto _ : state)
     {
-        auto& agent = *field.agents[size_t(frame) % field.agents.size()];
-        agent.SetDestination(Battlefield::Spot(frame++));
+        auto& unit = *field.units[size_t(frame) % field.units.size()];
+        unit.transform.localPosition = Battlefield::Spot(frame++);
         GetFrame().Run(1 / 60.0);
     }
     auto const time = std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - begin);

@@ -22,7 +22,6 @@ EnemyLook::EnemyLook(BattleContext const& battle, EnemyStats const& stats, std::
     object.tag = "Enemy";
     object.layer = LayerNumber("Enemy");
     agent = object.Add<NavigationAgent>();
-    agent->movesObject = agent->turnsObject = false;
     agent->radius = stats.Radius();
     agent->priority = GetPriority(int(stats.master->weight));
 

@@ -7,14 +7,13 @@
 #include "battle/units/FightingStyle.h"
 #include "master/character/Sound.h"
 #include "master/skill/SkillProgram.h"
-#include "platform/world/Collider.h"
 #include "platform/world/ModelInstance.h"
 
 namespace ziz::Battle {
 
 namespace {
 
-constexpr float BodyRadius = 5, Height = 17;
+constexpr float BodyRadius = 5;
 Color const LedMark{1, 0.71f, 0.17f, 1}, OtherMark{0.66f, 0.76f, 0.77f, 1};
 
 Effect& HangMark(SceneObject& machine, std::string_view name, Color const& tint, float height)
@@ -41,10 +40,8 @@ UnitLook::UnitLook(BattleContext& battle, UnitStats const& stats, Motion& motion
     if (auto const paint = model.GetModel()->paint.find("glow"); paint != model.GetModel()->paint.end())
         glow = paint->second;
     motion.Show(machine.Add<Animator>());
-    machine.Add<Collider>().region = Region::Capsule(BodyRadius, Height, {0, Height / 2, 0});
 
     agent = machine.Add<NavigationAgent>();
-    agent->movesObject = agent->turnsObject = false;
     agent->radius = BodyRadius;
     effects.emplace(battle, machine, stats.isGate);
     mark = HangMark(machine, "UnitMark", OtherMark, battle.tuning.positionIndicatorRiftUp);

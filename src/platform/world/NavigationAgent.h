@@ -1,4 +1,4 @@
-// Walks to a destination around what stands in the way, and makes way for others.
+// Needs room on the ground: who comes too near to another makes way. Others walk, and take the object where there is room.
 #pragma once
 
 #include "platform/SceneObject.h"
@@ -8,34 +8,10 @@ namespace platform {
 class NavigationAgent : public Component
 {
 public:
-    float speed = 3.5f;
-    float acceleration = 8;
-    float angularSpeed = 120;        ///< degrees in a second
     float radius = 0.5f;
-    float stoppingDistance = 0;
-    int priority = 50;               ///< 0 to 99: who has the lower number goes on, the other one makes way
-    bool isStopped = false;          ///< stands still and keeps its destination
-    bool movesObject = true;         ///< off: others place the object, and the agent follows `NextPosition`
-    bool turnsObject = true;
+    int priority = 50;               ///< 0 to 99: who has the lower number stays, the other one makes way
 
-    void SetDestination(glm::vec3 destination);
-    std::optional<glm::vec3> const& Destination() const { return destination; }
-    void ResetPath();
-
-    bool HasPath() const { return destination.has_value(); }
-    /// False if the destination can't be reached: the agent then goes as near as it can.
-    bool IsPathComplete() const { return isComplete; }
-    /// Along its way; 0 without one.
-    float RemainingDistance() const;
-    /// The points where its way bends, from where it is to the end.
-    std::vector<glm::vec3> Corners() const;
-
-    glm::vec3 Velocity() const { return velocity; }
-    bool IsOnGround() const;
-
-    /// Puts agent and object there, or to the nearest free place. False if there is none nearby.
-    bool Warp(glm::vec3 position);
-    /// Where the agent has come to.
+    /// Where there is room for it.
     glm::vec3 NextPosition() const { return position; }
 
 private:
@@ -45,11 +21,8 @@ private:
     void OnDisable() override;
 
     glm::vec3 position{0};
-    glm::vec3 velocity{0};
-    std::optional<glm::vec3> destination;
-    bool isComplete = true;
 
-    FIELDS(NavigationAgent, speed, acceleration, angularSpeed, radius, stoppingDistance, priority, movesObject, turnsObject)
+    FIELDS(NavigationAgent, radius, priority)
 };
 
 }

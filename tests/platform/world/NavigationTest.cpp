@@ -25,8 +25,6 @@ struct NavigationTest : testing::Test
         auto& object = tree->Add("Agent");
         object.transform.localPosition = position;
         auto& agent = object.Add<NavigationAgent>();
-        agent.speed = 20;
-        agent.acceleration = 200;
         agent.radius = 2;
         return agent;
     }
@@ -34,34 +32,20 @@ struct NavigationTest : testing::Test
     Own<SceneTree> tree = Make<SceneTree>("Test");
 };
 
-/// How near it comes to the rock until it has arrived; none if it never does.
-std::optional<float> WalkTo(NavigationAgent& agent, vec3 destination)
-{
-    agent.SetDestination(destination);
-    float nearest = HUGE_VALF;
-    for (int frame = 0; frame < 600 && agent.HasPath(); ++frame)
-    {
-        GetFrame().Run(1 / 60.0);
-        nearest = std::min(nearest, glm::distance(agent.Object().transform.Position(), vec3(0, 0, 30)));
-    }
-    return agent.HasPath() ? std::nullopt : std::optional(nearest);
 }
 
-}
-
-TEST_F(NavigationTest, AgentsWalkAroundWhatStandsInTheWay)
+TEST_F(NavigationTest, AWayLeadsAroundWhatStandsInIt)
 {
-    auto& agent = Add({});
-    auto const nearest = WalkTo(agent, {1, 0, 60});
-    ASSERT_TRUE(nearest) << "it arrives";
-    EXPECT_GE(*nearest, 9.9f);
-    EXPECT_NEAR(glm::distance(agent.Object().transform.Position(), vec3(1, 0, 60)), 0, 0.1f);
+    vec3 const goal(1, 0, 60);
+    EXPECT_FALSE(Navigation::IsClear({}, goal));
+    auto const path = Navigation::FindPath({}, goal);
+    EXPECT_EQ(path.back(), goal);
+    for (size_t i = 1; i < path.size(); ++i)
+        EXPECT_TRUE(Navigation::IsClear(path[i - 1], path[i])) << "to bend " << i;
 
-    agent.SetDestination({0, 0, 200});
-    EXPECT_FALSE(agent.IsPathComplete()) << "the field ends before";
-    EXPECT_FALSE(Navigation::Project({0, 0, 30}));
-    EXPECT_TRUE(agent.Warp({0, 0, 22})) << "beside the rock";
-    EXPECT_NEAR(agent.Object().transform.Position().z, 20, 0.1f);
+    EXPECT_NEAR(Navigation::FindPath({}, {0, 0, 200}).back().z, 100, 0.1f) << "the field ends before";
+    EXPECT_FALSE(Navigation::Project({0, 0, 30})) << "in the rock";
+    EXPECT_NEAR(Navigation::Project({0, 0, 22}, 10)->z, 20, 0.1f) << "beside it";
 }
 
 TEST_F(NavigationTest, WhoHasTheHigherNumberMakesWay)
@@ -69,6 +53,6 @@ TEST_F(NavigationTest, WhoHasTheHigherNumberMakesWay)
     auto &first = Add({50, 0, 0}), &second = Add({51, 0, 0});
     first.priority = 10;
     GetFrame().Run(1 / 60.0);
-    EXPECT_EQ(first.Object().transform.Position(), vec3(50, 0, 0));
-    EXPECT_NEAR(second.Object().transform.Position().x, 54, 0.01f);
+    EXPECT_EQ(first.NextPosition(), vec3(50, 0, 0));
+    EXPECT_NEAR(second.NextPosition().x, 54, 0.01f);
 }
