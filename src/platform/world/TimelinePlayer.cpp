@@ -41,10 +41,7 @@ SceneObject* TimelinePlayer::Bound(std::string_view track) const
 void TimelinePlayer::OnEnable()
 {
     static auto const steps = GetFrame().onAnimate.Subscribe([] {
-        ForEachNode(playing, [](auto& node) {
-            auto& player = static_cast<TimelinePlayer&>(node);
-            player.Step(player.unscaled ? GetClock().unscaledDelta : GetClock().delta);
-        });
+        ForEachNode(playing, [](auto& node) { static_cast<TimelinePlayer&>(node).Step(GetClock().delta); });
     });
     playing.PushBack(*this);
 }
@@ -57,12 +54,10 @@ void TimelinePlayer::OnDisable()
 
 void TimelinePlayer::Play()
 {
-    if (state == PlayState::Stopped)
-        time = 0;
-    bool const begins = state == PlayState::Stopped;
-    state = PlayState::Playing;
-    if (begins)
-        Advance(-1, 0);
+    if (std::exchange(isPlaying, true))
+        return;
+    time = 0;
+    Advance(-1, 0);
 }
 
 void TimelinePlayer::Play(std::shared_ptr<Timeline const> other)
@@ -72,23 +67,10 @@ void TimelinePlayer::Play(std::shared_ptr<Timeline const> other)
     Play();
 }
 
-void TimelinePlayer::Pause()
-{
-    if (state == PlayState::Playing)
-        state = PlayState::Paused;
-}
-
-void TimelinePlayer::Resume()
-{
-    if (state == PlayState::Paused)
-        state = PlayState::Playing;
-}
-
 void TimelinePlayer::Stop()
 {
-    if (state == PlayState::Stopped)
+    if (!std::exchange(isPlaying, false))
         return;
-    state = PlayState::Stopped;
     auto const now = std::exchange(time, 0);
     if (auto keep = timeline)
         for (auto const& track : keep->tracks)
@@ -98,29 +80,16 @@ void TimelinePlayer::Stop()
     onStopped.Send();
 }
 
-void TimelinePlayer::Evaluate()
-{
-    if (auto keep = timeline)
-        for (auto const& track : keep->tracks)
-            for (auto const& clip : track.clips)
-                if (auto* object = Bound(track.name); object && clip.kind == "state" && clip.start <= time && time < EndOf(clip, *keep))
-                    if (auto* animator = object->GetInChildren<Animator>(true))
-                    {
-                        animator->Play(clip.name);
-                        animator->Step(float(time - clip.start));
-                    }
-}
-
 void TimelinePlayer::Step(double seconds)
 {
-    if (state != PlayState::Playing)
+    if (!isPlaying)
         return;
     Keep memory(this);       // a handler may end this object
-    auto const duration = double(Duration());
+    auto const duration = timeline ? double(timeline->duration) : 0;
     auto const from = time;
     time = std::min(time + seconds, duration);
     Advance(from, time);
-    if (state != PlayState::Playing || time < duration || !IsAlive())
+    if (!isPlaying || time < duration || !IsAlive())
         return;
     if (!loop || duration <= 0)
         return Stop();
@@ -144,7 +113,7 @@ void TimelinePlayer::Advance(double from, double to)
                 End(clip, Bound(track.name));
         }
     for (auto const& event : keep->events)
-        if (isNow(event.time) && state == PlayState::Playing && timeline == keep)
+        if (isNow(event.time) && isPlaying && timeline == keep)
             onEvent.Send(event);
 }
 
@@ -162,7 +131,6 @@ void TimelinePlayer::Begin(TimelineClip const& clip, SceneObject* object, double
         effect.name = clip.name;
         effect.Play();
     }
-    onClipStart.Send(clip, object);
 }
 
 void TimelinePlayer::End(TimelineClip const& clip, SceneObject* object)
@@ -170,7 +138,6 @@ void TimelinePlayer::End(TimelineClip const& clip, SceneObject* object)
     if (object && clip.kind == "effect")
         if (auto* child = object->Find(clip.name); child && child->Get<Effect>())
             EndEffect(child->Get<Effect>()).Forget();
-    onClipEnd.Send(clip, object);
 }
 
 }

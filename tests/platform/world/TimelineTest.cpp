@@ -58,16 +58,11 @@ unit
     EXPECT_EQ(log, "Start ");
     GetFrame().Run(0.3);
     EXPECT_EQ(animator.StateName(), "Slash");
-    player.Pause();
-    GetFrame().Run(5);
-    EXPECT_EQ(log, "Start ");
-    player.Resume();
     GetFrame().Run(0.3);
     EXPECT_EQ(log, "Start Attack ");
     GetFrame().Run(0.3);
     GetFrame().Run(0.3);
     EXPECT_EQ(log, "Start Attack Last stopped");
-    EXPECT_EQ(player.State(), PlayState::Stopped);
 }
 
 TEST(Timeline, StopsEachOfItsEffectsThoughTheLastOneStillFades)
