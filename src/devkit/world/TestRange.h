@@ -38,7 +38,7 @@ struct TrialResult
 TrialResult Try(Trial const& trial, uint32_t seed = 1, float alone = 0);
 
 /// What the skill of a ZUR gives its unit: by how much the damage of a long fight grows, or shrinks, with it. 1 changes nothing.
-float WorthOfSkill(int zurSkill, int level, float alone = 0);
+float WorthOfSkill(int zurSkill, int level, float alone);
 
 /// At which it is worth trying one enemy alone.
 constexpr float LonelyDistances[] = {12, 20, 30, 45, 60, 75, 90, 110, 140};

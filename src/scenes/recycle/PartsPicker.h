@@ -15,7 +15,7 @@ public:
 
     /// Lists what the player has and what is worth something, the rarest first and keys last. What he has chosen stays so, listed or not,
     /// but there are only so many kinds at once.
-    void Offer(WorthOf worth, Filter listed = {});
+    void Offer(WorthOf worth, Filter listed);
     void Clear();
 
     int Worth() const;

@@ -56,7 +56,7 @@ void GetItemResultSingleWindow::Prepare(data::rt::ItemContainer received)
     numberOfItemsText->SetText(fmt::to_string(data::rt::OwnedNumber(received)));
 }
 
-Task<> ShowReceived(std::vector<Goods> goods, std::string text)
+Task<> ShowReceived(std::vector<Goods> goods)
 {
     Items received;
     for (auto const& one : goods)
@@ -65,7 +65,7 @@ Task<> ShowReceived(std::vector<Goods> goods, std::string text)
     if (received.size() == 1)
         co_await DialogManager::Open<GetItemResultSingleWindow>(received.front());
     else if (!received.empty())
-        co_await DialogManager::Open<GetItemResultWindow>(std::move(received), std::move(text));
+        co_await DialogManager::Open<GetItemResultWindow>(std::move(received));
 }
 
 }

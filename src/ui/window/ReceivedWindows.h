@@ -42,6 +42,6 @@ private:
 };
 
 /// For the goods that any reply brings: one thing fills the screen, several stand side by side under the text. Nothing opens without any.
-Task<> ShowReceived(std::vector<Goods> goods, std::string text = std::string(GetItemResultWindow::UsualText));
+Task<> ShowReceived(std::vector<Goods> goods);
 
 }
