@@ -38,7 +38,7 @@ Task<WindowResult> GeneralWindow::Run(std::function<Task<>()> prepare)
     bool isShown = co_await ShowPrepared(std::move(prepare));
     if (!isShown)
         co_return WindowResult::Cancel;
-    LoadInside().EndWith(Token()).Forget();
+    LoadInside().Forget();
     try
     {
         auto result = co_await answer;
