@@ -172,11 +172,6 @@ bool TakeChoice(std::vector<FilterCriterion> const& kept, std::vector<FilterCrit
 
 }
 
-bool FilterCriterion::IsAllOn() const
-{
-    return std::ranges::all_of(options, &FilterOption::isOn);
-}
-
 void FilterCriterion::SetAll(bool isOn)
 {
     for (auto& option : options)

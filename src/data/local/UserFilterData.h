@@ -33,8 +33,6 @@ struct FilterCriterion
     /// As a list offers it at first.
     static FilterCriterion Of(FilterKind kind);
 
-    /// The main options alone: whether all of them are on.
-    bool IsAllOn() const;
     void SetAll(bool isOn);
 
     FIELDS(FilterCriterion, options)

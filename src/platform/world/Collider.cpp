@@ -223,25 +223,6 @@ bool Collider::Contact::IsOn() const
     return collider && collider->IsActiveAndEnabled() && collider->turn == turn;
 }
 
-bool Collider::Touches(Region const& other, mat4 const& place) const
-{
-    return PlacedRegion(other, place).Touches(region, Object().transform.WorldMatrix());
-}
-
-vec3 Collider::ClosestPoint(vec3 point) const
-{
-    return NearestPoint(region, Object().transform.WorldMatrix(), point);
-}
-
-std::vector<SceneObject*> Collider::Touched() const
-{
-    std::vector<SceneObject*> objects;
-    for (auto const& contact : touched)
-        if (contact.IsOn())
-            objects.push_back(&contact.collider->Object());
-    return objects;
-}
-
 std::vector<SceneObject*> FindTouched(Region const& region, mat4 const& place, ColliderFilter const& filter)
 {
     using Found = std::pair<float, SceneObject*>;

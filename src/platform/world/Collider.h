@@ -17,12 +17,6 @@ public:
     /// Whom a trigger notices: everything, or only what has this tag.
     std::string targetTag;
 
-    bool Touches(Region const& other, glm::mat4 const& place) const;
-    glm::vec3 ClosestPoint(glm::vec3 point) const;
-
-    /// What a trigger touches now, by the last fixed step.
-    std::vector<SceneObject*> Touched() const;
-
 private:
     friend class ColliderSet;
 

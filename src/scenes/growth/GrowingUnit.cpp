@@ -50,8 +50,6 @@ std::string GrowingUnit::Picture() const
     return IsPilot() ? PicturePaths::Pilot(Pilot()->MasterRow(), PilotPicture::Stand) : PicturePaths::Zur(Zur()->MasterRow(), ZurPicture::Illust);
 }
 
-Rarity GrowingUnit::RarityOf() const { return IsPilot() ? Pilot()->MasterRow().rarity : Zur()->MasterRow().rarity; }
-
 int GrowingUnit::Stage() const { return IsPilot() ? Pilot()->ExceedLimitStage() : Zur()->ExceedLimitStage(); }
 
 int GrowingUnit::HighestStage() const { return IsPilot() ? Pilot()->exceedLimitStageMax() : Zur()->MasterRow().exceedLimitStageMax(); }

@@ -24,7 +24,6 @@ public:
     std::string Name() const;
     /// The path of a picture that shows it whole.
     std::string Picture() const;
-    Rarity RarityOf() const;
     int Stage() const;
     int HighestStage() const;
 
