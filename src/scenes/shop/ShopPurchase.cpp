@@ -5,7 +5,6 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "app/window/WindowUtility.h"
-#include "data/user/UserData.h"
 
 namespace ziz {
 
@@ -62,15 +61,6 @@ Task<ShopPurchase> BuyInStore(data::rt::ShopOffer offer)
     co_return outcome;
 }
 
-/// The player may still look at yesterday's goods for money.
-Task<bool> IsFoundToday(data::rt::ShopOffer offer)
-{
-    if (ServerClock::NetworkDate() < UserData::Instance()->shopLineup.nextMoneyRefresh)
-        co_return true;
-    co_await Api<ShopApi>().ShopMoneyInfo();
-    co_return co_await IsStillSold(std::move(offer));
-}
-
 }
 
 Task<bool> IsStillSold(data::rt::ShopOffer offer)
@@ -94,9 +84,6 @@ Task<ShopPurchase> BuyOffer(data::rt::ShopOffer offer, int count)
     }
     if (offer.kind == BillingProductKind::Money)
     {
-        bool const isFound = co_await IsFoundToday(offer);
-        if (!isFound)
-            co_return ShopPurchase();
         auto const reply = co_await api.ShopMoneyPurchase(offer.id, count);
         if (!reply)
             co_return ShopPurchase();
