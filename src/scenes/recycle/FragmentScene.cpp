@@ -43,7 +43,7 @@ Task<> FragmentView::Exchange()
         co_return;
     data::rt::ItemContainer const gained(ItemContainerType::Item, data::rt::ExchangedFragment, parts->Worth());
     std::string question = "機体の欠片を消費して機体の汎用欠片を獲得しますか？";
-    auto const answer = co_await DialogManager::Open<RecycleWindow>(std::move(question), parts->Chosen(), gained);
+    auto const answer = co_await DialogManager::Open<RecycleWindow>(std::move(question), gained, parts->Chosen().front().itemId);
     if (answer != WindowResult::Ok)
         co_return;
     std::vector<ZurPart> given;

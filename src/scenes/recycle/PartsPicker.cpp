@@ -25,9 +25,11 @@ void PartsPicker::Offer(WorthOf worth, Filter listed)
 
 void PartsPicker::Choose(int itemId, int count)
 {
-    counts[itemId] = count;
-    if (int(Chosen().size()) > ServerConstants::Instance().recyclePartsLimit)
-        counts.erase(itemId);
+    auto const known = std::ranges::find(chosen, itemId, &data::rt::ItemContainer::itemId);
+    if (known != chosen.end())
+        known->amount = count;
+    else if (int(chosen.size()) < ServerConstants::Instance().recyclePartsLimit)
+        chosen.emplace_back(ItemContainerType::Item, itemId, count);
     Show();
 }
 
@@ -61,12 +63,13 @@ std::vector<std::shared_ptr<data::rt::Item>> PartsPicker::Offered() const
 
 void PartsPicker::Show()
 {
+    chosen = Chosen();
     auto items = Offered();
     if (isListed)
         std::erase_if(items, [this](auto const& item) { return !isListed(*item); });
     rows->Show(items, [this](SpendRow& row, auto const& item) {
-        int& count = counts[item->itemId()];
-        count = std::min(count, item->amount());
+        auto const found = std::ranges::find(chosen, item->itemId(), &data::rt::ItemContainer::itemId);
+        int const count = found == chosen.end() ? 0 : found->amount;
         row.Object().Find("stepper")->SetActive(!asksHowMany || count > 0);
         row.Show({.itemId = item->itemId(), .note = fmt::format("+{}　", worthOf(*item)), .count = count, .most = item->amount()});
     });
@@ -76,7 +79,7 @@ void PartsPicker::Show()
 
 void PartsPicker::Clear()
 {
-    counts.clear();
+    chosen.clear();
     Show();
 }
 
@@ -90,11 +93,11 @@ int PartsPicker::Worth() const
 
 std::vector<data::rt::ItemContainer> PartsPicker::Chosen() const
 {
-    std::vector<data::rt::ItemContainer> chosen;
-    for (auto const& item : Offered())
-        if (auto const count = counts.find(item->itemId()); count != counts.end() && count->second > 0)
-            chosen.emplace_back(ItemContainerType::Item, item->itemId(), std::min(count->second, item->amount()));
-    return chosen;
+    auto owned = chosen;
+    for (auto& part : owned)
+        part.amount = std::min(part.amount, RuntimeData::Instance()->itemData.getItemNum(part.itemId));
+    std::erase_if(owned, [](auto const& part) { return part.amount <= 0; });
+    return owned;
 }
 
 }

@@ -19,6 +19,7 @@ public:
     void Clear();
 
     int Worth() const;
+    /// In the order in which he has chosen them.
     std::vector<data::rt::ItemContainer> Chosen() const;
 
     Event<> onChange;
@@ -33,7 +34,7 @@ private:
 
     WorthOf worthOf;
     Filter isListed;
-    std::map<int, int> counts;       ///< by item
+    std::vector<data::rt::ItemContainer> chosen;
     bool asksHowMany = false;        ///< in a window, with a touch on the item
     Ref<RowList<SpendRow>> rows;
     Ref<SceneObject> nothing;

@@ -40,6 +40,16 @@ bool IsPart(data::rt::Item const& item)
     return isOfPilot || master.itemKind == ItemKind::Fragment || master.itemKind == ItemKind::VuverorKey;
 }
 
+/// The first fragment of a ZUR stands for all that is given, else a key or a pilot's fragment.
+int SignOf(std::vector<data::rt::ItemContainer> const& parts)
+{
+    for (auto const kind : {ItemKind::Fragment, ItemKind::VuverorKey, ItemKind::CharacterExceedLimit})
+        for (auto const& part : parts)
+            if (part.Item()->itemKind == kind)
+                return part.itemId;
+    return 0;
+}
+
 }
 
 void RecycleView::Open(RecycleType first)
@@ -191,12 +201,13 @@ Task<> RecycleView::Turn(int64_t id)
 Task<> RecycleView::Recycle()
 {
     bool const isWeapon = IsOnWeapons();
-    auto things = isWeapon ? marked.Things() : parts->Chosen();
-    if (things.empty())
+    auto const given = parts->Chosen();
+    if (isWeapon ? marked.Ids().empty() : given.empty())
         co_return;
     data::rt::ItemContainer const points(ItemContainerType::RecyclePoint, 0, isWeapon ? marked.Worth() : parts->Worth());
-    auto question = isWeapon ? fmt::format("{}個の兵装をリサイクルしますか？", things.size()) : std::string("素材をリサイクルしますか？");
-    auto const answer = co_await DialogManager::Open<RecycleWindow>(std::move(question), things, points);
+    std::string question = isWeapon ? "兵装をリサイクルしますか？" : "素材をリサイクルしますか？";
+    int const sign = isWeapon ? 0 : SignOf(given);
+    auto const answer = co_await DialogManager::Open<RecycleWindow>(std::move(question), points, sign);
     if (answer != WindowResult::Ok)
         co_return;
 
@@ -205,10 +216,10 @@ Task<> RecycleView::Recycle()
         reply = co_await Api<UnitApi>().RecycleWeapon(marked.Ids());
     else
     {
-        std::vector<SRecycleParts> given;
-        for (auto const& part : things)
-            given.push_back({part.itemId, part.amount});
-        reply = co_await Api<UnitApi>().RecycleParts(std::move(given));
+        std::vector<SRecycleParts> sent;
+        for (auto const& part : given)
+            sent.push_back({part.itemId, part.amount});
+        reply = co_await Api<UnitApi>().RecycleParts(std::move(sent));
     }
     if (!reply)
         co_return;

@@ -3,8 +3,6 @@
 
 #include "app/window/GeneralWindow.h"
 #include "ui/kit/ItemIcon.h"
-#include "ui/kit/PriceTag.h"
-#include "ui/kit/RowList.h"
 
 namespace ziz {
 
@@ -13,15 +11,15 @@ class RecycleWindow : public GeneralWindow
 public:
     static constexpr std::string_view Layout = "recycle/Confirm";
 
-    /// `gain` is what they become.
-    void Prepare(std::string question, std::vector<data::rt::ItemContainer> things, data::rt::ItemContainer gain);
+    /// `gained` is what they become, and the item `sign` stands for all of them; 0 for none.
+    void Prepare(std::string question, data::rt::ItemContainer gained, int sign);
 
 private:
-    Ref<Text> question, after;
-    Ref<RowList<ItemIcon>> items;
-    Ref<PriceTag> before;
+    Ref<Text> question, gain;
+    Ref<Image> gainIcon;
+    Ref<ItemIcon> given;
 
-    FIELDS(RecycleWindow, question, after, items, before)
+    FIELDS(RecycleWindow, question, gain, gainIcon, given)
 };
 
 }

@@ -32,18 +32,6 @@ int RecycledWeapons::Worth() const
     return total;
 }
 
-std::vector<data::rt::ItemContainer> RecycledWeapons::Things() const
-{
-    std::vector<data::rt::ItemContainer> things;
-    for (int64_t const id : ids)
-        if (auto const weapon = RuntimeData::Instance()->GetWeapon(id))
-        {
-            things.emplace_back(ItemContainerType::Weapon, weapon->WeaponId(), 1);
-            things.back().userWeaponId = id;
-        }
-    return things;
-}
-
 bool IsFree(Weapon const& weapon) { return !weapon.UserData()->isLocked && !CarrierOf(weapon.Id()); }
 
 bool MayBeTakenOff(Weapon const& weapon)

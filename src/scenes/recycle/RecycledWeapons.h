@@ -1,7 +1,6 @@
 // The weapons that the player has marked to be recycled.
 #pragma once
 
-#include "data/runtime/ItemContainer.h"
 #include "data/runtime/Weapon.h"
 
 namespace ziz {
@@ -17,7 +16,6 @@ public:
 
     std::vector<int64_t> const& Ids() const { return ids; }
     int Worth() const;
-    std::vector<data::rt::ItemContainer> Things() const;
 
 private:
     std::vector<int64_t> ids;
