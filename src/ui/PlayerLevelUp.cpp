@@ -89,13 +89,12 @@ bool HasPlayerLevelledUp()
 
 }
 
-Task<bool> ShowPlayerLevelUp()
+Task<> ShowPlayerLevelUp()
 {
     if (!HasPlayerLevelledUp())
-        co_return false;
+        co_return;
     RuntimeData::Instance()->battleResultData.PlayerLevelBefore = 0;
     co_await DialogManager::Open<PlayerLevelUpWindow>();
-    co_return true;
 }
 
 }

@@ -5,7 +5,7 @@
 
 namespace ziz {
 
-/// Ends at once without a new level, else with a touch or by itself. A new level is shown once. Answers whether there was one.
-Task<bool> ShowPlayerLevelUp();
+/// Ends at once without a new level, else with a touch or by itself. A new level is shown once.
+Task<> ShowPlayerLevelUp();
 
 }

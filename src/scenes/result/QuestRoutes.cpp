@@ -139,20 +139,22 @@ void OpenItsStages()
     }
 }
 
-/// Where the player comes to: the tickets that a defeat gives back, and his new level.
+/// Where the player comes to: the tickets that a defeat gives back, and among stages his new level. Towers and home don't tell of it.
 Task<> TellThere()
 {
     co_await UntilCalm();
     bool const isWon = RuntimeData::Instance()->battleResultData.status == data::rt::ResultStatus::Win;
     if (!isWon && QuestTopData::LastQuestType() == QuestType::Ticket)
         co_await ShowReturnedTickets(QuestTopData::LastQuestStageId());
-    co_await ShowPlayerLevelUp();
+    if (QuestTopData::LastQuestType() != QuestType::Hive && SceneManager::Instance().Current()->Identifier() != Scenes::Home)
+        co_await ShowPlayerLevelUp();
 }
 
 /// On the page of its event, where the player can still stop the squads.
 Task<> RepeatBattle(QuestType type, int stageId, RepeatPlay repeat)
 {
     co_await UntilCalm();
+    co_await ShowPlayerLevelUp();
     if (auto const stage = SortieStage::Find(type, stageId))
         co_await SortieTo(*stage, repeat);
     auto const runtime = RuntimeData::Instance();  // none at the title
@@ -161,7 +163,7 @@ Task<> RepeatBattle(QuestType type, int stageId, RepeatPlay repeat)
 }
 
 /// The same stage once more, by the same squads. Whether that can be is asked before it begins.
-Task<> RepeatQuest(bool hasNewLevel)
+Task<> RepeatQuest()
 {
     co_await Api<SyncApi>().UserInfo();
     auto const stage = data::rt::LastStage::Get();
@@ -179,7 +181,6 @@ Task<> RepeatQuest(bool hasNewLevel)
     repeat.CountPlay();
     if (!data::rt::HasMap(type, stageId))
     {
-        session.SetAutoPlay(!hasNewLevel);  // else they wait for him
         OpenItsStages();
         co_return RepeatBattle(type, stageId, repeat).Forget();
     }
@@ -230,10 +231,7 @@ Task<> RouteAfterBattle(Scenes shown)
     auto const& session = runtime.sortieSession;
     auto const background = runtime.backgroundRepeatData.state;
     if (isWon && session.autoPlay && session.repeat.IsOn() && background == data::rt::BackgroundRepeatState::None)
-    {
-        bool const hasNewLevel = co_await ShowPlayerLevelUp();
-        co_return co_await RepeatQuest(hasNewLevel);
-    }
+        co_return co_await RepeatQuest();
     if (isWon)
     {
         co_await OfferFollow(lender);

@@ -214,7 +214,7 @@ Task<> SimulationView::PlayStories(SimulationAdvCondition condition, int param1)
     isTelling = false;
 }
 
-Task<> SimulationView::ShowLevelUp() { co_await ShowPlayerLevelUp(); }
+Task<> SimulationView::ShowLevelUp() { return ShowPlayerLevelUp(); }
 
 Task<> SimulationView::Free()
 {
