@@ -93,7 +93,7 @@ Task<Result> ItemApi::MailDelete()
     co_return reply.result;
 }
 
-Task<Reply<LOGINBONUS_RES>> ItemApi::LoginBonus()
+Task<Reply<LOGINBONUS_RES>> ItemApi::LoginBonus(bool isInBetween)
 {
     auto const date = ServerClock::NetworkDate();
     auto reply = co_await Send<LOGINBONUS_RES>("bonus/login", BringsChanges);
@@ -102,10 +102,19 @@ Task<Reply<LOGINBONUS_RES>> ItemApi::LoginBonus()
         co_return reply;
     user->userLoginBonusData.Take(reply->loginBonuses);
     user->userLoginBonusRewardData.Take(reply->loginBonusRewards);
-    user->userSlotLoginBonusResultData.Take(reply->slotLoginBonusResults);
-    Remember(date);
     if (!reply->loginBonusResults.empty())
         Tracking::EngagementManager::Instance().Track("[Push]loginbonus_received");
+    auto const device = LocalDataModel::Get<LocalData::UserLoginbonusData>();
+    std::ranges::copy(reply->loginBonusResults, std::back_inserter(device->unseen));
+    std::ranges::copy(reply->slotLoginBonusResults, std::back_inserter(device->unseenSlots));
+    if (isInBetween)
+        co_return reply;
+    auto const presented = std::make_shared<LOGINBONUS_RES>(*reply.content);
+    presented->loginBonusResults = std::exchange(device->unseen, {});
+    presented->slotLoginBonusResults = std::exchange(device->unseenSlots, {});
+    reply.content = presented;
+    user->userSlotLoginBonusResultData.Take(presented->slotLoginBonusResults);
+    Remember(date);
     co_return reply;
 }
 

@@ -25,8 +25,9 @@ public:
     /// Those that are received or over.
     Task<Result> MailDelete();
 
-    /// The rewards of this day, if it is the first call of it. They lie in the present box.
-    Task<Reply<LOGINBONUS_RES>> LoginBonus();
+    /// The rewards of this day, if it is the first call of it. They lie in the present box. Who only looks at them in between, as on an
+    /// event's page, hears of them again at home.
+    Task<Reply<LOGINBONUS_RES>> LoginBonus(bool isInBetween = false);
     /// Whether this device has asked for them today.
     bool CanReceiveTodayLoginBonus() const;
     bool CanReceiveTodayLoginBonusSlot() const;

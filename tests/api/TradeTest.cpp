@@ -47,7 +47,11 @@ TEST_F(TradeTest, PresentsComeOnceADayAndOnceEach)
     Restart();
     EXPECT_TRUE(Await(client->LoginBonus())->loginBonusResults.empty());
     Pass(std::chrono::hours(24));
-    EXPECT_FALSE(Await(client->LoginBonus())->loginBonusResults.empty());
+    ASSERT_TRUE(Await(client->LoginBonus(true)));
+    EXPECT_TRUE(client->CanReceiveTodayLoginBonus()) << "home still presents it";
+    auto const presented = Await(client->LoginBonus());
+    EXPECT_FALSE(presented->loginBonusResults.empty());
+    EXPECT_FALSE(presented->slotLoginBonusResults.empty());
     EXPECT_FALSE(User().userMissionData.Get(login->master.id)->isReceived) << "daily missions begin anew";
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "data/user/Record.h"
+#include "data/user/RewardRecords.h"
 #include "framework/store/LocalData.h"
 
 namespace ziz::LocalData {
@@ -13,6 +15,10 @@ struct UserLoginbonusData : Record<UserLoginbonusData>
     std::vector<int> lastLoginBonusIds;
     int64_t lastLoginbonusSlotDate = 0;
     std::vector<int> lastLoginBonusSlotIds;
+
+    /// What home has yet to present. The file doesn't have it.
+    data::user::Records<data::user::UserLoginBonusReward> unseen;
+    data::user::Records<data::user::UserSlotLoginBonusResult> unseenSlots;
 
     /// These two save the record.
     void ClearIds();

@@ -137,7 +137,7 @@ void LoginBonusView::ShowPrize(Master::LoginBonusRewardRecord const* reward, std
 Task<> LoginBonusScene::Prepare(bool)
 {
     if (Argument().viewMode != LoginBonusViewMode::RewardReceive)
-        co_await Api<ItemApi>().LoginBonus();  // a new day may have begun
+        co_await Api<ItemApi>().LoginBonus(Argument().viewMode == LoginBonusViewMode::EventTop);  // a new day may have begun
     auto bonuses = Bonuses();
     auto& view = LoadTemplate<LoginBonusView>("login_bonus/Sheet", Object());
     view.onClose.Subscribe(*this, [this] { Close(); });
