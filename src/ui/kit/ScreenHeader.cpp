@@ -32,7 +32,7 @@ void ScreenHeader::OnWake()
         auto* squads = SceneManager::Instance().GetViewModel<Formation>();  // changes may be lost
         squads ? squads->OnHome() : SceneManager::Open<HomeSceneArgument>();
     });
-    help->onClick.Subscribe(*this, [this] { onHelp.HasSubscribers() ? onHelp.Send() : OpenHelp(helpId); });
+    help->onClick.Subscribe(*this, [this] { OpenHelp(helpId); });
 }
 
 void ScreenHeader::ShowPurse(std::vector<data::rt::ItemContainer> wanted)

@@ -24,8 +24,8 @@ public:
 
     SEType backSE = SEType::BackButton, homeSE = SEType::HomeButton;
 
-    /// Without a listener the player goes back to the screen before, home, or to the help.
-    Event<> onBack, onHome, onHelp;
+    /// Without a listener the player goes back to the screen before, or home.
+    Event<> onBack, onHome;
 
     HeaderBar& Purse() const { return *goods; }
     /// What the player has of other things that pay, in place of the usual three.
