@@ -32,7 +32,7 @@ void Trail::OnDisable()
 
 void Trail::Cut(bool isOn)
 {
-    if (isOn && !isCutting)
+    if (!isOn || !isCutting)
     {
         way.clear();
         faded = 0;
@@ -68,8 +68,10 @@ void Trail::CutBySpeed(Place const& now)
     constexpr float Calm = 0.2f;     // of each frame's speed counts
     float const way = glm::distance(std::exchange(lastTip, now.to), now.to);
     speed = glm::mix(speed, way / std::max(GetClock().delta, 0.001f), Calm);
-    if (isCutting ? speed < endSpeed : startSpeed > 0 && speed >= startSpeed)
-        Cut(!isCutting);
+    if (isCutting)
+        isCutting = speed >= endSpeed;
+    else if (startSpeed > 0 && speed >= startSpeed)
+        Cut(true);
 }
 
 void Trail::Grow(Place const& now)

@@ -9,7 +9,7 @@ namespace platform {
 
 struct SpriteList;
 
-/// It fades once the blade no longer cuts. A blow that is broken off tells no end of it: it ends by itself.
+/// It is gone as soon as `Cut(false)` says so. The blow that is broken off tells no end of it: it ends by itself, and fades.
 class Trail : public Component, ListNode<class TrailChain>
 {
 public:
