@@ -4,6 +4,7 @@
 #include "app/scene/argument/EventTopSceneArgument.h"
 #include "app/sound/Sound.h"
 #include "app/window/DialogManager.h"
+#include "app/window/WindowUtility.h"
 #include "data/runtime/PlayerChanges.h"
 #include "data/runtime/RuntimeData.h"
 #include "framework/application/BlockInput.h"
@@ -115,10 +116,16 @@ void EventView::OnUpdate()
 {
     auto const event = RuntimeData::Instance() ? Shown() : nullptr;
     bool const isBusy = DialogManager::Instance().DialogExists() || SceneManager::Instance().IsTransition();
-    if ((event && event->isEventActive()) || isBusy || std::exchange(isLeaving, true))
-        return;
-    auto const leaving = eventId > 0 ? LeaveEndedEvent() : LeaveEndedEvent("今は開催中のイベントがありません。");
-    leaving.EndWith(Token()).Forget();
+    if ((!event || !event->isEventActive()) && !isBusy && !std::exchange(isLeaving, true))
+        LeaveEnded().EndWith(Token()).Forget();
+}
+
+Task<> EventView::LeaveEnded()
+{
+    std::string const why = eventId > 0 ? "このイベントは終了しました。" : "今は開催中のイベントがありません。";
+    co_await WindowUtility::Tell(why);
+    SceneManager::Instance().ClearTransitionHistory();
+    SceneManager::Open<EventTopSceneArgument>();
 }
 
 Task<> EventView::Turn(int by)

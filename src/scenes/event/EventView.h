@@ -27,6 +27,7 @@ private:
     void ShowEnd(data::rt::EventData const& event);
     Task<> Turn(int by);
     Task<> GoTo(int stageId);
+    Task<> LeaveEnded();
     void GoBack();
 
     int eventId = 0;

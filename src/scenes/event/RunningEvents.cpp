@@ -1,9 +1,5 @@
 #include "scenes/event/RunningEvents.h"
 
-#include "app/scene/SceneManager.h"
-#include "app/scene/argument/EventTopSceneArgument.h"
-#include "app/window/WindowUtility.h"
-#include "data/quest/QuestCourse.h"
 #include "data/runtime/RuntimeData.h"
 
 namespace ziz {
@@ -14,21 +10,6 @@ std::vector<EventPointer> RunningEvents()
     std::erase_if(events, [](auto const& event) { return !event->isEventActive(); });  // only its shop is open
     std::ranges::stable_sort(events, std::greater(), [](auto const& event) { return event->master.priority; });
     return events;
-}
-
-Task<> LeaveEndedEvent(std::string why)
-{
-    co_await WindowUtility::Tell(std::move(why));
-    SceneManager::Instance().ClearTransitionHistory();
-    SceneManager::Open<EventTopSceneArgument>();
-}
-
-Task<bool> IsStillOn(int eventStageId)
-{
-    bool const isOn = data::rt::CanGoOn(QuestType::Event, eventStageId);
-    if (!isOn)
-        co_await LeaveEndedEvent();
-    co_return isOn;
 }
 
 bool HasTopPage(data::rt::EventData const& event) { return event.master.skipEventTop <= 0 && event.master.kind == EventKind::Normal; }

@@ -8,7 +8,6 @@
 #include "data/runtime/RuntimeData.h"
 #include "data/system/TutorialManager.h"
 #include "platform/content/ContentFile.h"
-#include "scenes/event/RunningEvents.h"
 #include "scenes/organize/OrganizeWindows.h"
 #include "scenes/quest/StageWindows.h"
 #include "scenes/quest/TowerPage.h"
@@ -121,13 +120,12 @@ void SquadSelectWindow::Wish(size_t place, int edited)
 
 Task<bool> SquadSelectWindow::IsStillOpen()
 {
-    if (stage->type != QuestType::Hive && stage->type != QuestType::Event)
+    if (stage->type != QuestType::Hive)
         co_return true;
-    auto const asked = stage->type == QuestType::Hive ? IsStillTowerDay() : IsStillOn(stage->id);
-    bool const isOpen = co_await asked;
-    if (!isOpen)
+    bool const isToday = co_await IsStillTowerDay();
+    if (!isToday)
         GeneralWindow::OnPressed(WindowResult::Cancel);  // the quests have opened anew below
-    co_return isOpen;
+    co_return isToday;
 }
 
 Task<> SquadSelectWindow::Edit(size_t place)
