@@ -50,10 +50,10 @@ Task<> PartsPicker::AskHowMany(int itemId)
     Choose(itemId, answer.code == WindowResult::Ok ? answer.data.useAmount : 0);
 }
 
-std::vector<std::shared_ptr<data::rt::Item>> PartsPicker::Offered() const
+std::vector<std::shared_ptr<data::rt::Item>> PartsPicker::Listed() const
 {
     auto items = RuntimeData::Instance()->itemData.GetItemAll();
-    std::erase_if(items, [this](auto const& item) { return item->amount() <= 0 || worthOf(*item) <= 0; });
+    std::erase_if(items, [this](auto const& item) { return item->amount() <= 0 || worthOf(*item) <= 0 || !isListed(*item); });
     std::ranges::stable_sort(items, {}, [](auto const& item) {
         auto const& master = item->MasterRow();
         return std::pair(master.itemKind == ItemKind::VuverorKey, -int(master.rarity));
@@ -64,9 +64,7 @@ std::vector<std::shared_ptr<data::rt::Item>> PartsPicker::Offered() const
 void PartsPicker::Show()
 {
     chosen = Chosen();
-    auto items = Offered();
-    if (isListed)
-        std::erase_if(items, [this](auto const& item) { return !isListed(*item); });
+    auto const items = Listed();
     rows->Show(items, [this](SpendRow& row, auto const& item) {
         auto const found = std::ranges::find(chosen, item->itemId(), &data::rt::ItemContainer::itemId);
         int const count = found == chosen.end() ? 0 : found->amount;

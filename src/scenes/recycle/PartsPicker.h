@@ -30,7 +30,7 @@ private:
     void Choose(int itemId, int count);
     void MakeAsk(SpendRow& row);
     Task<> AskHowMany(int itemId);
-    std::vector<std::shared_ptr<data::rt::Item>> Offered() const;
+    std::vector<std::shared_ptr<data::rt::Item>> Listed() const;
 
     WorthOf worthOf;
     Filter isListed;
