@@ -28,7 +28,7 @@ public:
     /// The rewards of this day, if it is the first call of it. They lie in the present box. Who only looks at them in between, as on an
     /// event's page, hears of them again at home.
     Task<Reply<LOGINBONUS_RES>> LoginBonus(bool isInBetween = false);
-    /// Whether this device has asked for them today.
+    /// Whether home has yet to present those of today.
     bool CanReceiveTodayLoginBonus() const;
     bool CanReceiveTodayLoginBonusSlot() const;
 
