@@ -215,12 +215,16 @@ void UnitLook::Highlight(SkillHighlightType type) { Battle::Highlight(object.Get
 
 void UnitLook::HoldEffects(bool isHeld) const
 {
-    if (!object)
-        return;
-    for (auto* effect : object->GetAllInChildren<Effect>())
-        effect->Hold(isHeld);
-    for (auto* trail : object->GetAllInChildren<Trail>(true))
-        trail->Hold(isHeld);
+    if (object)
+        for (auto* effect : object->GetAllInChildren<Effect>())
+            effect->Hold(isHeld);
+}
+
+void UnitLook::HoldTrails(bool isHeld) const
+{
+    if (object)
+        for (auto* trail : object->GetAllInChildren<Trail>(true))
+            trail->Hold(isHeld);
 }
 
 void UnitLook::Hide()

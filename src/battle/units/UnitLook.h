@@ -57,6 +57,7 @@ public:
     void SetLed(bool isLed);
     void Highlight(SkillHighlightType type);
     void HoldEffects(bool isHeld) const;
+    void HoldTrails(bool isHeld) const;
     void Hide();
 
     /// A line of its pilot, whoever else is speaking.

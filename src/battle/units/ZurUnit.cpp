@@ -175,6 +175,7 @@ void ZurUnit::NoticeHitStop(bool isStop, bool isStopMoveToo, bool isSkillLate)
     isStopMove = isStop && isStopMoveToo;
     motion.Freeze(isStop);
     look.HoldEffects(isStop);
+    look.HoldTrails(isStopMove);
     skills.isZurLate = isSkillLate;
 }
 
