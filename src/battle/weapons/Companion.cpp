@@ -173,10 +173,14 @@ void Companion::Speak()
 
 void Companion::SetReturning(bool wanted)
 {
-    if (std::exchange(isReturning, wanted) != wanted)
-        for (auto const& step : steps)
-            if (step)
-                wanted ? step->Play() : step->Stop();
+    if (std::exchange(isReturning, wanted) == wanted)
+        return;
+    for (auto const& step : steps)
+        if (step)
+        {
+            step->playsAtOnce = wanted;      // also when a pilot's skill has hidden it meanwhile
+            wanted ? step->Play() : step->Stop();
+        }
 }
 
 bool Companion::Walk(float seconds)
