@@ -6,9 +6,9 @@ namespace ziz::Battle {
 
 namespace {
 
-// How it hangs above what it follows, which then stands a little below the middle, above the panels
-constexpr glm::vec3 Offset{0, 97, -79};
-constexpr glm::vec3 LookedAt{0, 0, 1.5f};
+// How it hangs above what it follows: the squad stands above the panels, and whom its guns reach below the gauges
+constexpr glm::vec3 Offset{0, 96, -111};
+constexpr glm::vec3 LookedAt{0, 0, 12};
 constexpr float FieldOfView = 42;
 constexpr float ChestHeight = 10;
 
