@@ -80,7 +80,6 @@ void LimitBreakView::Show()
     if (!unit.Exists())
         return;
     unit.ShowOn(*subject);
-    subject->SetNote(unit.Stage() < unit.HighestStage() ? fmt::format("次は ★{}", unit.Stage() + 1) : "");
     stages->Show(std::views::iota(1, unit.HighestStage() + 1), [this](LimitStage& row, int stage) { row.Show(stage, unit.Stage(), unit.HighestStage()); });
     int const former = std::exchange(reached, unit.Stage());
     ShowStage(former == reached ? chosen : std::min(reached + 1, unit.HighestStage()));
@@ -91,6 +90,7 @@ void LimitBreakView::ShowStage(int stage)
 {
     chosen = stage;
     bool const isReached = chosen <= unit.Stage(), isAtEnd = unit.Stage() >= unit.HighestStage(), isEnd = isAtEnd && chosen == unit.Stage();
+    subject->SetNote(isAtEnd ? "" : fmt::format("次は ★{}", std::max(chosen, unit.Stage() + 1)));
     int number = 0;
     for (auto const& row : stages->Rows())
         row->SetChosen(++number == chosen);
