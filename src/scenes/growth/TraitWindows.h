@@ -39,13 +39,14 @@ private:
     FIELDS(TraitDrawWindow, split, yes)
 };
 
-/// Ok takes the new ones. It stays until the server knows the choice.
+/// Ok takes the new ones. It stays until the server knows the choice. The back key makes none: the new ones were paid for.
 class TraitChoiceWindow : public GeneralWindow
 {
 public:
     static constexpr std::string_view Layout = "growth/ChooseTraits";
 
     void Prepare(int64_t userZurId, std::shared_ptr<RANDOM_REROLL_RES const> drawn);
+    bool PushTargetButtonByBackKey() override { return true; }
 
 protected:
     void OnPressed(WindowResult code) override { Decide(code).EndWith(Token()).Forget(); }
