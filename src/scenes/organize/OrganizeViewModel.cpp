@@ -3,6 +3,7 @@
 #include "api/Api.h"
 #include "api/UnitApi.h"
 #include "app/scene/SceneManager.h"
+#include "app/scene/UntilCalm.h"
 #include "app/scene/argument/HomeSceneArgument.h"
 #include "app/sound/Sound.h"
 #include "app/window/CannedWindows.h"
@@ -28,6 +29,14 @@ void SayHello(int64_t characterId)
     auto const* voices = pilot ? Master::SoundVoiceMaster::GetById(pilot->CharacterId()) : nullptr;
     if (voices && voices->organize != 0)
         Sound::Voice(voices->organize);
+}
+
+/// The list in which he was chosen closes now, and windows with it.
+Task<> TellThatHeSupports()
+{
+    co_await NextFrame();
+    co_await UntilCalm();
+    co_await WindowUtility::Tell("操縦士が既にサポート操縦士としてセットされています。\n");
 }
 
 }
@@ -180,7 +189,7 @@ void OrganizeViewModel::SetDecideId(int64_t id)
 {
     bool const isNewPilot = item == OrganizeItem::Character && places[size_t(place)].characterId != id;
     if (isNewPilot && SupportsAnother(places, place, id))
-        return WindowUtility::Tell("操縦士が既にサポート操縦士としてセットされています。\n").Forget();
+        return TellThatHeSupports().Forget();
     Edit([&](LocalOrgs& squad) { Put(squad, place, item, id); });
     if (isNewPilot)
         SayHello(id);
