@@ -1,6 +1,7 @@
 #include "platform/world/Effect.h"
 
 #include "platform/Frame.h"
+#include "platform/world/ModelInstance.h"
 #include "platform/world/effects/EffectRun.h"
 
 namespace platform {
@@ -101,7 +102,8 @@ void Effect::Show(SpriteList& list, glm::mat4 const& place, glm::vec3 eye)
     if (!run)
         run = std::make_unique<EffectRun>(*kind, number);
     run->Play(age, end, place);
-    run->Show(list, place, tint, eye);
+    auto const* machine = Object().GetInParents<ModelInstance>();
+    run->Show(list, place, tint, eye, machine ? machine->opacity : 1);
 }
 
 }

@@ -115,15 +115,15 @@ void EffectRun::Emit(int index, int count, float born, mat4 const& place)
     pieces.push_back({start, way, speed, born, life, Chance(), index});
 }
 
-void EffectRun::Show(SpriteList& list, mat4 const& place, vec3 tint, vec3 eye) const
+void EffectRun::Show(SpriteList& list, mat4 const& place, vec3 tint, vec3 eye, float opacity) const
 {
     for (int emitter = 0; emitter < int(kind->emitters.size()); ++emitter)
         for (auto const& piece : pieces)
             if (piece.emitter == emitter)
-                Show(list, piece, place, tint, eye);
+                Show(list, piece, place, tint, eye, opacity);
 }
 
-void EffectRun::Show(SpriteList& list, Piece const& piece, mat4 const& place, vec3 tint, vec3 eye) const
+void EffectRun::Show(SpriteList& list, Piece const& piece, mat4 const& place, vec3 tint, vec3 eye, float opacity) const
 {
     auto const& emitter = kind->emitters[size_t(piece.emitter)];
     auto const turning = Turning(place);
@@ -147,7 +147,7 @@ void EffectRun::Show(SpriteList& list, Piece const& piece, mat4 const& place, ve
 
     // What would fill the picture is looked through.
     auto const near = isFloor || emitter.lies == Lies::span ? 0 : size / glm::distance(eye, position);
-    auto const clear = std::clamp((MostOfPicture - near) / (MostOfPicture - MuchOfPicture), 0.f, 1.f);
+    auto const clear = opacity * std::clamp((MostOfPicture - near) / (MostOfPicture - MuchOfPicture), 0.f, 1.f);
     if (clear <= 0.01f)
         return;
 

@@ -14,7 +14,7 @@ public:
 
     /// Goes on until it is so old; what comes begins at `place`.
     void Play(float age, float end, glm::mat4 const& place);
-    void Show(SpriteList& list, glm::mat4 const& place, glm::vec3 tint, glm::vec3 eye) const;
+    void Show(SpriteList& list, glm::mat4 const& place, glm::vec3 tint, glm::vec3 eye, float opacity) const;
 
 private:
     struct Piece
@@ -26,7 +26,7 @@ private:
 
     float Chance();
     void Emit(int emitter, int index, float born, glm::mat4 const& place);
-    void Show(SpriteList& list, Piece const& piece, glm::mat4 const& place, glm::vec3 tint, glm::vec3 eye) const;
+    void Show(SpriteList& list, Piece const& piece, glm::mat4 const& place, glm::vec3 tint, glm::vec3 eye, float opacity) const;
 
     EffectKind const* kind;
     uint32_t seed;
