@@ -182,15 +182,16 @@ private:
         return glm::length(way) > fastest * each;
     }
 
-    /// One that isn't half clear.
+    /// One that isn't half clear, nor shown itself.
     bool IsHiddenByComrade(glm::vec3 eye) const
     {
         auto const* led = battle.units->PosessedUnit();
+        auto const shown = Shown();
         return led && std::ranges::any_of(battle.units->ActiveUnits(), [&](auto const* unit) {
             auto const body = Region::Capsule(4, 17, {0, 8.5f, 0});
             auto const way = led->Position() + glm::vec3(0, 9, 0) - eye;
             auto const met = RayDistance(body, glm::translate(glm::mat4(1), unit->Position()), eye, glm::normalize(way));
-            return unit != led && met && *met < glm::length(way) - 5 && unit->Object()->template GetInChildren<ModelInstance>()->opacity > 0.5f;
+            return std::ranges::find(shown, unit) == shown.end() && met && *met < glm::length(way) - 5 && unit->Object()->template GetInChildren<ModelInstance>()->opacity > 0.5f;
         });
     }
 

@@ -81,8 +81,10 @@ void BattleCameras::Update()
     Settle(*behind.camera, behindBoom, walls, behind.Looked());
     if (!isThirdPerson && !above.IsOverlooking())
         Show(IsSwitchedToSkill());
-    auto& view = *View();
-    seeThrough.Update(view, walls, &view == behind.camera.Get() ? behind.Looked() : above.Looked(), clock.unscaledDelta);
+    if (auto& view = *View(); &view == behind.camera.Get())
+        seeThrough.Update(view, walls, behind.Looked(), behind.Followed(), clock.unscaledDelta);
+    else
+        seeThrough.Update(view, walls, above.Looked(), battle.units->PosessedUnit(), clock.unscaledDelta);
 }
 
 bool BattleCameras::IsSwitchedToSkill() const

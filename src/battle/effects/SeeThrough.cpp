@@ -10,9 +10,13 @@ namespace ziz::Battle {
 namespace {
 
 constexpr float Clearest = 0.35f, ClearestProp = 0.2f, FadeSpeed = 5;
+constexpr float ReturnSpeed = 1;         // of a machine: it doesn't flicker while everyone moves
 constexpr float ChestHeight = 9, MachineHeight = 18, GateHeight = 32, GateRadius = 18;
 
 float Faded(float opacity, float wanted, float seconds) { return opacity + std::clamp(wanted - opacity, -FadeSpeed * seconds, FadeSpeed * seconds); }
+
+/// Less than half clear, a machine would only glow.
+float Shown(float opacity) { return opacity > 0.5f ? 1 : opacity; }
 
 /// Whether it stands between the eye and a point.
 bool Hides(PlayerUnit const& pillar, glm::vec3 eye, glm::vec3 point)
@@ -25,22 +29,26 @@ bool Hides(PlayerUnit const& pillar, glm::vec3 eye, glm::vec3 point)
 
 }
 
-/// A comrade hides the led unit and whom it fights, a gate whoever is behind it.
-bool SeeThrough::IsInTheWay(PlayerUnit const& unit, glm::vec3 eye) const
+/// A comrade hides the led unit, the followed one and whom that fights, or every enemy as long as it fights nobody; a gate whoever is behind it.
+bool SeeThrough::IsInTheWay(PlayerUnit const& unit, PlayerUnit const* followed, glm::vec3 eye) const
 {
     auto const hides = [&](IDamageApplicable const* other) {
         return other && other != &unit && !other->IsDead() && Hides(unit, eye, other->Position() + glm::vec3(0, ChestHeight, 0));
     };
+    auto const hidesEnemy = [&] { return std::ranges::any_of(battle.enemies->Enemies(), hides); };
     if (unit.IsGate())
-        return std::ranges::any_of(battle.units->ActiveUnits(), hides) || std::ranges::any_of(battle.enemies->Enemies(), hides);
+        return std::ranges::any_of(battle.units->ActiveUnits(), hides) || hidesEnemy();
     auto const* led = battle.units->PosessedUnit();
-    return led && led != &unit && (hides(led) || hides(led->MainTarget()));
+    if (!followed || &unit == followed || &unit == led)
+        return false;
+    auto const* target = followed->MainTarget();
+    return hides(followed) || hides(led) || (target ? hides(target) : hidesEnemy());
 }
 
-void SeeThrough::Update(Camera& camera, StageWalls const& walls, glm::vec3 looked, float seconds)
+void SeeThrough::Update(Camera& camera, StageWalls const& walls, glm::vec3 looked, PlayerUnit const* followed, float seconds)
 {
     auto const eye = camera.Object().transform.Position();
-    UpdateUnits(eye, seconds);
+    UpdateUnits(followed, eye, seconds);
     UpdateProps(camera, FindHiding(camera, walls, looked), seconds);
     for (size_t const prop : FindAroundEye(camera, walls))
         camera.seenThrough[prop] = ClearestProp;
@@ -74,17 +82,19 @@ std::vector<size_t> SeeThrough::FindAroundEye(Camera const& camera, StageWalls c
     return around;
 }
 
-void SeeThrough::UpdateUnits(glm::vec3 eye, float seconds)
+void SeeThrough::UpdateUnits(PlayerUnit const* followed, glm::vec3 eye, float seconds)
 {
     for (auto const* unit : battle.units->AllUnits())
     {
         auto& opacity = opacities.try_emplace(unit, 1.0f).first->second;
-        float const wanted = !unit->IsDead() && IsInTheWay(*unit, eye) ? Clearest : 1;
+        float const wanted = !unit->IsDead() && IsInTheWay(*unit, followed, eye) ? Clearest : 1;
         if (opacity == wanted || !unit->Object())
             continue;
-        opacity = Faded(opacity, wanted, seconds);
-        for (auto* model : unit->Object()->GetAllInChildren<ModelInstance>(true))
-            model->opacity = opacity;
+        float const before = Shown(opacity);
+        opacity = wanted < opacity ? Faded(opacity, wanted, seconds) : std::min(opacity + ReturnSpeed * seconds, wanted);
+        if (float const shown = Shown(opacity); shown != before)
+            for (auto* model : unit->Object()->GetAllInChildren<ModelInstance>(true))
+                model->opacity = shown;
     }
 }
 

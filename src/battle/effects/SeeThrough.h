@@ -18,17 +18,17 @@ class SeeThrough
 public:
     explicit SeeThrough(BattleContext const& battle) : battle(battle) {}
 
-    /// Once a frame, when everyone and the camera have moved, which follows the point `looked`.
-    void Update(Camera& camera, StageWalls const& walls, glm::vec3 looked, float seconds);
+    /// Once a frame, when everyone and the camera have moved, which follows a unit, if there is one, and the point `looked`.
+    void Update(Camera& camera, StageWalls const& walls, glm::vec3 looked, PlayerUnit const* followed, float seconds);
 
 private:
     /// What would hide the point, or fill much of the picture beside it.
     static std::vector<size_t> FindHiding(Camera const& camera, StageWalls const& walls, glm::vec3 looked);
     static std::vector<size_t> FindAroundEye(Camera const& camera, StageWalls const& walls);
-    void UpdateUnits(glm::vec3 eye, float seconds);
+    void UpdateUnits(PlayerUnit const* followed, glm::vec3 eye, float seconds);
     void UpdateSilhouettes(Camera const& camera, StageWalls const& walls) const;
     static void UpdateProps(Camera& camera, std::vector<size_t> const& hiding, float seconds);
-    bool IsInTheWay(PlayerUnit const& unit, glm::vec3 eye) const;
+    bool IsInTheWay(PlayerUnit const& unit, PlayerUnit const* followed, glm::vec3 eye) const;
 
     BattleContext const& battle;
     std::map<PlayerUnit const*, float> opacities;

@@ -21,6 +21,7 @@ public:
     Ref<Camera> camera;
     /// What it follows.
     glm::vec3 Looked() const { return now.root; }
+    PlayerUnit const* Followed() const { return followed; }
     /// Where it is turned, in degrees clockwise from forward.
     float Heading() const { return now.rootYaw; }
     /// A pilot's skill is to be seen: the player may want to see it from here.
