@@ -98,16 +98,18 @@ void SeeThrough::UpdateUnits(PlayerUnit const* followed, glm::vec3 eye, float se
     }
 }
 
-/// As long as they live, and not through what is half clear.
+/// As long as they live, and not through what is half clear, nor behind a pole, which hides too little.
 void SeeThrough::UpdateSilhouettes(Camera const& camera, StageWalls const& walls) const
 {
     constexpr Color Friend{0, 0, 1, 1}, Foe{1, 0, 0, 1};
+    constexpr float Arm = 3;         // from the middle of a machine
     auto const eye = camera.Object().transform.Position();
     auto const covers = [&](size_t prop) { return !camera.seenThrough.contains(prop); };
     auto const update = [&](IDamageApplicable const& fighter, Color const& color) {
         auto* model = fighter.Object() ? fighter.Object()->GetInChildren<ModelInstance>(true) : nullptr;
         auto const chest = fighter.Position() + glm::vec3(0, ChestHeight, 0);
-        bool const isHidden = !fighter.IsDead() && std::ranges::any_of(walls.Between(eye, chest), covers);
+        auto const isCovered = [&](float aside) { return std::ranges::any_of(walls.Between(eye, chest + camera.Object().transform.Right() * aside), covers); };
+        bool const isHidden = !fighter.IsDead() && isCovered(0) && isCovered(-Arm) && isCovered(Arm);
         if (!model || isHidden == (model->properties.Find("silhouette") != nullptr))
             return;
         for (auto* part : fighter.Object()->GetAllInChildren<ModelInstance>(true))
