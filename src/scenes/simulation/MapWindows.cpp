@@ -34,7 +34,7 @@ void AppearingEnemy::Show(data::rt::SimulationEnemyInfo const& enemy, int number
     ExternalResources::Show(enemyImage, PicturePaths::Enemy(enemy.master.id, EnemyPicture::IconM)).Forget();
     attribute->SetSprite(Marks::Attribute(enemy.master.attribute));
     enemyName->SetText(enemy.master.Name());
-    rate->SetText(fmt::format("{}%", int(share * 100)));
+    rate->SetText(fmt::format("出現 {}%", int(share * 100)));
     Motion::Fill(*fill, share);
 }
 
