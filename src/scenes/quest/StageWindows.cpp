@@ -24,8 +24,10 @@ void ChallengePurchase::Prepare()
     showSeType = SEType::Warning;
     auto const& runtime = *RuntimeData::Instance();
     challengePurchaseLimit->SetText(fmt::format("あと{}回", runtime.questMainData.purchasesLeft()));
+    int const cost = ServerConstants::Instance().paidChallengesPrice;
     nowDia->SetText(fmt::to_string(runtime.userStatus.Dia()));
-    price->SetText(fmt::to_string(ServerConstants::Instance().paidChallengesPrice));
+    nowDia->SetColor(ParseColor(runtime.userStatus.Dia() < cost ? "loss" : "sand").value());
+    price->SetText(fmt::to_string(cost));
 }
 
 void ChallengePurchase::OnPressed(WindowResult code)
