@@ -78,7 +78,7 @@ void TicketPurchase::Prepare(int limit)
     slider->Initialize(1, limit, 1, [this, limit] {
         int const count = slider->SliderValue();
         purchase->SetText(fmt::format("{}枚", count));
-        purchaseLimit->SetText(fmt::format("今週 あと{}枚まで", limit - count));
+        purchaseLimit->SetText(fmt::format("買うと今週はあと{}枚", limit - count));
         possessionDia->SetText(fmt::format("{}/{}", Cost().amount, RuntimeData::Instance()->userStatus.Dia()));
     });
 }
