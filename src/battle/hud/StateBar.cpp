@@ -48,9 +48,11 @@ Task<> StateBar::Play(BattleStateBarType type)
     if (type == BattleStateBarType::None)
         co_return;
     constexpr float before = 0.8f, after = 1;
+    constexpr float clear = 0.62f, dense = 0.93f;  // the fight goes on behind its beginning
     bool const isLost = type == BattleStateBarType::Failed || type == BattleStateBarType::Retreat;
     bool const isEnd = type != BattleStateBarType::Start && type != BattleStateBarType::Retreat;
     isPlaying = true;
+    band->Get<Image>()->SetAlpha(type == BattleStateBarType::Start ? clear : dense);
     small->SetText(Reason(type));
     large->SetText(TitleOf(type));
     small->SetColor(*ParseColor(isLost ? "loss" : "lamp"));
