@@ -5,6 +5,7 @@
 #include "app/window/CannedWindows.h"
 #include "app/window/DialogManager.h"
 #include "data/TimeLeft.h"
+#include "data/guide/Owned.h"
 #include "data/pictures/PicturePaths.h"
 #include "data/user/UserData.h"
 #include "framework/assets/ExternalResources.h"
@@ -44,6 +45,18 @@ data::rt::ItemContainer GoodsOf(Offer const& offer)
     if (offer.zurId > 0)
         return {ItemContainerType::Zur, offer.zurId, 1};
     return {ItemContainerType::Item, offer.itemId, offer.quantity};
+}
+
+/// Of a pilot whom the player has, only fragments come.
+std::string QuestionAbout(Offer const& offer)
+{
+    auto const goods = GoodsOf(offer);
+    auto const question = fmt::format("{}ポイントで\n{}と交換しますか？", offer.price, goods.Name());
+    if (!data::rt::IsOwnedPilot(goods))
+        return question;
+    auto const& pilot = Master::OrDefault(Master::CharacterMaster::GetById(goods.itemId, 1));
+    data::rt::ItemContainer const fragments{ItemContainerType::Item, pilot.gachaItemId, pilot.gachaItemAmount};
+    return question + fmt::format("\n\nもう部隊にいるので、\n{} ×{}になります。", fragments.Name(), fragments.amount);
 }
 
 /// The dearest that the player may still have; null if there is none.
@@ -115,7 +128,7 @@ void PointsWindow::TellOf(data::rt::ItemContainer const& goods)
 
 Task<> PointsWindow::Exchange(Offer const& offer)
 {
-    auto const question = fmt::format("{}ポイントで\n{}と交換しますか？", offer.price, GoodsOf(offer).Name());
+    auto const question = QuestionAbout(offer);
     auto const answer = co_await DialogManager::Open<ConfirmWindow>(question);
     if (answer != WindowResult::Ok)
         co_return;
