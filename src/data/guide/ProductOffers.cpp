@@ -32,6 +32,7 @@ ShopOffer IngotOffer(ShopProduct<Master::BillingItemRecord> const& product)
                     .largePicture = MerchandiseBanner(PictureOf(row.banner2, picture)), .yen = row.price};
     offer.note = fmt::format("有償{}個 + 無償{}個", row.diaPaidAmount, row.diaFreeAmount);
     offer.contents = {{ItemContainerType::DiaPaid, 0, row.diaPaidAmount}, {ItemContainerType::Dia, 0, row.diaFreeAmount}};
+    offer.titles = {"うち有償", "うち無償"};  // below their sum
     if (FirstPurchaseBonus(row, product.times) > 0)
     {
         offer.limit = fmt::format("初回 {}倍", row.bonusMultiply);
