@@ -6,9 +6,8 @@ namespace ziz::Battle {
 
 namespace {
 
-// How it hangs above what it follows: the squad stands above the panels, and whom its guns reach below the gauges
-constexpr glm::vec3 Offset{0, 96, -111};
-constexpr glm::vec3 LookedAt{0, 0, 12};
+// How it hangs above what it follows: the squad and whom blades reach stand above the panels, and whom guns reach below the gauges
+constexpr glm::vec3 Offset{0, 94, -130};
 constexpr float FieldOfView = 42;
 constexpr float ChestHeight = 10;
 
@@ -46,13 +45,15 @@ TopDownCamera::TopDownCamera(BattleContext& battle) : battle(battle), root(battl
 void TopDownCamera::Update(float seconds, float realSeconds)
 {
     auto& place = camera->Object().transform.localPosition;
-    camera->Object().transform.localRotation = glm::quatLookAtLH(glm::normalize(LookedAt - Offset), glm::vec3(0, 1, 0));
+    camera->Object().transform.localRotation = glm::quatLookAtLH(-glm::normalize(Offset), glm::vec3(0, 1, 0));
     if (overlooked)
     {
         auto const& [centre, radius] = *overlooked;
-        float const away = std::min(radius * 2.4f, HighestOverlook) / glm::length(Offset);
+        // The whole area lies between the line that asks for a touch and the panels.
+        constexpr glm::vec3 back{0, 0, -5};      // for its near half, which looks larger
+        float const away = std::min(radius * 3.9f, HighestOverlook) / glm::length(Offset);
         root->transform.localPosition = centre;
-        place = Offset * std::max(away, 1.0f) - glm::vec3(0, 0, LookedAt.z);
+        place = (Offset + back) * std::max(away, 1.0f);
         return;
     }
     bool const isPaused = battle.time.IsPause();
