@@ -18,13 +18,14 @@ float Faded(float opacity, float wanted, float seconds) { return opacity + std::
 /// Less than half clear, a machine would only glow.
 float Shown(float opacity) { return opacity > 0.5f ? 1 : opacity; }
 
-/// Whether it stands between the eye and a point.
+/// Whether it stands between the eye and a point. A gate's near pillar hides whoever is in the gate, too.
 bool Hides(PlayerUnit const& pillar, glm::vec3 eye, glm::vec3 point)
 {
+    float const last = pillar.IsGate() ? 1.05f : 0.97f;
     float const radius = pillar.IsGate() ? GateRadius : pillar.Radius(), height = pillar.IsGate() ? GateHeight : MachineHeight;
     glm::vec2 const from(eye.x, eye.z), way = glm::vec2(point.x, point.z) - from, to = glm::vec2(pillar.Position().x, pillar.Position().z) - from;
     float const share = glm::dot(to, way) / std::max(glm::dot(way, way), 1.0f);
-    return share > 0 && share < 0.97f && glm::distance(to, way * share) < radius && glm::mix(eye.y, point.y, share) < height;
+    return share > 0 && share < last && glm::distance(to, way * share) < radius && glm::mix(eye.y, point.y, share) < height;
 }
 
 }
@@ -61,7 +62,7 @@ std::vector<size_t> SeeThrough::FindHiding(Camera const& camera, StageWalls cons
     auto const& transform = camera.Object().transform;
     auto const eye = transform.Position(), aside = transform.Right() * (glm::distance(eye, looked) * breadth);
     std::vector<size_t> hiding;
-    for (auto const& point : {looked, looked + aside, looked - aside})
+    for (auto const& point : {looked, looked + aside / 2.0f, looked - aside / 2.0f, looked + aside, looked - aside})
         std::ranges::copy(walls.Between(eye, point), std::back_inserter(hiding));
     return hiding;
 }

@@ -264,11 +264,12 @@ void FigureDrawer::DrawSilhouettes(uint32_t program) const
     }
 }
 
-void FigureDrawer::DrawEchoes()
+void FigureDrawer::DrawEchoes(bool areThings)
 {
     for (auto const& kind : kinds)
-        for (auto const& form : kind->forms)
-            DrawEchoes(form.body, form, form.echoes);
+        if (kind->isThing == areThings)
+            for (auto const& form : kind->forms)
+                DrawEchoes(form.body, form, form.echoes);
 }
 
 }

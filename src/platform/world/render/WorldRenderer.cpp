@@ -171,11 +171,9 @@ void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into,
     figures.Draw(FigureDrawer::Late);
 
     glEnable(GL_BLEND);
-    glBlendColor(0, 0, 0, 0.01f);    // a trace of alpha: something stands there
-    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_CONSTANT_ALPHA, GL_ONE);
-    glUseProgram(programs->unit);
-    figures.DrawEchoes();
+    DrawEchoes(false);
     DrawSprites(picture.sprites, quality.hasFinish);
+    DrawEchoes(true);    // after all that is to be seen through them
     glDisable(GL_BLEND);
 
     glDisable(GL_CULL_FACE);
@@ -232,6 +230,15 @@ void WorldRenderer::DrawSilhouettes()
     figures.DrawSilhouettes(programs->silhouette);
     glDepthMask(true);
     glDepthFunc(GL_LEQUAL);
+}
+
+void WorldRenderer::DrawEchoes(bool areThings)
+{
+    glEnable(GL_CULL_FACE);
+    glBlendColor(0, 0, 0, 0.01f);    // a trace of alpha: something stands there
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_CONSTANT_ALPHA, GL_ONE);
+    glUseProgram(programs->unit);
+    figures.DrawEchoes(areThings);
 }
 
 void WorldRenderer::DrawSprites(SpriteList const& sprites, bool hasFinish)

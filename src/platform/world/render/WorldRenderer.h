@@ -29,6 +29,7 @@ private:
     void DrawShadows(int size);
     void DrawSurroundings();
     void DrawSilhouettes();
+    void DrawEchoes(bool areThings);
     void DrawSprites(SpriteList const& sprites, bool hasFinish);
 
     FigureDrawer figures;
