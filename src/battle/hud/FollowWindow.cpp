@@ -18,10 +18,7 @@ void FollowWindow::OnLateUpdate()
     if (!window->IsActiveSelf())
         return;
     constexpr float Room = 380;  // for the led unit's states and their names, below the target's gauge
-    auto point = PointOf(OverHead(*led));
-    if (float const top = Object().transform.rect->LocalRect().max.y; point.y < top)
-        point.y = std::min(point.y, top - Room);
-    window->transform.rect->SetAnchoredPosition(point);
+    window->transform.rect->SetAnchoredPosition(PointBelow(Room, OverHead(*led)));
     ShowAmmo();
 }
 

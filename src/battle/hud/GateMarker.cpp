@@ -1,6 +1,5 @@
 #include "battle/hud/GateMarker.h"
 
-#include "battle/hud/OverHead.h"
 #include "ui/kit/Marks.h"
 
 namespace ziz::Battle {
@@ -26,7 +25,9 @@ void GateMarker::OnLateUpdate()
     if (!battle || !gate)
         return;
     defenseObj->SetActive(battle->conditions.IsGameStart());
-    defenseObj->transform.rect->SetAnchoredPosition(PointOf(OverHead(*gate)));
+    constexpr glm::vec3 roof{0, 30, 0};      // below it, it would hide who attacks the gate
+    constexpr float Room = 300;              // for itself, below the buttons
+    defenseObj->transform.rect->SetAnchoredPosition(PointBelow(Room, gate->Position() + roof));
 }
 
 }

@@ -27,6 +27,13 @@ glm::vec2 HudView::PointOf(glm::vec3 place) const
     return rect.ToLocal({pixel.x, pixel.y}) - rect.LocalRect().Center();
 }
 
+glm::vec2 HudView::PointBelow(float room, glm::vec3 place) const
+{
+    auto const point = PointOf(place);
+    float const top = Object().transform.rect->LocalRect().max.y;
+    return {point.x, point.y < top ? std::min(point.y, top - room) : point.y};
+}
+
 void HudView::Hear(std::string_view sound) const { battle->effects.Sound(Modules::Cue{"se/battle/ui", fmt::format("se_battle_ui_{}", sound)}); }
 
 void ShowHud(BattleContext& battle, SceneObject& parent)
