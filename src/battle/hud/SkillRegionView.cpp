@@ -56,15 +56,16 @@ void SkillRegionView::Update()
     Darken(isChoosing);
     touchandRelease->SetActive(isChoosing && !isAiming);
     finger->SetActive(!battle->tutorial.IsPlayingTutorial());   // it has one of its own
-    word->SetText(region ? "指でねらい、離すと発動" : "画面をタッチすると発動");
+    word->SetText(region && followsFinger ? "指でねらい、離すと発動" : "画面をタッチすると発動");
     if (isAiming && growing.IsRunning())
         growing.Complete();
 }
 
 /// Ends with the region.
-void SkillRegionView::AttachSkillRegion(SceneObject& wanted, AttackRegionType type, float range, float width)
+void SkillRegionView::AttachSkillRegion(SceneObject& wanted, AttackRegionType type, float range, float width, bool follows)
 {
     region = wanted;
+    followsFinger = follows;
     if (type == AttackRegionType::Touch)
         return;
     auto const [name, size] = LookOf(type, range, width);

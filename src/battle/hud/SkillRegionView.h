@@ -12,7 +12,7 @@ class SkillRegionView : public HudView
 public:
     void Update() override;
     void Finish() override;
-    void AttachSkillRegion(SceneObject& wanted, AttackRegionType type, float range, float width) override;
+    void AttachSkillRegion(SceneObject& wanted, AttackRegionType type, float range, float width, bool follows) override;
 
 private:
     void OnShow() override { touchandRelease->SetActive(false); }
@@ -23,7 +23,7 @@ private:
     Ref<Text> word;
     Ref<SceneObject> region, night;
     Tween growing;
-    bool isDark = false;
+    bool isDark = false, followsFinger = false;
 
     FIELDS(SkillRegionView, touchandRelease, finger, word)
 };

@@ -34,7 +34,8 @@ void PilotAim::ShowRegion()
         return;
     region = unit.battle.world->AddChild("SkillRegion");
     MoveRegion();
-    unit.battle.hud->AttachSkillRegion(*region, row->regionType, row->regionRange, row->regionWidth);
+    bool const followsFinger = skill.IsAimedAtPlace() || row->regionType != AttackRegionType::Circle;     // around the unit, a circle looks the same in every direction
+    unit.battle.hud->AttachSkillRegion(*region, row->regionType, row->regionRange, row->regionWidth, followsFinger);
 }
 
 void PilotAim::MoveRegion()
