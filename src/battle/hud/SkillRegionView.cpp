@@ -97,7 +97,9 @@ void SkillRegionView::Darken(bool wanted)
         return;
     }
     PropertyBlock::Global().Set("flash", Night);
-    night = AddMark(*battle->world, "Night", Night).Object();
+    auto& mark = AddMark(*battle->world, "Night", Night);
+    mark.sortingOrder = -1;          // below the region and all warnings, wherever they are
+    night = mark.Object();
 }
 
 }
