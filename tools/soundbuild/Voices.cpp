@@ -302,7 +302,8 @@ std::vector<Cue> ReadVoices(Path const& text, Path const& master)
     auto add = [&](Path const& path, std::string const& line, std::string const& person) {
         Settings const settings(people[person], "pitch range mouth speed breath rough waver twin sings radio room wet");
         auto const seed = unsigned(std::hash<std::string>{}(path.filename().string()));
-        cues.push_back({path, people[person] + "\n" + line, [=] { return Perform(line, settings, seed); }, -17, true, 0.2f});
+        constexpr float quality = -0.1f;  // there are hundreds, and a new player downloads them all
+        cues.push_back({path, people[person] + "\n" + line, [=] { return Perform(line, settings, seed); }, -17, true, quality});
     };
 
     std::map<int, std::string> lines;
