@@ -153,10 +153,17 @@ public:
             note("a jump");
         ++frames;
         hidden += IsHiddenByComrade(place);
+        if (auto const* led = battle.units->PosessedUnit(); led && led->MainTarget())
+        {
+            ++aimed;
+            missed += !IsInTheOpen(*camera, *led->MainTarget());
+        }
     }
 
     /// As a share of the frames.
     float Hidden() const { return float(hidden) / float(frames); }
+    /// How often it couldn't be seen whom the led unit fights.
+    float Missed() const { return float(missed) / float(std::max(aimed, 1)); }
 
     std::string Report() const
     {
@@ -203,6 +210,14 @@ private:
         return isInside && (isSilhouette || things.Between(camera.Object().transform.Position(), chest, camera).empty());
     }
 
+    /// Between the pilots' panels and the gauges.
+    static bool IsInTheOpen(Camera const& camera, IDamageApplicable const& target)
+    {
+        auto const pixel = camera.ToPixel(target.Position() + glm::vec3(0, target.Radius(), 0));
+        glm::vec2 const share = glm::vec2(pixel) / camera.Size();
+        return pixel.z > camera.near && share.x > 0 && share.x < 1 && share.y > 0.2f && share.y < 0.88f;
+    }
+
     /// The led unit, and whoever uses his pilot's skill: on its way from one to the other, the camera shows one of them.
     UnitRoster::Units Shown() const
     {
@@ -216,7 +231,7 @@ private:
     Things const& things;
     std::map<std::string, std::pair<int, float>> faults;
     std::deque<glm::vec3> places;
-    int frames = 0, hidden = 0, unseen = 0;
+    int frames = 0, hidden = 0, unseen = 0, aimed = 0, missed = 0;
 };
 
 /// A long fight: neither side is easily beaten.
@@ -234,8 +249,8 @@ BattleSetup Fight(int stage, QuestType kind)
     return setup;
 }
 
-/// A whole battle and its end, or so many seconds of it, through one of the cameras.
-std::string Watch(BattleSetup setup, bool isFromBehind, float seconds)
+/// A whole battle and its end, or so many seconds of it, through one of the cameras. A player who only looks on doesn't walk.
+std::string Watch(BattleSetup setup, bool isFromBehind, float seconds, bool isWalking = true)
 {
     auto tree = Make<SceneTree>("Battle");
     tree->Wake();
@@ -245,7 +260,7 @@ std::string Watch(BattleSetup setup, bool isFromBehind, float seconds)
     PutInWorld(*battle, world);
     battle->hud = std::make_shared<CutIns>();
     battle->camera->SetThirdPerson(isFromBehind);
-    battle->units->IsAutoMove = battle->units->IsAutoSkill = true;
+    battle->units->IsAutoMove = battle->units->IsAutoSkill = isWalking;
     auto const manager = EnterBattle(*battle);
 
     Things const things(Stage::Current());
@@ -258,8 +273,13 @@ std::string Watch(BattleSetup setup, bool isFromBehind, float seconds)
         GetFrame().Run(Duel::FrameTime);
         critic.Look(time);
     }
-    constexpr float mostHidden = 0.08f;
-    return critic.Report() + (isFromBehind && critic.Hidden() > mostHidden ? fmt::format("a comrade hides the unit in {:.0f} %\n", critic.Hidden() * 100) : "");
+    constexpr float mostHidden = 0.08f, mostMissed = 0.1f;
+    auto report = critic.Report();
+    if (isFromBehind && critic.Hidden() > mostHidden)
+        report += fmt::format("a comrade hides the unit in {:.0f} %\n", critic.Hidden() * 100);
+    if (!isWalking && critic.Missed() > mostMissed)
+        report += fmt::format("whom it fights is out of sight in {:.0f} %\n", critic.Missed() * 100);
+    return report;
 }
 
 }
@@ -272,6 +292,13 @@ TEST_F(Cameras, AlwaysShowTheUnitAndAreInsideOfNothing)
     for (auto const& [stage, kind] : battles)
         for (bool const isFromBehind : {false, true})
             EXPECT_EQ(Watch(Fight(stage, kind), isFromBehind, 120), "") << "Stage " << stage << (isFromBehind ? " from behind" : " from above");
+}
+
+TEST_F(Cameras, ShowWhomASquadFightsThatStandsWhereItLanded)
+{
+    for (int const stage : {1011, 1022, 1111, 1142, 501})
+        for (bool const isFromBehind : {false, true})
+            EXPECT_EQ(Watch(Fight(stage, {}), isFromBehind, 30, false), "") << "Stage " << stage << (isFromBehind ? " from behind" : " from above");
 }
 
 TEST_F(Cameras, FindTheFieldFree)
