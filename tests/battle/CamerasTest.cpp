@@ -301,6 +301,30 @@ TEST_F(Cameras, ShowWhomASquadFightsThatStandsWhereItLanded)
             EXPECT_EQ(Watch(Fight(stage, {}), isFromBehind, 30, false), "") << "Stage " << stage << (isFromBehind ? " from behind" : " from above");
 }
 
+TEST_F(Cameras, ShowTheWholeAreaOfAnEvasionAboveThePanels)
+{
+    auto tree = Make<SceneTree>("Battle");
+    tree->Wake();
+    auto& world = tree->Add("World");
+    auto battle = Make<BattleContext>(SampleSetup(1051, 20, {}), 3u);
+    AddStage(world, battle->setup.stage);
+    PutInWorld(*battle, world);
+    auto const manager = EnterBattle(*battle);
+    constexpr float panels = 0.3f;
+    for (float const radius : {64.0f, 84.0f})        // the least and the most that skills grant
+    {
+        battle->camera->SetEmergencyAvoidanceCamera(glm::vec3(0), radius);
+        manager->Update(Duel::FrameTime);
+        GetFrame().Run(Duel::FrameTime);
+        auto const* camera = battle->camera->View();
+        for (auto const& way : {glm::vec3(1, 0, 0), glm::vec3(-1, 0, 0), glm::vec3(0, 0, 1), glm::vec3(0, 0, -1)})
+        {
+            auto const place = glm::vec2(camera->ToPixel(way * radius)) / camera->Size();
+            EXPECT_TRUE(place.x > 0 && place.x < 1 && place.y > panels && place.y < 1) << radius << ": " << place.x << " " << place.y;
+        }
+    }
+}
+
 TEST_F(Cameras, FindTheFieldFree)
 {
     std::set<std::filesystem::path> grounds;

@@ -28,6 +28,13 @@ float Eased(float share)
     return share * share * (3 - 2 * share);
 }
 
+/// How much nearer, or farther and higher up, it stands for an area of this radius.
+glm::vec3 Retreat(float radius)
+{
+    constexpr float Wide = 135, VeryWide = 200;
+    return radius < Wide ? glm::vec3(0, 0, radius) : glm::vec3(0, std::min(radius, HighestOverlook), radius > VeryWide ? -0.75f * radius : -radius / 3);
+}
+
 glm::vec3 GatePlace(Master::DefenseBattleRecord const& defense) { return {defense.positionX, defense.positionY, defense.positionZ}; }
 
 }
@@ -45,15 +52,15 @@ TopDownCamera::TopDownCamera(BattleContext& battle) : battle(battle), root(battl
 void TopDownCamera::Update(float seconds, float realSeconds)
 {
     auto& place = camera->Object().transform.localPosition;
-    camera->Object().transform.localRotation = glm::quatLookAtLH(-glm::normalize(Offset), glm::vec3(0, 1, 0));
+    auto& rotation = camera->Object().transform.localRotation;
+    rotation = glm::quatLookAtLH(-glm::normalize(Offset), glm::vec3(0, 1, 0));
     if (overlooked)
     {
         auto const& [centre, radius] = *overlooked;
-        // The whole area lies between the line that asks for a touch and the panels.
-        constexpr glm::vec3 back{0, 0, -5};      // for its near half, which looks larger
-        float const away = std::min(radius * 3.9f, HighestOverlook) / glm::length(Offset);
+        float const away = glm::length(Offset);
         root->transform.localPosition = centre;
-        place = (Offset + back) * std::max(away, 1.0f);
+        place = Offset + Retreat(radius) - glm::vec3(0, 0, away);
+        rotation = glm::angleAxis(std::atan(std::atan(radius / away)) / 2 + rotation.x, glm::vec3(1, 0, 0));
         return;
     }
     bool const isPaused = battle.time.IsPause();

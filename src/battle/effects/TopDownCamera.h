@@ -28,7 +28,7 @@ public:
 
     /// From the gate to the squad, before a defence battle.
     void SlideToSquad(float seconds);
-    /// So high that a round area fits in; none goes back.
+    /// From so far that a round area fits in; none goes back.
     void Overlook(std::optional<std::pair<glm::vec3, float>> area) { overlooked = area; }
     bool IsOverlooking() const { return overlooked.has_value(); }
 
