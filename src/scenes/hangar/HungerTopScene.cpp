@@ -80,7 +80,7 @@ void HungerTopView::Prepare()
 {
     auto const& runtime = *RuntimeData::Instance();
     size_t const known = data::rt::Dictionary(data::rt::Catalogue::Characters).elements.size();
-    ShowLatest(*pilots, runtime.characters, fmt::format("図鑑に{}人", known), NewsOf(runtime.characters),
+    ShowLatest(*pilots, runtime.characters, fmt::format("図鑑は全{}人", known), NewsOf(runtime.characters),
                [](auto const& pilot) { return PicturePaths::Pilot(pilot.MasterRow(), PilotPicture::IconSlot); });
     ShowLatest(*zurs, runtime.zurs, fmt::format("{}機まで", runtime.userStatus->inventoryZurMax), NewsOf(runtime.zurs),
                [](auto const& zur) { return PicturePaths::Zur(zur.MasterRow(), ZurPicture::IconSlot); });
