@@ -264,12 +264,11 @@ void FigureDrawer::DrawSilhouettes(uint32_t program) const
     }
 }
 
-void FigureDrawer::DrawEchoes(bool areThings)
+void FigureDrawer::DrawEchoes()
 {
     for (auto const& kind : kinds)
-        if (kind->isThing == areThings)
-            for (auto const& form : kind->forms)
-                DrawEchoes(form.body, form, form.echoes);
+        for (auto const& form : kind->forms)
+            DrawEchoes(form.body, form, form.echoes);
 }
 
 }

@@ -19,8 +19,7 @@ public:
     /// Sorts out what can be seen, and where its nodes are.
     void Prepare(WorldPicture const& picture, glm::mat4 const& shadowCamera, int height, WorldQuality const& quality);
     void Draw(Layer layer);
-    /// Of the stage's things, or of all others.
-    void DrawEchoes(bool areThings);
+    void DrawEchoes();
     /// Each with a white edge, by a program that takes its colour and how much wider than the body it is.
     void DrawSilhouettes(uint32_t program) const;
 

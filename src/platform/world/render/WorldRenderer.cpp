@@ -171,9 +171,8 @@ void WorldRenderer::Draw(WorldPicture const& picture, ScreenBuffers const& into,
     figures.Draw(FigureDrawer::Late);
 
     glEnable(GL_BLEND);
-    DrawEchoes(false);
     DrawSprites(picture.sprites, quality.hasFinish);
-    DrawEchoes(true);    // after all that is to be seen through them
+    DrawEchoes();
     glDisable(GL_BLEND);
 
     glDisable(GL_CULL_FACE);
@@ -232,15 +231,6 @@ void WorldRenderer::DrawSilhouettes()
     glDepthFunc(GL_LEQUAL);
 }
 
-void WorldRenderer::DrawEchoes(bool areThings)
-{
-    glEnable(GL_CULL_FACE);
-    glBlendColor(0, 0, 0, 0.01f);    // a trace of alpha: something stands there
-    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_CONSTANT_ALPHA, GL_ONE);
-    glUseProgram(programs->unit);
-    figures.DrawEchoes(areThings);
-}
-
 void WorldRenderer::DrawSprites(SpriteList const& sprites, bool hasFinish)
 {
     glDisable(GL_CULL_FACE);
@@ -265,6 +255,16 @@ void WorldRenderer::DrawSprites(SpriteList const& sprites, bool hasFinish)
         glColorMask(true, true, true, true);
     }
     glDepthMask(true);
+}
+
+/// After all that is to be seen through them.
+void WorldRenderer::DrawEchoes()
+{
+    glEnable(GL_CULL_FACE);
+    glBlendColor(0, 0, 0, 0.01f);    // a trace of alpha: something stands there
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_CONSTANT_ALPHA, GL_ONE);
+    glUseProgram(programs->unit);
+    figures.DrawEchoes();
 }
 
 Bitmap WorldRenderer::Read(ScreenBuffers const& drawn)

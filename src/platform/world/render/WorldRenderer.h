@@ -29,8 +29,8 @@ private:
     void DrawShadows(int size);
     void DrawSurroundings();
     void DrawSilhouettes();
-    void DrawEchoes(bool areThings);
     void DrawSprites(SpriteList const& sprites, bool hasFinish);
+    void DrawEchoes();
 
     FigureDrawer figures;
     std::unique_ptr<Programs> programs;
