@@ -81,10 +81,8 @@ void BattleCameras::Update()
     Settle(*behind.camera, behindBoom, walls, behind.Looked());
     if (!isThirdPerson && !above.IsOverlooking())
         Show(IsSwitchedToSkill());
-    if (auto& view = *View(); &view == behind.camera.Get())
-        seeThrough.Update(view, walls, behind.Looked(), behind.Followed(), clock.unscaledDelta);
-    else
-        seeThrough.Update(view, walls, above.Looked(), battle.units->PosessedUnit(), clock.unscaledDelta);
+    auto const lookThrough = [&](auto const& shown) { seeThrough.Update(*shown.camera, walls, shown.Looked(), shown.Followed(), clock.unscaledDelta); };
+    View() == behind.camera.Get() ? lookThrough(behind) : lookThrough(above);
 }
 
 bool BattleCameras::IsSwitchedToSkill() const

@@ -9,28 +9,22 @@ namespace ziz::Battle {
 
 namespace {
 
-constexpr float Clearest = 0.35f, ClearestProp = 0.2f, FadeSpeed = 5;
-constexpr float ReturnSpeed = 1;         // of a machine: it doesn't flicker while everyone moves
-constexpr float ChestHeight = 9, MachineHeight = 18, GateHeight = 32, GateRadius = 18;
+constexpr float ClearestProp = 0.2f;
+constexpr float ChestHeight = 9;
 
-float Faded(float opacity, float wanted, float seconds) { return opacity + std::clamp(wanted - opacity, -FadeSpeed * seconds, FadeSpeed * seconds); }
-
-/// Less than half clear, a machine would only glow.
-float Shown(float opacity) { return opacity > 0.5f ? 1 : opacity; }
-
-/// Whether it stands between the eye and a point. A gate's near pillar hides whoever is in the gate, too.
-bool Hides(PlayerUnit const& pillar, glm::vec3 eye, glm::vec3 point)
+/// Whether it stands between the eye and a point.
+bool Hides(PlayerUnit const& unit, glm::vec3 eye, glm::vec3 point)
 {
-    float const last = pillar.IsGate() ? 1.05f : 0.97f;
-    float const radius = pillar.IsGate() ? GateRadius : pillar.Radius(), height = pillar.IsGate() ? GateHeight : MachineHeight;
-    glm::vec2 const from(eye.x, eye.z), way = glm::vec2(point.x, point.z) - from, to = glm::vec2(pillar.Position().x, pillar.Position().z) - from;
-    float const share = glm::dot(to, way) / std::max(glm::dot(way, way), 1.0f);
-    return share > 0 && share < last && glm::distance(to, way * share) < radius && glm::mix(eye.y, point.y, share) < height;
+    float const radius = unit.IsGate() ? 18 : unit.Radius(), height = unit.IsGate() ? 32 : 18;
+    float const room = unit.IsGate() ? -8 : 3;       // its near side hides whoever is in a gate, too
+    glm::vec2 const from(eye.x, eye.z), way = glm::vec2(point.x, point.z) - from, to = glm::vec2(unit.Position().x, unit.Position().z) - from;
+    float const length = std::max(glm::length(way), 1.0f), ahead = glm::dot(to, way) / length, share = ahead / length;
+    return ahead > 0 && ahead < length - room && glm::distance(to, way * share) < radius && glm::mix(eye.y, point.y, share) < height;
 }
 
 }
 
-/// A comrade hides the led unit, the followed one and whom that fights, or every enemy as long as it fights nobody; a gate whoever is behind it.
+/// A gate hides anyone; a comrade the led unit, the followed one and whom that one fights, or any enemy as long as it fights nobody.
 bool SeeThrough::IsInTheWay(PlayerUnit const& unit, PlayerUnit const* followed, glm::vec3 eye) const
 {
     auto const hides = [&](IDamageApplicable const* other) {
@@ -83,19 +77,20 @@ std::vector<size_t> SeeThrough::FindAroundEye(Camera const& camera, StageWalls c
     return around;
 }
 
+/// Half clear at once, but whole again only when it has hidden nobody for a while: it doesn't flicker while everyone moves.
 void SeeThrough::UpdateUnits(PlayerUnit const* followed, glm::vec3 eye, float seconds)
 {
+    constexpr float Opacity = 0.35f, LeastTime = 0.5f;
     for (auto const* unit : battle.units->AllUnits())
     {
-        auto& opacity = opacities.try_emplace(unit, 1.0f).first->second;
-        float const wanted = !unit->IsDead() && IsInTheWay(*unit, followed, eye) ? Clearest : 1;
-        if (opacity == wanted || !unit->Object())
+        if (!unit->Object())
             continue;
-        float const before = Shown(opacity);
-        opacity = wanted < opacity ? Faded(opacity, wanted, seconds) : std::min(opacity + ReturnSpeed * seconds, wanted);
-        if (float const shown = Shown(opacity); shown != before)
+        float& left = clearFor[unit];
+        bool const wasClear = left > 0;
+        left = !unit->IsDead() && IsInTheWay(*unit, followed, eye) ? LeastTime : std::max(left - seconds, 0.0f);
+        if (bool const isClear = left > 0; isClear != wasClear)
             for (auto* model : unit->Object()->GetAllInChildren<ModelInstance>(true))
-                model->opacity = shown;
+                model->opacity = isClear ? Opacity : 1;
     }
 }
 
@@ -124,11 +119,15 @@ void SeeThrough::UpdateSilhouettes(Camera const& camera, StageWalls const& walls
 
 void SeeThrough::UpdateProps(Camera& camera, std::vector<size_t> const& hiding, float seconds)
 {
+    constexpr float FadeSpeed = 5;
     auto& props = camera.seenThrough;
     for (size_t const prop : hiding)
         props.try_emplace(prop, 1.0f);
     for (auto& [prop, opacity] : props)
-        opacity = Faded(opacity, std::ranges::find(hiding, prop) == hiding.end() ? 1 : ClearestProp, seconds);
+    {
+        bool const isHiding = std::ranges::find(hiding, prop) != hiding.end();
+        opacity = std::clamp(opacity + (isHiding ? -FadeSpeed : FadeSpeed) * seconds, ClearestProp, 1.0f);
+    }
     std::erase_if(props, [](auto const& each) { return each.second >= 1; });
 }
 

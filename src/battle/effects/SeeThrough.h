@@ -31,7 +31,7 @@ private:
     bool IsInTheWay(PlayerUnit const& unit, PlayerUnit const* followed, glm::vec3 eye) const;
 
     BattleContext const& battle;
-    std::map<PlayerUnit const*, float> opacities;
+    std::map<PlayerUnit const*, float> clearFor;     ///< so many seconds more
 };
 
 }

@@ -80,6 +80,12 @@ void TopDownCamera::Move(float seconds, float realSeconds)
 
 glm::vec3 TopDownCamera::Looked() const { return root->transform.localPosition + glm::vec3(0, ChestHeight, 0); }
 
+PlayerUnit const* TopDownCamera::Followed() const
+{
+    auto const* shown = dynamic_cast<PlayerUnit const*>(subTarget.Get());
+    return shown ? shown : battle.units->PosessedUnit();
+}
+
 /// At once, but for the way to something else that is to be seen.
 void TopDownCamera::Follow(float realSeconds)
 {

@@ -20,6 +20,7 @@ public:
     Ref<Camera> camera;
     /// What it follows.
     glm::vec3 Looked() const;
+    PlayerUnit const* Followed() const;
 
     void SetSubTarget(Target target);
     void StartCamerawork(PlayerUnit& unit, float seconds, glm::vec3 way, bool isInterrupting);
