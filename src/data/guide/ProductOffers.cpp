@@ -33,10 +33,12 @@ ShopOffer IngotOffer(ShopProduct<Master::BillingItemRecord> const& product)
     offer.note = fmt::format("有償{}個 + 無償{}個", row.diaPaidAmount, row.diaFreeAmount);
     offer.contents = {{ItemContainerType::DiaPaid, 0, row.diaPaidAmount}, {ItemContainerType::Dia, 0, row.diaFreeAmount}};
     offer.titles = {"うち有償", "うち無償"};  // below their sum
-    if (FirstPurchaseBonus(row, product.times) > 0)
+    if (int const bonus = FirstPurchaseBonus(row, product.times); bonus > 0)
     {
         offer.limit = fmt::format("初回 {}倍", row.bonusMultiply);
         offer.timeLeft = "初回のみ";
+        offer.contents.emplace_back(ItemContainerType::Dia, 0, bonus);
+        offer.titles.push_back(offer.limit);
     }
     if (row.purchaseLimitKind != PuchaseLimitKind::None)
         offer.left = Master::LeftToBuy(row.purchaseLimit, product.times);
