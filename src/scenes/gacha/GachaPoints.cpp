@@ -54,9 +54,9 @@ std::string QuestionAbout(Offer const& offer)
     auto const question = fmt::format("{}ポイントで\n{}と交換しますか？", offer.price, goods.Name());
     if (!data::rt::IsOwnedPilot(goods))
         return question;
-    auto const& pilot = Master::OrDefault(Master::CharacterMaster::GetById(goods.itemId, 1));
+    auto const& pilot = Master::OrDefault(goods.Character());
     data::rt::ItemContainer const fragments{ItemContainerType::Item, pilot.gachaItemId, pilot.gachaItemAmount};
-    return question + fmt::format("\n\nもう部隊にいるので、\n{} ×{}になります。", fragments.Name(), fragments.amount);
+    return question + fmt::format("\n\nもう部隊にいるので、\n{}が{}個届きます。", fragments.Name(), fragments.amount);
 }
 
 /// The dearest that the player may still have; null if there is none.
