@@ -2,7 +2,10 @@
 #pragma once
 
 #include "battle/Fighters.h"
-#include "master/skill/SkillEnums.h"
+
+namespace ziz::Master {
+struct SkillRegionRecord;
+}
 
 namespace ziz::Battle {
 
@@ -35,7 +38,7 @@ public:
     virtual void StartSkillAnimation(int unit) { Tell(&BattleHud::StartSkillAnimation, unit); }
 
     // Pilots' skills
-    virtual void AttachSkillRegion(SceneObject& region, AttackRegionType type, float range, float width, bool followsFinger) { Tell(&BattleHud::AttachSkillRegion, region, type, range, width, followsFinger); }
+    virtual void AttachSkillRegion(SceneObject& region, Master::SkillRegionRecord const& shape, bool followsFinger) { Tell(&BattleHud::AttachSkillRegion, region, shape, followsFinger); }
     /// A finger that was lifted there was over the unit's panel, which calls its skill off.
     virtual bool IsCancelSkillReleasePos(int unit, glm::vec2 pixel) { return AnySays(&BattleHud::IsCancelSkillReleasePos, unit, pixel); }
     /// False if there is none to wait for; else `finished` comes, even if it is cancelled.

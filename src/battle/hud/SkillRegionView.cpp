@@ -1,5 +1,6 @@
 #include "battle/hud/SkillRegionView.h"
 
+#include "master/skill/SkillAttack.h"
 #include "platform/world/Effect.h"
 #include "platform/world/PropertyBlock.h"
 
@@ -37,13 +38,13 @@ void AddFans(SceneObject& shape, float width)
 }
 
 /// The marks reach 1 far.
-std::pair<std::string_view, glm::vec3> LookOf(AttackRegionType type, float range, float width)
+std::pair<std::string_view, glm::vec3> LookOf(Master::SkillRegionRecord const& shape)
 {
-    switch (type)
+    switch (shape.regionType)
     {
     case AttackRegionType::Rect:
-    case AttackRegionType::CenterRect: return {"Aim_Rect", {width, 1, range}};
-    default: return {"Aim_Circle", glm::vec3(range)};
+    case AttackRegionType::CenterRect: return {"Aim_Rect", {shape.regionWidth, 1, shape.regionRange}};
+    default: return {"Aim_Circle", glm::vec3(shape.regionRange)};
     }
 }
 
@@ -62,21 +63,21 @@ void SkillRegionView::Update()
 }
 
 /// Ends with the region.
-void SkillRegionView::AttachSkillRegion(SceneObject& wanted, AttackRegionType type, float range, float width, bool follows)
+void SkillRegionView::AttachSkillRegion(SceneObject& wanted, Master::SkillRegionRecord const& shape, bool follows)
 {
     region = wanted;
     followsFinger = follows;
-    if (type == AttackRegionType::Touch)
+    if (shape.regionType == AttackRegionType::Touch)
         return;
-    auto const [name, size] = LookOf(type, range, width);
-    auto& shape = wanted.AddChild("Shape");
-    if (type == AttackRegionType::Fan)
-        AddFans(shape, width);
+    auto const [name, size] = LookOf(shape);
+    auto& marks = wanted.AddChild("Shape");
+    if (shape.regionType == AttackRegionType::Fan)
+        AddFans(marks, shape.regionWidth);
     else
-        AddMark(shape, name, Lamp);
-    if (type == AttackRegionType::CenterRect)
-        shape.transform.localPosition.z = -range / 2;
-    growing = TweenValue(shape, 0, 1, AppearTime, [&shape, size = size](float share) { shape.transform.localScale = size * share; }, {.unscaled = true});
+        AddMark(marks, name, Lamp);
+    if (shape.regionType == AttackRegionType::CenterRect)
+        marks.transform.localPosition.z = -shape.regionRange / 2;
+    growing = TweenValue(marks, 0, 1, AppearTime, [&marks, size = size](float share) { marks.transform.localScale = size * share; }, {.unscaled = true});
 }
 
 void SkillRegionView::Finish()

@@ -12,7 +12,7 @@ class SkillRegionView : public HudView
 public:
     void Update() override;
     void Finish() override;
-    void AttachSkillRegion(SceneObject& wanted, AttackRegionType type, float range, float width, bool follows) override;
+    void AttachSkillRegion(SceneObject& wanted, Master::SkillRegionRecord const& shape, bool follows) override;
 
 private:
     void OnShow() override { touchandRelease->SetActive(false); }

@@ -34,8 +34,9 @@ void PilotAim::ShowRegion()
         return;
     region = unit.battle.world->AddChild("SkillRegion");
     MoveRegion();
-    bool const followsFinger = skill.IsAimedAtPlace() || row->regionType != AttackRegionType::Circle;     // around the unit, a circle looks the same in every direction
-    unit.battle.hud->AttachSkillRegion(*region, row->regionType, row->regionRange, row->regionWidth, followsFinger);
+    // A circle around the unit looks the same wherever the finger points.
+    bool const isAround = !skill.IsAimedAtPlace() && row->regionType == AttackRegionType::Circle && row->OffsetPosition() == glm::vec3(0);
+    unit.battle.hud->AttachSkillRegion(*region, *row, !isAround);
 }
 
 void PilotAim::MoveRegion()
