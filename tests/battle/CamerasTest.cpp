@@ -249,35 +249,57 @@ BattleSetup Fight(int stage, QuestType kind)
     return setup;
 }
 
-/// A whole battle and its end, or so many seconds of it, through one of the cameras. A player who only looks on doesn't walk.
-std::string Watch(BattleSetup setup, bool isFromBehind, float seconds, bool isWalking = true)
+/// A battle on its stage.
+struct Seen
 {
-    auto tree = Make<SceneTree>("Battle");
-    tree->Wake();
-    auto& world = tree->Add("World");
-    AddStage(world, setup.stage);
-    auto battle = Make<BattleContext>(std::move(setup), 3u);
-    PutInWorld(*battle, world);
-    battle->hud = std::make_shared<CutIns>();
-    battle->camera->SetThirdPerson(isFromBehind);
-    battle->units->IsAutoMove = battle->units->IsAutoSkill = isWalking;
-    auto const manager = EnterBattle(*battle);
+    explicit Seen(BattleSetup const& setup) : battle(Make<BattleContext>(setup, 3u))
+    {
+        tree->Wake();
+        auto& world = tree->Add("World");
+        AddStage(world, setup.stage);
+        PutInWorld(*battle, world);
+        battle->hud = std::make_shared<CutIns>();
+    }
+
+    void Enter() { manager = EnterBattle(*battle); }
+
+    void Step()
+    {
+        manager->Update(Duel::FrameTime);
+        GetFrame().Run(Duel::FrameTime);
+    }
+
+    Own<SceneTree> tree = Make<SceneTree>("Battle");
+    Own<BattleContext> battle;
+    std::unique_ptr<BattleManager> manager;
+};
+
+/// What the player does meanwhile.
+enum class Player { LeavesItToTheSquad, LooksOn };
+
+/// A whole battle and its end, or so many seconds of it, through one of the cameras.
+std::string Watch(BattleSetup const& setup, Player player, bool isFromBehind, float seconds)
+{
+    Seen seen(setup);
+    auto& battle = *seen.battle;
+    battle.camera->SetThirdPerson(isFromBehind);
+    battle.units->IsAutoMove = battle.units->IsAutoSkill = player == Player::LeavesItToTheSquad;
+    seen.Enter();
 
     Things const things(Stage::Current());
-    Critic critic(*battle, things);
+    Critic critic(battle, things);
     float after = 3;
     for (float time = 0; time < seconds && after > 0; time += Duel::FrameTime)
     {
-        after -= manager->IsEnded() ? Duel::FrameTime : 0;
-        manager->Update(Duel::FrameTime);
-        GetFrame().Run(Duel::FrameTime);
+        after -= seen.manager->IsEnded() ? Duel::FrameTime : 0;
+        seen.Step();
         critic.Look(time);
     }
     constexpr float mostHidden = 0.08f, mostMissed = 0.1f;
     auto report = critic.Report();
     if (isFromBehind && critic.Hidden() > mostHidden)
         report += fmt::format("a comrade hides the unit in {:.0f} %\n", critic.Hidden() * 100);
-    if (!isWalking && critic.Missed() > mostMissed)
+    if (player == Player::LooksOn && critic.Missed() > mostMissed)
         report += fmt::format("whom it fights is out of sight in {:.0f} %\n", critic.Missed() * 100);
     return report;
 }
@@ -291,36 +313,30 @@ TEST_F(Cameras, AlwaysShowTheUnitAndAreInsideOfNothing)
     struct { int stage; QuestType kind; } const battles[] = {{1032, {}}, {1111, {}}, {601, {}}, {504, {}}, {800, {}}, {701, QuestType::Bossrush}};
     for (auto const& [stage, kind] : battles)
         for (bool const isFromBehind : {false, true})
-            EXPECT_EQ(Watch(Fight(stage, kind), isFromBehind, 120), "") << "Stage " << stage << (isFromBehind ? " from behind" : " from above");
+            EXPECT_EQ(Watch(Fight(stage, kind), Player::LeavesItToTheSquad, isFromBehind, 120), "") << "Stage " << stage << (isFromBehind ? " from behind" : " from above");
 }
 
 TEST_F(Cameras, ShowWhomASquadFightsThatStandsWhereItLanded)
 {
     for (int const stage : {1011, 1022, 1111, 1142, 501})
         for (bool const isFromBehind : {false, true})
-            EXPECT_EQ(Watch(Fight(stage, {}), isFromBehind, 30, false), "") << "Stage " << stage << (isFromBehind ? " from behind" : " from above");
+            EXPECT_EQ(Watch(Fight(stage, {}), Player::LooksOn, isFromBehind, 30), "") << "Stage " << stage << (isFromBehind ? " from behind" : " from above");
 }
 
-TEST_F(Cameras, ShowTheWholeAreaOfAnEvasionAboveThePanels)
+TEST_F(Cameras, ShowTheWholeAreaOfAnEvasion)
 {
-    auto tree = Make<SceneTree>("Battle");
-    tree->Wake();
-    auto& world = tree->Add("World");
-    auto battle = Make<BattleContext>(SampleSetup(1051, 20, {}), 3u);
-    AddStage(world, battle->setup.stage);
-    PutInWorld(*battle, world);
-    auto const manager = EnterBattle(*battle);
-    constexpr float panels = 0.3f;
+    Seen seen(SampleSetup(1051, 20, {}));
+    seen.Enter();
+    auto& camera = *seen.battle->camera;
+    constexpr float line = 0.336f, gauges = 0.87f;    // where the one that asks for a touch ends, and these begin
     for (float const radius : {64.0f, 84.0f})        // the least and the most that skills grant
     {
-        battle->camera->SetEmergencyAvoidanceCamera(glm::vec3(0), radius);
-        manager->Update(Duel::FrameTime);
-        GetFrame().Run(Duel::FrameTime);
-        auto const* camera = battle->camera->View();
+        camera.SetEmergencyAvoidanceCamera(glm::vec3(0), radius);
+        seen.Step();
         for (auto const& way : {glm::vec3(1, 0, 0), glm::vec3(-1, 0, 0), glm::vec3(0, 0, 1), glm::vec3(0, 0, -1)})
         {
-            auto const place = glm::vec2(camera->ToPixel(way * radius)) / camera->Size();
-            EXPECT_TRUE(place.x > 0 && place.x < 1 && place.y > panels && place.y < 1) << radius << ": " << place.x << " " << place.y;
+            auto const place = glm::vec2(camera.View()->ToPixel(way * radius)) / camera.View()->Size();
+            EXPECT_TRUE(place.x > 0 && place.x < 1 && place.y > line && place.y < gauges) << radius << ": " << place.x << " " << place.y;
         }
     }
 }

@@ -13,7 +13,9 @@ constexpr float ChestHeight = 10;
 
 constexpr float FocusTime = 0.5f;        // real seconds on the way to another thing to look at
 constexpr float SlideSpeed = 0.6f, SlideDelay = 0.2f;     // there when the squad has arrived
-constexpr float HighestOverlook = 900;
+
+/// Straight at what it follows.
+glm::quat UsualTurn() { return glm::quatLookAtLH(-glm::normalize(Offset), glm::vec3(0, 1, 0)); }
 
 glm::vec3 Flattened(glm::vec3 way)
 {
@@ -26,13 +28,6 @@ float Eased(float share)
 {
     share = std::clamp(share, 0.0f, 1.0f);
     return share * share * (3 - 2 * share);
-}
-
-/// How much nearer, or farther and higher up, it stands for an area of this radius.
-glm::vec3 Retreat(float radius)
-{
-    constexpr float Wide = 135, VeryWide = 200;
-    return radius < Wide ? glm::vec3(0, 0, radius) : glm::vec3(0, std::min(radius, HighestOverlook), radius > VeryWide ? -0.75f * radius : -radius / 3);
 }
 
 glm::vec3 GatePlace(Master::DefenseBattleRecord const& defense) { return {defense.positionX, defense.positionY, defense.positionZ}; }
@@ -51,22 +46,28 @@ TopDownCamera::TopDownCamera(BattleContext& battle) : battle(battle), root(battl
 /// In a pause it rests in its usual place.
 void TopDownCamera::Update(float seconds, float realSeconds)
 {
-    auto& place = camera->Object().transform.localPosition;
-    auto& rotation = camera->Object().transform.localRotation;
-    rotation = glm::quatLookAtLH(-glm::normalize(Offset), glm::vec3(0, 1, 0));
     if (overlooked)
-    {
-        auto const& [centre, radius] = *overlooked;
-        float const away = glm::length(Offset);
-        root->transform.localPosition = centre;
-        place = Offset + Retreat(radius) - glm::vec3(0, 0, away);
-        rotation = glm::angleAxis(std::atan(std::atan(radius / away)) / 2 + rotation.x, glm::vec3(1, 0, 0));
-        return;
-    }
+        return LookOver(overlooked->first, overlooked->second);
     bool const isPaused = battle.time.IsPause();
     if (!isPaused)
         Move(seconds, realSeconds);
-    place = isPaused ? Offset : Offset * distance + shift;
+    auto& transform = camera->Object().transform;
+    transform.localPosition = isPaused ? Offset : Offset * distance + shift;
+    transform.localRotation = UsualTurn();
+}
+
+/// From farther back than ever, and less steeply; over a wide area from higher up, too.
+void TopDownCamera::LookOver(glm::vec3 centre, float radius)
+{
+    constexpr float Wide = 135, VeryWide = 200, Highest = 900;
+    float const away = glm::length(Offset);
+    float const up = radius < Wide ? 0 : std::min(radius, Highest);
+    float const back = away + (radius < Wide ? -radius : radius > VeryWide ? 0.75f * radius : radius / 3);
+    float const down = UsualTurn().x + std::atan(std::atan(radius / away)) / 2;      // the former is about half of how steeply it looks down else
+    auto& transform = camera->Object().transform;
+    root->transform.localPosition = centre;
+    transform.localPosition = Offset + glm::vec3(0, up, -back);
+    transform.localRotation = glm::angleAxis(down, glm::vec3(1, 0, 0));
 }
 
 void TopDownCamera::Move(float seconds, float realSeconds)

@@ -51,6 +51,7 @@ private:
         bool isBack = false;
     };
 
+    void LookOver(glm::vec3 centre, float radius);
     void Move(float seconds, float realSeconds);
     void Follow(float realSeconds);
     void UpdateCamerawork(float seconds);
