@@ -52,12 +52,11 @@ void SeeThrough::Update(Camera& camera, StageWalls const& walls, glm::vec3 looke
 
 std::vector<size_t> SeeThrough::FindHiding(Camera const& camera, StageWalls const& walls, glm::vec3 looked)
 {
-    constexpr float breadth = 0.4f;
     auto const& transform = camera.Object().transform;
-    auto const eye = transform.Position(), aside = transform.Right() * (glm::distance(eye, looked) * breadth);
+    auto const eye = transform.Position(), aside = transform.Right() * glm::distance(eye, looked);
     std::vector<size_t> hiding;
-    for (auto const& point : {looked, looked + aside / 2.0f, looked - aside / 2.0f, looked + aside, looked - aside})
-        std::ranges::copy(walls.Between(eye, point), std::back_inserter(hiding));
+    for (float const share : {-0.4f, -0.2f, 0.0f, 0.2f, 0.4f})
+        std::ranges::copy(walls.Between(eye, looked + aside * share), std::back_inserter(hiding));
     return hiding;
 }
 
@@ -99,13 +98,13 @@ void SeeThrough::UpdateSilhouettes(Camera const& camera, StageWalls const& walls
 {
     constexpr Color Friend{0, 0, 1, 1}, Foe{1, 0, 0, 1};
     constexpr float Arm = 3;         // from the middle of a machine
-    auto const eye = camera.Object().transform.Position();
+    auto const eye = camera.Object().transform.Position(), aside = camera.Object().transform.Right() * Arm;
     auto const covers = [&](size_t prop) { return !camera.seenThrough.contains(prop); };
+    auto const isCovered = [&](glm::vec3 point) { return std::ranges::any_of(walls.Between(eye, point), covers); };
     auto const update = [&](IDamageApplicable const& fighter, Color const& color) {
         auto* model = fighter.Object() ? fighter.Object()->GetInChildren<ModelInstance>(true) : nullptr;
         auto const chest = fighter.Position() + glm::vec3(0, ChestHeight, 0);
-        auto const isCovered = [&](float aside) { return std::ranges::any_of(walls.Between(eye, chest + camera.Object().transform.Right() * aside), covers); };
-        bool const isHidden = !fighter.IsDead() && isCovered(0) && isCovered(-Arm) && isCovered(Arm);
+        bool const isHidden = !fighter.IsDead() && isCovered(chest) && isCovered(chest - aside) && isCovered(chest + aside);
         if (!model || isHidden == (model->properties.Find("silhouette") != nullptr))
             return;
         for (auto* part : fighter.Object()->GetAllInChildren<ModelInstance>(true))

@@ -18,7 +18,7 @@ void FollowWindow::OnLateUpdate()
     if (!window->IsActiveSelf())
         return;
     constexpr float Room = 380;  // for the led unit's states and their names, below the target's gauge
-    window->transform.rect->SetAnchoredPosition(PointBelow(Room, OverHead(*led)));
+    window->transform.rect->SetAnchoredPosition(PointOf(OverHead(*led), Room));
     ShowAmmo();
 }
 

@@ -25,9 +25,9 @@ void GateMarker::OnLateUpdate()
     if (!battle || !gate)
         return;
     defenseObj->SetActive(battle->conditions.IsGameStart());
-    constexpr glm::vec3 roof{0, 30, 0};      // below it, it would hide who attacks the gate
+    constexpr glm::vec3 Roof{0, 30, 0};      // below it, it would hide who attacks the gate
     constexpr float Room = 300;              // for itself, below the buttons
-    defenseObj->transform.rect->SetAnchoredPosition(PointBelow(Room, gate->Position() + roof));
+    defenseObj->transform.rect->SetAnchoredPosition(PointOf(gate->Position() + Roof, Room));
 }
 
 }

@@ -27,11 +27,12 @@ glm::vec2 HudView::PointOf(glm::vec3 place) const
     return rect.ToLocal({pixel.x, pixel.y}) - rect.LocalRect().Center();
 }
 
-glm::vec2 HudView::PointBelow(float room, glm::vec3 place) const
+glm::vec2 HudView::PointOf(glm::vec3 place, float room) const
 {
-    auto const point = PointOf(place);
-    float const top = Object().transform.rect->LocalRect().max.y;
-    return {point.x, point.y < top ? std::min(point.y, top - room) : point.y};
+    auto point = PointOf(place);
+    if (float const top = Object().transform.rect->LocalRect().max.y; point.y < top)
+        point.y = std::min(point.y, top - room);
+    return point;
 }
 
 void HudView::Hear(std::string_view sound) const { battle->effects.Sound(Modules::Cue{"se/battle/ui", fmt::format("se_battle_ui_{}", sound)}); }

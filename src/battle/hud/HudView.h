@@ -18,8 +18,8 @@ protected:
 
     /// Where a place of the world appears, from the middle of this view. From behind the led unit, what is out of sight is at the sides.
     glm::vec2 PointOf(glm::vec3 place) const;
-    /// The same, but as long as it is in sight, there is so much room above it.
-    glm::vec2 PointBelow(float room, glm::vec3 place) const;
+    /// The same for a sign that needs so much room above it: it stays lower as long as its place is in sight.
+    glm::vec2 PointOf(glm::vec3 place, float room) const;
     /// One of the display's own sounds: `press` is se_battle_ui_press.
     void Hear(std::string_view sound) const;
 
