@@ -295,9 +295,9 @@ std::string Watch(BattleSetup const& setup, Player player, bool isFromBehind, fl
         seen.Step();
         critic.Look(time);
     }
-    constexpr float mostHidden = 0.08f, mostMissed = 0.1f;
+    constexpr float mostHidden = 0.02f, mostMissed = 0.1f;
     auto report = critic.Report();
-    if (isFromBehind && critic.Hidden() > mostHidden)
+    if (critic.Hidden() > mostHidden)
         report += fmt::format("a comrade hides the unit in {:.0f} %\n", critic.Hidden() * 100);
     if (player == Player::LooksOn && critic.Missed() > mostMissed)
         report += fmt::format("whom it fights is out of sight in {:.0f} %\n", critic.Missed() * 100);
