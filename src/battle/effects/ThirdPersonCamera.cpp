@@ -45,6 +45,14 @@ glm::quat Turned(float yaw, float pitch = 0) { return glm::quat(glm::vec3(0, glm
 }
 
 glm::vec3 ThirdPersonCamera::Pose::Eye() const { return root + Turned(rootYaw) * arm; }
+float ThirdPersonCamera::Pose::Heading() const { return rootYaw + YawOf(-arm) + yaw; }
+float ThirdPersonCamera::Pose::Tilt() const { return PitchOf(-arm) + pitch; }
+
+void ThirdPersonCamera::Pose::LookAlong(glm::vec3 way)
+{
+    yaw = Wrap(YawOf(way) - rootYaw - YawOf(-arm));
+    pitch = PitchOf(way) - PitchOf(-arm);
+}
 
 ThirdPersonCamera::ThirdPersonCamera(BattleContext& battle) : battle(battle), config(LocalDataModel::Get<LocalData::UserConfigData>())
 {
@@ -127,10 +135,8 @@ void ThirdPersonCamera::Aim(PlayerUnit const& unit, std::vector<glm::vec3> const
             looked = unit.Position() + Turned(wanted.rootYaw) * glm::vec3(0, 0, ChoiceWay);
     }
     else if (scene != Scene::Skill && usualArm.z >= 0)
-        return;      // beside its unit or before it, it looks on as it did
-    auto const way = looked - wanted.Eye();
-    wanted.yaw = Wrap(YawOf(way) - wanted.rootYaw);
-    wanted.pitch = PitchOf(way);
+        looked = wanted.Eye() + unit.Forward();      // beside its unit or before it
+    wanted.LookAlong(looked - wanted.Eye());
 }
 
 void ThirdPersonCamera::Update(float seconds, float realSeconds)
@@ -140,8 +146,6 @@ void ThirdPersonCamera::Update(float seconds, float realSeconds)
         return;
     scene = SceneOf(*unit);
     auto const* before = std::exchange(followed, unit);
-    if (before != unit)
-        wanted.yaw = wanted.pitch = 0;
     auto const targets = scene == Scene::Choice || scene == Scene::CutIn ? std::vector<glm::vec3>() : TargetsOf(*unit);
     Aim(*unit, targets);
     if (!before)
@@ -157,11 +161,11 @@ void ThirdPersonCamera::Update(float seconds, float realSeconds)
         camera->fieldOfView += std::clamp(FieldOfViewFor(targets) - camera->fieldOfView, -widening, widening);
     }
     else
-        TurnByHand();
+        TurnByHand(step);
 
     auto& transform = camera->Object().transform;
     transform.localPosition = now.Eye();
-    transform.localRotation = Turned(now.rootYaw + now.yaw, now.pitch);
+    transform.localRotation = Turned(now.Heading(), now.Tilt());
 }
 
 void ThirdPersonCamera::TurnToAim(float seconds)
@@ -177,14 +181,14 @@ float ThirdPersonCamera::FieldOfViewFor(std::vector<glm::vec3> const& targets) c
     float widest = 0;
     for (auto const& place : targets)
     {
-        float const angle = std::abs(Wrap(YawOf(place - now.Eye()) - now.rootYaw - now.yaw));
+        float const angle = std::abs(Wrap(YawOf(place - now.Eye()) - now.Heading()));
         widest = std::max(widest, std::min(angle, 180 - angle));
     }
     float const needed = 2 * glm::degrees(std::atan(std::tan(glm::radians(widest)) * camera->Size().y / camera->Size().x));
     return targets.size() > 1 ? std::clamp(needed, FieldOfView, WidestFieldOfView) : FieldOfView;
 }
 
-void ThirdPersonCamera::TurnByHand()
+void ThirdPersonCamera::TurnByHand(float seconds)
 {
     camera->fieldOfView = FieldOfView;
     auto const offset = battle.input.LookOffset();
@@ -193,8 +197,8 @@ void ThirdPersonCamera::TurnByHand()
     float const length = glm::length(*offset), deadZone = float(config->battle3DCameraLookStickDeadZone);
     auto const turn = *offset * (std::max(length - deadZone, 0.0f) / std::max(length, 1.0f) * float(config->battle3DCameraLookStickSensitivity) * 0.001f);
     now.rootYaw = Wrap(now.rootYaw + turn.x);
-    now.yaw = 0;
-    now.pitch = std::clamp(now.pitch - (config->battle3DCameraLookStickInvertY ? -turn.y : turn.y), -90.0f, 90.0f);
+    now.yaw = Turn(now.yaw, 0, seconds, float(config->battle3DCameraAutoRotateSpeed));
+    now.pitch += std::clamp(now.Tilt() - (config->battle3DCameraLookStickInvertY ? -turn.y : turn.y), -90.0f, 90.0f) - now.Tilt();
 }
 
 }

@@ -32,13 +32,16 @@ private:
     enum class Scene { Fight, Skill, Choice, CutIn };
     static Scene SceneOf(PlayerUnit const& unit);
 
-    /// The root is at the unit's chest, the camera on an arm from there.
+    /// The root is at the unit's chest, the camera on an arm from there, and turned aside from it: wherever the arm moves, the unit stays in the picture.
     struct Pose
     {
         glm::vec3 root{0}, arm{0};
         float rootYaw = 0, yaw = 0, pitch = 0;
 
         glm::vec3 Eye() const;
+        float Heading() const;
+        float Tilt() const;
+        void LookAlong(glm::vec3 way);
     };
 
     PlayerUnit* FindFollowed() const;
@@ -48,7 +51,7 @@ private:
     void TurnToAim(float seconds);
     /// Shows all of them.
     float FieldOfViewFor(std::vector<glm::vec3> const& targets) const;
-    void TurnByHand();
+    void TurnByHand(float seconds);
 
     BattleContext& battle;
     std::shared_ptr<LocalData::UserConfigData> config;
