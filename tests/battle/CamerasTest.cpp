@@ -206,7 +206,7 @@ private:
     {
         auto const chest = unit.Position() + glm::vec3(0, 10, 0), pixel = camera.ToPixel(chest);
         bool const isInside = pixel.z > camera.near && pixel.x > 0 && pixel.y > 0 && pixel.x < camera.Size().x && pixel.y < camera.Size().y;
-        bool const isSilhouette = unit.Object()->GetInChildren<ModelInstance>()->properties.Find("silhouette");
+        bool const isSilhouette = unit.Object()->GetInChildren<ModelInstance>(true)->properties.Find("silhouette");
         return isInside && (isSilhouette || things.Between(camera.Object().transform.Position(), chest, camera).empty());
     }
 
