@@ -9,8 +9,8 @@ namespace ziz::Battle {
 
 namespace {
 
-constexpr float ClearestProp = 0.2f;
 constexpr float ChestHeight = 9;
+constexpr float LeastTime = 0.5f;        // that something stays half clear: it doesn't flicker while everyone moves
 
 /// Whether it stands between the eye and a point.
 bool Hides(PlayerUnit const& unit, glm::vec3 eye, glm::vec3 point)
@@ -45,8 +45,6 @@ void SeeThrough::Update(Camera& camera, StageWalls const& walls, glm::vec3 looke
     auto const eye = camera.Object().transform.Position();
     UpdateUnits(followed, eye, seconds);
     UpdateProps(camera, FindHiding(camera, walls, looked), seconds);
-    for (size_t const prop : FindAroundEye(camera, walls))
-        camera.seenThrough[prop] = ClearestProp;
     UpdateSilhouettes(camera, walls);
 }
 
@@ -54,7 +52,7 @@ std::vector<size_t> SeeThrough::FindHiding(Camera const& camera, StageWalls cons
 {
     auto const& transform = camera.Object().transform;
     auto const eye = transform.Position(), aside = transform.Right() * glm::distance(eye, looked);
-    std::vector<size_t> hiding;
+    auto hiding = FindAroundEye(camera, walls);
     for (float const share : {-0.4f, -0.2f, 0.0f, 0.2f, 0.4f})
         std::ranges::copy(walls.Between(eye, looked + aside * share), std::back_inserter(hiding));
     return hiding;
@@ -63,7 +61,7 @@ std::vector<size_t> SeeThrough::FindHiding(Camera const& camera, StageWalls cons
 /// Where the picture begins, with some room: the camera may have come into something backwards, or stand in its rim.
 std::vector<size_t> SeeThrough::FindAroundEye(Camera const& camera, StageWalls const& walls)
 {
-    constexpr float room = 4;
+    constexpr float room = 4, ahead = 30;    // nearer, it fills the picture's corner
     auto const& transform = camera.Object().transform;
     auto const eye = transform.Position();
     std::vector<size_t> around;
@@ -71,15 +69,14 @@ std::vector<size_t> SeeThrough::FindAroundEye(Camera const& camera, StageWalls c
     {
         auto const way = camera.ThroughPixel(corner).way;
         float const begin = camera.near / glm::dot(way, transform.Forward());
-        std::ranges::copy(walls.Between(eye - way * room, eye + way * (begin + room)), std::back_inserter(around));
+        std::ranges::copy(walls.Between(eye - way * room, eye + way * (begin + ahead)), std::back_inserter(around));
     }
     return around;
 }
 
-/// Half clear at once, but whole again only when it has hidden nobody for a while: it doesn't flicker while everyone moves.
 void SeeThrough::UpdateUnits(PlayerUnit const* followed, glm::vec3 eye, float seconds)
 {
-    constexpr float Opacity = 0.35f, LeastTime = 0.5f;
+    constexpr float Opacity = 0.35f;
     for (auto const* unit : battle.units->AllUnits())
     {
         if (!unit->Object())
@@ -116,18 +113,16 @@ void SeeThrough::UpdateSilhouettes(Camera const& camera, StageWalls const& walls
         update(*enemy, Foe);
 }
 
+/// Never in between: what covers most of what is behind it would glow.
 void SeeThrough::UpdateProps(Camera& camera, std::vector<size_t> const& hiding, float seconds)
 {
-    constexpr float FadeSpeed = 5;
+    constexpr float Clearest = 0.2f, LeastClear = 0.35f;
     auto& props = camera.seenThrough;
-    for (size_t const prop : hiding)
-        props.try_emplace(prop, 1.0f);
     for (auto& [prop, opacity] : props)
-    {
-        bool const isHiding = std::ranges::find(hiding, prop) != hiding.end();
-        opacity = std::clamp(opacity + (isHiding ? -FadeSpeed : FadeSpeed) * seconds, ClearestProp, 1.0f);
-    }
-    std::erase_if(props, [](auto const& each) { return each.second >= 1; });
+        opacity += (LeastClear - Clearest) / LeastTime * seconds;
+    for (size_t const prop : hiding)
+        props[prop] = Clearest;
+    std::erase_if(props, [](auto const& each) { return each.second > LeastClear; });
 }
 
 }
