@@ -9,8 +9,8 @@ namespace {
 constexpr float LowestCamera = 3;
 constexpr float Room = 3, GivingWay = 10;    // around a body; where the camera begins to rise over it
 constexpr float Giant = 24;                  // so high that nobody looks over it from behind
-constexpr float Nearest = 0.3f;              // of the way; nearer, only the machine itself would be seen
-constexpr float ReturnSpeed = 0.8f;
+constexpr float Nearest = 0.6f;              // of the way; nearer, the machine would hide whom it fights: rather one looks through what is behind it
+constexpr float GivingSpeed = 2.5f, ReturnSpeed = 0.8f;      // in ways a second
 
 struct Body
 {
@@ -71,7 +71,7 @@ float CameraBoom::HeightOver(glm::vec3 place) const
 glm::vec3 CameraBoom::Fit(StageWalls const& walls, glm::vec3 looked, glm::vec3 wanted, float seconds)
 {
     float const free = std::max(std::min(walls.FreeShare(looked, wanted), FreeOfGiants(looked, wanted)), Nearest);
-    share = std::min(free, share + ReturnSpeed * seconds);
+    share += std::clamp(free - share, -GivingSpeed * seconds, ReturnSpeed * seconds);
     auto place = glm::mix(looked, wanted, share);
     place.y = std::max(place.y, HeightOver(place));
     return place;

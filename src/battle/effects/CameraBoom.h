@@ -12,7 +12,7 @@ class CameraBoom
 public:
     explicit CameraBoom(BattleContext const& battle) : battle(battle) {}
 
-    /// Where the camera is instead. It gives way at once, and comes back slowly.
+    /// Where the camera is instead. It gives way quickly, but without a leap, and comes back slowly.
     glm::vec3 Fit(StageWalls const& walls, glm::vec3 looked, glm::vec3 wanted, float seconds);
 
 private:
