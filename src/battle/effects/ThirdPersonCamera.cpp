@@ -1,5 +1,6 @@
 #include "battle/effects/ThirdPersonCamera.h"
 
+#include "battle/effects/TargetPlaces.h"
 #include "battle/units/ZurUnit.h"
 #include "framework/store/LocalDataModel.h"
 
@@ -80,36 +81,6 @@ PlayerUnit* ThirdPersonCamera::FindFollowed() const
     return user ? user : battle.units->PosessedUnit();
 }
 
-std::vector<glm::vec3> ThirdPersonCamera::TargetsOf(PlayerUnit const& unit) const
-{
-    std::vector<glm::vec3> places;
-    auto const add = [&](Targets const& targets) {
-        for (auto const& target : targets)
-            if (target && !target->IsDead())
-                places.push_back(target->Position());
-    };
-    auto const& machine = static_cast<ZurUnit const&>(unit);
-    for (auto const* skill : {&machine.skills.pilot, &machine.skills.zur})
-    {
-        if (places.empty() && skill->IsRunning())
-            add(battle.lockOns.multi.Shown(unit.UnitNumber()));
-        if (places.empty() && skill->IsRunning() && skill->MeansEnemies())
-            add(skill->Meant());
-    }
-    if (places.empty())
-        for (auto const& weapon : machine.weapons)
-            if (weapon.IsUsing())
-            {
-                places.clear();      // of several the last one has its way
-                add(battle.lockOns.multi.Shown(weapon.MarkOwner()));
-                add(battle.lockOns.area.Locked(weapon.MarkOwner()));
-            }
-    if (places.empty())
-        if (auto const* target = unit.MainTarget())
-            places.push_back(target->Position());
-    return places;
-}
-
 void ThirdPersonCamera::Aim(PlayerUnit const& unit, std::vector<glm::vec3> const& targets)
 {
     auto const* chest = unit.ModelChest();
@@ -146,7 +117,7 @@ void ThirdPersonCamera::Update(float seconds, float realSeconds)
         return;
     scene = SceneOf(*unit);
     auto const* before = std::exchange(followed, unit);
-    auto const targets = scene == Scene::Choice || scene == Scene::CutIn ? std::vector<glm::vec3>() : TargetsOf(*unit);
+    auto const targets = scene == Scene::Choice || scene == Scene::CutIn ? std::vector<glm::vec3>() : TargetPlaces(battle, *unit);
     Aim(*unit, targets);
     if (!before)
         now = wanted;

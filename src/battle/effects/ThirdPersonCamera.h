@@ -45,7 +45,6 @@ private:
     };
 
     PlayerUnit* FindFollowed() const;
-    std::vector<glm::vec3> TargetsOf(PlayerUnit const& unit) const;
     /// Where it wants to be.
     void Aim(PlayerUnit const& unit, std::vector<glm::vec3> const& targets);
     void TurnToAim(float seconds);

@@ -1,6 +1,7 @@
 #include "battle/effects/TopDownCamera.h"
 
 #include "battle/BattleContext.h"
+#include "battle/effects/TargetPlaces.h"
 
 namespace ziz::Battle {
 
@@ -14,8 +15,20 @@ constexpr float ChestHeight = 10;
 constexpr float FocusTime = 0.5f;        // real seconds on the way to another thing to look at
 constexpr float SlideSpeed = 0.6f, SlideDelay = 0.2f;     // there when the squad has arrived
 
-/// Straight at what it follows.
-glm::quat UsualTurn() { return glm::quatLookAtLH(-glm::normalize(Offset), glm::vec3(0, 1, 0)); }
+// So much of the field is in the open between gauges, panels and edges: before, behind and beside what it looks at, the latter in a square picture
+constexpr float SeenAhead = 75, SeenBelow = 34, SeenAside = 42;
+constexpr float FarthestLean = 36;       // what it follows stays in the open, too
+constexpr float LeanSpeed = 2;            // there after some two seconds
+
+/// Straight at what it follows, or beside that.
+glm::quat TurnTo(glm::vec3 beside) { return glm::quatLookAtLH(glm::normalize(beside - Offset), glm::vec3(0, 1, 0)); }
+
+/// How far to look aside to show all between two places, if so much is seen on both sides of what it looks at.
+float LeanFor(float least, float most, float seenBefore, float seenBehind)
+{
+    float const low = most - seenBehind, high = least + seenBefore;
+    return std::clamp(low > high ? (low + high) / 2 : std::clamp(0.0f, low, high), -FarthestLean, FarthestLean);
+}
 
 glm::vec3 Flattened(glm::vec3 way)
 {
@@ -53,7 +66,7 @@ void TopDownCamera::Update(float seconds, float realSeconds)
         Move(seconds, realSeconds);
     auto& transform = camera->Object().transform;
     transform.localPosition = isPaused ? Offset : Offset * distance + shift;
-    transform.localRotation = UsualTurn();
+    transform.localRotation = TurnTo(lean);
 }
 
 /// From farther back than ever, and less steeply; over a wide area from higher up, too.
@@ -63,7 +76,7 @@ void TopDownCamera::LookOver(glm::vec3 centre, float radius)
     float const away = glm::length(Offset);
     float const up = radius < Wide ? 0 : std::min(radius, Highest);
     float const back = away + (radius < Wide ? -radius : radius > VeryWide ? 0.75f * radius : radius / 3);
-    float const down = UsualTurn().x + std::atan(std::atan(radius / away)) / 2;      // the former is about half of how steeply it looks down else
+    float const down = TurnTo(glm::vec3(0)).x + std::atan(std::atan(radius / away)) / 2;      // the former is about half of how steeply it looks down else
     auto& transform = camera->Object().transform;
     root->transform.localPosition = centre;
     transform.localPosition = Offset + glm::vec3(0, up, -back);
@@ -73,7 +86,10 @@ void TopDownCamera::LookOver(glm::vec3 centre, float radius)
 void TopDownCamera::Move(float seconds, float realSeconds)
 {
     if (battle.conditions.IsGameStart())
+    {
         Follow(realSeconds);
+        Lean(realSeconds);
+    }
     float const skillSeconds = battle.hitStops.IsGameStopped() ? 0 : seconds;
     UpdateCamerawork(skillSeconds);
     UpdateZoom(skillSeconds);
@@ -95,6 +111,22 @@ void TopDownCamera::Follow(float realSeconds)
         return;
     subTargetFor += realSeconds;
     root->transform.localPosition = subTarget ? glm::mix(leftFrom, subTarget->Position(), std::min(subTargetFor / FocusTime, 1.0f)) : unit->Position();
+}
+
+/// So gently that it doesn't swing to and fro: those whom the unit fights change often.
+void TopDownCamera::Lean(float realSeconds)
+{
+    glm::vec3 least(0), most(0);
+    if (auto const* unit = Followed())
+        for (auto const& place : TargetPlaces(battle, *unit))
+        {
+            auto const way = (place - unit->Position()) / distance;
+            least = glm::min(least, way);
+            most = glm::max(most, way);
+        }
+    float const aside = SeenAside * camera->Size().x / camera->Size().y, share = 1 - std::exp(-LeanSpeed * realSeconds);
+    leaning = glm::mix(leaning, glm::vec3(LeanFor(least.x, most.x, aside, aside), 0, LeanFor(least.z, most.z, SeenBelow, SeenAhead)), share);
+    lean = glm::mix(lean, leaning, share);
 }
 
 void TopDownCamera::SetSubTarget(Target target)

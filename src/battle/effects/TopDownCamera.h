@@ -54,6 +54,7 @@ private:
     void LookOver(glm::vec3 centre, float radius);
     void Move(float seconds, float realSeconds);
     void Follow(float realSeconds);
+    void Lean(float realSeconds);
     void UpdateCamerawork(float seconds);
     void UpdateZoom(float seconds);
     void Begin(PlayerUnit& unit, float seconds, glm::vec3 to, bool isInterrupting);
@@ -64,6 +65,8 @@ private:
     Target subTarget;            ///< none: the led unit
     glm::vec3 leftFrom{0};
     float subTargetFor = 0;
+    glm::vec3 lean{0};           ///< so far beside what it follows it looks, to show whom that one fights
+    glm::vec3 leaning{0};        ///< where that is on its way to
 
     std::optional<Camerawork> camerawork;
     glm::vec3 shift{0};          ///< in the world
