@@ -278,7 +278,7 @@ struct Seen
 enum class Player { LeavesItToTheSquad, LooksOn };
 
 /// A whole battle and its end, or so many seconds of it, through one of the cameras.
-std::string Watch(BattleSetup const& setup, Player player, bool isFromBehind, float seconds)
+std::string Watch(BattleSetup const& setup, Player player, bool isFromBehind, float seconds, float mostMissed = 1)
 {
     Seen seen(setup);
     auto& battle = *seen.battle;
@@ -295,11 +295,11 @@ std::string Watch(BattleSetup const& setup, Player player, bool isFromBehind, fl
         seen.Step();
         critic.Look(time);
     }
-    constexpr float mostHidden = 0.02f, mostMissed = 0.1f;
+    constexpr float mostHidden = 0.02f;
     auto report = critic.Report();
     if (critic.Hidden() > mostHidden)
         report += fmt::format("a comrade hides the unit in {:.0f} %\n", critic.Hidden() * 100);
-    if (player == Player::LooksOn && critic.Missed() > mostMissed)
+    if (critic.Missed() > mostMissed)
         report += fmt::format("whom it fights is out of sight in {:.0f} %\n", critic.Missed() * 100);
     return report;
 }
@@ -320,7 +320,13 @@ TEST_F(Cameras, ShowWhomASquadFightsThatStandsWhereItLanded)
 {
     for (int const stage : {1011, 1022, 1111, 1142, 501})
         for (bool const isFromBehind : {false, true})
-            EXPECT_EQ(Watch(Fight(stage, {}), Player::LooksOn, isFromBehind, 30), "") << "Stage " << stage << (isFromBehind ? " from behind" : " from above");
+            EXPECT_EQ(Watch(Fight(stage, {}), Player::LooksOn, isFromBehind, 30, 0.1f), "") << "Stage " << stage << (isFromBehind ? " from behind" : " from above");
+}
+
+TEST_F(Cameras, LeanFromAboveTowardsWhomASquadFightsThatRunsAbout)
+{
+    for (int const stage : {1021, 1082, 501})
+        EXPECT_EQ(Watch(SampleSetup(stage, 20, {}), Player::LeavesItToTheSquad, false, 60, 0.05f), "") << "Stage " << stage;
 }
 
 TEST_F(Cameras, ShowTheWholeAreaOfAnEvasion)
