@@ -67,6 +67,6 @@ TEST_F(Avoidances, CarryEveryoneUnhurtToTheirPlaces)
         EXPECT_NEAR(unit->Position().y, 0, 0.1f);
         EXPECT_LT(glm::distance(unit->Position(), goal), 40);
         for (auto const* other : squad.ActiveUnits())
-            EXPECT_TRUE(unit == other || glm::distance(unit->Position(), other->Position()) > 5) << "each has a place of its own";
+            EXPECT_TRUE(unit == other || glm::distance(unit->Position(), other->Position()) > 15) << "nobody stands inside of another";
     }
 }

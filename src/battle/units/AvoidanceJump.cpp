@@ -13,6 +13,7 @@ namespace {
 constexpr float MarkRadius = 15;
 constexpr float Height = 50;
 constexpr float LeastSpeed = 120, MostTime = 1.25f;
+constexpr glm::vec2 LeastDiamond{18, 30};    // lands in half the usual one, but nobody inside of another
 
 Ref<SceneObject> ShowCircle(BattleContext& battle, glm::vec3 place, float radius, Color const& tint)
 {
@@ -101,6 +102,7 @@ void AvoidanceJump::Start(glm::vec3 place)
     if (IsRunning() || !leader)
         return;
     auto const count = size_t(std::ranges::count_if(squad.ActiveUnits(), [](auto const* unit) { return !unit->IsGate(); }));
+    auto const size = glm::max(battle.tuning.diamondFormationDiagonalSize / 2.0f, LeastDiamond);
     for (auto* each : squad.ActiveUnits())
     {
         auto& unit = static_cast<ZurUnit&>(*each);
@@ -111,7 +113,7 @@ void AvoidanceJump::Start(glm::vec3 place)
         unit.ShowSwitchBarrierEffect(false);
         unit.mover.EndKnockDown();
         unit.mover.Stop();
-        auto const offset = unit.IsPosession() ? glm::vec3(0) : FormationOffset(count, unit.LiveId(), battle.tuning.diamondFormationDiagonalSize, leader->Forward()) / 2.0f;
+        auto const offset = unit.IsPosession() ? glm::vec3(0) : FormationOffset(count, unit.LiveId(), size, leader->Forward());
         glm::vec3 const up(0, Height, 0);
         flights.push_back({&unit, GroundPoint(unit.Position()) + up, GroundPoint(place + offset) + up});
         unit.motion.Play("Avoid");
@@ -140,6 +142,8 @@ bool AvoidanceJump::Carry(ZurUnit& unit, float seconds)
     flight.leg = decltype(flight.leg)(flight.leg + 1);
     if (flight.leg != Flight::Landed)
         return true;
+    if (auto const* enemy = NearestEnemy(squad.Battle(), position))
+        unit.mover.walker.LookAt(enemy->Position());
     if (unit.look.effects)
     {
         unit.look.effects->BurnersOff();
