@@ -88,7 +88,7 @@ void TopDownCamera::Move(float seconds, float realSeconds)
     if (battle.conditions.IsGameStart())
     {
         Follow(realSeconds);
-        Lean(realSeconds);
+        Lean(seconds);
     }
     float const skillSeconds = battle.hitStops.IsGameStopped() ? 0 : seconds;
     UpdateCamerawork(skillSeconds);
@@ -113,8 +113,8 @@ void TopDownCamera::Follow(float realSeconds)
     root->transform.localPosition = subTarget ? glm::mix(leftFrom, subTarget->Position(), std::min(subTargetFor / FocusTime, 1.0f)) : unit->Position();
 }
 
-/// So gently that it doesn't swing to and fro: those whom the unit fights change often.
-void TopDownCamera::Lean(float realSeconds)
+/// So gently that it doesn't swing to and fro, as those whom the unit fights change often; and hardly below a finger that aims, for which time is slow.
+void TopDownCamera::Lean(float seconds)
 {
     glm::vec3 least(0), most(0);
     if (auto const* unit = Followed())
@@ -124,7 +124,7 @@ void TopDownCamera::Lean(float realSeconds)
             least = glm::min(least, way);
             most = glm::max(most, way);
         }
-    float const aside = SeenAside * camera->Size().x / camera->Size().y, share = 1 - std::exp(-LeanSpeed * realSeconds);
+    float const aside = SeenAside * camera->Size().x / camera->Size().y, share = 1 - std::exp(-LeanSpeed * seconds);
     leaning = glm::mix(leaning, glm::vec3(LeanFor(least.x, most.x, aside, aside), 0, LeanFor(least.z, most.z, SeenBelow, SeenAhead)), share);
     lean = glm::mix(lean, leaning, share);
 }

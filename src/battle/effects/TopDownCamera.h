@@ -54,7 +54,7 @@ private:
     void LookOver(glm::vec3 centre, float radius);
     void Move(float seconds, float realSeconds);
     void Follow(float realSeconds);
-    void Lean(float realSeconds);
+    void Lean(float seconds);
     void UpdateCamerawork(float seconds);
     void UpdateZoom(float seconds);
     void Begin(PlayerUnit& unit, float seconds, glm::vec3 to, bool isInterrupting);
