@@ -347,6 +347,30 @@ TEST_F(Cameras, ShowTheWholeAreaOfAnEvasion)
     }
 }
 
+TEST_F(Cameras, AreWhereTheyWereAfterTheLookAtAnEvasion)
+{
+    Seen seen(Fight(504, {}));       // much stands in their way there
+    auto& battle = *seen.battle;
+    battle.units->IsAutoMove = true;
+    battle.camera->SetThirdPerson(true);
+    seen.Enter();
+    auto const step = [&](int frames) {
+        for (int frame = 0; frame < frames; ++frame)
+            seen.Step();
+        return battle.camera->View()->Object().transform.Position();
+    };
+    for (int second = 0; second < 30; ++second)
+    {
+        auto const before = step(60);
+        battle.time.SetPause(PauseReason::Avoidance, true);
+        battle.camera->SetEmergencyAvoidanceCamera(glm::vec3(0), 64);
+        step(30);
+        battle.camera->RevertToCameraBeforeAvoidance();
+        EXPECT_LT(glm::distance(step(1), before), 0.1f) << second;
+        battle.time.SetPause(PauseReason::Avoidance, false);
+    }
+}
+
 TEST_F(Cameras, FindTheFieldFree)
 {
     std::set<std::filesystem::path> grounds;

@@ -93,7 +93,7 @@ bool BattleCameras::IsSwitchedToSkill() const
 void BattleCameras::Settle(Camera& camera, CameraBoom& boom, StageWalls const& between, glm::vec3 looked)
 {
     auto& transform = camera.Object().transform;
-    auto const wanted = transform.Position(), place = boom.Fit(between, looked, wanted, GetClock().unscaledDelta);
+    auto const wanted = transform.Position(), place = boom.Fit(between, looked, wanted, battle.time.IsPause() ? 0 : GetClock().unscaledDelta);
     if (place != wanted)
         transform.SetRotation(glm::rotation(glm::normalize(looked - wanted), glm::normalize(looked - place)) * transform.Rotation());
     transform.SetPosition(place);

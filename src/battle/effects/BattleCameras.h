@@ -39,7 +39,7 @@ private:
     bool IsSwitchedToSkill() const;
     void Show(bool isFromBehind);
     /// Brings a camera where it has room between these. What it follows stays where it is in the picture.
-    static void Settle(Camera& camera, CameraBoom& boom, StageWalls const& between, glm::vec3 looked);
+    void Settle(Camera& camera, CameraBoom& boom, StageWalls const& between, glm::vec3 looked);
 
     BattleContext& battle;
     std::shared_ptr<LocalData::UserConfigData> config;

@@ -113,12 +113,19 @@ void ThirdPersonCamera::Aim(PlayerUnit const& unit, std::vector<glm::vec3> const
 void ThirdPersonCamera::Update(float seconds, float realSeconds)
 {
     auto const* unit = FindFollowed();
-    if (!unit || battle.time.IsPausedFor(PauseReason::Avoidance))
-        return;
-    scene = SceneOf(*unit);
-    auto const* before = std::exchange(followed, unit);
-    auto const targets = scene == Scene::Choice || scene == Scene::CutIn ? std::vector<glm::vec3>() : TargetPlaces(battle, *unit);
-    Aim(*unit, targets);
+    if (unit && !battle.time.IsPausedFor(PauseReason::Avoidance))
+        Follow(*unit, seconds, realSeconds);
+    auto& transform = camera->Object().transform;
+    transform.localPosition = now.Eye();
+    transform.localRotation = Turned(now.Heading(), now.Tilt());
+}
+
+void ThirdPersonCamera::Follow(PlayerUnit const& unit, float seconds, float realSeconds)
+{
+    scene = SceneOf(unit);
+    auto const* before = std::exchange(followed, &unit);
+    auto const targets = scene == Scene::Choice || scene == Scene::CutIn ? std::vector<glm::vec3>() : TargetPlaces(battle, unit);
+    Aim(unit, targets);
     if (!before)
         now = wanted;
 
@@ -133,10 +140,6 @@ void ThirdPersonCamera::Update(float seconds, float realSeconds)
     }
     else
         TurnByHand(step);
-
-    auto& transform = camera->Object().transform;
-    transform.localPosition = now.Eye();
-    transform.localRotation = Turned(now.Heading(), now.Tilt());
 }
 
 void ThirdPersonCamera::TurnToAim(float seconds)

@@ -45,6 +45,7 @@ private:
     };
 
     PlayerUnit* FindFollowed() const;
+    void Follow(PlayerUnit const& unit, float seconds, float realSeconds);
     /// Where it wants to be.
     void Aim(PlayerUnit const& unit, std::vector<glm::vec3> const& targets);
     void TurnToAim(float seconds);
