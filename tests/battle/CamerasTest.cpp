@@ -2,6 +2,8 @@
 #include "SampleContent.h"
 
 #include "battle/SeenBattle.h"
+#include "data/local/UserConfigData.h"
+#include "framework/store/LocalDataModel.h"
 #include "platform/world/Camera.h"
 #include "platform/world/ModelInstance.h"
 #include "platform/world/Region.h"
@@ -369,6 +371,34 @@ TEST_F(Cameras, AreWhereTheyWereAfterTheLookAtAnEvasion)
         EXPECT_LT(glm::distance(step(1), before), 0.1f) << second;
         battle.time.SetPause(PauseReason::Avoidance, false);
     }
+}
+
+TEST_F(Cameras, TurnWithoutALeapWhereverThePlayerWantsThem)
+{
+    auto const config = LocalDataModel::Get<LocalData::UserConfigData>();
+    auto const usual = *config;
+    for (auto const& place : {glm::ivec3(0, 0, 0), glm::ivec3(0, 5, 0), glm::ivec3(0, 10, -20), glm::ivec3(30, 5, 80)})
+    {
+        config->battle3DCameraCameraPositionX = place.x;
+        config->battle3DCameraCameraPositionY = place.y;
+        config->battle3DCameraCameraPositionZ = place.z;
+        Seen seen(Fight(1032, {}));
+        auto& battle = *seen.battle;
+        battle.units->IsAutoMove = battle.units->IsAutoSkill = true;
+        battle.camera->SetThirdPerson(true);
+        seen.Enter();
+        seen.Step();
+        auto before = battle.camera->View()->Object().transform.Forward();
+        int leaps = 0;
+        for (float time = 0; time < 45; time += Duel::FrameTime)
+        {
+            seen.Step();
+            auto const way = battle.camera->View()->Object().transform.Forward();
+            leaps += !(glm::dot(way, std::exchange(before, way)) > 0.97f);
+        }
+        EXPECT_EQ(leaps, 0) << place.x << " " << place.y << " " << place.z;
+    }
+    *config = usual;
 }
 
 TEST_F(Cameras, FindTheFieldFree)

@@ -92,10 +92,14 @@ bool BattleCameras::IsSwitchedToSkill() const
 
 void BattleCameras::Settle(Camera& camera, CameraBoom& boom, StageWalls const& between, glm::vec3 looked)
 {
+    constexpr float Near = 20;       // less and less of it is seen then
     auto& transform = camera.Object().transform;
     auto const wanted = transform.Position(), place = boom.Fit(between, looked, wanted, battle.time.IsPause() ? 0 : GetClock().unscaledDelta);
-    if (place != wanted)
-        transform.SetRotation(glm::rotation(glm::normalize(looked - wanted), glm::normalize(looked - place)) * transform.Rotation());
+    if (float const ahead = glm::dot(transform.Forward(), looked - wanted); ahead > 0 && place != wanted)
+    {
+        auto const turn = glm::rotation(glm::normalize(looked - wanted), glm::normalize(looked - place));
+        transform.SetRotation(glm::slerp(glm::quat(1, 0, 0, 0), turn, std::min(ahead / Near, 1.0f)) * transform.Rotation());
+    }
     transform.SetPosition(place);
 }
 

@@ -46,13 +46,19 @@ glm::quat Turned(float yaw, float pitch = 0) { return glm::quat(glm::vec3(0, glm
 }
 
 glm::vec3 ThirdPersonCamera::Pose::Eye() const { return root + Turned(rootYaw) * arm; }
-float ThirdPersonCamera::Pose::Heading() const { return rootYaw + YawOf(-arm) + yaw; }
-float ThirdPersonCamera::Pose::Tilt() const { return PitchOf(-arm) + pitch; }
+float ThirdPersonCamera::Pose::Heading() const { return rootYaw + YawOf(Straight()) + yaw; }
+float ThirdPersonCamera::Pose::Tilt() const { return PitchOf(Straight()) + pitch; }
 
 void ThirdPersonCamera::Pose::LookAlong(glm::vec3 way)
 {
-    yaw = Wrap(YawOf(way) - rootYaw - YawOf(-arm));
-    pitch = PitchOf(way) - PitchOf(-arm);
+    yaw = Wrap(YawOf(way) - rootYaw - YawOf(Straight()));
+    pitch = PitchOf(way) - PitchOf(Straight());
+}
+
+glm::vec3 ThirdPersonCamera::Pose::Straight() const
+{
+    constexpr float Behind = 40;
+    return glm::mix(glm::vec3(0, 0, Behind), -arm, std::clamp(-arm.z / Behind, 0.0f, 1.0f));
 }
 
 ThirdPersonCamera::ThirdPersonCamera(BattleContext& battle) : battle(battle), config(LocalDataModel::Get<LocalData::UserConfigData>())

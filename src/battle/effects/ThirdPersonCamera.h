@@ -32,7 +32,8 @@ private:
     enum class Scene { Fight, Skill, Choice, CutIn };
     static Scene SceneOf(PlayerUnit const& unit);
 
-    /// The root is at the unit's chest, the camera on an arm from there, and turned aside from it: wherever the arm moves, the unit stays in the picture.
+    /// The root is at the unit's chest, the camera on an arm from there, and turned aside from its straight way: wherever the arm moves behind the unit,
+    /// that one stays in the picture.
     struct Pose
     {
         glm::vec3 root{0}, arm{0};
@@ -42,6 +43,8 @@ private:
         float Heading() const;
         float Tilt() const;
         void LookAlong(glm::vec3 way);
+        /// From behind the unit to that one, from beside or before it ahead; as the root sees it.
+        glm::vec3 Straight() const;
     };
 
     PlayerUnit* FindFollowed() const;
