@@ -15,7 +15,7 @@ constexpr float ChestHeight = 10;
 constexpr float FocusTime = 0.5f;        // real seconds on the way to another thing to look at
 constexpr float SlideSpeed = 0.6f, SlideDelay = 0.2f;     // there when the squad has arrived
 
-// So much of the field is in the open between gauges, panels and edges: before, behind and beside what it looks at, the latter in a square picture
+// So much of the field is in the open between gauges, panels and edges: ahead of what it looks at, below and beside it, the latter in a square picture
 constexpr float SeenAhead = 75, SeenBelow = 34, SeenAside = 42;
 constexpr float FarthestLean = 36;       // what it follows stays in the open, too
 constexpr float LeanSpeed = 2;            // there after some two seconds
@@ -23,10 +23,10 @@ constexpr float LeanSpeed = 2;            // there after some two seconds
 /// Straight at what it follows, or beside that.
 glm::quat TurnTo(glm::vec3 beside) { return glm::quatLookAtLH(glm::normalize(beside - Offset), glm::vec3(0, 1, 0)); }
 
-/// How far to look aside to show all between two places, if so much is seen on both sides of what it looks at.
-float LeanFor(float least, float most, float seenBefore, float seenBehind)
+/// How far to look aside to show all from the least to the most, if so much is seen on these sides of what it looks at.
+float LeanFor(float least, float most, float seenToLeast, float seenToMost)
 {
-    float const low = most - seenBehind, high = least + seenBefore;
+    float const low = most - seenToMost, high = least + seenToLeast;
     return std::clamp(low > high ? (low + high) / 2 : std::clamp(0.0f, low, high), -FarthestLean, FarthestLean);
 }
 
