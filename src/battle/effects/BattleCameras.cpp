@@ -92,7 +92,7 @@ bool BattleCameras::IsSwitchedToSkill() const
 
 void BattleCameras::Settle(Camera& camera, CameraBoom& boom, StageWalls const& between, glm::vec3 looked)
 {
-    constexpr float Near = 20;       // less and less of it is seen then
+    constexpr float Near = 20;       // so little ahead, what it follows leaves the picture
     auto& transform = camera.Object().transform;
     auto const wanted = transform.Position(), place = boom.Fit(between, looked, wanted, battle.time.IsPause() ? 0 : GetClock().unscaledDelta);
     if (float const ahead = glm::dot(transform.Forward(), looked - wanted); ahead > 0 && place != wanted)

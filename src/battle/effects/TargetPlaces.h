@@ -1,7 +1,9 @@
 // Whom a camera shows beside the unit that it follows.
 #pragma once
 
-#include "battle/Fighters.h"
+#include <glm/vec3.hpp>
+
+#include <vector>
 
 namespace ziz::Battle {
 
