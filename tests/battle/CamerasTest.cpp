@@ -1,7 +1,9 @@
 #include "EnterBattle.h"
 #include "SampleContent.h"
 
+#include "battle/Regions.h"
 #include "battle/SeenBattle.h"
+#include "battle/effects/TargetPlaces.h"
 #include "data/local/UserConfigData.h"
 #include "framework/store/LocalDataModel.h"
 #include "platform/world/Camera.h"
@@ -158,14 +160,23 @@ public:
         if (auto const* led = battle.units->PosessedUnit(); led && led->MainTarget())
         {
             ++aimed;
-            missed += !IsInTheOpen(*camera, *led->MainTarget());
+            missed += !IsInTheOpen(*camera, led->MainTarget()->Position() + glm::vec3(0, led->MainTarget()->Radius(), 0));
         }
+        for (auto const* unit : battle.units->ActiveUnits())
+            if (unit->IsEnableCharacterSkill())
+                for (auto const& place : TargetPlaces(battle, *unit))
+                {
+                    ++struck;
+                    struckUnseen += !IsInTheOpen(*camera, place);
+                }
     }
 
     /// As a share of the frames.
     float Hidden() const { return float(hidden) / float(frames); }
     /// How often it couldn't be seen whom the led unit fights.
     float Missed() const { return float(missed) / float(std::max(aimed, 1)); }
+    /// How often it couldn't be seen whom a pilot's skill strikes.
+    float StruckUnseen() const { return float(struckUnseen) / float(std::max(struck, 1)); }
 
     std::string Report() const
     {
@@ -213,9 +224,9 @@ private:
     }
 
     /// Between the pilots' panels and the gauges.
-    static bool IsInTheOpen(Camera const& camera, IDamageApplicable const& target)
+    static bool IsInTheOpen(Camera const& camera, glm::vec3 place)
     {
-        auto const pixel = camera.ToPixel(target.Position() + glm::vec3(0, target.Radius(), 0));
+        auto const pixel = camera.ToPixel(place);
         glm::vec2 const share = glm::vec2(pixel) / camera.Size();
         return pixel.z > camera.near && share.x > 0 && share.x < 1 && share.y > 0.2f && share.y < 0.88f;
     }
@@ -233,7 +244,7 @@ private:
     Things const& things;
     std::map<std::string, std::pair<int, float>> faults;
     std::deque<glm::vec3> places;
-    int frames = 0, hidden = 0, unseen = 0, aimed = 0, missed = 0;
+    int frames = 0, hidden = 0, unseen = 0, aimed = 0, missed = 0, struck = 0, struckUnseen = 0;
 };
 
 /// A long fight: neither side is easily beaten.
@@ -303,6 +314,8 @@ std::string Watch(BattleSetup const& setup, Player player, bool isFromBehind, fl
         report += fmt::format("a comrade hides the unit in {:.0f} %\n", critic.Hidden() * 100);
     if (critic.Missed() > mostMissed)
         report += fmt::format("whom it fights is out of sight in {:.0f} %\n", critic.Missed() * 100);
+    if (critic.StruckUnseen() > mostMissed)
+        report += fmt::format("whom a skill strikes is out of sight in {:.0f} %\n", critic.StruckUnseen() * 100);
     return report;
 }
 
@@ -329,6 +342,34 @@ TEST_F(Cameras, LeanFromAboveTowardsWhomASquadFightsThatRunsAbout)
 {
     for (int const stage : {1021, 1082, 501})
         EXPECT_EQ(Watch(SampleSetup(stage, 20, {}), Player::LeavesItToTheSquad, false, 60, 0.05f), "") << "Stage " << stage;
+}
+
+TEST_F(Cameras, ShowFromAboveWhomASkillStrikesInANarrowWindow)
+{
+    auto const wide = std::exchange(GetFrame().size, {900, 675});
+    for (int const stage : {1032, 504})
+        EXPECT_EQ(Watch(SampleSetup(stage, 20, {}), Player::LeavesItToTheSquad, false, 60, 0.1f), "") << "Stage " << stage;
+    GetFrame().size = wide;
+}
+
+TEST_F(Cameras, LeanFromAboveTowardsWhoShootsAtAUnitThatDoesNotReachHim)
+{
+    Seen seen(Fight(510, {}));
+    auto& battle = *seen.battle;
+    battle.camera->SetThirdPerson(false);
+    seen.Enter();
+    auto const wait = [&](float seconds) {
+        for (float time = 0; time < seconds; time += Duel::FrameTime)
+            seen.Step();
+    };
+    wait(4);
+    auto const* led = battle.units->PosessedUnit();
+    constexpr float away = 122, buttons = 0.83f;      // they begin there
+    battle.units->MoveAvoidancePosition(NearestEnemy(battle, led->Position())->Position() - glm::vec3(0, 0, away));
+    wait(6);
+    ASSERT_EQ(led->MainTarget(), nullptr);
+    auto const* view = battle.camera->View();
+    EXPECT_LT(view->ToPixel(NearestEnemy(battle, led->Position())->Position()).y, buttons * view->Size().y);
 }
 
 TEST_F(Cameras, ShowTheWholeAreaOfAnEvasion)

@@ -1,6 +1,7 @@
 #include "battle/effects/TopDownCamera.h"
 
 #include "battle/BattleContext.h"
+#include "battle/Regions.h"
 #include "battle/effects/TargetPlaces.h"
 
 namespace ziz::Battle {
@@ -15,10 +16,19 @@ constexpr float ChestHeight = 10;
 constexpr float FocusTime = 0.5f;        // real seconds on the way to another thing to look at
 constexpr float SlideSpeed = 0.6f, SlideDelay = 0.2f;     // there when the squad has arrived
 
-// So much of the field is in the open between gauges, panels and edges: ahead of what it looks at, below and beside it, the latter in a square picture
-constexpr float SeenAhead = 75, SeenBelow = 34, SeenAside = 42;
-constexpr float FarthestLean = 36;       // what it follows stays in the open, too
-constexpr float LeanSpeed = 2;            // there after some two seconds
+// So much of the field is in the open between gauges, panels and edges: ahead of what it looks at, and below it
+constexpr float SeenAhead = 75, SeenBelow = 34;
+constexpr float FarthestTurn = 36;       // what it follows stays in the open, too
+constexpr float Threatening = 130;       // so near, an enemy may shoot at a unit that doesn't reach him
+
+/// Farther than it may turn, it goes there itself.
+struct Leaning
+{
+    float seenAside;     ///< in a square picture
+    float farthest, speed;
+};
+constexpr Leaning InFight{42, FarthestTurn, 2};      // there after some two seconds
+constexpr Leaning ForSkill{32, 90, 4};               // before it strikes
 
 /// Straight at what it follows, or beside that.
 glm::quat TurnTo(glm::vec3 beside) { return glm::quatLookAtLH(glm::normalize(beside - Offset), glm::vec3(0, 1, 0)); }
@@ -27,7 +37,17 @@ glm::quat TurnTo(glm::vec3 beside) { return glm::quatLookAtLH(glm::normalize(bes
 float LeanFor(float least, float most, float seenToLeast, float seenToMost)
 {
     float const low = most - seenToMost, high = least + seenToLeast;
-    return std::clamp(low > high ? (low + high) / 2 : std::clamp(0.0f, low, high), -FarthestLean, FarthestLean);
+    return low > high ? (low + high) / 2 : std::clamp(0.0f, low, high);
+}
+
+/// Whom a unit fights, or who comes near while it fights nobody.
+std::vector<glm::vec3> ShownWith(BattleContext const& battle, PlayerUnit const& unit)
+{
+    auto places = TargetPlaces(battle, unit);
+    if (places.empty())
+        if (auto const* enemy = NearestEnemy(battle, unit.Position()); enemy && glm::distance(enemy->Position(), unit.Position()) < Threatening)
+            places.push_back(enemy->Position());
+    return places;
 }
 
 glm::vec3 Flattened(glm::vec3 way)
@@ -65,8 +85,9 @@ void TopDownCamera::Update(float seconds, float realSeconds)
     if (!isPaused)
         Move(seconds, realSeconds);
     auto& transform = camera->Object().transform;
-    transform.localPosition = isPaused ? Offset : Offset * distance + shift;
-    transform.localRotation = TurnTo(lean);
+    auto const turned = glm::clamp(lean, -FarthestTurn, FarthestTurn), place = Offset + lean - turned;
+    transform.localPosition = isPaused ? place : place * distance + shift;
+    transform.localRotation = TurnTo(turned);
 }
 
 /// From farther back than ever, and less steeply; over a wide area from higher up, too.
@@ -118,14 +139,16 @@ void TopDownCamera::Lean(float seconds)
 {
     glm::vec3 least(0), most(0);
     if (auto const* unit = Followed())
-        for (auto const& place : TargetPlaces(battle, *unit))
+        for (auto const& place : ShownWith(battle, *unit))
         {
             auto const way = (place - unit->Position()) / distance;
             least = glm::min(least, way);
             most = glm::max(most, way);
         }
-    float const aside = SeenAside * camera->Size().x / camera->Size().y, share = 1 - std::exp(-LeanSpeed * seconds);
-    leaning = glm::mix(leaning, glm::vec3(LeanFor(least.x, most.x, aside, aside), 0, LeanFor(least.z, most.z, SeenBelow, SeenAhead)), share);
+    auto const& way = subTarget ? ForSkill : InFight;
+    float const aside = way.seenAside * camera->Size().x / camera->Size().y, share = 1 - std::exp(-way.speed * seconds);
+    glm::vec3 const wanted(LeanFor(least.x, most.x, aside, aside), 0, LeanFor(least.z, most.z, SeenBelow, SeenAhead));
+    leaning = glm::mix(leaning, glm::clamp(wanted, -way.farthest, way.farthest), share);
     lean = glm::mix(lean, leaning, share);
 }
 
