@@ -10,7 +10,8 @@ namespace ziz::Battle {
 namespace {
 
 constexpr float ChestHeight = 9;
-constexpr float LeastTime = 0.5f;        // that something stays half clear: it doesn't flicker while everyone moves
+constexpr float LeastTime = 0.5f;        // that a comrade stays half clear: he doesn't flicker while everyone moves
+constexpr float LeastPropTime = 3;       // the same for what stands on the stage: as long as a skill is shown
 
 /// Whether it stands between the eye and a point.
 bool Hides(PlayerUnit const& unit, glm::vec3 eye, glm::vec3 point)
@@ -119,7 +120,7 @@ void SeeThrough::UpdateProps(Camera& camera, std::vector<size_t> const& hiding, 
     constexpr float Clearest = 0.2f, LeastClear = 0.35f;
     auto& props = camera.seenThrough;
     for (auto& [prop, opacity] : props)
-        opacity += (LeastClear - Clearest) / LeastTime * seconds;
+        opacity += (LeastClear - Clearest) / LeastPropTime * seconds;
     for (size_t const prop : hiding)
         props[prop] = Clearest;
     std::erase_if(props, [](auto const& each) { return each.second > LeastClear; });
