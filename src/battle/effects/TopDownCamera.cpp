@@ -19,7 +19,8 @@ constexpr float SlideSpeed = 0.6f, SlideDelay = 0.2f;     // there when the squa
 // So much of the field is in the open between gauges, panels and edges: ahead of what it looks at, and below it
 constexpr float SeenAhead = 75, SeenBelow = 34;
 constexpr float FarthestTurn = 36;       // what it follows stays in the open, too
-constexpr float Threatening = 130;       // so near, an enemy may shoot at a unit that doesn't reach him
+constexpr float Threatening = 200;       // so near, an enemy may shoot at a unit that doesn't reach him
+constexpr float FarthestGlance = 105;    // on the way to him; farther, the squad would sink to the panels
 
 /// Farther than it may turn, it goes there itself.
 struct Leaning
@@ -45,8 +46,13 @@ std::vector<glm::vec3> ShownWith(BattleContext const& battle, PlayerUnit const& 
 {
     auto places = TargetPlaces(battle, unit);
     if (places.empty())
-        if (auto const* enemy = NearestEnemy(battle, unit.Position()); enemy && glm::distance(enemy->Position(), unit.Position()) < Threatening)
-            places.push_back(enemy->Position());
+        if (auto const* enemy = NearestEnemy(battle, unit.Position()))
+        {
+            auto const way = enemy->Position() - unit.Position();
+            float const length = glm::length(way);
+            if (length < Threatening)
+                places.push_back(unit.Position() + way * (FarthestGlance / std::max(length, FarthestGlance)));
+        }
     return places;
 }
 
