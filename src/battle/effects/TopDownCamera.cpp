@@ -20,7 +20,7 @@ constexpr float SlideSpeed = 0.6f, SlideDelay = 0.2f;     // there when the squa
 constexpr float SeenAhead = 75, SeenBelow = 34;
 constexpr float FarthestTurn = 36;       // what it follows stays in the open, too
 constexpr float Threatening = 200;       // so near, an enemy may shoot at a unit that doesn't reach him
-constexpr float FarthestGlance = 105;    // on the way to him; farther, the squad would sink to the panels
+constexpr float GlanceShare = 0.75f, FarthestGlance = 105;     // of the way to him; farther, the squad would sink to the panels
 
 /// Farther than it may turn, it goes there itself.
 struct Leaning
@@ -41,7 +41,7 @@ float LeanFor(float least, float most, float seenToLeast, float seenToMost)
     return low > high ? (low + high) / 2 : std::clamp(0.0f, low, high);
 }
 
-/// Whom a unit fights, or who comes near while it fights nobody.
+/// Whom a unit fights. While it fights nobody, not quite as far as who comes near: he may stand close to the edge, rather than panels hide the squad.
 std::vector<glm::vec3> ShownWith(BattleContext const& battle, PlayerUnit const& unit)
 {
     auto places = TargetPlaces(battle, unit);
@@ -51,7 +51,7 @@ std::vector<glm::vec3> ShownWith(BattleContext const& battle, PlayerUnit const& 
             auto const way = enemy->Position() - unit.Position();
             float const length = glm::length(way);
             if (length < Threatening)
-                places.push_back(unit.Position() + way * (FarthestGlance / std::max(length, FarthestGlance)));
+                places.push_back(unit.Position() + way * std::min(GlanceShare, FarthestGlance / length));
         }
     return places;
 }
