@@ -57,7 +57,10 @@ void SkillRegionView::Update()
     Darken(isChoosing);
     touchandRelease->SetActive(isChoosing && !isAiming);
     finger->SetActive(!battle->tutorial.IsPlayingTutorial());   // it has one of its own
-    word->SetText(region && followsFinger ? "指でねらい、離すと発動" : "画面をタッチすると発動");
+    bool const isAimed = region && followsFinger;
+    word->SetText(isAimed ? "指でねらい、離すと発動" : "画面をタッチすると発動");
+    if (std::string_view const gesture = isAimed ? "Aim" : "Touch"; gestures->StateName() != gesture)
+        gestures->Play(gesture);
     if (isAiming && growing.IsRunning())
         growing.Complete();
 }

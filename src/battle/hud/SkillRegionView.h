@@ -2,6 +2,7 @@
 #pragma once
 
 #include "battle/hud/HudView.h"
+#include "platform/content/Animator.h"
 #include "platform/content/Tween.h"
 #include "platform/ui/Text.h"
 
@@ -21,11 +22,12 @@ private:
 
     Ref<SceneObject> touchandRelease, finger;
     Ref<Text> word;
+    Ref<Animator> gestures;
     Ref<SceneObject> region, night;
     Tween growing;
     bool isDark = false, followsFinger = false;
 
-    FIELDS(SkillRegionView, touchandRelease, finger, word)
+    FIELDS(SkillRegionView, touchandRelease, finger, word, gestures)
 };
 
 }
