@@ -1,8 +1,6 @@
 #include "battle/effects/TopDownCamera.h"
 
 #include "battle/BattleContext.h"
-#include "battle/Regions.h"
-#include "battle/effects/TargetPlaces.h"
 
 namespace ziz::Battle {
 
@@ -16,45 +14,8 @@ constexpr float ChestHeight = 10;
 constexpr float FocusTime = 0.5f;        // real seconds on the way to another thing to look at
 constexpr float SlideSpeed = 0.6f, SlideDelay = 0.2f;     // there when the squad has arrived
 
-// So much of the field is in the open between gauges, panels and edges: ahead of what it looks at, and below it
-constexpr float SeenAhead = 75, SeenBelow = 34;
-constexpr float FarthestTurn = 36;       // what it follows stays in the open, too
-constexpr float Threatening = 200;       // so near, an enemy may shoot at a unit that doesn't reach him
-constexpr float GlanceShare = 0.75f, FarthestGlance = 105;     // of the way to him; farther, the squad would sink to the panels
-
-/// Farther than it may turn, it goes there itself.
-struct Leaning
-{
-    float seenAside;     ///< in a square picture
-    float farthest, speed;
-};
-constexpr Leaning InFight{42, FarthestTurn, 2};      // there after some two seconds
-constexpr Leaning ForSkill{32, 90, 4};               // before it strikes
-
 /// Straight at what it follows, or beside that.
 glm::quat TurnTo(glm::vec3 beside) { return glm::quatLookAtLH(glm::normalize(beside - Offset), glm::vec3(0, 1, 0)); }
-
-/// How far to look aside to show all from the least to the most, if so much is seen on these sides of what it looks at.
-float LeanFor(float least, float most, float seenToLeast, float seenToMost)
-{
-    float const low = most - seenToMost, high = least + seenToLeast;
-    return low > high ? (low + high) / 2 : std::clamp(0.0f, low, high);
-}
-
-/// Whom a unit fights. While it fights nobody, not quite as far as who comes near: he may stand close to the edge, rather than panels hide the squad.
-std::vector<glm::vec3> ShownWith(BattleContext const& battle, PlayerUnit const& unit)
-{
-    auto places = TargetPlaces(battle, unit);
-    if (places.empty())
-        if (auto const* enemy = NearestEnemy(battle, unit.Position()))
-        {
-            auto const way = enemy->Position() - unit.Position();
-            float const length = glm::length(way);
-            if (length < Threatening)
-                places.push_back(unit.Position() + way * std::min(GlanceShare, FarthestGlance / length));
-        }
-    return places;
-}
 
 glm::vec3 Flattened(glm::vec3 way)
 {
@@ -73,7 +34,7 @@ glm::vec3 GatePlace(Master::DefenseBattleRecord const& defense) { return {defens
 
 }
 
-TopDownCamera::TopDownCamera(BattleContext& battle) : battle(battle), root(battle.world->AddChild("CameraFromAbove"))
+TopDownCamera::TopDownCamera(BattleContext& battle) : battle(battle), root(battle.world->AddChild("CameraFromAbove")), lean(battle)
 {
     camera = root->AddChild("Camera").Add<Camera>();
     camera->fieldOfView = FieldOfView;
@@ -91,9 +52,9 @@ void TopDownCamera::Update(float seconds, float realSeconds)
     if (!isPaused)
         Move(seconds, realSeconds);
     auto& transform = camera->Object().transform;
-    auto const turned = glm::clamp(lean, -FarthestTurn, FarthestTurn), place = Offset + lean - turned;
+    auto const place = Offset + lean.Moved();
     transform.localPosition = isPaused ? place : place * distance + shift;
-    transform.localRotation = TurnTo(turned);
+    transform.localRotation = TurnTo(lean.Turned());
 }
 
 /// From farther back than ever, and less steeply; over a wide area from higher up, too.
@@ -115,7 +76,7 @@ void TopDownCamera::Move(float seconds, float realSeconds)
     if (battle.conditions.IsGameStart())
     {
         Follow(realSeconds);
-        Lean(seconds);
+        lean.Update(Followed(), bool(subTarget), distance, camera->Size().x / camera->Size().y, seconds);
     }
     float const skillSeconds = battle.hitStops.IsGameStopped() ? 0 : seconds;
     UpdateCamerawork(skillSeconds);
@@ -138,24 +99,6 @@ void TopDownCamera::Follow(float realSeconds)
         return;
     subTargetFor += realSeconds;
     root->transform.localPosition = subTarget ? glm::mix(leftFrom, subTarget->Position(), std::min(subTargetFor / FocusTime, 1.0f)) : unit->Position();
-}
-
-/// So gently that it doesn't swing to and fro, as those whom the unit fights change often; and hardly below a finger that aims, for which time is slow.
-void TopDownCamera::Lean(float seconds)
-{
-    glm::vec3 least(0), most(0);
-    if (auto const* unit = Followed())
-        for (auto const& place : ShownWith(battle, *unit))
-        {
-            auto const way = (place - unit->Position()) / distance;
-            least = glm::min(least, way);
-            most = glm::max(most, way);
-        }
-    auto const& way = subTarget ? ForSkill : InFight;
-    float const aside = way.seenAside * camera->Size().x / camera->Size().y, share = 1 - std::exp(-way.speed * seconds);
-    glm::vec3 const wanted(LeanFor(least.x, most.x, aside, aside), 0, LeanFor(least.z, most.z, SeenBelow, SeenAhead));
-    leaning = glm::mix(leaning, glm::clamp(wanted, -way.farthest, way.farthest), share);
-    lean = glm::mix(lean, leaning, share);
 }
 
 void TopDownCamera::SetSubTarget(Target target)

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "battle/effects/BattleCamera.h"
+#include "battle/effects/CameraLean.h"
 #include "platform/world/Camera.h"
 
 namespace ziz::Battle {
@@ -54,7 +55,6 @@ private:
     void LookOver(glm::vec3 centre, float radius);
     void Move(float seconds, float realSeconds);
     void Follow(float realSeconds);
-    void Lean(float seconds);
     void UpdateCamerawork(float seconds);
     void UpdateZoom(float seconds);
     void Begin(PlayerUnit& unit, float seconds, glm::vec3 to, bool isInterrupting);
@@ -65,8 +65,7 @@ private:
     Target subTarget;            ///< none: the led unit
     glm::vec3 leftFrom{0};
     float subTargetFor = 0;
-    glm::vec3 lean{0};           ///< so far beside what it follows it looks, to show whom that one fights
-    glm::vec3 leaning{0};        ///< where that is on its way to
+    CameraLean lean;
 
     std::optional<Camerawork> camerawork;
     glm::vec3 shift{0};          ///< in the world
